@@ -76,9 +76,7 @@ internal static class Marches
         private readonly HashSet<Squad> _open = [];
 
         public Squad FirstCamp => _camps[0];
-
         public bool HasIdle { get; private set; }
-
         public bool HasRunaways { get; private set; }
 
         protected override void OnUpdate()

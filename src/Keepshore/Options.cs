@@ -23,23 +23,14 @@ internal sealed record Options
     public bool IsHelp { get; private init; }
 
     public string? Data { get; init; }
-
     public int Width { get; private init; } = 1280;
-
     public int Height { get; private init; } = 720;
-
     public int? Seed { get; private init; }
-
     public bool IsDebug { get; init; }
-
     public bool IsFast { get; private init; }
-
     public bool IsPlain { get; private init; }
-
     public string? Scenario { get; private init; }
-
     public string Shots { get; private init; } = "";
-
     public int Frames { get; private init; }
 
     /// <summary>Whether the program plays a scenario or ends after some frames. Then it continues without focus, and exits with 1 after a logged exception.</summary>

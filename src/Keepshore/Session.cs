@@ -90,9 +90,7 @@ internal sealed class Session : IPlayedSession
     }
 
     public GameLoop Loop { get; }
-
     public Application Application { get; }
-
     public GameWindow Window { get; }
 
     int IPlayedSession.TextureCount => TextureCount.Now;

@@ -60,9 +60,7 @@ public sealed class GameFixture : IDisposable
     public bool ClosesPages { get; set; } = true;
 
     public GameLoop Loop => _game.Loop;
-
     public ScriptedPlayer Player => _game.Player;
-
     public Application Application => _game.Application;
 
     /// <summary>The player's folder; it outlives the runs of the program.</summary>
@@ -75,11 +73,8 @@ public sealed class GameFixture : IDisposable
     public bool ExpectsFaults { get; set; }
 
     public IServices Services => Application.Services;
-
     public GameDataVo Save => _game.Save;
-
     public string Scene => Get<Levels>().Active;
-
     public Vector3 Hero => _game.Player.Hero.Transform.Position;
 
     /// <summary>The texts of all visible notices.</summary>

@@ -9,7 +9,6 @@ public sealed class MemoryFileStore : IFileStore
     private Task _lastWork = Task.CompletedTask;
 
     public Dictionary<string, byte[]> Files { get; } = [];
-
     public IReadOnlyList<string> Names => [.. Files.Keys.Order(StringComparer.Ordinal)];
 
     /// <summary>Free space for each file, in bytes. A write that needs more leaves an incomplete file.</summary>

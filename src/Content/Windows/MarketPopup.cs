@@ -56,11 +56,8 @@ public static class MarketPopup
         }
 
         public SceneObject Object { get; }
-
         public Image Icon { get; } = Icons.Of(null);
-
         public Label Name { get; } = Texts.Soft(Texts.Normal);
-
         public Label Amount { get; } = Texts.Dark(54);
     }
 }

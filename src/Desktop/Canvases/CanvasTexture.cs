@@ -11,9 +11,7 @@ internal sealed unsafe class CanvasTexture(SharedContext context, int width, int
     private const int LinearWithMipmaps = 0x2703;
 
     public uint Id { get; } = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
-
     public int Width => width;
-
     public int Height => height;
 
     public void Paint(SKPicture picture, in Matrix3x2 place)

@@ -11,7 +11,6 @@ internal sealed class Playback
     public int HandledStarts { get; set; }
 
     public Sound? Once { get; set; }
-
     public LoopStream? Loop { get; set; }
 
     public bool IsPaused

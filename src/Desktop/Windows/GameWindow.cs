@@ -46,11 +46,8 @@ public sealed class GameWindow : IDisposable
     }
 
     public WorldRenderer World { get; }
-
     public PictureBooth Pictures { get; }
-
     internal SharedContext Skia { get; }
-
     public Shots Shots { get; }
 
     /// <summary>Emits false when the window loses the focus, and true when it gets it back. The game is paused in between. A script needs no focus.</summary>

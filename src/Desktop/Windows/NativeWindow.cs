@@ -29,15 +29,10 @@ public sealed class NativeWindow : IDisposable
     }
 
     private static bool HasGraphicsCard => !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri") || File.Exists("/dev/nvidiactl");
-
     internal WindowOptions Options { get; }
-
     internal NativeLog Log { get; } = new();
-
     internal GpuPrograms Programs { get; } = new();
-
     internal ShadowTargets Shadows { get; }
-
     internal SharedContext Skia { get; }
 
     public void Dispose()

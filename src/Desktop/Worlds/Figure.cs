@@ -12,14 +12,12 @@ internal sealed class Figure(Model model)
     private int _version = -1;
 
     public Model Model => model;
-
     public FigureGroup? Group { get; set; }
 
     /// <summary>Its index in the list of its group.</summary>
     public int Index { get; set; }
 
     public Vector3 Centre { get; private set; }
-
     public float Radius { get; private set; }
 
     /// <summary>The box around it in world space.</summary>

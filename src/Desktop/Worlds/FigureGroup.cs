@@ -10,7 +10,6 @@ internal sealed class FigureGroup(Solid solid) : IDisposable
     private SolidMesh? _mesh;
 
     public Solid Solid => solid;
-
     public List<Figure> Figures { get; } = [];
 
     /// <summary>The last frame in which it was known to be needed.</summary>
@@ -20,7 +19,6 @@ internal sealed class FigureGroup(Solid solid) : IDisposable
     public bool IsBroken { get; set; }
 
     public MeshVertex[] Vertices => _vertices.GetAwaiter().GetResult();
-
     public SolidMesh Mesh => _mesh ??= new SolidMesh(Vertices);
 
     /// <summary>Number of vertices in full sun, which come first. Null while unknown.</summary>

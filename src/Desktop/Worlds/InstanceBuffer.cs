@@ -10,7 +10,6 @@ internal sealed unsafe class InstanceBuffer : IDisposable
     private int _capacity;
 
     public uint Id => _buffer;
-
     public int Count { get; private set; }
 
     public void Clear() => Count = 0;

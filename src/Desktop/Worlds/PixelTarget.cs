@@ -32,9 +32,7 @@ internal sealed class PixelTarget : IDisposable
     }
 
     public uint Texture { get; }
-
     public Vector2 Size { get; }
-
     public PixelArea Area => new(0, 0, (int)Size.X, (int)Size.Y);
 
     /// <summary>Interpolates between the pixels of a texture, and repeats its edge beyond it.</summary>
@@ -80,7 +78,6 @@ internal sealed class PixelTarget : IDisposable
 internal readonly record struct PixelArea(int Left, int Bottom, int Right, int Top)
 {
     public int Width => Right - Left;
-
     public int Height => Top - Bottom;
 
     /// <summary>Returns the pixels of this part that a box touches, and those next to them, since neighbours are blended. The box is in pixels too.</summary>

@@ -7,7 +7,6 @@ namespace Keepshore.Desktop.Worlds;
 internal sealed class ShadowTargets(int size) : IDisposable
 {
     public PixelTarget Sharp { get; } = new(size, size, PixelFormat.UncompressedR32, hasDepth: false);
-
     public PixelTarget Soft { get; } = new(size, size, PixelFormat.UncompressedR32, hasDepth: false);
 
     public void Dispose()

@@ -50,9 +50,7 @@ internal sealed unsafe class ShoreMap : IDisposable
     }
 
     public uint Texture { get; }
-
     public Vector2 Min { get; }
-
     public Vector2 Extent { get; }
 
     /// <summary>Draws the water with the current program.</summary>

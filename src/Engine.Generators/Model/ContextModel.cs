@@ -14,13 +14,9 @@ internal sealed class ContextModel
     }
 
     public string Name { get; }
-
     public string Namespace { get; }
-
     public IReadOnlyList<EntryModel> Components { get; }
-
     public IReadOnlyList<ListenerModel> Listeners { get; }
-
     public IReadOnlyList<ListenerModel> NotificationOrder { get; }
 
     public IEnumerable<(int Index, string Stem, string Type)> Table
@@ -51,11 +47,8 @@ internal sealed record ListenerModel(ContextModel Context, EntryModel Watched, E
     public string FullName => (Watched.Component.Contexts.Count > 1 ? Context.Name : "") + EventName;
 
     public string Stem => FullName + "Listener";
-
     public string ClassName => Stem + "Component";
-
     public string Type => $"global::{Context.Namespace}.{ClassName}";
-
     public string Delegate => $"On{Context.Name}{EventName}";
 
     /// <summary>The component's fields, whose values the callbacks receive. A removed component has none.</summary>

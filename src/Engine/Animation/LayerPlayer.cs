@@ -15,7 +15,6 @@ internal sealed class LayerPlayer(BoundMotion[] motions)
     private bool _isOver;
 
     public float Weight { get; set; } = 1;
-
     public Clip? Clip => _current?.Clip;
 
     public void Stop()

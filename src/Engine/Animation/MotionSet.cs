@@ -20,9 +20,7 @@ public sealed class MotionSet
     public IReadOnlyList<Clip> Clips => _clips;
 
     internal IReadOnlyList<string> Parts => _parts;
-
     internal IReadOnlyList<float> StartValues => _startValues;
-
     internal BoundMotion[][] Bound { get; }
 
     /// <summary>Returns the length in seconds of the first clip whose name contains this text, in upper or lower case; 0 if there is none.</summary>
@@ -73,7 +71,6 @@ public sealed class MotionSet
 public sealed class MotionLayer(string name, params Motion[] motions)
 {
     public string Name => name;
-
     public IReadOnlyList<Motion> Motions => motions;
 }
 
@@ -109,9 +106,7 @@ internal sealed class BoundMotion(Motion motion, int trigger, int condition, int
     private readonly ulong _moved = parts.Aggregate(0ul, (all, part) => all | 1ul << part);
 
     public Motion Motion => motion;
-
     public Clip? Clip => motion.Clip;
-
     public int Trigger => trigger;
 
     public void Mix(Span<Pose> poses, float time, float weight, BoundMotion? next = null, float nextShare = 0)

@@ -12,9 +12,7 @@ public sealed class Sea(Func<Vector2, float> toShore, (Vector2 Min, Vector2 Max)
     public (Vector2 Min, Vector2 Max) Land => land;
 
     public Colour Shallow { get; set; } = 0x66D4D6;
-
     public Colour Deep { get; set; } = 0x2A8CBD;
-
     public Colour Foam { get; set; } = Colour.White;
 
     public float ToShore(Vector2 point) => toShore(point);

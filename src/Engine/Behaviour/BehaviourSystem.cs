@@ -18,7 +18,6 @@ public sealed class BehaviourSystem
     }
 
     internal Clock Clock { get; }
-
     internal Log Log { get; }
 
     public void Step()

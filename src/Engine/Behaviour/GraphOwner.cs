@@ -12,7 +12,6 @@ public sealed class GraphOwner(Func<Blackboard, Node> recipe) : Component
     private int _runs;
 
     public Blackboard Blackboard { get; } = new();
-
     public GraphState State { get; private set; }
 
     /// <summary>Length of the current step in game time, in seconds.</summary>

@@ -12,9 +12,7 @@ public abstract class Node
     private bool _isSetUp;
 
     public bool IsRunning { get; private set; }
-
     protected GraphOwner Owner => _owner ?? throw new InvalidOperationException($"{GetType().Name} is not part of a graph yet");
-
     protected SceneObject Object => Owner.Object;
 
     /// <summary>Whether it makes sense to start now. Selectors test it in every step.</summary>

@@ -18,7 +18,6 @@ public readonly record struct Area(Vector2 Min, Vector2 Max)
     }
 
     public Vector2 Size => Max - Min;
-
     public Vector2 Centre => (Min + Max) / 2;
 
     public Area With(Area other) => new(Vector2.Min(Min, other.Min), Vector2.Max(Max, other.Max));
@@ -55,7 +54,6 @@ public readonly record struct Edges(float Left, float Top, float Right, float Bo
     }
 
     public float Width => Left + Right;
-
     public float Height => Top + Bottom;
 }
 

@@ -28,7 +28,6 @@ public sealed class CanvasSystem
     }
 
     public Screen Screen { get; }
-
     public PressSystem Presses { get; }
 
     /// <summary>Measures text. A program with a window sets a ruler with the real fonts before the first layout.</summary>

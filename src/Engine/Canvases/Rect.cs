@@ -22,7 +22,6 @@ public sealed class Rect : Component, ITreeWatcher
     public event Action? Resized;
 
     public Vector2 AnchorMin { get; set => Relayout(ref field, value); } = new(.5f);
-
     public Vector2 AnchorMax { get; set => Relayout(ref field, value); } = new(.5f);
 
     /// <summary>The point of the rect that is placed, and round which it turns and scales.</summary>

@@ -25,9 +25,7 @@ public sealed class Binding
     internal bool IsExternal { get; init; }
 
     internal object[] Arguments { get; private set; } = [];
-
     internal object? Id { get; private set; }
-
     internal int InitializeOrder { get; private set; }
 
     /// <summary>Whether the service is created when the container starts, not on first use. A shared one with an initialization or ticks always is.</summary>
@@ -44,7 +42,6 @@ public sealed class Binding
     internal bool IsBorrowed { get; set; }
 
     internal Type[] FoundBy { get; private set; }
-
     private IEnumerable<Type> Interfaces => Kind.GetInterfaces().Where(kind => kind.Namespace?.StartsWith(nameof(System)) != true);
 
     /// <summary>Makes the service available by its interfaces only.</summary>

@@ -97,7 +97,6 @@ internal sealed class SignalChannel
     private sealed class Subscriber(SignalChannel channel, IDisposable observer, SignalBus bus) : IDisposable
     {
         public IDisposable Observer => observer;
-
         public SignalBus Bus => bus;
 
         public void Dispose() => channel.Remove(this);

@@ -29,9 +29,7 @@ public sealed class InputFrame
     public Vector2 PadStick { get; set; }
 
     public PadButtons PadButtons { get; private set; }
-
     public PadButtons PadPressed { get; private set; }
-
     public bool IsPointerDown => _pointers.Exists(static pointer => pointer.IsDown || pointer.WentDown);
 
     public bool HasPressed(PadButtons button) => (PadPressed & button) != 0;

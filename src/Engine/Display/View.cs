@@ -17,14 +17,12 @@ public sealed class View
     public View() => Set(Viewpoint.Normal, new Vector2(1280, 720));
 
     public Vector3 Position { get; private set; }
-
     public Quaternion Rotation { get; private set; }
 
     /// <summary>Vertical field of view, in degrees.</summary>
     public float FieldOfView { get; private set; }
 
     public float Near { get; init; } = .5f;
-
     public float Far { get; init; } = 400;
 
     /// <summary>Size of the picture in pixels.</summary>

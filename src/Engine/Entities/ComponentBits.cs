@@ -8,7 +8,6 @@ internal readonly record struct ComponentBits(ulong Low, ulong High)
     public const int MaxCount = 128;
 
     public bool IsEmpty => (Low | High) == 0;
-
     public int Count => BitOperations.PopCount(Low) + BitOperations.PopCount(High);
 
     // A shift uses its count modulo 64.

@@ -16,7 +16,6 @@ public abstract class Context<TEntity>(ContextInfo info, Func<TEntity> make) : I
     public event Action<TEntity>? EntityCreated;
 
     public ContextInfo Info => info;
-
     public int Count => _entities.Count;
 
     public TEntity CreateEntity()

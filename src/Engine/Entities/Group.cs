@@ -22,7 +22,6 @@ public sealed class Group<TEntity> where TEntity : Entity
     public event Action<TEntity, IEntityComponent, IEntityComponent>? Replaced;
 
     public Matcher<TEntity> Matcher { get; }
-
     public int Count => _members.Count;
 
     public bool Contains(TEntity entity) => _members.Contains(entity);

@@ -220,7 +220,6 @@ public sealed class Flight : IDisposable
     private record struct Airborne(FlightPiece Piece, float Duration)
     {
         public IFlyingPiece? Picture { get; init; }
-
         public double Flown { get; set; }
     }
 }

@@ -9,7 +9,6 @@ public sealed class Log
     private readonly Subject<LogEntry> _entries = new();
 
     public Observable<LogEntry> Entries => _entries;
-
     public int ExceptionCount { get; private set; }
 
     public void Info(string text) => Write(LogKind.Info, text);

@@ -44,41 +44,23 @@ public sealed class GameLoop
     }
 
     public Log Log { get; }
-
     public Clock Clock { get; }
-
     public Random Random { get; }
-
     public Scene Scene { get; }
-
     public Screen Screen { get; } = new();
-
     public Quality Quality { get; } = new();
-
     public InputSystem Input { get; }
-
     public TriggerSystem Triggers { get; }
-
     public NavigationSystem Navigation { get; }
-
     public BehaviourSystem Behaviour { get; }
-
     public TweenSystem Tweens { get; }
-
     public FlightSystem Flights { get; }
-
     public AnimationSystem Animation { get; }
-
     public ParticleSystem Particles { get; }
-
     public CameraSystem Cameras { get; }
-
     public Control Control { get; } = new();
-
     public CameraDirector Director { get; }
-
     public CanvasSystem Canvases { get; }
-
     public SoundSystem Sounds { get; }
 
     /// <summary>The services with work in each step; null before the game is composed.</summary>

@@ -48,7 +48,6 @@ public sealed class Agent : Component
     }
 
     public Vector3 Velocity => new(Motion.X, 0, Motion.Y);
-
     public bool IsOnGround => Finder is { } finder && finder.Map.RoomAt(Place) >= -GroundMap.Margin;
 
     /// <summary>Whether there is a valid path; also true at its end.</summary>
@@ -79,13 +78,9 @@ public sealed class Agent : Component
     }
 
     internal NavigationSystem? Navigation { get; private set; }
-
     internal PathFinder? Finder => Navigation?.FinderFor(Areas);
-
     internal Vector2? Goal { get; private set; }
-
     internal List<Vector2> Corners { get; } = [];
-
     internal int NextCorner { get; set; }
 
     /// <summary>Time without progress, in seconds. It also runs on while the agent squeezes past others.</summary>

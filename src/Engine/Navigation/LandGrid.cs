@@ -27,7 +27,6 @@ internal sealed class LandGrid
     public int Width { get; }
 
     public int Rows { get; }
-
     public int Count => Width * Rows;
 
     /// <summary>Distance from each point to the nearest edge, in metres; negative outside the lands.</summary>

@@ -20,7 +20,6 @@ internal sealed class PathFinder(uint areas)
     private long _droppedWorth;
 
     public uint Areas => areas;
-
     public GroundMap Map { get; } = new();
 
     /// <summary>Number of grid points that searches have visited so far.</summary>

@@ -11,11 +11,8 @@ public abstract class Component : ISceneItem
     private SceneObject? _object;
 
     public SceneObject Object => _object ?? throw new InvalidOperationException($"{GetType().Name} is not on an object yet");
-
     public Transform Transform => Object.Transform;
-
     public Scene Scene => Object.Scene ?? throw new InvalidOperationException($"{Object.Name} is not in a scene");
-
     public bool IsGone => _object is { IsGone: true };
 
     /// <summary>The component's own switch; <see cref="IsLive"/> also depends on its object.</summary>
@@ -33,7 +30,6 @@ public abstract class Component : ISceneItem
     public bool IsLive { get; internal set; }
 
     internal bool IsCreated { get; set; }
-
     internal bool IsInjected { get; set; }
 
     /// <summary>Whether it was live when its object was destroyed, and <see cref="OnDisabled"/> is still due.</summary>

@@ -58,7 +58,6 @@ public sealed class LiveSet<T> : ILiveSet, IEnumerable<T> where T : class
         }
 
         public T Current { get; private set; }
-
         readonly object IEnumerator.Current => Current;
 
         public bool MoveNext()

@@ -19,22 +19,16 @@ public sealed class SceneObject : ISceneItem
     }
 
     public string Name { get; set; }
-
     public string Tag { get; set; } = "";
-
     public Layers Layer { get; set; } = Layers.Default;
-
     public Transform Transform { get; }
-
     public SceneObject? Parent { get; private set; }
 
     /// <summary>Also the drawing order on canvases: the last child lies on top.</summary>
     public IReadOnlyList<SceneObject> Children => _children;
 
     public IReadOnlyList<Component> Components => _components;
-
     public Scene? Scene { get; private set; }
-
     public bool IsGone { get; private set; }
 
     /// <summary>The object's own switch; <see cref="IsActiveInScene"/> also depends on its parents.</summary>

@@ -67,9 +67,7 @@ public sealed class Transform(SceneObject owner)
     public Vector3 Scale => owner.ParentTransform is { } parent ? parent.Scale * _scale : _scale;
 
     public Vector3 Right => Vector3.Transform(Vector3.UnitX, Rotation);
-
     public Vector3 Up => Vector3.Transform(Vector3.UnitY, Rotation);
-
     public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
 
     /// <summary>The rotation round the vertical axis in degrees: 0 faces forward, 90 to the right. Setting it also makes the object upright.</summary>

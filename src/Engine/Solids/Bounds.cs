@@ -6,7 +6,6 @@ namespace Keepshore.Engine.Solids;
 public readonly record struct Bounds(Vector3 Min, Vector3 Max)
 {
     public Vector3 Centre => (Min + Max) / 2;
-
     public Vector3 Size => Max - Min;
 
     public Bounds With(in Bounds other) => new(Vector3.Min(Min, other.Min), Vector3.Max(Max, other.Max));

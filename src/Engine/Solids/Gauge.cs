@@ -7,7 +7,6 @@ namespace Keepshore.Engine.Solids;
 public sealed class Gauge(float width, Colour colour) : Component
 {
     public float Width => width;
-
     public Colour Colour => colour;
 
     /// <summary>From 0 to 1.</summary>

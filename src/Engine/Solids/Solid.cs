@@ -6,7 +6,6 @@ namespace Keepshore.Engine.Solids;
 public sealed class Solid(string name, SolidVertex[] vertices)
 {
     public string Name => name;
-
     public ReadOnlySpan<SolidVertex> Vertices => vertices;
 
     /// <summary>Points on it where something else can start, such as smoke over a chimney.</summary>

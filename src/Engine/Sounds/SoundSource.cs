@@ -8,7 +8,6 @@ public sealed class SoundSource : Component
     private float _elapsed;
 
     public SoundClip? Clip { get; set; }
-
     public bool IsLooping { get; set; }
 
     /// <summary>From 0 to 1.</summary>

@@ -25,15 +25,10 @@ public sealed class Clock
     public LoopTimeProvider RealTimers { get; } = new();
 
     public LoopFrameProvider Steps { get; } = new();
-
     public float Scale { get; set; } = 1;
-
     public float Delta => StepLength * Scale;
-
     public float UnscaledDelta => StepLength;
-
     public long Step { get; private set; }
-
     public int Frame => (int)(Step / StepsPerFrame);
 
     /// <summary>Game time since the start, in seconds.</summary>

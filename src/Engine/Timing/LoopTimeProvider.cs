@@ -8,7 +8,6 @@ public sealed class LoopTimeProvider : TimeProvider
     private long _order;
 
     internal Action<object, Exception>? OnFault { get; set; }
-
     public override long TimestampFrequency => TimeSpan.TicksPerSecond;
 
     public override long GetTimestamp() => _now;

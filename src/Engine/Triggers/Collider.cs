@@ -11,7 +11,6 @@ public abstract class Collider(Shape shape) : Component
     private int _version = Unknown;
 
     public Shape Shape => shape;
-
     public string Tag => Object.Tag;
 
     /// <summary>The shape at its current place in the world.</summary>

@@ -28,13 +28,9 @@ public readonly record struct PlacedShape
     }
 
     public Vector3 Centre { get; }
-
     public Vector3 HalfSize { get; }
-
     public float Radius { get; }
-
     public Bounds Bounds { get; }
-
     public Vector3 Right => _right;
 
     /// <summary>Whether it is scaled to nothing. Then it overlaps nothing.</summary>

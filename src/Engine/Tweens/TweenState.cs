@@ -27,29 +27,22 @@ internal sealed class TweenState(TweenSystem system)
     public int Life { get; private set; }
 
     public bool IsOver { get; private set; } = true;
-
     public bool IsSequence { get; private set; }
-
     public bool IsPaused { get; set; }
-
     public bool IsRealTime { get; set; }
-
     public bool IsBackAndForth { get; set; }
 
     /// <summary>Whether the tween swings round a rest value, to which it returns even when it is killed.</summary>
     public bool IsSwing { get; set; }
 
     public double Length { get; private set; }
-
     public int Passes { get; set; }
 
     /// <summary>Start of the tween that was added last to a sequence, in seconds.</summary>
     public double LastStart { get; private set; }
 
     public Ease Ease { get; set; } = Eases.OutQuad;
-
     public Tie Owner { get; set; }
-
     public Action? Then { get; set; }
 
     /// <summary>What the tween changes, if the system knows it.</summary>
@@ -59,13 +52,9 @@ internal sealed class TweenState(TweenSystem system)
     public Action<TweenState>? Read { get; set; }
 
     public Action<TweenState, float>? Apply { get; set; }
-
     public Action<float>? Setter { get; set; }
-
     public Vector4 From { get; set; }
-
     public Vector4 To { get; set; }
-
     public bool HasLostOwner => Owner.IsOver || Subject is ISceneItem { IsGone: true } or Transform { Object.IsGone: true };
 
     /// <summary>The length of all passes, in seconds.</summary>

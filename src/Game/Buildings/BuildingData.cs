@@ -17,16 +17,13 @@ public sealed class BuildingData(string id)
     public IReadOnlyList<Picture> Icons { get; init; } = [];
 
     public Picture? Icon => IconAt(1);
-
     public int MaxLevel { get; set; }
 
     /// <summary>Construction time in seconds; 0 means at once.</summary>
     public int BuildTime { get; set; }
 
     public IReadOnlyList<CurrencyAmount> PricesBuild { get; set; } = [];
-
     public IReadOnlyList<CurrencyAmount> AddCurrencyOnBuild { get; set; } = [];
-
     public IReadOnlyList<RequiredBuildingData> RequiredBuildings { get; set; } = [];
 
     /// <summary>Returns the picture of a level, or that of level 1 for a building that is not built yet.</summary>
@@ -39,7 +36,6 @@ public sealed class BuildingData(string id)
 public sealed class RequiredBuildingData(string buildingId, int level)
 {
     public string BuildingId => buildingId;
-
     public int Level => level;
 
     /// <summary>The definition of the required building. Null unless the configuration has found it.</summary>
@@ -53,7 +49,6 @@ public sealed class RequiredBuildingData(string buildingId, int level)
 public sealed class UpgradeBuildingData(string buildingId)
 {
     public string Id { get; } = buildingId + "UpgradeData";
-
     public Dictionary<int, UpgradeBuilding> ResourceLevels { get; } = [];
 
     public bool HasDataForLevel(int level, [NotNullWhen(true)] out UpgradeBuilding? data) => ResourceLevels.TryGetValue(level, out data);

@@ -44,14 +44,12 @@ public class BuildingView(string id = "") : EntityView, IAttacking
     public SceneObject? ConstructionView { get; init; }
 
     public Feedback? FeedbackBuild { get; init; }
-
     public Feedback? FeedbackUpgrade { get; init; }
 
     /// <summary>Played when the camera shows that the player can do something new at the building.</summary>
     public Feedback? FeedbackAvailableForBuilding { get; init; }
 
     public Feedback? FeedbackDestroy { get; init; }
-
     public Transform AttackingTransform => Transform;
 
     /// <summary>Starting point of the building's projectiles.</summary>
@@ -63,11 +61,8 @@ public class BuildingView(string id = "") : EntityView, IAttacking
     public float AttackSpeed => Entity.HasBuildingAttack ? Entity.BuildingAttack.Data.AttackSpeed : 0;
 
     public Observable<Unit> OnDestroyView => _onDestroyView;
-
     public Observable<BuildingView> OnLock => _onLock;
-
     public Observable<BuildingView> OnUnlock => _onUnlock;
-
     public Observable<BuildingView> OnBuild => _onBuild;
 
     /// <summary>Emits each level that is set, including restored ones.</summary>
@@ -95,9 +90,7 @@ public class BuildingView(string id = "") : EntityView, IAttacking
     public bool IsActive { get; private set; }
 
     public bool IsLocked { get; private set; }
-
     public bool HasBuildProcess { get; private set; }
-
     public bool HasUpgradeProcess { get; private set; }
 
     /// <summary>Whether the building is highlighted as a target of the ballista.</summary>

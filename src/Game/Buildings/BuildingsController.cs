@@ -75,15 +75,10 @@ public sealed class BuildingsController(
     private Tween _check;
 
     public int LeftEnemyBuildings { get; private set; }
-
     public Observable<BuildingView> OnBuildingActivate => _onBuildingActivate;
-
     public Observable<BuildingView> OnBuildingUnlock => unlocks.OnUnlock;
-
     public Observable<BuildingView> OnBuildingBuild => _onBuildingBuild;
-
     public Observable<BuildingView> OnBuildingBuildPrepare => _onBuildingBuildPrepare;
-
     public bool BlockUnlockBuilding => unlocks.IsHeld;
 
     public void Initialize()

@@ -18,13 +18,11 @@ public sealed class CharacterBlackboard(Blackboard board)
     public Variable<IInputProvider?> InputProvider { get; } = board.Get<IInputProvider?>(nameof(InputProvider));
     public Variable<Agent?> NavMeshAgent { get; } = board.Get<Agent?>(nameof(NavMeshAgent));
     public Variable<Animator?> Animator { get; } = board.Get<Animator?>(nameof(Animator));
-
     public Variable<bool> IsEnemy { get; } = board.Get<bool>(nameof(IsEnemy));
     public Variable<bool> IsStationary { get; } = board.Get<bool>(nameof(IsStationary));
     public Variable<bool> IsTowerCharacter { get; } = board.Get<bool>(nameof(IsTowerCharacter));
     public Variable<bool> IsDeath { get; } = board.Get<bool>(nameof(IsDeath));
     public Variable<bool> CanBattle { get; } = board.Get<bool>(nameof(CanBattle));
-
     public Variable<float> SpeedMove { get; } = board.Get<float>(nameof(SpeedMove));
     public Variable<float> SpeedRotate { get; } = board.Get<float>(nameof(SpeedRotate));
 
@@ -66,7 +64,6 @@ public sealed class CharacterBlackboard(Blackboard board)
     /// <summary>Where a raider takes cover after a bolt of the ballista has hit near him; null while he needs none.</summary>
     public Variable<Vector3?> Cover { get; } = board.Get<Vector3?>(nameof(Cover));
     public Variable<bool> SwitchToAttacker { get; } = board.Get<bool>(nameof(SwitchToAttacker));
-
     public Variable<float> CollectDistance { get; } = board.Get<float>(nameof(CollectDistance));
     public Variable<float> DamageObjects { get; } = board.Get<float>(nameof(DamageObjects));
     public Variable<int> MaxStack { get; } = board.Get<int>(nameof(MaxStack));

@@ -99,7 +99,6 @@ public sealed class CharacterData(string id)
     public Template<SceneObject>? BuffVfx;
 
     public string Id => id;
-
     public string GetCaptionTemplateLocalize => "character_caption_" + id;
 
     /// <summary>Returns the value from which a lesson starts, and its number format.</summary>

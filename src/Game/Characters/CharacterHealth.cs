@@ -20,11 +20,8 @@ internal sealed class CharacterHealth(CharacterView character)
     private bool _isDeathSelf;
 
     public ReactiveProperty<float> Health { get; } = new();
-
     public Observable<DamageData> OnDamage => _onDamage;
-
     public bool IsShielded => _shield.IsRunning;
-
     public IAttacking? DamagingLast { get; private set; }
 
     public void Construct(SignalBus signals, PoolController pool, TweenSystem tweens, GameConfig config)

@@ -8,20 +8,12 @@ public sealed class CharacterServices(
     IServices container, GameContext game, SignalBus signals, CharactersHelper helper, NavigationSystem navigation, TweenSystem tweens, Clock clock, Random random, Log log)
 {
     public IServices Container => container;
-
     public GameContext Game => game;
-
     public SignalBus Signals => signals;
-
     public CharactersHelper Helper => helper;
-
     public NavigationSystem Navigation => navigation;
-
     public TweenSystem Tweens => tweens;
-
     public Clock Clock => clock;
-
     public Random Random => random;
-
     public Log Log => log;
 }

@@ -27,7 +27,6 @@ internal sealed class CharacterStats(CharacterView character, CharacterHealth he
     public IReadOnlyList<UpgradeSequenceDto> LessonLevels => _lessonLevels;
 
     private CharacterBlackboard Board => character.Blackboard;
-
     private CharacterData Kind => character.CharacterData;
 
     public void Construct(GameConfig config, ISceneController scenes, IUpgradeSequenceController upgrades, IInventoryItemsProvider inventory)

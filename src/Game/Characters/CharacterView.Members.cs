@@ -14,13 +14,9 @@ public sealed partial class CharacterView : IAttacking, ITargetDamage
     // Stats
 
     public float SpeedMove => Blackboard.SpeedMove.Value;
-
     public float CurrentNormalizedSpeed => Blackboard.CurrentNormalizedSpeed.Value;
-
     public float DamageCharacters => Blackboard.DamageCharacters.Value;
-
     public float DamageObjects => Blackboard.DamageObjects.Value;
-
     public float MaxHealth => Blackboard.MaxHealth.Value;
 
     /// <summary>Maximum number of pieces that it can carry.</summary>
@@ -77,9 +73,7 @@ public sealed partial class CharacterView : IAttacking, ITargetDamage
     // Attack
 
     public Transform AttackingTransform => Transform;
-
     public Transform? BulletSpawnPoint => (GetCurrentWeaponModelData()?.WeaponSelectorData.BulletSpawnPoint ?? BulletSpawnRoot)?.Transform;
-
     public bool ShouldIgnoreRaycastToTarget => GetAttackSetting()?.ShouldIgnoreRaycastToTarget == true;
 
     /// <summary>Seconds per blow with the weapon in its hand.</summary>

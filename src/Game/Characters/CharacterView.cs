@@ -59,7 +59,6 @@ public sealed partial class CharacterView : EntityView
     public event Action<CharacterView>? FriendAttacked;
 
     public CharacterData CharacterData => _characterData ?? throw new InvalidOperationException($"{Object.Name} has no character data");
-
     public bool HasCharacterData => _characterData is not null;
 
     /// <summary>The mark on which the hero stands, as <see cref="HeroStance"/> has decided.</summary>
@@ -72,7 +71,6 @@ public sealed partial class CharacterView : EntityView
     public SceneObject? IndicatorSpawnPoint { get; init; }
 
     public float IndicatorRandomOffsetRadius { get; init; }
-
     public SceneObject? BuffRoot { get; init; }
 
     /// <summary>The parent of the pieces that it carries.</summary>
@@ -108,7 +106,6 @@ public sealed partial class CharacterView : EntityView
     public bool HasInit { get; private set; }
 
     public bool IsMainPlayer => HasInit ? _isMainPlayer : Object.Tag == CharactersHelper.MainPlayerTag;
-
     public bool IsEnemy => Object.Layer == CharactersHelper.LayerEnemy;
 
     /// <summary>Whether it works or buys by itself.</summary>
@@ -138,30 +135,20 @@ public sealed partial class CharacterView : EntityView
     public bool HasDropTriggerZoneActive { get; set; }
 
     public Squad? Squad { get; private set; }
-
     public SquadFormation? SquadFormation { get; private set; }
-
     public Agent? Agent { get; private set; }
-
     public GraphOwner? GraphOwner { get; private set; }
-
     public IReadOnlyList<Animator> Animators { get; private set; } = [];
-
     public Animator? Animator => Animators.Count > 0 ? Animators[0] : null;
 
     /// <summary>Its current stats and targets.</summary>
     public CharacterBlackboard Blackboard => _blackboard ??= new CharacterBlackboard(Object.Get<GraphOwner>()?.Blackboard ?? new Blackboard());
 
     public string CharacterDataId => CharacterData.Id;
-
     public string Guid => Object.Get<MapGuid>()?.Guid ?? ReportMissingGuid();
-
     public bool HasActiveTriggerZone => TriggerZone is { Object.IsActiveInScene: true };
-
     public float DurationDeathAnimation { get; private set; }
-
     internal IReadOnlyList<AnimationHelper> AnimationHelpers => _animationHelpers;
-
     internal AnimationHelper? MainAnimationHelper => _animationHelpers.Count > 0 ? _animationHelpers[0] : null;
 
     /// <summary>Sets up a placed character: its entity and roles, then its stats and its weapon. Its graph doesn't run yet.</summary>

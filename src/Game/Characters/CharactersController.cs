@@ -74,23 +74,14 @@ public sealed partial class CharactersController : ICharactersController, IIniti
     }
 
     public Observable<CharacterView> OnRespawnMainCharacter => _onRespawnMainCharacter;
-
     public Observable<CharacterView> OnCreateCharacter => _onCreateCharacter;
-
     public Observable<CharacterView> OnDeathCharacter => _onDeathCharacter;
-
     public Observable<CurrencyAmount> OnStack => _onStack;
-
     public ISceneController SceneController { get; }
-
     public IReadOnlyList<CharacterView> Enemies => _enemies;
-
     public IReadOnlyList<CharacterView> Players => _players;
-
     public IReadOnlyList<CharacterView> Bots => _bots;
-
     public CharacterView? PlayerMain => _playerMain.Value;
-
     private string PlayerMainSkinName => _save.PlayerMainSkinName ?? "";
 
     public void Initialize()

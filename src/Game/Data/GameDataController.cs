@@ -55,11 +55,8 @@ public sealed class GameDataController(
     private LoadedData? _gameData;
 
     public GameDataVo CurrentGameData => loaded.CurrentGameData.GameDataVo;
-
     public Observable<Unit> OnReset => _onReset;
-
     public Observable<LoadedData> OnSetLoadedData => _gameData is { } data ? Observable.Return(data) : _onSetLoadedData;
-
     public bool IsDefaultData => loaded.CurrentGameData.IsDefaultData;
 
     public GameDataVo GetCurrentGameDataForSaveOnly() => loaded.GetStampedGameData();

@@ -42,9 +42,7 @@ public sealed class GameDataLoadController(
     Log log) : IGameDataLoadController, IInitializable
 {
     public LoadedData CurrentGameData { get; private set; }
-
     public LoadedData? NextGameData { get; private set; }
-
     public bool IsWritingBlocked { get; set; }
 
     public void Initialize() => levels.Unloaded.Subscribe(_ => SwitchToNextGameData()).TiedTo(lifetime);

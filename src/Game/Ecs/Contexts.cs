@@ -20,13 +20,9 @@ public sealed class Contexts
     }
 
     public AttributeContext Attribute { get; } = new();
-
     public BuffContext Buff { get; } = new();
-
     public GameContext Game { get; } = new();
-
     public OfferContext Offer { get; } = new();
-
     public IContext[] AllContexts => [Attribute, Buff, Game, Offer];
 
     public static Contexts CreateSharedInstance() => SharedInstance = new Contexts();

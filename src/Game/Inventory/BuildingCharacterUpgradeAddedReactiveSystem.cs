@@ -30,7 +30,6 @@ public sealed class BuildingCharacterUpgradeAddedReactiveSystem(GameContext cont
     private bool _isBlockActivateTriggerZone;
 
     public Observable<GameEntity> OnActivateZone => _onActivateZone;
-
     public Observable<GameEntity> OnDeactivateZone => _onDeactivateZone;
 
     public void BlockActivateTriggerZone(bool value)

@@ -26,19 +26,12 @@ public sealed partial class InventoryItemsProvider(SignalBus signals, GameConfig
     private Dictionary<string, InventoryItemDto> _items = [];
 
     public Observable<Unit> OnSetLoadedData => _onSetLoadedData;
-
     public Observable<string> OnEquipChange => _onEquipChange;
-
     public Observable<string> OnEquipChangeComplete => _onEquipChangeComplete;
-
     public Observable<string> OnDisassemble => _onDisassemble;
-
     public Observable<string> OnCreateItem => _onCreateItem;
-
     public Observable<string> OnRemoveItem => _onRemoveItem;
-
     public Observable<string> OnMerge => _onMerge;
-
     public Observable<string> OnUpgrade => _onUpgrade;
 
     public void SetLoadedData(GameDataVo data, bool useDefaultData)

@@ -17,18 +17,14 @@ public class UiInventoryCellSlot : UiView
     private Log _log = null!;
 
     public required Image icon { get; init; }
-
     public required Label amount { get; init; }
-
     public required Image rarityRoot { get; init; }
 
     /// <summary>The frames of all rarities, the most common first.</summary>
     public required IReadOnlyList<Picture> Frames { get; init; }
 
     public string Id { get; set; } = "";
-
     public string Guid { get; set; } = "";
-
     public string Rarity { get; private set; } = "";
 
     public void Construct(GameConfig config, ILocalizationProvider words, Log log) => (_config, _words, _log) = (config, words, log);

@@ -97,17 +97,11 @@ public sealed class UiPopupNotEnoughRwViewPresenter(
 public sealed class UiPopupNotEnoughRwView : UiWindowView
 {
     public required Button buttonGems { get; init; }
-
     public required Button buttonTickets { get; init; }
-
     public required ButtonRewardSmart buttonRewardSmart { get; init; }
-
     public required UiCurrencyView uiCurrencyViewForRewards { get; init; }
-
     public required UiCurrencyView uiCurrencyViewForGems { get; init; }
-
     public required UiCurrencyView gemPrice { get; init; }
-
     public required UiCollection<UiItemNotEnoughPrice> collectionUiItemNotEnoughPrice { get; init; }
 }
 
@@ -115,9 +109,7 @@ public sealed class UiPopupNotEnoughRwView : UiWindowView
 public sealed class UiItemNotEnoughPrice : UiView
 {
     public required SceneObject rootIconCheck { get; init; }
-
     public required Label textAmount { get; init; }
-
     public required Image icon { get; init; }
 
     public void Draw(CurrencyAmount price, bool hasIt)

@@ -59,8 +59,6 @@ public sealed class UiRateUsPresenter(IPelorin pelorin) : UiPresenter<UiRateUsVi
 public sealed class UiRateUsView : UiViewCanvasGroup
 {
     public required Button backgroundBtn { get; init; }
-
     public required Button rateBtn { get; init; }
-
     public required Button laterBtn { get; init; }
 }

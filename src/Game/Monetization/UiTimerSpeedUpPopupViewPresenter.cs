@@ -42,9 +42,7 @@ public sealed class UiTimerSpeedUpPopupViewPresenter(Claims claims, ICurrencyCon
     private Action? _close;
 
     public bool IsOpened => _skip is not null;
-
     private AdConfig Settings => gameConfig.GetAdConfigData();
-
     private CurrencyAmount Price => new(purse.GetCurrencyDataById(Settings.SkipTimeCurrency), (_leftSeconds + Settings.SkipTimeToCurrencyRatio - 1) / Settings.SkipTimeToCurrencyRatio);
 
     public override void Initialize()
@@ -119,10 +117,7 @@ public sealed class UiTimerSpeedUpPopupView : UiWindowView
     public required Label textSkipCountRw { get; init; }
 
     public required Button buttonCurrencyClaim { get; init; }
-
     public required UiCurrencyViewBase uiCurrencyViewButtonCurrencyClaim { get; init; }
-
     public required ButtonRewardSmart buttonRewardClaim { get; init; }
-
     public required Button buttonTicketsClaim { get; init; }
 }

@@ -20,12 +20,8 @@ public sealed class GameSettingsProvider(Preferences preferences) : IGameSetting
     private readonly FloatPrefs _musicVolume = new(preferences, PrefsKeys.MusicVolume, 1), _soundVolume = new(preferences, PrefsKeys.SoundVolume, 1);
 
     public bool HapticOn { get => _haptic.Value; set => _haptic.Value = value; }
-
     public bool MusicOn { get => _music.Value; set => _music.Value = value; }
-
     public bool SoundOn { get => _sound.Value; set => _sound.Value = value; }
-
     public float MusicVolume { get => _musicVolume.Value; set => _musicVolume.Value = value; }
-
     public float SoundVolume { get => _soundVolume.Value; set => _soundVolume.Value = value; }
 }

@@ -55,7 +55,6 @@ public sealed class SoundFxData(string name)
     public int volume = 100;
 
     public string Id => name;
-
     public float Volume => volume * .01f;
 }
 

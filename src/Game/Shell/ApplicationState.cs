@@ -10,13 +10,9 @@ public sealed class ApplicationState(WindowState window, GameConfig config, Rand
     private readonly Subject<Unit> _onQuit = new();
 
     public Observable<bool> OnPause => _onPause;
-
     public Observable<Unit> OnQuit => _onQuit;
-
     public bool IsPaused { get; private set; }
-
     public bool HasInternet => System.Net.NetworkInformation.NetworkInterface.GetIsNetworkAvailable();
-
     public bool IsApplicationQuit { get; private set; }
 
     public void Initialize()

@@ -12,7 +12,6 @@ public interface ICanvasProvider
 public abstract class CanvasProvider(Canvas mainCanvas) : ICanvasProvider
 {
     public string Name { get; } = mainCanvas.Object.Name;
-
     public Canvas Canvas => mainCanvas;
 }
 

@@ -52,9 +52,7 @@ public sealed class ModalWindowController : IModalWindowController
 public sealed class UiNotificationOk : UiViewCanvasGroup
 {
     public required Label textDescription { get; init; }
-
     public required Button buttonOk { get; init; }
-
     public required Button buttonCloseBg { get; init; }
 
     public sealed class Factory(IServices services, Template<UiNotificationOk> template) : TemplateFactory<UiNotificationOk>(services, template);

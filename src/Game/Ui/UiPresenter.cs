@@ -35,9 +35,7 @@ public abstract class UiPresenter : IUiPresenter, IInitializable, IDisposable
     private readonly Subject<IUiPresenter> _onHide = new();
 
     public Observable<IUiPresenter> OnShow => _onShow;
-
     public Observable<IUiPresenter> OnHide => _onHide;
-
     public abstract UiView GetUiView { get; }
 
     public virtual void Initialize()
@@ -77,9 +75,7 @@ public abstract class UiPresenter<TView> : UiPresenter where TView : UiView
     private ILocalizationSetter _localizationSetter = null!;
 
     public TView View { get; private set; } = null!;
-
     public ILocalizationProvider Localization { get; private set; } = null!;
-
     public override UiView GetUiView => View;
 
     /// <summary>Holds subscriptions that end with the presenter.</summary>

@@ -13,14 +13,12 @@ public class UiView : Component
     private IAnimator? _animator;
 
     public Observable<UiView> OnShow => _onShow;
-
     public Observable<UiView> OnHide => _onHide;
 
     /// <summary>The labels on and below its object that have a key. They follow the player's language.</summary>
     public IReadOnlyList<Label> LocalizationFields => Object.FindLocalized();
 
     public Feedback? FeedbackShow { get; init; }
-
     public Feedback? FeedbackHide { get; init; }
 
     /// <summary>Shows or hides the view. The event fires even when nothing changes.</summary>

@@ -22,7 +22,6 @@ public sealed partial class ScriptedPlayer(GameLoop loop, string heroTag, Action
     private const float EventTimeout = 60;
 
     public GameLoop Loop => loop;
-
     public SceneObject Hero => loop.Scene.FindTagged(heroTag) ?? throw new ScriptException("There is no hero");
 
     /// <summary>Lets the game run for some seconds of real time.</summary>

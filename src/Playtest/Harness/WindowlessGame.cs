@@ -33,9 +33,7 @@ public sealed class WindowlessGame : IPlayedSession
     }
 
     public GameLoop Loop { get; }
-
     public Application Application { get; }
-
     public ScriptedPlayer Player { get; }
 
     /// <summary>All logged exceptions.</summary>

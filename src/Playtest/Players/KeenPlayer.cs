@@ -41,7 +41,6 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, PlaySt
     internal string Activity => Errands.Activity;
 
     private Errands Errands => _trade.Errands;
-
     private double Now => player.Loop.Clock.Realtime;
 
     /// <summary>Takes turns until a condition holds.</summary>

@@ -28,7 +28,6 @@ public sealed class Raider(ScriptedPlayer player, Func<IServices> services)
     private readonly Dictionary<(int Island, bool ForCrates), double> _worths = [];
 
     private CharacterView? Hero => services().Get<ICharactersController>().PlayerMain;
-
     private bool IsOver => services().Get<IBattleController>().Outcome != BattleOutcome.Open;
 
     /// <summary>Sails for something that the player lacks, if that is worth more than his work. He tries what he doesn't know yet if he expects nearly as much.</summary>

@@ -41,7 +41,6 @@ internal sealed class Shortcuts(ScriptedPlayer player, IServices services, HeroC
     private double _nextShop;
 
     private double Now => player.Loop.Clock.Realtime;
-
     private bool CanPay => _claims.CanPay(AnyAdvert);
 
     /// <returns>False when nothing is available now.</returns>

@@ -29,7 +29,6 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
     public bool SkipsOrders { get; init; }
 
     public Errands Errands { get; } = new(player, services);
-
     private OcTradeTent? Tent => _buildings.GetTradeTent()?.TradeTent.Data is { Level: > 0 } tent ? tent : null;
 
     /// <summary>Whether the player has to serve the customers, because no seller does.</summary>

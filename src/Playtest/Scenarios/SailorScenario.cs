@@ -12,9 +12,7 @@ internal abstract class SailorScenario(PreparedGame? stage = null) : BuilderScen
     protected const string Coins = GameConfig.REGULAR_COINS;
 
     protected long CoinCount => Purse.GetAmount(Coins);
-
     private Captain Captain => new(Player, () => Services);
-
     protected IBattleController Battle => Services.Get<IBattleController>();
 
     /// <summary>Sails to the next island: along the pier and over the map.</summary>

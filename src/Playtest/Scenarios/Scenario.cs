@@ -22,9 +22,7 @@ public abstract class Scenario(PreparedGame? stage = null, bool isDebug = false)
     protected ScriptedPlayer Player { get; private set; } = null!;
 
     protected IServices Services => _session.Application.Services;
-
     protected int TextureCount => _session.TextureCount;
-
     protected ISceneController Scenes => Services.Get<ISceneController>();
 
     /// <exception cref="ScriptException">The scenario failed.</exception>

@@ -16,7 +16,6 @@ internal sealed class Stage
     }
 
     public GameLoop Loop { get; } = new(seed: 1);
-
     public SceneObject Canvas { get; } = new("Canvas", new Rect(), new Canvas());
 
     /// <summary>Returns the area of an object on the screen: left, bottom, width, height.</summary>

@@ -170,11 +170,8 @@ public sealed class ContainerTests
     private sealed class Guest(string name, int age, IReadOnlyList<Flag> flags, Given? given = null)
     {
         public string Name => name;
-
         public int Age => age;
-
         public IReadOnlyList<Flag> Flags => flags;
-
         public Given? Given => given;
     }
 
@@ -217,7 +214,6 @@ public sealed class ContainerTests
     private sealed class Key(Lazy<Lock> itsLock)
     {
         public Lazy<Lock> Lock => itsLock;
-
         public Door? Door { get; private set; }
 
         public void Construct(Door door) => Door = door;

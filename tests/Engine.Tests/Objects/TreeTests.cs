@@ -135,7 +135,6 @@ public sealed class TreeTests
     private sealed class Part(int number) : Component
     {
         public int Number => number;
-
         public SceneObject? Target { get; init; }
     }
 }

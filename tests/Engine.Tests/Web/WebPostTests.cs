@@ -23,7 +23,6 @@ public sealed class WebPostTests
     private sealed class Host : HttpMessageHandler
     {
         public List<string> Requests { get; } = [];
-
         public TaskCompletionSource<HttpResponseMessage> Answer { get; } = new();
 
         protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)

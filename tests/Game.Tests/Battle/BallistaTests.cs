@@ -33,13 +33,9 @@ public sealed class BallistaTests : IDisposable
     }
 
     private OcBallista Ballista => _game.Loop.Scene.Find<OcBallista>()!;
-
     private BallistaRun Run => _game.Get<BallistaRun>();
-
     private UiBallistaView Panel => _game.Get<UiBallistaView>();
-
     private ICharactersController Characters => _game.Get<ICharactersController>();
-
     private long BallistaExperience => _game.GetAmount("BallistaExperience");
 
     [Fact]

@@ -14,9 +14,7 @@ public sealed class BuffTests : IDisposable
     public BuffTests() => _game.Arrive();
 
     private IBuffService Buffs => _game.Get<IBuffService>();
-
     private float Factor => _game.Get<AttributeContext>().PlayerEntity!.ObjectDamage.Mul;
-
     private UiBuffIconItemView Icon => _game.Get<UiBuffIconView>().iconView;
 
     [Fact]

@@ -23,9 +23,7 @@ public sealed class JourneyTests : IDisposable
     private GameFixture _game = null!;
 
     private UiBattleActivateMapView Window => _game.Get<UiBattleActivateMapView>();
-
     private int Soldiers => _game.Get<ICharactersController>().Players.Count(static fighter => !fighter.IsMainPlayer);
-
     private GameConfig Config => _game.Get<GameConfig>();
 
     public void Dispose() => _game.Dispose();

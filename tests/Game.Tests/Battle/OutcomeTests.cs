@@ -43,11 +43,8 @@ public sealed class OutcomeTests : IDisposable
     }
 
     private float LastStandSeconds => _game.Get<GameConfig>().defeatTravelDelayTime;
-
     private long Experience => _game.Save.Currencies!["Experience"];
-
     private ICharactersController Characters => _game.Get<ICharactersController>();
-
     private IBattleController Battle => _game.Get<IBattleController>();
 
     [Fact]

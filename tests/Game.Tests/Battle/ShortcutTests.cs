@@ -26,9 +26,7 @@ public sealed class ShortcutTests : IDisposable
     private readonly GameFixture _game = new();
 
     private ICharactersController Characters => _game.Get<ICharactersController>();
-
     private IBattleController Battle => _game.Get<IBattleController>();
-
     private OcBallista Ballista => _game.Loop.Scene.Find<OcBallista>()!;
 
     /// <param name="lessons">Number of lessons in damage, and as many in health: typically 5 at the third island and 16 at the last one.</param>

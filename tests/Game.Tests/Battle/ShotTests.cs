@@ -115,15 +115,10 @@ public sealed class ShotTests : IDisposable
     private sealed class Tower : IAttacking
     {
         public SceneObject Object { get; } = new("Tower");
-
         public Transform AttackingTransform => Object.Transform;
-
         public Transform? BulletSpawnPoint => Object.Transform;
-
         public bool ShouldIgnoreRaycastToTarget => false;
-
         public bool IsEnemy => false;
-
         public float AttackSpeed => 1;
     }
 }

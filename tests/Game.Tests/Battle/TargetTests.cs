@@ -196,13 +196,9 @@ public sealed class TargetTests : IDisposable
     private sealed class Shooter(CharacterView archer) : IAttacking
     {
         public Transform AttackingTransform => archer.Transform;
-
         public Transform? BulletSpawnPoint => archer.Transform;
-
         public bool ShouldIgnoreRaycastToTarget => false;
-
         public bool IsEnemy => false;
-
         public float AttackSpeed => 1;
     }
 }

@@ -23,9 +23,7 @@ public sealed class LevelUpTests : IDisposable
     public LevelUpTests() => _game.Arrive();
 
     private UiLevelUpView Window => _game.Get<UiLevelUpView>();
-
     private ICurrencyController Purse => _game.Get<ICurrencyController>();
-
     private int BannerLevel => _game.Get<IBuildingsProvider>().GetCharacterLevelEntity()!.Building.Level;
 
     public void Dispose() => _game.Dispose();

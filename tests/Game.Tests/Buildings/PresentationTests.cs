@@ -19,7 +19,6 @@ public sealed class PresentationTests : IDisposable
     public void Dispose() => _town.Dispose();
 
     private UiBuildingAccentView Page => _town.Game.Get<UiBuildingAccentView>();
-
     private CameraDirector Director => _town.Game.Loop.Director;
 
     [Fact]

@@ -39,9 +39,7 @@ public sealed class StanceTests : IDisposable
     };
 
     private TriggerZone Mark => _find(_game);
-
     private ICharactersController Characters => _game.Get<ICharactersController>();
-
     private InputFrame Input => _game.Loop.Input.Frame;
 
     [Theory]

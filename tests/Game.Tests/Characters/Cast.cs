@@ -11,7 +11,6 @@ namespace Keepshore.Game.Tests.Characters;
 internal sealed class Cast(GameFixture game)
 {
     public ICharactersController Controller => game.Get<ICharactersController>();
-
     public CharacterView Hero => Controller.PlayerMain!;
 
     /// <summary>Removes all enemies and their destructible buildings from the level.</summary>

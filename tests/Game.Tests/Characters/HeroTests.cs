@@ -22,7 +22,6 @@ public sealed class HeroTests : IDisposable
     public HeroTests() => _game.Arrive();
 
     private CharacterView Hero => _game.Get<ICharactersController>().PlayerMain!;
-
     private InputFrame Input => _game.Loop.Input.Frame;
 
     public static TheoryData<string, Action<InputFrame>> Devices => new()

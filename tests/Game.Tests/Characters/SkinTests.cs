@@ -11,7 +11,6 @@ public sealed class SkinTests : IDisposable
     public SkinTests() => _game.Arrive();
 
     private ISkinsController Skins => _game.Get<ISkinsController>();
-
     private CharacterView Hero => _game.Get<ICharactersController>().PlayerMain!;
 
     [Fact]

@@ -23,9 +23,7 @@ public sealed class SquadTests : IDisposable
     public SquadTests() => _game.Arrive();
 
     private BuildingView Barracks => _game.Building("BuildingSquad1");
-
     private List<CharacterView> Soldiers => [.. _game.Get<ICharactersController>().Players.Where(static fighter => !fighter.IsMainPlayer)];
-
     private long Coins => _game.GetAmount(GameConfig.REGULAR_COINS);
 
     [Fact]

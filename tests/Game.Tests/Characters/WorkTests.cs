@@ -22,9 +22,7 @@ public sealed class WorkTests : IDisposable
     public WorkTests() => _game.Arrive();
 
     private CharacterView Hero => _game.Get<ICharactersController>().PlayerMain!;
-
     private long Wood => _game.GetAmount("Wood");
-
     private string? Tool => Hero.GetCurrentWeaponModelData()?.WeaponData.Id;
 
     [Fact]
@@ -312,7 +310,6 @@ public sealed class WorkTests : IDisposable
     private sealed class ClosedResource : CollectedResource
     {
         public int Refusals { get; private set; }
-
         public override CurrencyAmount? CollectedCurrency => null;
 
         public override void ApplyDamage(float damage, CharacterView? character, bool isBaseTarget) => Assert.Fail("Nobody may strike here");

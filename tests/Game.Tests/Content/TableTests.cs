@@ -30,7 +30,6 @@ public sealed class TableTests
     private readonly List<string> _unknown = [];
 
     private GameConfig Config => _shipped.Config;
-
     private Func<string, object?> Word => key => _words.Find(Words.SourceLanguage, key);
 
     [Fact]

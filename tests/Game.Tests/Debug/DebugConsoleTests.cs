@@ -33,11 +33,8 @@ public sealed class DebugConsoleTests : IDisposable
     public DebugConsoleTests() => _game.Arrive();
 
     private UiDebugConsoleView Console => _game.Get<UiDebugConsoleView>();
-
     private UiDebugResourcesView ResourcesTab => Console.Object.Find<UiDebugResourcesView>(alsoInactive: true)!;
-
     private UiDebugMissionView MissionsTab => Console.Object.Find<UiDebugMissionView>(alsoInactive: true)!;
-
     private ICurrencyController Purse => _game.Get<ICurrencyController>();
 
     public void Dispose() => _game.Dispose();

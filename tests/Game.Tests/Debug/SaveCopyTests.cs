@@ -29,9 +29,7 @@ public sealed class SaveCopyTests : IDisposable
     }
 
     private UiDebugSavesView Panel => _game.Get<UiDebugConsoleView>().Object.Find<UiDebugSavesView>(alsoInactive: true)!;
-
     private IFileStore Folder => _game.Files.Folder(SaveFolder.FolderName);
-
     private IEnumerable<string> Listed => Panel.importView.collectionDebugSaveItems.GetItems().Select(static item => item.caption.Text);
 
     public void Dispose() => _game.Dispose();

@@ -27,7 +27,6 @@ public sealed class FlyingIconTests : IDisposable
     }
 
     private UiFxViewPresenter Icons => _game.Get<UiFxViewPresenter>();
-
     private List<UiFxItemView> Flying => _game.Loop.Scene.FindAll<UiFxItemView>();
 
     public void Dispose() => _game.Dispose();

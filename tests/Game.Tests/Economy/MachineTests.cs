@@ -19,15 +19,10 @@ public sealed class MachineTests : IDisposable
     public MachineTests() => _game.Arrive();
 
     private BuildingView Mill => _game.Building("BuildingSawmill");
-
     private OcResourceConverter Saw => Mill.Entity.ResourceConverter.Data;
-
     private BuildingView Smithy => _game.Building("BuildingSmithy");
-
     private OcResourceRecipes Recipes => Smithy.Entity.ResourceRecipes.Data;
-
     private Vector3 Desk => Smithy.Object.FindNamed("Desk")!.Transform.Position;
-
     private UiCurrencyRecipesView Window => _game.Get<UiCurrencyRecipesView>();
 
     [Fact]

@@ -16,9 +16,7 @@ public sealed class OrderTests : IDisposable
     public OrderTests() => _game.Arrive();
 
     private IMarketOrdersService Orders => _game.Get<IMarketOrdersService>();
-
     private IMarketOrdersDatabase Database => _game.Get<IMarketOrdersDatabase>();
-
     private IEnumerable<int> Ids => Orders.ActiveOrders.Select(static order => order.Id);
 
     public void Dispose() => _game.Dispose();

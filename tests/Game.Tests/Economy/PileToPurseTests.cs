@@ -18,7 +18,6 @@ public sealed class PileToPurseTests : IDisposable
     public PileToPurseTests() => _game.Arrive();
 
     private OcCollectionZone Pile => _game.Building("BuildingWoodcutter").Entity.BuildingCollectionZone.Data;
-
     private long WoodInPurse => _game.GetAmount("Wood");
 
     [Fact]

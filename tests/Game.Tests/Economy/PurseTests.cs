@@ -34,7 +34,6 @@ public sealed class PurseTests : IDisposable
     }
 
     private ICurrencyController Purse => _game.Get<ICurrencyController>();
-
     private long Wood => _game.GetAmount("Wood");
 
     public void Dispose() => _game.Dispose();

@@ -24,15 +24,10 @@ public sealed class TradeTests : IDisposable
     private readonly Town _town = new();
 
     private GameFixture Game => _town.Game;
-
     private OcTradeTent Tent => _town["BuildingTradeTent"].Entity.TradeTent.Data;
-
     private OcCounter Counter => _town["BuildingCounter"].Entity.Counter.Data;
-
     private OcCashier Cashier => _town["BuildingCashier"].Entity.Cashier.Data;
-
     private UiMarketTradeView Bubble => Tent.LevelData[0].UiMarketTradeView;
-
     private int QueueLength => Tent.LevelData[0].CharacterFormation.Characters.Count;
 
     /// <summary>Value of the tent's logs in coins, both unsold and sold.</summary>

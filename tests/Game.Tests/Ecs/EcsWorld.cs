@@ -21,13 +21,9 @@ internal sealed class EcsWorld : IInstaller, IDisposable
     }
 
     public GameLoop Loop { get; } = new(seed: 1);
-
     public FakeServices FakeServices { get; } = new();
-
     public Contexts Contexts { get; } = Contexts.CreateSharedInstance();
-
     public GameContext Game => Contexts.Game;
-
     public IServices Services => _application.Services;
 
     public void Install(Bindings bind)

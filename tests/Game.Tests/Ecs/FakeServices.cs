@@ -20,39 +20,22 @@ internal sealed class FakeServices : IApplicationState, IMainPlayerProvider, ICu
     IUiCharItemReceivedInfoViewPresenter, IEquipmentAnimationService, IGameDataController
 {
     public List<string> Calls { get; } = [];
-
     public Observable<bool> OnPause => Observable.Empty<bool>();
-
     public Observable<Unit> OnQuit => Observable.Empty<Unit>();
-
     public bool IsPaused => false;
-
     public bool HasInternet => false;
-
     public bool IsApplicationQuit { get; set; }
-
     public CharacterView? PlayerMain { get; set; }
-
     public GameDataVo CurrentGameData { get; } = new();
-
     public bool IsDefaultData => false;
-
     public Observable<Unit> OnReset => Observable.Empty<Unit>();
-
     public Observable<LoadedData> OnSetLoadedData => Observable.Empty<LoadedData>();
-
     public Observable<string> OnCurrencyInit => Observable.Empty<string>();
-
     public Observable<string> OnCurrencyChange => Observable.Empty<string>();
-
     public Observable<CurrencyAmount> OnCurrencySpend => Observable.Empty<CurrencyAmount>();
-
     public Observable<CurrencyAmount> OnCurrencyAdd => Observable.Empty<CurrencyAmount>();
-
     public IReadOnlyDictionary<string, long> Currencies { get; } = new Dictionary<string, long>();
-
     public IReadOnlyDictionary<string, CurrencyData> CurrencyData { get; } = new Dictionary<string, CurrencyData>();
-
     public bool IsPaying => false;
 
     public void Save() => Calls.Add("save");

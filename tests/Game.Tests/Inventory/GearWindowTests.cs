@@ -24,11 +24,8 @@ public sealed class GearWindowTests : IDisposable
     public GearWindowTests() => _game.Arrive();
 
     private IInventoryItemsProvider Gear => _game.Get<IInventoryItemsProvider>();
-
     private CharacterView Hero => _game.Get<ICharactersController>().PlayerMain!;
-
     private UiCharacterUpgradeView Window => _game.Get<UiCharacterUpgradeView>();
-
     private long Coins => _game.GetAmount("RegularCoins");
 
     [Fact]

@@ -19,7 +19,6 @@ public sealed class InventoryTests : IDisposable
     public InventoryTests() => _game.Arrive();
 
     private IInventoryItemsProvider Gear => _game.Get<IInventoryItemsProvider>();
-
     private CharacterView Hero => _game.Get<ICharactersController>().PlayerMain!;
 
     [Fact]

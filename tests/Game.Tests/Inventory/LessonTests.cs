@@ -19,7 +19,6 @@ public sealed class LessonTests : IDisposable
     public LessonTests() => _game.Arrive();
 
     private IUpgradeSequenceController Upgrades => _game.Get<IUpgradeSequenceController>();
-
     private CharacterView Hero => _game.Get<ICharactersController>().PlayerMain!;
 
     [Fact]

@@ -32,7 +32,6 @@ public sealed class AdvertTests : IDisposable
     }
 
     private IAdController Adverts => _game.Get<IAdController>();
-
     private ICurrencyController Purse => _game.Get<ICurrencyController>();
 
     [Fact]

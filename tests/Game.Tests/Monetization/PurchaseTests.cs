@@ -29,11 +29,8 @@ public sealed class PurchaseTests : IDisposable
     }
 
     private long Gems => _game.GetAmount("Gem");
-
     private int Swords => _game.Get<IInventoryItemsProvider>().GetItemCountById("Sword_Rare");
-
     private IPurchaseController Purchases => _game.Get<IPurchaseController>();
-
     private UiTestStoreView Checkout => _game.Get<UiTestStoreView>();
 
     [Fact]

@@ -16,9 +16,7 @@ public sealed class ShopTests : IDisposable
     public ShopTests() => _game.Arrive();
 
     private ICurrencyController Purse => _game.Get<ICurrencyController>();
-
     private IShopChestController Chests => _game.Get<IShopChestController>();
-
     private UiShopView Window => _game.Get<UiShopView>();
 
     [Fact]

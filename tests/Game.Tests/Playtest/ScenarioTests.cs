@@ -46,7 +46,6 @@ public sealed class ScenarioTests : IPlayedProgram
     private sealed class LongNight() : Scenario(new PreparedGame { Buildings = new() { [House] = 1 } })
     {
         public List<DateTime> Dates { get; } = [];
-
         public List<int> Levels { get; } = [];
 
         protected override void Play()

@@ -20,11 +20,8 @@ public sealed class DayTests : IDisposable
     public DayTests() => UnlockFeatures();
 
     private IDailyRewardController Calendar => _game.Get<IDailyRewardController>();
-
     private IDailyMissionsController Goals => _game.Get<IDailyMissionsController>();
-
     private UiDailyActivityView Window => _game.Get<UiDailyActivityView>();
-
     private long Gems => _game.GetAmount("Gem");
 
     [Fact]

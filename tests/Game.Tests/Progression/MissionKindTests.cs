@@ -30,7 +30,6 @@ public sealed class MissionKindTests : IDisposable
     public MissionKindTests() => _game.Arrive();
 
     private IBuildingsProvider Buildings => _game.Get<IBuildingsProvider>();
-
     private ICharactersController Characters => _game.Get<ICharactersController>();
 
     [Fact]

@@ -14,7 +14,6 @@ public sealed class RewardTests : IDisposable
     public RewardTests() => _game.Arrive();
 
     private GameConfig GameConfig => _game.Get<GameConfig>();
-
     private ILootCollectionsProvider Loot => _game.Get<ILootCollectionsProvider>();
 
     [Theory]

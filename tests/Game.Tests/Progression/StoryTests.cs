@@ -18,11 +18,8 @@ public sealed class StoryTests : IDisposable
     private readonly Town _town = new();
 
     private GameFixture Game => _town.Game;
-
     private IMissionsController Missions => Game.Get<IMissionsController>();
-
     private UiMissionActiveView Goal => Game.Get<UiMissionsView>().uiMissionActiveView;
-
     private Button RewardButton => Game.Get<UiMissionsView>().uiMissionDoneView.buttonGetReward;
 
     [Fact]

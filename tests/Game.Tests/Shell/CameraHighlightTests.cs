@@ -24,7 +24,6 @@ public sealed class CameraHighlightTests : IDisposable
     }
 
     private ICameraHighlightController Highlights => _game.Get<ICameraHighlightController>();
-
     private CameraDirector Director => _game.Loop.Director;
 
     public void Dispose() => _game.Dispose();

@@ -131,7 +131,6 @@ public sealed class PoolTests : IDisposable
     private sealed class Puff : Component, IPoolable<Puff>
     {
         public Action<Puff>? Release { get; private set; }
-
         public int Resets { get; private set; }
 
         public void SetRelease(Action<Puff> release) => Release = release;

@@ -108,7 +108,6 @@ public sealed class RemoteLoggerTests
     private sealed class Target : ILogTarget
     {
         public List<string> Sent { get; } = [];
-
         public bool IsBusy { get; set; }
 
         public void Send(string message) => Sent.Add(message);

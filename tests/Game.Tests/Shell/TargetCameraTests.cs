@@ -16,7 +16,6 @@ public sealed class TargetCameraTests : IDisposable
     public TargetCameraTests() => _game.Arrive();
 
     private ITargetCameraController Cameras => _game.Get<ITargetCameraController>();
-
     private View View => _game.Get<CameraSystem>().View;
 
     public void Dispose() => _game.Dispose();

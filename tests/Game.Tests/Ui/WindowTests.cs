@@ -30,7 +30,6 @@ public sealed class WindowTests : IDisposable
     }
 
     private UiSettingsView View => _game.Get<UiSettingsView>();
-
     private UiSettingsViewPresenter Presenter => _game.Get<UiSettingsViewPresenter>();
 
     public void Dispose() => _game.Dispose();

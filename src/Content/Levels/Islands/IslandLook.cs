@@ -8,9 +8,7 @@ namespace Keepshore.Content.Levels.Islands;
 public sealed record IslandLook(Colour Ground, Colour Patch, RaiderBuildings Buildings)
 {
     public required Colour Sand { get; init; }
-
     public required Colour WetSand { get; init; }
-
     public required Colour Path { get; init; }
 
     public required (Colour Shallow, Colour Deep) Water { get; init; }

@@ -36,16 +36,13 @@ public sealed class Terrain
     public float ShoreSoftness { get; init; } = 6;
 
     public Hill[] Hills { get; init; } = [];
-
     public Trail[] Trails { get; init; } = [];
 
     /// <summary>Places where people have worn the grass thin.</summary>
     public Vector2[] Worn { get; init; } = [];
 
     public Colour Sand { get; init; } = Palette.Sand;
-
     public Colour WetSand { get; init; } = 0xDDBF86;
-
     public Colour Path { get; init; } = Palette.Path;
 
     /// <summary>Colours of the sea, if they differ from the usual ones.</summary>

@@ -17,11 +17,8 @@ public sealed record PersonLook(string Name, Colour Shirt, Colour Trousers)
     public const float BodyRadius = .4f;
 
     public Colour Hair { get; init; } = Palette.Hair;
-
     public Colour Skin { get; init; } = Palette.Skin;
-
     public Colour Boots { get; init; } = Palette.WoodDark;
-
     public Colour? Apron { get; init; }
 
     /// <summary>One of <see cref="Hats"/>.</summary>
@@ -31,9 +28,7 @@ public sealed record PersonLook(string Name, Colour Shirt, Colour Trousers)
     public Action<SolidBuilder>? Wears { get; init; }
 
     public Solid? RightHand { get; init; }
-
     public Solid? LeftHand { get; init; }
-
     public Solid? Shield { get; init; }
 
     /// <summary>How a soldier or raider strikes. The hero and the workers strike as their tool requires.</summary>

@@ -20,12 +20,8 @@ public sealed class GiftFrame
     }
 
     public WindowFrame Window { get; }
-
     public Label Title { get; } = Texts.Title();
-
     public SceneObject Hollow { get; }
-
     public ButtonRewardSmart Advert { get; }
-
     public Button Ticket { get; }
 }

@@ -23,9 +23,7 @@ public sealed class PriceTag
     }
 
     public SceneObject Object { get; }
-
     public Image Icon { get; }
-
     public Label Amount { get; }
 
     private static Template<UiCurrencyView> MakeItem(float width, float height, float size) => new(nameof(UiCurrencyView), () =>

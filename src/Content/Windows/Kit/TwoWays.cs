@@ -23,15 +23,10 @@ public sealed class TwoWays
     }
 
     public Card AdvertCard { get; }
-
     public Card CurrencyCard { get; }
-
     public ButtonRewardSmart Advert { get; }
-
     public Button Ticket { get; }
-
     public Button Buy { get; }
-
     public PriceTag Price { get; } = new();
 
     private static Card AddCard(SceneObject content, float x)

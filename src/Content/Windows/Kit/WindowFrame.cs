@@ -41,7 +41,6 @@ public sealed class WindowFrame
     public SceneObject Content { get; }
 
     public Button Close { get; }
-
     public Button Background { get; }
 
     private static SceneObject MakeRibbon(Label title, float width)

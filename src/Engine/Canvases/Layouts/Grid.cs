@@ -6,9 +6,7 @@ namespace Keepshore.Engine.Canvases.Layouts;
 public class Grid : Layout
 {
     public Vector2 CellSize { get; set => Relayout(ref field, value); } = new(100);
-
     public Vector2 Spacing { get; set => Relayout(ref field, value); }
-
     public GridLimit Limit { get; set => Relayout(ref field, value); }
 
     /// <summary>Number of columns or rows, if <see cref="Limit"/> is set to one of them.</summary>

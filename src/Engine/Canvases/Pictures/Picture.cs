@@ -26,10 +26,7 @@ public sealed class ModelPicture(Func<Solid> solid, float yaw = 30, float pitch 
     private Solid? _solid;
 
     public Solid Solid => _solid ??= solid();
-
     public float Yaw => yaw;
-
     public float Pitch => pitch;
-
     public override Vector2 Size => new(256);
 }

@@ -6,7 +6,6 @@ namespace Keepshore.Engine.Canvases.Pictures;
 public sealed class RoundedBox : Picture
 {
     public Colour Top { get; init; } = Colour.White;
-
     public Colour Bottom { get; init; } = Colour.White;
 
     /// <summary>Colour of the rim outside the rect; none when clear.</summary>

@@ -8,9 +8,7 @@ namespace Keepshore.Engine.Canvases.Pictures;
 public sealed class Symbol(string name, float width, float height, params SymbolPath[] paths) : Picture
 {
     public string Name => name;
-
     public IReadOnlyList<SymbolPath> Paths => paths;
-
     public override Vector2 Size => new(width, height);
 }
 

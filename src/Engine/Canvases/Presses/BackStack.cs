@@ -37,7 +37,6 @@ public sealed class BackStack(Log log)
     private sealed class Handler(BackStack stack, SceneObject window, Action back) : IDisposable
     {
         public SceneObject Window => window;
-
         public Action Back => back;
 
         public void Dispose() => stack._handlers.Remove(this);

@@ -27,7 +27,6 @@ public sealed class PressSystem(CanvasSystem canvases, Screen screen, Log log)
     public Observable<Unit> MenuRequested => _menuRequested;
 
     public Focus Focus { get; } = new(canvases);
-
     public IReadOnlyList<Press> Presses => _presses;
 
     /// <summary>The widget that was pressed last; null after a press elsewhere or the end of typing.</summary>

@@ -63,6 +63,5 @@ public sealed class Toggle : Widget
 public sealed class ToggleGroup
 {
     public Toggle? Current => Toggles.Find(toggle => toggle is { IsOn: true, IsGone: false });
-
     internal List<Toggle> Toggles { get; } = [];
 }

@@ -9,7 +9,6 @@ namespace Keepshore.Engine.Entities.Attributes;
 public abstract class ContextAttribute(int index, params int[] listeners) : Attribute
 {
     public int Index => index;
-
     public IReadOnlyList<int> Listeners => listeners;
 }
 

@@ -5,9 +5,7 @@ namespace Keepshore.Engine.Entities.Attributes;
 public sealed class EventAttribute(EventTarget target, Change change = Change.Added, int order = 0) : Attribute
 {
     public EventTarget Target => target;
-
     public Change Change => change;
-
     public int Order => order;
 }
 

@@ -4,7 +4,6 @@ namespace Keepshore.Engine.Entities.Events;
 public abstract class ListenerComponent<TDelegate> : IEntityComponent where TDelegate : Delegate
 {
     public TDelegate? Delegate { get; private set; }
-
     public bool IsEmpty => Delegate is null;
 
     public void Add(TDelegate callback) => Delegate = (TDelegate)System.Delegate.Combine(Delegate, callback);

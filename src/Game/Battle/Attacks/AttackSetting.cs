@@ -10,11 +10,8 @@ public abstract class AttackSetting : IDisposable
     private Tween _startAttackTween;
 
     protected ICharactersController Characters { get; private set; } = null!;
-
     protected ICollectedResourceController Resources { get; private set; } = null!;
-
     protected TweenSystem Tweens { get; private set; } = null!;
-
     protected Random Random { get; private set; } = null!;
 
     public void Construct(ICharactersController characters, ICollectedResourceController resources, CharactersHelper helper, TweenSystem tweens, Random random)

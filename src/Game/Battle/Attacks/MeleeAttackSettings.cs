@@ -13,15 +13,10 @@ public sealed class MeleeAttackSettings(AttackSettingMeleeData data) : AttackSet
     private Action? _strike;
 
     public bool ShouldIgnoreRaycastToTarget => data.ShouldIgnoreRaycastToTarget;
-
     public bool ShouldSkipAnimationAttackEvent => data.ShouldSkipAnimationAttackEvent;
-
     public bool ShouldAttackTowerCharactersFirst => false;
-
     public bool ShouldUseSplashDamage => data.ShouldUseSplashDamage;
-
     public float SplashRange => data.SplashRange;
-
     public float SplashAngle => data.SplashAngle;
 
     public void Attack(IAttacking attacking, ITargetDamage target, float damage, Action<HitData>? onHit, WeaponView? weaponView)
@@ -126,7 +121,6 @@ public sealed record AttackSettingMeleeData
     public bool ShouldUseSplashDamage { get; init; }
 
     public float SplashRange { get; init; } = 3;
-
     public float SplashAngle { get; init; } = 180;
 
     /// <summary>Whether the blow sweeps from right to left, instead of waiting for the clip's attack event.</summary>

@@ -28,15 +28,10 @@ public sealed class RangeAttackSettings(AttackSettingRangeData data) : AttackSet
     public AttackSettingRangeData Data { get; set; } = data;
 
     public bool ShouldIgnoreRaycastToTarget => Data.ShouldIgnoreRaycastToTarget;
-
     public bool ShouldSkipAnimationAttackEvent => Data.ShouldSkipAnimationAttackEvent;
-
     public bool ShouldAttackTowerCharactersFirst => true;
-
     public bool ShouldUseSplashDamage => Data.ShouldUseSplashDamage;
-
     public float SplashRange => Data.SplashRange;
-
     public float SplashAngle => Data.SplashAngle;
 
     public void Construct(SignalBus signals, GameConfig config, ArrowPool arrows, PoolController pool, Log log)
@@ -171,13 +166,9 @@ public sealed record AttackSettingRangeData(Template<BulletFly> Bullet)
     public bool ShouldUseSplashDamage { get; init; }
 
     public float SplashRange { get; init; } = 1;
-
     public float SplashAngle { get; init; } = 360;
-
     public ITemplate? VfxHit { get; init; }
-
     public ITemplate? SplashVfx { get; init; }
-
     public float VfxHitDestroyDelay { get; init; } = 3;
 }
 

@@ -20,9 +20,7 @@ public sealed class BallistaAim(ICharactersController characters, ITargetBuildin
     private Ground? _ground;
 
     public bool IsSteered => input.InputCameraVector != Vector3.Zero;
-
     private IReadOnlyList<CharacterView> Enemies => characters.Enemies;
-
     private IReadOnlyList<OcBuildingTarget> TargetBuildings => targets.GetEnemyTarget(isEnemy: true);
 
     /// <summary>Whether an enemy or one of his buildings stands where the ring can go.</summary>

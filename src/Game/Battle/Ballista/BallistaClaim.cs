@@ -25,7 +25,7 @@ public sealed class BallistaClaim(
     {
         standing.Offer(
             ballista.ActivateTriggerZone, BallistaAddedReactiveSystem.AdPlacement, () => ManPaid(ballista),
-            free: () => cooldowns.GetLeft(ballista) == TimeSpan.Zero && aim.HasTarget(ballista) ? () => ManFree(ballista) : null,
+            isFree: () => cooldowns.GetLeft(ballista) == TimeSpan.Zero && aim.HasTarget(ballista), giveFree: () => ManFree(ballista),
             isWorthIt: () => cooldowns.GetLeft(ballista) > FreeRunIsNear && aim.HasTarget(ballista));
         ballista.ActivateTriggerZone.OnActivate.Where(_ => !aim.HasTarget(ballista)).Subscribe(_ => hints?.ShowSimpleHint(words.Get("ballista_no_target"), HintTime, complete: null)).TiedTo(ballista);
     }

@@ -57,7 +57,6 @@ public sealed class UiCanvasMachineView : Component
     public required SceneObject rewardedRoot { get; init; }
 
     public required UiPaymentView payment { get; init; }
-
     public required Label textCooldown { get; init; }
 
     public void ShowTime(int seconds)

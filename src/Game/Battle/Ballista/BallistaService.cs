@@ -44,11 +44,8 @@ public sealed class BallistaService(SignalBus signals, GameConfig config, ICurre
     private GameDataVo _save = new();
 
     public int BallistaLevel { get; private set; } = 1;
-
     public BallistaScheme Current => config.GetBallistaData().GetDataByLevel(BallistaLevel);
-
     public Observable<int> OnLevelUp => _onLevelUp;
-
     private List<BallistaScheme> Levels => config.GetBallistaData().BallistaTableData;
 
     public void Initialize() => purse.OnCurrencyChange.Where(id => id == _experience.Id).Subscribe(_ => RaiseLevel()).TiedTo(lifetime);

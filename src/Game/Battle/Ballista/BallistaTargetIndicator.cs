@@ -6,9 +6,7 @@ namespace Keepshore.Game.Battle.Ballista;
 public sealed class BallistaTargetIndicator : Component, ITargetDamage
 {
     public SceneObject TargetGo => Object;
-
     public bool IsTowerCharacter => false;
-
     public float AttackDistanceOffset => 0;
 
     public Vector3 GetTargetPoint() => Transform.Position;

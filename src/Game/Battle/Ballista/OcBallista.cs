@@ -52,7 +52,6 @@ public sealed class OcBallista : Role<OcBallista, BallistaComponent>
     public float AttackButtonReActivateDuration { get; init; } = 2;
 
     public Feedback? FeedbackShot { get; init; }
-
     public Feedback? FeedbackBulletHit { get; init; }
 
     /// <summary>Number of shots in one run.</summary>

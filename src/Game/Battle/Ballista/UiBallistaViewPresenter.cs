@@ -36,7 +36,6 @@ public sealed class UiBallistaViewPresenter(CanvasSystem canvases, TweenSystem t
     private IDisposable? _back;
 
     public Observable<Unit> OnAttack => View.buttonAttack.Clicked;
-
     public Observable<Unit> OnLeave => _onLeave;
 
     public override void Initialize()
@@ -91,9 +90,7 @@ public sealed class UiBallistaViewPresenter(CanvasSystem canvases, TweenSystem t
 public sealed class UiBallistaView : UiView
 {
     public required Button buttonAttack { get; init; }
-
     public required Button buttonLeave { get; init; }
-
     public required UiCollection<UiAmmoBombItem> collectionAmmoBombItem { get; init; }
 }
 

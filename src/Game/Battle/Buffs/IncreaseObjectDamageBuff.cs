@@ -21,9 +21,7 @@ public interface IBuff
 public sealed class IncreaseObjectDamageBuff(AttributeContext attributes, GameConfig config) : IBuff
 {
     public EBuffType Type => EBuffType.IncreaseObjectDamage;
-
     public float Duration => Variables.duration;
-
     private IncreaseObjectDamageVariable Variables => config.GetConfigBuffsData().Get(Type)!.GetVariables<IncreaseObjectDamageVariable>();
 
     public void OnInit() => attributes.PlayerEntity!.IncMul(EAttributeType.ObjectDamage, Variables.damagePercent);

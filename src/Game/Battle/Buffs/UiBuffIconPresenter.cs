@@ -39,7 +39,6 @@ public sealed class UiBuffIconItemView : LinkableUiView<BuffEntity>
     private int _seconds;
 
     public required Image icon { get; init; }
-
     public required Label timerText { get; init; }
 
     protected override void Subscribe(BuffEntity entity)

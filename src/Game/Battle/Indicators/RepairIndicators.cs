@@ -58,13 +58,9 @@ public sealed class RepairIndicators(SignalBus signals, IServices services, Asse
     private sealed class Timer(Vector3 place, SceneObject thing, double start, float seconds)
     {
         public Vector3 Place => place;
-
         public SceneObject Thing => thing;
-
         public double Start => start;
-
         public float Seconds => seconds;
-
         public UiInteractView? Ring { get; set; }
     }
 }

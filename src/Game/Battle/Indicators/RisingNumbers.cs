@@ -66,7 +66,6 @@ public sealed class RisingNumbers(GameConfig config, CameraSystem cameras, Tween
         }
 
         public Vector3 Place { get; }
-
         public double Time { get; }
 
         public void Add(float damage)

@@ -39,11 +39,8 @@ public sealed class BattleController(SignalBus signals, ISceneController scenes,
     private readonly Subject<Unit> _onTravelLose = new();
 
     public BattleOutcome Outcome { get; private set; }
-
     public bool IsLevelPrepareComplete { get; private set; }
-
     public bool IsBattleWinInTravel => Outcome == BattleOutcome.Won && scenes.IsTravelLevel;
-
     public Observable<Unit> OnTravelLose => _onTravelLose;
 
     public void Initialize()

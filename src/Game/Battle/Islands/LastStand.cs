@@ -22,11 +22,8 @@ public sealed class LastStand(
     private int _enemyCount;
 
     public bool IsRunning => time.IsRunning;
-
     private bool HasEnemies => characters.Enemies.Count > 0;
-
     private bool HasSoldiers => characters.Players.Any(static fighter => !fighter.IsMainPlayer);
-
     private bool IsHeroFree => characters.PlayerMain is { IsDeath: false } && control.IsFree(Controls.Movement);
 
     public void Initialize()

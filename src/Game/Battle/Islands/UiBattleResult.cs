@@ -27,9 +27,7 @@ public sealed class UiBattleResult : UiView
     public required Button buttonClose { get; init; }
 
     public required UiLargerRewardView largerReward { get; init; }
-
     public required UiCollection<SlotItemView> collectionSlotInventoryCells { get; init; }
-
     public required UiCollection<SlotItemCurrencyView> collectionSlotCurrencyView { get; init; }
 
     /// <summary>Holds both lists; hidden if they are empty.</summary>
@@ -39,7 +37,6 @@ public sealed class UiBattleResult : UiView
     public required Label textOutcome { get; init; }
 
     public required UiStarsView starsView { get; init; }
-
     public required UiXpGainView xpView { get; init; }
 
     /// <summary>Seconds between two rewards.</summary>
@@ -48,8 +45,6 @@ public sealed class UiBattleResult : UiView
     // Seconds after the window opens.
 
     public float spawnResourcesDelay { get; init; } = .5f;
-
     public float showButtonCloseDelay { get; init; } = 2;
-
     public float showXpDelay { get; init; } = .5f;
 }

@@ -32,7 +32,6 @@ public abstract class UiBattleResultPresenterBase<TView> : UiPresenter<TView> wh
     private RewardedOffer _offer = null!;
 
     private UiBattleResult Result => View.Result;
-
     private float Multiplier => MathF.Max(1, _config.GetAdConfigData().RwRewardScreenMultiplier);
 
     public void Construct(

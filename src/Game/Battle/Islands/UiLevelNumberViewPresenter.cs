@@ -53,6 +53,5 @@ public sealed class UiLevelNumberView : UiView
     public required SceneObject defeatTimerRoot { get; init; }
 
     public required Label textDefeatTimer { get; init; }
-
     public required UiStarsView starsView { get; init; }
 }

@@ -13,23 +13,19 @@ public sealed class UiXpGainView : UiView
     private TweenSystem _tweens = null!;
 
     public required SceneObject progressBarXpRoot { get; init; }
-
     public required SceneObject progressBarXpNextLevelRoot { get; init; }
-
     public required SceneObject progressBarMaxLevel { get; init; }
 
     /// <summary>Follows <see cref="sliderAddXp"/> after a delay, so that the gain is visible between them.</summary>
     public required Slider sliderXp { get; init; }
 
     public required Slider sliderAddXp { get; init; }
-
     public required Label textProgressXp { get; init; }
 
     /// <summary>Shows the level, whichever of the three bars is visible.</summary>
     public required Label textLevelXp { get; init; }
 
     public float showSliderDelay { get; init; } = 1.2f;
-
     public float sliderAnimationDuration { get; init; } = 1;
 
     public void Construct(IPlayerService players, GameConfig config, TweenSystem tweens) => (_players, _config, _tweens) = (players, config, tweens);

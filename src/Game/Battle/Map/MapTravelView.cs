@@ -101,12 +101,8 @@ public sealed class MapTravelView : Component
 public sealed class CastleMapView : Component
 {
     public SceneObject? enemyView { get; init; }
-
     public SceneObject? playerView { get; init; }
-
     public SceneObject? canvasSelectRoot { get; init; }
-
     public SceneObject? borderRoot { get; init; }
-
     public UiStarsView? stars { get; init; }
 }

@@ -181,15 +181,10 @@ public sealed class UiBattleActivateMapView : UiViewCanvasGroup
     public required Image imagePower { get; init; }
 
     public required Picture match { get; init; }
-
     public required Picture risk { get; init; }
-
     public required Picture tooWeak { get; init; }
-
     public required Button buttonBattleActivateMap { get; init; }
-
     public required Button buttonClose { get; init; }
-
     public required Button homeBtn { get; init; }
 
     /// <summary>Holds all controls of the map.</summary>

@@ -19,7 +19,6 @@ public sealed class UiBattleActivateViewPresenter(
     private double _recentUntil;
 
     public Observable<Unit> OnBattleActivate => squads.OnBattleBegin;
-
     public Observable<Unit> OnTravelActivate => map.OnBattleActivateMap;
 
     /// <summary>Whether the player has recently started a battle with this button, or a journey on the map.</summary>
@@ -88,6 +87,5 @@ public sealed class UiBattleActivateViewPresenter(
 public sealed class UiBattleActivateView : UiViewCanvasGroup
 {
     public required Button buttonBattleActivateBattle { get; init; }
-
     public required Button buttonBattleActivateTravel { get; init; }
 }

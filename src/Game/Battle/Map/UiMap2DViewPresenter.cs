@@ -194,9 +194,7 @@ public sealed class UiMap2DViewPresenter(
 public sealed class UiMap2DView : UiView
 {
     public required Template<UiMapCastleView> uiMapCastleViewPrefab { get; init; }
-
     public required SceneObject rootBackgrounds { get; init; }
-
     public required Scroll scrollRect { get; init; }
 
     /// <summary>Keeps presses from the islands after a victory, until the player leaves the level.</summary>

@@ -19,7 +19,6 @@ public sealed class UiMapBackground : UiView
 public sealed class UiMapCastleView : UiView
 {
     public required Image imageGround { get; init; }
-
     public required UiCastleVisual castleVisual { get; init; }
 
     /// <summary>The badge over the next island to attack.</summary>
@@ -29,7 +28,6 @@ public sealed class UiMapCastleView : UiView
     public required UiView uiMapAttackHardView { get; init; }
 
     public required UiStarsView uiStarsView { get; init; }
-
     public bool IsHard { get; set; }
 
     public void ShowAttack(bool isShown) => (IsHard ? uiMapAttackHardView : uiMapAttackView).Object.IsActive = isShown;
@@ -47,21 +45,18 @@ public enum CastleState
 public sealed class UiCastleVisual : UiView
 {
     public required Button buttonSelect { get; init; }
-
     public required Image imageCastle { get; init; }
 
     /// <summary>Highlights the next island to attack.</summary>
     public required SceneObject rootSelect { get; init; }
 
     public required SceneObject rootLocked { get; init; }
-
     public required SceneObject rootDone { get; init; }
 
     /// <summary>The effect of a fresh victory.</summary>
     public required SceneObject rootFxDone { get; init; }
 
     public required SceneObject rootIsHard { get; init; }
-
     public required OvroAnimator animator { get; init; }
 
     public void Show(CastleState state)

@@ -19,7 +19,6 @@ public sealed class OcBuildingTarget : Role<OcBuildingTarget, BuildingTargetComp
     public bool IsGuarded { get; set; }
 
     public float MaxHealth { get; init; } = 50;
-
     public bool IsHighPriorityTarget { get; init; }
 
     /// <summary>Distance from the centre to the walls, in metres. The reach of attackers counts from there.</summary>
@@ -50,14 +49,12 @@ public sealed class OcBuildingTarget : Role<OcBuildingTarget, BuildingTargetComp
     public Observable<DamageData> OnDamage => _onDamage;
 
     public IReadOnlyList<CharacterView> CharactersTower { get; private set; } = [];
-
     public float CurrentHealth { get; private set; }
 
     /// <summary>Whether no health is left. Already true while <see cref="OnDamage"/> reports the last hit.</summary>
     public bool HasFallen => CurrentHealth <= 0;
 
     public SceneObject TargetGo => Object;
-
     public bool IsTowerCharacter => false;
 
     public Vector3 GetTargetPoint() => Transform.Position + Vector3.UnitY;

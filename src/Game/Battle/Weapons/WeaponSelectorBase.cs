@@ -18,11 +18,8 @@ public abstract class WeaponSelectorBase(params IReadOnlyList<WeaponSelectorData
     public Observable<WeaponView> OnSetCurrentWeapon => _onSetCurrentWeapon;
 
     public WeaponView? CurrentWeapon { get; protected set; }
-
     protected TweenSystem Tweens { get; private set; } = null!;
-
     protected Log Log { get; private set; } = null!;
-
     private AnimationHelper? AnimationHelper => _animationHelper ??= Object.Find<AnimationHelper>();
 
     public void Construct(IServices container, IInventoryItemsProvider inventory, PoolController pool, TweenSystem tweens, Log log)

@@ -23,7 +23,6 @@ public sealed class TownGrowth(IBuildingsController buildings, IBuildingsProvide
 public sealed class OcUpgradeByCastleLevelUp : Role<OcUpgradeByCastleLevelUp, UpgradeByCastleLevelUpComponent>
 {
     public int RequiredLevel { get; init; }
-
     public bool ShouldUpgradeEachLevel { get; init; }
 }
 

@@ -125,9 +125,7 @@ public sealed class UiTownHallUpgradeViewPresenter(
 public sealed class UiTownHallUpgradeView : UiWindowView
 {
     public required Button buttonUpgrade { get; init; }
-
     public required Label textNextLevel { get; init; }
-
     public required UiCollection<UiCurrencyView> collectionPrices { get; init; }
 
     /// <summary>Shown instead of the button if the next level cannot be bought.</summary>
@@ -149,9 +147,7 @@ public sealed class UiTownHallUpgradeItem : UiView
     public required Button buttonSelect { get; init; }
 
     public required Image icon { get; init; }
-
     public required Label caption { get; init; }
-
     public required Label level { get; init; }
 
     /// <summary>What the building waits for, or a note that it has its highest level. Empty if only the price is missing.</summary>

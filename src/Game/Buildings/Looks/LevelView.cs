@@ -19,7 +19,6 @@ public sealed class LevelView(IReadOnlyList<LevelViewVo> levels, SceneObject ins
     public Observable<int> OnLevelUpdate => _onLevelUpdate;
 
     public int LevelsCount => levels.Count;
-
     public int CurrentLevel { get; private set; }
 
     /// <summary>Whether the old look stays when the level changes, so that the camera can present the new one later.</summary>
@@ -88,6 +87,5 @@ public sealed record LevelViewVo
     public IReadOnlyList<Template<SceneObject>> instantiatePrefabs { get; init; } = [];
 
     public IReadOnlyList<SceneObject> showGeometry { get; init; } = [];
-
     public IReadOnlyList<SceneObject> hideGeometry { get; init; } = [];
 }

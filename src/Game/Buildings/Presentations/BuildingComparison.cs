@@ -27,27 +27,15 @@ public sealed class BuildingComparison(GameConfig config, ILocalizationProvider 
     public IEnumerable<BuildingChange> Compare(BuildingView building, int level)
     {
         var entity = building.Entity;
-        if (entity.HasBuildingCollectionZone && entity.BuildingCollectionZone.Data is { } pile && pile.MaxResourceAmount(level - 1) is var room && room < pile.MaxResourceAmount(level))
-            yield return Amounts("ui_buildingaccent_collection_zone_capacity_increased", room, pile.MaxResourceAmount(level));
-        if (entity.HasProductionCurrency && CompareProduction(entity.ProductionCurrency.Data, level) is { } production)
-            yield return production;
-        if (entity.HasSetBotDamageFromBuildingLevel && entity.SetBotDamageFromBuildingLevel.Data is { } damage && (int)damage.GetValue(level - 1) != (int)damage.GetValue(level))
-            yield return Amounts("ui_buildingaccent_farmer_upgraded_attack", (int)damage.GetValue(level - 1), (int)damage.GetValue(level));
-        if (entity.HasSetBotPurchaseMultFromBuildingLevel && entity.SetBotPurchaseMultFromBuildingLevel.Data is { } price
-            && ComparePercentages("ui_buildingaccent_bot_purchase_order_price", price.GetValue(1), price.GetValue(level - 1), price.GetValue(level)) is { } prices)
+        foreach (var change in CompareWork(building, level))
         {
-            yield return prices;
+            if (change is { } visible)
+                yield return visible;
         }
-        if (entity.HasTradeTent && ComparePercentages("ui_buildingaccent_bot_purchase_order_price", 1, GetMarkup(entity.TradeTent.Data, level - 1), GetMarkup(entity.TradeTent.Data, level)) is { } markup)
-            yield return markup;
-        if (entity.HasCashier && ComparePercentages("ui_buildingaccent_production_currency_speed_increased", GetPace(building, 1), GetPace(building, level - 1), GetPace(building, level)) is { } pace)
-            yield return pace;
-        if (entity.HasOverrideInteractiveObjects && entity.OverrideInteractiveObjects.Data is { } cooldowns && cooldowns.HasOverrideData(level, out float now) && cooldowns.HasOverrideData(level - 1, out float before))
-            yield return new BuildingChange("ui_buildingaccent_cooldown_decreased", Number(before), Number(now));
         foreach (var (key, count) in CountsOf(building))
         {
-            if (count(level - 1) is var previous && previous != count(level))
-                yield return Amounts(key, previous, count(level));
+            if (Changed(key, level, count) is { } change)
+                yield return change;
         }
         if (entity.HasBuildingCharacterUpgrade)
         {
@@ -57,6 +45,33 @@ public sealed class BuildingComparison(GameConfig config, ILocalizationProvider 
         if (entity.HasRwCard && entity.RwCard.Data is { } cart && cart.GetRewardTypeByLevel(level - 1) is var load && load != cart.GetRewardTypeByLevel(level))
             yield return new BuildingChange("ui_buildingaccent_load", NameOf(load), NameOf(cart.GetRewardTypeByLevel(level)));
     }
+
+    /// <summary>Compares what the building and its workers do. What stays the same is null.</summary>
+    private IEnumerable<BuildingChange?> CompareWork(BuildingView building, int level)
+    {
+        var entity = building.Entity;
+        if (entity.HasBuildingCollectionZone)
+            yield return Changed("ui_buildingaccent_collection_zone_capacity_increased", level, at => entity.BuildingCollectionZone.Data.MaxResourceAmount(at));
+        if (entity.HasProductionCurrency)
+            yield return CompareProduction(entity.ProductionCurrency.Data, level);
+        if (entity.HasSetBotDamageFromBuildingLevel)
+            yield return Changed("ui_buildingaccent_farmer_upgraded_attack", level, at => (long)entity.SetBotDamageFromBuildingLevel.Data.GetValue(at));
+        if (entity.HasSetBotPurchaseMultFromBuildingLevel)
+        {
+            var price = entity.SetBotPurchaseMultFromBuildingLevel.Data;
+            yield return ComparePercentages("ui_buildingaccent_bot_purchase_order_price", price.GetValue(1), price.GetValue(level - 1), price.GetValue(level));
+        }
+        if (entity.HasTradeTent)
+            yield return ComparePercentages("ui_buildingaccent_bot_purchase_order_price", 1, GetMarkup(entity.TradeTent.Data, level - 1), GetMarkup(entity.TradeTent.Data, level));
+        if (entity.HasCashier)
+            yield return ComparePercentages("ui_buildingaccent_production_currency_speed_increased", GetPace(building, 1), GetPace(building, level - 1), GetPace(building, level));
+        if (entity.HasOverrideInteractiveObjects && entity.OverrideInteractiveObjects.Data is var places && places.HasOverrideData(level - 1, out float before) && places.HasOverrideData(level, out float now))
+            yield return new BuildingChange("ui_buildingaccent_cooldown_decreased", Number(before), Number(now));
+    }
+
+    /// <summary>Compares an amount with the level before; null if it is the same.</summary>
+    private static BuildingChange? Changed(string key, int level, Func<int, long> amount)
+        => amount(level - 1) is var before && amount(level) is var now && before != now ? new BuildingChange(key, before.ToFormatNumber(), now.ToFormatNumber()) : null;
 
     /// <summary>Returns what a tent's customers pay, as a multiple of the usual prices.</summary>
     private float GetMarkup(OcTradeTent tent, int level)
@@ -113,8 +128,6 @@ public sealed class BuildingComparison(GameConfig config, ILocalizationProvider 
     }
 
     private string NameOf(string good) => words.Get("currency_caption_" + good);
-
-    private static BuildingChange Amounts(string key, long before, long now) => new(key, before.ToFormatNumber(), now.ToFormatNumber());
 
     /// <summary>Compares two values by their differences from a first value, in percent of it. Returns null if the difference is too small.</summary>
     private static BuildingChange? ComparePercentages(string key, float first, float before, float now)

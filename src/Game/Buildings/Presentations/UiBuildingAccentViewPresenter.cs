@@ -99,7 +99,6 @@ public sealed class UiBuildingAccentViewPresenter(IUiCanvasProvider canvas, IDyn
 public sealed class UiBuildingAccentView : UiWindowView
 {
     public required Label textCaption { get; init; }
-
     public required Label textLevel { get; init; }
 
     /// <summary>The building's description, shown instead of changed values.</summary>
@@ -126,7 +125,6 @@ public sealed class UiBuildingAccentView : UiWindowView
 public sealed class UiItemBuildingUpgradeView : UiView
 {
     public required Label textCaptionUpgradeTitle { get; init; }
-
     public required Label textValueBefore { get; init; }
 
     /// <summary>The value before and the arrow behind it, which a first gain doesn't have.</summary>

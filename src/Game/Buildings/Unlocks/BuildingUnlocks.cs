@@ -10,7 +10,6 @@ public sealed class BuildingUnlocks(IUnlockBuildingRuleMatcher rules, BuildingRe
     private int _holds;
 
     public Observable<BuildingView> OnUnlock => _onUnlock;
-
     public bool IsHeld => _holds > 0;
 
     /// <inheritdoc cref="IBuildingsController.HoldUnlocks"/>

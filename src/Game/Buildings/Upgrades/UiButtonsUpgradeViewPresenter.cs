@@ -32,7 +32,6 @@ public sealed class UiButtonsUpgradeViewPresenter(ICurrencyController purse, IUp
 public sealed class UiButtonsUpgradeView : UpgradeWindowView
 {
     public required Label statCaption { get; init; }
-
     public required Label statCurrent { get; init; }
 
     /// <summary>The current value and the arrow behind it, which a first gain doesn't have.</summary>

@@ -10,7 +10,6 @@ namespace Keepshore.Game.Buildings.Upgrades;
 public sealed class UpgradeGift(GameConfig config, Claims claims, CoinTickets tickets, ICurrencyController purse, IRewardProvider rewards)
 {
     public string AdPlacement => Settings.RwUnitUpgradeShowCurrency ? "ad_rewarded_building_getcoins" : "ad_rewarded_upgrade_building_level";
-
     private AdConfig Settings => config.GetAdConfigData();
 
     /// <summary>Whether there is a gift at the building's level. For squads it ends at a configured level.</summary>

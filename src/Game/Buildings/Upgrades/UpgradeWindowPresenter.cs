@@ -182,9 +182,7 @@ public abstract class UpgradeWindowView : UiViewCanvasGroup
     public required UiCurrencyViewBase ticketGift { get; init; }
 
     public required UiCollection<UiCurrencyView> collectionPrices { get; init; }
-
     public required Colour colorEnough { get; init; }
-
     public required Colour colorNotEnough { get; init; }
 
     /// <summary>Replaces the upgrade button while a requirement is unmet. It must not cover the gift, which may still be available.</summary>

@@ -10,7 +10,6 @@ public sealed class OcUpgradeTrigger : Role<OcUpgradeTrigger, UpgradeTriggerComp
     public bool AutoUpgrade { get; init; }
 
     public EUpgradeTrigger UpgradeTriggerType { get; init; }
-
     public TriggerZone? UpgradeTriggerZone { get; init; }
 
     /// <inheritdoc cref="OcBuildTrigger.ActivateUiTriggerZone"/>

@@ -24,11 +24,8 @@ public abstract class PaidZoneSystem<TRole, TComponent>(GameContext context, Zon
     private readonly Dictionary<BuildingView, ZoneTimer> _timers = [];
 
     public Observable<Unit> OnUpdateSpendProcess => _onUpdateSpendProcess;
-
     public Observable<TimerStartForBuilding> OnStartTimer => _onStartTimer;
-
     protected ZoneServices Services => services;
-
     protected LevelVo Save { get; private set; } = new();
 
     /// <summary>Whether the player can act yet. Only then does the camera show new zones, and timers may end.</summary>

@@ -60,7 +60,6 @@ public sealed class TriggerZone : Component
     public bool requireExit { get; init; }
 
     public bool NeedCheckTag { get; init; } = true;
-
     public string ActivateTag { get; init; } = "PlayerLeader";
 
     /// <summary>Whether the zone is serving somebody.</summary>

@@ -123,8 +123,6 @@ internal enum PriceDetail
 public sealed class CanvasRequiredLevel : Component
 {
     public required Label textLevel { get; init; }
-
     public required Label textCaption { get; init; }
-
     public required SceneObject iconLevelStar { get; init; }
 }

@@ -47,7 +47,6 @@ public sealed class ZoneTimer
     public bool IsRunning => Saved().ContainsKey(_building.Guid);
 
     public DateTime CompleteDateTime => Saved().TryGetValue(_building.Guid, out var start) ? start.AddSeconds(BuildTime()) : _services.Clock.UtcNow;
-
     public bool IsTimerComplete => CompleteDateTime <= _services.Clock.UtcNow;
 
     /// <summary>Starts the timer, or continues it from the save.</summary>
@@ -135,7 +134,6 @@ public sealed class ZoneTimer
 public sealed class UiTimerBuildingView : UiTimerView
 {
     public required Button buttonSpeedup { get; init; }
-
     public required Button buttonClaim { get; init; }
 }
 

@@ -43,20 +43,15 @@ public sealed class InputProvider(
     private double? _inactivityBeginTimeS;
 
     public float Horizontal => input.Stick.X;
-
     public float Vertical => input.Stick.Y;
-
     public Vector3 InputVector => new(Horizontal, 0, Vertical);
 
     // Only the camera's yaw counts: its pitch would distort diagonal directions.
     public Vector3 InputCameraVector => Vector3.Transform(InputVector, Transform.RotationOf(new Vector3(0, cameras.Active?.Transform.Yaw ?? 0, 0)));
 
     public bool IsMoveBlocked => _isBlocked || !control.IsFree(Controls.Movement);
-
     public Tween? EventInactivityTween { get; private set; }
-
     public float ProgressInactivity { get; private set; }
-
     public float InactivityDelayS => _inactivityBeginTimeS is { } begin ? (float)(clock.Realtime - begin) : 0;
 
     public void ShowInput(bool value) => input.HasStick = value;

@@ -43,7 +43,6 @@ public sealed class OcHireRecruits : Role<OcHireRecruits, HireRecruitsComponent>
     public bool HasHiredRecruits => IsHire && Recruits.Any();
 
     private OcProductionAdvancedCharacter Production => Entity.ProductionAdvancedCharacter.Data;
-
     private IEnumerable<CharacterView> Recruits => _recruits.Where(static recruit => recruit is { IsGone: false, IsDeath: false });
 
     public void Construct(

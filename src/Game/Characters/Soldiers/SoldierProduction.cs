@@ -57,9 +57,7 @@ public sealed class OcProductionCharacter : SoldierProduction
     public IReadOnlyList<int> MaxUnits { get; init; } = [];
 
     public override int GetMaxUnits => MaxUnits.AtLevel(Building.Level);
-
     public override bool IsAutoProduction => _isTravelLevel;
-
     public override string? Character => Building.Level > 0 ? Characters.AtLevel(UpgradeUnitsLevel + 1) : null;
 
     /// <summary>The id of the next better kind; null when there is none.</summary>
@@ -93,7 +91,6 @@ public sealed class OcProductionAdvancedCharacter(params IReadOnlyList<Productio
     public ProductionAdvanceCharacterData? GetCurrentProductionAdvancedCharacterData => GetSquad(Building.Level);
 
     public override string? Character => GetCurrentProductionAdvancedCharacterData?.Character;
-
     public override int GetMaxUnits => GetCurrentProductionAdvancedCharacterData?.MaxUnits ?? 0;
 
     /// <summary>Whether the next level has another kind of soldier.</summary>

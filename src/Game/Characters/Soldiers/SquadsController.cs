@@ -13,7 +13,6 @@ public sealed class SquadsController(ICharactersController characters, GameConfi
     public AttackSquadFormation? LeaderSquadFormation => _leader.Value;
 
     public bool HasBattleBegun { get; private set; }
-
     public Observable<Unit> OnBattleBegin => _onBattleBegin;
 
     /// <summary>Creates a soldier in a formation, for his price or for free. He doesn't fight until he is let into the battle.</summary>

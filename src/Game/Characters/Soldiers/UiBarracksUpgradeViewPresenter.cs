@@ -68,14 +68,12 @@ public sealed class UiBarracksUpgradeView : UpgradeWindowView
     public required Label textCaption { get; init; }
 
     public required Button buttonClose { get; init; }
-
     public required Button buttonCloseBack { get; init; }
 
     /// <summary>The stars from left to right.</summary>
     public required IReadOnlyList<SceneObject> stars { get; init; }
 
     public required Label textSquadPower { get; init; }
-
     public required LivePicture squadPicture { get; init; }
 
     /// <summary>Shown when the next level brings better soldiers, not only more.</summary>

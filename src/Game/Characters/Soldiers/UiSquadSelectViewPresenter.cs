@@ -133,13 +133,9 @@ public sealed class UiSquadSelectView : UiViewCanvasGroup
 public sealed class UiCharacterSelectItem : UiView
 {
     public required Label textCaption { get; init; }
-
     public required Label textPrice { get; init; }
-
     public required Label textCount { get; init; }
-
     public required Image imageCurrencyIcon { get; init; }
-
     public required Button buttonSelect { get; init; }
 
     /// <summary>The progress of the soldier in training.</summary>
@@ -154,7 +150,6 @@ public sealed class UiCharacterSelectItem : UiView
     public required Label textPower { get; init; }
 
     public OcProductionCharacter? Production { get; set; }
-
     public CurrencyAmount? PriceUpgrade { get; set; }
 
     /// <summary>The numbers that the text shows. It is written only when they change.</summary>

@@ -31,7 +31,6 @@ public abstract class BotCreator<TSelf, TComponent> : Role<TSelf, TComponent>, I
     private int _requested;
 
     public Observable<CharacterView> OnAddBot => _onAddBot;
-
     protected BuildingView Building => Entity.Building;
 
     public void Construct(ICharactersController characters, IBuildingsProvider buildings, SignalBus signals, Log log)

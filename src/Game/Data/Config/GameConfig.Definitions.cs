@@ -29,7 +29,6 @@ public sealed partial class GameConfig
     private IReadOnlyList<SlotItemData>? _slots;
 
     public IReadOnlyDictionary<string, CurrencyData> CurrencyData => _currencyData ??= ById<CurrencyData>(Economy.Currencies.CurrencyData.Folder, static data => data.Id);
-
     public IReadOnlyDictionary<string, BuildingData> BuildingData => _buildingData ??= ById<BuildingData>(Buildings.BuildingData.Folder, static data => data.Id);
 
     /// <summary>Data of the levels of buildings. A key is the id of the building, followed by "UpgradeData".</summary>

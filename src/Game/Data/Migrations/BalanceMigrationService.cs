@@ -73,7 +73,6 @@ public abstract class ABalanceMigrationStrategy : IBalanceMigration
     public string version = "";
 
     public virtual bool IsActive => isActive;
-
     public virtual Version Version => Version.Parse(version);
 
     public abstract void Migrate();

@@ -54,9 +54,7 @@ public sealed class GameDataDao(IFileStore files, GameDataConverter converter, G
     private readonly List<string> _damaged = [];
 
     public IReadOnlyList<string> KeptAside => _keptAside;
-
     public bool IsSaveInProgress => _job.IsBegun;
-
     public bool IsBusy => _job.IsBusy;
 
     public bool Exists() => files.Exists(FileName) || files.Exists(Backup);

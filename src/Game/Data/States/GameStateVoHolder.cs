@@ -41,13 +41,9 @@ public sealed class GameStateVoHolder(IGameDataController data, Lifetime lifetim
     private bool _initialized;
 
     public Observable<Unit> OnInit => _initialized ? Observable.Return(Unit.Default) : _onInit;
-
     public List<OfferStateVo> Offers { get; private set; } = [];
-
     public List<PurchasedOfferStateVo> PurchasedOffers { get; private set; } = [];
-
     public List<string> PurchasedProductIds { get; private set; } = [];
-
     public MarketOrdersStateVo MarketOrders { get; private set; } = new();
 
     public void Initialize() => data.OnSetLoadedData.Take(1).Subscribe(Bind).TiedTo(lifetime);

@@ -22,7 +22,6 @@ public interface IOffersState : IState
 public sealed class OffersState(IOfferStateVoHolder holder) : AState(holder), IOffersState
 {
     public IEnumerable<PurchasedOfferStateVo> PurchasedOffers => holder.PurchasedOffers;
-
     public IEnumerable<OfferStateVo> Offers => holder.Offers;
 
     public bool Add(string id, long startTimeS)

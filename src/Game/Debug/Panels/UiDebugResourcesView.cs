@@ -45,7 +45,6 @@ public sealed class UiDebugResourcesView(IDebugSheet sheet) : UiDebugPanel
     private Clock _clock = null!;
 
     private CurrencyData Selected => _purse.CurrencyData[currency.Chosen];
-
     private long Amount => _purse.GetAmount(currency.Chosen);
 
     /// <summary>The typed amount; null unless it is a number above 0.</summary>

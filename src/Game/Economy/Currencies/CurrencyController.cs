@@ -122,17 +122,11 @@ public sealed class CurrencyController(
     private int _payments;
 
     public Observable<string> OnCurrencyInit => _onCurrencyInit;
-
     public Observable<string> OnCurrencyChange => _onCurrencyChange;
-
     public Observable<CurrencyAmount> OnCurrencySpend => _onCurrencySpend;
-
     public Observable<CurrencyAmount> OnCurrencyAdd => _onCurrencyAdd;
-
     public IReadOnlyDictionary<string, long> Currencies => _purse;
-
     public IReadOnlyDictionary<string, CurrencyData> CurrencyData => gameConfig.CurrencyData;
-
     public bool IsPaying => _payments > 0;
 
     public void SetLoadedData(GameDataVo data, bool useDefaultData)

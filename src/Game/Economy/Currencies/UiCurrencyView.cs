@@ -12,11 +12,8 @@ public sealed class UiCurrencyView : UiCurrencyViewBase
     private (string Id, long Amount)? _drawn;
 
     public IAnimator? ovroAnimator { get; init; }
-
     public Label? textMaximum { get; init; }
-
     public Label? textSlash { get; init; }
-
     public Image? imageProgress { get; init; }
 
     public Tween PunchScaleTween;
@@ -25,9 +22,7 @@ public sealed class UiCurrencyView : UiCurrencyViewBase
     public Observable<float> OnSetProgress => _onSetProgress;
 
     public string CurrencyId { get; private set; } = "";
-
     public long Amount { get; private set; }
-
     public CurrencyAmount? CurrencyAmount { get; private set; }
 
     /// <summary>The amount that is still required. Unused, but kept as part of the public interface.</summary>
@@ -79,7 +74,6 @@ public sealed class UiCurrencyView : UiCurrencyViewBase
 public class UiCurrencyViewBase : UiView
 {
     public required Label textAmount { get; init; }
-
     public required Image icon { get; init; }
 
     public void Draw(Picture? picture, long amount) => (icon.Picture, textAmount.Text) = (picture, amount.ToFormatNumber());

@@ -56,19 +56,12 @@ public sealed class BuyExchangeTabView : UiView
 public sealed class BuyCurrencyItemView : UiView
 {
     public required Colour availableColor { get; init; }
-
     public required Colour unavailableColor { get; init; }
-
     public required Image desiredCurrencyIconImg { get; init; }
-
     public required Image sourceCurrencyIconImg { get; init; }
-
     public required Label sourceCurrencyRateText { get; init; }
-
     public required Button buyBtn { get; init; }
-
     public required SceneObject activeView { get; init; }
-
     public required SceneObject lockedView { get; init; }
 
     public void SetLocked(bool value)

@@ -22,7 +22,6 @@ public sealed class ResourceExchangerAddedReactiveSystem(GameContext context, IG
     private readonly Subject<GameEntity> _onDeactivateZone = new();
 
     public Observable<GameEntity> OnActivateZone => _onActivateZone;
-
     public Observable<GameEntity> OnDeactivateZone => _onDeactivateZone;
 
     protected override void SetUp(BuildingView building, OcResourceExchanger exchanger)
@@ -39,7 +38,6 @@ public sealed class ResourceExchangerAddedReactiveSystem(GameContext context, IG
 public sealed class OcResourceExchanger : Role<OcResourceExchanger, ResourceExchangerComponent>
 {
     public required TriggerZone ActivateTriggerZone { get; init; }
-
     public IReadOnlyList<ResourceExchangeData> ResourceExchangeData { get; init; } = [];
 }
 

@@ -148,6 +148,5 @@ public sealed class UiResourcesDisposeView : UiView
 public sealed class UiCurrencySellItem : UiView
 {
     public required UiCurrencyView uiCurrencyViewFrom { get; init; }
-
     public required UiCurrencyView uiCurrencyViewTo { get; init; }
 }

@@ -19,9 +19,7 @@ public sealed class SellExchangeTabViewHandler(
     private BuildingView? _market;
 
     private UiCollection<SellCurrencyItemView> Unused => _view.unusedItemsCollection;
-
     private UiCollection<SellCurrencyItemView> Used => _view.usedItemsCollection;
-
     private int Level => _market?.Level ?? 0;
 
     public void Initialize(SellExchangeTabView view)
@@ -99,13 +97,9 @@ public sealed class SellExchangeTabView : UiView
     public required SceneObject unusedItemsRoot { get; init; }
 
     public required SceneObject itemExchangeNothingRoot { get; init; }
-
     public required UiCollection<SellCurrencyItemView> usedItemsCollection { get; init; }
-
     public required UiCollection<SellCurrencyItemView> unusedItemsCollection { get; init; }
-
     public required Label totalSoldRevenueText { get; init; }
-
     public required Button sellAllUnusedBtn { get; init; }
 }
 
@@ -113,16 +107,10 @@ public sealed class SellExchangeTabView : UiView
 public sealed class SellCurrencyItemView : UiView
 {
     public required Image currencySrcBigImg { get; init; }
-
     public required Image currencyDsrSmallImg { get; init; }
-
     public required Label currencySrcName { get; init; }
-
     public required Label currencySrcAmount { get; init; }
-
     public required Label currencyDsrAmount { get; init; }
-
     public required Button sellBtn { get; init; }
-
     public string CurrencyId { get; set; } = "";
 }

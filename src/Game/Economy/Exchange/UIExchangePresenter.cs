@@ -54,10 +54,7 @@ public sealed class UiExchangeView : UiViewCanvasGroup, IClosableView, IClosable
     public required IReadOnlyList<ToggleState> toggleState { get; init; }
 
     public required SellExchangeTabView sellExchangeTabView { get; init; }
-
     public required BuyExchangeTabView buyExchangeTabView { get; init; }
-
     public required Button CloseBtn { get; init; }
-
     public required Button CloseBackgroundBtn { get; init; }
 }

@@ -83,30 +83,17 @@ public sealed class UiExchangePopupPresenter(
 public sealed class UiExchangePopupView : UiViewCanvasGroup, IClosableView, IClosableBackgroundView
 {
     public required Colour availableColor { get; init; }
-
     public required Colour unavailableColor { get; init; }
-
     public required Image currencySrcImg { get; init; }
-
     public required Image currencyDsrImg { get; init; }
-
     public required Label currencySrcName { get; init; }
-
     public required Label currencyDsrName { get; init; }
-
     public required Label currencySrcAmount { get; init; }
-
     public required Label currencyDsrAmount { get; init; }
-
     public required Slider currencySrcSlider { get; init; }
-
     public required Button sellBtn { get; init; }
-
     public required Button buyBtn { get; init; }
-
     public required Label notEnoughCurrencyText { get; init; }
-
     public required Button CloseBtn { get; init; }
-
     public required Button CloseBackgroundBtn { get; init; }
 }

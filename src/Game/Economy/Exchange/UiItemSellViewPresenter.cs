@@ -112,8 +112,6 @@ public sealed class UiItemSellItemView : UiView
     public ResourceExchangeData? resourceExchange;
 
     public required UiCurrencyView sourceCurrency { get; init; }
-
     public required UiCurrencyView targetCurrency { get; init; }
-
     public required Button buttonExchange { get; init; }
 }

@@ -71,7 +71,6 @@ public sealed class DestroyWhenPlayerStayTimeValues : CpViewHolder<DestroyWhenPl
     private float _timeElapsedS;
 
     public float TriggerRadiusSqr => triggerRadius * triggerRadius;
-
     public bool IsElapsed => timeoutS < _timeElapsedS;
 
     public float TimeElapsedS

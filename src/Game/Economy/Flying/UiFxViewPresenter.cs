@@ -118,9 +118,7 @@ public sealed class UiFxView(Template<UiFxItemView> fxItemView) : UiView
 public sealed class UiFxItemView : UiView
 {
     public required Group Body { get; init; }
-
     public required Image ImageIcon { get; init; }
-
     public required Label TextAmount { get; init; }
 }
 
@@ -131,7 +129,6 @@ internal sealed class FlyingIcon(UiFxItemView item, Vector3 from, Func<Vector3> 
     private const float PopUpShare = .35f;
 
     public float EndScale { get; init; } = .75f;
-
     public float EndAlpha { get; init; } = 1;
 
     public void Fly(float share)

@@ -37,9 +37,7 @@ public abstract class CollectedResource : Component, ITargetDamage
     public string Guid => Object.Get<MapGuid>()?.Guid ?? "";
 
     public SceneObject TargetGo => Object;
-
     public bool IsTowerCharacter => false;
-
     public float AttackDistanceOffset => .3f;
 
     public Vector3 GetTargetPoint() => Transform.Position + Vector3.UnitY;

@@ -284,9 +284,7 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
 public sealed class InteractiveObjectVariable(Solid look, string currencyId, int amount) : Component
 {
     public Solid Look => look;
-
     public string CurrencyId => currencyId;
-
     public int Amount => amount;
 
     /// <inheritdoc cref="InteractiveObject.Worn"/>

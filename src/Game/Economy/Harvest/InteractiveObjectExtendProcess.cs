@@ -15,13 +15,9 @@ public sealed class InteractiveObjectExtendProcess : ObjectComponent
     public float ProcessDuration { get; init; } = 1;
 
     public string StartCharacterTrigger { get; init; } = "";
-
     public string StartCharacterAnimationClip { get; init; } = "";
-
     public string IdleCharacterTrigger { get; init; } = "";
-
     public string EndCharacterTrigger { get; init; } = "";
-
     public string EndCharacterAnimationClip { get; init; } = "";
 
     public void StartProcess()

@@ -24,7 +24,6 @@ public interface IMarketOrdersDatabase
 public sealed class MarketOrdersDatabase(GameConfig gameConfig) : IMarketOrdersDatabase
 {
     public MarketOrdersConfigVo Config => gameConfig.GetMarketOrdersData().config;
-
     public MarketOrdersSettings Settings => Config.settings;
 
     public OrderGroupItemVo GetOrderGroupItem(int playerLevel, EOrderGroupType groupType)

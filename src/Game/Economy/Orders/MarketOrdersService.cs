@@ -83,11 +83,8 @@ public sealed class MarketOrdersService(
     private readonly Queue<OrderFromBoard> _ordersQueue = [];
 
     public IReadOnlyList<OrderFromBoard> ActiveOrders => _activeOrders;
-
     public Observable<Unit> OnChange => _onChange;
-
     public Observable<OrderFromBoard> OnClaim => _onClaim;
-
     public bool HasFreeRemoves => state.FreeDailyOrderRemoves > 0;
 
     public void Initialize()

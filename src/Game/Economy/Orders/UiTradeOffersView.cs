@@ -17,7 +17,6 @@ public sealed class UiTradeOffersView : UiViewCanvasGroup, IClosableView
     public required SceneObject rootsStateNoOrders { get; init; }
 
     public required Button CloseBtn { get; init; }
-
     public required Button claimRewardBtn { get; init; }
 
     /// <summary>Skips the order for free.</summary>
@@ -27,13 +26,9 @@ public sealed class UiTradeOffersView : UiViewCanvasGroup, IClosableView
     public required SceneObject rootRemovePaid { get; init; }
 
     public required ButtonRewardSmart removeOrderByAdsBtn { get; init; }
-
     public required Button removeOrderByTicketsBtn { get; init; }
-
     public required UiCollection<UiTradeOfferPortraitItemView> portraitCollectionView { get; init; }
-
     public required UiCollection<UiTradeOfferRequiredItemView> requiredCollectionView { get; init; }
-
     public required UiCollection<UiTradeOfferRewardItemView> rewardCollectionView { get; init; }
 
     /// <summary>Portraits of the people who place orders.</summary>
@@ -48,18 +43,14 @@ public sealed class UiTradeOfferPortraitItemView : UiView
     private TweenSystem _tweens = null!;
 
     public required Image imagePortrait { get; init; }
-
     public required SceneObject checkMarkHasResources { get; init; }
 
     /// <summary>Shown after the order was filled or skipped, until the next one comes.</summary>
     public required SceneObject rootStateTimer { get; init; }
 
     public required Image imagePortraitTimer { get; init; }
-
     public required SceneObject selectedGo { get; init; }
-
     public required Button selectBtn { get; init; }
-
     public OrderFromBoard? Order { get; set; }
 
     public void Construct(TweenSystem tweens) => _tweens = tweens;
@@ -89,13 +80,9 @@ public sealed class UiTradeOfferPortraitItemView : UiView
 public sealed class UiTradeOfferRequiredItemView : UiView
 {
     public required Image resourceImage { get; init; }
-
     public required Label resourceAmountText { get; init; }
-
     public required SceneObject hasResourcesGo { get; init; }
-
     public required Colour hasResourceTextColor { get; init; }
-
     public required Colour requiredResourceTextColor { get; init; }
 
     public void Set(long held, long required, Picture? icon)
@@ -111,11 +98,8 @@ public sealed class UiTradeOfferRequiredItemView : UiView
 public sealed class UiTradeOfferRewardItemView : UiView
 {
     public required Image rewardImage { get; init; }
-
     public required Label rewardAmountText { get; init; }
-
     public string CurrencyId { get; private set; } = "";
-
     public long Amount { get; private set; }
 
     public void Set(string id, long amount, Picture? icon)

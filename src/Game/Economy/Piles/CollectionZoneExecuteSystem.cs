@@ -50,9 +50,7 @@ public sealed class CollectionZoneExecuteSystem(ICurrencyController purse, IChar
     private readonly List<Visit> _visits = [];
 
     public Observable<GameEntity> OnCollectFromStockComplete => _onCollectFromStockComplete;
-
     public Observable<GameEntity> OnStockZoneFull => _onStockZoneFull;
-
     public bool IsSending => _visits.Exists(static visit => visit.IsSending);
 
     public void SetActivateTriggerZone(OcCollectionZone pile)

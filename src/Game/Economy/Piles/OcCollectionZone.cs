@@ -31,7 +31,6 @@ public sealed class OcCollectionZone(TriggerZone collectTriggerZone, StockFormat
     public Observable<CurrencyAmount> OnCollectCurrency => _onCollectCurrency;
 
     public bool IsFull { get; private set; }
-
     public UiBuildingFullWarningView? UiBuildingFullWarningView { get; init; }
 
     /// <summary>The good for which the pile is made. Its base amount determines the capacity.</summary>

@@ -85,7 +85,6 @@ public sealed class UiCurrencyConverterView : UiView
     public required UiCollection<UiCurrencyView> collectionCurrencyView { get; init; }
 
     public required Image imageCurrencyOutIcon { get; init; }
-
     public required Image imageCurrencyOutProgress { get; init; }
 
     /// <param name="maximum">Capacity for an input; 0 for the product of a recipe, which is shown alone.</param>

@@ -40,11 +40,8 @@ public sealed record ActiveRecipeData(RecipeData RecipeData, long ProduceCount, 
     public long CurrentProduceCount { get; set; }
 
     public long UnitsLeft => ProduceCount - CurrentProduceCount;
-
     public long UnitsPerRun => Math.Max(1, RecipeData.OutResources?.Amount ?? 1);
-
     public long Runs => RunsFor(ProduceCount);
-
     public long RunsLeft => RunsFor(UnitsLeft);
 
     private long RunsFor(long units) => (units + UnitsPerRun - 1) / UnitsPerRun;

@@ -35,7 +35,6 @@ public sealed class ProductionCurrencyExecuteSystem(GameContext context, Clock c
         Matcher<GameEntity>.AllOf(GameMatcher.BuildingView, GameMatcher.ProductionCurrency, GameMatcher.BuildingCollectionZone).AndNoneOf(GameMatcher.Destroyed));
 
     public Observable<GameEntity> OnProduceStart => _onProduceStart;
-
     public Observable<GameEntity> OnProduceComplete => _onProduceComplete;
 
     public void Update()

@@ -13,7 +13,6 @@ public sealed class RecipesData(GameConfig config) : DataContainerBase
     public List<RecipeScheme> TableData = [];
 
     public Dictionary<string, RecipeData> Recipes { get; } = [];
-
     public Dictionary<string, RecipeBuildingData> BuildingsRecipeData { get; } = [];
 
     public override void ApplyData()
@@ -88,7 +87,6 @@ public sealed class RecipeScheme
 public sealed class RecipeData
 {
     public List<CurrencyAmount> InResources { get; } = [];
-
     public CurrencyAmount? OutResources { get; set; }
 }
 
@@ -102,7 +100,6 @@ public sealed class RecipeBuildingData
 public sealed class RecipeBuildingSlotData
 {
     public int UnlockBldLevel { get; set; }
-
     public List<RecipeBuildingRecipeData> Recipes { get; } = [];
 }
 

@@ -169,14 +169,12 @@ public sealed class UiCurrencyRecipesViewHandler(
 public sealed class UiCurrencyRecipesView : UiWindowView
 {
     public required Button buttonCraft { get; init; }
-
     public required UiCurrencyViewBase uiCurrencyResourceOut { get; init; }
 
     /// <summary>Number of runs to start.</summary>
     public required Slider slider { get; init; }
 
     public required IReadOnlyList<UiRecipeSlot> slots { get; init; }
-
     public required UiCollection<UiCurrencyRecipesItem> collectionUiCurrencyRecipesItem { get; init; }
 }
 

@@ -31,7 +31,6 @@ public sealed class MissingResourceHints(
     public Observable<GameEntity> OnShowMissingResources => _onShowMissingResources;
 
     public Observable<GameEntity> OnHideMissingResources => _onHideMissingResources;
-
     private IUiPopupNotEnoughRwViewPresenter Popup => field ??= services.Get<IUiPopupNotEnoughRwViewPresenter>();
 
     /// <summary>Starts the help for the zone at which the hero rests.</summary>
@@ -123,15 +122,10 @@ public sealed class MissingResourceHints(
     private sealed class HelpedZone(GameEntity entity, ZoneHelp help, ZonePayment payment)
     {
         public GameEntity Entity => entity;
-
         public ZoneHelp Help => help;
-
         public ZonePayment Payment => payment;
-
         public bool CanOffer { get; set; }
-
         public CompositeDisposable Subscriptions { get; } = [];
-
         public List<CurrencyAmount> Unpaid { get; set; } = [];
 
         /// <summary>What can be offered for each unpaid amount, in the same order; null where there is nothing.</summary>
@@ -146,7 +140,6 @@ public sealed class MissingResourceHints(
 public sealed class ZoneHelp : UiView
 {
     public required UiCanvasResourcesMarketInfoItem marketInfo { get; init; }
-
     public required UiCanvasResourcesButtonRwItem resourcesButton { get; init; }
 }
 
@@ -154,7 +147,6 @@ public sealed class ZoneHelp : UiView
 public sealed class UiCanvasResourcesMarketInfoItem : UiView
 {
     public required Button button { get; init; }
-
     public required Image icon { get; init; }
 }
 
@@ -162,6 +154,5 @@ public sealed class UiCanvasResourcesMarketInfoItem : UiView
 public sealed class UiCanvasResourcesButtonRwItem : UiView
 {
     public required Button button { get; init; }
-
     public required UiCurrencyView uiCurrencyView { get; init; }
 }

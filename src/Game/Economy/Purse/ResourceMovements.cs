@@ -59,9 +59,7 @@ public sealed class ResourceMovements(SignalBus signals, IApplicationState appli
     private sealed class CurrencySendAnalyticsEventData(string resource)
     {
         public string Resource => resource;
-
         public EResourceMovementType Movement { get; set; }
-
         public long Amount { get; set; }
 
         /// <summary>Amount before the first of these movements.</summary>

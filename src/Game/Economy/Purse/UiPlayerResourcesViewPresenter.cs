@@ -39,7 +39,6 @@ public sealed class UiPlayerResourcesViewPresenter(
     private readonly Dictionary<UiResourceItemView, Tween> _countTweens = [];
 
     public Observable<string> OnHasSetValueNotZero => _onHasSetValueNotZero;
-
     public Rect CollectPointRectTransform => View.CollectPoint;
 
     public override void Initialize()

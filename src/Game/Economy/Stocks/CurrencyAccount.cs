@@ -11,13 +11,9 @@ public sealed class CurrencyAccount
     internal CurrencyAccount(CurrencyData currency, Stock stock) => (Currency, _stock) = (currency, stock);
 
     public CurrencyData Currency { get; }
-
     public long MaxProgress => _stock.Capacity(Currency.Id);
-
     public long AccumulatedProgressAmount => _stock[Currency.Id];
-
     public long Remaining => _stock.Room(Currency.Id);
-
     public bool IsFull => Remaining <= 0;
 
     /// <summary>Filled part of the capacity, from 0 to 1.</summary>

@@ -193,7 +193,6 @@ public sealed class Stock
     private sealed class Shelf(string good)
     {
         public string Good => good;
-
         public long Units { get; set; }
     }
 
@@ -208,13 +207,9 @@ public sealed class Stock
     private sealed class StockClaim(Stock stock, ISceneItem owner, string good, long units, ClaimStage stage) : IDisposable
     {
         public ISceneItem Owner => owner;
-
         public string Good => good;
-
         public long Units => units;
-
         public ClaimStage Stage => stage;
-
         public bool IsTaking => stage == ClaimStage.Takes;
 
         public void Dispose()

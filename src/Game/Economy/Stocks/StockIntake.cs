@@ -20,7 +20,6 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
     private TriggerZone _zone = null!;
 
     public Stock Stock => stock;
-
     public IReadOnlyList<string> Goods => goods;
 
     /// <summary>Where all goods land. When null, they land in the zone, and payments take longer.</summary>

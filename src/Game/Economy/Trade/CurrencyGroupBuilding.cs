@@ -62,9 +62,7 @@ public abstract class CurrencyGroupBuilding : ObjectComponent
     protected virtual long RoomForCoins => long.MaxValue;
 
     protected GameConfig Config { get; private set; } = null!;
-
     protected Random Random { get; private set; } = null!;
-
     protected string BuildingId => Entity.Building.BuildingData.Id;
 
     public void Construct(GameConfig config, Random random) => (Config, Random) = (config, random);

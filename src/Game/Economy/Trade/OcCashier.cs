@@ -21,7 +21,6 @@ public sealed class OcCashier : Role<OcCashier, CashierComponent>, ICharacterFor
     public required OcCollectionZone CollectionZone { get; init; }
 
     public required IReadOnlyList<OcTradeTentLevelData> LevelData { get; init; }
-
     public int MaximumQueueSize => Data.MaximumQueueSize;
 
     /// <summary>Duration of a payment, in seconds.</summary>

@@ -28,9 +28,7 @@ public sealed class OcTradeTent : CurrencyGroupBuilding, ICharacterFormationProv
     public required OcCollectionZone CollectionZone { get; init; }
 
     public required IReadOnlyList<OcTradeTentLevelData> LevelData { get; init; }
-
     public override IReadOnlyList<TriggerZone> Zones => [.. base.Zones, TradeTriggerZonePlayerLeader, TradeTriggerZonePlayer];
-
     public int MaximumQueueSize => GetDataByBuildingLevel(Level)?.MaximumQueueSize ?? 0;
 
     /// <summary>Duration of a sale in seconds, by the fastest person who is serving now; null while nobody is.</summary>

@@ -11,7 +11,6 @@ public sealed class UiBuildingMarketCapacityView : UiView
     private readonly Dictionary<string, UiCurrencyView> _currencies = [];
 
     public required UiCollection<UiCurrencyView> collectionCurrencyView { get; init; }
-
     public required UiCollection<UiCurrencyView> collectionNeedUpgradeCurrencyView { get; init; }
 
     /// <summary>Maximum number of goods that are listed as in stock.</summary>

@@ -10,7 +10,6 @@ namespace Keepshore.Game.Economy.Trade;
 public sealed class UiMarketTradeView : UiView
 {
     public required UiCurrencyView currencyView { get; init; }
-
     public required Image imageProgress { get; init; }
 
     /// <summary>Shown while the goods are missing.</summary>

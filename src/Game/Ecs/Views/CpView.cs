@@ -13,7 +13,6 @@ public abstract class CpView<TEntity, TComponent, TValue> : ICpView
     where TEntity : Entity where TComponent : EpComponent<TValue> where TValue : class
 {
     public TValue Value { get; private set; } = null!;
-
     protected abstract int ComponentIndex { get; }
 
     public void Subscribe(Entity entity)
@@ -52,9 +51,7 @@ public sealed class CpInit<TComponent, TValue> : ICpInit
     public TValue values = new();
 
     public int Index => GameLookup<TComponent>.Index;
-
     public bool Enabled => enabled;
-
     public object Value => values;
 
     public void Initialize(Entity entity)

@@ -36,7 +36,6 @@ public sealed class UiCharUpgradeViewPresenter(
     private UiCharUpgradeView? _lastCurrentView;
 
     public Observable<Unit> OnUpdateItems => _onUpdateItems;
-
     private CharacterView? Hero => characters.PlayerMain;
 
     public bool HasAttention() => sale.HasAttention();
@@ -151,13 +150,9 @@ public sealed class UiCharUpgradeViewPresenter(
 public sealed class UiCharUpgradeView : UiView
 {
     public required UiCollection<UiCharUpgradeItemView> collectionCharUpgradeItem { get; init; }
-
     public required ButtonRewardSmart buttonReward { get; init; }
-
     public required Button buttonTickets { get; init; }
-
     public required UiCurrencyViewBase currencyView { get; init; }
-
     public required UiCurrencyViewBase currencyViewTickets { get; init; }
 }
 
@@ -170,20 +165,15 @@ public sealed class UiCharUpgradeItemView : UiView
     public IReadOnlyList<CurrencyAmount> price = [];
 
     public required Image icon { get; init; }
-
     public required Label textCaption { get; init; }
-
     public required SceneObject stateRegularRoot { get; init; }
 
     /// <summary>Shown in place of the regular state while a building or its level is missing.</summary>
     public required SceneObject stateLockedRoot { get; init; }
 
     public required Label textLocked { get; init; }
-
     public required Label textLevelNumber { get; init; }
-
     public required Label textStatOld { get; init; }
-
     public required Label textStatNew { get; init; }
 
     /// <summary>The stat after the next level.</summary>
@@ -195,17 +185,11 @@ public sealed class UiCharUpgradeItemView : UiView
     public required UiTutorialBacklightIndicatorView backlight { get; init; }
 
     public required UiCollection<UiCurrencyView> collectionCurrencyView { get; init; }
-
     public required Colour colorEnough { get; init; }
-
     public required Colour colorNotEnough { get; init; }
-
     public required SceneObject needLevel { get; init; }
-
     public required Label textNeedLevel { get; init; }
-
     public required SceneObject maxLevel { get; init; }
-
     public required UiTimerSpeedUpItem uiTimerSpeedUp { get; init; }
 
     /// <summary>Shown when the lesson is finished and can be claimed.</summary>

@@ -11,11 +11,8 @@ public sealed class UpgradeSequence(string id, EUpgradeSequenceType type)
     public const string Folder = "Game/UpgradeSequence";
 
     public string Id => id;
-
     public EUpgradeSequenceType Type => type;
-
     public string GetCaptionTemplateLocalize => "upgrade_caption_" + id;
-
     public EUpgradeSequenceApplyType ApplyType { get; init; }
 
     /// <summary>The slot whose tool gains damage by the lesson; empty for other lessons.</summary>
@@ -45,11 +42,8 @@ public sealed class UpgradeSequence(string id, EUpgradeSequenceType type)
 public sealed class UpgradeSequenceItem(float value, IReadOnlyList<CurrencyAmount> price, int requiredPlayerLevel = 0, int upgradeTime = 0)
 {
     public float Value => value;
-
     public IReadOnlyList<CurrencyAmount> Price => price;
-
     public int RequiredPlayerLevel => requiredPlayerLevel;
-
     public int UpgradeTime => upgradeTime;
 }
 

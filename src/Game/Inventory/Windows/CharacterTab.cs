@@ -31,9 +31,7 @@ public interface ICharacterTab
 public abstract class CharacterTab<TView>(EFeatureUnlockType feature) : ICharacterTab where TView : UiCharacterTabView
 {
     public EFeatureUnlockType Feature => feature;
-
     public virtual Observable<Unit> OnUpdate => Observable.Empty<Unit>();
-
     protected TView View { get; private set; } = null!;
 
     public void Initialize(UiCharacterTabView view)
@@ -110,6 +108,5 @@ public sealed class ResourcesTab(ICurrencyController purse, TweenSystem tweens) 
 public sealed class UiTabResourcesView : UiCharacterTabView
 {
     public required SceneObject rootFrameNoResources { get; init; }
-
     public required UiCollection<SlotItemCurrencyView> collectionSlotCurrencyView { get; init; }
 }

@@ -97,13 +97,9 @@ public sealed class GearTab(
 public sealed class UiTabGearView : UiCharacterTabView
 {
     public required Button buttonMerge { get; init; }
-
     public required AttentionState attentionMerge { get; init; }
-
     public required SceneObject noItemsCaptionRoot { get; init; }
-
     public required IReadOnlyList<SlotEquippedView> slotsEquipped { get; init; }
-
     public required UiCollection<UiInventoryCell> collectionInventoryCells { get; init; }
 }
 
@@ -111,7 +107,6 @@ public sealed class UiTabGearView : UiCharacterTabView
 public sealed class SlotEquippedView : UiView
 {
     public required string Id { get; init; }
-
     public required UiInventoryCell uiInventoryCell { get; init; }
 
     /// <summary>Shown when the slot is empty and the player has an item for it.</summary>

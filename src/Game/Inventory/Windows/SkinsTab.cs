@@ -194,15 +194,10 @@ public sealed class SkinsTab(
 public sealed class UiTabSkinsView : UiCharacterTabView
 {
     public required Label descriptionText { get; init; }
-
     public required Button buttonUseSkin { get; init; }
-
     public required Button buttonUnlockSoft { get; init; }
-
     public required UiCurrencyViewBase buttonUnlockSoftUiCurrencyViewBase { get; init; }
-
     public required ButtonRewardSmart buttonUnlockRewarded { get; init; }
-
     public required Button buttonUnlockTicket { get; init; }
 
     /// <summary>Shown in place of the buttons when the skin can't be unlocked here.</summary>
@@ -218,15 +213,10 @@ public sealed class UiTabSkinsView : UiCharacterTabView
 public sealed class UiSkinCellView : UiView
 {
     public string Id { get; set; } = "";
-
     public required Button buttonSelect { get; init; }
-
     public required Image icon { get; init; }
-
     public required Label caption { get; init; }
-
     public required SceneObject selectedRoot { get; init; }
-
     public required AttentionState attentionState { get; init; }
 
     /// <summary>The player owns the skin, but the hero wears another one.</summary>
@@ -247,7 +237,6 @@ public sealed class UiSkinCellView : UiView
     public required SceneObject stateAvailableRWBarRoot { get; init; }
 
     public required Slider sliderRwCount { get; init; }
-
     public required Label textRwAccumulated { get; init; }
 
     /// <summary>One advert unlocks the skin.</summary>

@@ -183,46 +183,33 @@ public sealed class UiCharacterItemInfoViewPresenter(
 public sealed class UiCharacterItemInfoView : UiWindowView
 {
     public required Label caption { get; init; }
-
     public required UiInventoryCellSlot uiInventoryCellSlot { get; init; }
-
     public required Label textLevelCaption { get; init; }
-
     public required Label textRarity { get; init; }
-
     public required Image imageRarity { get; init; }
-
     public required Label textDescription { get; init; }
 
     /// <summary>The item's main stat.</summary>
     public required UiStatNumber textValue { get; init; }
 
     public required Image iconStat { get; init; }
-
     public required Label textStat { get; init; }
 
     /// <summary>Plays when the item was upgraded.</summary>
     public required UiHelper fxUpgrade { get; init; }
 
     public required Button buttonEquip { get; init; }
-
     public required Button buttonUnEquip { get; init; }
-
     public required Button buttonUpgrade { get; init; }
-
     public required Button buttonUpgradeMaxLvl { get; init; }
-
     public required Label textUpgrade { get; init; }
-
     public required Label textUpgradeMaxLvl { get; init; }
 
     /// <summary>The price of all levels that <see cref="buttonUpgradeMaxLvl"/> buys.</summary>
     public required UiCollection<UiCurrencyView> collectionTotal { get; init; }
 
     public required Button buttonDisassemble { get; init; }
-
     public required UiCollection<UiSpecialBonusItemView> collectionSpecialBonusItem { get; init; }
-
     public required UiCollection<UiCurrencyView> collectionCurrencyViewUpgrade { get; init; }
 
     /// <summary>The price of the next level, with the buttons that buy it.</summary>
@@ -232,7 +219,6 @@ public sealed class UiCharacterItemInfoView : UiWindowView
     public required SceneObject maxLevelRoot { get; init; }
 
     public required Colour colorEnough { get; init; }
-
     public required Colour colorNotEnough { get; init; }
 }
 
@@ -240,13 +226,9 @@ public sealed class UiCharacterItemInfoView : UiWindowView
 public sealed class UiSpecialBonusItemView : UiView
 {
     public required Label caption { get; init; }
-
     public required Colour colorDefault { get; init; }
-
     public required Colour colorNotAvailable { get; init; }
-
     public required SceneObject statusUnlockedRoot { get; init; }
-
     public required SceneObject statusLockedRoot { get; init; }
 
     /// <summary>Tinted in the colour of the rarity that adds the bonus.</summary>

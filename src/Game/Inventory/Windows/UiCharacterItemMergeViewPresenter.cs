@@ -146,7 +146,6 @@ public sealed class UiCharacterItemMergeViewPresenter(IInventoryItemsProvider in
 public sealed class UiCharacterItemMergeView : UiViewCanvasGroup
 {
     public required Button buttonClose { get; init; }
-
     public required Button buttonMerge { get; init; }
 
     /// <summary>The places of the sources. The first one holds the first choice.</summary>

@@ -21,9 +21,7 @@ public sealed class UiStatNumber : UiView
     public EUpgradeSequenceType Stat { get; set; }
 
     public required Label text { get; init; }
-
     public required Colour Better { get; init; }
-
     public required Colour Worse { get; init; }
 
     public void Construct(TweenSystem tweens) => (_tweens, _normalTint) = (tweens, text.Tint);

@@ -22,15 +22,10 @@ public abstract class ButtonSmartBase : UiView
     private Action? _rested;
 
     public required Button Button { get; init; }
-
     public SceneObject? rootLoaderAd { get; init; }
-
     public SceneObject? rootIconAd { get; init; }
-
     public Label? textCountdown { get; init; }
-
     public Animator? animator { get; init; }
-
     public string triggerAnimationPress { get; init; } = ButtonAnimation.Press;
 
     /// <summary>Hidden while the button waits for its action.</summary>

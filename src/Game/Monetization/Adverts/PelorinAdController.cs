@@ -20,13 +20,9 @@ public sealed class PelorinAdController(
     private bool _isBlocked, _hasActiveReward;
 
     public Observable<string> OnShowInterstitial => _onShowInterstitial;
-
     public Observable<string> OnShowReward => _onShowReward;
-
     public Observable<string> OnShowRewardCompleteSuccess => _onShowRewardCompleteSuccess;
-
     public bool HasEventDelayCollectAvailable { get; private set; }
-
     public AdConfig AdConfig => gameConfig.GetAdConfigData();
 
     public void Initialize()

@@ -17,9 +17,10 @@ public sealed class StandingClaims(Claims claims, GameConfig config, Shortage sh
 
     /// <param name="give">Books the gain.</param>
     /// <param name="currencyId">Returns the id of the currency that is given, for analytics.</param>
-    /// <param name="free">Returns an action that books the gain free of charge, or null while it has a price.</param>
+    /// <param name="isFree">Whether the claim costs nothing now. Always false if left out.</param>
+    /// <param name="giveFree">Books the gain of a free claim, if that differs from a paid one.</param>
     /// <param name="isWorthIt">Whether the claim is worth its price now. Otherwise the player keeps his ticket, and the mark waits.</param>
-    public void Offer(TriggerZone zone, string place, Action give, Func<string>? currencyId = null, Func<Action?>? free = null, Func<bool>? isWorthIt = null)
+    public void Offer(TriggerZone zone, string place, Action give, Func<string>? currencyId = null, Func<bool>? isFree = null, Action? giveFree = null, Func<bool>? isWorthIt = null)
     {
         var (filling, reporting) = (default(Tween), default(Tween));
         zone.OnActivate.Subscribe(_ => Enter()).TiedTo(zone);
@@ -69,15 +70,15 @@ public sealed class StandingClaims(Claims claims, GameConfig config, Shortage sh
             }
             // The hero has to walk and stop here again for another claim.
             zone.ResetState();
-            if (free?.Invoke() is { } giveFree)
-                giveFree();
+            if (IsFree())
+                (giveFree ?? give)();
             else
                 claims.ForTicketOrAdvert(place, give, GetCurrencyId());
         }
 
         bool CanPay() => IsFree() || isWorthIt?.Invoke() != false && claims.CanPay(place);
 
-        bool IsFree() => free?.Invoke() is not null;
+        bool IsFree() => isFree?.Invoke() == true;
 
         string GetCurrencyId() => currencyId?.Invoke() ?? "none";
     }

@@ -9,7 +9,6 @@ namespace Keepshore.Game.Monetization.Adverts;
 public sealed class UiLargerRewardView : UiView
 {
     public required ButtonRewardSmart buttonReward { get; init; }
-
     public required Button buttonTickets { get; init; }
 
     /// <summary>Captions of both buttons.</summary>

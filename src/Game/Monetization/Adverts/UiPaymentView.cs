@@ -4,9 +4,7 @@ namespace Keepshore.Game.Monetization.Adverts;
 public sealed class UiPaymentView : Component
 {
     public required SceneObject Ticket { get; init; }
-
     public required SceneObject Film { get; init; }
-
     public required SceneObject Clock { get; init; }
 
     public void Show(Claims claims, string place)

@@ -29,7 +29,6 @@ public abstract class UiRewardPresenterBase<TView>(Claims claims, ISceneControll
     private GameEntity _entity = null!;
 
     public Observable<GameEntity> OnReward => _onReward;
-
     public Observable<GameEntity> OnCloseWithOutReward => _onCloseWithOutReward;
 
     /// <summary>Whether the window is available only on a journey.</summary>
@@ -72,10 +71,7 @@ public abstract class UiRewardPresenterBase<TView>(Claims claims, ISceneControll
 public class UiRewardBase : UiWindowView
 {
     public required Label caption { get; init; }
-
     public required ButtonRewardSmart buttonReward { get; init; }
-
     public required Button buttonTickets { get; init; }
-
     public required Image icon { get; init; }
 }

@@ -20,7 +20,6 @@ public sealed class OfferVo
     public OfferTriggerVo Trigger = new();
 
     public bool HasTimer => Duration > 0;
-
     public bool HasDiscount => Info.Discount > 0;
 }
 

@@ -68,7 +68,6 @@ public sealed class UiOfferIconsView : UiView
     public required SceneObject icons { get; init; }
 
     public required Button buttonMore { get; init; }
-
     public required Label textCount { get; init; }
 }
 
@@ -83,13 +82,9 @@ public sealed class UiButtonOfferView : LinkableUiView<OfferEntity>
     private TweenSystem _tweens = null!;
 
     public required Button button { get; init; }
-
     public required SceneObject face { get; init; }
-
     public required Image icon { get; init; }
-
     public required SceneObject rootSaleMark { get; init; }
-
     public required SceneObject rootTimer { get; init; }
 
     /// <summary>Remaining time of the offer, also of one without a discount.</summary>

@@ -62,7 +62,6 @@ public sealed class UiOfferPopupContainerPresenter(OfferContext offers, AssetSto
 public sealed class UiOfferPopupContainerView : UiWindowView
 {
     public required Label textTitle { get; init; }
-
     public required UiCollectionCustomView<UiOfferView> popupRoot { get; init; }
 
     /// <summary>The view of the offer that was opened last; null before the first one.</summary>

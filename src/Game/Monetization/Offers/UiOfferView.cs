@@ -48,18 +48,14 @@ public sealed class UiOfferView : LinkableUiView<OfferEntity>
     public required SceneObject rootTimer { get; init; }
 
     public required Label textTimer { get; init; }
-
     public required Label textPriceReal { get; init; }
 
     /// <summary>Shown when the price is reduced.</summary>
     public required SceneObject rootDiscountMark { get; init; }
 
     public required Label textDiscount { get; init; }
-
     public required SceneObject rootDiscountPrice { get; init; }
-
     public required Label textPriceFull { get; init; }
-
     public required Button buttonBuy { get; init; }
 
     /// <summary>Whether the view is a card in the shop.</summary>

@@ -23,7 +23,6 @@ public sealed class RwBotHiringAddedReactiveSystem(GameContext context, ITimerMa
     private LevelVo _save = new();
 
     private Dictionary<string, RwBotHiringVo> Posts => _save.RwBotHiring ??= [];
-
     private int Duration => (int)config.GetAdConfigData().RwTransportersDuration;
 
     public void SetLoadedData(GameDataVo data, bool useDefaultData) => _save = data.LevelVo;
@@ -69,9 +68,7 @@ public sealed class OcRwBotHiring : Role<OcRwBotHiring, RwBotHiringComponent>
     public required TriggerZone ActivateUiTriggerZone { get; init; }
 
     public required UiRewardedResourcesView Sign { get; init; }
-
     public BuildingView Building => Entity.Building;
-
     public OcProductionTransporterBot Carriers => Entity.ProductionResourcesTransportBot.Data;
 }
 

@@ -20,9 +20,7 @@ public sealed class OcRwCard(params IReadOnlyList<string> rewards) : Role<OcRwCa
     public required StockFormation StockFormation { get; init; }
 
     public required UiRewardedResourcesView Sign { get; init; }
-
     public BuildingView Building => Entity.Building;
-
     public bool IsLoaded => StockFormation.Stock.Total > 0;
 
     /// <summary>Whether the cart is broken. It breaks when its goods are taken, and is repaired when new ones arrive.</summary>

@@ -20,11 +20,8 @@ public sealed class OcRwChest(EFeatureUnlockType featureType, IReadOnlyList<Vect
     public EFeatureUnlockType FeatureType => featureType;
 
     public IReadOnlyList<Vector3> SpawnPoints => spawnPoints;
-
     public required TriggerZone ActivateTriggerZone { get; init; }
-
     public string Guid => Object.Require<MapGuid>().Guid;
-
     public bool IsShown { get; private set; }
 
     public void Construct(TweenSystem tweens) => _tweens = tweens;

@@ -18,11 +18,8 @@ public sealed class OcRwWeapon(string weaponId) : Role<OcRwWeapon, RwWeaponCompo
     private Prepayment _payment = null!;
 
     public required TriggerZone ActivateTriggerZone { get; init; }
-
     public float attackIncrementPercent { get; init; } = 50;
-
     public float healthIncrementPercent { get; init; } = 100;
-
     public WeaponData WeaponData => _config.GetWeaponData(weaponId) ?? throw new InvalidOperationException($"There is no weapon {weaponId}");
 
     /// <summary>Whether the weapon was taken on this island.</summary>

@@ -43,13 +43,9 @@ public sealed class StandardRwChestHandler(Lazy<UiChestRewardPresenter> window, 
     private static readonly Vector3 LootSpawnOffset = new(0, 1, 0);
 
     public EFeatureUnlockType FeatureType => EFeatureUnlockType.RwChest;
-
     public int Stay => config.GetAdConfigData().RwChestDisappearTime;
-
     public int Pause => config.GetAdConfigData().RwChestCooldownTime;
-
     public bool IsUseful => true;
-
     public IRewardWindow Window => window.Value;
 
     public void OnActive() => claims.ReportSeen(AD_PLACEMENT, rewards.GetDefaultReward()?.Id ?? "none");
@@ -76,13 +72,9 @@ public sealed class StandardRwChestHandler(Lazy<UiChestRewardPresenter> window, 
 public sealed class HarvestBoostRwChestHandler(Lazy<UiRwChestHarvestBoostPresenter> window, IBuffService buffs, GameConfig config) : IRwChestHandler
 {
     public EFeatureUnlockType FeatureType => EFeatureUnlockType.RwChestHarvestBoost;
-
     public int Stay => config.GetAdConfigData().RWChestHarvestBoostDisappearTime;
-
     public int Pause => config.GetAdConfigData().RWChestHarvestBoostCooldownTime;
-
     public bool IsUseful => !buffs.HasEffect(EBuffType.IncreaseObjectDamage);
-
     public IRewardWindow Window => window.Value;
 
     public void OnActive()

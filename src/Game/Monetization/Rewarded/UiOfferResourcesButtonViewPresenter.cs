@@ -24,7 +24,6 @@ public sealed class UiOfferResourcesButtonViewPresenter(
     private MissionHelpOffer? _offer;
 
     private AdConfig Settings => config.GetAdConfigData();
-
     private RwUiOfferVo State => data.CurrentGameData.LevelVo.RwUiOffer;
 
     /// <summary>The building in whose name the offers are made; null until it is built.</summary>
@@ -132,9 +131,7 @@ public sealed class UiOfferResourcesButtonView : UiView
     public required SceneObject root { get; init; }
 
     public required Button button { get; init; }
-
     public required Image icon { get; init; }
-
     public required Label text { get; init; }
 
     /// <summary>Remaining time of the offer.</summary>

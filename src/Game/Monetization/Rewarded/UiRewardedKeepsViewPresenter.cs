@@ -20,7 +20,6 @@ public sealed class UiRewardedKeepsViewPresenter(
     private RewardedOffer _offer = null!;
 
     public bool HasCollectProcess => collecting.IsSending;
-
     private bool CanCollect => !HasCollectProcess && _piles.Exists(collecting.CanCollect);
 
     public override void Initialize()
@@ -81,9 +80,7 @@ public sealed class UiRewardedKeepsViewPresenter(
 public sealed class UiRewardedKeepsView : UiWindowView
 {
     public required ButtonRewardSmart buttonReward { get; init; }
-
     public required Button buttonTickets { get; init; }
-
     public required UiCollection<UiRewardedKeepsItemView> collectionRewardedKeepsItem { get; init; }
 }
 
@@ -91,13 +88,9 @@ public sealed class UiRewardedKeepsView : UiWindowView
 public sealed class UiRewardedKeepsItemView : UiView
 {
     public required Image iconResource { get; init; }
-
     public required Label textCaption { get; init; }
-
     public required Slider sliderResFullness { get; init; }
-
     public required Label textProgress { get; init; }
-
     public required SceneObject rootIsFull { get; init; }
 
     public void Draw(OcCollectionZone pile)
@@ -142,6 +135,5 @@ public sealed class UiRewardedKeepsButtonViewPresenter(UiRewardedKeepsViewPresen
 public sealed class UiRewardedKeepsButtonView : UiView
 {
     public required SceneObject root { get; init; }
-
     public required Button buttonSelect { get; init; }
 }

@@ -9,9 +9,7 @@ namespace Keepshore.Game.Monetization.Rewarded;
 public sealed class UiRewardedResourcesView : UiView
 {
     public required Image icon { get; init; }
-
     public required Label text { get; init; }
-
     public required UiPaymentView payment { get; init; }
 
     /// <summary>As large as the sign. It is hidden unless the reward is taken with a press.</summary>

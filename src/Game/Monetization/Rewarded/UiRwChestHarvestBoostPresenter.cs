@@ -26,6 +26,5 @@ public sealed class UiRwChestHarvestBoostPresenter(Claims claims, ISceneControll
 public sealed class UiRwChestHarvestBoostView : UiRewardBase
 {
     public required Label timerText { get; init; }
-
     public required Label increaseValueText { get; init; }
 }

@@ -22,6 +22,5 @@ public sealed class UiWeaponRewardPresenter(Claims claims, ISceneController scen
 public sealed class UiWeaponReward : UiRewardBase
 {
     public required Label textAttackValue { get; init; }
-
     public required Label textHealthValue { get; init; }
 }

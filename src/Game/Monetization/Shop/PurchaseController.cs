@@ -54,15 +54,10 @@ public sealed class PurchaseController(
     private bool _isBuying;
 
     public Observable<PurchaseStatus> OnPurchaseComplete => _onPurchaseComplete;
-
     public Observable<PurchaseFailureStatus> OnPurchaseFail => _onPurchaseFail;
-
     public Observable<RestoreStatusData> OnRestoreAppleTransactions => _onRestoreAppleTransactions;
-
     public TimeSpan TimeToNextSale => store.LeftOfDay;
-
     private List<string> Transactions => data.CurrentGameData.PurchaseTransactionsId!;
-
     private List<string> Products => data.CurrentGameData.PurchasesProductId!;
 
     public void Initialize()

@@ -37,7 +37,6 @@ public sealed class ShopChestController(
     private Dictionary<string, ShopChestVo>? _states;
 
     public Observable<string> OnClaim => _onClaim;
-
     private IReadOnlyDictionary<string, ConfigIAPScheme> Chests => config.GetConfigIAPData().GetChestsData();
 
     public void SetLoadedData(GameDataVo data, bool useDefaultData) => _states = data.ShopChest ??= [];

@@ -14,7 +14,6 @@ public sealed class TestStore(GameConfig config, Preferences preferences, Clock 
     private const string KeyPrefix = "Store.", DayFormat = "yyyy-MM-dd", Paid = "paid", Confirmed = "confirmed";
 
     private List<StoreProduct> Catalogue => config.GetStoreData().Products;
-
     private DateOnly Today => DateOnly.FromDateTime(clock.UtcNow);
 
     /// <summary>The latest receipt of each product.</summary>

@@ -12,23 +12,14 @@ public sealed class UiShopItemsView : UiView
     public required Button button { get; init; }
 
     public required Image icon { get; init; }
-
     public required Label textCaption { get; init; }
-
     public required SceneObject rootPrice { get; init; }
-
     public required Image iconPrice { get; init; }
-
     public required Label textPrice { get; init; }
-
     public required SceneObject rootTimer { get; init; }
-
     public required Label textTimer { get; init; }
-
     public required SceneObject rootReward { get; init; }
-
     public required ButtonRewardSmart buttonReward { get; init; }
-
     public required Button buttonTickets { get; init; }
 
     internal void ShowPrice(Picture? currencyIcon, string price, bool canPress = true)

@@ -85,16 +85,10 @@ public sealed class UiShopView : UiWindowView
     public required SceneObject rootPurchasedNoAds { get; init; }
 
     public required UiCollectionCustomView<UiOfferView> offerShopIconCollection { get; init; }
-
     public required UiCollection<UiShopItemsView> collectionShopChest { get; init; }
-
     public required UiCollection<UiShopItemsView> collectionShopGifts { get; init; }
-
     public required UiCollection<UiShopItemsView> collectionShopCoins { get; init; }
-
     public required UiCollection<UiShopItemsView> collectionShopNoAds { get; init; }
-
     public required UiCollection<UiShopItemsView> collectionShopItemGems { get; init; }
-
     public required UiCollection<UiShopItemsView> collectionShopItemTickets { get; init; }
 }

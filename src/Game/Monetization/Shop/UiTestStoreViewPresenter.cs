@@ -38,13 +38,11 @@ public sealed class UiTestStoreViewPresenter(GameConfig config) : UiPresenter<Ui
 public sealed class UiTestStoreView : UiViewCanvasGroup
 {
     public required Label textPrice { get; init; }
-
     public required Button buttonBuy { get; init; }
 
     /// <summary>Simulates a failed purchase. Only testers see it.</summary>
     public required Button buttonFail { get; init; }
 
     public required Button buttonCancel { get; init; }
-
     public required Button buttonCloseBack { get; init; }
 }

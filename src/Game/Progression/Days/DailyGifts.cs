@@ -106,9 +106,7 @@ public sealed class SlotRewardCommonView : UiView
 public sealed class UiDailyRewardChestView : UiView
 {
     public required SceneObject stateOpen { get; init; }
-
     public required SceneObject stateClose { get; init; }
-
     public required SceneObject stateReady { get; init; }
 
     /// <summary>Day or points that open the chest.</summary>
@@ -125,7 +123,6 @@ public sealed class UiDailyRewardChestView : UiView
     internal int Day { get; set; }
 
     internal RewardsListItem RewardsListItem { get; set; } = new();
-
     internal bool IsReady => stateReady.IsActive;
 
     /// <param name="share">Position on the bar, from 0 to 1. The bubble with the contents extends towards the middle of the bar.</param>

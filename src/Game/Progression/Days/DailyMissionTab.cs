@@ -25,11 +25,8 @@ public sealed class DailyMissionTab(
     private Tween _growth;
 
     public override EFeatureUnlockType Feature => EFeatureUnlockType.DailyMissions;
-
     public override Observable<Unit> OnReset => missions.OnReset;
-
     public override UiView View => _view;
-
     public override bool HasAttention => missions.HasAttention();
 
     /// <param name="close">Closes the window, so that the player sees the way to a goal.</param>
@@ -136,13 +133,9 @@ public sealed class UiTabDailyMissionView : UiView
     public required Label textCaptionTimer { get; init; }
 
     public required Label textPointsCounter { get; init; }
-
     public required Slider sliderChestsProgress { get; init; }
-
     public required Rect pointsFlyTarget { get; init; }
-
     public required UiCollection<UiDailyMissionItem> collectionDailyMissionItems { get; init; }
-
     public required UiCollection<UiDailyRewardChestView> collectionDailyRewardChests { get; init; }
 }
 
@@ -150,15 +143,10 @@ public sealed class UiTabDailyMissionView : UiView
 public sealed class UiDailyMissionItem : UiView
 {
     public required Image icon { get; init; }
-
     public required Label textMission { get; init; }
-
     public required Slider sliderProgress { get; init; }
-
     public required Label textProgress { get; init; }
-
     public required Rect rewardMissionRoot { get; init; }
-
     public required Label textCaptionRewardMission { get; init; }
 
     /// <summary>Shown until the goal is reached, with the button that shows the way.</summary>
@@ -168,10 +156,7 @@ public sealed class UiDailyMissionItem : UiView
     public required SceneObject stateReady { get; init; }
 
     public required SceneObject stateCompleted { get; init; }
-
     public required Button buttonGo { get; init; }
-
     public required Button buttonClaim { get; init; }
-
     internal Mission? Mission { get; set; }
 }

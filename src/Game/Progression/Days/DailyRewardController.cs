@@ -58,13 +58,9 @@ public sealed class DailyRewardController(
     private readonly Subject<int> _onSkipDailyRewardDay = new();
 
     public int NumberDaysInWeek => 7;
-
     public Observable<int> OnSkipDailyRewardDay => _onSkipDailyRewardDay;
-
     private DailyRewardDto Calendar => data.CurrentGameData.DailyReward;
-
     private DailyRewardsData Table => config.GetDailyRewardsTableData();
-
     private DateTime ResetTime => TimeProviderExtensions.GetResetTime(Calendar.LastUsedDateTime);
 
     public void SetLoadedData(GameDataVo data, bool useDefaultData)

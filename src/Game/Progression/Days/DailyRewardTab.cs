@@ -16,11 +16,8 @@ public sealed class DailyRewardTab(IDailyRewardController calendar, DailyGifts g
     private int _shownDay;
 
     public override EFeatureUnlockType Feature => EFeatureUnlockType.DailyReward;
-
     public override Observable<Unit> OnReset => calendar.OnSkipDailyRewardDay.AsUnitObservable();
-
     public override UiView View => _view;
-
     public override bool HasAttention => calendar.HasAttention();
 
     public void Initialize(UiTabDailyRewardView view)
@@ -132,22 +129,16 @@ public sealed class UiTabDailyRewardView : UiView
 public sealed class UiDailyRewardDayFrameView : UiView
 {
     public required Label textCaptionDay { get; init; }
-
     public required UiCollection<SlotRewardCommonView> collectionSlotRewardCommon { get; init; }
 
     /// <summary>Number of rewards that fit into the frame.</summary>
     public int maxRewardCount { get; init; } = 1;
 
     public required SceneObject stateCollected { get; init; }
-
     public required SceneObject stateReady { get; init; }
-
     public required SceneObject stateRegular { get; init; }
-
     public required Button buttonSelect { get; init; }
-
     internal int Day { get; set; }
-
     internal RewardsListItem RewardsListItem { get; set; } = new();
 
     internal void SetState(bool isCollected, bool isReady)

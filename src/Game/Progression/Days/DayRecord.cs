@@ -8,9 +8,7 @@ namespace Keepshore.Game.Progression.Days;
 public sealed class DayRecord(IGameDataController data, SignalBus signals, Clock clock)
 {
     public int Points => Today.AccumulatedPoints;
-
     private DailyMissionsDto Today => data.CurrentGameData.DailyMissions;
-
     private Dictionary<int, string> OpenedChests => Today.ChestApplyIndex ??= [];
 
     /// <summary>Returns the remaining time of the day, and whether there is any.</summary>

@@ -114,7 +114,6 @@ public sealed class UiDailyActivityView : UiWindowView
     public required IReadOnlyList<AttentionState> attentionStates { get; init; }
 
     public required UiTabDailyRewardView uiTabDailyRewardView { get; init; }
-
     public required UiTabDailyMissionView uiTabDailyMissionView { get; init; }
 
     /// <summary>Time from the press until the contents of a gift are shown, in seconds.</summary>

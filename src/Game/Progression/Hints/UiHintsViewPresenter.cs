@@ -120,18 +120,14 @@ public sealed class UiHintsViewPresenter(UiSettings uiSettings, TweenSystem twee
 public sealed class UiHintsView : UiView
 {
     public required UiHintView hintSimpleNotificationView { get; init; }
-
     public required UiHintView hintUpgradeBuildingView { get; init; }
-
     public required UiPurchasedShopItemView hintPurchasedShopItemView { get; init; }
 }
 
 public class UiHintView : UiView
 {
     public required Rect Body { get; init; }
-
     public Group CanvasGroup => field ??= Object.Require<Group>();
-
     public required Label textCaption { get; init; }
 }
 
@@ -139,6 +135,5 @@ public class UiHintView : UiView
 public sealed class UiPurchasedShopItemView : UiHintView
 {
     public required Image icon { get; init; }
-
     public required Image currencyIcon { get; init; }
 }

@@ -81,7 +81,6 @@ public sealed class UiJoystickTutorialViewPresenter(IInputProvider input, InputS
 public sealed class UiJoystickTutorialView : UiViewCanvasGroup
 {
     public required Label text { get; init; }
-
     public required SceneObject keys { get; init; }
 
     /// <summary>The stick of a gamepad, shown instead of the keys.</summary>

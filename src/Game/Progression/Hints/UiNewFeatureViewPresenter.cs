@@ -94,9 +94,7 @@ public sealed class UiNewFeatureViewPresenter(GameConfig gameConfig, ICameraHigh
 public sealed class UiNewFeatureView : UiViewCanvasGroup
 {
     public required Image icon { get; init; }
-
     public required Label caption { get; init; }
-
     public required Button buttonClose { get; init; }
 
     /// <summary>The part that flies to the button of the feature.</summary>

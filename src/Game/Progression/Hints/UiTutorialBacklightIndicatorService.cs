@@ -70,7 +70,6 @@ public sealed class UiTutorialBacklightIndicatorService : IUiIndicatorService
 public sealed class UiTutorialBacklightIndicatorView : UiView
 {
     public required SceneObject Glow { get; init; }
-
     public SceneObject? HandRectTransform { get; init; }
 
     /// <summary>Whether the hand stays visible while the glow is switched off.</summary>

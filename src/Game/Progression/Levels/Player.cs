@@ -23,9 +23,7 @@ public sealed class Player : IPlayer
     private readonly Subject<Unit> _update = new();
 
     public ReadOnlyReactiveProperty<int> Xp => _xp;
-
     public ReadOnlyReactiveProperty<int> Level => _level;
-
     public Observable<Unit> UpdatePlayerReactiveCommand => _update;
 
     public void SetXp(int value)

@@ -32,11 +32,8 @@ public sealed class PlayerService(SignalBus signals, GameConfig gameConfig, ICur
     private GameDataVo _save = new();
 
     public IPlayer Player { get; } = new Player();
-
     public Observable<OnXpUpdateData> OnXpUpdate => _onXpUpdate;
-
     public Observable<int> OnLevelUp => _onLevelUp;
-
     private LevelsConfig Levels => gameConfig.GetLevelsConfigData();
 
     public void Initialize() => currencyController.OnCurrencyChange.Where(IsXp).Subscribe(UpdateExperience).TiedTo(lifetime);

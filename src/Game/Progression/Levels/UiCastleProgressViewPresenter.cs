@@ -60,13 +60,9 @@ public sealed class UiCastleProgressViewPresenter(GameConfig gameConfig, ISceneC
 public sealed class UiCastleProgressView : UiView
 {
     public required SceneObject levelRoot { get; init; }
-
     public required Slider slider { get; init; }
-
     public required Label textProgress { get; init; }
-
     public required Label textLevel { get; init; }
-
     public required Image icon { get; init; }
 
     /// <summary>Target of flying experience.</summary>
@@ -76,6 +72,5 @@ public sealed class UiCastleProgressView : UiView
     public required Rect punchScaleTransform { get; init; }
 
     public required SceneObject maxLevelRoot { get; init; }
-
     public required Label textMaxLevel { get; init; }
 }

@@ -127,16 +127,13 @@ public sealed class UiLevelUpView : UiViewCanvasGroup
     public required float heightWithoutItems { get; init; }
 
     public required Label textLevel { get; init; }
-
     public required UiCollection<UiLevelUpUnlockedGenericUpgradeItem> collectionLevelUpUnlockedGenericUpgradeItem { get; init; }
-
     public required UiCurrencyViewBase rewardUiCurrencyViewBase { get; init; }
 
     /// <summary>Takes the plain reward, or only closes the window.</summary>
     public required Button buttonContinue { get; init; }
 
     public required Label textButtonContinueCaption { get; init; }
-
     public required UiLargerRewardView largerReward { get; init; }
 }
 
@@ -144,6 +141,5 @@ public sealed class UiLevelUpView : UiViewCanvasGroup
 public sealed class UiLevelUpUnlockedGenericUpgradeItem : UiView
 {
     public required Image icon { get; init; }
-
     public required Label textCaption { get; init; }
 }

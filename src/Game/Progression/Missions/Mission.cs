@@ -29,15 +29,10 @@ public abstract partial class Mission : IDisposable
     public Observable<IReadOnlyList<CurrencyAmount>> OnShowResources => _onShowResources;
 
     public Observable<Unit> OnHideResources => _onHideResources;
-
     public Observable<string> OnCompleteWithError => _onCompleteWithError;
-
     public Observable<Mission> OnCompleteWithSkipped => _onCompleteWithSkipped;
-
     public Observable<Mission> OnComplete => _onComplete;
-
     public Observable<Mission> OnUpdateProgress => _onUpdateProgress;
-
     public Observable<Unit> OnUpdateCaption => _onUpdateCaption;
 
     /// <summary>Emits when the player only has to wait.</summary>
@@ -61,7 +56,6 @@ public abstract partial class Mission : IDisposable
     public bool IsCompleted { get; private set; }
 
     public bool HasError { get; private set; }
-
     public bool IsDispose => Disposable.IsOver;
 
     /// <summary>What the player does with the goods that the mission requires.</summary>
@@ -77,7 +71,6 @@ public abstract partial class Mission : IDisposable
     public Lifetime Disposable { get; } = new();
 
     protected ICurrencyController Purse { get; private set; } = null!;
-
     protected ILocalizationProvider Words { get; private set; } = null!;
 
     public void Construct(

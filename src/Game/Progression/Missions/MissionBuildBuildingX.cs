@@ -14,7 +14,6 @@ public sealed class MissionBuildBuildingX(
     private bool _isBuilt;
 
     public override TriggerZone? PaidMark => Building?.Entity.BuildTrigger.Data.BuildTriggerZone;
-
     private BuildingView? Building => provider.GetBuildingViewById(MissionData.ParamX);
 
     public override void Init()

@@ -23,9 +23,7 @@ public sealed class MissionUpgradeBuildingXToLevelY(
     };
 
     private string BuildingId => MissionData.ParamX;
-
     private int CurrentLevel => Math.Min(_building!.Level, _requiredLevel);
-
     private int NextLevel => Math.Min(CurrentLevel + 1, _requiredLevel);
 
     public override void Init()

@@ -28,9 +28,7 @@ public sealed class MissionUpgradeSkillXToLevelY(
     private Tween _lessonEnd;
 
     private CharacterView? Hero => characters.PlayerMain;
-
     private int Level => Math.Min((Hero?.GetUpgradeLevelByType(_type) ?? 0) + 1, _required);
-
     private UpgradeSequence? Lesson => Hero is { } hero ? upgrades.GetUpgradeSequence(hero.CharacterData.UpgradeSequenceList, _type) : null;
 
     public override float DelayInit() => DELAY_START_S;

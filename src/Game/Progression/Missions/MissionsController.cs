@@ -33,13 +33,9 @@ public sealed class MissionsController(
     }
 
     public Mission? CurrentMission => run.Mission;
-
     public Observable<Mission> OnCurrentMissionChange => run.OnNew;
-
     public Observable<Mission> OnCurrentMissionComplete => run.OnEnd;
-
     public Observable<Mission> OnCurrentMissionSkipped => run.OnSkip;
-
     public Observable<Mission> OnShowMissionInfo => run.OnShow;
 
     public void Initialize()

@@ -162,7 +162,6 @@ public sealed class MissionGetXResOfTypeYFromZ(IBuildingsProvider buildings, ICh
 public class MissionSpendXResOfTypeYInZ(IBuildingsProvider buildings, IResourceTargetProvider targets) : AMissionResources
 {
     protected IResourceTargetProvider Targets => targets;
-
     public sealed override MissionGoods Goods => MissionGoods.Sold;
 
     protected override void Follow()

@@ -15,7 +15,6 @@ public sealed class StoryPosition(IGameDataController data, GameConfig config, I
     private const string GatherFromAnySource = "Get_X_ResOfType_Y";
 
     public int Index => Save.MissionIndex;
-
     public int MaxIndex => Rows.Count - 1;
 
     /// <summary>The row of the current mission; null at the end of the story.</summary>
@@ -25,7 +24,6 @@ public sealed class StoryPosition(IGameDataController data, GameConfig config, I
     public bool IsAtReward => Save.HasMissionActiveReward;
 
     private List<MissionData> Rows => config.GetMissionsData().MissionsDatas;
-
     private GameDataVo Save => data.CurrentGameData;
 
     public CurrencyAmount? GetReward(MissionData row) => row.GetReward(purse);

@@ -30,9 +30,7 @@ public sealed class UiMissionsViewPresenter(
     public Vector3 RewardPlace => loot.ToWorld(Done.uiCurrencyView.icon.Rect);
 
     private UiMissionActiveView Active => View.uiMissionActiveView;
-
     private UiMissionDoneView Done => View.uiMissionDoneView;
-
     private UiCollection<UiMissionResourceItem> Costs => Active.uiMissionResourcesView.collectionCurrencyView;
 
     public override void Initialize()
@@ -240,7 +238,6 @@ public sealed class UiMissionsViewPresenter(
 public sealed class UiMissionsView : UiView
 {
     public required UiMissionActiveView uiMissionActiveView { get; init; }
-
     public required UiMissionDoneView uiMissionDoneView { get; init; }
 
     /// <summary>Shown while the player only has to wait.</summary>
@@ -250,14 +247,12 @@ public sealed class UiMissionsView : UiView
     public required OvroAnimator animator { get; init; }
 
     public required SceneObject fxDoneRoot { get; init; }
-
     public required SceneObject fxRewardRoot { get; init; }
 
     /// <summary>Points at the button that takes the reward.</summary>
     public required SceneObject hintRoot { get; init; }
 
     public float hintShowDelaySeconds { get; init; } = 60;
-
     public float hintShowDurationSeconds { get; init; } = 5;
 
     /// <summary>Shown to testers only.</summary>
@@ -276,22 +271,16 @@ public sealed class UiMissionActiveView : UiView
     public required SceneObject rootIsMock { get; init; }
 
     public required UiMissionResourcesView uiMissionResourcesView { get; init; }
-
     public required Image icon { get; init; }
-
     public required Slider slider { get; init; }
-
     public required Label textCaption { get; init; }
-
     public required Label textProgress { get; init; }
-
     public required Button buttonFlyToTarget { get; init; }
 }
 
 public sealed class UiMissionDoneView : UiView
 {
     public required UiCurrencyViewBase uiCurrencyView { get; init; }
-
     public required Button buttonGetReward { get; init; }
 }
 
@@ -299,7 +288,6 @@ public sealed class UiMissionDoneView : UiView
 public sealed class UiMissionResourceItem : UiCurrencyViewBase
 {
     public required Button button { get; init; }
-
     public CurrencyAmount Amount { get; set; } = new(null, 0);
 }
 
@@ -307,8 +295,6 @@ public sealed class UiMissionResourceItem : UiCurrencyViewBase
 public sealed class UiMissionResourcesView : UiView
 {
     public required UiCollection<UiMissionResourceItem> collectionCurrencyView { get; init; }
-
     public required Colour colorEnough { get; init; }
-
     public required Colour colorNotEnough { get; init; }
 }

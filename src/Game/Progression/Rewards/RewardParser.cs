@@ -64,10 +64,7 @@ public enum ERewardsType
 public sealed class RewardsListWithLootCollection
 {
     public List<CurrencyAmount> Currencies { get; } = [];
-
     public List<KeyValuePair<string, int>> LootCollections { get; } = [];
-
     public List<KeyValuePair<string, int>> Skins { get; } = [];
-
     public List<KeyValuePair<string, int>> Items { get; } = [];
 }

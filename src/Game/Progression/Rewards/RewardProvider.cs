@@ -27,7 +27,6 @@ public interface IRewardProvider
 public sealed class RewardProvider(GameConfig gameConfig, IPlayerService players, Log log) : IRewardProvider
 {
     private CurrenciesData Currencies => gameConfig.GetCurrenciesData();
-
     private int Level => players.Player.Level.CurrentValue;
 
     public int GetSmartRewardAmountByPlayerLevel(float value, string currencyId, float addMult)

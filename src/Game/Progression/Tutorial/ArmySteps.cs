@@ -94,7 +94,6 @@ public sealed class TsBattleActivate : PointingStep
     private UiBattleActivateMapViewPresenter _map = null!;
 
     public required SceneObject targetIndicator { get; init; }
-
     public bool isTravel { get; init; }
 
     public void Construct(UiBattleActivateViewPresenter start, UiBattleActivateMapViewPresenter map) => (_start, _map) = (start, map);

@@ -40,7 +40,6 @@ public sealed class TsBuildBuilding : PointingStep
 public sealed class TsBuildLevel : PointingStep
 {
     public required BuildingView buildingView { get; init; }
-
     public required int requiredLevel { get; init; }
 
     /// <summary>Target of the arrow; the building itself when null.</summary>

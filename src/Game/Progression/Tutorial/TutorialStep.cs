@@ -19,7 +19,6 @@ public abstract class TutorialStep : Component
     private bool _hasShownCaption;
 
     public Observable<TutorialStep> OnActivate => _onActivate;
-
     public Observable<TutorialStep> OnComplete => _onComplete;
 
     /// <summary>Name of the step in analytics.</summary>
@@ -43,9 +42,7 @@ public abstract class TutorialStep : Component
     public float autocompleteTime { get; init; }
 
     public string Guid => Object.Require<MapGuid>().Guid;
-
     public bool IsComplete { get; private set; }
-
     public bool IsActive { get; private set; }
 
     /// <summary>Ends when the step is completed.</summary>

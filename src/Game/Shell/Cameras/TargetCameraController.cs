@@ -48,7 +48,6 @@ public sealed class TargetCameraController(
     private Tween _zoom;
 
     public VirtualCamera? VirtualCamera { get; private set; }
-
     public bool IsBlockFollowToLeader => !control.IsFree(Controls.Camera);
 
     public void Initialize()

@@ -19,7 +19,6 @@ public sealed class LocalizationProviderPelorin(
     private readonly Subject<string> _onChangeLanguage = new();
 
     public Observable<string> OnChangeLanguage => _onChangeLanguage;
-
     public IReadOnlyList<string> GetAvailableLanguages => gameConfig.GetAvailableLanguages();
 
     public void Initialize()

@@ -99,9 +99,7 @@ public sealed class Pelorin : IPelorin
     public static string? LanguageIn(IFileStore files) => Preferences.Peek(files, LanguageKey);
 
     public bool IsInitialized => _clock.Step >= _readyStep;
-
     public bool HasGameConfig { get; }
-
     public PelorinGameConfig GameConfig { get; }
 
     public string Language

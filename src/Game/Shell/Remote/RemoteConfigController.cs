@@ -15,7 +15,6 @@ public sealed class RemoteConfigController(IPelorin pelorin, Clock clock, Lifeti
     private readonly Subject<Unit> _onInitialized = new();
 
     public Observable<Unit> OnInitialized => _onInitialized;
-
     public bool IsInitialized => pelorin.IsInitialized;
 
     public void Initialize()

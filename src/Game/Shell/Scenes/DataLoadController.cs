@@ -36,9 +36,7 @@ public sealed class DataLoadController(
     private readonly Subject<SceneLoadedDto> _onSceneLoad = new();
 
     public Observable<SceneLoadedDto> OnSceneLoad => _onSceneLoad;
-
     public SceneLoadedDto? SceneLoadedData { get; private set; }
-
     private bool IsStart => scenes.GetLastLevelName == SceneNames.Start;
 
     public void Initialize()

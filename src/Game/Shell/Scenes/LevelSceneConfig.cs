@@ -21,7 +21,6 @@ public sealed class LevelSceneConfig : InjectedSceneComponent
     public bool IsTutorialScene { get; init; }
 
     public bool ShouldOverrideSpawnPoint { get; init; }
-
     public OverrideSpawnPointStruct OverrideSpawnPointStruct { get; init; }
 
     public void Construct(SignalBus signalBus, ICurrencyController currencyController, IGameDataController gameDataController, GameConfig gameConfig)

@@ -61,19 +61,12 @@ public sealed class SceneController(
     private string? _next;
 
     public bool IsApplyRemoteData { get; set; }
-
     public bool IsFirstGameInit { get; set; }
-
     public int LastLevelIndex { get; private set; }
-
     public int CurrentLevelIndex { get; private set; }
-
     public int CurrentLevelIndexForAnalytics => CurrentLevelIndex + 1;
-
     public string GetLastLevelName => levels.Active;
-
     public bool IsTravelLevel => SceneNames.IsTravel(levels.Active);
-
     public bool IsMainLevel => SceneNames.IsHome(levels.Active);
 
     public void Restart() => LoadGameLevel();

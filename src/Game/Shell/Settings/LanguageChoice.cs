@@ -10,7 +10,6 @@ public sealed class LanguageChoice(GameConfig config, ILocalizationProvider loca
     private string _selectedLanguage = "";
 
     public bool IsOpen => _view.IsShow();
-
     public string CurrentTitle => config.GetLanguageTitle(localization.GetCurrentLanguage());
 
     public void Initialize(UiLangSelectView view)

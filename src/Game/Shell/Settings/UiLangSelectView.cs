@@ -8,11 +8,8 @@ namespace Keepshore.Game.Shell.Settings;
 public sealed class UiLangSelectView : UiView
 {
     public required Button buttonOk { get; init; }
-
     public required Button buttonCancel { get; init; }
-
     public required Button buttonClose { get; init; }
-
     public required CollectionUiSettingsItemLang collectionUiSettingsItemLang { get; init; }
 }
 
@@ -20,9 +17,7 @@ public sealed class UiLangSelectView : UiView
 public sealed class UiSettingsItemLang : UiView
 {
     public required Label textLang { get; init; }
-
     public required SceneObject rootSelected { get; init; }
-
     public required Button buttonSelect { get; init; }
 
     /// <summary>English name of the language in this row.</summary>

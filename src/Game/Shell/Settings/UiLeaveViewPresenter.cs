@@ -50,8 +50,6 @@ public sealed class UiLeaveViewPresenter(IBattleController battle, IProgressBatt
 public sealed class UiLeaveView : UiWindowView
 {
     public required Label textQuestion { get; init; }
-
     public required Button buttonHome { get; init; }
-
     public required Button buttonQuit { get; init; }
 }

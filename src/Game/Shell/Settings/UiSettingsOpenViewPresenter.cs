@@ -26,7 +26,6 @@ public sealed class UiSettingsOpenViewPresenter(UiSettingsViewPresenter settings
     private readonly Subject<Unit> _onButtonShopPressed = new();
 
     public Observable<Unit> OnButtonShopPressed => _onButtonShopPressed;
-
     public Rect ShopPlace => View.placeShop;
 
     public override void Initialize()
@@ -58,13 +57,9 @@ public sealed class UiSettingsOpenViewPresenter(UiSettingsViewPresenter settings
 public sealed class UiSettingsOpenView : UiView
 {
     public required Button debugBtn { get; init; }
-
     public required Button buttonSettings { get; init; }
-
     public required Button buttonShop { get; init; }
-
     public required Rect placeShop { get; init; }
-
     public required SceneObject attentionRootButtonShop { get; init; }
 
     public void SetShowAttention(bool isShow) => attentionRootButtonShop.IsActive = isShow;

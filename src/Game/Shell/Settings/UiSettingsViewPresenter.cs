@@ -106,32 +106,21 @@ public sealed class UiSettingsViewPresenter(
 public sealed class UiSettingsView : UiWindowView
 {
     public required Button buttonSupport { get; init; }
-
     public required Button buttonQuit { get; init; }
-
     public required UiSettingsItemView hapticSettingItem { get; init; }
-
     public required UiSettingsItemView musicSettingItem { get; init; }
-
     public required UiSettingsItemView soundSettingItem { get; init; }
-
     public required Label textVersion { get; init; }
 
     /// <summary>The version of the publisher's library.</summary>
     public required Label textConfigVersion { get; init; }
 
     public required Colour colorOn { get; init; }
-
     public required Colour colorOff { get; init; }
-
     public required Button buttonRestorePurchases { get; init; }
-
     public required Button buttonWithdrawConsent { get; init; }
-
     public required Button buttonSelectLanguage { get; init; }
-
     public required Label textCurrentLanguage { get; init; }
-
     public required UiLangSelectView uiLangSelectView { get; init; }
 }
 
@@ -142,9 +131,7 @@ public sealed class UiSettingsItemView : UiView
     private Tween _tween;
 
     public required Button button { get; init; }
-
     public required Image image { get; init; }
-
     public required Slider slider { get; init; }
 
     public void Construct(TweenSystem tweens) => _tweens = tweens;

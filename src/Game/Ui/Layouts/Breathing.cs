@@ -16,7 +16,6 @@ public sealed class DoFadeInFadeOutTween(Group canvasGroup, Rect animatedTransfo
     private Tween _tween;
 
     public float FadeInDuration { get; init; } = .2f;
-
     public float FadeOutDuration { get; init; } = .2f;
 
     /// <summary>Duration of one pulse.</summary>

@@ -8,18 +8,14 @@ public sealed class ToggleState(Toggle toggle) : Component
     private bool _isLocked;
 
     public Toggle Toggle => toggle;
-
     public SceneObject? StateOn { get; init; }
-
     public SceneObject? StateOff { get; init; }
-
     public SceneObject? StateLocked { get; init; }
 
     /// <summary>What opens the tab, while it is locked.</summary>
     public Label? TextLocked { get; init; }
 
     public UiView? View { get; init; }
-
     public int Index { get; private set; }
 
     public void SetIndex(int index) => Index = index;

@@ -14,7 +14,6 @@ public class UiTimerView : UiView
     public Observable<int> LeftChanged => _leftChanged;
 
     public required Label textTimer { get; init; }
-
     public required Image imageSliderProgress { get; init; }
 
     public void Construct(Clock clock) => _clock = clock;

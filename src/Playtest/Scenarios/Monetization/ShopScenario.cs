@@ -24,11 +24,8 @@ internal sealed class ShopScenario() : BuilderScenario(PreparedGame.SecondChapte
     private readonly Dictionary<string, long> _expected = [];
 
     private UiShopView Window => Services.Get<UiShopView>();
-
     private UiTestStoreView Store => Services.Get<UiTestStoreView>();
-
     private GameConfig Tables => Services.Get<GameConfig>();
-
     private ConfigIAP ShopData => Tables.GetConfigIAPData();
 
     protected override void Play()

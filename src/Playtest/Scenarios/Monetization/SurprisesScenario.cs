@@ -20,9 +20,7 @@ internal sealed class SurprisesScenario() : BuilderScenario(PreparedGame.SecondC
     private const string CartId = "BuildingCart", PostId = "BuildingHirePost", RackId = "BuildingWeaponRack";
 
     private LevelVo Level => Services.Get<IGameDataController>().CurrentGameData.LevelVo;
-
     private OcRwCard Cart => Find(CartId).Entity.RwCard.Data;
-
     private OcRwBotHiring Hiring => Find(PostId).Entity.RwBotHiring.Data;
 
     protected override void Play()

@@ -17,13 +17,9 @@ internal sealed class DaysScenario() : Scenario(PreparedGame.SecondChapter)
     private const int Days = 8;
 
     private UiDailyActivityView Window => Services.Get<UiDailyActivityView>();
-
     private UiTabDailyRewardView Calendar => Window.uiTabDailyRewardView;
-
     private UiTabDailyMissionView GoalsTab => Window.uiTabDailyMissionView;
-
     private IDailyRewardController Gifts => Services.Get<IDailyRewardController>();
-
     private IDailyMissionsController DailyGoals => Services.Get<IDailyMissionsController>();
 
     protected override void Play()

@@ -20,9 +20,7 @@ internal sealed class GearScenario() : SailorScenario(Ready)
     };
 
     private UiCharacterUpgradeView Window => Services.Get<UiCharacterUpgradeView>();
-
     private IInventoryItemsProvider Gear => Services.Get<IInventoryItemsProvider>();
-
     private CharacterView Hero => Services.Get<ICharactersController>().PlayerMain!;
 
     protected override void Play()

@@ -23,7 +23,6 @@ internal sealed class MissionsScenario : SailorScenario
     private const float GoalTimeout = 900;
 
     private UiMissionsView Panel => Services.Get<UiMissionsView>();
-
     private int Reached => Services.Get<IMissionsController>().GetCurrentMissionIndex();
 
     protected override void Play()

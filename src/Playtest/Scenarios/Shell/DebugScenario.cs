@@ -23,7 +23,6 @@ internal sealed class DebugScenario() : Scenario(PreparedGame.SecondChapter, isD
     private const string Copy = "second chapter";
 
     private UiDebugConsoleView Console => Services.Get<UiDebugConsoleView>();
-
     private long Stone => Services.Get<ICurrencyController>().GetAmount("Stone");
 
     protected override void Play()

@@ -8,7 +8,6 @@ internal sealed class WatchSystem(ForestContext forest, Func<ForestEntity, bool>
     : ReactiveSystem<ForestEntity>(forest.Collect(triggers))
 {
     public List<string> Turns { get; } = [];
-
     public Action? OnTurn { get; set; }
 
     protected override bool Filter(ForestEntity entity) => filter(entity);

@@ -20,8 +20,6 @@ internal sealed class ShippedConfig
     }
 
     public AssetStore Assets { get; } = new();
-
     public GameConfig Config { get; }
-
     public List<string> Messages { get; } = [];
 }

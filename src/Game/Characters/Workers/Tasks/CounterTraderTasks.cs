@@ -140,7 +140,6 @@ public sealed class BotPurchaseCashier(Variable<Link<SceneObject>> lookedAt) : Q
     private float _time;
 
     protected override SceneObject Market => Cashier.Object;
-
     private OcCashier Cashier => _trader.Cashier!;
 
     protected override void OnSetUp()

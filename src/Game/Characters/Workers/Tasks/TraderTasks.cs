@@ -21,7 +21,6 @@ public sealed class BotPurchase(Variable<Link<SceneObject>> lookedAt) : QueueTas
     private bool _isBeingServed;
 
     protected override SceneObject Market => Tent.Object;
-
     private OcTradeTent Tent => ((CcTrader)Customer).TradeTent!;
 
     protected override void OnEnter()
