@@ -86,7 +86,10 @@ public static class BuildingSite
         var (centre, size) = look.Barrier ?? (default, new Vector2(look.Width, look.Depth));
         // The pallet lies at the front. The whole front is moved forward, since the hero would be caught at a corner.
         if (look.Pile is not null)
-            (centre.Y, size.Y) = (centre.Y - Pile.Clearance / 2, size.Y + Pile.Clearance);
+        {
+            centre.Y = centre.Y - Pile.Clearance / 2;
+            size.Y = size.Y + Pile.Clearance;
+        }
         return new Obstacle(Shape.Box(new Vector3(size.X, 4, size.Y), new Vector3(centre.X, 0, centre.Y)));
     }
 

@@ -66,7 +66,8 @@ public static class Celebrations
             foreach (float roll in (ReadOnlySpan<float>)[0, 180])
             {
                 var half = firework.Add(new SceneObject("Stars", new ParticleEmitter(Stars[i % Stars.Length], 20) { Burst = 20, BurstDelay = i * .3f }));
-                (half.Transform.LocalPosition, half.Transform.LocalAngles) = (place, new Vector3(0, 0, roll));
+                half.Transform.LocalPosition = place;
+                half.Transform.LocalAngles = new Vector3(0, 0, roll);
             }
         }
         return firework;

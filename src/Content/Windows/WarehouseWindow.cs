@@ -21,7 +21,10 @@ public static class WarehouseWindow
         row.Add(bar.Object);
         var full = row.Add(Badges.WithText("!"));
         var place = full.Require<Rect>();
-        (place.AnchorMin, place.AnchorMax, place.Pivot, place.AnchoredPosition) = (new(1, .5f), new(1, .5f), new(1, .5f), new(-24, 2));
+        place.AnchorMin = new(1, .5f);
+        place.AnchorMax = new(1, .5f);
+        place.Pivot = new(1, .5f);
+        place.AnchoredPosition = new(-24, 2);
         return row.Add(new UiRewardedKeepsItemView { iconResource = icon, textCaption = caption, sliderResFullness = bar, textProgress = amount, rootIsFull = full });
     });
 

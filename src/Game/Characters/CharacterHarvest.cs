@@ -43,7 +43,13 @@ internal sealed class CharacterHarvest(CharacterView character, CharacterStats s
     private bool IsSteered => character.IsMainPlayer && _input.InputVector != Vector3.Zero;
 
     public void Construct(IInputProvider input, IInventoryItemsProvider inventory, AttributeContext attributes, Control control, TweenSystem tweens)
-        => (_input, _inventory, _attributes, _control, _tweens) = (input, inventory, attributes, control, tweens);
+    {
+        _input = input;
+        _inventory = inventory;
+        _attributes = attributes;
+        _control = control;
+        _tweens = tweens;
+    }
 
     /// <summary>Stops the work when the player steers, when a worker can carry no more or when the resource has disappeared.</summary>
     public void Update()

@@ -29,7 +29,13 @@ internal sealed class CharacterLoading(CharacterView character, CharacterStack s
     public bool IsRunning => _job.IsRunning;
 
     public void Construct(GameConfig config, ICurrencyController purse, LootShow loot, TweenSystem tweens, SignalBus signals)
-        => (_config, _purse, _loot, _tweens, _signals) = (config, purse, loot, tweens, signals);
+    {
+        _config = config;
+        _purse = purse;
+        _loot = loot;
+        _tweens = tweens;
+        _signals = signals;
+    }
 
     /// <summary>Throws off the whole load: into the purse, or to a place on the ground.</summary>
     public void DropAll(Vector3? target)

@@ -37,7 +37,14 @@ internal sealed class CharacterWeapon(CharacterView character)
     private bool IsPutAwayAfterWork => _selector is { AutohideAfterAttack: true } && !character.IsMainPlayerFor3dView && !_scenes.IsTravelLevel;
 
     public void Construct(GameConfig config, ISceneController scenes, IInventoryItemsProvider inventory, IServices services, TweenSystem tweens, Log log)
-        => (_config, _scenes, _inventory, _services, _tweens, _log) = (config, scenes, inventory, services, tweens, log);
+    {
+        _config = config;
+        _scenes = scenes;
+        _inventory = inventory;
+        _services = services;
+        _tweens = tweens;
+        _log = log;
+    }
 
     public void SetUp()
     {

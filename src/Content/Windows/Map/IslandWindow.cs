@@ -21,7 +21,10 @@ public static class IslandWindow
         var frame = new WindowFrame(Width, Height, title);
         // Keeps the map beside the card usable.
         frame.Background.Object.IsActive = false;
-        (frame.Body.AnchorMin, frame.Body.AnchorMax, frame.Body.Pivot, frame.Body.AnchoredPosition) = (new(1, .5f), new(1, .5f), new(1, .5f), new(-Margin, Lift));
+        frame.Body.AnchorMin = new(1, .5f);
+        frame.Body.AnchorMax = new(1, .5f);
+        frame.Body.Pivot = new(1, .5f);
+        frame.Body.AnchoredPosition = new(-Margin, Lift);
         frame.Content.Add(new SceneObject("StarWords", Rect.At(.5f, 1, RowWidth, LineHeight), Texts.Soft().Says("map_stars")));
         var rewards = Enumerable.Range(1, 3).Select(stars => MakeReward(frame.Content, stars)).ToArray();
 

@@ -15,7 +15,13 @@ public abstract class AttackSetting : IDisposable
     protected Random Random { get; private set; } = null!;
 
     public void Construct(ICharactersController characters, ICollectedResourceController resources, CharactersHelper helper, TweenSystem tweens, Random random)
-        => (Characters, Resources, _helper, Tweens, Random) = (characters, resources, helper, tweens, random);
+    {
+        Characters = characters;
+        Resources = resources;
+        _helper = helper;
+        Tweens = tweens;
+        Random = random;
+    }
 
     public void Dispose()
     {

@@ -35,7 +35,13 @@ public sealed class RangeAttackSettings(AttackSettingRangeData data) : AttackSet
     public float SplashAngle => Data.SplashAngle;
 
     public void Construct(SignalBus signals, GameConfig config, ArrowPool arrows, PoolController pool, Log log)
-        => (_signals, _config, _arrows, _pool, _log) = (signals, config, arrows, pool, log);
+    {
+        _signals = signals;
+        _config = config;
+        _arrows = arrows;
+        _pool = pool;
+        _log = log;
+    }
 
     public void Attack(IAttacking attacking, ITargetDamage target, float damage, Action<HitData>? onHit, WeaponView? weaponView)
     {

@@ -48,7 +48,14 @@ public sealed class StartBattleTriggerZone : Component
 
     public void Construct(
         BattleStart start, ICharactersController characters, PoolController pool, GameConfig config, TweenSystem tweens, UiBattleActivateViewPresenter? offer = null)
-        => (_start, _characters, _pool, _config, _tweens, _offer) = (start, characters, pool, config, tweens, offer);
+    {
+        _start = start;
+        _characters = characters;
+        _pool = pool;
+        _config = config;
+        _tweens = tweens;
+        _offer = offer;
+    }
 
     /// <summary>Called when the player has pressed the button.</summary>
     public void Activate()

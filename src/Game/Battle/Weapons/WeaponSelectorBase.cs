@@ -23,7 +23,13 @@ public abstract class WeaponSelectorBase(params IReadOnlyList<WeaponSelectorData
     private AnimationHelper? AnimationHelper => _animationHelper ??= Object.Find<AnimationHelper>();
 
     public void Construct(IServices container, IInventoryItemsProvider inventory, PoolController pool, TweenSystem tweens, Log log)
-        => (_container, _inventory, _pool, Tweens, Log) = (container, inventory, pool, tweens, log);
+    {
+        _container = container;
+        _inventory = inventory;
+        _pool = pool;
+        Tweens = tweens;
+        Log = log;
+    }
 
     public WeaponSelectorData? GetDefaultWeapon()
     {

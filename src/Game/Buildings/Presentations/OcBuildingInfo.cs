@@ -33,7 +33,13 @@ public sealed class OcBuildingInfo(VirtualCamera virtualCameraInfo) : Role<OcBui
     public VirtualCamera VirtualCameraInfo => virtualCameraInfo;
 
     public void Construct(GameConfig gameConfig, CameraDirector director, ICharactersController characters, IAdController adverts, Lazy<IUiBuildingAccentViewPresenter> window)
-        => (_gameConfig, _director, _characters, _adverts, _window) = (gameConfig, director, characters, adverts, window);
+    {
+        _gameConfig = gameConfig;
+        _director = director;
+        _characters = characters;
+        _adverts = adverts;
+        _window = window;
+    }
 
     public bool HasInfo(int level) => _gameConfig.GetBuildingsTableData().HasBuildingInfo(Entity.Building.BuildingData.Id, level);
 

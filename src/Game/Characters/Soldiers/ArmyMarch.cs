@@ -103,7 +103,11 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
     private void GatherFor(Squad camp)
     {
         if (_nextCamp != camp)
-            (_nextCamp, _gatheringEnd, _isReady) = (camp, services.Clock.Time + MaxGatheringTime, false);
+        {
+            _nextCamp = camp;
+            _gatheringEnd = services.Clock.Time + MaxGatheringTime;
+            _isReady = false;
+        }
         _isReady |= services.Clock.Time >= _gatheringEnd || AreSquadsTogether();
         var (next, hero) = (camp.Transform.Position, characters.PlayerMain is { IsDeath: false } main ? main.Transform.Position : default(Vector3?));
         if (hero is { } leader && _isReady && CharactersHelper.FlatDistance(leader, next) < CharactersHelper.FlatDistance(leader, _lastCamp ?? characters.GetPlayerMainSpawnPoint()))

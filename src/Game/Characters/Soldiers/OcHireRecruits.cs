@@ -48,7 +48,16 @@ public sealed class OcHireRecruits : Role<OcHireRecruits, HireRecruitsComponent>
     public void Construct(
         ISceneController scenes, SquadsController squads, ICharactersController characters, PoolController pool, SignalBus signals, TweenSystem tweens,
         ICurrencyController purse, UiRecruitsRewardPresenter? offer = null)
-        => (_scenes, _squads, _characters, _pool, _signals, _tweens, _payment, _offer) = (scenes, squads, characters, pool, signals, tweens, Prepayment.OfTicket(purse), offer);
+    {
+        _scenes = scenes;
+        _squads = squads;
+        _characters = characters;
+        _pool = pool;
+        _signals = signals;
+        _tweens = tweens;
+        _payment = Prepayment.OfTicket(purse);
+        _offer = offer;
+    }
 
     /// <summary>Hires the recruits. The caller has taken the ticket or shown the advert.</summary>
     public void Hire()

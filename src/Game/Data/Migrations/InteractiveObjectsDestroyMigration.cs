@@ -32,7 +32,17 @@ public sealed class InteractiveObjectsDestroyMigration : ABalanceMigrationStrate
 
     public void Construct(ICollectedResourceController resources, GameContext context, IGameDataController data, IRewardController rewards, IPlayerService players,
         ICurrencyController purse, IBuildingsProvider buildings, IBuildTriggerZoneAddedReactiveSystem zones, Log log)
-        => (_resources, _context, _data, _rewards, _players, _purse, _buildings, _zones, _log) = (resources, context, data, rewards, players, purse, buildings, zones, log);
+    {
+        _resources = resources;
+        _context = context;
+        _data = data;
+        _rewards = rewards;
+        _players = players;
+        _purse = purse;
+        _buildings = buildings;
+        _zones = zones;
+        _log = log;
+    }
 
     public override void Migrate()
     {

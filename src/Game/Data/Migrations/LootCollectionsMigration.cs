@@ -18,7 +18,13 @@ public sealed class LootCollectionsMigration : ABalanceMigrationStrategy
     private Log _log = null!;
 
     public void Construct(IPlayerService players, ILootCollectionsProvider loot, IInventoryItemsProvider inventory, IUiCharItemReceivedInfoViewPresenter window, Log log)
-        => (_players, _loot, _inventory, _window, _log) = (players, loot, inventory, window, log);
+    {
+        _players = players;
+        _loot = loot;
+        _inventory = inventory;
+        _window = window;
+        _log = log;
+    }
 
     public override void Migrate()
     {

@@ -30,7 +30,13 @@ public sealed class RecipeDesk(TriggerZone zone, Button speedUp) : Component
     private ActiveRecipeData? Recipe => _building.Entity.ResourceRecipes.Data.ActiveRecipe;
 
     public void Construct(GameConfig config, Clock clock, IProductionCurrencyExecuteSystem production, IUiCurrencyRecipesViewHandler window, IUiTimerSpeedUpPopupViewPresenter popup)
-        => (_config, _clock, _production, _window, _popup) = (config, clock, production, window, popup);
+    {
+        _config = config;
+        _clock = clock;
+        _production = production;
+        _window = window;
+        _popup = popup;
+    }
 
     protected override void OnStarted()
     {

@@ -68,7 +68,14 @@ public sealed class UiOfferView : LinkableUiView<OfferEntity>
     public Observable<Unit> OnFail => _onFail;
 
     public void Construct(GameConfig config, ILocalizationProvider localization, IAccrueOfferService goods, IPurchaseController purchases, IModalWindowController notices, Clock clock)
-        => (_config, _localization, _goods, _purchases, _notices, _clock) = (config, localization, goods, purchases, notices, clock);
+    {
+        _config = config;
+        _localization = localization;
+        _goods = goods;
+        _purchases = purchases;
+        _notices = notices;
+        _clock = clock;
+    }
 
     protected override void OnCreated()
     {

@@ -76,7 +76,18 @@ public abstract partial class Mission : IDisposable
     public void Construct(
         ITargetIndicatorsController indicators, ICameraHighlightController highlights, ICurrencyController purse, ILocalizationProvider words, MissingResourceHints hints,
         IResourceTargetProvider sources, SignalBus signals, GameConfig config, Clock clock, Log log)
-        => (_indicators, _highlights, Purse, Words, _hints, _sources, _signals, _config, _clock, _log) = (indicators, highlights, purse, words, hints, sources, signals, config, clock, log);
+    {
+        _indicators = indicators;
+        _highlights = highlights;
+        Purse = purse;
+        Words = words;
+        _hints = hints;
+        _sources = sources;
+        _signals = signals;
+        _config = config;
+        _clock = clock;
+        _log = log;
+    }
 
     /// <summary>Starts to track the game. The mission may end during this call.</summary>
     public abstract void Init();

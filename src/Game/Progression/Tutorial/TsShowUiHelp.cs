@@ -22,7 +22,13 @@ public sealed class TsShowUiHelp : TutorialStep
     public bool hideOtherUi { get; init; }
 
     public void Construct(IServices services, ITutorialCanvasProvider tutorial, ILocalizationSetter words, IReadOnlyList<ICanvasProvider> canvases, CanvasSystem system)
-        => (_services, _tutorial, _words, _canvases, _system) = (services, tutorial, words, canvases, system);
+    {
+        _services = services;
+        _tutorial = tutorial;
+        _words = words;
+        _canvases = canvases;
+        _system = system;
+    }
 
     protected override void ActivateStep()
     {

@@ -49,7 +49,14 @@ public abstract class TutorialStep : Component
     protected Lifetime Disposable { get; } = new();
 
     public void Construct(UiHintsViewPresenter hints, UiJoystickTutorialView steeringHelp, ILocalizationProvider words, CanvasSystem canvases, TweenSystem tweens, SignalBus signals)
-        => (_hints, _steeringHelp, _words, _canvases, _tweens, _signals) = (hints, steeringHelp, words, canvases, tweens, signals);
+    {
+        _hints = hints;
+        _steeringHelp = steeringHelp;
+        _words = words;
+        _canvases = canvases;
+        _tweens = tweens;
+        _signals = signals;
+    }
 
     public void SetIsComplete(bool value) => IsComplete = value;
 
