@@ -182,6 +182,30 @@ public sealed class LevelTests
             .Select(static goal => $"{goal.Thing.Parent?.Name}/{goal.Thing.Name} at {goal.Thing.Transform.Position}"));
     }
 
+    [Theory]
+    [MemberData(nameof(Islands))]
+    public void NobodyClimbsACliff(string name)
+    {
+        const float Step = .25f, MaxRise = .3f;
+        _loop.Scene.Add(_assets.Load<ILevel>($"{Levels.Folder}/{name}")!.Make());
+        _loop.Step();
+        var found = new List<Vector3>();
+        for (float z = -50; z < 90; z += Step)
+        {
+            for (float x = -25; x < 25; x += Step)
+            {
+                var place = new Vector3(x, 0, z);
+                if (GroundAt(place) is { } ground && (Rises(ground, place + new Vector3(Step, 0, 0)) || Rises(ground, place + new Vector3(0, 0, Step))))
+                    found.Add(ground);
+            }
+        }
+        Assert.Empty(found);
+
+        Vector3? GroundAt(Vector3 place) => _loop.Navigation.Nearest(place, .01f);
+
+        bool Rises(Vector3 ground, Vector3 next) => GroundAt(next) is { } other && MathF.Abs(other.Y - ground.Y) > MaxRise;
+    }
+
     /// <summary>Checks each corner of the models between knee and head.</summary>
     [Theory]
     [MemberData(nameof(Islands))]

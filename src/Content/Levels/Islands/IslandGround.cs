@@ -55,8 +55,8 @@ internal sealed class IslandGround
         };
         Land[] lands = rocks.Length == 0
             ? [.. grounds.Select(static ground => new Land(ground.Inner(2)))]
-            : [new Land(grounds[0].Inner(2)), .. rocks.Select(static rock => new Land(rock.Inner(.5f))),
-                .. WaysOnto(rocks).Select(static way => new Land(Outline.Box(way.Middle, new(RopeBridge.Width, way.Length + 2.5f))))];
+            : [new Land(EndAt(grounds[0].Inner(2), rocks[0].Centre.Y - rocks[0].HalfAxes.Y)), .. rocks.Select(static rock => new Land(rock.Inner(.5f))),
+                .. WaysOnto(rocks).Select(static way => new Land(Outline.Box(way.Middle, new(RopeBridge.Width, way.Length + 3))))];
         _walkable = new Territory(lands) { Holes = Map.Waters };
         // The first way is the ramp.
         Bridges = [.. WaysOnto(rocks).Skip(1).Select(way => new Vector3(way.Middle.X, look.Cliffs!.Value.Height, way.Middle.Y))];
@@ -86,6 +86,9 @@ internal sealed class IslandGround
     }
 
     private static Hill MakeRamp(float height) => new(new Round(new(0, FirstCamp - Plateau.Y), new(2.4f, 1.4f), IsRectangle: true), RampLength, height);
+
+    /// <summary>Cuts off what lies beyond the foot of a cliff, so that nobody climbs it beside the ramp.</summary>
+    private static Outline EndAt(Outline ground, float foot) => new([.. ground.Points.Select(point => point with { Y = MathF.Min(point.Y, foot) })]);
 
     /// <summary>Returns the way onto each rock, from the one before it or from the landing.</summary>
     private static IEnumerable<(Vector2 Middle, float Length)> WaysOnto(Round[] rocks)
