@@ -14,6 +14,9 @@ internal static class Shortcuts
     /// <summary>Time of work that is measured, in seconds.</summary>
     private const float WorkTime = 480;
 
+    /// <summary>Time in which the reward for a new level arrives, in seconds.</summary>
+    private const float RewardTime = 8;
+
     /// <summary>Number of journeys of each kind.</summary>
     private const int Journeys = 3;
 
@@ -63,6 +66,8 @@ internal static class Shortcuts
         var game = new WindowlessGame(files);
         game.ArriveHome();
         Reader.Follow(game.Application.Services, game.Loop.Tweens, seconds: 0);
+        // The reward for a level that was reached before doesn't count.
+        game.Player.Wait(RewardTime);
         return game;
     }
 }
