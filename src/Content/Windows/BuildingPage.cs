@@ -18,8 +18,8 @@ public static class BuildingPage
     {
         var (caption, before, after) = (Texts.Soft(Texts.Normal), Texts.Soft(Texts.Normal), Texts.Dark(Texts.Big));
         var line = new SceneObject("Line", Rect.Sized(Width - 390, 60));
-        line.Add(new SceneObject("Caption", Rect.At(0, .5f, 312, 58), caption.ToTheLeft()));
-        var values = line.Add(new SceneObject("Values", Rect.At(1, .5f, 264, 58), new Row { Spacing = 4 }));
+        line.Add(new SceneObject("Caption", Rect.At(0, .5f, 300, 58), caption.ToTheLeft()));
+        var values = line.Add(new SceneObject("Values", Rect.At(1, .5f, 284, 58), new Row { Spacing = 4 }));
         var then = values.Add(new SceneObject("Then", Rect.Sized(138, 58)));
         then.Add(new SceneObject("Before", Rect.At(0, .5f, 96, 58), before));
         then.Add(new SceneObject("Arrow", Rect.At(1, .5f, 34, 34), Icons.Of(SymbolBook.Becomes)));

@@ -5,7 +5,7 @@ namespace Keepshore.Content.Models.Buildings;
 /// <summary>The woodcutter, the blacksmith, the sawmill, and the post where the player hires a carrier.</summary>
 public static class Works
 {
-    public static readonly BuildingLook Woodcutter = new("BuildingWoodcutter", 4, 4, 6, BuildWoodcutter) { Pile = new(-1.15f, -1.4f) };
+    public static readonly BuildingLook Woodcutter = new("BuildingWoodcutter", 4, 4, 6, BuildWoodcutter) { Pile = new(1.15f, -1.4f) };
 
     public static readonly BuildingLook Blacksmith = new("BuildingBlacksmithUnlock", 5, 4, 4, BuildBlacksmith);
 
@@ -21,30 +21,30 @@ public static class Works
     {
         if (level == 1)
         {
-            builder.At(-.1f, 0, .55f).Add(Parts.Posts(2.4f, 1.7f, 1.5f, 2.1f))
-                .At(-.1f, 1.75f, .55f, pitch: -21).Box(3, .14f, 2.5f, Palette.Green).At(-.1f, .1f, 1.35f).Box(2.4f, 1.7f, .1f, Palette.WoodLight)
-                .At(-.2f, 0, .7f, 0, .85f).Add(Yard.LogPile);
+            builder.At(.1f, 0, .55f).Add(Parts.Posts(2.4f, 1.7f, 1.5f, 2.1f))
+                .At(.1f, 1.75f, .55f, pitch: -21).Box(3, .14f, 2.5f, Palette.Green).At(.1f, .1f, 1.35f).Box(2.4f, 1.7f, .1f, Palette.WoodLight)
+                .At(.2f, 0, .7f, 0, .85f).Add(Yard.LogPile);
         }
         else
         {
             float width = level >= 4 ? 3.1f : 2.6f, height = level >= 4 ? 2.1f : 1.75f;
             var roof = level == 6 ? Palette.Gold : Palette.Green;
-            builder.At(-.3f, 0, .7f).Add(Parts.Walls(width, height, 2.1f, Palette.WoodLight, Palette.Bark))
-                .At(-.3f, height, .7f).Roof(width + .7f, 1.25f, 2.9f, roof, Palette.WoodLight)
-                .At(-.7f, .2f, -.4f).Add(Parts.Door).At(.5f, .75f, -.4f).Add(Parts.Window);
+            builder.At(.3f, 0, .7f).Add(Parts.Walls(width, height, 2.1f, Palette.WoodLight, Palette.Bark))
+                .At(.3f, height, .7f).Roof(width + .7f, 1.25f, 2.9f, roof, Palette.WoodLight)
+                .At(.7f, .2f, -.4f).Add(Parts.Door).At(-.5f, .75f, -.4f).Add(Parts.Window);
             for (int i = 1; i < 5; i++)
-                builder.At(-.3f, i * height / 5, -.36f).Box(width, .05f, .03f, Palette.Wood);
+                builder.At(.3f, i * height / 5, -.36f).Box(width, .05f, .03f, Palette.Wood);
             if (level >= 3)
-                builder.At(-1.2f, height + .3f, 1.2f).Add(Parts.Chimney);
+                builder.At(1.2f, height + .3f, 1.2f).Add(Parts.Chimney);
             if (level >= 4)
-                builder.At(.35f, height + .35f, -.35f).Add(Parts.Dormer(roof, Palette.WoodLight));
+                builder.At(-.35f, height + .35f, -.35f).Add(Parts.Dormer(roof, Palette.WoodLight));
             for (int i = 4; i <= Math.Min(level, 5); i++)
-                builder.At(1.6f, 0, i == 4 ? .1f : 1.4f, 0, .75f).Add(Yard.LogPile);
+                builder.At(-1.6f, 0, i == 4 ? .1f : 1.4f, 0, .75f).Add(Yard.LogPile);
             if (level == 6)
-                builder.At(.7f, height + .9f, .7f).Add(Parts.Flag(Palette.Gold, 1.2f));
+                builder.At(-.7f, height + .9f, .7f).Add(Parts.Flag(Palette.Gold, 1.2f));
         }
         // The chopping block with its axe stands there from the first level.
-        builder.At(1.35f, 0, -1.15f, 0, .8f).Cone(.42f, .38f, .5f, 8, Palette.Bark, Palette.CutWood).At(1.3f, .95f, -1.15f, 90, .8f, roll: 155).Add(Tools.Axes[0]);
+        builder.At(-1.35f, 0, -1.15f, 0, .8f).Cone(.42f, .38f, .5f, 8, Palette.Bark, Palette.CutWood).At(-1.4f, .95f, -1.15f, 90, .8f, roll: 155).Add(Tools.Axes[0]);
     }
 
     private static void BuildBlacksmith(SolidBuilder builder, int level)

@@ -57,11 +57,11 @@ public static class ItemWindow
         var symbol = number.Object.FindNamed("Symbol")!.Require<Image>();
         frame.Content.Add(number.Object);
 
-        var bonuses = frame.Content.Add(new SceneObject("Bonuses", Rect.Filling(0, PictureSize + 16, 0, ButtonHeight * 2 + 34), new Column { StretchesItems = true, Align = new(0, .5f) }));
-        var upgrade = frame.Content.Add(new SceneObject("Upgrade", Rect.Filling(0, ContentHeight - ButtonHeight * 2 - 18, 0, ButtonHeight + 18), new Image(Looks.Hollow)));
-        var prices = upgrade.Add(new SceneObject("Prices", Rect.Filling(6, 10, 2 * UpgradeWidth + 28, 10), new Row()));
+        var bonuses = frame.Content.Add(new SceneObject("Bonuses", Rect.Filling(0, PictureSize + 16, 0, ButtonHeight * 2 + 40), new Column { StretchesItems = true, Align = new(0, .5f) }));
+        var upgrade = frame.Content.Add(new SceneObject("Upgrade", Rect.Filling(0, ContentHeight - ButtonHeight * 2 - 30, 0, ButtonHeight + 30), new Image(Looks.Hollow)));
+        var prices = upgrade.Add(new SceneObject("Prices", Rect.Filling(6, 10, 2 * UpgradeWidth + 32, 10), new Row()));
         var (nextWords, allWords, total) = (Texts.Light(), Texts.Light(), new SceneObject("Total", Rect.Filling(), new Row()));
-        var next = Buttons.Wide("Next", Rect.At(1, .5f, UpgradeWidth, ButtonHeight - 8, new(-UpgradeWidth - 18, 0)), Looks.Green, nextWords);
+        var next = Buttons.Wide("Next", Rect.At(1, .5f, UpgradeWidth, ButtonHeight - 8, new(-UpgradeWidth - 22, 0)), Looks.Green, nextWords);
         var all = Buttons.Price("All", Rect.At(1, .5f, UpgradeWidth, ButtonHeight - 8, new(-4, 0)), Looks.Green, allWords, total);
         upgrade.Add(next.Object);
         upgrade.Add(all.Object);

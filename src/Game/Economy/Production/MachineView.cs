@@ -1,5 +1,6 @@
 using Keepshore.Engine.Animation;
 using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Solids;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
@@ -76,6 +77,9 @@ public sealed class UiCurrencyConverterView : UiView
     /// <summary>Number of stages in which the progress is shown. There are few, since each new stage redraws the sign.</summary>
     private const int Stages = 12;
 
+    /// <summary>Darkens the product of a machine that stands still. It keeps its colours, since grey bread looks like a stone.</summary>
+    private static readonly Colour IdleTint = 0x8C8C8C;
+
     private readonly Dictionary<string, (UiCurrencyView View, long Maximum)> _currencies = [];
 
     /// <summary>Shown while there is no room for the product.</summary>
@@ -103,7 +107,7 @@ public sealed class UiCurrencyConverterView : UiView
     {
         rootIsFull.IsActive = isFull;
         imageCurrencyOutIcon.Picture = icon;
-        imageCurrencyOutIcon.IsGrey = !works;
+        imageCurrencyOutIcon.Tint = works ? Colour.White : IdleTint;
         imageCurrencyOutProgress.FillAmount = MathF.Floor(progress * Stages) / Stages;
     }
 
