@@ -17,7 +17,7 @@ public static class MarketGround
     /// <summary>
     /// Time that the mark fills before the hero sells, in seconds. It is long because he sells all his goods, and buying them back costs far more.
     /// </summary>
-    private const float SellDelay = 1.2f;
+    private const float SellDelay = 2;
 
     /// <summary>Widths on the sign, in units of its canvas.</summary>
     private const float SideWidth = 108, ArrowWidth = 44, SideSpacing = 8;

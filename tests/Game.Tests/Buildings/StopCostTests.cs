@@ -60,12 +60,15 @@ public sealed class StopCostTests
         Assert.True(faults.Count == 0, $"{faults.Count} of {stops} stops in {town} cost something beside them:\n{string.Join('\n', faults)}");
     }
 
-    /// <summary>The hero may stop on his way, look round and go on. Only a player who stays pays.</summary>
+    /// <summary>
+    /// The hero may stop on his way, look round and go on. Only a player who stays pays, and a player who can't complete the price has to stay longer.
+    /// </summary>
     [Theory]
-    [InlineData("outside", 1.3f, 0f, 0f, 0f, 0f)]
-    [InlineData("at the rim", .1f, 0f, 0f, 0f, 0f)]
-    [InlineData("in the middle", -1.5f, 0f, .05f, .25f, 1f)]
-    public void AStopOnAPriceCostsLittleAtFirst(string place, float distance, params float[] limits)
+    [InlineData("outside", 1.3f, true, 0f, 0f, 0f, 0f)]
+    [InlineData("at the rim", .1f, true, 0f, 0f, 0f, 0f)]
+    [InlineData("in the middle", -1.5f, true, 0f, .05f, .25f, 1f)]
+    [InlineData("in the middle with too few coins", -1.5f, false, 0f, 0f, 0f, .05f)]
+    public void AStopOnAPriceCostsLittleAtFirst(string place, float distance, bool isRich, params float[] limits)
     {
         using var game = new GameFixture(stage: PreparedGame.SecondChapter);
         game.Arrive();
@@ -77,13 +80,13 @@ public sealed class StopCostTests
         foreach (var (seconds, limit) in new[] { .5f, 1.2f, 2.5f, 4 }.Zip(limits))
         {
             zones.Refund(castle);
-            // One coin is missing, so that the castle never grows.
-            game.Set(("RegularCoins", price - 1));
+            long coins = isRich ? 10 * price : price - 1;
+            game.Set(("RegularCoins", coins), ("Wood", 5000), ("Planks", 5000), ("Stone", 5000));
             game.Get<HeroStance>().Put(mark.Transform.Position with { Z = mark.Object.Require<TriggerVolume>().Placed.Bounds.Min.Z - distance });
             game.Wait(seconds);
             game.Player.HoldKeys(1, Key.Down);
             game.Wait(1);
-            float cost = (price - 1 - game.GetAmount("RegularCoins")) / (float)price;
+            float cost = (coins - game.GetAmount("RegularCoins")) / (float)price;
             Assert.True(cost <= limit, $"{seconds} s {place} cost {cost:P0}");
             Assert.True(limit < 1 || cost > .9f, $"{seconds} s {place} cost only {cost:P0}");
         }

@@ -14,7 +14,8 @@ namespace Keepshore.Game.Buildings.Zones;
 /// <item>The nearest mark within reach serves him. A price must lie under his feet, unless it is that of the current goal. All other marks
 /// and their goods only have to touch the ring at his feet. Marks that give or open something also react when his body covers them on the
 /// screen, unless he is walking away from them.</item>
-/// <item>The mark serves him after its pause, which begins again whenever a window has closed or a camera flight has ended.</item>
+/// <item>The mark serves him after its pause, which begins again whenever a window has closed or a camera flight has ended. The pause is longer at a
+/// price that he can't complete, or that would take what the current goal needs.</item>
 /// <item>Nothing is taken from a hero who was halted on his way, until he stops by himself. A mark that appeared after he had stopped doesn't
 /// count, unless it has a <see cref="TriggerZone.PauseIfLate"/>.</item>
 /// </list>
@@ -31,6 +32,9 @@ public sealed class HeroStance(
 
     /// <summary>Additional pause at a mark that only the rim of the ring touches, as a multiple of the mark's own pause. It shrinks to zero towards the hero's feet.</summary>
     private const float EdgeDelay = 2;
+
+    /// <summary>Pause at a price that the player may not want to pay, in seconds. It lets him stop on his way and go on.</summary>
+    private const float DoubtfulPause = 3;
 
     /// <summary>Minimum opacity at which the player can have noticed a window.</summary>
     private const float NoticeableAlpha = .75f;
@@ -153,6 +157,8 @@ public sealed class HeroStance(
     {
         if (mark == _opened.Mark)
             return _opened.WasNoticed ? float.PositiveInfinity : ReopenDelay;
+        if (mark != _goal && mark.IsDoubtful?.Invoke() == true)
+            return DoubtfulPause;
         return IsLate(mark) ? mark.PauseIfLate ?? 0 : mark.Pause * (1 + EdgeDelay * Math.Clamp(mark.DistanceTo(_place) / RingRadius, 0, 1));
     }
 

@@ -73,10 +73,11 @@ public abstract class PaidZoneSystem<TRole, TComponent>(GameContext context, Zon
         return payment;
     }
 
-    /// <summary>Offers the player help with the price while the hero rests at an unpaid zone.</summary>
+    /// <summary>Offers the player help with the price while the hero rests at an unpaid zone, and time to think where he may not want to pay.</summary>
     protected void OfferHelp(BuildingView building)
     {
         var zone = ZoneOf(building);
+        zone.IsDoubtful = () => PaymentOf(building).IsDoubtful;
         // The zone may have been shown already while the save was read, and does not report that again.
         if (TimerPartsOf(building).UiZone is { } uiZone)
             zone.OnShow.Prepend(zone.Object.IsActive).Subscribe(_ => uiZone.ShowSimple(NeedsUiZone(building))).TiedTo(zone);
@@ -155,6 +156,7 @@ public sealed record ZoneServices(
     ISceneController Scenes,
     MissingResourceHints Hints,
     Shortage Shortage,
+    Lazy<SpareGoods> Spare,
     Clock Clock,
     Lifetime Lifetime,
     IUiTimerSpeedUpPopupViewPresenter? SpeedUp = null);

@@ -56,6 +56,11 @@ public sealed class TriggerZone : Component
     /// </summary>
     public float? PauseIfLate { get; init; }
 
+    /// <summary>
+    /// Whether the player may not want what the mark costs, for example because his goal needs it. The hero then has to stand longer. Null for marks without a price.
+    /// </summary>
+    public Func<bool>? IsDoubtful { get; set; }
+
     /// <summary>Whether the hero has to leave and enter the zone again before it is activated once more.</summary>
     public bool requireExit { get; init; }
 

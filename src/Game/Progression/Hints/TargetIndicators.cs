@@ -169,7 +169,10 @@ public sealed class EdgeArrowsPresenter(CameraSystem cameras, ScreenPanels panel
     private bool IsWithin(TargetIndicatorBase indicator, float distance)
         => characters.PlayerMain is { } hero && CharactersHelper.FlatDistance(hero.Transform.Position, indicator.Transform.Position) < distance;
 
-    /// <summary>Places an arrow in the direction of the target from the middle of the screen, as near to the edge as panels, signs and the target's base allow.</summary>
+    /// <summary>
+    /// Places an arrow right above the target's base if that is in sight. Otherwise it lies in the direction of the target from the middle of the screen, as near to the
+    /// edge as panels, signs and the base allow.
+    /// </summary>
     /// <param name="radius">Distance from the centre of the arrow to its edge, in pixels.</param>
     /// <param name="foot">Position of the target's base on the screen; null when it is behind the camera.</param>
     private void PlaceArrow(Transform arrow, Vector2 middle, Vector2 offset, Vector2 room, float radius, Vector2? foot)
@@ -178,11 +181,14 @@ public sealed class EdgeArrowsPresenter(CameraSystem cameras, ScreenPanels panel
         var (edge, share) = (offset * Math.Min(scale.X, scale.Y), 1f);
         while (share > MinShare && IsTaken(middle + edge * share))
             share -= ShareStep;
-        var place = middle + edge * share;
+        bool isAbove = foot is { } seen && Vector2.Clamp(seen - middle, -room, room) == seen - middle && !IsTaken(Above(seen));
+        var place = isAbove ? Above(foot!.Value) : middle + edge * share;
         // Points at the base, since the target may be on the screen with only its marker covered by a panel.
         var towards = foot is { } target ? target - place : offset;
         arrow.Position = new Vector3(place, 0);
         arrow.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Atan2(towards.Y, towards.X) - MathF.PI / 2);
+
+        Vector2 Above(Vector2 ground) => ground + new Vector2(0, radius * (BaseDistance + .1f));
 
         bool IsTaken(Vector2 at)
         {
