@@ -40,7 +40,8 @@ internal static class Marches
             foreach (var (name, rest, stands) in (ReadOnlySpan<(string, float, bool)>)[("leads", 0, false), ("slow", 1.5f, false), ("stands still", 0, true)])
             {
                 var battles = Enumerable.Range(1, seeds).Select(seed => Fight(island - 1, seed, rest, stands)).ToList();
-                Console.WriteLine($"| {island} | {name} | {battles.Count(static battle => battle.HasIdle)} of {seeds} | {battles.Count(static battle => battle.HasRunaways)} of {seeds} | {(stands ? "–" : battles.Count(static battle => battle.IsWon))} |");
+                int idle = battles.Count(static battle => battle.HasIdle), runaways = battles.Count(static battle => battle.HasRunaways), won = battles.Count(static battle => battle.IsWon);
+                Console.WriteLine($"| {island} | {name} | {idle} of {seeds} | {runaways} of {seeds} | {(stands ? "–" : won)} |");
             }
         }
     }

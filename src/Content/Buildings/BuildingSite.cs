@@ -18,8 +18,8 @@ namespace Keepshore.Content.Buildings;
 /// <summary>Makes a building: its looks, its zones, and what stands there during construction.</summary>
 public static class BuildingSite
 {
-    /// <summary>Side of the zone in which the player is offered help with the price or the time, in metres.</summary>
-    private const float HelpZoneSize = 9;
+    /// <summary>Side of the zone in which the player can shorten the work, in metres.</summary>
+    private const float NearZoneSize = 9;
 
     /// <summary>Time for which the camera shows each place that a building has opened, in seconds.</summary>
     private const float SecondsPerView = 1.4f;
@@ -128,7 +128,7 @@ public static class BuildingSite
         bool canBeUpgraded = plan.Upgrade != UpgradeMethod.None;
         if (plan.StandsFromStart && !canBeUpgraded)
             return;
-        var near = Spots.AddNear(building, "Near", new Vector2(HelpZoneSize), plan.Front / 2);
+        var near = Spots.AddNear(building, "Near", new Vector2(NearZoneSize), plan.Front / 2);
         near.Object.IsActive = false;
         var timer = ZoneSigns.Timer();
         building.Add(timer.Object);

@@ -11,10 +11,10 @@ using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Content.Buildings;
 
-/// <summary>The forge at an island's landing. For a payment it gives new militia stronger weapons.</summary>
+/// <summary>The forge at an island's landing. For a payment it gives the militia stronger weapons.</summary>
 public static class FieldForge
 {
-    /// <summary>In coins. Each new soldier uses up a part of the filling.</summary>
+    /// <summary>In coins. Each soldier's weapon uses up a part of the filling.</summary>
     private const int FillingPrice = 100;
 
     private const float ZoneSize = 2.6f;

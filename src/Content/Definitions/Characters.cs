@@ -77,7 +77,7 @@ public static class Characters
             soldier.FriendHelpDistance = 14;
         }
         assets.Load<CharacterData>(CharacterData.Folder + "/Militia")!.PriceUpgrade = new CurrencyAmount(coins, 2500);
-        // The part of a field forge's filling that each new soldier uses up, and the factor for his damage.
+        // The part of a field forge's filling that each soldier uses up, and the factor for his damage.
         foreach (var (id, price) in (ReadOnlySpan<(string, int)>)[("Militia", 20), ("MilitiaVeteran", 40)])
             assets.Load<CharacterData>($"{CharacterData.Folder}/{id}")!.UpgradeData = new(new CharacterUpgradeParameters(new CurrencyAmount(coins, price), 1.5f));
         foreach (string id in (ReadOnlySpan<string>)["WorkerWood", "WorkerStone", "WorkerGrain", "Clerk", "Carrier"])

@@ -67,7 +67,10 @@ public static class OfferWindows
             => assets.Add($"{OfferStyle.Folder}/{name}", new OfferStyle(new($"Popup{name}", () => MakePopup(addFirst)), new($"Card{name}", () => MakeCard(addFirst))));
     }
 
-    /// <summary>Makes the panel below the settings. It shows a single offer directly, and several behind one button that unfolds them below. The counters of goods to its left stay visible.</summary>
+    /// <summary>
+    /// Makes the panel below the settings. It shows a single offer directly, and several behind one button that unfolds them below. The counters of goods
+    /// to its left stay visible.
+    /// </summary>
     private static UiOfferIconsView MakeIconPanel()
     {
         const float Height = IconSize + 34, Gap = 26;

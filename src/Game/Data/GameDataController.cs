@@ -113,6 +113,7 @@ public sealed class GameDataController(
     /// <summary>Returns the index of the next island. If the order of travel was shorter when the player reached its end, he goes on where it was extended.</summary>
     private static int GetNextLevel(GameDataVo document, int count)
     {
+        // Only a victory brings all stars. A lost battle may have some too.
         const int AllStars = 3;
         int afterLastWon = (document.CompleteLevelStarsCount ?? []).Where(static island => island.Value == AllStars).Select(static island => island.Key + 1).DefaultIfEmpty().Max();
         int next = document.LastLevelIndex < afterLastWon && afterLastWon < count ? afterLastWon : document.LastLevelIndex;

@@ -106,6 +106,9 @@ public interface IInventoryItemsProvider
     /// <summary>Returns the price of raising an item from this level to the next.</summary>
     List<CurrencyAmount> GetPriceUpgrade(string id, int level);
 
+    /// <summary>Returns the sum of the prices from one level of an item to a higher one.</summary>
+    List<CurrencyAmount> GetPriceUpgrade(string id, int from, int to);
+
     bool CanUpgrade(string guid, out bool levelCondition, out bool priceCondition);
 
     /// <summary>Pays for one more level and adds it. To raise several levels, pass false and call <see cref="UpgradeFireEvents"/> once at the end.</summary>

@@ -12,6 +12,18 @@ public sealed partial class InventoryItemsProvider
 {
     public List<CurrencyAmount> GetPriceUpgrade(string id, int level) => Catalogue.PriceUpgrade(id, level);
 
+    public List<CurrencyAmount> GetPriceUpgrade(string id, int from, int to)
+    {
+        var sums = GetPriceUpgrade(id, from);
+        for (int level = from + 1; level < to; level++)
+        {
+            foreach (var (sum, price) in sums.Zip(GetPriceUpgrade(id, level)))
+                sum.AddAmount(price.Amount);
+        }
+        sums.RemoveAll(static sum => sum.Amount == 0);
+        return sums;
+    }
+
     public bool CanUpgrade(string guid, out bool levelCondition, out bool priceCondition)
     {
         var item = _items[guid];
@@ -55,16 +67,7 @@ public sealed partial class InventoryItemsProvider
             log.Error($"[{nameof(InventoryItemsProvider)}] BackUpgradeResources error itemDto not found for guid = {guid}");
             return null;
         }
-        if (item.Level <= 1)
-            return [];
-        var paid = GetPriceUpgrade(item.Id!, 1);
-        for (int level = 2; level < item.Level; level++)
-        {
-            foreach (var (sum, price) in paid.Zip(GetPriceUpgrade(item.Id!, level)))
-                sum.AddAmount(price.Amount);
-        }
-        paid.RemoveAll(static sum => sum.Amount == 0);
-        return paid;
+        return item.Level > 1 ? GetPriceUpgrade(item.Id!, 1, item.Level) : [];
     }
 
     public void Disassemble(string guid)

@@ -10,7 +10,9 @@ public sealed class FeatureLocks(IFeatureUnlockController features, IBuildingsPr
 {
     /// <returns>The building and the level that unlock the feature; an empty text if it is already unlocked.</returns>
     public string Describe(EFeatureUnlockType feature)
-        => !features.IsFeatureActive(feature) && features.GetFeatureUnlock(feature) is { } unlock ? words.GetName(new RequiredBuildingData(unlock.ReqBuilding, unlock.ReqBuildingLv), buildings) : "";
+        => !features.IsFeatureActive(feature) && features.GetFeatureUnlock(feature) is { } unlock
+            ? words.GetName(new RequiredBuildingData(unlock.ReqBuilding, unlock.ReqBuildingLv), buildings)
+            : "";
 
     /// <summary>Locks or unlocks the tab of a feature. A locked one says what opens it.</summary>
     public void Write(ToggleState tab, EFeatureUnlockType feature)

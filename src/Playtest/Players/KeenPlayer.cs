@@ -174,7 +174,8 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, PlaySt
             WishKind.Building => 1,
             WishKind.Squad => NeedsArmy ? .7 : 4,
             // Once all squads have their highest level, only the hero can become stronger.
-            WishKind.Lesson when NeedsArmy && wish.Id is "Damage" or "Health" && _buildings.GetBuildingViewById("BuildingSquad3") is { Level: > 0 } && _town.FindAll().All(static other => other.Kind != WishKind.Squad) => .7,
+            WishKind.Lesson when NeedsArmy && wish.Id is "Damage" or "Health" && _buildings.GetBuildingViewById("BuildingSquad3") is { Level: > 0 }
+                && _town.FindAll().All(static other => other.Kind != WishKind.Squad) => .7,
             WishKind.Lesson => 3,
             // The squads require the castle's level, as their window says.
             _ when NeedsArmy && wish.Id == "Castle" => .7,

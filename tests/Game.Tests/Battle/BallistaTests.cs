@@ -90,8 +90,10 @@ public sealed class BallistaTests : IDisposable
         Assert.Equal((tickets, 10, 1), (_game.GetAmount("Tickets"), BallistaExperience, _game.Save.LevelVo.BallistasLastUsedTime!.Count));
     }
 
-    [Fact]
-    public void ATicketComesBackIfTheGameIsClosedBeforeTheFirstShot()
+    [Theory]
+    [InlineData("the game is closed")]
+    [InlineData("the battle is won")]
+    public void ATicketComesBackIfBeforeTheFirstShot(string cause)
     {
         ManBallista();
         WasteAllBolts();
@@ -99,8 +101,15 @@ public sealed class BallistaTests : IDisposable
         WalkToBallista();
         _game.StepUntil(() => Run.IsInAttackProcess, "the ballista");
         Assert.Equal(tickets - 1, _game.GetAmount("Tickets"));
-        _game.Restart();
-        _game.Arrive();
+        if (cause == "the battle is won")
+        {
+            End("victory");
+        }
+        else
+        {
+            _game.Restart();
+            _game.Arrive();
+        }
         Assert.Equal(tickets, _game.GetAmount("Tickets"));
     }
 

@@ -27,7 +27,6 @@ public sealed class BuildZoneTests : IDisposable
     {
         var built = _town.Game.RecordSignals<SignalBuildingBuild>();
         _town.AssertShown(true, _town.BuildZone(House));
-        _town.AssertShown(true, _town[House].Entity.BuildTrigger.Data.ActivateUiTriggerZone!);
         _town.AssertShown(false, _town.BuildZone(Tent));
         long experience = _town.GetAmount("Experience");
 

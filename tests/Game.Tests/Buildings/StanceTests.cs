@@ -72,7 +72,7 @@ public sealed class StanceTests : IDisposable
             var purse = DescribePurse();
             visit(Mark);
             Assert.True(served == (_activations > 0), $"{kind}: {visit.Method.Name}");
-            if (!served && Mark.Use is ZoneUse.Takes or ZoneUse.Costs)
+            if (!served && Mark.IsTaking)
                 Assert.Equal(purse, DescribePurse());
         }
     }

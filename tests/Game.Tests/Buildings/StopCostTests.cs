@@ -44,7 +44,7 @@ public sealed class StopCostTests
                 var paid = new Dictionary<string, long>();
                 game.Set(("RegularCoins", 30), ("Wood", 30), ("Planks", 30), ("Stone", 30));
                 stance.Put(place);
-                using (game.Get<ICurrencyController>().OnCurrencySpend.Where(_ => hero.TriggerZone is { Use: ZoneUse.Takes or ZoneUse.Costs } zone && zone != mark)
+                using (game.Get<ICurrencyController>().OnCurrencySpend.Where(_ => hero.TriggerZone is { IsTaking: true } zone && zone != mark)
                     .Subscribe(spent => paid[$"{NameOf(hero.TriggerZone!)} {spent.Id}"] = paid.GetValueOrDefault($"{NameOf(hero.TriggerZone!)} {spent.Id}") + spent.Amount))
                     game.Wait(4);
                 stops++;

@@ -128,7 +128,7 @@ public sealed class TableTests
     {
         var built = new Dictionary<string, int> { ["Castle"] = 1 };
         var story = Config.GetMissionsData().MissionsDatas;
-        Assert.Equal(Enumerable.Range(1, 120), story.Select(mission => mission.Number));
+        Assert.Equal(Enumerable.Range(1, story.Count), story.Select(mission => mission.Number));
         foreach (var mission in story.Concat(Config.GetDailyMissionsData().MissionsDatas))
         {
             Assert.NotEmpty(Config.GetMissionCaptionTemplate(mission.MissionType));

@@ -35,7 +35,7 @@ public sealed class ZoneTests
     {
         var zones = new HomeIsland().Make().FindAll<TriggerZone>(alsoInactive: true).Where(static zone => zone is { stopToActivate: true, ActivateTag: "PlayerLeader" }).ToList();
         var pairs = zones.SelectMany((first, i) => zones.Skip(i + 1).Select(second => (First: first, Second: second)))
-            .Where(static pair => pair.First.Object.Parent != pair.Second.Object.Parent && (pair.First.Use is ZoneUse.Takes or ZoneUse.Costs || pair.Second.Use is ZoneUse.Takes or ZoneUse.Costs));
+            .Where(static pair => pair.First.Object.Parent != pair.Second.Object.Parent && (pair.First.IsTaking || pair.Second.IsTaking));
         var close = pairs.Select(static pair => (Gap: AreasOf(pair.First).Min(first => AreasOf(pair.Second).Min(second => GapOf(first, second))), pair.First, pair.Second))
             .Where(static pair => pair.Gap <= 2 * HeroStance.RingRadius);
         Assert.Empty(close.Select(static pair => $"{NameOf(pair.First)} and {NameOf(pair.Second)}: {pair.Gap:0.00} m"));

@@ -3,6 +3,7 @@ using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Entities.Commands;
 using Keepshore.Game.Battle;
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.States;
 using Keepshore.Game.Economy.Currencies;
@@ -261,6 +262,22 @@ public sealed class OfferTests : IDisposable
             Assert.False(popup.IsShow());
         }
         _game.StepUntil(popup.IsShow, "the offer", timeout: 5);
+    }
+
+    [Fact]
+    public void NoAdvertAppearsInTheCornerWhileTheHeroPays()
+    {
+        const int SecondsBetweenAdverts = 600;
+        _game.Get<GameConfig>().GetAdConfigData().InterruptionDelayTime = 0;
+        _game.Wait(SecondsBetweenAdverts);
+        var (cards, price) = (_game.Get<AdvertCards>(), _game.Building("BuildingHouse1").Entity.BuildTrigger.Data.BuildTriggerZone);
+        _game.Get<HeroStance>().Put(price.Transform.Position);
+        _game.StepUntil(() => price.IsActive, "the hero at the price", timeout: 5);
+        cards.ShowInterstitial();
+        _game.Wait(2);
+        Assert.True(cards.IsWaiting);
+        _game.WalkTo(0, -14);
+        _game.StepUntil(() => !cards.IsWaiting, "the advert", timeout: 5);
     }
 
     [Fact]

@@ -9,7 +9,8 @@ namespace Keepshore.Game.Battle.Islands;
 /// through <see cref="BattleSpoils"/> the reward.
 /// </summary>
 public sealed class BattleResult(
-    SignalBus signals, ISceneController scenes, IBattleController battle, IProgressBattleController progress, IGameDataController data, BattleSpoils spoils, StoryPosition story, Lifetime lifetime) : IInitializable
+    SignalBus signals, ISceneController scenes, IBattleController battle, IProgressBattleController progress, IGameDataController data, BattleSpoils spoils, StoryPosition story,
+    Lifetime lifetime) : IInitializable
 {
     public void Initialize()
     {

@@ -141,7 +141,7 @@ public sealed class HeroStance(
                 WatchWindow(mark);
             return;
         }
-        bool mayServe = isFree && mark.CanActivate && !(_wasHalted && mark.Use is ZoneUse.Takes or ZoneUse.Costs);
+        bool mayServe = isFree && mark.CanActivate && !(_wasHalted && mark.IsTaking);
         _restTime = mayServe ? _restTime + Clock.StepLength : 0;
         float pause = PauseOf(mark);
         bool isReady = mayServe && _restTime >= pause;

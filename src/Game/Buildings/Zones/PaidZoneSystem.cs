@@ -41,7 +41,7 @@ public abstract class PaidZoneSystem<TRole, TComponent>(GameContext context, Zon
 
     protected abstract TriggerZone ZoneOf(BuildingView building);
 
-    /// <summary>Returns the wider zone for signs that are visible while the hero is near, and the view of the timer.</summary>
+    /// <summary>Returns the wider zone in which the hero can shorten the work, and the view of the timer.</summary>
     protected abstract (TriggerZone? UiZone, UiTimerBuildingView View) TimerPartsOf(BuildingView building);
 
     protected abstract IReadOnlyList<CurrencyAmount> PricesOf(BuildingView building);
@@ -78,9 +78,6 @@ public abstract class PaidZoneSystem<TRole, TComponent>(GameContext context, Zon
     {
         var zone = ZoneOf(building);
         zone.IsDoubtful = () => PaymentOf(building).IsDoubtful;
-        // The zone may have been shown already while the save was read, and does not report that again.
-        if (TimerPartsOf(building).UiZone is { } uiZone)
-            zone.OnShow.Prepend(zone.Object.IsActive).Subscribe(_ => uiZone.ShowSimple(NeedsUiZone(building))).TiedTo(zone);
         if (zone.CanvasTriggerZone is not CanvasBuild { Help: { } help } sign)
             return;
         sign.OnRest.Subscribe(isResting =>
@@ -125,11 +122,6 @@ public abstract class PaidZoneSystem<TRole, TComponent>(GameContext context, Zon
         totalTime = timer.IsRunning ? timer.BuildTime() : 0;
         return !timer.IsRunning;
     }
-
-    /// <summary>Returns whether the wider zone is needed. Both zones of a building and its timer share it.</summary>
-    private static bool NeedsUiZone(BuildingView building) => building.HasBuildProcess || building.HasUpgradeProcess
-        || building.Entity is { HasBuildTrigger: true, BuildTrigger.Data.BuildTriggerZone.Object.IsActive: true }
-        || building.Entity is { HasUpgradeTrigger: true, UpgradeTrigger.Data.UpgradeTriggerZone.Object.IsActive: true };
 
     private void LevelPrepareComplete()
     {

@@ -30,8 +30,11 @@ public sealed class TriggerZone : Component
 
     public CanvasTriggerZone? CanvasTriggerZone { get; init; }
 
-    /// <summary>What the mark does for a hero who stops on it.</summary>
+    /// <summary>What the mark does for a hero who stops there.</summary>
     public ZoneUse Use { get; set; }
+
+    /// <summary>Whether the mark takes goods or a price from him.</summary>
+    public bool IsTaking => Use is ZoneUse.Takes or ZoneUse.Costs;
 
     /// <summary>
     /// Middle of the goods that the mark fills or empties, relative to the mark. A hero who stops beside them counts as standing at the mark.

@@ -145,7 +145,6 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
         CheckShowTriggerZone(building.Entity);
     }
 
-    /// <summary>Returns what the next level improves; empty at the highest one.</summary>
     private void Enter(BuildingView building)
     {
         if (IsPaidHere(building))

@@ -52,9 +52,9 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
     {
         if (_squads.Count == 0 || !services.Clock.Every(PlanInterval))
             return;
-        foreach (var enemy in characters.Enemies)
+        for (int i = 0; i < characters.Enemies.Count; i++)
         {
-            if (enemy is { Squad: { } camp, Blackboard.Target.Present: not null })
+            if (characters.Enemies[i] is { Squad: { } camp, Blackboard.Target.Present: not null })
                 Open(camp);
         }
         if (FindGoal() is { } goal)
@@ -178,7 +178,8 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
     {
         ISceneItem? enemy = Nearest(characters.Enemies, static (_, enemy) => enemy.CanBeAttacked());
         ISceneItem? building = Nearest(characters.GetNearestBuildings(default, isEnemy: true), static (_, building) => !building.IsGuarded);
-        return enemy is null || building is not null && DistanceToLanding(building) < DistanceToLanding(enemy) ? building is null ? null : CampOf(building) : CampOf(enemy);
+        var nearest = enemy is null || building is not null && DistanceToLanding(building) < DistanceToLanding(enemy) ? building : enemy;
+        return nearest is null ? null : CampOf(nearest);
     }
 
     /// <summary>Returns the candidate that is nearest to the landing by route.</summary>

@@ -126,12 +126,12 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
         while (_isWorking && _plain.Count > 0)
         {
             long cost = CostOf(_plain[0])!.Value;
-            _isWorking = cost <= _filling.Unused;
-            if (!_isWorking)
-                break;
-            _plain[0].UpgradeDamage(0);
-            _plain.RemoveAt(0);
-            _filling.Unused -= cost;
+            if (cost <= _filling.Unused)
+            {
+                _plain[0].UpgradeDamage(0);
+                _plain.RemoveAt(0);
+                _filling.Unused -= cost;
+            }
             _isWorking = cost <= _filling.Unused;
         }
         Write();

@@ -52,7 +52,8 @@ public sealed class SetTarget(CharacterBlackboard board, Variable<bool> lastStat
         var nearest = Character.GetAttackSetting() is { ShouldAttackTowerCharactersFirst: true }
             ? Nearest(candidates, reach, _isSoldier) ?? Nearest(candidates, reach, _isFoe)
             : Nearest(candidates, reach, _isFoeOnGround);
-        if (nearest is null && board.FriendDamaging.Present is { IsTowerCharacter: false } attacker && attacker.CanBeAttacked() && !_inReach.Contains(attacker) && Distance(attacker) < board.FriendHelpDistance.Value)
+        if (nearest is null && board.FriendDamaging.Present is { IsTowerCharacter: false } attacker && attacker.CanBeAttacked()
+            && !_inReach.Contains(attacker) && Distance(attacker) < board.FriendHelpDistance.Value)
         {
             _inReach.Add(attacker);
             nearest = attacker;
@@ -151,7 +152,8 @@ public sealed class SetBuildingTarget(
         => Character.Services.Helper.GetNearestTarget(from, buildings, _isInReach, needUsePathRemainingDistance: true);
 
     private bool IsInReach(OcBuildingTarget building)
-        => !building.IsGuarded && (Character.IsMainPlayer || _march.IsAtWarWith(building)) && Vector3.Distance(Object.Transform.Position, building.Transform.Position) - building.AttackDistanceOffset < distanceToTarget.Value;
+        => !building.IsGuarded && Vector3.Distance(Object.Transform.Position, building.Transform.Position) - building.AttackDistanceOffset < distanceToTarget.Value
+            && (Character.IsMainPlayer || _march.IsAtWarWith(building));
 }
 
 /// <summary>Chooses the nearest resource within reach as the hero's work. After a certain time without input he keeps the current one.</summary>

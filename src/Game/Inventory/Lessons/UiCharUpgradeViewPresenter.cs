@@ -1,6 +1,8 @@
 using System.Globalization;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Solids;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Monetization.Adverts;
@@ -29,7 +31,7 @@ public interface IUiCharUpgradeViewPresenter
 /// <inheritdoc cref="IUiCharUpgradeViewPresenter"/>
 public sealed class UiCharUpgradeViewPresenter(
     ICharactersController characters, IUpgradeSequenceController upgrades, LessonSale sale, LessonCoins coins, ICurrencyController purse, ILocalizationProvider words,
-    IUiIndicatorService backlights, SignalBus signals, Log log)
+    IBuildingsProvider buildings, IUiIndicatorService backlights, SignalBus signals, Log log)
     : IUiCharUpgradeViewPresenter
 {
     private readonly Subject<Unit> _onUpdateItems = new();
@@ -106,7 +108,7 @@ public sealed class UiCharUpgradeViewPresenter(
         row.stateRegularRoot.IsActive = !isLocked;
         if (isLocked)
         {
-            row.textLocked.Text = $"{words.Get("general_need")}: {words.Get("building_caption_" + lesson.RequiredBuilding)}{(lesson.RequiredBuildingLevel > 1 ? $" {words.Get("general_lvl")}\u00A0{lesson.RequiredBuildingLevel}" : "")}";
+            row.textLocked.Text = words.Describe(new RequiredBuildingData(lesson.RequiredBuilding, lesson.RequiredBuildingLevel), buildings);
             return;
         }
         var next = upgrades.HasUpgradeSequenceItemByLevel(lessons, type, lessonLevel.Level) ? upgrades.GetUpgradeSequenceItemByLevel(lessons, type, lessonLevel.Level) : null;

@@ -29,7 +29,8 @@ public interface IUiCharItemReceivedInfoViewPresenter
 }
 
 /// <inheritdoc cref="IUiCharItemReceivedInfoViewPresenter"/>
-public sealed class UiCharItemReceivedInfoViewPresenter(IInventoryItemsProvider inventory, ISkinsController skins, UiFxViewPresenter effects, GameConfig config, FeatureLocks locks, TweenSystem tweens)
+public sealed class UiCharItemReceivedInfoViewPresenter(
+    IInventoryItemsProvider inventory, ISkinsController skins, UiFxViewPresenter effects, GameConfig config, FeatureLocks locks, TweenSystem tweens)
     : UiPresenter<UiCharItemReceivedInfoView>, IUiCharItemReceivedInfoViewPresenter
 {
     private readonly List<(CurrencyAmount Amount, SlotItemCurrencyView Slot)> _gains = [];

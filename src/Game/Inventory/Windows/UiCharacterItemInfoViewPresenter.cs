@@ -157,15 +157,10 @@ public sealed class UiCharacterItemInfoViewPresenter(
         int max = inventory.GetItemData(item.Id)!.UpgradeMaxLv;
         if (item.Level >= max)
             return;
-        var (price, level) = (inventory.GetPriceUpgrade(item.Id!, item.Level), item.Level + 1);
-        for (; level < max; level++)
-        {
-            var more = price.Zip(inventory.GetPriceUpgrade(item.Id!, level), static (sum, next) => new CurrencyAmount(sum.Currency, sum.Amount + next.Amount)).ToList();
-            if (!purse.HasCurrency(more))
-                break;
-            price = more;
-        }
-        View.collectionTotal.Show(price.Where(static part => part.Amount > 0));
+        int level = item.Level + 1;
+        while (level < max && purse.HasCurrency(inventory.GetPriceUpgrade(item.Id!, item.Level, level + 1)))
+            level++;
+        View.collectionTotal.Show(inventory.GetPriceUpgrade(item.Id!, item.Level, level));
         View.collectionTotal.Tint(purse, View.colorEnough, View.colorNotEnough);
         Describe(View.textUpgrade, "general_upgrade", item.Level + 1);
         Describe(View.textUpgradeMaxLvl, "gear_upgrade_most", level);

@@ -81,7 +81,10 @@ public sealed class RewardedOffer
             _claims.ReportOffered(place, currencyId);
     }
 
-    /// <summary>Shows the button that applies now. The number of tickets may have changed, or the limit may be reached. Then the button for the advert shows the time until the next exchange.</summary>
+    /// <summary>
+    /// Shows the button that applies now. The number of tickets may have changed, or the limit may be reached. Then the button for the advert shows the
+    /// time until the next exchange.
+    /// </summary>
     public void ChooseButton()
     {
         if (!IsAvailable)

@@ -1,5 +1,4 @@
 using Keepshore.Engine.Cameras;
-using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Monetization.Adverts;
 
@@ -10,7 +9,7 @@ public sealed class CornerAdvert(AdvertCards cards, ICharactersController charac
 {
     public void Tick()
     {
-        if (cards.IsWaiting && canvases.FocusHolder is null && director.IsIdle && characters.PlayerMain is { TriggerZone: null or { Use: not ZoneUse.Takes } })
+        if (cards.IsWaiting && canvases.FocusHolder is null && director.IsIdle && characters.PlayerMain is { TriggerZone: not { IsTaking: true } })
             cards.ShowWaiting();
     }
 }

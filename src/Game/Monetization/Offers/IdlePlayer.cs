@@ -1,5 +1,4 @@
 using Keepshore.Engine.Cameras;
-using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Progression.Hints;
@@ -21,7 +20,7 @@ public sealed class IdlePlayer(IInputProvider input, ICharactersController chara
     public bool IsIdle => clock.Realtime - _busyAt >= RestTime;
 
     private bool IsBusy
-        => input.InactivityDelayS <= 0 || characters.PlayerMain is not { TriggerZone: null or { Use: ZoneUse.Gives or ZoneUse.Opens } } hero || IsAtWork(hero.Blackboard)
+        => input.InactivityDelayS <= 0 || characters.PlayerMain is not { TriggerZone: not { IsTaking: true } } hero || IsAtWork(hero.Blackboard)
             || !director.IsIdle || canvases.FocusHolder is not null || hand?.IsShow() == true;
 
     public void Tick()

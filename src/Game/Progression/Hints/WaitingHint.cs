@@ -12,8 +12,8 @@ using Keepshore.Game.Ui.Localization;
 namespace Keepshore.Game.Progression.Hints;
 
 /// <summary>
-/// Tells a player who stops where he would pay for the next level, or at a stocked counter, what the building waits for. Otherwise he would see only that the mark is missing, or
-/// that nobody buys.
+/// Tells a player who stops where he would pay for the next level, or at a stocked counter, what the building waits for. Otherwise he would see only
+/// that the mark is missing, or that nobody buys.
 /// </summary>
 public sealed class WaitingHint(
     IBuildingsProvider buildings, BuildingNeeds needs, IMainPlayerProvider players, IPlayerService player, IInputProvider input, ILocalizationProvider words, GameConfig config,
@@ -57,8 +57,10 @@ public sealed class WaitingHint(
     {
         if (entity.HasCounter && entity.Counter.Data is { Stock.Total: > 0 } counter && IsAt(counter.CollectTriggerZone, hero))
             return DescribeLackOfCustomers(counter);
-        return entity is { HasUpgradeTrigger: true, Building.HasUpgradeProcess: false } && entity.UpgradeTrigger.Data is { AutoUpgrade: false, UpgradeTriggerZone: { Object.IsActive: false } zone }
-            && IsAt(zone, hero) ? needs.Describe(entity.Building).Words : null;
+        return entity is { HasUpgradeTrigger: true, Building.HasUpgradeProcess: false }
+            && entity.UpgradeTrigger.Data is { AutoUpgrade: false, UpgradeTriggerZone: { Object.IsActive: false } zone } && IsAt(zone, hero)
+            ? needs.Describe(entity.Building).Words
+            : null;
     }
 
     private string? DescribeLackOfCustomers(OcCounter counter)
@@ -76,7 +78,7 @@ public sealed class WaitingHint(
         if (cashier.Building.Level == 0)
             return DescribeBuilding(cashier.Building);
         return cashier.BuildingCollectionZone.Data.IsFull && config.GetCurrencyData(GameConfig.REGULAR_COINS) is { } coins
-            ? words.Get("mission_caption_Get_X_ResOfType_Y_From_Z", words.Get(coins.GetCaptionForLocalize), cashier.Building.GetCaptionLocalize())
+            ? words.Get("mission_caption_Get_X_ResOfType_Y_From_Z", words.GetInside(coins.GetCaptionForLocalize), cashier.Building.GetCaptionLocalize())
             : null;
     }
 

@@ -53,11 +53,11 @@ public sealed class FirstView(
             var hero = characters.PlayerMain?.Transform.Position ?? characters.GetPlayerMainSpawnPoint();
             float share = input.IsActive ? 1 : Math.Max(0, seconds - Pause) / ReturnTime;
             director.Focus.Transform.Position = Vector3.Lerp(castle, hero, Eases.InOutSine(share));
-            if (share < 1)
+            if (!input.IsActive)
                 return;
             _return.Kill();
             token.Dispose();
-        }).Ease(Eases.Linear).TiedTo(lifetime);
+        }).Ease(Eases.Linear).TiedTo(lifetime).Then(token.Dispose);
     }
 
     /// <summary>Begins with a wide view and then narrows it.</summary>
