@@ -90,8 +90,12 @@ public sealed class BallistaTests : IDisposable
         Assert.Equal((tickets, 10, 1), (_game.GetAmount("Tickets"), BallistaExperience, _game.Save.LevelVo.BallistasLastUsedTime!.Count));
     }
 
-    [Fact]
-    public void ATicketComesBackIfTheGameIsClosedBeforeTheFirstShot()
+    [Theory]
+    [InlineData("game closes")]
+    [InlineData("player leaves")]
+    [InlineData("victory")]
+    [InlineData("hero dies")]
+    public void ATicketComesBackIfTheRunEndsBeforeTheFirstShot(string cause)
     {
         ManBallista();
         WasteAllBolts();
@@ -99,8 +103,20 @@ public sealed class BallistaTests : IDisposable
         WalkToBallista();
         _game.StepUntil(() => Run.IsInAttackProcess, "the ballista");
         Assert.Equal(tickets - 1, _game.GetAmount("Tickets"));
-        _game.Restart();
-        _game.Arrive();
+        switch (cause)
+        {
+            case "game closes":
+                _game.Restart();
+                _game.Arrive();
+                break;
+            case "player leaves":
+                _game.Press(Key.Escape);
+                CheckControl();
+                break;
+            default:
+                End(cause);
+                break;
+        }
         Assert.Equal(tickets, _game.GetAmount("Tickets"));
     }
 

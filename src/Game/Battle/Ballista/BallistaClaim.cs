@@ -8,7 +8,7 @@ namespace Keepshore.Game.Battle.Ballista;
 
 /// <summary>
 /// Lets the hero man a ballista by standing on its mark until that is full. A run is free once per cooldown; in between it costs a ticket or an advert. It counts as used
-/// with the first shot: if the player leaves before, the next run is free, and if he closes the game, he gets his ticket back.
+/// with the first shot: if it ends before, a free run stays free, and the player gets his ticket back, also for an advert.
 /// </summary>
 public sealed class BallistaClaim(
     StandingClaims standing, BallistaRun run, BallistaAim aim, BallistaCooldowns cooldowns, ICurrencyController purse, ILocalizationProvider words, UiHintsViewPresenter? hints = null)
@@ -32,17 +32,11 @@ public sealed class BallistaClaim(
 
     private void ManFree(OcBallista ballista) => run.Begin(ballista, used: () => cooldowns.Begin(ballista), unused: static () => { });
 
-    /// <summary>If the ballista can no longer be manned after the advert, the next run is free, since the player has paid for one.</summary>
+    /// <summary>The battle may end during the advert or before the first shot. By the next one, a run may be free anyway, so the player gets a ticket instead.</summary>
     private void ManPaid(OcBallista ballista)
     {
         _payment.Unused = 1;
-        if (!run.Begin(ballista, used: () => _payment.Unused = 0, unused: Return))
-            Return();
-
-        void Return()
-        {
-            cooldowns.End(ballista);
-            _payment.Unused = 0;
-        }
+        if (!run.Begin(ballista, used: () => _payment.Unused = 0, unused: _payment.Refund))
+            _payment.Refund();
     }
 }
