@@ -91,9 +91,11 @@ public sealed class BallistaTests : IDisposable
     }
 
     [Theory]
-    [InlineData("the game is closed")]
-    [InlineData("the battle is won")]
-    public void ATicketComesBackIfBeforeTheFirstShot(string cause)
+    [InlineData("game closes")]
+    [InlineData("player leaves")]
+    [InlineData("victory")]
+    [InlineData("hero dies")]
+    public void ATicketComesBackIfTheRunEndsBeforeTheFirstShot(string cause)
     {
         ManBallista();
         WasteAllBolts();
@@ -101,14 +103,19 @@ public sealed class BallistaTests : IDisposable
         WalkToBallista();
         _game.StepUntil(() => Run.IsInAttackProcess, "the ballista");
         Assert.Equal(tickets - 1, _game.GetAmount("Tickets"));
-        if (cause == "the battle is won")
+        switch (cause)
         {
-            End("victory");
-        }
-        else
-        {
-            _game.Restart();
-            _game.Arrive();
+            case "game closes":
+                _game.Restart();
+                _game.Arrive();
+                break;
+            case "player leaves":
+                _game.Press(Key.Escape);
+                CheckControl();
+                break;
+            default:
+                End(cause);
+                break;
         }
         Assert.Equal(tickets, _game.GetAmount("Tickets"));
     }

@@ -39,6 +39,9 @@ public sealed class Focus(CanvasSystem canvases)
     private PadButtons _heldButtons;
     private bool _isStickHeld;
 
+    /// <summary>Whether the player has moved the focus or a slider in that window.</summary>
+    private bool _hasChosen;
+
     /// <summary>The focused widget, marked by the ring.</summary>
     public Widget? Widget { get; private set; }
 
@@ -85,7 +88,10 @@ public sealed class Focus(CanvasSystem canvases)
         var direction = DirectionOf(frame);
         bool isTab = _tabs.Step(frame.Pressed.Has(Key.Tab), frame.Keys.Except(_heldKeys).Has(Key.Tab));
         if (direction != Vector2.Zero || isTab)
+        {
+            _hasChosen = true;
             Move(direction, frame.Keys.Has(Key.Shift));
+        }
         else if (TakesSteering && PagesOf(frame) is not 0 and var pages)
             TurnPages(pages);
         else if (frame.Pressed.Has(Key.Enter) || frame.Pressed.Has(Key.Space) || frame.HasPressed(PadButtons.Press))
@@ -101,6 +107,7 @@ public sealed class Focus(CanvasSystem canvases)
             _heldButtons = frame.PadButtons & ~frame.PadPressed;
             _isStickHeld = true;
         }
+        _hasChosen &= window == _window;
         _window = window;
         _heldKeys &= frame.Keys;
         _heldButtons &= frame.PadButtons;
@@ -186,9 +193,12 @@ public sealed class Focus(CanvasSystem canvases)
         if (_doubleClicks.ShouldIgnore())
             return;
         // Pressing a slider confirms its value and moves on to the next widget.
-        if (Widget is Slider { IsAvailable: true })
+        if (Widget is Slider { IsAvailable: true } slider)
         {
             Move(Vector2.Zero, isBack: false);
+            // Repeated presses must not spend an amount that the player hasn't chosen.
+            if (Widget.IsCostly && !_hasChosen)
+                Widget = slider;
             return;
         }
         if (Widget is null && TakesSteering)

@@ -8,11 +8,10 @@ namespace Keepshore.Game.Battle.Ballista;
 
 /// <summary>
 /// Lets the hero man a ballista by standing on its mark until that is full. A run is free once per cooldown; in between it costs a ticket or an advert. It counts as used
-/// with the first shot: if the player leaves before, the next run is free, and if the battle ends or he closes the game, he gets his ticket back.
+/// with the first shot: if it ends before, a free run stays free, and the player gets his ticket back, also for an advert.
 /// </summary>
 public sealed class BallistaClaim(
-    StandingClaims standing, BallistaRun run, BallistaAim aim, BallistaCooldowns cooldowns, IBattleController battle, ICurrencyController purse, ILocalizationProvider words,
-    UiHintsViewPresenter? hints = null)
+    StandingClaims standing, BallistaRun run, BallistaAim aim, BallistaCooldowns cooldowns, ICurrencyController purse, ILocalizationProvider words, UiHintsViewPresenter? hints = null)
 {
     /// <summary>Time before the next free run in which the ballista takes no ticket.</summary>
     private static readonly TimeSpan FreeRunIsNear = TimeSpan.FromSeconds(20);
@@ -28,31 +27,16 @@ public sealed class BallistaClaim(
             ballista.ActivateTriggerZone, BallistaAddedReactiveSystem.AdPlacement, () => ManPaid(ballista),
             isFree: () => cooldowns.GetLeft(ballista) == TimeSpan.Zero && aim.HasTarget(ballista), giveFree: () => ManFree(ballista),
             isWorthIt: () => cooldowns.GetLeft(ballista) > FreeRunIsNear && aim.HasTarget(ballista));
-        ballista.ActivateTriggerZone.OnActivate.Where(_ => !aim.HasTarget(ballista))
-            .Subscribe(_ => hints?.ShowSimpleHint(words.Get("ballista_no_target"), HintTime, complete: null)).TiedTo(ballista);
+        ballista.ActivateTriggerZone.OnActivate.Where(_ => !aim.HasTarget(ballista)).Subscribe(_ => hints?.ShowSimpleHint(words.Get("ballista_no_target"), HintTime, complete: null)).TiedTo(ballista);
     }
 
     private void ManFree(OcBallista ballista) => run.Begin(ballista, used: () => cooldowns.Begin(ballista), unused: static () => { });
 
-    /// <summary>
-    /// If the run doesn't take place, for example because an advert lasted too long, the next one is free, since the player has paid for it. After the battle there is none, so
-    /// he gets a ticket.
-    /// </summary>
+    /// <summary>The battle may end during the advert or before the first shot. By the next one, a run may be free anyway, so the player gets a ticket instead.</summary>
     private void ManPaid(OcBallista ballista)
     {
         _payment.Unused = 1;
-        if (!run.Begin(ballista, used: () => _payment.Unused = 0, unused: Return))
-            Return();
-
-        void Return()
-        {
-            if (battle.Outcome != BattleOutcome.Open)
-            {
-                _payment.Refund();
-                return;
-            }
-            cooldowns.End(ballista);
-            _payment.Unused = 0;
-        }
+        if (!run.Begin(ballista, used: () => _payment.Unused = 0, unused: _payment.Refund))
+            _payment.Refund();
     }
 }
