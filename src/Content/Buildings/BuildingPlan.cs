@@ -26,6 +26,12 @@ public sealed record BuildingPlan(BuildingLook Look, float X, float Z, byte Numb
     /// <summary><see cref="Zone"/>, or its default.</summary>
     public Vector2 Front => Zone ?? new Vector2(0, -(Look.Depth + ZoneSigns.ZoneSize) / 2 - (Pile is null ? 0 : RoomBeforeGoods));
 
+    /// <summary>
+    /// Where the next levels are paid for, relative to the building's middle; <see cref="Front"/> by default. It lies beside the ways that cross the place in
+    /// front of a busy building.
+    /// </summary>
+    public Vector2? NextZone { get; init; }
+
     /// <summary>The goods that the building collects, if any.</summary>
     public Pile? Pile { get; init; }
 
@@ -38,6 +44,8 @@ public sealed record BuildingPlan(BuildingLook Look, float X, float Z, byte Numb
         get
         {
             yield return new Vector2(X, Z) + Front;
+            if (NextZone is { } next)
+                yield return new Vector2(X, Z) + next;
             if (PileFront is { } pile)
                 yield return new Vector2(X, Z) + pile;
         }

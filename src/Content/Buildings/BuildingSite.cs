@@ -128,7 +128,7 @@ public static class BuildingSite
         bool canBeUpgraded = plan.Upgrade != UpgradeMethod.None;
         if (plan.StandsFromStart && !canBeUpgraded)
             return;
-        var near = Spots.AddNear(building, "Near", new Vector2(NearZoneSize), plan.Front / 2);
+        var near = Spots.AddNear(building, "Near", new Vector2(NearZoneSize), (plan.NextZone ?? plan.Front) / 2);
         near.Object.IsActive = false;
         var timer = ZoneSigns.Timer();
         building.Add(timer.Object);
@@ -158,7 +158,7 @@ public static class BuildingSite
                 ShouldHighlightWhenUpgradeAvailable = plan.Upgrade == UpgradeMethod.ShownZone,
                 UpgradeTriggerZone = plan.Upgrade == UpgradeMethod.Window
                     ? Spots.Add(building, "Upgrade", plan.Front, GroundMarks.Ask(ZoneSigns.ZoneSize), ZoneSigns.ZoneSize)
-                    : Spots.AddPaid(building, "Upgrade", plan.Front, ZoneSigns.Next(), ZoneSigns.ZoneSize),
+                    : Spots.AddPaid(building, "Upgrade", plan.NextZone ?? plan.Front, ZoneSigns.Next(), ZoneSigns.ZoneSize),
                 ActivateUiTriggerZone = near,
                 UiTimerBuildingView = timer,
             });

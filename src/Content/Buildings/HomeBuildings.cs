@@ -34,9 +34,15 @@ public static class HomeBuildings
             Roles = static _ => [new OcBuildingCharacterLevel(), new OcUpgradeByCastleLevelUp { ShouldUpgradeEachLevel = true }],
         },
         new(Homes.House, -8, -9, 0x03) { Zone = new(.9f, -3.5f), Roles = Markets.Customers(3, 4, 5, 6, 7, 8) },
-        new(TradeBuildings.Tent, 6, -10, 0x04) { Zone = new(5.4f, -5.7f), Pile = Coins(4, 5, 6, 7, 8, 10), Roles = static tent => [.. Markets.Tent(tent), OrderBoard.Make(tent)] },
+        new(TradeBuildings.Tent, 6, -10, 0x04)
+        {
+            Zone = new(1.8f, -5.1f), NextZone = new(5.2f, -5.3f), Pile = Coins(4, 5, 6, 7, 8, 10), Roles = static tent => [.. Markets.Tent(tent), OrderBoard.Make(tent)],
+        },
         new(Works.Woodcutter, -16, 6.2f, 0x05) { Pile = Pile.Of("Wood"), Roles = Employs("WorkerWood", Tags.WestPines, Tags.NorthPines) },
-        new(Works.Blacksmith, 14, 2, 0x06) { Zone = new(-1, -3.5f), Roles = static smith => [new OcCharacterUpgrade { ActivateTriggerZone = Spots.Add(smith, "Lessons", new(-4, -.8f), SymbolBook.Lessons) }] },
+        new(Works.Blacksmith, 14, 2, 0x06)
+        {
+            Zone = new(-1, -3.5f), Roles = static smith => [new OcCharacterUpgrade { ActivateTriggerZone = Spots.Add(smith, "Lessons", new(-4, -.8f), SymbolBook.Lessons) }],
+        },
         new(Works.Sawmill, -15.7f, -14.8f, 0x07)
         {
             Pile = Pile.Of("Planks"),
@@ -47,7 +53,7 @@ public static class HomeBuildings
         },
         new(Army.Spears, 17, -7, 0x08) { Upgrade = UpgradeMethod.Window, Roles = static barracks => Barracks.Squad(barracks, 6, -.4f) },
         new(Army.Pier, 0, -23, 0x09) { Upgrade = UpgradeMethod.None, BuildCameraTarget = new(0, -8), Roles = Barracks.Pier },
-        new(Homes.Clerk, 15.3f, -17.6f, 0x0a) { Upgrade = UpgradeMethod.None, Roles = Markets.Clerk },
+        new(Homes.Clerk, 15.6f, -17.6f, 0x0a) { Upgrade = UpgradeMethod.None, Roles = Markets.Clerk },
         new(TradeBuildings.Cart, -7, -19.2f, 0x0b) { Upgrade = UpgradeMethod.Window, Roles = FromLevel(5, GiftPosts.Cart) },
         new(TradeBuildings.Warehouse, 9, 17.5f, 0x0c)
         {

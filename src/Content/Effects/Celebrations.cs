@@ -17,7 +17,7 @@ public static class Celebrations
 
     private static readonly ParticleKind[] Stars = [.. Colours.Select(static colour => new ParticleKind(Bits.Spark)
     {
-        Life = 1.1f, Speed = 7, Spread = 89, Gravity = 3, Drag = 1.7f, StartSize = 4, EndSize = .6f, StartTint = colour.WithAlpha(.85f), EndTint = Colour.Mix(colour, Colour.White, .5f).WithAlpha(.85f),
+        Life = 1.1f, Speed = 7, Spread = 89, Gravity = 3, Drag = 1.7f, StartSize = 4, EndSize = .6f, StartTint = Colour.Mix(colour, Colour.White, .2f), EndTint = Colour.Mix(colour, Colour.White, .5f),
     })];
 
     private static readonly ParticleKind Motes = new(Bits.Spark)
