@@ -11,7 +11,7 @@ public static class IslandPlans
         },
         new("island_gullrock", 2, Gullrock.Look, new("cccc"), new("ccccb"), new("cccab", 1))
         {
-            CampHealth = 350, KeepHealth = 700, Tower = (75, 7.3f), Coins = 5, Goods = ("Planks", 12), HiddenItem = "Pickaxe_Rare",
+            CampHealth = 350, KeepHealth = 700, Tower = (75, 7.3f), Coins = 5, Goods = ("Planks", 9), HiddenItem = "Pickaxe_Rare",
         },
         new("island_mossfen", 3, Mossfen.Look, new("ccccbb", 1), new("aabb", 1, HasBarracks: true), new("aaasbb", 1))
         {
