@@ -34,8 +34,10 @@ public static class Moves
             // A zone that opened below the hero reacts only after he has moved. The same is true after a window has interrupted it.
             for (int i = 0; i < MaxAttempts && zone is { IsActive: false, Object.IsActiveInScene: true }; i++)
             {
-                player.Wait(ResponseTime);
-                if (zone.IsActive)
+                // The player sees the mark fill, and waits for it.
+                player.Wait(ResponseTime + (zone.IsDoubtful?.Invoke() == true ? HeroStance.DoubtfulPause : 0));
+                // A low price may be paid by now.
+                if (zone.IsActive || !zone.Object.IsActiveInScene)
                     return;
                 player.WalkTo(zone.Transform.Position - Vector3.UnitZ);
                 player.WalkTo(zone.Transform.Position);

@@ -27,14 +27,14 @@ public sealed class HeroStance(
     /// <summary>Radius of the visible ring at the hero's feet, in metres.</summary>
     public const float RingRadius = 1.08f;
 
+    /// <summary>Pause at a price that the player may not want to pay, in seconds. It lets him stop on his way and go on.</summary>
+    public const float DoubtfulPause = 3;
+
     /// <summary>Distance from the hero's feet to the ground that his head covers on the screen, in metres.</summary>
     private const float BodyReach = 2;
 
     /// <summary>Additional pause at a mark that only the rim of the ring touches, as a multiple of the mark's own pause. It shrinks to zero towards the hero's feet.</summary>
     private const float EdgeDelay = 2;
-
-    /// <summary>Pause at a price that the player may not want to pay, in seconds. It lets him stop on his way and go on.</summary>
-    private const float DoubtfulPause = 3;
 
     /// <summary>Minimum opacity at which the player can have noticed a window.</summary>
     private const float NoticeableAlpha = .75f;
