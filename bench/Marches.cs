@@ -2,6 +2,7 @@ using System.Numerics;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Islands;
+using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Playtest.Players;
@@ -9,8 +10,8 @@ using Keepshore.Playtest.Players;
 namespace Keepshore.Bench;
 
 /// <summary>
-/// Counts the battles in which soldiers disobey: they stand idle while comrades fight near them, or attack a camp to which the hero has not led them. The hero leads them
-/// without a pause, or slowly, or stands still after the first camp.
+/// Counts the battles in which soldiers disobey: they stand idle while comrades fight or the hero is attacked near them, or attack a camp or the keep, to which the hero has not
+/// led them. The hero leads them without a pause, or slowly, or stands still after the first camp.
 /// </summary>
 internal static class Marches
 {
@@ -70,12 +71,15 @@ internal static class Marches
     {
         /// <summary>Where each soldier without a target stands, and since when.</summary>
         private readonly Dictionary<CharacterView, (double Since, Vector3 Place)> _resting = [];
-        private readonly List<Squad> _camps = [.. loop.Scene.FindAll<Squad>().OrderBy(static camp => camp.Transform.Position.Z)];
+
+        /// <summary>The camps from the landing onwards, then the keep.</summary>
+        private readonly List<Component> _camps =
+            [.. loop.Scene.FindAll<Squad>().OrderBy(static camp => camp.Transform.Position.Z), loop.Scene.FindAll<OcBuildingTarget>().First(static building => building.Entity.HasCastleMainLevel)];
 
         /// <summary>Camps to which the hero has come, or which were attacked.</summary>
-        private readonly HashSet<Squad> _open = [];
+        private readonly HashSet<Component> _open = [];
 
-        public Squad FirstCamp => _camps[0];
+        public Component FirstCamp => _camps[0];
         public bool HasIdle { get; private set; }
         public bool HasRunaways { get; private set; }
 
@@ -97,18 +101,21 @@ internal static class Marches
             }
         }
 
-        private Squad CampAt(Vector3 place) => _camps.MinBy(camp => CharactersHelper.FlatDistance(camp.Transform.Position, place))!;
+        private Component CampAt(Vector3 place) => _camps.MinBy(camp => CharactersHelper.FlatDistance(camp.Transform.Position, place))!;
 
         private void Rest(CharacterView soldier, List<CharacterView> soldiers)
         {
             var place = soldier.Transform.Position;
-            if (!_resting.TryGetValue(soldier, out var rest) || CharactersHelper.FlatDistance(rest.Place, place) > .5f || !soldiers.Exists(IsFightingNear))
+            if (!_resting.TryGetValue(soldier, out var rest) || CharactersHelper.FlatDistance(rest.Place, place) > .5f || !soldiers.Exists(IsFightingNear) && !IsHeroAttackedNear())
                 _resting[soldier] = (loop.Clock.Time, place);
             else
                 HasIdle |= loop.Clock.Time > rest.Since + MaxIdleTime;
 
             bool IsFightingNear(CharacterView comrade)
                 => comrade.Blackboard.Target.Present is { IsTowerCharacter: false } && CharactersHelper.FlatDistance(comrade.Transform.Position, place) < NearFight;
+
+            bool IsHeroAttackedNear() => characters.PlayerMain is { IsDeath: false } hero && CharactersHelper.FlatDistance(hero.Transform.Position, place) < NearFight
+                && characters.Enemies.Any(enemy => enemy.Blackboard.Target.Present == hero && Vector3.Distance(enemy.Transform.Position, hero.Transform.Position) < enemy.Blackboard.AttackDistance.Value);
         }
     }
 }
