@@ -76,7 +76,7 @@ internal static class Marches
         private readonly List<Component> _camps =
             [.. loop.Scene.FindAll<Squad>().OrderBy(static camp => camp.Transform.Position.Z), loop.Scene.FindAll<OcBuildingTarget>().First(static building => building.Entity.HasCastleMainLevel)];
 
-        /// <summary>Camps to which the hero has come, or which were attacked.</summary>
+        /// <summary>Camps to which the hero has come, which attacked him, or which were attacked.</summary>
         private readonly HashSet<Component> _open = [];
 
         public Component FirstCamp => _camps[0];
@@ -87,7 +87,10 @@ internal static class Marches
         {
             var soldiers = characters.Players.Where(static fighter => fighter is { IsMainPlayer: false, IsDeath: false, CanBattle: true }).ToList();
             if (characters.PlayerMain is { IsDeath: false } hero)
+            {
                 _open.UnionWith(_camps.Where(camp => CharactersHelper.FlatDistance(camp.Transform.Position, hero.Transform.Position) < LedDistance).Append(CampAt(hero.Transform.Position)));
+                _open.UnionWith(characters.Enemies.Where(enemy => Attacks(enemy, hero)).Select(enemy => enemy.Squad ?? CampAt(enemy.Transform.Position)));
+            }
             foreach (var soldier in soldiers)
             {
                 var (raider, building) = (soldier.Blackboard.Target.Present, soldier.Blackboard.TargetBuilding.Present);
@@ -115,7 +118,11 @@ internal static class Marches
                 => comrade.Blackboard.Target.Present is { IsTowerCharacter: false } && CharactersHelper.FlatDistance(comrade.Transform.Position, place) < NearFight;
 
             bool IsHeroAttackedNear() => characters.PlayerMain is { IsDeath: false } hero && CharactersHelper.FlatDistance(hero.Transform.Position, place) < NearFight
-                && characters.Enemies.Any(enemy => enemy.Blackboard.Target.Present == hero && Vector3.Distance(enemy.Transform.Position, hero.Transform.Position) < enemy.Blackboard.AttackDistance.Value);
+                && characters.Enemies.Any(enemy => Attacks(enemy, hero));
         }
+
+        /// <summary>Whether an enemy attacks the hero. A tower shoots as soon as he is in range, before its guard has chosen a target.</summary>
+        private static bool Attacks(CharacterView enemy, CharacterView hero)
+            => (enemy.IsTowerCharacter || enemy.Blackboard.Target.Present == hero) && CharactersHelper.FlatDistance(enemy.Transform.Position, hero.Transform.Position) <= enemy.Blackboard.AttackDistance.Value;
     }
 }
