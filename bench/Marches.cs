@@ -2,6 +2,7 @@ using System.Numerics;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Islands;
+using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Playtest.Players;
@@ -9,8 +10,8 @@ using Keepshore.Playtest.Players;
 namespace Keepshore.Bench;
 
 /// <summary>
-/// Counts the battles in which soldiers disobey: they stand idle while comrades fight near them, or attack a camp to which the hero has not led them. The hero leads them
-/// without a pause, or slowly, or stands still after the first camp.
+/// Counts the battles in which soldiers disobey: they stand idle while comrades fight or the hero is attacked near them, or attack a camp or the keep, to which the hero has not
+/// led them. The hero leads them without a pause, or slowly, or stands still after the first camp.
 /// </summary>
 internal static class Marches
 {
@@ -71,12 +72,15 @@ internal static class Marches
     {
         /// <summary>Where each soldier without a target stands, and since when.</summary>
         private readonly Dictionary<CharacterView, (double Since, Vector3 Place)> _resting = [];
-        private readonly List<Squad> _camps = [.. loop.Scene.FindAll<Squad>().OrderBy(static camp => camp.Transform.Position.Z)];
 
-        /// <summary>Camps to which the hero has come, or which were attacked.</summary>
-        private readonly HashSet<Squad> _open = [];
+        /// <summary>The camps from the landing onwards, then the keep.</summary>
+        private readonly List<Component> _camps =
+            [.. loop.Scene.FindAll<Squad>().OrderBy(static camp => camp.Transform.Position.Z), loop.Scene.FindAll<OcBuildingTarget>().First(static building => building.Entity.HasCastleMainLevel)];
 
-        public Squad FirstCamp => _camps[0];
+        /// <summary>Camps to which the hero has come, which attacked him, or which were attacked.</summary>
+        private readonly HashSet<Component> _open = [];
+
+        public Component FirstCamp => _camps[0];
         public bool HasIdle { get; private set; }
         public bool HasRunaways { get; private set; }
 
@@ -84,7 +88,10 @@ internal static class Marches
         {
             var soldiers = characters.Players.Where(static fighter => fighter is { IsMainPlayer: false, IsDeath: false, CanBattle: true }).ToList();
             if (characters.PlayerMain is { IsDeath: false } hero)
+            {
                 _open.UnionWith(_camps.Where(camp => CharactersHelper.FlatDistance(camp.Transform.Position, hero.Transform.Position) < LedDistance).Append(CampAt(hero.Transform.Position)));
+                _open.UnionWith(characters.Enemies.Where(enemy => Attacks(enemy, hero)).Select(enemy => enemy.Squad ?? CampAt(enemy.Transform.Position)));
+            }
             foreach (var soldier in soldiers)
             {
                 var (raider, building) = (soldier.Blackboard.Target.Present, soldier.Blackboard.TargetBuilding.Present);
@@ -98,18 +105,25 @@ internal static class Marches
             }
         }
 
-        private Squad CampAt(Vector3 place) => _camps.MinBy(camp => CharactersHelper.FlatDistance(camp.Transform.Position, place))!;
+        private Component CampAt(Vector3 place) => _camps.MinBy(camp => CharactersHelper.FlatDistance(camp.Transform.Position, place))!;
 
         private void Rest(CharacterView soldier, List<CharacterView> soldiers)
         {
             var place = soldier.Transform.Position;
-            if (!_resting.TryGetValue(soldier, out var rest) || CharactersHelper.FlatDistance(rest.Place, place) > .5f || !soldiers.Exists(IsFightingNear))
+            if (!_resting.TryGetValue(soldier, out var rest) || CharactersHelper.FlatDistance(rest.Place, place) > .5f || !soldiers.Exists(IsFightingNear) && !IsHeroAttackedNear())
                 _resting[soldier] = (loop.Clock.Time, place);
             else
                 HasIdle |= loop.Clock.Time > rest.Since + MaxIdleTime;
 
             bool IsFightingNear(CharacterView comrade)
                 => comrade.Blackboard.Target.Present is { IsTowerCharacter: false } && CharactersHelper.FlatDistance(comrade.Transform.Position, place) < NearFight;
+
+            bool IsHeroAttackedNear() => characters.PlayerMain is { IsDeath: false } hero && CharactersHelper.FlatDistance(hero.Transform.Position, place) < NearFight
+                && characters.Enemies.Any(enemy => Attacks(enemy, hero));
         }
+
+        /// <summary>Whether an enemy attacks the hero. A tower shoots as soon as he is in range, before its guard has chosen a target.</summary>
+        private static bool Attacks(CharacterView enemy, CharacterView hero)
+            => (enemy.IsTowerCharacter || enemy.Blackboard.Target.Present == hero) && CharactersHelper.FlatDistance(enemy.Transform.Position, hero.Transform.Position) <= enemy.Blackboard.AttackDistance.Value;
     }
 }

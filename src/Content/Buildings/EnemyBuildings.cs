@@ -103,6 +103,8 @@ public static class EnemyBuildings
         {
             MaxHealth = health,
             AttackDistanceOffset = toWalls,
+            // Barracks would bring raiders back without end.
+            IsHighPriorityTarget = roles is [OcSquadRepair, ..],
             DestroyedPrefab = Collapses.Of(look, size),
             NonDestroyedPrefab = Collapses.Ruin(look, size),
         });

@@ -156,12 +156,7 @@ public sealed class OutcomeTests : IDisposable
     [Fact]
     public void ASquadFollowsTheHeroCheersAndLinesUpInTheCourt()
     {
-        _game.Get<ISceneController>().Restart();
-        _game.Arrive();
-        _game.Save.ArmyTransfer = [new ArmyTransferVo { BuildingId = "BuildingSquad1", Characters = ["SoldierSpear", "SoldierSpear"] }, new ArmyTransferVo { BuildingId = "BuildingBallista", Level = 1 }];
-        Land();
-        var squad = Characters.Players.Where(static fighter => fighter is { IsMainPlayer: false, SquadFormation: not null }).ToList();
-        Assert.Equal(2, squad.Count);
+        var squad = LandWithSquad();
         Assert.DoesNotContain(squad, static soldier => soldier.CanBattle);
         _game.WalkTo(0, -18);
         Assert.DoesNotContain(squad, static soldier => !soldier.CanBattle);
@@ -185,6 +180,21 @@ public sealed class OutcomeTests : IDisposable
     }
 
     [Fact]
+    public void SoldiersAttackTheKeepOnlyOnceTheHeroGoesThere()
+    {
+        var squad = LandWithSquad();
+        _game.WalkTo(0, -18);
+        DestroyAllButOneRaiderAndTheKeep();
+        Characters.KillAllEnemies();
+        _game.Wait(25);
+        var keep = _game.Get<ITargetBuildingProvider>().GetEnemyTarget(isEnemy: true).Single();
+        Assert.False(keep.IsGuarded);
+        Assert.Equal(keep.MaxHealth, keep.CurrentHealth);
+        _game.WalkTo(0, keep.Transform.Position.Z - 10);
+        _game.StepUntil(() => squad.TrueForAll(soldier => soldier.Blackboard.TargetBuilding.Present == keep), "the attack on the keep");
+    }
+
+    [Fact]
     public void ABattleWithoutSoldiersIsLostAfterTheCountdown()
     {
         LoseArmy();
@@ -195,6 +205,7 @@ public sealed class OutcomeTests : IDisposable
         DestroyAll();
         _game.Wait(3);
         Assert.DoesNotContain(_battleSignals, static signal => signal.IsWin);
+        Assert.True(_game.Get<UiDefeatView>().Result.textOutcome.Object.IsActive);
         GoHome(_game.Get<UiDefeatView>());
         CheckEnd(0, nextIsland: 0);
     }
@@ -382,9 +393,17 @@ public sealed class OutcomeTests : IDisposable
             _game.Wait(1);
         }
         else if (stars == 2)
-            GoHome(_game.Get<UiDefeatView>());
+        {
+            var defeat = _game.Get<UiDefeatView>();
+            _game.StepUntil(defeat.IsShow, "the result");
+            // A player who chose to leave needs no advice on how to win.
+            Assert.False(defeat.Result.textOutcome.Object.IsActive);
+            GoHome(defeat);
+        }
         else
+        {
             _game.Arrive();
+        }
         CheckEnd(stars switch { 3 => Reward, 2 => Reward / 10, _ => 0 }, nextIsland: stars == 3 ? 1 : 0);
     }
 
@@ -483,6 +502,18 @@ public sealed class OutcomeTests : IDisposable
         _game.Get<ISceneController>().LoadTravelLevel(0);
         _game.Arrive(Island);
         _soldier = new Cast(_game).AddFriend(2, -30);
+    }
+
+    /// <summary>Lands again, with two spearmen from home.</summary>
+    private List<CharacterView> LandWithSquad()
+    {
+        _game.Get<ISceneController>().Restart();
+        _game.Arrive();
+        _game.Save.ArmyTransfer = [new ArmyTransferVo { BuildingId = "BuildingSquad1", Characters = ["SoldierSpear", "SoldierSpear"] }, new ArmyTransferVo { BuildingId = "BuildingBallista", Level = 1 }];
+        Land();
+        var squad = Characters.Players.Where(static fighter => fighter is { IsMainPlayer: false, SquadFormation: not null }).ToList();
+        Assert.Equal(2, squad.Count);
+        return squad;
     }
 
     private void LoseArmy()

@@ -16,6 +16,7 @@ using Keepshore.Game.Data.Records;
 using Keepshore.Playtest.Players;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Monetization.Rewarded;
+using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Shell.Settings;
 using Xunit;
@@ -81,6 +82,7 @@ public sealed class ArmyBuildingTests : IDisposable
         _game.WalkTo(zone.Transform.Position);
         // Soldiers who stand there already get their weapons at once.
         _game.StepUntil(() => forge.WorkIndicator.IsActive, "the filling");
+        Assert.StartsWith("Paid!", _game.Get<UiHintsView>().hintSimpleNotificationView.textCaption.Text, StringComparison.Ordinal);
         _game.StepUntil(() => Militia().Count == 6, "the whole militia");
         _game.Step(2);
         Assert.Equal([10, 15, 15, 15, 15, 15], Militia().Select(static soldier => soldier.DamageCharacters).Order());

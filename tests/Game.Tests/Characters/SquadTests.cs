@@ -1,4 +1,6 @@
 using System.Numerics;
+using Keepshore.Content.Buildings;
+using Keepshore.Content.Models.Buildings;
 using Keepshore.Engine.Devices;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Targets;
@@ -232,6 +234,25 @@ public sealed class SquadTests : IDisposable
         Assert.All([raider, .. Soldiers], static fighter => Assert.Null(fighter.Blackboard.Target.Present));
         _game.WalkTo(0, -18);
         _game.StepUntil(() => Soldiers.TrueForAll(static soldier => soldier.Blackboard.Target.Present is not null), "everybody in the fight");
+    }
+
+    /// <summary>A tower calls its raiders to arms, as they do themselves. What fights falls first, however near the crates are.</summary>
+    [Fact]
+    public void SoldiersAnswerATowerThatShootsAtTheHeroAndLeaveCratesForLater()
+    {
+        var (squad, raider) = Land();
+        Attack(squad);
+        var crates = Add(EnemyBuildings.CrateGoods("crates", health: 30), new Vector3(-8, 0, 2));
+        var tower = Add(EnemyBuildings.Tower("tower", RaiderHomes.Crates, health: 60, damage: 1), new Vector3(7.5f, 0, 2));
+        _game.StepUntil(() => tower.IsGone && raider.IsGone, "the end of the tower and the raider");
+        Assert.Equal(crates.MaxHealth, crates.CurrentHealth);
+        _game.StepUntil(() => crates.IsGone, "the end of the crates");
+
+        OcBuildingTarget Add(SceneObject building, Vector3 toHero)
+        {
+            building.Transform.Position = _game.Hero + toHero;
+            return _game.Loop.Scene.Add(building).Require<OcBuildingTarget>();
+        }
     }
 
     public void Dispose() => _game.Dispose();

@@ -52,6 +52,8 @@ public sealed class BuildingAttackExecuteSystem(GameContext context, ICharacters
             if (helper.GetNearestTarget(place, characters.GetTargets(tower.IsEnemy), !tower.IsEnemy || march.IsAtWarWith(tower) ? null : static target => target.IsMainPlayer) is not { } target
                 || CharactersHelper.FlatDistance(place, target.Transform.Position) > attack.Data.AttackDistance)
                 continue;
+            if (tower.IsEnemy)
+                march.Answer(tower);
             attack.Data.AttackSettings.Attack(tower, target, attack.Data.Damage, null, null);
             attack.AttackTimer = attack.Data.AttackSpeed;
         }

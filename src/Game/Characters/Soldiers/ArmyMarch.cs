@@ -1,11 +1,13 @@
 using Keepshore.Game.Battle.Islands;
+using Keepshore.Game.Battle.Targets;
 
 namespace Keepshore.Game.Characters.Soldiers;
 
 /// <summary>
 /// Leads the squads of a battle from camp to camp. A camp and the soldiers leave each other alone until the hero goes there, which is when he is
-/// nearer to it than to the last camp (or the landing), or when its raiders attack him. Then all squads fight until it has fallen. Afterwards they
-/// gather round the hero and wait for him to go on. After the last camp they gather before the court of the keep.
+/// nearer to it than to the last camp (or the landing), or when its raiders or towers attack him. Then all squads fight until it has fallen: first
+/// with those who fight, then against the other buildings. Afterwards they gather round the hero and wait for him to go on. The keep counts as the
+/// last camp. After its fall they gather before its court.
 /// </summary>
 public sealed class ArmyMarch(ICharactersController characters, CharacterServices services, Scene scene) : ITickable
 {
@@ -34,11 +36,11 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
     private readonly LiveSet<Squad> _camps = scene.Live<Squad>();
     private readonly LiveSet<CompleteLevelTriggerZone> _courts = scene.Live<CompleteLevelTriggerZone>();
 
-    /// <summary>The camps that the soldiers attack.</summary>
-    private readonly HashSet<Squad> _open = [];
+    /// <summary>The camps that the soldiers attack: squads of raiders, and the keep.</summary>
+    private readonly HashSet<Component> _open = [];
 
     /// <summary>The camp for which the squads gather; null while they fight.</summary>
-    private Squad? _nextCamp;
+    private Component? _nextCamp;
     private Vector3? _lastCamp;
     private double _gatheringEnd;
 
@@ -47,6 +49,9 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
 
     /// <summary>Position of the camp to which the hero should lead the squads; null unless they are ready and wait for him.</summary>
     public Vector3? Destination => _nextCamp is { } camp && _isReady ? camp.Transform.Position : null;
+
+    /// <summary>Whether the camps that the soldiers attack have neither raiders nor buildings to be attacked first. Only then do the soldiers attack other buildings.</summary>
+    public bool IsFightOver { get; private set; } = true;
 
     public void Tick()
     {
@@ -71,6 +76,13 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
     /// <summary>Whether the soldiers fight with a raider or a building.</summary>
     public bool IsAtWarWith(ISceneItem enemy) => CampOf(enemy) is not { } camp || _open.Contains(camp);
 
+    /// <summary>Opens the camp of a tower that shoots.</summary>
+    public void Answer(ISceneItem tower)
+    {
+        if (CampOf(tower) is { } camp)
+            Open(camp);
+    }
+
     private void GatherBefore(Vector3 court)
     {
         int index = 0;
@@ -85,7 +97,7 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
         return new Vector3(direction.Z, 0, -direction.X) * offset.X + direction * offset.Y;
     }
 
-    private void Open(Squad camp)
+    private void Open(Component camp)
     {
         if (_open.Add(camp))
             (_lastCamp, _nextCamp) = (camp.Transform.Position, null);
@@ -100,7 +112,7 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
             squad.March(goal, PaceFactor * pace);
     }
 
-    private void GatherFor(Squad camp)
+    private void GatherFor(Component camp)
     {
         if (_nextCamp != camp)
         {
@@ -149,11 +161,13 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
         return middle;
     }
 
-    /// <summary>Returns the camp to which a raider belongs, or the one nearest to a building or a guard on a tower; null for others.</summary>
-    private Squad? CampOf(ISceneItem enemy)
+    /// <summary>Returns the camp to which a raider belongs, or the one nearest to a building or a guard on a tower; null for others. The keep is its own camp.</summary>
+    private Component? CampOf(ISceneItem enemy)
     {
         if (enemy is CharacterView { IsTowerCharacter: false } raider)
             return raider.Squad;
+        if (enemy is OcBuildingTarget { Entity.HasCastleMainLevel: true } keep)
+            return keep;
         var (nearest, least) = (default(Squad), float.MaxValue);
         foreach (var camp in _camps)
         {
@@ -164,17 +178,21 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
         return nearest;
     }
 
-    /// <summary>Returns the position of the next target in the open camps: a raider, or a building when no raider is left, or the guard of a tower.</summary>
+    /// <summary>Returns the position of the next target in the open camps: a raider, then a building to be attacked first, then another one, then the guard of a tower.</summary>
     private Vector3? FindGoal()
     {
-        var goal = Nearest(characters.Enemies, static (march, enemy) => !enemy.IsTowerCharacter && enemy.CanBeAttacked() && march.IsAtWarWith(enemy))
-            ?? Nearest(characters.GetNearestBuildings(default, isEnemy: true), static (march, building) => !building.IsGuarded && march.IsAtWarWith(building))
-            ?? (ISceneItem?)Nearest(characters.Enemies, static (march, enemy) => enemy.CanBeAttacked() && march.IsAtWarWith(enemy));
+        ISceneItem? goal = Nearest(characters.Enemies, static (march, enemy) => !enemy.IsTowerCharacter && enemy.CanBeAttacked() && march.IsAtWarWith(enemy));
+        goal ??= NearestBuilding(characters.GetNearestPriorityBuildings(isEnemy: true));
+        IsFightOver = goal is null;
+        goal ??= NearestBuilding(characters.GetNearestBuildings(default, isEnemy: true));
+        goal ??= Nearest(characters.Enemies, static (march, enemy) => enemy.CanBeAttacked() && march.IsAtWarWith(enemy));
         return goal?.Object.Transform.Position;
     }
 
+    private OcBuildingTarget? NearestBuilding(IReadOnlyList<OcBuildingTarget> buildings) => Nearest(buildings, static (march, building) => !building.IsGuarded && march.IsAtWarWith(building));
+
     /// <summary>Returns the camp of the nearest enemy or building; null when nothing is left to attack.</summary>
-    private Squad? FindNextCamp()
+    private Component? FindNextCamp()
     {
         ISceneItem? enemy = Nearest(characters.Enemies, static (_, enemy) => enemy.CanBeAttacked());
         ISceneItem? building = Nearest(characters.GetNearestBuildings(default, isEnemy: true), static (_, building) => !building.IsGuarded);

@@ -5,7 +5,9 @@ using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
+using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Characters.Soldiers;
 
@@ -20,6 +22,8 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
     private IProductionCharacterExecuteSystem _training = null!;
     private LiveSet<OcProductionCharacter> _yards = null!;
     private Shortage _shortage = null!;
+    private ILocalizationProvider _words = null!;
+    private UiHintsViewPresenter? _hints;
 
     private Prepayment _filling = null!;
 
@@ -41,7 +45,9 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
     /// <summary>Shows how much of the filling is left.</summary>
     public required Label TextAmount { get; init; }
 
-    public void Construct(ICurrencyController purse, ICharactersController characters, SquadsController squads, IProductionCharacterExecuteSystem training, Scene scene, Shortage shortage)
+    public void Construct(
+        ICurrencyController purse, ICharactersController characters, SquadsController squads, IProductionCharacterExecuteSystem training, Scene scene, Shortage shortage,
+        ILocalizationProvider words, UiHintsViewPresenter? hints = null)
     {
         _purse = purse;
         _characters = characters;
@@ -49,6 +55,8 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
         _training = training;
         _yards = scene.Live<OcProductionCharacter>();
         _shortage = shortage;
+        _words = words;
+        _hints = hints;
         _filling = new Prepayment(purse, purse.GetCurrencyDataById(currencyId));
     }
 
@@ -98,7 +106,7 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
         _isWorking = false;
     }
 
-    /// <summary>Pays for the missing part of the filling.</summary>
+    /// <summary>Pays for the missing part of the filling, and says so, because the mark closes when no militia needs it any more.</summary>
     private void Pay()
     {
         var missing = _purse.MakeAmount(currencyId, price - _filling.Unused);
@@ -108,7 +116,10 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
             return;
         }
         if (missing.Amount > 0)
+        {
             _purse.SpendCurrency(missing);
+            _hints?.ShowSimpleHint(_words.Get("field_forge_paid"), 0, complete: null);
+        }
         _filling.Unused = price;
         _isWorking = true;
         Strengthen();

@@ -145,7 +145,8 @@ public sealed class SetBuildingTarget(
     }
 
     private OcBuildingTarget? Choose(Vector3 from)
-        => Nearest(from, _controller.GetNearestPriorityBuildings(isEnemy: true)) ?? Nearest(from, _controller.GetNearestBuildings(from, isEnemy: true));
+        => Nearest(from, _controller.GetNearestPriorityBuildings(isEnemy: true))
+            ?? (Character.IsMainPlayer || _march.IsFightOver ? Nearest(from, _controller.GetNearestBuildings(from, isEnemy: true)) : null);
 
     /// <summary>Returns the nearest building by route among those within reach.</summary>
     private OcBuildingTarget? Nearest(Vector3 from, IReadOnlyList<OcBuildingTarget> buildings)
