@@ -249,6 +249,8 @@ public sealed class TradeTests : IDisposable
         Game.Get<IPlayerService>().Player.SetLevel(12);
         Raise("BuildingGateNorth", "BuildingCounter", "BuildingCashier");
         _town.Give("Bread", 11);
+        // The gate opens.
+        Game.Wait(2);
         _town.StopIn(Counter.CollectTriggerZone);
         Game.Wait(3);
         Assert.Equal((0, 11), (Counter.Stock.Total, _town.GetAmount("Bread")));
