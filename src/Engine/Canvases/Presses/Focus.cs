@@ -261,9 +261,13 @@ public sealed class Focus(CanvasSystem canvases)
         return _widgets.Find(static widget => widget is { IsInteractable: true, IsCostly: false }) ?? _widgets.Find(static widget => widget.IsInteractable) ?? _widgets[0];
     }
 
-    /// <summary>Whether it is the first widget of the window, a free button and no choice from a list. The press key then presses it at once. Where the first button is locked, the next one may do what the player wants least.</summary>
+    /// <summary>
+    /// Whether it comes first in the window, and is a free button that isn't part of a list. The press key then presses it at once. If a locked button comes before it, it may do
+    /// what the player wants least.
+    /// </summary>
     private bool IsMainButton(Widget widget)
-        => widget is Button { IsCostly: false } && ListOf(widget) is null && canvases.FocusHolder!.Object.FindAll<Widget>().Find(static other => other is { TakesFocus: true, StartsFocus: true }) == widget;
+        => widget is Button { IsCostly: false } && widget == _widgets[0] && ListOf(widget) is null
+            && canvases.FocusHolder!.Object.FindAll<Button>().Find(static button => button is { TakesFocus: true, StartsFocus: true }) == widget;
 
     private static bool IsTab(Widget widget) => widget is Toggle { Group: not null };
 
