@@ -19,6 +19,7 @@ public static class OfferWindows
     {
         var title = Texts.Title();
         var frame = new WindowFrame(880, 640, title);
+        frame.AddNote("shop_pretend");
         return frame.Root.Add(new UiOfferPopupContainerView
         {
             Body = frame.Body, buttonClose = frame.Close, buttonCloseBack = frame.Background, textTitle = title,
@@ -86,7 +87,7 @@ public static class OfferWindows
 
     private static UiOfferView MakePopup(AddFirst addFirst)
     {
-        var (popup, text) = (new SceneObject("Offer", Rect.Filling()), Texts.Dark());
+        var (popup, text) = (new SceneObject("Offer", Rect.Filling(0, 0, 0, 14)), Texts.Dark());
         popup.Add(new SceneObject("Text", Rect.At(.5f, 1, 780, 90, new(0, -PopupShelfHeight - 6)), text));
         return popup.Add(Fill(popup, addFirst, new Sizes(PopupShelfHeight, Foot: 112, Buy: 272, Side: 224, Discount: new(-76, 112)), title: null, text));
     }

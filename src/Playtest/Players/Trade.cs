@@ -96,7 +96,7 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
                 continue;
             if (entity.HasTradeTent)
                 yield return entity.TradeTent.Data;
-            if (entity.HasCounter)
+            if (entity is { HasCounter: true, Counter.Data.HasCustomers: true })
                 yield return entity.Counter.Data;
         }
     }

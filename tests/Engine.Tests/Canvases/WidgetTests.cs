@@ -162,7 +162,7 @@ public sealed class WidgetTests
         window.Add(MakeButton("high", 300, 500));
         window.Add(MakeButton("aside", 800, 450));
 
-        foreach (var key in new[] { Key.Enter, Key.Enter, Key.Up, Key.Enter, Key.Right, Key.Space })
+        foreach (var key in new[] { Key.Enter, Key.Up, Key.Enter, Key.Right, Key.Space })
             Tap(key);
         Assert.Equal(["low", "high", "aside"], _events);
         Assert.Equal(Vector2.Zero, _stage.Loop.Input.Stick);
@@ -272,6 +272,28 @@ public sealed class WidgetTests
         Tap(Key.W);
         Tap(Key.Space);
         Assert.Equal(3, _events.Count);
+    }
+
+    /// <summary>The player who closes a window next wants what waits for him outside, not the same window again. Once he has moved the focus himself, it counts.</summary>
+    [Fact]
+    public void TheMainButtonComesBeforeTheOneThatOpenedAWindow()
+    {
+        var window = Stage.Box("Window", 500, 100, 1000, 900, new Canvas { HoldsFocus = true });
+        window.IsActive = false;
+        window.Add(MakeButton("ok", 300, 0));
+        var open = _stage.Canvas.Add(MakeButton("open", 0, 200));
+        var collect = _stage.Canvas.Add(MakeButton("collect", 0, 400));
+        _stage.Canvas.Add(window);
+        using var opens = open.Require<Button>().Clicked.Subscribe(_ => window.IsActive = true);
+        using var closes = window.Children[0].Require<Button>().Clicked.Subscribe(_ => window.IsActive = false);
+        _stage.Loop.Canvases.Presses.Focus.Main = collect.Require<Button>();
+
+        foreach (var key in new[] { Key.Tab, Key.Enter, Key.Enter, Key.Enter, Key.Tab, Key.Enter })
+        {
+            Tap(key);
+            _stage.Loop.Step(30);
+        }
+        Assert.Equal(["open", "ok", "collect", "open"], _events);
     }
 
     private SceneObject MakeButton(string name, float x, float y, bool takesFocus = true)

@@ -73,7 +73,6 @@ public sealed class JourneyTests : IDisposable
         Assert.False(Window.IsShow());
         _game.Get<UiBattleActivateMapViewPresenter>().Open();
         _game.Wait(.6f);
-        _game.Press(Key.Down);
         _game.Press(Key.Enter);
         // The journey has started and cannot be cancelled any more.
         _game.Press(Key.Escape);

@@ -81,7 +81,9 @@ public sealed class LevelUpTests : IDisposable
         Gain(ToSecond + ToThird);
         Window.largerReward.buttonTickets.Click();
         _game.StepUntil(() => Window.textLevel.Text == "3", "the second window");
-        Window.buttonContinue.Click();
+        // The first Enter takes the plain reward.
+        _game.Wait(1);
+        _game.Press(Key.Enter);
         _game.Wait(4);
         Assert.Equal((coins + LargerSecondReward + ThirdReward, tickets - 1, 3), (_game.GetAmount("RegularCoins"), _game.GetAmount("Tickets"), BannerLevel));
     }

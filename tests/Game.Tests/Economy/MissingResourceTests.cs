@@ -1,7 +1,9 @@
+using System.Numerics;
 using Keepshore.Engine.Composition;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Monetization;
 using R3;
@@ -52,6 +54,15 @@ public sealed class MissingResourceTests : IDisposable
         _game.Building("BuildingMarket").LevelUp(3);
         Assert.True(Targets.HasNotAvailableResources([coins, bread], out var found, out _));
         Assert.Equal("Bread", found.Id);
+    }
+
+    /// <summary>The old stumps on the site of the sawmill yield a little wood too, but the player takes them for felled trees.</summary>
+    [Fact]
+    public void ThePlayerIsLedToATreeRatherThanToANearerStump()
+    {
+        _game.WalkTo(_game.Building(Sawmill).Transform.Position + new Vector3(0, 0, -3));
+        Assert.False(((InteractiveObject)_game.Get<ICollectedResourceController>().GetNearestMiningResource(_game.Hero)!).ShouldRepair);
+        Assert.True(((InteractiveObject)Targets.GetNearestMiningResourceByType("Wood")!).ShouldRepair);
     }
 
     [Fact]

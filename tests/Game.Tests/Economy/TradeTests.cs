@@ -242,6 +242,22 @@ public sealed class TradeTests : IDisposable
         Game.StepUntil(() => hint.IsShow() && hint.textCaption.Text.Contains(reason, StringComparison.Ordinal), "the reason", timeout: 10);
     }
 
+    /// <summary>Bread on a counter without customers would be missing where the player needs it.</summary>
+    [Fact]
+    public void ACounterTakesGoodsOnlyOnceSomebodyCanBuyThem()
+    {
+        Game.Get<IPlayerService>().Player.SetLevel(12);
+        Raise("BuildingGateNorth", "BuildingCounter", "BuildingCashier");
+        _town.Give("Bread", 11);
+        // The gate opens.
+        Game.Wait(2);
+        _town.StopIn(Counter.CollectTriggerZone);
+        Game.Wait(3);
+        Assert.Equal((0, 11), (Counter.Stock.Total, _town.GetAmount("Bread")));
+        Raise("BuildingHouse2");
+        Game.StepUntil(() => _town.GetAmount("Bread") == 0, "the counter to take the bread");
+    }
+
     [Fact]
     public void GoodsFromACounterArePaidForOrComeBack()
     {

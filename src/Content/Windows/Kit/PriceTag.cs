@@ -13,6 +13,9 @@ public sealed class PriceTag
     /// <summary>A smaller one, for the cards of a list.</summary>
     public static readonly Template<UiCurrencyView> SmallItem = MakeItem(108, 44, 28);
 
+    /// <summary>One of two prices below each other, beside a button.</summary>
+    public static readonly Template<UiCurrencyView> Line = MakeItem(300, 44, 34);
+
     public PriceTag(Picture? picture = null, string amount = "", float size = Texts.Normal)
     {
         Icon = Icons.Of(picture);

@@ -31,6 +31,9 @@ public sealed class Focus(CanvasSystem canvases)
     private readonly DoubleClickFilter _doubleClicks = new(canvases);
     private bool _isStickPushed;
 
+    /// <summary>Whether the widget has the focus again only because a window has closed.</summary>
+    private bool _isReturned;
+
     /// <summary>The window that was in front in the last step.</summary>
     private Canvas? _window;
 
@@ -45,7 +48,7 @@ public sealed class Focus(CanvasSystem canvases)
     /// <summary>The focused widget, marked by the ring.</summary>
     public Widget? Widget { get; private set; }
 
-    /// <summary>The widget that the press key activates while none is focused and no window takes the steering keys.</summary>
+    /// <summary>The widget that the press key activates while no window takes the steering keys and the player has focused nothing since the last one closed.</summary>
     public Widget? Main { get; set; }
 
     /// <summary>Appearance of the ring round the focused widget. It has to stand out from paper, grass and buttons of any colour.</summary>
@@ -56,7 +59,7 @@ public sealed class Focus(CanvasSystem canvases)
 
     public void Clear()
     {
-        Widget = null;
+        (Widget, _isReturned) = (null, false);
         _former.Clear();
     }
 
@@ -85,6 +88,8 @@ public sealed class Focus(CanvasSystem canvases)
         IgnoreHeld(frame);
         if (Widget is not null && !IsInReach(Widget))
             FollowWindows(Widget);
+        if (_isReturned && !TakesSteering && Main is { AcceptsKeys: true })
+            (Widget, _isReturned) = (null, false);
         var direction = DirectionOf(frame);
         bool isTab = _tabs.Step(frame.Pressed.Has(Key.Tab), frame.Keys.Except(_heldKeys).Has(Key.Tab));
         if (direction != Vector2.Zero || isTab)
@@ -136,7 +141,7 @@ public sealed class Focus(CanvasSystem canvases)
         {
             _former.RemoveAt(_former.Count - 1);
             if (IsInReach(last))
-                Widget = last;
+                (Widget, _isReturned) = (last, true);
         }
     }
 
@@ -204,10 +209,10 @@ public sealed class Focus(CanvasSystem canvases)
         if (Widget is null && TakesSteering)
         {
             Move(Vector2.Zero, isBack: false);
-            // The only widget is pressed at once, unless it costs something. Such a widget isn't even focused here: the next press would activate it, and other widgets may still appear.
+            // The only widget isn't even focused here if it costs something: the next press would activate it, and other widgets may still appear.
             if (_widgets is [{ IsCostly: true }])
                 Widget = null;
-            if (_widgets.Count > 1 || Widget is null)
+            if (Widget is null || _widgets.Count > 1 && !IsMainButton(Widget))
                 return;
         }
         if (Widget is null && Main is null)
@@ -238,6 +243,7 @@ public sealed class Focus(CanvasSystem canvases)
     /// <summary>Moves the focus in a direction, or in order if the direction is zero. Sideways, a slider changes its value instead.</summary>
     private void Move(Vector2 direction, bool isBack)
     {
+        _isReturned = false;
         canvases.CollectWidgets(_widgets);
         if ((TakesSteering && ScrollPlainList(direction)) || _widgets.Count == 0)
             return;
@@ -264,6 +270,14 @@ public sealed class Focus(CanvasSystem canvases)
             return _widgets[at];
         return _widgets.Find(static widget => widget is { IsInteractable: true, IsCostly: false }) ?? _widgets.Find(static widget => widget.IsInteractable) ?? _widgets[0];
     }
+
+    /// <summary>
+    /// Whether it comes first in the window, and is a free button that isn't part of a list. The press key then presses it at once. If a locked button comes before it, it may do
+    /// what the player wants least.
+    /// </summary>
+    private bool IsMainButton(Widget widget)
+        => widget is Button { IsCostly: false } && widget == _widgets[0] && ListOf(widget) is null
+            && canvases.FocusHolder!.Object.FindAll<Button>().Find(static button => button is { TakesFocus: true, StartsFocus: true }) == widget;
 
     private static bool IsTab(Widget widget) => widget is Toggle { Group: not null };
 

@@ -1,12 +1,15 @@
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Progression.Hints;
+using Keepshore.Game.Shell.Cameras;
 using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Buildings.Presentations;
 
 /// <summary>Tells the player what a building offers at its new level: on a page if the table has one, otherwise in a hint.</summary>
-public sealed class BuildingNews(GameConfig gameConfig, BuildingComparison comparison, Lazy<IBuildingsController> buildings, ICharactersController characters, ILocalizationProvider localization, IServices services)
+public sealed class BuildingNews(
+    GameConfig gameConfig, BuildingComparison comparison, Lazy<IBuildingsController> buildings, Lazy<ICameraHighlightController> cameras, ICharactersController characters,
+    ILocalizationProvider localization, IServices services)
 {
     /// <param name="onShown">Called when the page has closed, or at once if there is none. Unlocks wait for an open page.</param>
     public void Show(BuildingView building, Action onShown)
@@ -21,11 +24,14 @@ public sealed class BuildingNews(GameConfig gameConfig, BuildingComparison compa
             });
             return;
         }
-        string news = Describe(building);
-        // With the hero nearby, a level that changes no value and has no description of its own needs no hint.
-        if (news.Length > 0)
-            services.Find<UiHintsViewPresenter>()?.ShowUpgradeBuilding(news);
         onShown();
+        // The hint would be taken for one about a building that the camera shows now.
+        cameras.Value.WaitBuildingHighlightComplete(() =>
+        {
+            // With the hero nearby, a level that changes no value and has no description of its own needs no hint.
+            if (!building.IsGone && Describe(building) is { Length: > 0 } news)
+                services.Find<UiHintsViewPresenter>()?.ShowUpgradeBuilding(news);
+        });
     }
 
     /// <returns>The news. It begins with the building's name if the hero is too far away to see which one it is.</returns>

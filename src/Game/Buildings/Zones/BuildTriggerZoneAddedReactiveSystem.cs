@@ -87,7 +87,7 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(GameContext context, Zon
         building.OnLevelChange.Where(static level => level > 0).Subscribe(_ => CloseAndRefund(building)).TiedTo(zone);
         zone.OnShow.Where(static isShown => isShown).Subscribe(_ => Draw(building)).TiedTo(zone);
         if (zone.CanvasTriggerZone is CanvasBuild sign)
-            sign.Explain(building.GetCaptionLocalize, localization);
+            sign.Explain(() => $"{building.GetCaptionLocalize()}\n{building.GetDescriptionLocalize()}", localization);
         OfferHelp(building);
         building.OnLock.Subscribe(_ => Refresh(building, trigger)).TiedTo(zone);
         building.OnUnlock.Subscribe(_ => Refresh(building, trigger)).TiedTo(zone);

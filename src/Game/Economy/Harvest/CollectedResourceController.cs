@@ -14,8 +14,8 @@ public interface ICollectedResourceController
     CollectedResource? GetNearestMiningResource(Vector3 position);
 
     /// <summary>
-    /// Returns the nearest resource of this currency on which the character may work. If all are used up, returns the nearest of
-    /// them.
+    /// Returns the nearest resource of this currency on which the character may work, if possible one that grows back. If all are used up,
+    /// returns the nearest of them.
     /// </summary>
     CollectedResource? GetNearestMiningResourceByType(Vector3 position, string currencyId, CharacterView character);
 
@@ -72,7 +72,9 @@ public sealed class CollectedResourceController(CharactersHelper helper, SignalB
     public CollectedResource? GetNearestMiningResourceByType(Vector3 position, string currencyId, CharacterView character)
     {
         var resources = Resources;
-        return helper.GetNearestTarget(position, resources, resource => resource.CanCollect && IsFor(resource)) ?? helper.GetNearestTarget(position, resources, IsFor);
+        // What has to be cleared from a building site yields little and looks used up, as the old stumps do.
+        return helper.GetNearestTarget(position, resources, resource => resource is { CanCollect: true } and not InteractiveObject { ShouldRepair: false } && IsFor(resource))
+            ?? helper.GetNearestTarget(position, resources, resource => resource.CanCollect && IsFor(resource)) ?? helper.GetNearestTarget(position, resources, IsFor);
 
         bool IsFor(CollectedResource resource) => resource.CollectedCurrency?.Id == currencyId && resource.CheckApplyDamageCondition(character, isBaseTarget: false);
     }

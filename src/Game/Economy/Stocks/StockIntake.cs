@@ -2,6 +2,7 @@ using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Purse;
+using Keepshore.Game.Economy.Trade;
 
 namespace Keepshore.Game.Economy.Stocks;
 
@@ -25,8 +26,8 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
     /// <summary>Where all goods land. When null, they land in the zone, and payments take longer.</summary>
     public SceneObject? Stand { get; init; }
 
-    /// <summary>Whether customers buy the goods. <see cref="SpareGoods"/> decides what a stall may take.</summary>
-    public bool IsStall { get; init; }
+    /// <summary>The stall whose customers buy the goods, or null if the building uses them itself. <see cref="SpareGoods"/> decides what a stall may take.</summary>
+    public CurrencyGroupBuilding? Stall { get; private set; }
 
     public void Construct(Clock clock, ICurrencyController purse, ICharactersController characters, SpareGoods spare, Shortage shortage)
     {
@@ -36,6 +37,7 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
         _spare = spare;
         _shortage = shortage;
         _zone = Object.Require<TriggerZone>();
+        Stall = Object.FindAbove<CurrencyGroupBuilding>();
         _zone.OnActivate.Subscribe(_ => CheckMissing()).TiedTo(this);
         _zone.OnDeactivate.Subscribe(_ => stock.StopPayments()).TiedTo(this);
         _zone.OnSwitchOff.Subscribe(_ => stock.StopPayments()).TiedTo(this);
@@ -43,7 +45,7 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
 
     protected override void OnUpdate()
     {
-        if (!_zone.IsActive || !_clock.Every(4) || _characters.PlayerMain is not { } hero)
+        if (!_zone.IsActive || !_clock.Every(4) || Stall is { HasCustomers: false } || _characters.PlayerMain is not { } hero)
             return;
         foreach (string good in goods)
         {
@@ -57,7 +59,7 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
     /// <summary>Tells the player what is missing if the hero brings nothing to an empty stock. Beside a stock that isn't empty, he may have come to serve customers, or to look.</summary>
     private void CheckMissing()
     {
-        if (stock.Total > 0 || goods.Select(_purse.GetCurrencyDataById).Any(good => good is not null && (_purse.HasCurrency(good.Id) || _characters.GetStackAmount(good) > 0)))
+        if (stock.Total > 0 || Stall is { HasCustomers: false } || goods.Select(_purse.GetCurrencyDataById).Any(good => good is not null && (_purse.HasCurrency(good.Id) || _characters.GetStackAmount(good) > 0)))
             return;
         _shortage.Show(goods.Where(good => stock.Room(good) > 0).Take(1).Select(good => _purse.MakeAmount(good, stock.Room(good))));
     }
@@ -65,7 +67,7 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
     private void Pay(CurrencyAccount account, CharacterView hero)
     {
         string good = account.Currency.Id;
-        long amount = Math.Min(IsStall ? _spare.GetUnitsFor(stock, good) : _purse.GetAmount(good), account.Remaining);
+        long amount = Math.Min(Stall is not null ? _spare.GetUnitsFor(stock, good) : _purse.GetAmount(good), account.Remaining);
         // The next payment begins when the previous one has landed.
         if (amount > 0 && account.IsCompleted)
             _purse.SpendGradualResources(account, amount, (ISceneItem?)Stand ?? _zone, hero, useSpeed: Stand is not null);

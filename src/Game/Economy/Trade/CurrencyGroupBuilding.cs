@@ -58,6 +58,9 @@ public abstract class CurrencyGroupBuilding : ObjectComponent
         }
     }
 
+    /// <summary>Whether somebody can buy here. Until then the player keeps his goods.</summary>
+    public virtual bool HasCustomers => true;
+
     /// <summary>Number of coins that customers can still leave here. Unlimited where they pay somewhere else.</summary>
     protected virtual long RoomForCoins => long.MaxValue;
 

@@ -1,3 +1,4 @@
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Economy.Stocks;
@@ -13,6 +14,7 @@ public sealed class OcCounter : CurrencyGroupBuilding
 {
     private CounterLevelData? _data;
     private IPlayerService _players = null!;
+    private IBuildingsProvider _buildings = null!;
 
     /// <summary>Places where customers stand.</summary>
     public required CharacterFormation BotsPoints { get; init; }
@@ -39,7 +41,22 @@ public sealed class OcCounter : CurrencyGroupBuilding
         }
     }
 
-    public void Construct(IPlayerService players) => _players = players;
+    public override bool HasCustomers => IsOpen && FindMissingBuilding() is null;
+
+    public void Construct(IPlayerService players, IBuildingsProvider buildings) => (_players, _buildings) = (players, buildings);
+
+    /// <summary>Returns the building without which nobody can buy here: the first house of its customers, or the cashier. Null if none is missing.</summary>
+    public BuildingView? FindMissingBuilding()
+    {
+        BuildingView? unbuilt = null;
+        foreach (var home in _buildings.GetProductionCounterTradeBot())
+        {
+            if (home.Building.Level > 0)
+                return _buildings.GetCashier() is { Building: { Level: 0 } cashier } ? cashier : null;
+            unbuilt ??= home.Building;
+        }
+        return unbuilt;
+    }
 
     /// <summary>Returns all goods of the counter, since it sells them from its first level on.</summary>
     public override IReadOnlyList<TradeTentResourceLevelData> GetResourceLevelDataAvailableByLevel(int level) => level > 0 && _data is not null ? _data.ResourceLevelData : [];

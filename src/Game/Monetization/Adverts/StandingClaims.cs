@@ -13,7 +13,7 @@ namespace Keepshore.Game.Monetization.Adverts;
 public sealed class StandingClaims(Claims claims, GameConfig config, Shortage shortage, SignalBus signals, TweenSystem tweens, ICurrencyController purse)
 {
     /// <summary>Minimum time for which a mark fills before a ticket is taken, in seconds. The sign beside it shows the price meanwhile.</summary>
-    private const float MinPaidTime = 2;
+    private const float MinPaidTime = 3;
 
     /// <param name="give">Books the gain.</param>
     /// <param name="currencyId">Returns the id of the currency that is given, for analytics.</param>

@@ -48,7 +48,7 @@ public sealed class DailyMissionTab(
 
     public override void Tick()
     {
-        _view.textCaptionTimer.Object.IsActive = missions.HasLeftTime(out var left);
+        _view.rootTimer.IsActive = missions.HasLeftTime(out var left);
         _view.textCaptionTimer.Text = $"{words.Get("ui_dailyMission_refresh_timer")} {TimeUtils.ToHmsString(left)}";
         foreach (var item in _view.collectionDailyMissionItems.GetItems())
             Refresh(item);
@@ -129,6 +129,9 @@ public sealed class DailyMissionTab(
 
 public sealed class UiTabDailyMissionView : UiView
 {
+    /// <summary>Shown while there is time left: once the day is over, the next level that starts has new goals.</summary>
+    public required SceneObject rootTimer { get; init; }
+
     /// <summary>Remaining time for the goals.</summary>
     public required Label textCaptionTimer { get; init; }
 

@@ -12,7 +12,7 @@ using Keepshore.Game.Ui.Localization;
 namespace Keepshore.Game.Progression.Hints;
 
 /// <summary>
-/// Tells a player who stops where he would pay for the next level, or at a stocked counter, what the building waits for. Otherwise he would see only
+/// Tells a player who stops where he would pay for the next level, or at a counter, what the building waits for. Otherwise he would see only
 /// that the mark is missing, or that nobody buys.
 /// </summary>
 public sealed class WaitingHint(
@@ -55,7 +55,7 @@ public sealed class WaitingHint(
     /// <summary>Returns what the building waits for, or null if nothing hinders it or the hero is elsewhere.</summary>
     private string? Describe(GameEntity entity, Vector3 hero)
     {
-        if (entity.HasCounter && entity.Counter.Data is { Stock.Total: > 0 } counter && IsAt(counter.CollectTriggerZone, hero))
+        if (entity.HasCounter && entity.Counter.Data is var counter && (counter.Stock.Total > 0 || !counter.HasCustomers) && IsAt(counter.CollectTriggerZone, hero))
             return DescribeLackOfCustomers(counter);
         return entity is { HasUpgradeTrigger: true, Building.HasUpgradeProcess: false }
             && entity.UpgradeTrigger.Data is { AutoUpgrade: false, UpgradeTriggerZone: { Object.IsActive: false } zone } && IsAt(zone, hero)
@@ -71,31 +71,12 @@ public sealed class WaitingHint(
             int level = levels.Where(level => level > player.Player.Level.CurrentValue).DefaultIfEmpty().Min();
             return level > 0 ? words.Get("mission_caption_GetLevel_X", level) : null;
         }
-        if (FindHomeToBuild() is { } home)
-            return DescribeBuilding(home);
-        if (buildings.GetCashier() is not { } cashier)
-            return null;
-        if (cashier.Building.Level == 0)
-            return DescribeBuilding(cashier.Building);
-        return cashier.BuildingCollectionZone.Data.IsFull && config.GetCurrencyData(GameConfig.REGULAR_COINS) is { } coins
+        if (counter.FindMissingBuilding() is { } missing)
+            return words.Get("mission_caption_BuildBuilding_X", missing.GetCaptionLocalize(1));
+        return buildings.GetCashier() is { BuildingCollectionZone.Data.IsFull: true } cashier && config.GetCurrencyData(GameConfig.REGULAR_COINS) is { } coins
             ? words.Get("mission_caption_Get_X_ResOfType_Y_From_Z", words.GetInside(coins.GetCaptionForLocalize), cashier.Building.GetCaptionLocalize())
             : null;
     }
-
-    /// <summary>Returns a house whose people would buy here, or null if one is built.</summary>
-    private BuildingView? FindHomeToBuild()
-    {
-        BuildingView? unbuilt = null;
-        foreach (var home in buildings.GetProductionCounterTradeBot())
-        {
-            if (home.Building.Level > 0)
-                return null;
-            unbuilt ??= home.Building;
-        }
-        return unbuilt;
-    }
-
-    private string DescribeBuilding(BuildingView building) => words.Get("mission_caption_BuildBuilding_X", building.GetCaptionLocalize(1));
 
     private static bool IsAt(TriggerZone mark, Vector3 hero) => CharactersHelper.FlatDistance(mark.Transform.Position, hero) <= Reach;
 }

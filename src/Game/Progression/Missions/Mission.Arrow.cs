@@ -153,7 +153,7 @@ public abstract partial class Mission
     /// jump from tree to tree as he walks.
     /// </summary>
     private static bool IsUnfinished(SceneObject current, SceneObject next)
-        => current.Get<TriggerZone>() is { IsActive: true } mark && (mark.HasGoods || current.Get<StockIntake>() is { IsStall: true, Stock.Total: > 0 })
+        => current.Get<TriggerZone>() is { IsActive: true } mark && (mark.HasGoods || current.Get<StockIntake>() is { Stall: not null, Stock.Total: > 0 })
             || current.Get<CollectedResource>() is { CanCollect: true } thing && next.Get<CollectedResource>()?.CollectedCurrency?.Id == thing.CollectedCurrency?.Id;
 
     private MissionArrowType GetArrowType() => Enum.TryParse<MissionArrowType>(MissionData.ArrowType, out var type) ? type : MissionArrowType.Common;
