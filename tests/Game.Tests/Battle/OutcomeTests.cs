@@ -185,9 +185,11 @@ public sealed class OutcomeTests : IDisposable
         var squad = LandWithSquad();
         _game.WalkTo(0, -18);
         DestroyAllButOneRaiderAndTheKeep();
-        Characters.KillAllEnemies();
+        var (last, keep) = (Characters.Enemies[0], _game.Get<ITargetBuildingProvider>().GetEnemyTarget(isEnemy: true).Single());
+        _game.WalkTo(0, last.Transform.Position.Z - 6);
+        _game.StepUntil(() => squad.Exists(soldier => soldier.Blackboard.Target.Present == last), "the attack on the last camp");
+        last.DeathSelf();
         _game.Wait(25);
-        var keep = _game.Get<ITargetBuildingProvider>().GetEnemyTarget(isEnemy: true).Single();
         Assert.False(keep.IsGuarded);
         Assert.Equal(keep.MaxHealth, keep.CurrentHealth);
         _game.WalkTo(0, keep.Transform.Position.Z - 10);
@@ -538,7 +540,7 @@ public sealed class OutcomeTests : IDisposable
     {
         foreach (var building in _game.Get<ITargetBuildingProvider>().GetEnemyTarget(isEnemy: true).Where(static building => !building.Entity.HasCastleMainLevel).ToList())
             building.ApplyDamage(new DamageData(building.MaxHealth, null), isBaseTarget: true);
-        foreach (var raider in Characters.Enemies.Skip(1).ToList())
+        foreach (var raider in Characters.Enemies.OrderBy(static raider => raider.Transform.Position.Z).SkipLast(1).ToList())
             raider.DeathSelf();
         _game.StepUntil(() => Characters.Enemies.Count == 1, "the last raider");
     }
