@@ -73,8 +73,8 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
         }
     }
 
-    /// <summary>Whether the soldiers fight with a raider or a building.</summary>
-    public bool IsAtWarWith(ISceneItem enemy) => CampOf(enemy) is not { } camp || _open.Contains(camp);
+    /// <summary>Whether the soldiers fight with a raider or a building. Without squads, nobody leads them, and they fight with all.</summary>
+    public bool IsAtWarWith(ISceneItem enemy) => _squads.Count == 0 || CampOf(enemy) is not { } camp || _open.Contains(camp);
 
     /// <summary>Opens the camp of a tower that shoots.</summary>
     public void Answer(ISceneItem tower)
