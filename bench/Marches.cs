@@ -26,8 +26,8 @@ internal static class Marches
     /// <summary>Maximum distance to a fighting comrade at which a soldier should help him, in metres.</summary>
     private const float NearFight = 14;
 
-    /// <summary>Time for which a soldier may stand idle beside a fight, in seconds.</summary>
-    private const float MaxIdleTime = 1.5f;
+    /// <summary>Time for which a soldier may stand idle beside a fight, in seconds. He needs some of it to turn away from a hut that he was razing.</summary>
+    private const float MaxIdleTime = 2.5f;
 
     /// <summary>Distance to a camp within which its raiders notice the hero, in metres.</summary>
     private const float LedDistance = 12;
