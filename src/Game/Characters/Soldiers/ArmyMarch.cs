@@ -44,6 +44,9 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
     private Vector3? _lastCamp;
     private double _gatheringEnd;
 
+    /// <summary>Whether the open camps have raiders or buildings to be attacked first.</summary>
+    private bool _hasFoes;
+
     /// <summary>Whether the squads no longer wait for stragglers.</summary>
     private bool _isReady;
 
@@ -51,7 +54,7 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
     public Vector3? Destination => _nextCamp is { } camp && _isReady ? camp.Transform.Position : null;
 
     /// <summary>Whether the camps that the soldiers attack have neither raiders nor buildings to be attacked first. Only then do the soldiers attack other buildings.</summary>
-    public bool IsFightOver { get; private set; } = true;
+    public bool IsFightOver => _squads.Count == 0 || !_hasFoes;
 
     public void Tick()
     {
@@ -183,7 +186,7 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
     {
         ISceneItem? goal = Nearest(characters.Enemies, static (march, enemy) => !enemy.IsTowerCharacter && enemy.CanBeAttacked() && march.IsAtWarWith(enemy));
         goal ??= NearestBuilding(characters.GetNearestPriorityBuildings(isEnemy: true));
-        IsFightOver = goal is null;
+        _hasFoes = goal is not null;
         goal ??= NearestBuilding(characters.GetNearestBuildings(default, isEnemy: true));
         goal ??= Nearest(characters.Enemies, static (march, enemy) => enemy.CanBeAttacked() && march.IsAtWarWith(enemy));
         return goal?.Object.Transform.Position;
