@@ -59,7 +59,7 @@ public static class ItemWindow
 
         var bonuses = frame.Content.Add(new SceneObject("Bonuses", Rect.Filling(0, PictureSize + 16, 0, ButtonHeight * 2 + 40), new Column { StretchesItems = true, Align = new(0, .5f) }));
         var upgrade = frame.Content.Add(new SceneObject("Upgrade", Rect.Filling(0, ContentHeight - ButtonHeight * 2 - 30, 0, ButtonHeight + 30), new Image(Looks.Hollow)));
-        var prices = upgrade.Add(new SceneObject("Prices", Rect.Filling(6, 10, 2 * UpgradeWidth + 32, 10), new Row()));
+        var prices = upgrade.Add(new SceneObject("Prices", Rect.Filling(6, 10, 2 * UpgradeWidth + 32, 10), new Column()));
         var (nextWords, allWords, total) = (Texts.Light(), Texts.Light(), new SceneObject("Total", Rect.Filling(), new Row()));
         var next = Buttons.Wide("Next", Rect.At(1, .5f, UpgradeWidth, ButtonHeight - 8, new(-UpgradeWidth - 22, 0)), Looks.Green, nextWords);
         var all = Buttons.Price("All", Rect.At(1, .5f, UpgradeWidth, ButtonHeight - 8, new(-4, 0)), Looks.Green, allWords, total);
