@@ -17,7 +17,7 @@ public sealed record BuildingPlan(BuildingLook Look, float X, float Z, byte Numb
     /// <summary>The building stands from the start, so it has no zone where it is built.</summary>
     public bool StandsFromStart { get; init; }
 
-    /// <summary>The building also stands on islands, with the level that it has at home.</summary>
+    /// <summary>The building has the same level on islands as at home. <see cref="Landing"/> chooses its place there.</summary>
     public bool StandsOnIslands { get; init; }
 
     /// <summary>Where the building is paid for, relative to its middle; in front of it by default.</summary>

@@ -5,7 +5,7 @@ using Keepshore.Game.Platform;
 
 namespace Keepshore.Content.Clips;
 
-/// <summary>Makes the events of clips.</summary>
+/// <summary>Makes the events of clips. Their times are in seconds from the start of the clip.</summary>
 internal static class Moments
 {
     public static ClipEvent Blow(float time) => new(time, ClipEvents.Attack);

@@ -10,7 +10,7 @@ using Keepshore.Game.Inventory;
 
 namespace Keepshore.Content.Definitions;
 
-/// <summary>The hero's weapons and tools: a family for each slot, with a look for each rarity.</summary>
+/// <summary>The hero's weapons and tools: a family for each slot, with a look for each rarity. Workers use the plain tools too.</summary>
 public static class Gear
 {
     private static readonly RarityItemData[] Rarities =
@@ -39,6 +39,7 @@ public static class Gear
         AddFamily(assets, static () => Tools.Pickaxes, MakeTool("Pickaxe", PeopleMotions.Pick));
         AddFamily(assets, static () => Tools.FishingRods, MakeTool("FishingRod", PeopleMotions.Cast));
         AddFamily(assets, static () => Tools.Scissors, MakeTool("Scissors", PeopleMotions.Cut));
+        // Stands in for the weapon of characters that hold none. It has no model.
         Add(assets, Make("Default", PeopleMotions.Slash, Straight));
     }
 

@@ -5,6 +5,7 @@ using Keepshore.Engine.Solids;
 namespace Keepshore.Desktop.Worlds;
 
 /// <summary>One copy of a solid as the graphics card receives it: the columns of its matrix that yield x, y and z; then additional light and a tint.</summary>
+/// <param name="Tint">Covers the solid's own colours by its alpha. Unlit solids are multiplied by it instead, and outlines are drawn in it.</param>
 [StructLayout(LayoutKind.Sequential)]
 internal record struct Instance(Vector4 X, Vector4 Y, Vector4 Z, Vector3 Glow, Colour Tint)
 {

@@ -16,6 +16,7 @@ public abstract class Widget : Element
     /// <summary>Emits when it is clicked: by a pointer, a key, the gamepad or code.</summary>
     public Observable<Unit> Clicked => _clicked;
 
+    /// <summary>Emits when a pointer presses it while it is available. Keys and gamepad only click it.</summary>
     public Observable<Press> Pressed => _pressed;
 
     /// <summary>Emits when the player presses it while it is locked, so that he can be told why. Keys do so only if it <see cref="ExplainsLock"/>.</summary>
@@ -46,8 +47,8 @@ public abstract class Widget : Element
     public bool StartsFocus { get; init; } = true;
 
     /// <summary>
-    /// Whether a press spends something. The focus of a window never starts on it, and keys press it only while it has the focus. Otherwise a press that was meant for the game
-    /// could buy something in a window that has just opened.
+    /// Whether a press spends something. The focus of a window starts on it only if nothing else is available, and keys press it only while it has the focus. Otherwise a press
+    /// that was meant for the game could buy something in a window that has just opened.
     /// </summary>
     public bool IsCostly { get; set; }
 

@@ -49,6 +49,7 @@ public abstract class ACurrencyGroupCollectSystem<TStall, TComponent>(GameContex
         UpdateSigns(stall);
     }
 
+    /// <summary>Shows what is in stock, and which of the player's goods the building will sell only from its next level on.</summary>
     private void ShowGoods(CurrencyGroupBuilding stall)
     {
         stall.UiBuildingMarketCapacityView.DrawNextLevel(stall.GetGoodsForNextLevel().Where(good => purse.HasCurrency(good.Id)));

@@ -10,7 +10,7 @@ using Keepshore.Game.Shell.Scenes;
 namespace Keepshore.Game.Monetization.Offers;
 
 /// <summary>Requests an offer.</summary>
-/// <param name="StartTimeS">Start time of an offer from the save.</param>
+/// <param name="StartTimeS">Start time of an offer from the save, in seconds since the beginning of the year 1; 0 for an offer without a timer.</param>
 /// <param name="IsNew">Whether the offer starts now, and doesn't come from the save.</param>
 /// <param name="OpensAtOnce">Whether it opens without waiting for an idle player, even if it exists already. For testers.</param>
 public readonly record struct CreateOfferCmd(string Id, long StartTimeS, bool IsNew, bool OpensAtOnce = false);

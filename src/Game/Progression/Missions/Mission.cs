@@ -210,6 +210,7 @@ public abstract partial class Mission : IDisposable
 }
 
 /// <summary>A time for which the player only has to wait.</summary>
+/// <param name="CompleteDateTime">End of the wait, in UTC.</param>
 /// <param name="TotalTime">Total time, in seconds.</param>
 public readonly record struct TimerStartData(DateTime CompleteDateTime, int TotalTime);
 

@@ -7,6 +7,7 @@ public abstract class LinkableUiView<TEntity> : UiView where TEntity : Entity
 {
     private EntityLink? _entityLink;
 
+    /// <summary>Links the entity. Throws if another one is still linked.</summary>
     public void Link(TEntity entity) => (_entityLink ??= Object.Add(new EntityLink(this))).Link(entity);
 
     public void Unlink() => _entityLink?.Unlink();
