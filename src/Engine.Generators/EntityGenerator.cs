@@ -6,7 +6,7 @@ using Microsoft.CodeAnalysis.CSharp.Syntax;
 
 namespace Keepshore.Engine.Generators;
 
-/// <summary>Generates contexts, entities and their systems from the attributes of component classes.</summary>
+/// <summary>Generates contexts, entities, and the systems for events and cleanup, from the attributes of component classes.</summary>
 [Generator]
 public sealed class EntityGenerator : IIncrementalGenerator
 {

@@ -14,7 +14,7 @@ namespace Keepshore.Content.Buildings;
 /// <summary>The forge at an island's landing. For a payment it gives the militia stronger weapons.</summary>
 public static class FieldForge
 {
-    /// <summary>In coins. Each soldier's weapon uses up a part of the filling.</summary>
+    /// <summary>Price of a whole filling, in coins. Each soldier's weapon uses up a part of the filling.</summary>
     private const int FillingPrice = 100;
 
     private const float ZoneSize = 2.6f;

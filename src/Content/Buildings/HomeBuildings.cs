@@ -43,6 +43,7 @@ public static class HomeBuildings
         {
             Zone = new(-1, -3.5f), Roles = static smith => [new OcCharacterUpgrade { ActivateTriggerZone = Spots.Add(smith, "Lessons", new(-4, -.8f), SymbolBook.Lessons) }],
         },
+        // Each pair of numbers is the duration of a run, in seconds, and the maximum stock of the input, for one level of the building.
         new(Works.Sawmill, -15.7f, -14.8f, 0x07)
         {
             Pile = Pile.Of("Planks"),

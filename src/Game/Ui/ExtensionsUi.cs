@@ -39,6 +39,7 @@ public static class ExtensionsUi
     }
 
     /// <summary>Scrolls a list until an element is centred, as far as the ends of the list allow.</summary>
+    /// <param name="duration">Duration in seconds. With 0, the list jumps there.</param>
     public static void ScrollToCenter(this Scroll scroll, Rect target, TweenSystem tweens, float duration = 0, Action? complete = null, Ease? ease = null)
     {
         float end = scroll.PositionOf(target);

@@ -18,10 +18,16 @@ public sealed class LootData
 /// <summary>The arc of a piece and the flight after it. Lengths are in metres, times in seconds.</summary>
 public sealed class LootDropData
 {
-    /// <summary>Time between two pieces.</summary>
+    /// <summary>Time between two pieces of a payment. For gains, <see cref="LootFlyToResourceData.spendDelayInSequence"/> applies.</summary>
     public float spendDelayInSequence = .1f;
+
+    /// <summary>Duration of the arc.</summary>
     public float durationDrop = .35f;
+
+    /// <summary>Maximum random deviation of the time in the air, which includes the flight after the arc.</summary>
     public float durationDropRandom = .06f;
+
+    /// <summary>Duration of the flight after the arc. On the way to the purse on the screen, <see cref="LootFlyToResourceData.durationDrop"/> applies.</summary>
     public float durationFlyToTarget = .2f;
 
     /// <summary>Height at which the arc ends, above its start.</summary>

@@ -8,7 +8,7 @@ using Keepshore.Game.Shell.Analytics;
 
 namespace Keepshore.Game.Monetization.Offers;
 
-/// <summary>Keeps only the offer with the highest priority in each category active. The others stay hidden.</summary>
+/// <summary>Keeps only the offer with the highest priority in each category active. The others stay hidden. When the active one ends, <see cref="DestroyedOfferSystem"/> activates the next.</summary>
 public sealed class ActiveOffersSystem(OfferContext context) : ReactiveSystem<OfferEntity>(context.Collect(OfferMatcher.Guid.Added))
 {
     protected override bool Filter(OfferEntity offer) => offer is { HasGuid: true, IsDestroyed: false };
