@@ -141,11 +141,16 @@ public sealed class HeroStance(
                 WatchWindow(mark);
             return;
         }
-        bool mayServe = isFree && mark.CanActivate && !(_wasHalted && mark.IsTaking);
-        _restTime = mayServe ? _restTime + Clock.StepLength : 0;
+        if (!isFree || !mark.CanActivate || _wasHalted && mark.IsTaking)
+        {
+            _restTime = 0;
+            mark.CanvasTriggerZone?.ShowPause(0);
+            return;
+        }
+        _restTime += Clock.StepLength;
         float pause = PauseOf(mark);
-        bool isReady = mayServe && _restTime >= pause;
-        mark.CanvasTriggerZone?.ShowPause(isReady || pause <= 0 ? 0 : _restTime / pause);
+        bool isReady = _restTime >= pause;
+        mark.CanvasTriggerZone?.ShowPause(isReady ? 0 : _restTime / pause);
         if (!isReady)
             return;
         _restTime = 0;

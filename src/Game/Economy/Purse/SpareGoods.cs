@@ -6,8 +6,8 @@ using Keepshore.Game.Progression.Missions;
 namespace Keepshore.Game.Economy.Purse;
 
 /// <summary>
-/// Decides which goods a stall may take from the player. What the current mission and the open orders require stays with him, except for
-/// what the next customer asks for: a player who needs coins can always sell.
+/// Tells what the player can spare: all that neither the current mission nor an open order requires. A stall takes only that, and what the
+/// next customer asks for: a player who needs coins can always sell. A price that takes more gives him time to walk on.
 /// </summary>
 public sealed class SpareGoods(ICurrencyController purse, IMissionsController missions, IMarketOrdersService orders)
 {

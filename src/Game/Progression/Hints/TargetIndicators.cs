@@ -177,16 +177,21 @@ public sealed class EdgeArrowsPresenter(CameraSystem cameras, ScreenPanels panel
     /// <param name="foot">Position of the target's base on the screen; null when it is behind the camera.</param>
     private void PlaceArrow(Transform arrow, Vector2 middle, Vector2 offset, Vector2 room, float radius, Vector2? foot)
     {
-        var scale = room / Vector2.Max(Vector2.Abs(offset), Vector2.One);
-        var (edge, share) = (offset * Math.Min(scale.X, scale.Y), 1f);
-        while (share > MinShare && IsTaken(middle + edge * share))
-            share -= ShareStep;
         bool isAbove = foot is { } seen && Vector2.Clamp(seen - middle, -room, room) == seen - middle && !IsTaken(Above(seen));
-        var place = isAbove ? Above(foot!.Value) : middle + edge * share;
+        var place = isAbove ? Above(foot!.Value) : FindPlaceTowardsEdge();
         // Points at the base, since the target may be on the screen with only its marker covered by a panel.
         var towards = foot is { } target ? target - place : offset;
         arrow.Position = new Vector3(place, 0);
         arrow.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Atan2(towards.Y, towards.X) - MathF.PI / 2);
+
+        Vector2 FindPlaceTowardsEdge()
+        {
+            var scale = room / Vector2.Max(Vector2.Abs(offset), Vector2.One);
+            var (edge, share) = (offset * Math.Min(scale.X, scale.Y), 1f);
+            while (share > MinShare && IsTaken(middle + edge * share))
+                share -= ShareStep;
+            return middle + edge * share;
+        }
 
         Vector2 Above(Vector2 ground) => ground + new Vector2(0, radius * (BaseDistance + .1f));
 
