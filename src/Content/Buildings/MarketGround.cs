@@ -14,11 +14,6 @@ public static class MarketGround
     /// <summary>Side of the zone round the market in which its sign is visible, in metres.</summary>
     private const float PriceZoneSize = 13;
 
-    /// <summary>
-    /// Time that the mark fills before the hero sells, in seconds. It is long because he sells all his goods, and buying them back costs far more.
-    /// </summary>
-    private const float SellDelay = 2;
-
     /// <summary>Widths on the sign, in units of its canvas.</summary>
     private const float SideWidth = 108, ArrowWidth = 44, SideSpacing = 8;
 
@@ -36,7 +31,7 @@ public static class MarketGround
             new OcResourcesDispose
             {
                 activateUiTriggerZone = Spots.AddNear(market, "Near market", new Vector2(PriceZoneSize)),
-                dropTriggerZone = Spots.AddPaid(market, "Sell", Trade, GroundMarks.Take(SymbolBook.Trade, Spots.Size), Spots.Size, delay: SellDelay),
+                dropTriggerZone = Spots.AddPaid(market, "Sell", Trade, GroundMarks.Take(SymbolBook.Trade, Spots.Size), Spots.Size),
                 uiResourcesDisposeView = sign,
             },
             new OcCurrenciesExchange { component = { triggerZone = Spots.Add(market, "Trade", Trade, SymbolBook.Trade) } },

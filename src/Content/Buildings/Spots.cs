@@ -13,8 +13,11 @@ public static class Spots
     /// <summary>Time that the hero stands in a zone before it opens something, in seconds. It lets him turn round there without opening it.</summary>
     private const float OpenDelay = .4f;
 
-    /// <summary>Time that a mark fills before the hero pays, in seconds. A short stop beside a stall costs him nothing.</summary>
-    private const float PayDelay = .4f;
+    /// <summary>Time that a mark fills before it takes goods, in seconds. A short stop at a stall costs the hero nothing.</summary>
+    private const float TakeDelay = .4f;
+
+    /// <summary>Time that a mark fills before the hero pays, in seconds. It lets the player read what he would buy, and go on.</summary>
+    private const float PayDelay = 2.5f;
 
     /// <summary>Height of a zone, in metres. It covers the mark on a slope too.</summary>
     private const float Height = 3;
@@ -39,13 +42,12 @@ public static class Spots
     /// <summary>Adds a zone where the hero brings goods, after the mark has filled.</summary>
     /// <inheritdoc cref="Add(SceneObject, string, Vector2, CanvasTriggerZone, float)"/>
     public static TriggerZone AddTaking(SceneObject building, string name, Vector2 at, CanvasTriggerZone mark, float size, bool isRound = false)
-        => Put(building, name, at, ShapeOver(new Vector2(size), isRound ? RoundCorner : SquareCorner), new TriggerZone { CanvasTriggerZone = mark, Use = ZoneUse.Takes, useStopToActivateTimer = true, stopToActivateTime = PayDelay });
+        => Put(building, name, at, ShapeOver(new Vector2(size), isRound ? RoundCorner : SquareCorner), new TriggerZone { CanvasTriggerZone = mark, Use = ZoneUse.Takes, useStopToActivateTimer = true, stopToActivateTime = TakeDelay });
 
     /// <summary>Adds a zone where the hero pays a price, after the mark has filled.</summary>
-    /// <param name="delay">Time that the mark fills first, in seconds.</param>
     /// <inheritdoc cref="Add(SceneObject, string, Vector2, CanvasTriggerZone, float)"/>
-    public static TriggerZone AddPaid(SceneObject building, string name, Vector2 at, CanvasTriggerZone mark, float size, float delay = PayDelay)
-        => Put(building, name, at, Square(size), new TriggerZone { CanvasTriggerZone = mark, Use = ZoneUse.Costs, useStopToActivateTimer = true, stopToActivateTime = delay });
+    public static TriggerZone AddPaid(SceneObject building, string name, Vector2 at, CanvasTriggerZone mark, float size)
+        => Put(building, name, at, Square(size), new TriggerZone { CanvasTriggerZone = mark, Use = ZoneUse.Costs, useStopToActivateTimer = true, stopToActivateTime = PayDelay });
 
     /// <summary>Adds a zone where the hero claims something by standing there until the mark has filled. It usually costs a ticket or an advert.</summary>
     /// <inheritdoc cref="Add(SceneObject, string, Vector2, Picture)"/>

@@ -35,8 +35,8 @@ public static class Moves
             for (int i = 0; i < MaxAttempts && zone is { IsActive: false, Object.IsActiveInScene: true }; i++)
             {
                 // The player sees the mark fill, and waits for it.
-                player.Wait(ResponseTime + (zone.IsDoubtful?.Invoke() == true ? HeroStance.DoubtfulPause : 0));
-                // A low price may be paid by now.
+                // A low price may be paid by then.
+                player.WaitUntilOrTimeout(() => zone.IsActive || !zone.Object.IsActiveInScene, zone.Pause + ResponseTime);
                 if (zone.IsActive || !zone.Object.IsActiveInScene)
                     return;
                 player.WalkTo(zone.Transform.Position - Vector3.UnitZ);
@@ -69,10 +69,10 @@ public static class Moves
             player.WaitUntil(hasWorked, what);
         }
 
-        /// <summary>Waits for an optional event, up to a maximum time.</summary>
-        internal void WaitUntilOrTimeout(Func<bool> isOver)
+        /// <summary>Waits for an optional event, up to a maximum time in seconds.</summary>
+        internal void WaitUntilOrTimeout(Func<bool> isOver, float timeout = OptionalEventTimeout)
         {
-            double end = player.Loop.Clock.Realtime + OptionalEventTimeout;
+            double end = player.Loop.Clock.Realtime + timeout;
             while (!isOver() && player.Loop.Clock.Realtime < end)
                 player.Wait(.1f);
         }

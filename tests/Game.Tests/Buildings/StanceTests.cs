@@ -214,7 +214,7 @@ public sealed class StanceTests : IDisposable
         _game.Press("OK");
         _game.Wait(.2f);
         int before = _activations;
-        _game.Wait(2);
+        _game.Wait(3);
         Assert.True(_activations == (Mark.Use == ZoneUse.Gives ? before : before + 1), kind);
     }
 

@@ -92,14 +92,13 @@ public sealed class StopCostTests
     }
 
     /// <summary>
-    /// The hero may stop on his way, look round and go on. Only a player who stays pays, and a player who can't complete the price has to stay longer.
+    /// The hero may stop on his way, read the price and go on. Only a player who stays pays.
     /// </summary>
     [Theory]
-    [InlineData("outside", 1.3f, true, 0f, 0f, 0f, 0f)]
-    [InlineData("at the rim", .1f, true, 0f, 0f, 0f, 0f)]
-    [InlineData("in the middle", -1.5f, true, 0f, .05f, .25f, 1f)]
-    [InlineData("in the middle with too few coins", -1.5f, false, 0f, 0f, 0f, .05f)]
-    public void AStopOnAPriceCostsLittleAtFirst(string place, float distance, bool isRich, params float[] limits)
+    [InlineData("outside", 1.3f, 0f, 0f, 0f, 0f)]
+    [InlineData("at the rim", .1f, 0f, 0f, 0f, 0f)]
+    [InlineData("in the middle", -1.5f, 0f, 0f, .25f, 1f)]
+    public void AStopOnAPriceCostsLittleAtFirst(string place, float distance, params float[] limits)
     {
         using var game = new GameFixture(stage: PreparedGame.SecondChapter);
         game.Arrive();
@@ -108,10 +107,10 @@ public sealed class StopCostTests
         var zones = game.Get<IUpgradeTriggerZoneAddedReactiveSystem>();
         long price = zones.GetCurrencyAmountsLeftToComplete(castle).First(static amount => amount.Id == "RegularCoins").Amount;
         var mark = castle.UpgradeTrigger.Data.UpgradeTriggerZone!;
-        foreach (var (seconds, limit) in new[] { .5f, 1.2f, 2.5f, 4 }.Zip(limits))
+        foreach (var (seconds, limit) in new[] { 1.2f, 2.4f, 4, 6 }.Zip(limits))
         {
             zones.Refund(castle);
-            long coins = isRich ? 10 * price : price - 1;
+            long coins = 10 * price;
             game.Set(("RegularCoins", coins), ("Wood", 5000), ("Planks", 5000), ("Stone", 5000));
             game.Get<HeroStance>().Put(mark.Transform.Position with { Z = mark.Object.Require<TriggerVolume>().Placed.Bounds.Min.Z - distance });
             game.Wait(seconds);

@@ -1,5 +1,6 @@
 using System.Text;
 using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Devices;
 using Keepshore.Engine.Entities.Commands;
 using Keepshore.Game.Battle;
 using Keepshore.Game.Buildings;
@@ -290,6 +291,30 @@ public sealed class OfferTests : IDisposable
         CreateOffer(Builder);
         _game.StepUntil(popup.IsShow, "the offer");
         Assert.False(hand.IsShow());
+    }
+
+    /// <summary>Only one that the player has opened himself is steered by the keys.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AnOfferThatOpenedByItselfClosesWhenThePlayerWalksOn(bool opensByItself)
+    {
+        var advertising = _game.Get<GameConfig>().GetAdConfigData();
+        (advertising.InterruptionFirstTime, advertising.InterruptionDelayTime) = (0, 0);
+        CreateOffer(Builder);
+        var popup = _game.Get<UiOfferPopupContainerView>();
+        _game.StepUntil(popup.IsShow, "the offer");
+        _game.Wait(1);
+        if (!opensByItself)
+        {
+            _game.Press(popup.buttonClose);
+            _game.Wait(1.5f);
+            Open(Builder);
+        }
+        _game.Player.HoldKeys(.5f, Key.Down);
+        _game.Wait(1);
+        Assert.Equal(!opensByItself, popup.IsShow());
+        Assert.Equal([Builder], ActiveIds);
     }
 
     [Fact]

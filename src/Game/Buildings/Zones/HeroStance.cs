@@ -14,8 +14,8 @@ namespace Keepshore.Game.Buildings.Zones;
 /// <item>The nearest mark within reach serves him. A price must lie under his feet, unless it is that of the current goal. All other marks
 /// and their goods only have to touch the ring at his feet. Marks that give or open something also react when his body covers them on the
 /// screen, unless he is walking away from them.</item>
-/// <item>The mark serves him after its pause, which begins again whenever a window has closed or a camera flight has ended. The pause is longer at a
-/// price that he can't complete, or that would take what the current goal needs.</item>
+/// <item>The mark serves him after its pause, which begins again whenever a window has closed or a camera flight has ended. The pause of a price lets
+/// him read it and go on; that of the current goal is short, since he came for it.</item>
 /// <item>Nothing is taken from a hero who was halted on his way, until he stops by himself. A mark that appeared after he had stopped doesn't
 /// count, unless it has a <see cref="TriggerZone.PauseIfLate"/>.</item>
 /// </list>
@@ -27,8 +27,8 @@ public sealed class HeroStance(
     /// <summary>Radius of the visible ring at the hero's feet, in metres.</summary>
     public const float RingRadius = 1.08f;
 
-    /// <summary>Pause at a price that the player may not want to pay, in seconds. It lets him stop on his way and go on.</summary>
-    public const float DoubtfulPause = 3;
+    /// <summary>Pause at the price of the current goal, in seconds.</summary>
+    private const float GoalPause = .4f;
 
     /// <summary>Distance from the hero's feet to the ground that his head covers on the screen, in metres.</summary>
     private const float BodyReach = 2;
@@ -162,9 +162,9 @@ public sealed class HeroStance(
     {
         if (mark == _opened.Mark)
             return _opened.WasNoticed ? float.PositiveInfinity : ReopenDelay;
-        if (mark != _goal && mark.IsDoubtful?.Invoke() == true)
-            return DoubtfulPause;
-        return IsLate(mark) ? mark.PauseIfLate ?? 0 : mark.Pause * (1 + EdgeDelay * Math.Clamp(mark.DistanceTo(_place) / RingRadius, 0, 1));
+        if (IsLate(mark))
+            return mark.PauseIfLate ?? 0;
+        return (mark == _goal ? GoalPause : mark.Pause) * (1 + EdgeDelay * Math.Clamp(mark.DistanceTo(_place) / RingRadius, 0, 1));
     }
 
     /// <summary>Closes the mark's window if the player walks on while it fades in: he has not come for it.</summary>

@@ -73,11 +73,10 @@ public abstract class PaidZoneSystem<TRole, TComponent>(GameContext context, Zon
         return payment;
     }
 
-    /// <summary>Offers the player help with the price while the hero rests at an unpaid zone, and time to think where he may not want to pay.</summary>
+    /// <summary>Offers the player help with the price while the hero rests at an unpaid zone.</summary>
     protected void OfferHelp(BuildingView building)
     {
         var zone = ZoneOf(building);
-        zone.IsDoubtful = () => PaymentOf(building).IsDoubtful;
         if (zone.CanvasTriggerZone is not CanvasBuild { Help: { } help } sign)
             return;
         sign.OnRest.Subscribe(isResting =>
@@ -148,7 +147,6 @@ public sealed record ZoneServices(
     ISceneController Scenes,
     MissingResourceHints Hints,
     Shortage Shortage,
-    Lazy<SpareGoods> Spare,
     Clock Clock,
     Lifetime Lifetime,
     IUiTimerSpeedUpPopupViewPresenter? SpeedUp = null);

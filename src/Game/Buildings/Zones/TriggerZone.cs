@@ -59,11 +59,6 @@ public sealed class TriggerZone : Component
     /// </summary>
     public float? PauseIfLate { get; init; }
 
-    /// <summary>
-    /// Whether the player may not want what the mark costs, for example because his goal needs it. The hero then has to stand longer. Null for marks without a price.
-    /// </summary>
-    public Func<bool>? IsDoubtful { get; set; }
-
     /// <summary>Whether the hero has to leave and enter the zone again before it is activated once more.</summary>
     public bool requireExit { get; init; }
 
@@ -92,7 +87,7 @@ public sealed class TriggerZone : Component
     internal bool CanActivate { get; private set; } = true;
 
     /// <summary>Seconds for which the hero has to stand before the zone is activated.</summary>
-    internal float Pause => useStopToActivateTimer ? stopToActivateTime : 0;
+    public float Pause => useStopToActivateTimer ? stopToActivateTime : 0;
 
     public void Construct(Clock clock, TweenSystem tweens) => (_clock, _tweens, _startScale) = (clock, tweens, Transform.LocalScale);
 

@@ -36,9 +36,6 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
         }
     }
 
-    /// <summary>Whether the player can't complete the price now, or not without what his goal or an order requires.</summary>
-    public bool IsDoubtful => Accounts.Any(account => account.Remaining > services.Spare.Value.GetSpare(account.Currency.Id));
-
     public bool IsFull => Accounts.All(static account => account.IsFull);
 
     /// <summary>Pays from the purse until nothing is left to pay or <see cref="Close"/> is called.</summary>

@@ -1,4 +1,5 @@
 using Keepshore.Engine.Assets;
+using Keepshore.Engine.Input;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Shell.Analytics;
 using Keepshore.Game.Ui;
@@ -6,8 +7,9 @@ using Keepshore.Game.Ui.Collections;
 
 namespace Keepshore.Game.Monetization.Offers;
 
-/// <summary>Shows the popup of the open offer.</summary>
-public sealed class UiOfferPopupContainerPresenter(OfferContext offers, AssetStore assets, TweenSystem tweens) : UiPresenter<UiOfferPopupContainerView>
+/// <summary>Shows the popup of the open offer. One that has opened by itself closes when the player walks on; its button stays.</summary>
+public sealed class UiOfferPopupContainerPresenter(OfferContext offers, AssetStore assets, TweenSystem tweens, InputSystem devices, CanvasSystem canvases)
+    : UiPresenter<UiOfferPopupContainerView>, ITickable
 {
     private Tween _delay;
 
@@ -18,6 +20,12 @@ public sealed class UiOfferPopupContainerPresenter(OfferContext offers, AssetSto
         var observer = offers.GetStaticEntity();
         observer.SubscribeAnyOpen(OpenAfterDelay).TiedTo(Disposables);
         observer.SubscribeAnyOpenRemoved(_ => End()).TiedTo(Disposables);
+    }
+
+    public void Tick()
+    {
+        if (devices.UnblockedStick != default && View.OfferView?.Offer is { IsOpen: true, IsNew: true } && canvases.FocusHolder?.Object == View.Object)
+            Refuse();
     }
 
     private static AnalyticEvents.Offers.EOpenSource SourceOf(OfferEntity offer)
