@@ -46,7 +46,7 @@ public static class HomeBuildings
         // Each pair of numbers is the duration of a run, in seconds, and the maximum stock of the input, for one level of the building.
         new(Works.Sawmill, -15.7f, -14.8f, 0x07)
         {
-            Pile = Pile.Of("Planks"),
+            NextZone = new(-2.1f, -5.4f), Pile = Pile.Of("Planks"),
             Roles = static mill =>
             [
                 UnderStumps(mill), .. Machines.Converter(mill, Works.Sawmill, ("Wood", 3), ("Planks", 1), (2.5f, 30), (1.8f, 60), (1.3f, 120), (.9f, 220), (.7f, 400), (.5f, 700)),

@@ -21,7 +21,7 @@ public static class Machines
     private const float SignScale = .72f;
 
     /// <summary>Sizes on the sign, in units of its canvas.</summary>
-    private const float PlateHeight = 130, ButtonSize = 150, IconSize = 92;
+    private const float PlateHeight = 130, RatioHeight = 70, ButtonSize = 150, IconSize = 92;
 
     /// <summary>Position of the pallet and the sign, relative to the zone: behind it, where the hero doesn't cover them.</summary>
     private static readonly Vector2 Behind = new(0, Spots.Size / 2 + .6f);
@@ -71,12 +71,16 @@ public static class Machines
 
     private static UiCurrencyConverterView MakeSign(SceneObject building, Vector2 at, Button? speedUp)
     {
-        var sign = building.Add(WorldSigns.AtBuilding("Work", 560, PlateHeight + (speedUp is null ? 0 : ButtonSize + 10), SignLift));
+        var sign = building.Add(WorldSigns.AtBuilding("Work", 680, PlateHeight + (speedUp is null ? 0 : ButtonSize + 10), SignLift));
         sign.Transform.LocalPosition += new Vector3(at.X, 0, at.Y + Behind.Y);
         sign.Transform.LocalScale *= SignScale;
         var plate = sign.Add(new SceneObject("Plate", Rect.At(.5f, 0, null, PlateHeight), new Image(Looks.Tip), new Row { Padding = new Edges(18, 0), Spacing = 16 }));
         var amounts = plate.Add(new SceneObject("Amounts", Rect.Sized(null, PlateHeight), new Row { Spacing = 12 }));
         var (icon, progress) = (Icons.Of(null), new Image(Looks.GreenFill) { Fill = Fill.Ring, FillAmount = 0 });
+        var ratio = speedUp is null ? Texts.Pale(Texts.Big) : null;
+        // A plate of its own keeps the ratio apart from the amounts.
+        if (ratio is not null)
+            plate.Add(new SceneObject("Ratio", Rect.Sized(null, RatioHeight), new Image(Looks.DarkTrack), new Row { Padding = new Edges(18, 0) })).Add(new SceneObject("Words", Rect.Sized(null, RatioHeight), ratio));
         var product = plate.Add(new SceneObject("Product", Rect.Sized(PlateHeight - 14, PlateHeight - 14), new Image(Looks.DarkTrack)));
         product.Add(new SceneObject("Progress", Rect.Filling(5, 5, 5, 5), progress));
         product.Add(new SceneObject("Ground", Rect.Filling(15, 15, 15, 15), new Image(Looks.DarkTrack)));
@@ -86,7 +90,8 @@ public static class Machines
             sign.Add(speedUp.Object);
         return sign.Add(new UiCurrencyConverterView
         {
-            rootIsFull = full, collectionCurrencyView = amounts.Add(new UiCollection<UiCurrencyView>(amounts, Amount)), imageCurrencyOutIcon = icon, imageCurrencyOutProgress = progress,
+            rootIsFull = full, collectionCurrencyView = amounts.Add(new UiCollection<UiCurrencyView>(amounts, Amount)), textCurrencyInCount = ratio,
+            imageCurrencyOutIcon = icon, imageCurrencyOutProgress = progress,
         });
     }
 }

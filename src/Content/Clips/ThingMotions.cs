@@ -15,7 +15,6 @@ public static class ThingMotions
     public static readonly MotionSet Building = new(new MotionLayer("Look",
         new Motion(ThingClips.Rise) { Trigger = "build", Blend = 0 },
         new Motion(ThingClips.Improve) { Trigger = "upgrade", Blend = .05f },
-        new Motion(ThingClips.Beckon) { Trigger = "unitHighlightOn" },
         new Motion(ThingClips.Collapse) { Trigger = "objectDestroy", Holds = true, Blend = 0 },
         new Motion(ThingClips.Grow) { Trigger = "objectRespawn", Blend = 0 }));
 
@@ -24,7 +23,9 @@ public static class ThingMotions
         new Motion(ThingClips.Draw) { Trigger = "weaponShow", Blend = 0 },
         new Motion(ThingClips.PutAway) { Trigger = "weaponHide", Holds = true, Blend = 0 }));
 
-    public static readonly MotionSet EnemyBuilding = new(new MotionLayer("Look", new Motion(ThingClips.Tremble) { Trigger = "damage", Blend = 0 }));
+    public static readonly MotionSet EnemyBuilding = new(new MotionLayer("Look",
+        new Motion(ThingClips.Tremble) { Trigger = "damage", Blend = 0 },
+        new Motion(ThingClips.Beckon) { Trigger = "unitHighlightOn" }));
 
     /// <summary>The flags over a court that can be captured.</summary>
     public static readonly MotionSet Flags = new(new MotionLayer("Flags", new Motion(ThingClips.Conquer) { Trigger = "victory", Holds = true, Blend = 0 }));

@@ -29,14 +29,14 @@ public static class AdvertLooks
         return Hidden(frame.Root.Add(new UiAdvertCard { Body = frame.Body, progress = progress }));
     }
 
-    /// <summary>Makes the note in the corner, which lets presses through.</summary>
+    /// <summary>Makes the note below the goal, which lets presses through. Hints and the panels of marks appear at the bottom of the screen.</summary>
     public static UiAdvertCard MakeNote()
     {
-        var body = Rect.At(0, 0, 500, 124, new(36, 36));
+        var body = Rect.At(0, 1, 500, 104, new(36, -344));
         var root = new SceneObject("Note", Rect.Filling(), new Group { StopsPresses = false }, new Canvas());
         var note = root.Add(new SceneObject("Body", body, new Image(Looks.Tip)));
-        note.Add(new SceneObject("Boat", Rect.At(0, .5f, 92, 98, new(20, 4)), Icons.Of(LoadingArt.Boat)));
-        note.Add(new SceneObject("Text", Rect.Filling(128, 14, 24, 16), Texts.Pale(Texts.Small).ToTheLeft().Says("advert_note")));
+        note.Add(new SceneObject("Boat", Rect.At(0, .5f, 80, 85, new(24, 4)), Icons.Of(LoadingArt.Boat)));
+        note.Add(new SceneObject("Text", Rect.Filling(128, 10, 24, 12), Texts.Pale(Texts.Small).ToTheLeft().Says("advert_note")));
         root.Add(new LocalizationHelper());
         return Hidden(root.Add(new UiAdvertCard { Body = body }));
     }

@@ -2,6 +2,7 @@ using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Progression.Hints;
+using Keepshore.Game.Ui.Layouts;
 
 namespace Keepshore.Content.Windows;
 
@@ -69,7 +70,7 @@ public static class Hints
     {
         var text = Texts.Pale();
         var root = new SceneObject(name, Rect.Filling(), new Group { StopsPresses = false }, new Canvas());
-        var plate = root.Add(new SceneObject("Body", body, new Image(Looks.Tip)));
+        var plate = root.Add(new SceneObject("Body", body, new Image(Looks.Tip), new Footnote(body)));
         plate.Add(new SceneObject("Text", Rect.Filling(left, 12, 40, 16), text));
         return (root.Add(new UiHintView { Body = body, textCaption = text }), plate);
     }
@@ -90,7 +91,7 @@ public static class Hints
     {
         var body = Rect.At(.5f, 0, 760, 224, new(0, 60));
         var root = new SceneObject("Walking", Rect.Filling(), new Group { StopsPresses = false }, new Canvas());
-        var plate = root.Add(new SceneObject("Body", body, new Image(Looks.Tip)));
+        var plate = root.Add(new SceneObject("Body", body, new Image(Looks.Tip), new Footnote(body)));
         var text = Texts.Pale().ToTheLeft().Says("hint_walk");
         plate.Add(new SceneObject("Text", Rect.Filling(290, 20, 34, 26), text));
         var place = Rect.At(0, 0, 228, 150, new(30, 36));

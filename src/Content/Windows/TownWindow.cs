@@ -14,7 +14,7 @@ public static class TownWindow
 {
     private const int Columns = 3;
 
-    private const float CellWidth = 470, CellHeight = 136, Gap = 12, ListHeight = 640, ButtonHeight = 142, PictureSize = 116;
+    private const float CellWidth = 470, CellHeight = 136, Gap = 12, ListHeight = 622, ButtonHeight = 142, PictureSize = 116;
 
     public static readonly Template<UiTownHallUpgradeView> Template = new(nameof(UiTownHallUpgradeView), Make);
 

@@ -36,7 +36,7 @@ public static class TradeOffersWindow
         var body = Rect.At(1, 0, 1250, 350, new(-210, 36));
         var root = new SceneObject("Window", Rect.Filling(), new Group(), new Canvas { InvitesFocus = true });
         var paper = root.Add(new SceneObject("Body", body, new Image(Looks.Paper) { StopsPresses = false }));
-        // The buttons come first in the hierarchy, so that keys reach the trade first and the close button last.
+        // The buttons come first in the hierarchy, so that Tab reaches the trade first and the close button last.
         var buttons = paper.Add(new SceneObject("Buttons", Rect.At(1, 0, ButtonWidth, 256, new(-50, 28)), new Column { Spacing = 18, Align = new(.5f, .5f) }));
         var portraits = paper.Add(new SceneObject("Portraits", Rect.At(.5f, 1, 1000, PortraitSize, new(0, PortraitSize * .62f)), new Row { Spacing = 26 }));
 
@@ -50,6 +50,7 @@ public static class TradeOffersWindow
 
         var claim = Buttons.Wide("Trade", Rect.Sized(ButtonWidth, 114), Looks.Green, Texts.Light(Texts.Big).Says("orders_trade"));
         var skip = Buttons.Wide("Skip", Rect.Sized(ButtonWidth, 84), Looks.Red, Texts.Light().Says("orders_skip"));
+        claim.IsCostly = skip.IsCostly = true;
         var paid = new SceneObject("PaidSkip", Rect.Sized(ButtonWidth, 114)) { IsActive = false };
         var (advert, ticket) = GiftButtons.Add(paid, static () => Rect.Filling(), static () => Texts.Light().Says("orders_skip"));
         foreach (var button in (SceneObject[])[claim.Object, skip.Object, paid])

@@ -1,3 +1,4 @@
+using Keepshore.Engine.Animation;
 using Keepshore.Engine.Entities;
 using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Buildings.Looks;
@@ -104,7 +105,7 @@ public class BuildingView(string id = "") : EntityView, IAttacking
             field = value;
             Object.ShowEdge(value);
             if (value)
-                LevelView?.SetAnimationTrigger("unitHighlightOn");
+                Object.Find<Animator>()?.SetTrigger("unitHighlightOn");
         }
     }
 

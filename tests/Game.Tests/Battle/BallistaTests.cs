@@ -1,10 +1,12 @@
 using System.Numerics;
+using Keepshore.Content.Clips;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Devices;
 using Keepshore.Engine.Timing;
 using Keepshore.Game.Battle;
 using Keepshore.Game.Battle.Ballista;
 using Keepshore.Game.Battle.Islands;
+using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
@@ -67,6 +69,16 @@ public sealed class BallistaTests : IDisposable
         Assert.DoesNotContain(Characters.Enemies, static enemy => enemy.IsHighlight);
         CheckControl();
         Assert.Equal(10, BallistaExperience);
+    }
+
+    [Fact]
+    public void ABuildingSwellsWhenTheRingReachesIt()
+    {
+        ManBallista();
+        var building = _game.Loop.Scene.Find<OcBuildingTarget>()!;
+        Ballista.TargetIndicator.Transform.Position = building.Transform.Position;
+        var look = building.Object.FindNamed(ThingClips.Look)!.Transform;
+        _game.StepUntil(() => look.LocalScale.X > 1.05f, "a larger building", timeout: 1);
     }
 
     [Fact]

@@ -79,8 +79,8 @@ public sealed class SignTests : IDisposable
     /// <summary>The offsets from the middle of the mark are in metres.</summary>
     [Theory]
     [InlineData(12, -8, "")]
-    [InlineData(5, 0, "ground")]
-    [InlineData(2.6f, 0, "ground, gain")]
+    [InlineData(3, 0, "ground")]
+    [InlineData(2.2f, 0, "ground, gain")]
     [InlineData(0, 0, "gain, plate")]
     public void AMarkShowsMoreToAHeroWhoIsNearer(float x, float z, string expected)
     {

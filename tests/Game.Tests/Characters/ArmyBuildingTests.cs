@@ -92,8 +92,8 @@ public sealed class ArmyBuildingTests : IDisposable
         _game.WalkTo(zone.Transform.Position);
         _game.StepUntil(() => !zone.Object.IsActive, "the last weapon");
         Assert.Equal(Enumerable.Repeat(15f, 6), Militia().Select(static soldier => soldier.DamageCharacters));
-        // Each soldier costs one coin, and his stronger weapon 20 coins of the filling. The rest is paid back.
-        Assert.Equal(coins - 5 - 20 * 6, Coins);
+        // The militia comes without an order and costs nothing, but each stronger weapon takes 20 coins of the filling. The rest is paid back.
+        Assert.Equal(coins - 20 * 6, Coins);
         Assert.Equal((false, false), (forge.WorkIndicator.IsActive, zone.Object.IsActive));
 
         List<CharacterView> Militia() => [.. _cast.Controller.Players.Where(static soldier => soldier.CharacterDataId == "Militia")];
@@ -120,7 +120,8 @@ public sealed class ArmyBuildingTests : IDisposable
     {
         Land(static _ => [MakeForge(), MakeTavern()], new ArmyTransferVo { BuildingId = "BuildingMilitia", Level = 5 }, new ArmyTransferVo { BuildingId = "BuildingTavern", Level = 4 }, new ArmyTransferVo { BuildingId = "BuildingWeaponRack", Level = 1 });
         _cast.AddEnemy(0, 30);
-        // No militia is trained without coins, so the forge stays open.
+        // The filling is enough for three of the militia. The fourth one keeps the forge open.
+        _game.Get<GameConfig>().GetCharacterDataById("Militia")!.UpgradeData = new(new CharacterUpgradeParameters(_game.MakeAmount(GameConfig.REGULAR_COINS, 30), 1.5f));
         _game.Set((GameConfig.REGULAR_COINS, 0), ("Tickets", 5));
         Buy(_game.Loop.Scene.Find<OcHireRecruits>()!.ActivateTriggerZone, _game.Get<UiRecruitsReward>());
         Buy(_game.Loop.Scene.Find<OcRwWeapon>()!.ActivateTriggerZone, _game.Get<UiWeaponReward>());
@@ -128,11 +129,11 @@ public sealed class ArmyBuildingTests : IDisposable
         var forge = _game.Loop.Scene.Find<OcForgeZone>()!;
         _game.Give(GameConfig.REGULAR_COINS, 200);
         _game.Player.StopIn(forge.ResourceTriggerZone);
-        _game.StepUntil(() => forge.TextAmount.Text == "100/100", "the filling");
+        _game.StepUntil(() => forge.TextAmount.Text == "10/100", "three stronger weapons");
         _game.Set((GameConfig.REGULAR_COINS, 0));
 
         // What was bought with tickets counts as used once the battle has begun. The forge always pays back what is left of its filling.
-        var expected = (100, leaving == Leaving.ClosesTheGameInBattle ? 3 : 5);
+        var expected = (10, leaving == Leaving.ClosesTheGameInBattle ? 3 : 5);
         if (leaving == Leaving.ClosesTheGameInBattle)
             _game.Get<BattleStart>().BattleActivateLogic();
         if (leaving == Leaving.TravelsHome)
@@ -240,8 +241,7 @@ public sealed class ArmyBuildingTests : IDisposable
         foreach (var soldier in _cast.Controller.Players.Where(static soldier => !soldier.IsMainPlayer).ToArray())
             soldier.DeathSelf();
         _game.StepUntil(() => _game.Get<IBattleController>().Outcome == BattleOutcome.Lost, "the defeat");
-        // Only the first two soldiers were paid for, with one coin each.
-        Assert.Equal(98, Coins);
+        Assert.Equal(100, Coins);
     }
 
     [Fact]

@@ -31,16 +31,18 @@ public sealed class WallFaderTests : IDisposable
 
     [Theory]
     [InlineData(1.2f, 4, true, true)]
+    // One of his sides is still visible.
+    [InlineData(1.2f, 4, true, true, .5f)]
     // A post is too thin, a bush too low, and people and goods don't stand firm.
     [InlineData(.15f, 4, true, false)]
     [InlineData(1.2f, .6f, true, false)]
     [InlineData(1.2f, 4, false, false)]
-    public void TheHerosSilhouetteShowsOnlyBehindThingsThatHideHimAndStandFirm(float width, float height, bool standsFirm, bool isShown)
+    public void TheHerosSilhouetteShowsOnlyBehindThingsThatHideHimAndStandFirm(float width, float height, bool standsFirm, bool isShown, float aside = 0)
     {
         _game.Arrive();
         _game.Wait(3);
         var cover = new SolidBuilder().At(0, 0, 0).Box(width, height, .1f, Colour.White).Build("Cover");
-        _game.Loop.Scene.Add(new SceneObject("Cover", new Model(cover) { CastsShadow = standsFirm })).Transform.Position = _game.Hero - new Vector3(0, 0, 1.2f);
+        _game.Loop.Scene.Add(new SceneObject("Cover", new Model(cover) { CastsShadow = standsFirm })).Transform.Position = _game.Hero + new Vector3(aside, 0, -1.2f);
         _game.Wait(.5f);
         Assert.Equal(isShown, _game.Player.Hero.Require<Silhouette>().IsEnabled);
     }

@@ -1,12 +1,18 @@
 using Keepshore.Engine.Devices;
 using Keepshore.Game.Buildings.Castle;
+using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Exchange;
+using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Economy.Production;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Windows;
+using Keepshore.Game.Monetization;
+using Keepshore.Game.Monetization.Rewarded;
+using Keepshore.Game.Progression.Days;
 using Keepshore.Game.Shell.Settings;
+using Keepshore.Game.Ui;
 using Keepshore.Playtest.Players;
 using R3;
 using Xunit;
@@ -45,6 +51,11 @@ public sealed class RepeatedPressTests
             ["exchange"] = () => game.Get<UiItemSellViewPresenter>().Open(game.Building("BuildingMarket").Entity),
             ["recipes"] = () => game.Get<UiCurrencyRecipesViewHandler>().Open(game.Building("BuildingSmithy").Entity),
             ["barracks"] = () => game.Get<IUiBarracksUpgradeViewPresenter>().Open(game.Building("BuildingSquad3").Entity, hasUpgradeBeforeOpen: true),
+            ["time"] = () => game.Get<UiTimerSpeedUpPopupViewPresenter>().Open("Window", "ad_rewarded_time_skip_build", static _ => { }, close: null),
+            ["harvest"] = () => game.Get<UiRwChestHarvestBoostPresenter>().Open(game.Building("Castle").Entity),
+            ["piles"] = () => game.Get<UiRewardedKeepsViewPresenter>().Open(),
+            ["shortage"] = () => game.Get<UiPopupNotEnoughRwViewPresenter>().Open([game.MakeAmount("Planks", 9000)], game.MakeAmount("Planks", 9000)),
+            ["day"] = () => game.Get<IUiDailyActivityViewPresenter>().Open(),
         })
         {
             using var spending = game.Get<ICurrencyController>().OnCurrencySpend.Subscribe(amount => faults.Add($"{name}: {amount}"));
@@ -60,6 +71,22 @@ public sealed class RepeatedPressTests
             {
                 game.Press(Key.Escape);
                 game.Wait(.7f);
+            }
+        }
+        foreach (var (view, zone) in new Dictionary<UiView, TriggerZone>
+        {
+            [game.Get<UiTradeOffersView>()] = game.Building("BuildingTradeTent").Object.Require<OcMarketOrders>().ActivateTriggerZone,
+            [game.Get<UiSquadSelectView>()] = game.Building("BuildingMilitia").Entity.ProduceZone.Data.TriggerZoneActivate!,
+        })
+        {
+            game.Get<HeroStance>().Put(zone.Transform.Position);
+            game.StepUntil(view.IsShow, view.Object.Name);
+            game.Wait(.7f);
+            using var spending = game.Get<ICurrencyController>().OnCurrencySpend.Subscribe(amount => faults.Add($"{view.GetType().Name}: {amount}"));
+            for (int i = 0; i < Presses; i++)
+            {
+                game.Press(key);
+                game.Wait(.45f);
             }
         }
         Assert.Empty(faults);

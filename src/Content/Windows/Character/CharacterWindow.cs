@@ -17,6 +17,9 @@ public static class CharacterWindow
 {
     private const float Width = 1540, Height = 890, HeroWidth = 430, GapToTabs = 24, TabWidth = 186, TabHeight = 88, NumberHeight = 54;
 
+    /// <summary>Position of the window, relative to the middle of the screen.</summary>
+    internal static readonly float Middle = WindowFrame.MiddleOf(Height);
+
     public static readonly Template<UiCharacterUpgradeView> Template = new(nameof(UiCharacterUpgradeView), Make);
 
     private static readonly (EUpgradeSequenceType Stat, string Lesson, Picture Symbol)[] Stats =

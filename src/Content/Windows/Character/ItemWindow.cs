@@ -38,7 +38,7 @@ public static class ItemWindow
         var title = Texts.Dark(54);
         var frame = new WindowFrame(Width, Height);
         // Covers the tabs of the hero's window. Its close button covers the one there.
-        frame.Body.AnchoredPosition = new Vector2(227, -42);
+        frame.Body.AnchoredPosition = new Vector2(227, CharacterWindow.Middle - 18);
         frame.Close.Rect.AnchoredPosition = new Vector2(58, 95);
         frame.Background.Object.Require<Image>().Tint = Colour.Clear;
 

@@ -1,4 +1,5 @@
 using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Display;
 
 namespace Keepshore.Content.Windows.Kit;
 
@@ -10,11 +11,17 @@ public sealed class WindowFrame
 
     private const float Margin = 40, TitleMargin = 76;
 
+    /// <summary>Height of the ribbon with the title, and of its part above the paper.</summary>
+    private const float RibbonHeight = 96, RibbonRise = 54;
+
+    /// <summary>Maximum height of the counters at the upper edge of the screen. A title below them leaves the player's coins in view.</summary>
+    private const float CountersHeight = 108;
+
     public WindowFrame(float width, float height, Label? title = null)
     {
         Background = Buttons.Background();
         Close = Buttons.Cross();
-        Body = Rect.At(.5f, .5f, width, height, new(0, title is null ? 0 : -24));
+        Body = Rect.At(.5f, .5f, width, height, new(0, title is null ? 0 : MiddleOf(height)));
         Root = new SceneObject("Window", Rect.Filling(), new Group(), new Canvas { HoldsFocus = true });
         Root.Add(Background.Object);
         var body = Root.Add(new SceneObject("Body", Body, new Image(Looks.Paper)));
@@ -23,6 +30,9 @@ public sealed class WindowFrame
             body.Add(MakeRibbon(title, MathF.Min(width * .68f, 760)));
         body.Add(Close.Object);
     }
+
+    /// <summary>Returns the position of a window with a title, relative to the middle of the screen.</summary>
+    internal static float MiddleOf(float height) => MathF.Min(-24, Screen.Design.Y / 2 - CountersHeight - RibbonRise - height / 2);
 
     /// <summary>Makes a window that only asks or says something. It has no close button.</summary>
     public static WindowFrame Small(float width, float height)
@@ -48,10 +58,9 @@ public sealed class WindowFrame
 
     private static SceneObject MakeRibbon(Label title, float width)
     {
-        const float Height = 96;
-        var ribbon = new SceneObject("Title", new Rect { AnchorMin = new(.5f, 1), AnchorMax = new(.5f, 1), SizeDelta = new(width, Height), AnchoredPosition = new(0, 6) });
-        ribbon.Add(new SceneObject("Left", Rect.At(0, .5f, 120, Height * .72f, new(-58, -14)), new Image(Looks.RibbonEnd)));
-        ribbon.Add(new SceneObject("Right", Rect.At(1, .5f, 120, Height * .72f, new(58, -14)), new Image(Looks.RibbonEnd)));
+        var ribbon = new SceneObject("Title", new Rect { AnchorMin = new(.5f, 1), AnchorMax = new(.5f, 1), SizeDelta = new(width, RibbonHeight), AnchoredPosition = new(0, RibbonRise - RibbonHeight / 2) });
+        ribbon.Add(new SceneObject("Left", Rect.At(0, .5f, 120, RibbonHeight * .72f, new(-58, -14)), new Image(Looks.RibbonEnd)));
+        ribbon.Add(new SceneObject("Right", Rect.At(1, .5f, 120, RibbonHeight * .72f, new(58, -14)), new Image(Looks.RibbonEnd)));
         ribbon.Add(new SceneObject("Plate", Rect.Filling(), new Image(Looks.Ribbon)));
         ribbon.Add(new SceneObject("Caption", Rect.Filling(34, 8, 34, 10), title));
         return ribbon;

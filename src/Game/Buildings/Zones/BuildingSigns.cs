@@ -27,9 +27,6 @@ public sealed class BuildingSigns(
     /// <summary>Half of the hero's width, as a share of his height.</summary>
     private const float HeroHalfWidth = .25f;
 
-    /// <summary>Maximum distance from the hero to the centre of a mark, in metres, at which he counts as standing beside it.</summary>
-    private const float MarkDistance = 3.4f;
-
     /// <summary>Maximum distance from the hero to a sign that he sees as his while no mark is near, in metres. Some offers have no mark.</summary>
     private const float SignDistance = 5;
 
@@ -68,7 +65,7 @@ public sealed class BuildingSigns(
         _place = hero.Transform.Position;
         var mark = isResting ? hero.TriggerZone ?? FindMark() : null;
         foreach (var zone in _zones)
-            (zone.CanvasTriggerZone as CanvasBuild)?.Show(DetailOf(zone, mark));
+            (zone.CanvasTriggerZone as CanvasBuild)?.Show(DetailOf(zone, mark, isServed: hero.TriggerZone is not null));
         _inSight.Clear();
         foreach (var sign in _signs)
         {
@@ -118,15 +115,15 @@ public sealed class BuildingSigns(
         return new Area(feet.Place - halfWidth, head.Place + halfWidth);
     }
 
-    /// <summary>Returns the nearest mark beside the hero.</summary>
+    /// <summary>Returns the nearest mark that the ring at the hero's feet touches, which is also where <see cref="HeroStance"/> lets marks begin.</summary>
     private TriggerZone? FindMark()
     {
-        var (nearest, least) = (default(TriggerZone), MarkDistance);
+        var (nearest, least) = (default(TriggerZone), HeroStance.RingRadius);
         foreach (var zone in _zones)
         {
             if (zone is not { stopToActivate: true, CanvasTriggerZone: not null })
                 continue;
-            float distance = CharactersHelper.FlatDistance(_place, zone.Transform.Position);
+            float distance = zone.DistanceTo(_place);
             if (distance < least)
                 (nearest, least) = (zone, distance);
         }
@@ -134,10 +131,11 @@ public sealed class BuildingSigns(
     }
 
     /// <param name="mark">The mark at which the hero rests.</param>
-    private PriceDetail DetailOf(TriggerZone zone, TriggerZone? mark)
+    /// <param name="isServed">Whether that mark serves him, as the price of the current goal does when he stops beside it.</param>
+    private PriceDetail DetailOf(TriggerZone zone, TriggerZone? mark, bool isServed)
     {
         if (zone == mark)
-            return zone.DistanceTo(_place) <= 0 ? PriceDetail.Payment : PriceDetail.Gain;
+            return isServed || zone.DistanceTo(_place) <= 0 ? PriceDetail.Payment : PriceDetail.Gain;
         return CharactersHelper.FlatDistance(_place, zone.Transform.Position) < PriceDistance ? PriceDetail.Price : PriceDetail.Symbol;
     }
 

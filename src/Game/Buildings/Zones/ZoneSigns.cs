@@ -115,7 +115,7 @@ internal enum PriceDetail
     /// <summary>Also a plate with what the payment brings, for a hero who rests beside the mark.</summary>
     Gain,
 
-    /// <summary>Both on plates, for a hero who rests on the mark and hides the ground.</summary>
+    /// <summary>Both on plates, for a hero who pays, or who rests on the mark and hides the ground.</summary>
     Payment,
 }
 

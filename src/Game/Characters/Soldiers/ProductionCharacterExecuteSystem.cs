@@ -164,10 +164,10 @@ public sealed class ProductionCharacterExecuteSystem(
 
     private CharacterView? Produce(SoldierProduction production, SceneObject at)
     {
-        bool isReplacement = production.Replacements > 0;
-        production.Replacements -= isReplacement ? 1 : 0;
-        var soldier = squads.SpawnCharacterInSquadFormation(production.Character!, at.Transform.Position, spendResources: !isReplacement, production.SquadFormation!);
-        if (soldier is not null && !isReplacement && production is OcProductionCharacter && !scenes.IsTravelLevel)
+        bool isPaid = !production.IsNextFree;
+        production.Replacements = Math.Max(0, production.Replacements - 1);
+        var soldier = squads.SpawnCharacterInSquadFormation(production.Character!, at.Transform.Position, isPaid, production.SquadFormation!);
+        if (soldier is not null && isPaid && production is OcProductionCharacter)
             Ordered[production.Building.Guid] = Ordered.GetValueOrDefault(production.Building.Guid) + 1;
         return soldier;
     }

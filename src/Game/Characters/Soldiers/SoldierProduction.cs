@@ -43,6 +43,9 @@ public abstract class SoldierProduction : ObjectComponent
 
     /// <summary>How many of the next soldiers cost nothing, because they replace others who were paid for.</summary>
     public int Replacements { get; set; }
+
+    /// <summary>Whether the next soldier costs nothing.</summary>
+    public virtual bool IsNextFree => Replacements > 0;
 }
 
 /// <summary>The militia yard. It trains soldiers by order, and automatically on a journey.</summary>
@@ -58,6 +61,10 @@ public sealed class OcProductionCharacter : SoldierProduction
 
     public override int GetMaxUnits => MaxUnits.AtLevel(Building.Level);
     public override bool IsAutoProduction => _isTravelLevel;
+
+    /// <summary>Whether the next soldier costs nothing, as all do on a journey: the player hasn't ordered them.</summary>
+    public override bool IsNextFree => _isTravelLevel || base.IsNextFree;
+
     public override string? Character => Building.Level > 0 ? Characters.AtLevel(UpgradeUnitsLevel + 1) : null;
 
     /// <summary>The id of the next better kind; null when there is none.</summary>

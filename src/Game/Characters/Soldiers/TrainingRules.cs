@@ -14,7 +14,7 @@ public sealed class TrainingRules(ICharactersController characters, SquadsContro
         // Once a battle has begun, militia yards train nobody: no squad would take the new soldiers along, and the battle could never be lost.
         if (production is OcProductionCharacter && squads.HasBattleBegun)
             return false;
-        if (production.Replacements > 0 || config.GetCharacterDataById(id) is not { } kind)
+        if (production.IsNextFree || config.GetCharacterDataById(id) is not { } kind)
             return true;
         if (kind.Price is { IsValid: true } price)
             return purse.GetAmount(price.Id) >= price.Amount;

@@ -41,12 +41,17 @@ public sealed class MachineView(UiCurrencyConverterView sign) : Component
         var recipe = entity.HasResourceRecipes ? entity.ResourceRecipes.Data.ActiveRecipe : null;
         bool isShown = level > 0 && !_building.HasUpgradeProcess && (recipe is not null || entity.HasResourceConverter);
         sign.Object.IsActive = isShown;
-        if (!isShown || entity.ProductionCurrency.Data.ProduceValue(level)?.Currency is not { } product)
+        if (!isShown || entity.ProductionCurrency.Data.ProduceValue(level) is not { Currency: { } product } made)
             return;
         if (recipe is not null)
+        {
             sign.ShowAmount(product, recipe.UnitsLeft, 0);
+        }
         else
+        {
             ShowInputs(entity.ResourceConverter.Data);
+            sign.ShowRatio(entity.ResourceConverter.Data.ConvertData, made.Amount);
+        }
         sign.ShowProduct(product.icon, works, entity.BuildingCollectionZone.Data.IsFull, _production.GetProgress(entity));
     }
 
@@ -82,11 +87,17 @@ public sealed class UiCurrencyConverterView : UiView
 
     private readonly Dictionary<string, (UiCurrencyView View, long Maximum)> _currencies = [];
 
+    /// <summary>The units of the product in the ratio that is shown.</summary>
+    private long _made;
+
     /// <summary>Shown while there is no room for the product.</summary>
     public required SceneObject rootIsFull { get; init; }
 
     /// <summary>Stock of each input, or the remaining units of a recipe.</summary>
     public required UiCollection<UiCurrencyView> collectionCurrencyView { get; init; }
+
+    /// <summary>How many units of the input become how many of the product. A workshop has none, since its recipes differ.</summary>
+    public Label? textCurrencyInCount { get; init; }
 
     public required Image imageCurrencyOutIcon { get; init; }
     public required Image imageCurrencyOutProgress { get; init; }
@@ -101,6 +112,15 @@ public sealed class UiCurrencyConverterView : UiView
         view.Redraw(amount);
         view.textMaximum?.Text = maximum > 0 ? "/" + maximum.ToFormatNumber() : "";
         _currencies[currency.Id] = (view, maximum);
+    }
+
+    /// <param name="made">Units of the product that one run makes.</param>
+    public void ShowRatio(IReadOnlyList<ProductionCurrencyConvertData> inputs, long made)
+    {
+        if (_made == made)
+            return;
+        _made = made;
+        textCurrencyInCount?.Text = string.Join(" + ", inputs.Select(static input => input.Required)).Becoming($"{made}");
     }
 
     public void ShowProduct(Picture? icon, bool works, bool isFull, float progress)

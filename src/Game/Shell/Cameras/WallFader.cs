@@ -19,8 +19,8 @@ public sealed class WallFader(Scene scene, CameraSystem cameras, CameraDirector 
     /// <summary>Height of the point that must be visible on the thing he works on, above its ground, in metres.</summary>
     private const float WorkHeight = .4f;
 
-    /// <summary>Half the width of the hero that must be hidden at one height, so that posts and masts don't count, in metres.</summary>
-    private const float HalfWidth = .2f;
+    /// <summary>Distance from the hero's middle to his sides, in metres. Posts and masts, which are thinner, don't count.</summary>
+    private const float HalfWidth = .3f;
 
     /// <summary>Radius from which a model is ground, which hides nobody, in metres.</summary>
     private const float MinGroundRadius = 12;
@@ -39,22 +39,25 @@ public sealed class WallFader(Scene scene, CameraSystem cameras, CameraDirector 
             silhouette.IsEnabled = hero is not null && IsCovered(hero.Transform.Position);
     }
 
-    private bool IsCovered(Vector3 hero)
+    private bool IsCovered(Vector3 hero) => IsCovered(hero, ChestHeight) || IsCovered(hero, HeadHeight);
+
+    /// <summary>Whether his middle and one of his sides are hidden at one height, by one thing or by several.</summary>
+    private bool IsCovered(Vector3 hero, float height)
+    {
+        var (middle, side) = (hero + Vector3.UnitY * height, Vector3.UnitX * HalfWidth);
+        return IsBehindSomething(middle) && (IsBehindSomething(middle - side) || IsBehindSomething(middle + side));
+    }
+
+    private bool IsBehindSomething(Vector3 point)
     {
         foreach (var model in _models)
         {
             // People, goods and whatever else moves cast no shadow.
-            if (model.CastsShadow && model.Ball.Radius < MinGroundRadius && (Covers(model, hero, ChestHeight) || Covers(model, hero, HeadHeight))
+            if (model.CastsShadow && model.Ball.Radius < MinGroundRadius && model.Hides(point, cameras.View.Position)
                 && cameras.View.Layers.Overlap(model.Object.Layer) && model.Object.FindAbove<FadingWalls>() is null)
                 return true;
         }
         return false;
-    }
-
-    private bool Covers(Model model, Vector3 hero, float height)
-    {
-        var (eye, middle) = (cameras.View.Position, hero + Vector3.UnitY * height);
-        return model.Hides(middle - Vector3.UnitX * HalfWidth, eye) && model.Hides(middle + Vector3.UnitX * HalfWidth, eye);
     }
 
     private bool Hides(FadingWalls walls, CharacterView hero)
