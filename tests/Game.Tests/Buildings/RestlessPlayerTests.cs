@@ -39,7 +39,7 @@ public sealed class RestlessPlayerTests : IDisposable
             var zones = OpenZones();
             if (zones.Count > 0)
                 _town.StopIn(zones[random.Next(zones.Count)]);
-            _town.Game.Step(random.Next(1, 250));
+            _town.Game.Step(random.Next(1, 320));
             if (random.Next(4) == 0)
             {
                 _town.Restart();
