@@ -19,6 +19,9 @@ public abstract partial class Mission
     /// <summary>Height by which the arrow is raised while an offer is shown over a price, in metres.</summary>
     private const float DEFAULT_MISSING_RESOURCES_ITEM_OFFSET = 2.2f;
 
+    /// <summary>Maximum distance between two things that the hero gathers at one place, such as the trees of a wood, in metres.</summary>
+    private const float SameWood = 12;
+
     /// <summary>Minimum time between two updates of the arrow, since a payment consists of many small pieces.</summary>
     private static readonly TimeSpan UpdateInterval = TimeSpan.FromSeconds(.5);
 
@@ -149,12 +152,13 @@ public abstract partial class Mission
             .Select(amount => _sources.GetFirstStep(amount.Id)).FirstOrDefault(static step => step is not null);
 
     /// <summary>
-    /// Whether the hero is still taking goods or serving customers at a target, or can still gather there what the next target would yield as well. Otherwise the arrow would
-    /// jump from tree to tree as he walks.
+    /// Whether the hero is still taking goods or serving customers at a target, or can still gather there what the next target close by would yield as well. Otherwise the arrow
+    /// would jump from tree to tree as he walks.
     /// </summary>
     private static bool IsUnfinished(SceneObject current, SceneObject next)
         => current.Get<TriggerZone>() is { IsActive: true } mark && (mark.HasGoods || current.Get<StockIntake>() is { Stall: not null, Stock.Total: > 0 })
-            || current.Get<CollectedResource>() is { CanCollect: true } thing && next.Get<CollectedResource>()?.CollectedCurrency?.Id == thing.CollectedCurrency?.Id;
+            || current.Get<CollectedResource>() is { CanCollect: true } thing && next.Get<CollectedResource>()?.CollectedCurrency?.Id == thing.CollectedCurrency?.Id
+                && Vector3.Distance(current.Transform.Position, next.Transform.Position) < SameWood;
 
     private MissionArrowType GetArrowType() => Enum.TryParse<MissionArrowType>(MissionData.ArrowType, out var type) ? type : MissionArrowType.Common;
 
