@@ -18,6 +18,13 @@ internal sealed class LandSurvey(LandGrid grid)
             grid.Room[i] = Math.Max(grid.Room[i], _edge[i]);
     }
 
+    /// <param name="toEdge">Returns the distance from a place to the edge of a land, negative on it.</param>
+    public void Add(Func<Vector2, float> toEdge)
+    {
+        for (int i = 0; i < grid.Count; i++)
+            grid.Room[i] = Math.Max(grid.Room[i], Math.Min(-toEdge(grid.PlaceOf(i % grid.Width, i / grid.Width)), LandGrid.MaxRoom));
+    }
+
     /// <summary>Removes what lies inside an outline.</summary>
     public void Cut(IReadOnlyList<Vector2> outline)
     {

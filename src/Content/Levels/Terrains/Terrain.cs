@@ -64,6 +64,16 @@ public sealed class Terrain
         }
     }
 
+    /// <summary>Returns the ground to walk on: all land up to two metres from the sea, and more lands, such as a pier.</summary>
+    public Territory MakeWalkable(params ReadOnlySpan<Land> more)
+    {
+        const float FromSea = .8f;
+        return new Territory([.. Lands.Select(static land => land.Shape).Concat(Necks).Select(static shape => new Land(shape.Inner(FromSea))), .. more])
+        {
+            Bays = place => ToShore(place) + FromSea, Holes = Waters,
+        };
+    }
+
     /// <summary>Returns the distance to the nearest shore in metres, negative on land.</summary>
     public float ToShore(Vector2 place)
     {
