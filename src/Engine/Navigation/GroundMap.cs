@@ -164,8 +164,8 @@ internal sealed class GroundMap
     /// <summary>Follows an edge to one side until it leads on ahead. Returns the distance, in metres, or infinity if the edge leads back or on to the side for too long.</summary>
     private float FollowEdge(Vector2 place, Vector2 ahead, Vector2 side)
     {
-        // The edge leads on ahead from a corner, or when it has gained a little distance. All in metres.
-        const float MaxLength = 2, Step = .2f, MinStep = .04f, MinGain = .2f;
+        // All in metres.
+        const float MaxLength = 2, Step = .2f, MinStep = .04f, MinGain = .1f, MinSlope = .25f;
         var at = place;
         while (true)
         {
@@ -175,7 +175,7 @@ internal sealed class GroundMap
             float length = Vector2.Dot(next - place, side), stepAside = Vector2.Dot(next - at, side), stepAhead = Vector2.Dot(next - at, ahead);
             if (length > MaxLength || stepAhead < -MaxBack * Step || RoomAt(next) < -SightTolerance || MathF.Max(stepAside, stepAhead) < MinStep)
                 return float.PositiveInfinity;
-            if (stepAhead > stepAside || Vector2.Dot(next - place, ahead) > MinGain)
+            if (stepAhead > stepAside || Vector2.Dot(next - place, ahead) > MathF.Max(MinGain, MinSlope * length))
                 return length;
             at = next;
         }
