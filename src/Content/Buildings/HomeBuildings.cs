@@ -79,7 +79,7 @@ public static class HomeBuildings
         },
         new(Gates.West, -28, -1, 0x11)
         {
-            Zone = new(3.8f, 0), Upgrade = UpgradeMethod.None, ShowsRequirement = true, PlacesToShow = [new(-18, 0)], Roles = BetweenBoulders((.1f, 5.6f, 0), (-.3f, 8, 80), (0, 10.2f, 20), (.1f, -5.6f, 30), (-.8f, -8, 150), (-.5f, -10.2f, 100)),
+            Zone = new(3.8f, 0), Upgrade = UpgradeMethod.None, ShowsRequirement = true, PlacesToShow = [new(-18, 0)], Roles = BetweenBoulders((.1f, 5.6f, 0), (-.3f, 8, 80), (0, 10.2f, 20), (.1f, -5.6f, 30), (-.3f, -8, 150), (0, -10.2f, 100)),
         },
         new(Stoneworks.Quarry, 41, 4, 0x12) { Pile = Pile.Of("Stone"), Roles = Employs("WorkerStone", Tags.Boulders) },
         new(Stoneworks.Smithy, 41, 17.2f, 0x13) { Pile = Pile.Of("Iron"), Roles = static smithy => Machines.Workshop(smithy, Stoneworks.Smithy) },

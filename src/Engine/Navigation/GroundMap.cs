@@ -164,8 +164,10 @@ internal sealed class GroundMap
     /// <summary>Follows an edge to one side until it leads on ahead. Returns the distance, in metres, or infinity if the edge leads back or on to the side for too long.</summary>
     private float FollowEdge(Vector2 place, Vector2 ahead, Vector2 side)
     {
-        // All in metres.
-        const float MaxLength = 2, Step = .2f, MinStep = .04f, MinGain = .1f, MinSlope = .25f;
+        // All in metres. A step that gets less far than the minimum ends in a corner.
+        const float MaxLength = 2, Step = .2f, MinStep = .04f;
+        // The edge leads on ahead where it turns by 45°, or after it has gained this distance, in metres, and this share of its length.
+        const float MinGain = .1f, MinSlope = .25f;
         var at = place;
         while (true)
         {

@@ -18,11 +18,15 @@ internal sealed class LandSurvey(LandGrid grid)
             grid.Room[i] = Math.Max(grid.Room[i], _edge[i]);
     }
 
-    /// <param name="toEdge">Returns the distance from a place to the edge of a land, negative on it.</param>
-    public void Add(Func<Vector2, float> toEdge)
+    /// <summary>Moves the edges of all lands that were added out to another line close to them.</summary>
+    /// <param name="toEdge">Returns the distance from a place to that line, negative inside it.</param>
+    public void Widen(Func<Vector2, float> toEdge)
     {
         for (int i = 0; i < grid.Count; i++)
-            grid.Room[i] = Math.Max(grid.Room[i], Math.Min(-toEdge(grid.PlaceOf(i % grid.Width, i / grid.Width)), LandGrid.MaxRoom));
+        {
+            if (MathF.Abs(grid.Room[i]) < LandGrid.MaxRoom)
+                grid.Room[i] = Math.Clamp(-toEdge(grid.PlaceOf(i % grid.Width, i / grid.Width)), grid.Room[i], LandGrid.MaxRoom);
+        }
     }
 
     /// <summary>Removes what lies inside an outline.</summary>
