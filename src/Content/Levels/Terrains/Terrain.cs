@@ -12,7 +12,7 @@ public sealed class Terrain
     public const float Beach = 4.4f;
 
     /// <summary>Width of the strip along the sea where nobody walks, in metres.</summary>
-    public const float Surf = .8f;
+    public const float Surf = 1;
 
     /// <summary>Half the width of the bank between the grass and the beach, in metres.</summary>
     public const float HalfBank = .3f;
