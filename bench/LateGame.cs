@@ -18,9 +18,10 @@ internal static class LateGame
     /// <summary>Factor for the people and soldiers in the second measurement.</summary>
     private const int SecondFactor = 4;
 
-    public static WindowlessGame Begin(IFileStore files)
+    /// <param name="stage">The late game by default.</param>
+    public static WindowlessGame Begin(IFileStore files, PreparedGame? stage = null)
     {
-        var date = PreparedGame.LateGame.Save(files);
+        var date = (stage ?? PreparedGame.LateGame).Save(files);
         var game = new WindowlessGame(files);
         game.Loop.Clock.SkipDate(date - game.Loop.Clock.UtcNow);
         game.ArriveHome();

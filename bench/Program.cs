@@ -26,6 +26,9 @@ switch (args.FirstOrDefault())
     case "march":
         Marches.Measure(Number(1, 0), Number(2, 10));
         break;
+    case "stops":
+        Stops.Measure();
+        break;
     case "road" when args.ElementAtOrDefault(1) == "all":
         PlayStyles.Compare(Number(2, 8), Number(3, 1));
         break;

@@ -64,14 +64,14 @@ public static class HomeBuildings
         new(Army.WeaponRack, 8, -23, 0x0e) { StandsOnIslands = true, Upgrade = UpgradeMethod.None, Roles = FromLevel(12, GiftPosts.Rack) },
         new(Gates.East, 28, 3, 0x0f)
         {
-            Zone = new(-3.8f, 0), Upgrade = UpgradeMethod.None, ShowsRequirement = true, PlacesToShow = [new(18, -2)], Roles = BetweenBoulders((.3f, 5.4f, 0), (.6f, 7.8f, 80), (.4f, -5.6f, 30), (.7f, -8, 120)),
+            Zone = new(-3.8f, 0), Upgrade = UpgradeMethod.None, ShowsRequirement = true, PlacesToShow = [new(18, -2)], Roles = BetweenBoulders((.3f, 5.4f, 0), (.6f, 7.8f, 80), (.2f, 10, 40), (.4f, -5.6f, 30), (.7f, -8.2f, 120), (.4f, -10.9f, 60)),
         },
         new(Army.Ballista, 38, -9, 0x30) { StandsOnIslands = true, Upgrade = UpgradeMethod.None, Roles = BallistaPost.Make },
         new(Army.Militia, 50, -9, 0x31) { StandsOnIslands = true, Upgrade = UpgradeMethod.Window, Roles = static yard => Barracks.Militia(yard, 5.4f, -.4f) },
         new(Army.Archers, 54, 11, 0x32) { Upgrade = UpgradeMethod.Window, Roles = static barracks => Barracks.Squad(barracks, -6, -.4f) },
         new(Gates.North, -1, 28, 0x10)
         {
-            Upgrade = UpgradeMethod.None, ShowsRequirement = true, PlacesToShow = [new(-2, 18), new(15, 22)], Roles = BetweenBoulders((-5.4f, 1.4f, 0), (-7.8f, 1.2f, 70), (5.6f, 1.4f, 30), (8, 1.2f, 100)),
+            Upgrade = UpgradeMethod.None, ShowsRequirement = true, PlacesToShow = [new(-2, 18), new(15, 22)], Roles = BetweenBoulders((-5.4f, 1.4f, 0), (-7.8f, 1.2f, 70), (-10, 1.5f, 20), (5.6f, 1.4f, 30), (8, 1.2f, 100), (10.3f, 1.5f, 150)),
         },
         new(Foods.Tavern, 16, 43, 0x33)
         {
@@ -79,7 +79,7 @@ public static class HomeBuildings
         },
         new(Gates.West, -28, -1, 0x11)
         {
-            Zone = new(3.8f, 0), Upgrade = UpgradeMethod.None, ShowsRequirement = true, PlacesToShow = [new(-18, 0)], Roles = BetweenBoulders((-.4f, 5.6f, 0), (-.6f, 8, 80), (-.4f, -5.6f, 30), (-.8f, -8, 150)),
+            Zone = new(3.8f, 0), Upgrade = UpgradeMethod.None, ShowsRequirement = true, PlacesToShow = [new(-18, 0)], Roles = BetweenBoulders((.1f, 5.6f, 0), (-.3f, 8, 80), (0, 10.2f, 20), (.1f, -5.6f, 30), (-.3f, -8, 150), (0, -10.2f, 100)),
         },
         new(Stoneworks.Quarry, 41, 4, 0x12) { Pile = Pile.Of("Stone"), Roles = Employs("WorkerStone", Tags.Boulders) },
         new(Stoneworks.Smithy, 41, 17.2f, 0x13) { Pile = Pile.Of("Iron"), Roles = static smithy => Machines.Workshop(smithy, Stoneworks.Smithy) },

@@ -45,16 +45,9 @@ public static class HomeTerrain
 
     public static readonly IReadOnlyList<Solid> Solids = new TerrainPainter(Map).Paint("Ground");
 
-    /// <summary>Ground to walk on: each land up to two metres from the water, the ways through the gates, and the pier.</summary>
-    public static readonly Territory Walkable = new(
-    [
-        .. Map.Lands.Select(static land => land.Shape).Concat(Map.Necks).Select(static shape => new Land(shape.Inner(2))),
+    public static readonly Territory Walkable = Map.MakeWalkable(
         // A funnel leads people who miss the pier by a little onto it.
         new Land(new Outline(new(-3.6f, -25.5f), new(3.6f, -25.5f), new(1, -31), new(-1, -31))),
         // The wider end of the pier holds the zone where the hero sails.
-        new Land(Outline.Box(new(0, -31.5f), new(2.5f, 10))), new Land(Outline.Box(new(0, -35.85f), new(5, 2.9f))),
-    ])
-    {
-        Holes = Map.Waters,
-    };
+        new Land(Outline.Box(new(0, -31.5f), new(2.5f, 10))), new Land(Outline.Box(new(0, -35.85f), new(5, 2.9f))));
 }

@@ -15,6 +15,9 @@ internal sealed class GroundMap
     /// <summary>Minimum distance between a walker's centre and every edge, in metres.</summary>
     public const float Margin = .4f;
 
+    /// <summary>Share of a way by which a detour may lead back against the heading. With more, a walker would slide into the same corner again and tremble there.</summary>
+    public const float MaxBack = .08f;
+
     /// <summary>Distance by which a line of sight may cross an edge, in metres.</summary>
     private const float SightTolerance = .03f;
 
@@ -138,30 +141,45 @@ internal sealed class GroundMap
         return Vector2.Distance(place, found) <= within ? found : null;
     }
 
-    /// <summary>
-    /// Returns the detour for a walker that goes straight against an edge that ends nearby: the direction along the edge, of
-    /// length one, or null. A detour never leads back against the heading, since the walker would then slide into the same corner
-    /// again and tremble there.
-    /// </summary>
-    public Vector2? FindDetour(Vector2 place, Vector2 heading)
-    {
-        const float MaxLength = 1.3f, Step = .2f, FreeLengthAhead = .5f, Tolerance = .02f;
-        var ahead = Vector2.Normalize(heading);
-        var inwards = Inwards(place);
-        var along = new Vector2(inwards.Y, -inwards.X);
-        for (float length = Step; length < MaxLength; length += Step)
-        {
-            if (IsOpen(along, length))
-                return along;
-            if (IsOpen(-along, length))
-                return -along;
-        }
-        return null;
+    /// <summary>Returns where a walker gets who heads for a place close to him and slides along the edge, or null if he is off the ground and too far from it.</summary>
+    /// <param name="within">Maximum distance between that place and the ground if he is off the ground, in metres.</param>
+    public Vector2? Advance(Vector2 from, Vector2 to, float within)
+        => RoomAt(to) >= 0 ? to : RoomAt(from) >= 0 ? Slide(to, CrossEdge(to, from)) : Nearest(to, within);
 
-        bool IsOpen(Vector2 side, float length)
+    /// <summary>
+    /// Returns the way round what stops a walker: the side on which the edge leads on ahead sooner, and the distance until there in metres, or null if that is far on
+    /// both sides.
+    /// </summary>
+    /// <param name="ahead">The walker's heading, of length one.</param>
+    /// <returns>The side has length one and lies across the heading.</returns>
+    public (Vector2 Side, float Length)? FindDetour(Vector2 place, Vector2 ahead)
+    {
+        var right = new Vector2(ahead.Y, -ahead.X);
+        float toRight = FollowEdge(place, ahead, right), toLeft = FollowEdge(place, ahead, -right);
+        if (float.IsInfinity(toRight) && float.IsInfinity(toLeft))
+            return null;
+        return toRight < toLeft ? (right, toRight) : (-right, toLeft);
+    }
+
+    /// <summary>Follows an edge to one side until it leads on ahead. Returns the distance, in metres, or infinity if the edge leads back or on to the side for too long.</summary>
+    private float FollowEdge(Vector2 place, Vector2 ahead, Vector2 side)
+    {
+        // All in metres. A step that gets less far than the minimum ends in a corner.
+        const float MaxLength = 2, Step = .2f, MinStep = .04f;
+        // The edge leads on ahead where it turns by 45°, or after it has gained this distance, in metres, and this share of its length.
+        const float MinGain = .1f, MinSlope = .25f;
+        var at = place;
+        while (true)
         {
-            var end = place + side * length;
-            return Vector2.Dot(side, ahead) >= -Tolerance && RoomAt(end + ahead * FreeLengthAhead) >= 0 && Sees(place, end);
+            var next = at + side * Step;
+            for (int round = 0; round < 2; round++)
+                next -= Inwards(next) * RoomAt(next);
+            float length = Vector2.Dot(next - place, side), stepAside = Vector2.Dot(next - at, side), stepAhead = Vector2.Dot(next - at, ahead);
+            if (length > MaxLength || stepAhead < -MaxBack * Step || RoomAt(next) < -SightTolerance || MathF.Max(stepAside, stepAhead) < MinStep)
+                return float.PositiveInfinity;
+            if (stepAhead > stepAside || Vector2.Dot(next - place, ahead) > MathF.Max(MinGain, MinSlope * length))
+                return length;
+            at = next;
         }
     }
 

@@ -18,6 +18,17 @@ internal sealed class LandSurvey(LandGrid grid)
             grid.Room[i] = Math.Max(grid.Room[i], _edge[i]);
     }
 
+    /// <summary>Moves the edges of all lands that were added out to another line close to them.</summary>
+    /// <param name="toEdge">Returns the distance from a place to that line, negative inside it.</param>
+    public void Widen(Func<Vector2, float> toEdge)
+    {
+        for (int i = 0; i < grid.Count; i++)
+        {
+            if (MathF.Abs(grid.Room[i]) < LandGrid.MaxRoom)
+                grid.Room[i] = Math.Clamp(-toEdge(grid.PlaceOf(i % grid.Width, i / grid.Width)), grid.Room[i], LandGrid.MaxRoom);
+        }
+    }
+
     /// <summary>Removes what lies inside an outline.</summary>
     public void Cut(IReadOnlyList<Vector2> outline)
     {

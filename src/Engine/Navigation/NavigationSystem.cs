@@ -48,6 +48,21 @@ public sealed class NavigationSystem
     /// <summary>Grows with each rebuild.</summary>
     public int Version { get; private set; }
 
+    /// <summary>Whether obstacles have appeared, moved or gone since the last rebuild.</summary>
+    public bool IsOutdated
+    {
+        get
+        {
+            int known = 0;
+            foreach (var obstacle in _obstacles)
+            {
+                if (!obstacle.Placed.IsEmpty && (known == _obstacleShapes.Count || _obstacleShapes[known++] != obstacle.Placed))
+                    return true;
+            }
+            return known < _obstacleShapes.Count;
+        }
+    }
+
     /// <summary>Number of grid points visited by all searches so far.</summary>
     internal long Work
     {

@@ -14,6 +14,9 @@ public sealed class Territory(params IReadOnlyList<Land> lands)
     /// <summary>Lakes, which are cut out of all lands.</summary>
     public IReadOnlyList<Outline> Holes { get; init; } = [];
 
+    /// <summary>Returns the distance from a place to the shore, negative on land. It widens the lands where the shore runs outside their outlines, as it does in the soft corner between two of them.</summary>
+    public Func<Vector2, float>? Shore { get; init; }
+
     /// <summary>Returns the distances to the edges of the lands that belong to one of some areas. Any thread may call it.</summary>
     internal LandGrid Measure(uint areas) => _grids.GetOrAdd(areas, Survey);
 
@@ -30,6 +33,8 @@ public sealed class Territory(params IReadOnlyList<Land> lands)
         var survey = new LandSurvey(grid);
         foreach (var land in lands.Where(land => (land.Areas & areas) != 0))
             survey.Add(land.Outline.Points);
+        if (Shore is not null)
+            survey.Widen(Shore);
         foreach (var hole in Holes)
             survey.Cut(hole.Points);
         return grid;

@@ -3,6 +3,9 @@ using Keepshore.Content.Buildings;
 using Keepshore.Content.Levels;
 using Keepshore.Content.Levels.Terrains;
 using Keepshore.Content.Models.Buildings;
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Navigation;
+using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 using Keepshore.Game.Tests.Buildings;
 using Xunit;
@@ -30,6 +33,24 @@ public sealed class HomeGroundTests
                 float toShore = HomeTerrain.Map.ToShore(place), toEdge = HomeTerrain.Map.ToVisibleTrail(place, toShore);
                 Assert.False(isPath && toShore > -Terrain.Beach - .5f, $"The path at {place} is cut off by the beach");
                 Assert.True(isPath ? toEdge < Slack : toEdge > -Slack, $"{(isPath ? "Path" : "Grass")} at {place}, {toEdge:0.00} m from the edge");
+            }
+        }
+    }
+
+    /// <summary>On open sand, the hero would seem to run into an invisible wall.</summary>
+    [Fact]
+    public void PeopleCanWalkUpToTheWater()
+    {
+        const float Nearest = 1.5f;
+        var loop = new GameLoop(seed: 1);
+        loop.Scene.Add(new SceneObject("Ground", new Ground(HomeTerrain.Walkable)));
+        var (min, max) = HomeTerrain.Map.Reach;
+        for (float z = min.Y; z < max.Y; z++)
+        {
+            for (float x = min.X; x < max.X; x++)
+            {
+                if (HomeTerrain.Map.ToShore(new(x, z)) < -Nearest)
+                    Assert.True(loop.Navigation.Nearest(new(x, 0, z), .1f) is not null, $"{x:0}, {z:0}");
             }
         }
     }

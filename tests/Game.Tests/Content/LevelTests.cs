@@ -18,6 +18,8 @@ using Keepshore.Game.Data;
 using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Tests.Buildings;
+using Keepshore.Playtest.Players;
+using Keepshore.Playtest.Records;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Content;
@@ -164,6 +166,19 @@ public sealed class LevelTests
             town.Game.Wait(3);
             Assert.InRange(town.Game.Loop.Navigation.PathLength(from, to) ?? 0, 10, 11.2f);
         }
+    }
+
+    /// <summary>A player who holds a key expects the hero to go round a corner that is near. <c>bench stops</c> lists the worst places.</summary>
+    [Fact]
+    public void TheHeroHardlyEverStopsBesideAnOpenWay()
+    {
+        using var game = new GameFixture(stage: PreparedGame.LateGame);
+        game.Arrive();
+        game.Wait(3);
+        var survey = new WalkSurvey(game.Loop.Navigation, game.Get<ICharactersController>().PlayerMain!.Agent!, spacing: 3, headings: 8);
+        Assert.True(survey.Walks > 4000);
+        Assert.InRange(survey.Stops.Count, 0, survey.Walks / 400);
+        Assert.Empty(survey.Trembles);
     }
 
     /// <summary>Checks the paths from the place where the hero lands.</summary>

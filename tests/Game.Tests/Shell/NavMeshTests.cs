@@ -48,6 +48,19 @@ public sealed class NavMeshTests : IDisposable
     }
 
     [Fact]
+    public void ObstaclesThatComeAndGoWithoutARequestAreNoticed()
+    {
+        var (from, to) = (new Vector3(-1, 0, -13), new Vector3(3, 0, -13));
+        float? straight = _game.Loop.Navigation.PathLength(from, to);
+        var house = _game.Loop.Scene.Add(new SceneObject("house", new Obstacle(Shape.Box(new Vector3(1, 3, 4))))).At(1, 0, -13);
+        _game.Wait(1.5f);
+        Assert.True(_game.Loop.Navigation.PathLength(from, to) > straight + .5f);
+        house.Destroy();
+        _game.Wait(1.5f);
+        Assert.Equal(straight, _game.Loop.Navigation.PathLength(from, to));
+    }
+
+    [Fact]
     public void EveryBuildingCanBeReached()
     {
         var buildings = _game.Loop.Scene.FindAll<BuildingView>();

@@ -11,6 +11,9 @@ public sealed class Terrain
     /// <summary>Distance between the grass and the water, in metres.</summary>
     public const float Beach = 4.4f;
 
+    /// <summary>Width of the strip along the sea where nobody walks, in metres.</summary>
+    public const float Surf = 1;
+
     /// <summary>Half the width of the bank between the grass and the beach, in metres.</summary>
     public const float HalfBank = .3f;
 
@@ -63,6 +66,10 @@ public sealed class Terrain
             return (min, max);
         }
     }
+
+    /// <summary>Returns the ground to walk on: all land up to the wet sand, and more lands, such as a pier.</summary>
+    public Territory MakeWalkable(params ReadOnlySpan<Land> more)
+        => new([.. Lands.Select(static land => land.Shape).Concat(Necks).Select(static shape => new Land(shape.Inner(Surf))), .. more]) { Shore = place => ToShore(place) + Surf, Holes = Waters };
 
     /// <summary>Returns the distance to the nearest shore in metres, negative on land.</summary>
     public float ToShore(Vector2 place)

@@ -12,7 +12,7 @@ public static class Gates
         .At(-.1f, 2.2f, 0, 90).Add(Props.Yard.Lamp))
     {
         IsPassage = true,
-        Barrier = (default, new(3, Width)),
+        Barrier = (new(.3f, 0), new(2.6f, Width)),
         Posts = [new(0, -2.1f), new(0, 2.1f)],
         Plot = builder => builder
             .At(0, .3f, -2.4f, 90, 1.9f).Add(Goods.Pieces.Log).At(0, 0, 0, 86, 3.6f).Add(Goods.Pieces.Log).At(-.5f, 0, .2f, 95, 3.4f).Add(Goods.Pieces.Log)
@@ -36,7 +36,7 @@ public static class Gates
     public static readonly BuildingLook West = new("BuildingGateWest", 3, 5, 1, (builder, _) => BuildRoots(builder, 1.35f))
     {
         IsPassage = true,
-        Barrier = (default, new(3, Width)),
+        Barrier = (default, new(2.4f, Width)),
         Posts = [new(0, -2.4f), new(0, 2.4f)],
         Plot = builder =>
         {

@@ -14,7 +14,7 @@ public static class Homes
         .At(0, .2f, -.5f).Box(2.1f, .8f, .3f, Palette.Wood, 1, Palette.WoodLight).At(0, 1, -.48f).Box(2, .75f, .1f, Palette.Ink)
         .At(0, 1.95f, -1.05f).Add(Parts.Awning(2.5f, .9f, .3f, Palette.Green, Palette.Cream))
         .At(-.6f, 1, -.56f, 0, .7f).Add(Goods.Pieces.Coin).At(.55f, 1, -.5f).Box(.4f, .08f, .24f, Palette.Cream)
-        .At(1.6f, 0, -.6f, 15).Add(Yard.Barrel).At(-1.55f, 0, -.5f, 20).Add(Yard.Crate));
+        .At(1.6f, 0, -.6f, 15).Add(Yard.Barrel).At(-1.55f, 0, -.5f, 20).Add(Yard.Crate)) { Barrier = (new(0, .4f), new(4, 3.2f)) };
 
     /// <summary>A flag on a pole that grows with the player's level.</summary>
     public static readonly BuildingLook Banner = new("CharacterLevel", 1, 1, 25, (builder, level) =>

@@ -17,7 +17,7 @@ public static class TradeBuildings
         .At(-2.6f, 0, -2, 10).Add(Yard.Crate).At(-2.55f, .6f, -2, 30, .8f).Add(Yard.Crate).At(2.5f, 0, -1.95f).Add(Yard.Barrel).At(1.9f, 0, -2.1f).Add(Yard.Sack)
         .At(-2, 4.1f, .2f).Add(Parts.Flag(Palette.Gold, 1.2f)));
 
-    public static readonly BuildingLook Market = new("BuildingMarket", 6, 5, 4, BuildMarket);
+    public static readonly BuildingLook Market = new("BuildingMarket", 6, 5, 4, BuildMarket) { Barrier = (new(0, .4f), new(6, 4.2f)) };
 
     private static void BuildTent(SolidBuilder builder, int level)
     {

@@ -4,7 +4,10 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Game.Shell.Navigation;
 
-/// <summary>Updates the navigation on request, and then puts the hero back on the ground.</summary>
+/// <summary>
+/// Updates the navigation on request, and then puts the hero back on the ground. It also notices obstacles that have changed without a request, such as those that
+/// grow with a zone or go while a save is restored. Otherwise people would be stopped where nothing stands.
+/// </summary>
 public interface INavMeshController
 {
     /// <summary>Builds the navigation of a new level and fires <see cref="SignalReBuildNavMesh"/>.</summary>
@@ -25,8 +28,13 @@ public sealed class NavMeshController(
     SignalBus signals,
     ICharactersController characters,
     Lifetime lifetime,
-    Log log) : INavMeshController, ISceneDataLoad
+    Clock clock,
+    Log log) : INavMeshController, ISceneDataLoad, ITickable
 {
+    /// <summary>Time between two searches for changed obstacles, in seconds.</summary>
+    private const float CheckInterval = 1;
+
+    private double _nextCheck;
     private SceneLoadedDto _sceneData = new();
 
     /// <summary>What follows the requested update; null when none is requested.</summary>
@@ -49,6 +57,15 @@ public sealed class NavMeshController(
         if (_request is null)
             navigation.RebuildNextStep(CompleteUpdate);
         _request = (fireSignal, complete);
+    }
+
+    public void Tick()
+    {
+        if (clock.Realtime < _nextCheck)
+            return;
+        _nextCheck = clock.Realtime + CheckInterval;
+        if (_request is null && navigation.IsOutdated)
+            UpdateNavMeshNow(fireSignal: false, complete: null);
     }
 
     private void CompleteBuild(Action? complete)
