@@ -55,11 +55,6 @@ public sealed class TriggerZone : Component
     public float stopToActivateTime { get; init; } = .1f;
 
     /// <summary>
-    /// Seconds after which the mark also serves a hero who already stood there when it appeared. If not set, he has to walk first.
-    /// </summary>
-    public float? PauseIfLate { get; init; }
-
-    /// <summary>
     /// Whether the player may not want what the mark costs, for example because his goal needs it. The hero then has to stand longer. Null for marks without a price.
     /// </summary>
     public Func<bool>? IsDoubtful { get; set; }
