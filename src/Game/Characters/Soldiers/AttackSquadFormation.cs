@@ -59,6 +59,7 @@ public sealed class AttackSquadFormation : Component
     {
         _agent.Speed = PaceFactor * speed;
         _agent.SetDestination(_services.Helper.GetSquadNavMeshPosition(place));
+        _formation.Untangle();
         foreach (var soldier in _characters)
             soldier.Blackboard.SpeedMarch.Value = MathF.Max(speed, soldier.SpeedMove);
     }
