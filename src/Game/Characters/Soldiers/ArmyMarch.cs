@@ -45,8 +45,8 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
     /// <summary>The camp to which he should lead them next; null while they attack something.</summary>
     private Component? _nextCamp;
 
-    /// <summary>Whether the open camps have raiders, and whether they have raiders or buildings to be attacked first.</summary>
-    private bool _hasRaiders, _hasFoes;
+    /// <summary>Whether the open camps have raiders or buildings to be attacked first.</summary>
+    private bool _hasFoes;
 
     /// <summary>Position of the camp to which the hero should lead the squads; null unless they wait for him.</summary>
     public Vector3? Destination => _nextCamp?.Transform.Position;
@@ -69,7 +69,7 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
             Open(next);
             (foe, next) = (FindFoe(), null);
         }
-        (_hasRaiders, _hasFoes) = (foe is CharacterView, foe is not null);
+        _hasFoes = foe is not null;
         var goal = foe ?? Nearest(characters.GetNearestBuildings(default, isEnemy: true), static (march, building) => march.MayRaze(building));
         _nextCamp = goal is null ? next : null;
         if (goal is not null)
@@ -82,9 +82,6 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
 
     /// <summary>Whether the soldiers fight with a raider or a building. Without squads, nobody leads them, and they fight with all.</summary>
     public bool IsAtWarWith(ISceneItem enemy) => _squads.Count == 0 || CampOf(enemy) is not { } camp || _open.Contains(camp);
-
-    /// <summary>Whether the soldiers attack a building that is attacked first. While raiders live, they don't stay behind for one.</summary>
-    public bool MayStorm(OcBuildingTarget building) => IsAtWarWith(building) && (!_hasRaiders || CampOf(building) == _camp);
 
     /// <summary>Whether the soldiers attack a building that does no harm: only in the last camp, and after everything else.</summary>
     public bool MayRaze(OcBuildingTarget building) => _squads.Count == 0 || !_hasFoes && !building.IsGuarded && CampOf(building) == _camp;

@@ -125,7 +125,7 @@ public sealed class SetBuildingTarget(
     private const int SearchInterval = 16;
 
     private ICharactersController _controller = null!;
-    private Func<OcBuildingTarget, bool> _canStorm = null!, _canRaze = null!;
+    private Func<OcBuildingTarget, bool> _isInReach = null!, _canRaze = null!;
     private bool _isAtWar;
     private ArmyMarch _march = null!;
 
@@ -133,7 +133,7 @@ public sealed class SetBuildingTarget(
     {
         base.OnSetUp();
         _controller = charactersController.Value;
-        _canStorm = building => IsInReach(building) && (Character.IsMainPlayer || _march.MayStorm(building));
+        _isInReach = building => IsInReach(building) && (Character.IsMainPlayer || _march.IsAtWarWith(building));
         _canRaze = building => IsInReach(building) && (Character.IsMainPlayer || _march.MayRaze(building));
         _isAtWar = !isEnemy.Value && _controller.SceneController.IsTravelLevel;
         _march = Character.Services.Container.Get<ArmyMarch>();
@@ -147,7 +147,7 @@ public sealed class SetBuildingTarget(
     }
 
     private OcBuildingTarget? Choose(Vector3 from)
-        => Nearest(from, _controller.GetNearestPriorityBuildings(isEnemy: true), _canStorm) ?? Nearest(from, _controller.GetNearestBuildings(from, isEnemy: true), _canRaze);
+        => Nearest(from, _controller.GetNearestPriorityBuildings(isEnemy: true), _isInReach) ?? Nearest(from, _controller.GetNearestBuildings(from, isEnemy: true), _canRaze);
 
     /// <summary>Returns the nearest building by route.</summary>
     private OcBuildingTarget? Nearest(Vector3 from, IReadOnlyList<OcBuildingTarget> buildings, Func<OcBuildingTarget, bool> predicate)
