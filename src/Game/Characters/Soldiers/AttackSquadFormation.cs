@@ -45,7 +45,6 @@ public sealed class AttackSquadFormation : Component
     }
 
     /// <summary>Leads the squad towards the goal. While all its soldiers are fighting, it isn't redirected, but halts if it is already there.</summary>
-    /// <param name="speed">Speed of soldiers without a target, in metres per second; those who are faster keep their own.</param>
     public void March(Vector3 goal, float speed)
     {
         if (!_characters.TrueForAll(IsFighting))
@@ -54,7 +53,8 @@ public sealed class AttackSquadFormation : Component
             GatherAt(Transform.Position, speed);
     }
 
-    /// <inheritdoc cref="March"/>
+    /// <summary>Leads the squad to a place.</summary>
+    /// <param name="speed">Speed of soldiers without a target, in metres per second; those who are faster keep their own.</param>
     public void GatherAt(Vector3 place, float speed)
     {
         _agent.Speed = PaceFactor * speed;
