@@ -5,13 +5,15 @@ using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Soldiers;
+using Keepshore.Playtest.Harness;
 using Keepshore.Playtest.Players;
 
 namespace Keepshore.Bench;
 
 /// <summary>
 /// Counts the battles in which soldiers disobey: they stand idle while comrades fight or the hero is attacked near them, or attack a camp or the keep, to which the hero has not
-/// led them. The hero leads them without a pause, or slowly, or stands still after the first camp.
+/// led them. Also measures how long he is attacked before they help him. The hero leads them without a pause, or slowly, or runs to each next raider without waiting for them, or
+/// stands still after the first camp.
 /// </summary>
 internal static class Marches
 {
@@ -35,19 +37,27 @@ internal static class Marches
     /// <param name="only">Number of an island; 0 for all.</param>
     public static void Measure(int only, int seeds)
     {
-        Console.WriteLine("| island | hero | idle beside a fight | attacked unled | won |\n|-|-|-|-|-|");
+        Console.WriteLine("| island | hero | idle beside a fight | attacked unled | seconds without help | won |\n|-|-|-|-|-|-|");
         foreach (int island in Islands.Where(island => only == 0 || only == island))
         {
-            foreach (var (name, rest, stands) in (ReadOnlySpan<(string, float, bool)>)[("leads", 0, false), ("slow", 1.5f, false), ("stands still", 0, true)])
+            foreach (var (name, pace) in (ReadOnlySpan<(string, Pace)>)[("leads", Pace.Usual), ("slow", Pace.Slow), ("runs ahead", Pace.Hasty), ("stands still", Pace.None)])
             {
-                var battles = Enumerable.Range(1, seeds).Select(seed => Fight(island - 1, seed, rest, stands)).ToList();
+                var battles = Enumerable.Range(1, seeds).Select(seed => Fight(island - 1, seed, pace)).ToList();
                 int idle = battles.Count(static battle => battle.HasIdle), runaways = battles.Count(static battle => battle.HasRunaways), won = battles.Count(static battle => battle.IsWon);
-                Console.WriteLine($"| {island} | {name} | {idle} of {seeds} | {runaways} of {seeds} | {(stands ? "–" : won)} |");
+                Console.WriteLine($"| {island} | {name} | {idle} of {seeds} | {runaways} of {seeds} | {battles.Average(static battle => battle.TimeAlone):0.0} | {(pace == Pace.None ? "–" : won)} |");
             }
         }
     }
 
-    private static (bool HasIdle, bool HasRunaways, bool IsWon) Fight(int island, int seed, float rest, bool standsStill)
+    private enum Pace
+    {
+        Usual,
+        Slow,
+        Hasty,
+        None,
+    }
+
+    private static (bool HasIdle, bool HasRunaways, float TimeAlone, bool IsWon) Fight(int island, int seed, Pace pace)
     {
         using var game = Journeys.Land(island, seed);
         var (battle, characters) = (game.Application.Services.Get<IBattleController>(), game.Application.Services.Get<ICharactersController>());
@@ -57,14 +67,30 @@ internal static class Marches
         double end = game.Loop.Clock.Realtime + BattleTimeout;
         while (battle.Outcome == BattleOutcome.Open && game.Loop.Clock.Realtime < end)
         {
-            captain.Lead();
-            game.Player.Wait(rest);
-            if (!standsStill || characters.Enemies.Any(enemy => enemy.Squad == observer.FirstCamp))
+            if (pace != Pace.Hasty || !RunAhead(game.Player, characters))
+                captain.Lead();
+            game.Player.Wait(pace == Pace.Slow ? 1.5f : 0);
+            if (pace != Pace.None || characters.Enemies.Any(enemy => enemy.Squad == observer.FirstCamp))
                 continue;
             game.Player.Wait(Standstill);
             break;
         }
-        return (observer.HasIdle, observer.HasRunaways, battle.Outcome == BattleOutcome.Won);
+        return (observer.HasIdle, observer.HasRunaways, observer.TimeAlone, battle.Outcome == BattleOutcome.Won);
+    }
+
+    /// <summary>Brings the hero to the nearest raider, and at last to those on towers.</summary>
+    /// <returns>False if there is none or the hero lies on the ground.</returns>
+    private static bool RunAhead(ScriptedPlayer player, ICharactersController characters)
+    {
+        const float Reach = 3;
+        if (characters.PlayerMain is not { IsDeath: false } hero
+            || characters.Enemies.MinBy(enemy => (enemy.IsTowerCharacter, CharactersHelper.FlatDistance(enemy.Transform.Position, hero.Transform.Position))) is not { } next)
+            return false;
+        // The raider moves.
+        double end = player.Loop.Clock.Time + 1;
+        player.WalkTo(next.Transform.Position, Reach, () => hero.IsGone || hero.IsDeath || player.Loop.Clock.Time > end);
+        player.Wait(.2f);
+        return true;
     }
 
     /// <summary>Watches the soldiers during a battle.</summary>
@@ -84,13 +110,19 @@ internal static class Marches
         public bool HasIdle { get; private set; }
         public bool HasRunaways { get; private set; }
 
+        /// <summary>Time in which the hero was attacked and fewer than a quarter of the soldiers fought, in seconds.</summary>
+        public float TimeAlone { get; private set; }
+
         protected override void OnUpdate()
         {
             var soldiers = characters.Players.Where(static fighter => fighter is { IsMainPlayer: false, IsDeath: false, CanBattle: true }).ToList();
             if (characters.PlayerMain is { IsDeath: false } hero)
             {
                 _open.UnionWith(_camps.Where(camp => CharactersHelper.FlatDistance(camp.Transform.Position, hero.Transform.Position) < LedDistance).Append(CampAt(hero.Transform.Position)));
-                _open.UnionWith(characters.Enemies.Where(enemy => Attacks(enemy, hero)).Select(enemy => enemy.Squad ?? CampAt(enemy.Transform.Position)));
+                var attackers = characters.Enemies.Where(enemy => Attacks(enemy, hero)).ToList();
+                _open.UnionWith(attackers.Select(enemy => enemy.Squad ?? CampAt(enemy.Transform.Position)));
+                if (attackers.Count > 0 && soldiers.Count(static soldier => soldier.Blackboard.Target.Present is not null) * 4 < soldiers.Count)
+                    TimeAlone += loop.Clock.Delta;
             }
             foreach (var soldier in soldiers)
             {

@@ -54,10 +54,9 @@ public static class EnemyCourt
         feast.Add(Celebrations.MakeFirework(balls: 10)).Transform.LocalPosition = new Vector3(0, -2, 3);
 
         // The capture ends the stay on the island. The pause lets a player who only turns round here go on looking for hidden things.
-        // It is longer for a hero who already stands here when the mark appears.
         var zone = new TriggerZone
         {
-            CanvasTriggerZone = GroundMarks.Use(SymbolBook.Flag, ZoneSize), Use = ZoneUse.Opens, useStopToActivateTimer = true, stopToActivateTime = .3f, PauseIfLate = 5,
+            CanvasTriggerZone = GroundMarks.Use(SymbolBook.Flag, ZoneSize), Use = ZoneUse.Opens, useStopToActivateTimer = true, stopToActivateTime = .3f,
         };
         // Lifts the mark onto the paving.
         const float Paving = .05f;

@@ -72,7 +72,7 @@ internal static class FightGraphs
 
     /// <summary>Follows the place in the squad. At home the fighter is switched off there until he gets another place.</summary>
     private static Node KeepPlace(CharacterBlackboard fighter) => Repeat(Selector(
-        When(() => !IsInPlace(fighter), new SetDestinationGameObject(fighter.SquadTarget, fighter.SpeedMove)),
+        When(() => !IsInPlace(fighter), new SetDestinationGameObject(fighter.SquadTarget, fighter.SpeedMarch)),
         Sequence(new RotationToVector(fighter.SpawnPointDirection, fighter.SpeedRotate, waitActionFinish: true), new DisableIfGameLevel(fighter.CharactersController), Wait(1))));
 
     private static Node KeepPost(CharacterBlackboard fighter) => Sequence(

@@ -24,6 +24,9 @@ public sealed class CharacterBlackboard(Blackboard board)
     public Variable<bool> IsDeath { get; } = board.Get<bool>(nameof(IsDeath));
     public Variable<bool> CanBattle { get; } = board.Get<bool>(nameof(CanBattle));
     public Variable<float> SpeedMove { get; } = board.Get<float>(nameof(SpeedMove));
+
+    /// <summary>Speed at which a fighter follows his place in the squad, in metres per second. He runs while the squad is behind the hero.</summary>
+    public Variable<float> SpeedMarch { get; } = board.Get<float>(nameof(SpeedMarch));
     public Variable<float> SpeedRotate { get; } = board.Get<float>(nameof(SpeedRotate));
 
     /// <summary>From 0 (at rest) to 1 (at full speed).</summary>

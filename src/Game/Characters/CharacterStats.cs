@@ -100,6 +100,7 @@ internal sealed class CharacterStats(CharacterView character, CharacterHealth he
         board.IsTowerCharacter.Value = character.IsTowerCharacter;
         board.AttackSpeed.Value = kind.AttackSpeed;
         Set(EUpgradeSequenceType.Speed, kind.SpeedMove);
+        board.SpeedMarch.Value = kind.SpeedMove;
         board.SpeedRotate.Value = kind.SpeedRotate;
         Set(EUpgradeSequenceType.Health, kind.MaxHealth * (character.IsEnemy ? _config.GetIslandsTableData().GetEnemyHpMultiplier(_scenes.CurrentLevelIndex) : 1));
         board.HealAmount.Value = kind.HealAmount;

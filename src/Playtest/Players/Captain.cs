@@ -94,6 +94,8 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
         const float BattleZ = -22;
         // Distance between a soldier and an enemy at which the hero joins their fight, in metres.
         const float FightDistance = 7;
+        // Maximum distance to soldiers who have gathered round the hero, in metres.
+        const float GatheredDistance = 10;
         var (battle, characters) = (services().Get<IBattleController>(), services().Get<ICharactersController>());
         var men = characters.Players.Where(static fighter => fighter is { IsMainPlayer: false, IsDeath: false }).ToList();
         if (characters.PlayerMain is not { IsDeath: false } hero || men.Count == 0 && characters.Enemies.Count > 0)
@@ -117,8 +119,9 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
         }
         var foremost = men.MaxBy(static soldier => soldier.Transform.Position.Z)!.Transform.Position;
         var foe = characters.Enemies.Where(static enemy => !enemy.IsTowerCharacter && !enemy.IsDeath).Select(static enemy => enemy.Transform.Position).OrderBy(place => Vector3.Distance(place, foremost)).FirstOrDefault(foremost);
-        // Soldiers who are ready for the next camp wait until the hero leads them there.
-        if (services().Get<ArmyMarch>() is { Destination: { } camp } march)
+        // Soldiers who have nothing to fight wait until the hero leads them to the next camp. He lets most of them gather first.
+        if (services().Get<ArmyMarch>() is { Destination: { } camp } march
+            && men.Count(soldier => Vector3.Distance(soldier.Transform.Position, hero.Transform.Position) < GatheredDistance) * 2 > men.Count)
         {
             player.WalkTo(camp, shouldStop: () => hero.IsGone || hero.IsDeath || march.Destination is null);
             return;
@@ -134,9 +137,10 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
     {
         var court = player.Loop.Scene.Find<CompleteLevelTriggerZone>()!.TriggerZone;
         player.Wait(1.5f);
-        // Steps back first, because the mark lets a hero who already stood there wait longer.
-        foreach (int distance in (ReadOnlySpan<int>)[4, 0])
-            player.WalkTo(court.Transform.Position - new Vector3(0, 0, distance), shouldStop: () => !court.Object.IsActive);
+        // The mark appears when he has stepped back from it.
+        player.WalkTo(court.Transform.Position - new Vector3(0, 0, 6));
+        player.WaitUntil(() => court.Object.IsActive, "the mark of the capture");
+        player.WalkTo(court.Transform.Position, shouldStop: () => !court.Object.IsActive);
         player.WaitUntil(() => !court.Object.IsActive, "the capture");
     }
 

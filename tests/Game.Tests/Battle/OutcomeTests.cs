@@ -65,18 +65,25 @@ public sealed class OutcomeTests : IDisposable
         CheckEnd(Reward, nextIsland: 1);
     }
 
+    /// <summary>The hero wins where the mark lies. The player may want to look round, so it appears only behind him.</summary>
     [Fact]
-    public void AVictoryInTheCourtDoesNotCaptureTheIslandAtOnce()
+    public void AVictoryInTheCourtCapturesTheIslandOnlyWhenTheHeroComesBack()
     {
-        var zone = _game.Loop.Scene.Find<CompleteLevelTriggerZone>()!.TriggerZone;
+        var mark = _game.Loop.Scene.Find<CompleteLevelTriggerZone>()!.TriggerZone;
+        var place = mark.Transform.Position;
         Characters.KillAllEnemies();
-        _game.WalkTo(zone.Transform.Position);
+        _game.WalkTo(place);
         Win();
-        _game.Wait(4);
-        Assert.True(zone.Object.IsActive);
-        // Later it does, even without a new stop, since a player who doesn't know that marks need one would wait there for ever.
-        _game.Wait(3);
-        Assert.False(zone.Object.IsActive);
+        foreach (float step in (float[])[0, 1.5f, -1.5f])
+        {
+            _game.WalkTo(place.X + step, place.Z);
+            _game.Wait(6);
+            Assert.False(mark.Object.IsActive);
+        }
+        _game.WalkTo(place.X, place.Z - 6);
+        _game.Wait(6);
+        Assert.True(mark.Object.IsActive);
+        Capture();
     }
 
     [Fact]

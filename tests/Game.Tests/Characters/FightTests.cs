@@ -1,6 +1,10 @@
+using System.Numerics;
+using Keepshore.Content.Buildings;
+using Keepshore.Content.Models.Buildings;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle;
 using Keepshore.Game.Battle.Attacks;
+using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Battle.Weapons;
 using Keepshore.Game.Shell.Scenes;
 using Xunit;
@@ -32,6 +36,21 @@ public sealed class FightTests
         game.WalkTo(place.X, place.Z + 2.5f);
         game.StepUntil(() => far.IsGone, "the end of the other");
         Assert.True(Assert.Single(ends).IsWin);
+    }
+
+    /// <summary>The camera looks down at an angle, so the head of a hero who stands this far south of a tower touches its foot on the screen.</summary>
+    [Fact]
+    public void TheHeroStrikesATowerThatHeSeemsToTouch()
+    {
+        using var game = new GameFixture();
+        game.Arrive();
+        game.Get<ISceneController>().LoadTravelLevel(0);
+        game.Arrive("island_reedbank");
+        new Cast(game).RemoveEnemies();
+        var tower = EnemyBuildings.Tower("tower", RaiderHomes.Crates, health: 60, damage: 1);
+        tower.Transform.Position = game.Hero + new Vector3(0, 0, 4.4f);
+        var target = game.Loop.Scene.Add(tower).Require<OcBuildingTarget>();
+        game.StepUntil(() => target.CurrentHealth < target.MaxHealth, "his blow", timeout: 3);
     }
 
     [Fact]

@@ -248,11 +248,22 @@ public sealed class SquadTests : IDisposable
         Assert.Equal(crates.MaxHealth, crates.CurrentHealth);
         _game.StepUntil(() => crates.IsGone, "the end of the crates");
 
-        OcBuildingTarget Add(SceneObject building, Vector3 toHero)
-        {
-            building.Transform.Position = _game.Hero + toHero;
-            return _game.Loop.Scene.Add(building).Require<OcBuildingTarget>();
-        }
+        OcBuildingTarget Add(SceneObject building, Vector3 toHero) => AddBuilding(building, _game.Hero + toHero);
+    }
+
+    /// <summary>What doesn't fight is no reason to leave the hero alone. He is faster than they are, so they have to run.</summary>
+    [Fact]
+    public void SoldiersLeaveCratesAndRunAfterAHeroWhoGoesToTheNextCamp()
+    {
+        var (squad, raider) = Land();
+        var crates = AddBuilding(EnemyBuildings.CrateGoods("crates", health: 1e4f), new Vector3(5, 0, -8));
+        AddBuilding(EnemyBuildings.CrateGoods("next", health: 1e4f), new Vector3(0, 0, 12));
+        Attack(squad);
+        _game.WalkTo(0, -18);
+        _game.StepUntil(() => raider.IsGone && Soldiers.TrueForAll(soldier => soldier.Blackboard.TargetBuilding.Present == crates), "everybody at the crates");
+        _game.WalkTo(0, 9);
+        _game.Wait(2);
+        Assert.All(Soldiers, soldier => Assert.InRange(Vector3.Distance(soldier.Transform.Position, _game.Hero), 0, 6));
     }
 
     public void Dispose() => _game.Dispose();
@@ -278,6 +289,12 @@ public sealed class SquadTests : IDisposable
         cast.Controller.AddCharacterInLogic(raider, new Vector3(0, 0, -4), spendResources: false);
         raider.SetSquad(camps[0]);
         return (squad, raider);
+    }
+
+    private OcBuildingTarget AddBuilding(SceneObject building, Vector3 place)
+    {
+        building.Transform.Position = place;
+        return _game.Loop.Scene.Add(building).Require<OcBuildingTarget>();
     }
 
     /// <summary>Begins the battle and waits until the squad is ready to march.</summary>

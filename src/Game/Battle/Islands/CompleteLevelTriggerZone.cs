@@ -15,11 +15,14 @@ using Keepshore.Game.Visuals;
 namespace Keepshore.Game.Battle.Islands;
 
 /// <summary>
-/// The court in front of an enemy's keep. Its zone appears after the victory, and the hero captures the island by stopping there. <see cref="Capture"/>
-/// lists the steps that follow.
+/// The court in front of an enemy's keep. Its zone appears after the victory, and the hero captures the island by stopping there. If he already stands
+/// there, it appears when he has walked away, because the capture ends his stay. <see cref="Capture"/> lists the steps that follow.
 /// </summary>
 public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
 {
+    /// <summary>Minimum distance in metres from the middle of the zone to the hero when it appears.</summary>
+    private const float FreeDistance = 5;
+
     private SignalBus _signals = null!;
     private ICharactersController _characters = null!;
     private ICurrencyController _purse = null!;
@@ -31,6 +34,8 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
     private Control _control = null!;
     private ITargetIndicatorsController _arrows = null!;
     private VictoryParade _parade = null!;
+
+    /// <summary>Whether the island is won and not yet captured.</summary>
     private bool _canActivate;
 
     public required TriggerZone TriggerZone { get; init; }
@@ -83,7 +88,7 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
         VirtualCamera?.Object.IsActive = false;
         VictoryEffects?.IsActive = false;
         TriggerZone.OnActivate.Where(_ => _canActivate).Subscribe(_ => Activate()).TiedTo(this);
-        signals.GetStream<SignalBattleComplete>().Where(static signal => signal.IsWin).Subscribe(_ => ShowZone()).TiedTo(this);
+        signals.GetStream<SignalBattleComplete>().Where(static signal => signal.IsWin).Subscribe(_ => _canActivate = OpenIsland is not { Entity.Building.Level: > 0 }).TiedTo(this);
     }
 
     // The public methods below are steps for the capture.
@@ -111,11 +116,12 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
         _victory?.Open();
     }
 
-    private void ShowZone()
+    protected override void OnUpdate()
     {
-        if (OpenIsland is { Entity.Building.Level: > 0 })
+        base.OnUpdate();
+        if (!_canActivate || TriggerZone.IsMeantToShow
+            || _characters.PlayerMain is { IsDeath: false } hero && CharactersHelper.FlatDistance(hero.Transform.Position, TriggerZone.Transform.Position) < FreeDistance)
             return;
-        _canActivate = true;
         TriggerZone.Show(true);
         _arrows.CreateIndicatorCommon(TriggerZone.Object);
     }

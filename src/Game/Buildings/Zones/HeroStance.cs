@@ -17,7 +17,7 @@ namespace Keepshore.Game.Buildings.Zones;
 /// <item>The mark serves him after its pause, which begins again whenever a window has closed or a camera flight has ended. The pause of a price lets
 /// him read it and go on; that of the current goal is short, since he came for it.</item>
 /// <item>Nothing is taken from a hero who was halted on his way, until he stops by himself. A mark that appeared after he had stopped doesn't
-/// count, unless it has a <see cref="TriggerZone.PauseIfLate"/>.</item>
+/// count.</item>
 /// </list>
 /// </remarks>
 public sealed class HeroStance(
@@ -123,7 +123,7 @@ public sealed class HeroStance(
         if (_mark is null)
             return;
         // The mark may have closed and opened again since the last step.
-        if (!_mark.IsLive || IsTooLate(_mark) || !IsInReach(_mark, hero, _mark.DistanceTo(_place)))
+        if (!_mark.IsLive || IsLate(_mark) || !IsInReach(_mark, hero, _mark.DistanceTo(_place)))
             End(Phase.Idle);
         else
             Serve(_mark, hero, isFree, isCovered);
@@ -162,8 +162,6 @@ public sealed class HeroStance(
     {
         if (mark == _opened.Mark)
             return _opened.WasNoticed ? float.PositiveInfinity : ReopenDelay;
-        if (IsLate(mark))
-            return mark.PauseIfLate ?? 0;
         return (mark == _goal ? GoalPause : mark.Pause) * (1 + EdgeDelay * Math.Clamp(mark.DistanceTo(_place) / RingRadius, 0, 1));
     }
 
@@ -194,8 +192,6 @@ public sealed class HeroStance(
     /// <summary>Whether a mark appeared only after the hero had stopped.</summary>
     private bool IsLate(TriggerZone mark) => mark.ShownAt >= _stoppedAt;
 
-    private bool IsTooLate(TriggerZone mark) => IsLate(mark) && mark.PauseIfLate is null;
-
     /// <summary>Whether the hero stands near enough to a mark. While he gathers, only a mark under his feet counts.</summary>
     /// <param name="distance">Distance from his feet to the mark, in metres.</param>
     private bool IsInReach(TriggerZone mark, CharacterView hero, float distance)
@@ -212,7 +208,7 @@ public sealed class HeroStance(
         var (nearest, least) = ((TriggerZone?)null, float.PositiveInfinity);
         foreach (var zone in _zones)
         {
-            if (!zone.stopToActivate || IsTooLate(zone) || speed > zone.stopToActivateSpeedTolerance || !zone.Accepts(hero.Object.Tag))
+            if (!zone.stopToActivate || IsLate(zone) || speed > zone.stopToActivateSpeedTolerance || !zone.Accepts(hero.Object.Tag))
                 continue;
             float distance = zone.DistanceTo(_place);
             if (distance < least && IsInReach(zone, hero, distance))

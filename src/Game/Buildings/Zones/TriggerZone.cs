@@ -54,11 +54,6 @@ public sealed class TriggerZone : Component
 
     public float stopToActivateTime { get; init; } = .1f;
 
-    /// <summary>
-    /// Seconds after which the mark also serves a hero who already stood there when it appeared. If not set, he has to walk first.
-    /// </summary>
-    public float? PauseIfLate { get; init; }
-
     /// <summary>Whether the hero has to leave and enter the zone again before it is activated once more.</summary>
     public bool requireExit { get; init; }
 

@@ -5,26 +5,26 @@ namespace Keepshore.Game.Characters.Soldiers;
 
 /// <summary>
 /// Leads the squads of a battle from camp to camp. A camp and the soldiers leave each other alone until the hero goes there, which is when he is
-/// nearer to it than to the last camp (or the landing), or when its raiders or towers attack him. Then all squads fight until it has fallen: first
-/// with those who fight, then against the other buildings. Afterwards they gather round the hero and wait for him to go on. The keep counts as the
-/// last camp. After its fall they gather before its court.
+/// nearer to it than to the last camp (or the landing), or when its raiders or towers attack him. Then all squads fight with those who fight. Once
+/// these have fallen, they raze the other buildings of this camp, then gather round the hero, and in either case follow him as soon as he goes on. The
+/// keep counts as the last camp. After its fall they gather before its court. Squads behind the hero run until they have caught up with him.
 /// </summary>
 public sealed class ArmyMarch(ICharactersController characters, CharacterServices services, Scene scene) : ITickable
 {
     /// <summary>Interval between two decisions, in frames of 1/30 second.</summary>
     private const int PlanInterval = 15;
 
-    /// <summary>Maximum time for which the squads wait for stragglers, in seconds.</summary>
-    private const float MaxGatheringTime = 10;
-
     /// <summary>Maximum distance in metres at which the squads come to the hero. If he is further away, they wait for him where they are.</summary>
     private const float CallDistance = 25;
 
     /// <summary>Minimum distance to the next camp that the squads keep while they wait, in metres.</summary>
-    private const float SafeDistance = 18;
+    private const float SafeDistance = 14;
 
-    /// <summary>The part of its soldiers' speed at which a squad walks, so that stragglers catch up.</summary>
-    private const float PaceFactor = .88f;
+    /// <summary>Speed of soldiers who run after the hero, as a multiple of his.</summary>
+    private const float RunFactor = 1.25f;
+
+    /// <summary>Speed that squads gain with each metre that they are behind the hero, in metres per second.</summary>
+    private const float Haste = 3;
 
     /// <summary>Distance in metres from the court at which the squads gather in the end. The mark there stays free.</summary>
     private const float DistanceToCourt = 6;
@@ -39,22 +39,19 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
     /// <summary>The camps that the soldiers attack: squads of raiders, and the keep.</summary>
     private readonly HashSet<Component> _open = [];
 
-    /// <summary>The camp for which the squads gather; null while they fight.</summary>
+    /// <summary>The last camp to which the hero has led them.</summary>
+    private Component? _camp;
+
+    /// <summary>The camp to which he should lead them next; null while they attack something.</summary>
     private Component? _nextCamp;
-    private Vector3? _lastCamp;
-    private double _gatheringEnd;
 
     /// <summary>Whether the open camps have raiders or buildings to be attacked first.</summary>
     private bool _hasFoes;
 
-    /// <summary>Whether the squads no longer wait for stragglers.</summary>
-    private bool _isReady;
+    /// <summary>Position of the camp to which the hero should lead the squads; null unless they wait for him.</summary>
+    public Vector3? Destination => _nextCamp?.Transform.Position;
 
-    /// <summary>Position of the camp to which the hero should lead the squads; null unless they are ready and wait for him.</summary>
-    public Vector3? Destination => _nextCamp is { } camp && _isReady ? camp.Transform.Position : null;
-
-    /// <summary>Whether the camps that the soldiers attack have neither raiders nor buildings to be attacked first. Only then do the soldiers attack other buildings.</summary>
-    public bool IsFightOver => _squads.Count == 0 || !_hasFoes;
+    private Vector3? Hero => characters.PlayerMain is { IsDeath: false } hero ? hero.Transform.Position : null;
 
     public void Tick()
     {
@@ -65,32 +62,35 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
             if (characters.Enemies[i] is { Squad: { } camp, Blackboard.Target.Present: not null })
                 Open(camp);
         }
-        if (FindGoal() is { } goal)
-            March(goal);
-        else if (FindNextCamp() is { } next)
-            GatherFor(next);
-        else
+        var foe = FindFoe();
+        var next = foe is null ? FindNextCamp() : null;
+        if (next is not null && IsHeroGoingTo(next))
         {
-            foreach (var court in _courts)
-                GatherBefore(court.Transform.Position);
+            Open(next);
+            (foe, next) = (FindFoe(), null);
         }
+        _hasFoes = foe is not null;
+        var goal = foe ?? Nearest(characters.GetNearestBuildings(default, isEnemy: true), static (march, building) => march.MayRaze(building));
+        _nextCamp = goal is null ? next : null;
+        if (goal is not null)
+            March(goal.Object.Transform.Position);
+        else if (next is not null)
+            GatherFor(next.Transform.Position);
+        else
+            GatherBeforeCourt();
     }
 
     /// <summary>Whether the soldiers fight with a raider or a building. Without squads, nobody leads them, and they fight with all.</summary>
     public bool IsAtWarWith(ISceneItem enemy) => _squads.Count == 0 || CampOf(enemy) is not { } camp || _open.Contains(camp);
+
+    /// <summary>Whether the soldiers attack a building that does no harm: only in the last camp, and after everything else.</summary>
+    public bool MayRaze(OcBuildingTarget building) => _squads.Count == 0 || !_hasFoes && !building.IsGuarded && CampOf(building) == _camp;
 
     /// <summary>Opens the camp of a tower that shoots.</summary>
     public void Answer(ISceneItem tower)
     {
         if (CampOf(tower) is { } camp)
             Open(camp);
-    }
-
-    private void GatherBefore(Vector3 court)
-    {
-        int index = 0;
-        foreach (var squad in _squads)
-            squad.GatherAt(court - Vector3.UnitZ * DistanceToCourt + GetOffset(index++, Vector3.UnitZ), squad.Speed);
     }
 
     private static Vector3 GetOffset(int index, Vector3 direction)
@@ -100,61 +100,54 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
         return new Vector3(direction.Z, 0, -direction.X) * offset.X + direction * offset.Y;
     }
 
-    private void Open(Component camp)
-    {
-        if (_open.Add(camp))
-            (_lastCamp, _nextCamp) = (camp.Transform.Position, null);
-    }
-
-    private void March(Vector3 goal)
-    {
-        float pace = float.MaxValue;
-        foreach (var squad in _squads)
-            pace = MathF.Min(pace, squad.Speed);
-        foreach (var squad in _squads)
-            squad.March(goal, PaceFactor * pace);
-    }
-
-    private void GatherFor(Component camp)
-    {
-        if (_nextCamp != camp)
-        {
-            _nextCamp = camp;
-            _gatheringEnd = services.Clock.Time + MaxGatheringTime;
-            _isReady = false;
-        }
-        _isReady |= services.Clock.Time >= _gatheringEnd || AreSquadsTogether();
-        var (next, hero) = (camp.Transform.Position, characters.PlayerMain is { IsDeath: false } main ? main.Transform.Position : default(Vector3?));
-        if (hero is { } leader && _isReady && CharactersHelper.FlatDistance(leader, next) < CharactersHelper.FlatDistance(leader, _lastCamp ?? characters.GetPlayerMainSpawnPoint()))
-        {
-            Open(camp);
-            March(next);
-            return;
-        }
-        var rallyPoint = hero is { } place && CharactersHelper.FlatDistance(place, GetMiddle()) < CallDistance ? hero : null;
-        int index = 0;
-        foreach (var squad in _squads)
-        {
-            var position = rallyPoint is { } centre ? centre + GetOffset(index++, next - centre) : squad.Transform.Position;
-            squad.GatherAt(KeepAway(position, next), PaceFactor * squad.Speed);
-        }
-    }
-
     private static Vector3 KeepAway(Vector3 place, Vector3 camp)
     {
         float distance = CharactersHelper.FlatDistance(place, camp);
         return distance < SafeDistance ? camp + (place - camp) * (SafeDistance / MathF.Max(distance, .1f)) : place;
     }
 
-    private bool AreSquadsTogether()
+    private void Open(Component camp)
     {
-        foreach (var squad in _squads)
-        {
-            if (!squad.IsTogether)
-                return false;
-        }
-        return true;
+        if (_open.Add(camp))
+            _camp = camp;
     }
+
+    private bool IsHeroGoingTo(Component camp)
+        => Hero is { } hero && CharactersHelper.FlatDistance(hero, camp.Transform.Position) < CharactersHelper.FlatDistance(hero, _camp?.Transform.Position ?? characters.GetPlayerMainSpawnPoint());
+
+    private void March(Vector3 goal)
+    {
+        float pace = float.MaxValue;
+        foreach (var squad in _squads)
+            pace = MathF.Min(pace, squad.Speed);
+        float lead = Hero is { } hero ? CharactersHelper.FlatDistance(hero, goal) : float.MaxValue;
+        foreach (var squad in _squads)
+            squad.March(goal, Hurry(pace, CharactersHelper.FlatDistance(squad.Transform.Position, goal) - lead));
+    }
+
+    private void GatherFor(Vector3 camp)
+    {
+        var rallyPoint = Hero is { } hero && CharactersHelper.FlatDistance(hero, GetMiddle()) < CallDistance ? Hero : null;
+        int index = 0;
+        foreach (var squad in _squads)
+            GatherAt(squad, KeepAway(rallyPoint is { } centre ? centre + GetOffset(index++, camp - centre) : squad.Transform.Position, camp));
+    }
+
+    private void GatherBeforeCourt()
+    {
+        foreach (var court in _courts)
+        {
+            int index = 0;
+            foreach (var squad in _squads)
+                GatherAt(squad, court.Transform.Position - Vector3.UnitZ * DistanceToCourt + GetOffset(index++, Vector3.UnitZ));
+        }
+    }
+
+    private void GatherAt(AttackSquadFormation squad, Vector3 place) => squad.GatherAt(place, Hurry(squad.Speed, CharactersHelper.FlatDistance(squad.Transform.Position, place)));
+
+    /// <summary>Returns the speed of soldiers who are behind the hero by a distance in metres.</summary>
+    private float Hurry(float pace, float distance)
+        => Math.Clamp(distance * Haste, pace, MathF.Max(pace, (characters.PlayerMain?.SpeedMove ?? 0) * RunFactor));
 
     private Vector3 GetMiddle()
     {
@@ -181,44 +174,33 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
         return nearest;
     }
 
-    /// <summary>Returns the position of the next target in the open camps: a raider, then a building to be attacked first, then another one, then the guard of a tower.</summary>
-    private Vector3? FindGoal()
-    {
-        ISceneItem? goal = Nearest(characters.Enemies, static (march, enemy) => !enemy.IsTowerCharacter && enemy.CanBeAttacked() && march.IsAtWarWith(enemy));
-        goal ??= NearestBuilding(characters.GetNearestPriorityBuildings(isEnemy: true));
-        _hasFoes = goal is not null;
-        goal ??= NearestBuilding(characters.GetNearestBuildings(default, isEnemy: true));
-        goal ??= Nearest(characters.Enemies, static (march, enemy) => enemy.CanBeAttacked() && march.IsAtWarWith(enemy));
-        return goal?.Object.Transform.Position;
-    }
+    /// <summary>Returns the nearest raider of the open camps, otherwise the nearest building there that is attacked first.</summary>
+    private ISceneItem? FindFoe()
+        => Nearest(characters.Enemies, static (march, enemy) => !enemy.IsTowerCharacter && enemy.CanBeAttacked() && march.IsAtWarWith(enemy))
+            ?? (ISceneItem?)Nearest(characters.GetNearestPriorityBuildings(isEnemy: true), static (march, building) => !building.IsGuarded && march.IsAtWarWith(building));
 
-    private OcBuildingTarget? NearestBuilding(IReadOnlyList<OcBuildingTarget> buildings) => Nearest(buildings, static (march, building) => !building.IsGuarded && march.IsAtWarWith(building));
-
-    /// <summary>Returns the camp of the nearest enemy or building; null when nothing is left to attack.</summary>
+    /// <summary>Returns the nearest camp that the soldiers have left alone so far; null when there is none.</summary>
     private Component? FindNextCamp()
     {
-        ISceneItem? enemy = Nearest(characters.Enemies, static (_, enemy) => enemy.CanBeAttacked());
-        ISceneItem? building = Nearest(characters.GetNearestBuildings(default, isEnemy: true), static (_, building) => !building.IsGuarded);
-        var nearest = enemy is null || building is not null && DistanceToLanding(building) < DistanceToLanding(enemy) ? building : enemy;
-        return nearest is null ? null : CampOf(nearest);
+        var next = Nearest(characters.Enemies, static (march, enemy) => enemy.CanBeAttacked() && !march.IsAtWarWith(enemy))
+            ?? (ISceneItem?)Nearest(characters.GetNearestBuildings(default, isEnemy: true), static (march, building) => !building.IsGuarded && !march.IsAtWarWith(building));
+        return next is null ? null : CampOf(next);
     }
 
-    /// <summary>Returns the candidate that is nearest to the landing by route.</summary>
+    /// <summary>Returns the candidate that is nearest to the hero, or to the landing where he will return.</summary>
     private T? Nearest<T>(IReadOnlyList<T> candidates, Func<ArmyMarch, T, bool> predicate) where T : class, ISceneItem
     {
-        var (nearest, best) = (default(T), float.MaxValue);
+        var from = Hero ?? characters.GetPlayerMainSpawnPoint();
+        var (nearest, least) = (default(T), float.MaxValue);
         for (int i = 0; i < candidates.Count; i++)
         {
             var candidate = candidates[i];
             if (candidate.IsGone || !predicate(this, candidate))
                 continue;
-            float distance = DistanceToLanding(candidate);
-            if (nearest is null || distance < best)
-                (nearest, best) = (candidate, distance);
+            float distance = CharactersHelper.FlatDistance(from, candidate.Object.Transform.Position);
+            if (distance < least)
+                (nearest, least) = (candidate, distance);
         }
         return nearest;
     }
-
-    /// <summary>Returns the length of the route. The landing never moves, so all routes to it share one distance field.</summary>
-    private float DistanceToLanding(ISceneItem item) => services.Helper.GetPathRemainingDistance(item.Object.Transform.Position, characters.GetPlayerMainSpawnPoint());
 }

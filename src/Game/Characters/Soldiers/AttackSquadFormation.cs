@@ -11,8 +11,8 @@ public sealed class AttackSquadFormation : Component
     /// <summary>Distance in metres from its goal at which the squad halts.</summary>
     private const float HaltDistance = 1.5f;
 
-    /// <summary>Maximum distance in metres from his place at which a soldier counts as being with his squad.</summary>
-    private const float PlaceTolerance = 1.5f;
+    /// <summary>The part of its soldiers' speed at which a squad moves, so that stragglers catch up.</summary>
+    private const float PaceFactor = .88f;
 
     private readonly List<CharacterView> _characters = [];
     private CharacterServices _services = null!;
@@ -21,11 +21,6 @@ public sealed class AttackSquadFormation : Component
 
     /// <summary>The mean speed of its soldiers when the last one joined, in metres per second.</summary>
     public float Speed { get; private set; }
-
-    public bool IsAnyoneFighting => _characters.Exists(IsFighting);
-
-    /// <summary>Whether the squad has halted, all soldiers stand in their places and none of them fights.</summary>
-    public bool IsTogether => _agent.RemainingLength is null or <= HaltDistance && !IsAnyoneFighting && _characters.TrueForAll(IsInPlace);
 
     public void Construct(CharacterServices services) => _services = services;
 
@@ -50,15 +45,24 @@ public sealed class AttackSquadFormation : Component
     }
 
     /// <summary>Leads the squad towards the goal. While all its soldiers are fighting, it isn't redirected, but halts if it is already there.</summary>
-    public void March(Vector3 goal, float pace)
+    public void March(Vector3 goal, float speed)
     {
         if (!_characters.TrueForAll(IsFighting))
-            GoTo(goal, pace);
+            GatherAt(goal, speed);
         else if (CharactersHelper.FlatDistance(goal, Transform.Position) < HaltDistance)
-            GoTo(Transform.Position, pace);
+            GatherAt(Transform.Position, speed);
     }
 
-    public void GatherAt(Vector3 place, float pace) => GoTo(place, pace);
+    /// <summary>Leads the squad to a place.</summary>
+    /// <param name="speed">Speed of soldiers without a target, in metres per second; those who are faster keep their own.</param>
+    public void GatherAt(Vector3 place, float speed)
+    {
+        _agent.Speed = PaceFactor * speed;
+        _agent.SetDestination(_services.Helper.GetSquadNavMeshPosition(place));
+        _formation.Untangle();
+        foreach (var soldier in _characters)
+            soldier.Blackboard.SpeedMarch.Value = MathF.Max(speed, soldier.SpeedMove);
+    }
 
     protected override void OnCreated() => (_formation, _agent) = (Object.Require<SquadFormation>(), Object.Require<Agent>());
 
@@ -81,13 +85,4 @@ public sealed class AttackSquadFormation : Component
     private static bool HasFallen(CharacterView character) => character is { IsGone: true } or { IsDeath: true };
 
     private static bool IsFighting(CharacterView character) => character.Blackboard.Target.Present is not null || character.Blackboard.TargetBuilding.Present is not null;
-
-    private static bool IsInPlace(CharacterView character)
-        => character.Blackboard.SquadTarget.Present is not { } place || CharactersHelper.FlatDistance(place.Transform.Position, character.Transform.Position) < PlaceTolerance;
-
-    private void GoTo(Vector3 place, float speed)
-    {
-        _agent.Speed = speed;
-        _agent.SetDestination(_services.Helper.GetSquadNavMeshPosition(place));
-    }
 }

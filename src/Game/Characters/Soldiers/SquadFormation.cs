@@ -7,6 +7,9 @@ public sealed class SquadFormation : Component
 {
     private const float Spacing = 1.25f;
 
+    /// <summary>Minimum gain for which two soldiers exchange their places, in square metres.</summary>
+    private const float MinGain = .1f;
+
     private readonly List<CharactersTargets> _places = [];
     private Link<AttackSquadFormation> _attack;
 
@@ -64,6 +67,31 @@ public sealed class SquadFormation : Component
         var all = TakeAll();
         all.Remove(character);
         Assign(all);
+    }
+
+    /// <summary>
+    /// Lets soldiers of one kind exchange their places where that shortens their ways. Otherwise the last one would run round his comrades for ever to get
+    /// into their midst.
+    /// </summary>
+    public void Untangle()
+    {
+        for (int i = 1; i < _places.Count; i++)
+        {
+            for (int j = 0; j < i; j++)
+            {
+                var (one, other) = (_places[i], _places[j]);
+                if (one.Character is not { } first || other.Character is not { } second || first.CharacterData != second.CharacterData
+                    || WayOf(first, one) + WayOf(second, other) < WayOf(first, other) + WayOf(second, one) + MinGain)
+                    continue;
+                (one.Character, other.Character) = (second, first);
+                // Nobody is woken for it: a soldier who cheers goes on.
+                first.Blackboard.SquadTarget.Value = other.Indicator;
+                second.Blackboard.SquadTarget.Value = one.Indicator;
+            }
+        }
+
+        // The squares make two short ways better than a long one past a comrade.
+        static float WayOf(CharacterView character, CharactersTargets place) => Vector3.DistanceSquared(character.Transform.Position, place.Indicator.Transform.Position);
     }
 
     /// <summary>Returns the first free place, or null.</summary>

@@ -3,7 +3,7 @@ using Keepshore.Engine.Navigation;
 
 namespace Keepshore.Game.Characters.Tasks;
 
-/// <summary>Follows an object that may move.</summary>
+/// <summary>Follows an object that may move, at a speed of its own.</summary>
 public sealed class SetDestinationGameObject(Variable<Link<SceneObject>> transformTarget, Variable<float> speed) : WithoutColliderTask
 {
     protected override Progress OnStep()
@@ -14,6 +14,12 @@ public sealed class SetDestinationGameObject(Variable<Link<SceneObject>> transfo
         Character.Agent?.Speed = speed.Value;
         Character.SetDestination(Character.Services.Navigation.Nearest(place, CharactersHelper.SampleRadius, GroundAreas.Walkable) ?? place);
         return Progress.Running;
+    }
+
+    protected override void OnStop()
+    {
+        base.OnStop();
+        Character.Agent?.Speed = Character.SpeedMove;
     }
 }
 

@@ -125,14 +125,16 @@ public sealed class SetBuildingTarget(
     private const int SearchInterval = 16;
 
     private ICharactersController _controller = null!;
-    private Func<OcBuildingTarget, bool> _isInReach = null!;
+    private Func<OcBuildingTarget, bool> _isInReach = null!, _canRaze = null!;
     private bool _isAtWar;
     private ArmyMarch _march = null!;
 
     protected override void OnSetUp()
     {
         base.OnSetUp();
-        (_controller, _isInReach) = (charactersController.Value, IsInReach);
+        _controller = charactersController.Value;
+        _isInReach = building => IsInReach(building) && (Character.IsMainPlayer || _march.IsAtWarWith(building));
+        _canRaze = building => IsInReach(building) && (Character.IsMainPlayer || _march.MayRaze(building));
         _isAtWar = !isEnemy.Value && _controller.SceneController.IsTravelLevel;
         _march = Character.Services.Container.Get<ArmyMarch>();
     }
@@ -145,16 +147,14 @@ public sealed class SetBuildingTarget(
     }
 
     private OcBuildingTarget? Choose(Vector3 from)
-        => Nearest(from, _controller.GetNearestPriorityBuildings(isEnemy: true))
-            ?? (Character.IsMainPlayer || _march.IsFightOver ? Nearest(from, _controller.GetNearestBuildings(from, isEnemy: true)) : null);
+        => Nearest(from, _controller.GetNearestPriorityBuildings(isEnemy: true), _isInReach) ?? Nearest(from, _controller.GetNearestBuildings(from, isEnemy: true), _canRaze);
 
-    /// <summary>Returns the nearest building by route among those within reach.</summary>
-    private OcBuildingTarget? Nearest(Vector3 from, IReadOnlyList<OcBuildingTarget> buildings)
-        => Character.Services.Helper.GetNearestTarget(from, buildings, _isInReach, needUsePathRemainingDistance: true);
+    /// <summary>Returns the nearest building by route.</summary>
+    private OcBuildingTarget? Nearest(Vector3 from, IReadOnlyList<OcBuildingTarget> buildings, Func<OcBuildingTarget, bool> predicate)
+        => Character.Services.Helper.GetNearestTarget(from, buildings, predicate, needUsePathRemainingDistance: true);
 
     private bool IsInReach(OcBuildingTarget building)
-        => !building.IsGuarded && Vector3.Distance(Object.Transform.Position, building.Transform.Position) - building.AttackDistanceOffset < distanceToTarget.Value
-            && (Character.IsMainPlayer || _march.IsAtWarWith(building));
+        => !building.IsGuarded && Vector3.Distance(Object.Transform.Position, building.Transform.Position) - building.AttackDistanceOffset < distanceToTarget.Value;
 }
 
 /// <summary>Chooses the nearest resource within reach as the hero's work. After a certain time without input he keeps the current one.</summary>
