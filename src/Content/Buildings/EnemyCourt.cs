@@ -53,14 +53,13 @@ public static class EnemyCourt
         feast.Add(new SceneObject(ThingClips.NewBanners, new Model(RaiderHomes.Banners(Palette.Blue))).At(BannerPlace));
         feast.Add(Celebrations.MakeFirework(balls: 10)).Transform.LocalPosition = new Vector3(0, -2, 3);
 
-        // The capture ends the stay on the island. The pause lets a player who only turns round here go on looking for hidden things.
+        // The capture ends the stay on the island. So the mark lies before the court, where the hero hardly stands when the keep falls, and its pause lets a player who only
+        // turns round here go on looking for hidden things.
         var zone = new TriggerZone
         {
-            CanvasTriggerZone = GroundMarks.Use(SymbolBook.Flag, ZoneSize), Use = ZoneUse.Opens, useStopToActivateTimer = true, stopToActivateTime = .3f,
+            CanvasTriggerZone = GroundMarks.Use(SymbolBook.Flag, ZoneSize), Use = ZoneUse.Opens, useStopToActivateTimer = true, stopToActivateTime = .6f,
         };
-        // Lifts the mark onto the paving.
-        const float Paving = .05f;
-        Put(new SceneObject("Capture", new TriggerVolume(Spots.Square(ZoneSize)), zone), 0, Paving, -2).Add(zone.CanvasTriggerZone.Object);
+        Put(new SceneObject("Capture", new TriggerVolume(Spots.Square(ZoneSize)), zone), 0, 0, -6).Add(zone.CanvasTriggerZone.Object);
         var camera = new VirtualCamera { Priority = 1, Offset = new Vector3(0, 8.5f, -21), Angles = new Vector3(21, 0, 0) };
         court.Add(new SceneObject("Capture camera", camera) { IsActive = false });
         camera.Follow(flags);

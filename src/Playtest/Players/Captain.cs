@@ -132,13 +132,14 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
         player.Wait(.2f + _random.NextSingle() * .8f);
     }
 
-    /// <summary>Captures the island after a victory, by stopping in the court of the keep.</summary>
+    /// <summary>Captures the island after a victory, by stopping before the court of the keep.</summary>
     public void Capture()
     {
         var court = player.Loop.Scene.Find<CompleteLevelTriggerZone>()!.TriggerZone;
         player.Wait(1.5f);
-        // The mark appears when he has stepped back from it.
-        player.WalkTo(court.Transform.Position - new Vector3(0, 0, 6));
+        // Where he stands, the mark appears only after he has stepped back.
+        if (!court.Object.IsActive)
+            player.WalkTo(court.Transform.Position - new Vector3(0, 0, 6));
         player.WaitUntil(() => court.Object.IsActive, "the mark of the capture");
         player.WalkTo(court.Transform.Position, shouldStop: () => !court.Object.IsActive);
         player.WaitUntil(() => !court.Object.IsActive, "the capture");

@@ -67,7 +67,7 @@ public sealed class OutcomeTests : IDisposable
 
     /// <summary>The hero wins where the mark lies. The player may want to look round, so it appears only behind him.</summary>
     [Fact]
-    public void AVictoryInTheCourtCapturesTheIslandOnlyWhenTheHeroComesBack()
+    public void AVictoryOnTheMarkCapturesTheIslandOnlyWhenTheHeroComesBack()
     {
         var mark = _game.Loop.Scene.Find<CompleteLevelTriggerZone>()!.TriggerZone;
         var place = mark.Transform.Position;

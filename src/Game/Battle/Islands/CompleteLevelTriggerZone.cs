@@ -21,7 +21,7 @@ namespace Keepshore.Game.Battle.Islands;
 public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
 {
     /// <summary>Minimum distance in metres from the middle of the zone to the hero when it appears.</summary>
-    private const float FreeDistance = 5;
+    private const float FreeDistance = 3.5f;
 
     private SignalBus _signals = null!;
     private ICharactersController _characters = null!;
