@@ -30,8 +30,8 @@ internal static class Journeys
     /// damage, which he also has in health.
     /// </summary>
     private static readonly (int Spears, int Archers, int Heavies, int Lessons)[] Armies =
-        [(1, 0, 0, 0), (4, 0, 0, 2), (6, 2, 0, 3), (8, 8, 0, 6), (10, 8, 2, 5), (12, 11, 8, 6), (12, 12, 10, 7), (12, 12, 11, 9),
-            (12, 12, 12, 9), (12, 12, 12, 13), (12, 12, 12, 14), (12, 12, 12, 15), (12, 12, 12, 16), (12, 12, 12, 17), (12, 12, 12, 18), (12, 12, 12, 19)];
+        [(1, 0, 0, 0), (4, 0, 0, 2), (6, 2, 0, 3), (8, 8, 0, 6), (10, 8, 2, 5), (12, 11, 8, 6), (12, 12, 10, 7), (12, 12, 12, 9),
+            (12, 12, 12, 11), (12, 12, 12, 13), (12, 12, 12, 14), (12, 12, 12, 15), (12, 12, 12, 16), (12, 12, 12, 17), (12, 12, 12, 18), (12, 12, 12, 19)];
 
     /// <param name="only">Number of an island; 0 for all.</param>
     public static void Measure(int only, int seeds)
