@@ -32,7 +32,7 @@ public interface IBuildTriggerZoneAddedReactiveSystem
 
     IReadOnlyList<CurrencyAmount> GetCurrencyAmountsLeftToComplete(GameEntity entity);
 
-    /// <summary>Returns the units of a good that the player needs to pay for any one of the buildings that he can begin.</summary>
+    /// <summary>Returns the units of a good that the player needs to be able to pay for any one of the open buildings.</summary>
     long GetLargestShortage(string good);
 }
 

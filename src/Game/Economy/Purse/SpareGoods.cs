@@ -7,9 +7,9 @@ using Keepshore.Game.Progression.Missions;
 namespace Keepshore.Game.Economy.Purse;
 
 /// <summary>
-/// Tells what the player can spare. A price that takes more than neither the current mission nor an open order requires gives him time to
-/// walk on. A stall also leaves him the goods for any building that he can begin, except for what the next customer asks for: a player who
-/// needs coins can always sell.
+/// Tells what the player can spare: all that neither the current mission nor an open order requires. A price that takes more gives him time to
+/// walk on. A stall also leaves him what any one new building still costs, but takes what the next customer asks for: a player who needs
+/// coins can always sell.
 /// </summary>
 public sealed class SpareGoods(ICurrencyController purse, IMissionsController missions, IMarketOrdersService orders, IBuildTriggerZoneAddedReactiveSystem sites)
 {
