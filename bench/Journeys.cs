@@ -1,8 +1,10 @@
+using System.Globalization;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Playtest.Harness;
@@ -23,10 +25,13 @@ internal static class Journeys
     /// <summary>Pause of a slow hero after each action, in seconds.</summary>
     private const float Rest = 1.5f;
 
-    /// <summary>The army for each island: levels of the three squads, and the number of the hero's lessons in damage, which he also has in health.</summary>
+    /// <summary>
+    /// The army with which the eager player of <see cref="PlayStyles"/> sails to each island: levels of the three squads, and the number of the hero's lessons in
+    /// damage, which he also has in health.
+    /// </summary>
     private static readonly (int Spears, int Archers, int Heavies, int Lessons)[] Armies =
-        [(1, 0, 0, 0), (4, 0, 0, 2), (5, 1, 0, 5), (7, 5, 0, 9), (10, 7, 0, 11), (11, 10, 6, 14), (12, 11, 9, 15), (12, 12, 10, 16),
-            (12, 12, 11, 13), (12, 12, 12, 13), (12, 12, 12, 14), (12, 12, 12, 15), (12, 12, 12, 16), (12, 12, 12, 17), (12, 12, 12, 18), (12, 12, 12, 19)];
+        [(1, 0, 0, 0), (4, 0, 0, 2), (6, 2, 0, 3), (8, 8, 0, 6), (10, 8, 2, 5), (12, 11, 8, 6), (12, 12, 10, 7), (12, 12, 12, 9),
+            (12, 12, 12, 11), (12, 12, 12, 13), (12, 12, 12, 14), (12, 12, 12, 15), (12, 12, 12, 16), (12, 12, 12, 17), (12, 12, 12, 18), (12, 12, 12, 19)];
 
     /// <param name="only">Number of an island; 0 for all.</param>
     public static void Measure(int only, int seeds)
@@ -44,6 +49,41 @@ internal static class Journeys
         }
     }
 
+    /// <summary>
+    /// Finds the highest multipliers with which the usual army still wins nearly always, also with a slow hero, and keeps enough soldiers. Prints them as
+    /// <see cref="IslandsData"/> needs them.
+    /// </summary>
+    /// <param name="only">Number of an island; 0 for all but the first two, which are meant to be easier.</param>
+    public static void Tune(int only, int seeds)
+    {
+        const float MinWon = .95f, MinLeft = .33f;
+        // Each step halves the range of the factor for the present multipliers. If even the lowest is too high, zeros are printed.
+        const int Steps = 6;
+        Console.WriteLine("IslandId,EnemyHPMultiplier,EnemyAttackMultiplier,ArmyPower");
+        for (int i = only > 0 ? only - 1 : 2; i < (only > 0 ? only : Armies.Length); i++)
+        {
+            var (low, high, best) = (.5f, 2f, new IslandsScheme());
+            for (int step = 0; step < Steps; step++)
+            {
+                var (factor, tried) = (MathF.Sqrt(low * high), best);
+                var battles = Enumerable.Range(1, seeds).SelectMany(static _ => (float[])[0, Rest], (seed, rest) => Fight(i, Armies[i], seed, rest, Change)).ToList();
+                if (battles.Count(static battle => battle.IsWon) >= battles.Count * MinWon && battles.Average(static battle => battle.Left) >= MinLeft)
+                    (low, best) = (factor, tried);
+                else
+                    high = factor;
+                best.ArmyPower = battles[0].Power;
+
+                void Change(IslandsScheme row)
+                {
+                    tried = row;
+                    row.EnemyHPMultiplier = MathF.Round(row.EnemyHPMultiplier * factor, 2);
+                    row.EnemyAttackMultiplier = MathF.Round(row.EnemyAttackMultiplier * factor, 2);
+                }
+            }
+            Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{i + 1},{best.EnemyHPMultiplier},{best.EnemyAttackMultiplier},{best.ArmyPower}"));
+        }
+    }
+
     /// <summary>Returns the next lower level. An existing squad keeps at least level 1.</summary>
     private static int LevelBelow(int level) => level > 1 ? level - 1 : level;
 
@@ -55,9 +95,9 @@ internal static class Journeys
         Console.WriteLine($"| {island + 1} | {army.Spears}/{army.Archers}/{army.Heavies} + {army.Lessons}{(rest > 0 ? ", slow" : "")} | {battles[0].Power} | {won.Count} of {seeds} | {left} | {battles.Average(static battle => battle.Destroyed):0} % | {battles.Average(static battle => battle.Seconds):0} |");
     }
 
-    private static (bool IsWon, float Left, double Destroyed, float Seconds, int Power) Fight(int island, (int Spears, int Archers, int Heavies, int Lessons) army, int seed, float rest)
+    private static (bool IsWon, float Left, double Destroyed, float Seconds, int Power) Fight(int island, (int Spears, int Archers, int Heavies, int Lessons) army, int seed, float rest, Action<IslandsScheme>? change = null)
     {
-        using var game = Land(island, army, seed);
+        using var game = Land(island, army, seed, change);
         var (battle, characters) = (game.Application.Services.Get<IBattleController>(), game.Application.Services.Get<ICharactersController>());
         var (soldiers, power) = (characters.Players.Count - 1, game.Application.Services.Get<ArmyTransfer>().GetPower());
         var captain = new Captain(game.Player, () => game.Application.Services, new Random(seed));
@@ -75,7 +115,8 @@ internal static class Journeys
     /// <param name="island">Index of the island, from 0.</param>
     public static WindowlessGame Land(int island, int seed) => Land(island, Armies[island], seed);
 
-    private static WindowlessGame Land(int island, (int Spears, int Archers, int Heavies, int Lessons) army, int seed)
+    /// <param name="change">Changes the island's row in the table before the journey.</param>
+    private static WindowlessGame Land(int island, (int Spears, int Archers, int Heavies, int Lessons) army, int seed, Action<IslandsScheme>? change = null)
     {
         var game = new WindowlessGame(new MemoryFileStore(), seed);
         game.ArriveHome();
@@ -87,6 +128,7 @@ internal static class Journeys
         }
         home.Get<IGameDataController>().CurrentGameData.ArmyTransfer =
             [.. ((ReadOnlySpan<(string, int)>)[("BuildingSquad1", army.Spears), ("BuildingSquad2", army.Archers), ("BuildingSquad3", army.Heavies)]).ToArray().Where(static squad => squad.Item2 > 0).Select(Muster)];
+        change?.Invoke(home.Get<GameConfig>().GetIslandsTableData().GetSchemeByIndex(island)!);
         game.Scenes.SetCurrentLevelIndex(island);
         game.Scenes.LoadTravelLevel(island);
         game.Player.WaitUntil(() => game.Scenes.IsTravelLevel && game.Loop.Input.HasStick, "the island");

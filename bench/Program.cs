@@ -23,6 +23,9 @@ switch (args.FirstOrDefault())
     case "journey":
         Journeys.Measure(Number(1, 0), Number(2, 10));
         break;
+    case "tune":
+        Journeys.Tune(Number(1, 0), Number(2, 10));
+        break;
     case "march":
         Marches.Measure(Number(1, 0), Number(2, 10));
         break;

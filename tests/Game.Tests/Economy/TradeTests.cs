@@ -18,8 +18,14 @@ public sealed class TradeTests : IDisposable
     /// <summary>Logs that the player can spare.</summary>
     private const int Surplus = 12;
 
-    /// <summary>Maximum number of logs that a customer asks for. The tent takes no more at a time of those that a mission or an order requires.</summary>
-    private const int LargestOrder = 3;
+    /// <summary>Maximum number of logs that a customer asks for. The tent takes no more at a time of those that the player saves.</summary>
+    private const int LargestOrder = 4;
+
+    /// <summary>Index of the mission to bring logs to the tent.</summary>
+    private const int SpendMissionIndex = 3;
+
+    /// <summary>Logs in the price of the woodcutter, whose site is open.</summary>
+    private const int WoodcutterPrice = 50;
 
     private readonly Town _town = new();
 
@@ -37,6 +43,7 @@ public sealed class TradeTests : IDisposable
     public void CustomersWaitForGoodsPayForThemAndGoHome()
     {
         Raise("BuildingHouse1", "BuildingTradeTent");
+        Game.Get<IMissionsController>().SetNewMissionIndexDebug(SpendMissionIndex);
         Game.StepUntil(() => QueueLength == 3 && Bubble.IsShow(), "three waiting customers");
         Assert.True(Bubble.isErrorRoot.IsActive);
 
@@ -54,18 +61,20 @@ public sealed class TradeTests : IDisposable
     }
 
     /// <summary>Serving customers takes a while, during which the tent would otherwise swallow what the player saves for a building.</summary>
-    [Fact]
-    public void TheTentLeavesWhatTheCurrentMissionRequires()
+    /// <param name="missionIndex">Index of the mission to raise the tent, or of one that requires no logs.</param>
+    [Theory]
+    [InlineData(14, 70, 70)]
+    [InlineData(7, 0, WoodcutterPrice)]
+    public void TheTentLeavesWhatTheCurrentMissionOrANewBuildingRequires(int missionIndex, long forMission, long saved)
     {
-        const int WoodcutterMissionIndex = 5, Price = 50;
         Raise("BuildingHouse1", "BuildingTradeTent");
-        Game.Get<IMissionsController>().SetNewMissionIndexDebug(WoodcutterMissionIndex);
-        Game.StepUntil(() => Game.Get<IMissionsController>().CurrentMission?.GetRequired("Wood") == Price, "the mission");
-        _town.Give("Wood", Price + Surplus);
+        Game.Get<IMissionsController>().SetNewMissionIndexDebug(missionIndex);
+        Game.StepUntil(() => Game.Get<IMissionsController>().CurrentMission?.GetRequired("Wood") == forMission, "the mission");
+        _town.Give("Wood", saved + Surplus);
         _town.StopIn(Tent.CollectTriggerZone);
         // Customers buy several logs at a time, so the sum may jump past this one.
         Game.StepUntil(() => Tent.CollectionZone.Stock.Total >= 2 * Surplus, "the surplus to be sold");
-        Assert.InRange(_town.GetAmount("Wood"), Price - LargestOrder, Price);
+        Assert.InRange(_town.GetAmount("Wood"), saved - LargestOrder, saved);
     }
 
     [Fact]
@@ -89,7 +98,7 @@ public sealed class TradeTests : IDisposable
     [Fact]
     public void TheTentTakesWhatTheMissionTellsThePlayerToSpendThere()
     {
-        const int SpendMissionIndex = 3, Required = 10;
+        const int Required = 10;
         _town["BuildingTradeTent"].LevelUp(1);
         Game.Get<IMissionsController>().SetNewMissionIndexDebug(SpendMissionIndex);
         _town.Give("Wood", Required);
@@ -109,10 +118,11 @@ public sealed class TradeTests : IDisposable
         // The mission to fill an order requires the same goods, which must not be counted twice.
         Game.Get<IMissionsController>().SetNewMissionIndexDebug(OrderMissionIndex);
         Game.StepUntil(() => Game.Get<IMissionsController>().CurrentMission?.GetRequired("Wood") > 0, "the mission");
-        _town.Give("Wood", ordered + Surplus);
+        long kept = ordered + WoodcutterPrice;
+        _town.Give("Wood", kept + Surplus);
         _town.StopIn(Tent.CollectTriggerZone);
-        Game.StepUntil(() => Tent.CollectionZone.Stock.Total == 2 * Surplus, "the surplus to be sold");
-        Assert.InRange(_town.GetAmount("Wood"), ordered - LargestOrder, ordered);
+        Game.StepUntil(() => Tent.CollectionZone.Stock.Total >= 2 * Surplus, "the surplus to be sold");
+        Assert.InRange(_town.GetAmount("Wood"), kept - LargestOrder, kept);
     }
 
     [Fact]
@@ -184,14 +194,14 @@ public sealed class TradeTests : IDisposable
         }
     }
 
-    /// <summary>A customer wants two or three logs, and the tent has room for 80 coins. In <paramref name="min"/> and <paramref name="max"/>, 0 means that he asks for nothing, a negative amount that he asks although there are no logs.</summary>
+    /// <summary>A customer wants three or four logs, and the tent has room for 80 coins. In <paramref name="min"/> and <paramref name="max"/>, 0 means that he asks for nothing, a negative amount that he asks although there are no logs.</summary>
     [Theory]
-    [InlineData(10, 0, 1, 2, 3)]
+    [InlineData(10, 0, 1, 3, 4)]
     [InlineData(1, 0, 1, 1, 1)]
     [InlineData(10, 77, 1, 1, 1)]
     [InlineData(10, 74, 1.5, 2, 2)]
     [InlineData(10, 80, 1, 0, 0)]
-    [InlineData(0, 0, 1, -3, -2)]
+    [InlineData(0, 0, 1, -4, -3)]
     public void TheStockAndTheRoomForCoinsLimitWhatACustomerAsksFor(int logs, int coins, float purchaseMult, int min, int max)
     {
         Raise("BuildingTradeTent");

@@ -31,6 +31,9 @@ public interface IBuildTriggerZoneAddedReactiveSystem
     bool IsCompleteBuildProcess(GameEntity entity, out bool isTimerComplete, out DateTime completeDateTime, out int totalTime);
 
     IReadOnlyList<CurrencyAmount> GetCurrencyAmountsLeftToComplete(GameEntity entity);
+
+    /// <summary>Returns the units of a good that the player needs to be able to pay for any one of the open buildings.</summary>
+    long GetLargestShortage(string good);
 }
 
 /// <inheritdoc cref="IBuildTriggerZoneAddedReactiveSystem"/>
@@ -71,6 +74,19 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(GameContext context, Zon
         => IsCompleteProcess(entity, out isTimerComplete, out completeDateTime, out totalTime);
 
     public IReadOnlyList<CurrencyAmount> GetCurrencyAmountsLeftToComplete(GameEntity entity) => PaymentOf(entity.Building).GetLeft();
+
+    public long GetLargestShortage(string good)
+    {
+        long largest = 0;
+        foreach (var entity in buildings.GetBuildTriggerEntities())
+        {
+            if (!ZoneOf(entity.Building).Object.IsActiveInScene)
+                continue;
+            foreach (var account in PaymentOf(entity.Building).Accounts)
+                largest = Math.Max(largest, account.Currency.Id == good ? account.Remaining : 0);
+        }
+        return largest;
+    }
 
     protected override void SetUp(BuildingView building, OcBuildTrigger trigger)
     {

@@ -1,3 +1,4 @@
+using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Economy.Stocks;
@@ -6,17 +7,17 @@ using Keepshore.Game.Progression.Missions;
 namespace Keepshore.Game.Economy.Purse;
 
 /// <summary>
-/// Tells what the player can spare: all that neither the current mission nor an open order requires. A stall takes only that, and what the
-/// next customer asks for: a player who needs coins can always sell. A price that takes more gives him time to walk on.
+/// Tells what a stall may take from the player: all that the current mission, the open orders and any building that he can begin don't require, and what the next customer
+/// asks for. So a player who needs coins can always sell.
 /// </summary>
-public sealed class SpareGoods(ICurrencyController purse, IMissionsController missions, IMarketOrdersService orders)
+public sealed class SpareGoods(ICurrencyController purse, IMissionsController missions, IMarketOrdersService orders, IBuildTriggerZoneAddedReactiveSystem sites)
 {
-    /// <summary>Returns the units that nothing but a sale requires. What the mission wants to be sold counts as such, even if an order requires it too.</summary>
+    /// <summary>Returns the units that nothing but a sale requires. What the mission wants to be sold counts as such, even if something else requires it too.</summary>
     public long GetSpare(string good)
     {
         var mission = missions.CurrentMission;
         long held = purse.GetAmount(good), forMission = mission?.GetRequired(good) ?? 0;
-        long spare = held - orders.GetRequired(good) - (mission?.Goods == MissionGoods.Kept ? forMission : 0);
+        long spare = held - orders.GetRequired(good) - Math.Max(sites.GetLargestShortage(good), mission?.Goods == MissionGoods.Kept ? forMission : 0);
         return Math.Max(spare, mission?.Goods == MissionGoods.Sold ? Math.Min(held, forMission) : 0);
     }
 
