@@ -26,8 +26,8 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
     /// <summary>Speed that squads gain with each metre that they are behind the hero, in metres per second.</summary>
     private const float Haste = 3;
 
-    /// <summary>Distance in metres from the court at which the squads gather in the end. The mark there stays free.</summary>
-    private const float DistanceToCourt = 6;
+    /// <summary>Distance in metres from the mark of the capture at which the squads gather in the end. The mark stays free.</summary>
+    private const float DistanceToMark = 5;
 
     /// <summary>Positions of the squads relative to the hero, in metres; +y points to the next camp.</summary>
     private static readonly Vector2[] SquadOffsets = [new(-4, -.5f), new(4, -.5f), new(0, -5), new(-6, -5.5f), new(6, -5.5f)];
@@ -139,7 +139,7 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
         {
             int index = 0;
             foreach (var squad in _squads)
-                GatherAt(squad, court.Transform.Position - Vector3.UnitZ * DistanceToCourt + GetOffset(index++, Vector3.UnitZ));
+                GatherAt(squad, court.TriggerZone.Transform.Position - Vector3.UnitZ * DistanceToMark + GetOffset(index++, Vector3.UnitZ));
         }
     }
 
