@@ -43,9 +43,10 @@ internal static class Stops
         foreach (var stops in places.OrderByDescending(static stops => stops.Count()).Take(Listed))
         {
             var (place, heading) = stops.First();
-            var nearest = obstacles.MinBy(obstacle => obstacle.Placed.Distance(place with { Y = obstacle.Placed.Centre.Y }))!.Object;
+            var nearest = obstacles.MinBy(item => item.Placed.Distance(place with { Y = item.Placed.Centre.Y }))!.Object;
+            string obstacle = $"{nearest.Parent?.Parent?.Name}.{nearest.Parent?.Name}.{nearest.Name}";
             float angle = float.RadiansToDegrees(MathF.Atan2(heading.X, heading.Z));
-            Console.WriteLine($"  {stops.Count(),4} at {place.X:0.0}, {place.Z:0.0}, the first towards {angle:0}°, near {nearest.Parent?.Parent?.Name}.{nearest.Parent?.Name}.{nearest.Name}");
+            Console.WriteLine($"  {stops.Count(),4} at {place.X:0.0}, {place.Z:0.0}, the first towards {angle:0}°, near {obstacle}");
         }
     }
 }

@@ -119,7 +119,8 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        if (!_isZoneDue || _characters.PlayerMain is { IsDeath: false } hero && CharactersHelper.FlatDistance(hero.Transform.Position, TriggerZone.Transform.Position) < FreeDistance)
+        if (!_isZoneDue
+            || _characters.PlayerMain is { IsDeath: false } hero && CharactersHelper.FlatDistance(hero.Transform.Position, TriggerZone.Transform.Position) < FreeDistance)
             return;
         _isZoneDue = false;
         TriggerZone.Show(true);
