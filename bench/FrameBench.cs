@@ -4,6 +4,7 @@ using Keepshore.Desktop.Canvases;
 using Keepshore.Desktop.Windows;
 using Keepshore.Engine.Solids;
 using Keepshore.Playtest.Harness;
+using Keepshore.Playtest.Players;
 using Keepshore.UnderFire;
 using Raylib_cs;
 
@@ -34,7 +35,7 @@ public class FrameBench
         void main() { result = vec4(colour.rgb * (0.45 + 0.55 * max(dot(normalize(normal), normalize(vec3(0.55, 1.0, -0.42))), 0.0)), 1.0); }
         """;
 
-    private readonly WindowlessGame _home = LateGame.Begin(new MemoryFileStore());
+    private readonly WindowlessGame _home = PreparedGame.LateGame.Begin(new MemoryFileStore());
     private readonly List<(Mesh Mesh, Matrix4x4[] Places)> _meshes = [];
     private Material _material;
     private NativeWindow? _native;

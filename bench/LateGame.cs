@@ -1,4 +1,3 @@
-using Keepshore.Engine.Storage;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Workers;
 using Keepshore.Game.Data.Config;
@@ -18,19 +17,9 @@ internal static class LateGame
     /// <summary>Factor for the people and soldiers in the second measurement.</summary>
     private const int SecondFactor = 4;
 
-    /// <param name="stage">The late game by default.</param>
-    public static WindowlessGame Begin(IFileStore files, PreparedGame? stage = null)
-    {
-        var date = (stage ?? PreparedGame.LateGame).Save(files);
-        var game = new WindowlessGame(files);
-        game.Loop.Clock.SkipDate(date - game.Loop.Clock.UtcNow);
-        game.ArriveHome();
-        return game;
-    }
-
     public static void Measure()
     {
-        using var game = Begin(new MemoryFileStore());
+        using var game = PreparedGame.LateGame.Begin(new MemoryFileStore());
         foreach (int times in (ReadOnlySpan<int>)[1, SecondFactor])
         {
             Invite(game, times);

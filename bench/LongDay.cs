@@ -24,7 +24,7 @@ internal static class LongDay
     public static void Play(int hours)
     {
         string folder = Directory.CreateTempSubdirectory("keepshore").FullName;
-        _game = LateGame.Begin(new DiskFileStore(folder));
+        _game = PreparedGame.LateGame.Begin(new DiskFileStore(folder));
         var player = new ScriptedPlayer(_game.Loop, CharactersHelper.MainPlayerTag, Step);
         var captain = new Captain(player, () => _game.Application.Services);
         Console.WriteLine("| hour | date | median step | 99.9th percentile | seconds | memory | components | coins | island |\n|-|-|-|-|-|-|-|-|-|");

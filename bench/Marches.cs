@@ -12,8 +12,7 @@ namespace Keepshore.Bench;
 
 /// <summary>
 /// Counts the battles in which soldiers disobey: they stand idle while comrades fight or the hero is attacked near them, or attack a camp or the keep, to which the hero has not
-/// led them. Also measures how long he is attacked before they help him. The hero leads them without a pause, or slowly, or runs to each next raider without waiting for them, or
-/// stands still after the first camp.
+/// led them. Also measures how long he is attacked while hardly anybody helps him.
 /// </summary>
 internal static class Marches
 {
@@ -22,7 +21,7 @@ internal static class Marches
     /// <summary>Time after which a battle ends, in seconds.</summary>
     private const float BattleTimeout = 400;
 
-    /// <summary>Time for which the third hero stands still, in seconds.</summary>
+    /// <summary>Time for which a hero without pace stands still after the first camp, in seconds.</summary>
     private const float Standstill = 60;
 
     /// <summary>Maximum distance to a fighting comrade at which a soldier should help him, in metres.</summary>
@@ -34,6 +33,14 @@ internal static class Marches
     /// <summary>Distance to a camp within which its raiders notice the hero, in metres.</summary>
     private const float LedDistance = 12;
 
+    private enum Pace
+    {
+        Usual,
+        Slow,
+        Hasty,
+        None,
+    }
+
     /// <param name="only">Number of an island; 0 for all.</param>
     public static void Measure(int only, int seeds)
     {
@@ -44,17 +51,10 @@ internal static class Marches
             {
                 var battles = Enumerable.Range(1, seeds).Select(seed => Fight(island - 1, seed, pace)).ToList();
                 int idle = battles.Count(static battle => battle.HasIdle), runaways = battles.Count(static battle => battle.HasRunaways), won = battles.Count(static battle => battle.IsWon);
-                Console.WriteLine($"| {island} | {name} | {idle} of {seeds} | {runaways} of {seeds} | {battles.Average(static battle => battle.TimeAlone):0.0} | {(pace == Pace.None ? "–" : won)} |");
+                float alone = battles.Average(static battle => battle.TimeAlone);
+                Console.WriteLine($"| {island} | {name} | {idle} of {seeds} | {runaways} of {seeds} | {alone:0.0} | {(pace == Pace.None ? "–" : won)} |");
             }
         }
-    }
-
-    private enum Pace
-    {
-        Usual,
-        Slow,
-        Hasty,
-        None,
     }
 
     private static (bool HasIdle, bool HasRunaways, float TimeAlone, bool IsWon) Fight(int island, int seed, Pace pace)
@@ -78,7 +78,7 @@ internal static class Marches
         return (observer.HasIdle, observer.HasRunaways, observer.TimeAlone, battle.Outcome == BattleOutcome.Won);
     }
 
-    /// <summary>Brings the hero to the nearest raider, and at last to those on towers.</summary>
+    /// <summary>Brings the hero to the nearest raider, or for a second towards him, since he moves. Those on towers come last.</summary>
     /// <returns>False if there is none or the hero lies on the ground.</returns>
     private static bool RunAhead(ScriptedPlayer player, ICharactersController characters)
     {
@@ -86,7 +86,6 @@ internal static class Marches
         if (characters.PlayerMain is not { IsDeath: false } hero
             || characters.Enemies.MinBy(enemy => (enemy.IsTowerCharacter, CharactersHelper.FlatDistance(enemy.Transform.Position, hero.Transform.Position))) is not { } next)
             return false;
-        // The raider moves.
         double end = player.Loop.Clock.Time + 1;
         player.WalkTo(next.Transform.Position, Reach, () => hero.IsGone || hero.IsDeath || player.Loop.Clock.Time > end);
         player.Wait(.2f);

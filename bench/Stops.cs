@@ -6,19 +6,22 @@ using Keepshore.UnderFire;
 
 namespace Keepshore.Bench;
 
-/// <summary>Counts the walks on which the hero stops dead beside an open way or trembles, at home at three stages of the game and on some islands, and lists the worst places.</summary>
+/// <summary>Counts the walks on which the hero stops dead beside an open way or trembles, and lists the worst places.</summary>
 internal static class Stops
 {
     /// <summary>Number of places that are listed for a level.</summary>
     private const int Listed = 8;
 
+    private static readonly (string Name, PreparedGame Stage)[] Towns =
+        [("early town", PreparedGame.FirstIsland), ("second chapter", PreparedGame.SecondChapter), ("late town", PreparedGame.LateGame)];
+
     private static readonly int[] Islands = [1, 3, 4, 6, 8];
 
     public static void Measure()
     {
-        foreach (var (name, stage) in (ReadOnlySpan<(string, PreparedGame)>)[("early town", PreparedGame.FirstIsland), ("second chapter", PreparedGame.SecondChapter), ("late town", PreparedGame.LateGame)])
+        foreach (var (name, stage) in Towns)
         {
-            using var game = LateGame.Begin(new MemoryFileStore(), stage);
+            using var game = stage.Begin(new MemoryFileStore());
             Measure(name, game);
         }
         foreach (int island in Islands)
@@ -33,14 +36,17 @@ internal static class Stops
         // Waits until everything has its place.
         game.Player.Wait(3);
         var survey = new WalkSurvey(game.Loop.Navigation, game.Player.Hero.Require<Agent>(), spacing: 1.5f, headings: 16);
-        Console.WriteLine($"{name}: {survey.Walks} walks, {survey.Stops.Count} stops beside an open way ({(float)survey.Stops.Count / survey.Walks:0.00%}), {survey.Trembles.Count} with trembling");
+        float share = (float)survey.Stops.Count / survey.Walks;
+        Console.WriteLine($"{name}: {survey.Walks} walks, {survey.Stops.Count} stops beside an open way ({share:0.00%}), {survey.Trembles.Count} with trembling");
         var obstacles = game.Loop.Scene.FindAll<Obstacle>();
-        var worst = survey.Stops.Concat(survey.Trembles).GroupBy(static stop => (MathF.Round(stop.Place.X), MathF.Round(stop.Place.Z))).OrderByDescending(static stops => stops.Count());
-        foreach (var stops in worst.Take(Listed))
+        var places = survey.Stops.Concat(survey.Trembles).GroupBy(static stop => (MathF.Round(stop.Place.X), MathF.Round(stop.Place.Z)));
+        foreach (var stops in places.OrderByDescending(static stops => stops.Count()).Take(Listed))
         {
             var (place, heading) = stops.First();
-            var nearest = obstacles.MinBy(obstacle => obstacle.Placed.Distance(place with { Y = obstacle.Placed.Centre.Y }))!.Object;
-            Console.WriteLine($"  {stops.Count(),4} at {place.X:0.0}, {place.Z:0.0}, the first towards {float.RadiansToDegrees(MathF.Atan2(heading.X, heading.Z)):0}°, near {nearest.Parent?.Parent?.Name}.{nearest.Parent?.Name}.{nearest.Name}");
+            var nearest = obstacles.MinBy(item => item.Placed.Distance(place with { Y = item.Placed.Centre.Y }))!.Object;
+            string obstacle = $"{nearest.Parent?.Parent?.Name}.{nearest.Parent?.Name}.{nearest.Name}";
+            float angle = float.RadiansToDegrees(MathF.Atan2(heading.X, heading.Z));
+            Console.WriteLine($"  {stops.Count(),4} at {place.X:0.0}, {place.Z:0.0}, the first towards {angle:0}°, near {obstacle}");
         }
     }
 }

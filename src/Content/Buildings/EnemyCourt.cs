@@ -27,7 +27,7 @@ public static class EnemyCourt
     [
         new(.1f, static court => court.LineUp()),
         new(1, static court => court.ShowRewardFX()),
-        new(2.1f, static court => court.Cheer()),
+        new(2.7f, static court => court.Cheer()),
         new(3.8f, static court => court.ShowVictoryUI()),
     ];
 

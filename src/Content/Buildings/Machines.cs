@@ -77,10 +77,13 @@ public static class Machines
         var plate = sign.Add(new SceneObject("Plate", Rect.At(.5f, 0, null, PlateHeight), new Image(Looks.Tip), new Row { Padding = new Edges(18, 0), Spacing = 16 }));
         var amounts = plate.Add(new SceneObject("Amounts", Rect.Sized(null, PlateHeight), new Row { Spacing = 12 }));
         var (icon, progress) = (Icons.Of(null), new Image(Looks.GreenFill) { Fill = Fill.Ring, FillAmount = 0 });
-        var ratio = speedUp is null ? Texts.Pale(Texts.Big) : null;
-        // A plate of its own keeps the ratio apart from the amounts.
-        if (ratio is not null)
-            plate.Add(new SceneObject("Ratio", Rect.Sized(null, RatioHeight), new Image(Looks.DarkTrack), new Row { Padding = new Edges(18, 0) })).Add(new SceneObject("Words", Rect.Sized(null, RatioHeight), ratio));
+        Label? ratio = null;
+        if (speedUp is null)
+        {
+            // A plate of its own keeps the ratio apart from the amounts.
+            var ground = plate.Add(new SceneObject("Ratio", Rect.Sized(null, RatioHeight), new Image(Looks.DarkTrack), new Row { Padding = new Edges(18, 0) }));
+            ground.Add(new SceneObject("Words", Rect.Sized(null, RatioHeight), ratio = Texts.Pale(Texts.Big)));
+        }
         var product = plate.Add(new SceneObject("Product", Rect.Sized(PlateHeight - 14, PlateHeight - 14), new Image(Looks.DarkTrack)));
         product.Add(new SceneObject("Progress", Rect.Filling(5, 5, 5, 5), progress));
         product.Add(new SceneObject("Ground", Rect.Filling(15, 15, 15, 15), new Image(Looks.DarkTrack)));

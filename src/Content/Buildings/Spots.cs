@@ -42,7 +42,8 @@ public static class Spots
     /// <summary>Adds a zone where the hero brings goods, after the mark has filled.</summary>
     /// <inheritdoc cref="Add(SceneObject, string, Vector2, CanvasTriggerZone, float)"/>
     public static TriggerZone AddTaking(SceneObject building, string name, Vector2 at, CanvasTriggerZone mark, float size, bool isRound = false)
-        => Put(building, name, at, ShapeOver(new Vector2(size), isRound ? RoundCorner : SquareCorner), new TriggerZone { CanvasTriggerZone = mark, Use = ZoneUse.Takes, useStopToActivateTimer = true, stopToActivateTime = TakeDelay });
+        => Put(building, name, at, ShapeOver(new Vector2(size), isRound ? RoundCorner : SquareCorner),
+            new TriggerZone { CanvasTriggerZone = mark, Use = ZoneUse.Takes, useStopToActivateTimer = true, stopToActivateTime = TakeDelay });
 
     /// <summary>Adds a zone where the hero pays a price, after the mark has filled.</summary>
     /// <inheritdoc cref="Add(SceneObject, string, Vector2, CanvasTriggerZone, float)"/>

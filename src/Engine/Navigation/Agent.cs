@@ -170,7 +170,7 @@ public sealed class Agent : Component
             further = from + Vector2.Normalize(detour.Side + ahead * Lean) * (length * MathF.Min(1, NearCorner * NearCorner / (detour.Length * detour.Length)));
         else if (share is > MinSlide and < SlideShare)
             further = from + (place - from) * (SlideShare / share);
-        // Beyond a corner the edge may lead back. The next step would return to the corner, and the walker would tremble there.
+        // Beyond a corner, the edge may lead back.
         if (further != place && map.Advance(from, further, Slack) is { } end && Vector2.Dot(end - place, ahead) >= -GroundMap.MaxBack * length)
             place = end;
         if (Vector2.Distance(from, place) < minDistance)

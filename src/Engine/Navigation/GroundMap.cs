@@ -15,7 +15,7 @@ internal sealed class GroundMap
     /// <summary>Minimum distance between a walker's centre and every edge, in metres.</summary>
     public const float Margin = .4f;
 
-    /// <summary>Share of a way by which a detour may lead back against the heading. With more, a walker would slide into the same corner again and tremble there.</summary>
+    /// <summary>Maximum way back against the heading on a detour, as a share of a step. With more, a walker would return to the same corner and tremble there.</summary>
     public const float MaxBack = .08f;
 
     /// <summary>Distance by which a line of sight may cross an edge, in metres.</summary>
@@ -141,24 +141,19 @@ internal sealed class GroundMap
         return Vector2.Distance(place, found) <= within ? found : null;
     }
 
-    /// <summary>Returns where a walker gets who heads for a place close to him and slides along the edge, or null if he is off the ground and too far from it.</summary>
-    /// <param name="within">Maximum distance between that place and the ground if he is off the ground, in metres.</param>
+    /// <summary>Returns where a walker gets that heads for a near place and slides along the edge, or null if it is off the ground and too far from it.</summary>
+    /// <param name="within">Maximum distance from that place to the ground for a walker that is off the ground, in metres.</param>
     public Vector2? Advance(Vector2 from, Vector2 to, float within)
         => RoomAt(to) >= 0 ? to : RoomAt(from) >= 0 ? Slide(to, CrossEdge(to, from)) : Nearest(to, within);
 
-    /// <summary>
-    /// Returns the way round what stops a walker: the side on which the edge leads on ahead sooner, and the distance until there in metres, or null if that is far on
-    /// both sides.
-    /// </summary>
+    /// <summary>Returns the shorter way round what stops a walker, or null if both are long.</summary>
     /// <param name="ahead">The walker's heading, of length one.</param>
-    /// <returns>The side has length one and lies across the heading.</returns>
+    /// <returns>The direction, of length one and across the heading, and the distance in metres until the edge leads on ahead.</returns>
     public (Vector2 Side, float Length)? FindDetour(Vector2 place, Vector2 ahead)
     {
         var right = new Vector2(ahead.Y, -ahead.X);
         float toRight = FollowEdge(place, ahead, right), toLeft = FollowEdge(place, ahead, -right);
-        if (float.IsInfinity(toRight) && float.IsInfinity(toLeft))
-            return null;
-        return toRight < toLeft ? (right, toRight) : (-right, toLeft);
+        return toRight < toLeft ? (right, toRight) : float.IsFinite(toLeft) ? (-right, toLeft) : null;
     }
 
     /// <summary>Follows an edge to one side until it leads on ahead. Returns the distance, in metres, or infinity if the edge leads back or on to the side for too long.</summary>
@@ -166,7 +161,7 @@ internal sealed class GroundMap
     {
         // All in metres. A step that gets less far than the minimum ends in a corner.
         const float MaxLength = 2, Step = .2f, MinStep = .04f;
-        // The edge leads on ahead where it turns by 45°, or after it has gained this distance, in metres, and this share of its length.
+        // The edge leads on ahead where it turns by 45°, or once it has gained this distance in metres and this share of its length.
         const float MinGain = .1f, MinSlope = .25f;
         var at = place;
         while (true)

@@ -23,7 +23,7 @@ public sealed class NavigationSystem
     private readonly Crowd _crowd;
     private readonly List<PathFinder> _finders = [];
     private List<PlacedShape> _obstacleShapes = [];
-    private List<PlacedShape> _obstacleShapesBefore = [];
+    private List<PlacedShape> _newObstacleShapes = [];
     private readonly List<Vector2> _corners = [];
     private List<Action> _callbacks = [];
     private List<Action> _runningCallbacks = [];
@@ -47,21 +47,6 @@ public sealed class NavigationSystem
 
     /// <summary>Grows with each rebuild.</summary>
     public int Version { get; private set; }
-
-    /// <summary>Whether obstacles have appeared, moved or gone since the last rebuild.</summary>
-    public bool IsOutdated
-    {
-        get
-        {
-            int known = 0;
-            foreach (var obstacle in _obstacles)
-            {
-                if (!obstacle.Placed.IsEmpty && (known == _obstacleShapes.Count || _obstacleShapes[known++] != obstacle.Placed))
-                    return true;
-            }
-            return known < _obstacleShapes.Count;
-        }
-    }
 
     /// <summary>Number of grid points visited by all searches so far.</summary>
     internal long Work
@@ -99,6 +84,18 @@ public sealed class NavigationSystem
         _isRebuildDue = true;
         if (done is not null)
             _callbacks.Add(done);
+    }
+
+    /// <summary>Returns whether obstacles have appeared, moved or gone since the last rebuild.</summary>
+    public bool HaveObstaclesChanged()
+    {
+        _newObstacleShapes.Clear();
+        foreach (var obstacle in _obstacles)
+        {
+            if (!obstacle.Placed.IsEmpty)
+                _newObstacleShapes.Add(obstacle.Placed);
+        }
+        return !CollectionsMarshal.AsSpan(_newObstacleShapes).SequenceEqual(CollectionsMarshal.AsSpan(_obstacleShapes));
     }
 
     /// <summary>Returns the nearest point on the ground, or null if none lies within the distance.</summary>
@@ -217,15 +214,9 @@ public sealed class NavigationSystem
         // The newest ground counts.
         foreach (var ground in _grounds)
             _ground = ground;
-        (_obstacleShapes, _obstacleShapesBefore) = (_obstacleShapesBefore, _obstacleShapes);
-        _obstacleShapes.Clear();
-        foreach (var obstacle in _obstacles)
-        {
-            if (!obstacle.Placed.IsEmpty)
-                _obstacleShapes.Add(obstacle.Placed);
-        }
-        if (_ground == groundBefore && CollectionsMarshal.AsSpan(_obstacleShapes).SequenceEqual(CollectionsMarshal.AsSpan(_obstacleShapesBefore)))
+        if (!HaveObstaclesChanged() && _ground == groundBefore)
             return;
+        (_obstacleShapes, _newObstacleShapes) = (_newObstacleShapes, _obstacleShapes);
         foreach (var finder in _finders)
             finder.Rebuild(_ground, _obstacleShapes);
         foreach (var agent in _agents)

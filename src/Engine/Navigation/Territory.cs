@@ -14,7 +14,10 @@ public sealed class Territory(params IReadOnlyList<Land> lands)
     /// <summary>Lakes, which are cut out of all lands.</summary>
     public IReadOnlyList<Outline> Holes { get; init; } = [];
 
-    /// <summary>Returns the distance from a place to the shore, negative on land. It widens the lands where the shore runs outside their outlines, as it does in the soft corner between two of them.</summary>
+    /// <summary>
+    /// Returns the distance from a place to the shore in metres, negative on land. The lands reach up to the shore where it runs outside their outlines, as in the soft corner
+    /// between two of them.
+    /// </summary>
     public Func<Vector2, float>? Shore { get; init; }
 
     /// <summary>Returns the distances to the edges of the lands that belong to one of some areas. Any thread may call it.</summary>

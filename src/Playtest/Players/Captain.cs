@@ -137,7 +137,7 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
     {
         var court = player.Loop.Scene.Find<CompleteLevelTriggerZone>()!.TriggerZone;
         player.Wait(1.5f);
-        // Where he stands, the mark appears only after he has stepped back.
+        // The mark doesn't appear where he stands.
         if (!court.Object.IsActive)
             player.WalkTo(court.Transform.Position - new Vector3(0, 0, 6));
         player.WaitUntil(() => court.Object.IsActive, "the mark of the capture");

@@ -32,16 +32,18 @@ public static class Moves
             player.WaitUntil(() => zone.Object.IsActiveInScene && player.Loop.Director.IsIdle, $"the zone of {zone.Object.Parent!.Name}");
             player.WalkTo(zone.Transform.Position);
             // A zone that opened below the hero reacts only after he has moved. The same is true after a window has interrupted it.
-            for (int i = 0; i < MaxAttempts && zone is { IsActive: false, Object.IsActiveInScene: true }; i++)
+            for (int i = 0; i < MaxAttempts && !HasReacted(); i++)
             {
                 // The player sees the mark fill, and waits for it.
-                // A low price may be paid by then.
-                player.WaitUntilOrTimeout(() => zone.IsActive || !zone.Object.IsActiveInScene, zone.Pause + ResponseTime);
-                if (zone.IsActive || !zone.Object.IsActiveInScene)
+                player.WaitUntilOrTimeout(HasReacted, zone.Pause + ResponseTime);
+                if (HasReacted())
                     return;
                 player.WalkTo(zone.Transform.Position - Vector3.UnitZ);
                 player.WalkTo(zone.Transform.Position);
             }
+
+            // A zone whose low price is already paid has disappeared.
+            bool HasReacted() => zone.IsActive || !zone.Object.IsActiveInScene;
         }
 
         /// <summary>Walks out of a zone, towards the viewer.</summary>

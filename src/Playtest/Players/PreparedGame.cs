@@ -91,6 +91,18 @@ public sealed record PreparedGame
         return game.Faults.Count == 0 ? game.Loop.Clock.UtcNow : throw new ScriptException("Exceptions were logged while the game was prepared");
     }
 
+    /// <summary>Plays up to this stage, and begins the next run of the game there.</summary>
+    /// <inheritdoc cref="Save"/>
+    /// <returns>The game, in which the player has arrived home.</returns>
+    public WindowlessGame Begin(IFileStore files)
+    {
+        var date = Save(files);
+        var game = new WindowlessGame(files);
+        game.Loop.Clock.SkipDate(date - game.Loop.Clock.UtcNow);
+        game.ArriveHome();
+        return game;
+    }
+
     private void Play(Application application, ScriptedPlayer player)
     {
         bool isReady = false;

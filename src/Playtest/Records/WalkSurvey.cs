@@ -5,8 +5,7 @@ using Keepshore.Engine.Timing;
 namespace Keepshore.Playtest.Records;
 
 /// <summary>
-/// Lets the hero walk from places all over the ground in many directions, as fast as he runs, and finds the walks on which he stops dead although a way ahead is open close beside him,
-/// or trembles.
+/// Lets the hero run from places all over the ground in many directions, and finds the walks on which he stops dead although a way ahead is open close beside him, or trembles.
 /// </summary>
 public sealed class WalkSurvey
 {
@@ -16,7 +15,7 @@ public sealed class WalkSurvey
     /// <summary>Metres per second, and the length of a walk in seconds.</summary>
     private const float Speed = 10, Duration = 1.5f;
 
-    /// <summary>Number of steps in which he has to move, and of turns back on one walk from which he trembles.</summary>
+    /// <summary>Number of steps without a move after which he counts as stopped, and of turns back on one walk from which he trembles.</summary>
     private const int MaxRest = 6, MinTurns = 3;
 
     private readonly NavigationSystem _navigation;

@@ -182,6 +182,10 @@ public sealed class OutcomeTests : IDisposable
         Assert.All(squad, soldier => Assert.InRange(CharactersHelper.FlatDistance(soldier.Transform.Position, court.Parade.Transform.Position), 0, 3));
         // The hero stands before them, visible to the camera.
         Assert.True(Characters.PlayerMain!.Object.IsActive && Characters.PlayerMain.Transform.Position.Z < squad.Min(static soldier => soldier.Transform.Position.Z) - 1);
+        // Nobody returns to the squad, even if he could exchange his place there for a nearer one.
+        (squad[0].Transform.Position, squad[1].Transform.Position) = (squad[1].Transform.Position, squad[0].Transform.Position);
+        _game.Wait(1);
+        Assert.All(squad, soldier => Assert.Equal(court.Parade, soldier.Blackboard.SquadTarget.Present!.Parent));
 
         static bool IsCheering(CharacterView soldier) => soldier.Animator!.IsPlaying("Victory");
     }

@@ -91,9 +91,7 @@ public sealed class StopCostTests
         }
     }
 
-    /// <summary>
-    /// The hero may stop on his way, read the price and go on. Only a player who stays pays.
-    /// </summary>
+    /// <summary>The hero may stop on his way, read the price and go on. Only a player who stays pays.</summary>
     [Theory]
     [InlineData("outside", 1.3f, 0f, 0f, 0f, 0f)]
     [InlineData("at the rim", .1f, 0f, 0f, 0f, 0f)]

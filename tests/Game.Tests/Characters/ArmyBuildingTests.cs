@@ -282,6 +282,8 @@ public sealed class ArmyBuildingTests : IDisposable
         item.buttonUpgrade.Click();
         _game.Wait(1);
         Assert.Equal((3, coins - VeteransPrice, false), (fighters.Count(static soldier => soldier.CharacterDataId == "MilitiaVeteran"), Coins, item.buttonUpgrade.Object.IsActive));
+        // Only the soldiers who replaced others were free.
+        Assert.NotEqual("0", item.textPrice.Text);
         _game.Press(Key.Escape);
         _game.Wait(.5f);
         Assert.False(window.IsShow() || _game.Get<UiSettingsView>().IsShow());

@@ -37,7 +37,8 @@ public sealed class RepeatedPressTests
         string guid = sword.Guid!;
         sword.Level = 3;
         game.Set(("RegularCoins", 500_000), ("Gem", 500), ("ChestKey", 3), ("Tickets", 9), ("Iron", 500));
-        var faults = new List<string>();
+        var (window, faults) = ("", new List<string>());
+        using var spending = game.Get<ICurrencyController>().OnCurrencySpend.Subscribe(amount => faults.Add($"{window}: {amount}"));
         foreach (var (name, open) in new Dictionary<string, Action>
         {
             ["shop"] = game.Get<UiSettingsOpenView>().buttonShop.Click,
@@ -58,38 +59,40 @@ public sealed class RepeatedPressTests
             ["day"] = () => game.Get<IUiDailyActivityViewPresenter>().Open(),
         })
         {
-            using var spending = game.Get<ICurrencyController>().OnCurrencySpend.Subscribe(amount => faults.Add($"{name}: {amount}"));
+            window = name;
             open();
             game.Wait(.7f);
             Assert.True(game.Loop.Canvases.FocusHolder is not null, name);
-            for (int i = 0; i < Presses; i++)
-            {
-                game.Press(key);
-                game.Wait(.45f);
-            }
+            PressRepeatedly();
             while (game.Loop.Canvases.FocusHolder is not null)
             {
                 game.Press(Key.Escape);
                 game.Wait(.7f);
             }
         }
+        // These leave the keys to the hero until the player presses one.
         foreach (var (view, zone) in new Dictionary<UiView, TriggerZone>
         {
             [game.Get<UiTradeOffersView>()] = game.Building("BuildingTradeTent").Object.Require<OcMarketOrders>().ActivateTriggerZone,
             [game.Get<UiSquadSelectView>()] = game.Building("BuildingMilitia").Entity.ProduceZone.Data.TriggerZoneActivate!,
         })
         {
+            window = view.GetType().Name;
             game.Get<HeroStance>().Put(zone.Transform.Position);
-            game.StepUntil(view.IsShow, view.Object.Name);
+            game.StepUntil(view.IsShow, window);
             game.Wait(.7f);
-            using var spending = game.Get<ICurrencyController>().OnCurrencySpend.Subscribe(amount => faults.Add($"{view.GetType().Name}: {amount}"));
+            PressRepeatedly();
+        }
+        Assert.Empty(faults);
+        Assert.Equal(3, inventory.GetItemByGuid(guid)!.Level);
+
+        void PressRepeatedly()
+        {
             for (int i = 0; i < Presses; i++)
             {
                 game.Press(key);
                 game.Wait(.45f);
             }
         }
-        Assert.Empty(faults);
-        Assert.Equal(3, inventory.GetItemByGuid(guid)!.Level);
     }
 }

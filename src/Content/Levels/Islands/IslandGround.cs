@@ -53,10 +53,14 @@ internal sealed class IslandGround
             ],
             Sand = look.Sand, WetSand = look.WetSand, Path = look.Path, Water = look.Water,
         };
-        _walkable = rocks.Length == 0
-            ? Map.MakeWalkable()
-            : new Territory([new Land(EndAt(grounds[0].Inner(Terrain.Surf), rocks[0].Centre.Y - rocks[0].HalfAxes.Y)), .. rocks.Select(static rock => new Land(rock.Inner(.5f))),
-                .. WaysOnto(rocks).Select(static way => new Land(Outline.Box(way.Middle, new(RopeBridge.Width, way.Length + 3))))]) { Holes = Map.Waters };
+        _walkable = rocks.Length == 0 ? Map.MakeWalkable() : new Territory(
+        [
+            new Land(EndAt(grounds[0].Inner(Terrain.Surf), rocks[0].Centre.Y - rocks[0].HalfAxes.Y)), .. rocks.Select(static rock => new Land(rock.Inner(.5f))),
+            .. WaysOnto(rocks).Select(static way => new Land(Outline.Box(way.Middle, new(RopeBridge.Width, way.Length + 3)))),
+        ])
+        {
+            Holes = Map.Waters,
+        };
         // The first way is the ramp.
         Bridges = [.. WaysOnto(rocks).Skip(1).Select(way => new Vector3(way.Middle.X, look.Cliffs!.Value.Height, way.Middle.Y))];
         _solids = new(() => new TerrainPainter(Map).Paint("Ground"));

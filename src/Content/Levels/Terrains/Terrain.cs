@@ -69,7 +69,10 @@ public sealed class Terrain
 
     /// <summary>Returns the ground to walk on: all land up to the wet sand, and more lands, such as a pier.</summary>
     public Territory MakeWalkable(params ReadOnlySpan<Land> more)
-        => new([.. Lands.Select(static land => land.Shape).Concat(Necks).Select(static shape => new Land(shape.Inner(Surf))), .. more]) { Shore = place => ToShore(place) + Surf, Holes = Waters };
+        => new([.. Lands.Select(static land => land.Shape).Concat(Necks).Select(static shape => new Land(shape.Inner(Surf))), .. more])
+        {
+            Shore = place => ToShore(place) + Surf, Holes = Waters,
+        };
 
     /// <summary>Returns the distance to the nearest shore in metres, negative on land.</summary>
     public float ToShore(Vector2 place)

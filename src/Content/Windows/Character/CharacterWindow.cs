@@ -17,7 +17,7 @@ public static class CharacterWindow
 {
     private const float Width = 1540, Height = 890, HeroWidth = 430, GapToTabs = 24, TabWidth = 186, TabHeight = 88, NumberHeight = 54;
 
-    /// <summary>Position of the window, relative to the middle of the screen.</summary>
+    /// <inheritdoc cref="WindowFrame.MiddleOf"/>
     internal static readonly float Middle = WindowFrame.MiddleOf(Height);
 
     public static readonly Template<UiCharacterUpgradeView> Template = new(nameof(UiCharacterUpgradeView), Make);

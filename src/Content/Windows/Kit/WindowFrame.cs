@@ -31,7 +31,7 @@ public sealed class WindowFrame
         body.Add(Close.Object);
     }
 
-    /// <summary>Returns the position of a window with a title, relative to the middle of the screen.</summary>
+    /// <summary>Returns how far the middle of a window with a title lies above that of the screen.</summary>
     internal static float MiddleOf(float height) => MathF.Min(-24, Screen.Design.Y / 2 - CountersHeight - RibbonRise - height / 2);
 
     /// <summary>Makes a window that only asks or says something. It has no close button.</summary>
@@ -58,7 +58,8 @@ public sealed class WindowFrame
 
     private static SceneObject MakeRibbon(Label title, float width)
     {
-        var ribbon = new SceneObject("Title", new Rect { AnchorMin = new(.5f, 1), AnchorMax = new(.5f, 1), SizeDelta = new(width, RibbonHeight), AnchoredPosition = new(0, RibbonRise - RibbonHeight / 2) });
+        var place = new Rect { AnchorMin = new(.5f, 1), AnchorMax = new(.5f, 1), SizeDelta = new(width, RibbonHeight), AnchoredPosition = new(0, RibbonRise - RibbonHeight / 2) };
+        var ribbon = new SceneObject("Title", place);
         ribbon.Add(new SceneObject("Left", Rect.At(0, .5f, 120, RibbonHeight * .72f, new(-58, -14)), new Image(Looks.RibbonEnd)));
         ribbon.Add(new SceneObject("Right", Rect.At(1, .5f, 120, RibbonHeight * .72f, new(58, -14)), new Image(Looks.RibbonEnd)));
         ribbon.Add(new SceneObject("Plate", Rect.Filling(), new Image(Looks.Ribbon)));

@@ -35,8 +35,8 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
     private ITargetIndicatorsController _arrows = null!;
     private VictoryParade _parade = null!;
 
-    /// <summary>Whether the island is won and not yet captured.</summary>
-    private bool _canActivate;
+    /// <summary>Whether the zone appears as soon as the hero stands far enough from it.</summary>
+    private bool _isZoneDue;
 
     public required TriggerZone TriggerZone { get; init; }
 
@@ -87,8 +87,8 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
         TriggerZone.Show(false);
         VirtualCamera?.Object.IsActive = false;
         VictoryEffects?.IsActive = false;
-        TriggerZone.OnActivate.Where(_ => _canActivate).Subscribe(_ => Activate()).TiedTo(this);
-        signals.GetStream<SignalBattleComplete>().Where(static signal => signal.IsWin).Subscribe(_ => _canActivate = OpenIsland is not { Entity.Building.Level: > 0 }).TiedTo(this);
+        TriggerZone.OnActivate.Subscribe(_ => Activate()).TiedTo(this);
+        signals.GetStream<SignalBattleComplete>().Subscribe(signal => _isZoneDue = signal.IsWin && OpenIsland is not { Entity.Building.Level: > 0 }).TiedTo(this);
     }
 
     // The public methods below are steps for the capture.
@@ -119,16 +119,16 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        if (!_canActivate || TriggerZone.IsMeantToShow
+        if (!_isZoneDue
             || _characters.PlayerMain is { IsDeath: false } hero && CharactersHelper.FlatDistance(hero.Transform.Position, TriggerZone.Transform.Position) < FreeDistance)
             return;
+        _isZoneDue = false;
         TriggerZone.Show(true);
         _arrows.CreateIndicatorCommon(TriggerZone.Object);
     }
 
     private void Activate()
     {
-        _canActivate = false;
         _sounds.PlayMusicTrack(false);
         TriggerZone.Show(false);
         Barrier?.IsActive = false;

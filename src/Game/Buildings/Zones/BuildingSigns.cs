@@ -115,7 +115,7 @@ public sealed class BuildingSigns(
         return new Area(feet.Place - halfWidth, head.Place + halfWidth);
     }
 
-    /// <summary>Returns the nearest mark that the ring at the hero's feet touches, which is also where <see cref="HeroStance"/> lets marks begin.</summary>
+    /// <summary>Returns the nearest mark that the ring at the hero's feet touches.</summary>
     private TriggerZone? FindMark()
     {
         var (nearest, least) = (default(TriggerZone), HeroStance.RingRadius);

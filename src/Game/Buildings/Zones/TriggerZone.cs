@@ -54,6 +54,9 @@ public sealed class TriggerZone : Component
 
     public float stopToActivateTime { get; init; } = .1f;
 
+    /// <summary>Seconds for which the hero has to stand before the zone is activated.</summary>
+    public float Pause => useStopToActivateTimer ? stopToActivateTime : 0;
+
     /// <summary>Whether the hero has to leave and enter the zone again before it is activated once more.</summary>
     public bool requireExit { get; init; }
 
@@ -80,9 +83,6 @@ public sealed class TriggerZone : Component
     internal long ShownAt { get; private set; }
 
     internal bool CanActivate { get; private set; } = true;
-
-    /// <summary>Seconds for which the hero has to stand before the zone is activated.</summary>
-    public float Pause => useStopToActivateTimer ? stopToActivateTime : 0;
 
     public void Construct(Clock clock, TweenSystem tweens) => (_clock, _tweens, _startScale) = (clock, tweens, Transform.LocalScale);
 

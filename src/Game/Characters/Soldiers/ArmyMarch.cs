@@ -5,11 +5,11 @@ namespace Keepshore.Game.Characters.Soldiers;
 
 /// <summary>
 /// Leads the squads of a battle from camp to camp. A camp and the soldiers leave each other alone until the hero goes there, which is when he is
-/// nearer to it than to the last camp (or the landing), or when its raiders or towers attack him. Then all squads fight with those who fight. Once
-/// these have fallen, they raze the other buildings of this camp, then gather round the hero, and in either case follow him as soon as he goes on. The
-/// keep counts as the last camp. After its fall they gather before its court. Squads behind the hero run until they have caught up with him.
+/// nearer to it than to the last camp (or the landing), or when its raiders or towers attack him. Then all squads attack what fights. Afterwards they
+/// raze the other buildings of this camp and gather round the hero, but follow him as soon as he goes on. The keep counts as the last camp. After its
+/// fall they gather before its court. Squads behind the hero run until they have caught up with him.
 /// </summary>
-public sealed class ArmyMarch(ICharactersController characters, CharacterServices services, Scene scene) : ITickable
+public sealed class ArmyMarch(ICharactersController characters, Clock clock, Scene scene) : ITickable
 {
     /// <summary>Interval between two decisions, in frames of 1/30 second.</summary>
     private const int PlanInterval = 15;
@@ -26,8 +26,8 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
     /// <summary>Speed that squads gain with each metre that they are behind the hero, in metres per second.</summary>
     private const float Haste = 3;
 
-    /// <summary>Distance in metres from the court at which the squads gather in the end. The mark there stays free.</summary>
-    private const float DistanceToCourt = 6;
+    /// <summary>Distance in metres from the mark of the capture at which the squads gather in the end. The mark stays free.</summary>
+    private const float DistanceToMark = 5;
 
     /// <summary>Positions of the squads relative to the hero, in metres; +y points to the next camp.</summary>
     private static readonly Vector2[] SquadOffsets = [new(-4, -.5f), new(4, -.5f), new(0, -5), new(-6, -5.5f), new(6, -5.5f)];
@@ -55,7 +55,7 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
 
     public void Tick()
     {
-        if (_squads.Count == 0 || !services.Clock.Every(PlanInterval))
+        if (_squads.Count == 0 || !clock.Every(PlanInterval))
             return;
         for (int i = 0; i < characters.Enemies.Count; i++)
         {
@@ -83,7 +83,7 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
     /// <summary>Whether the soldiers fight with a raider or a building. Without squads, nobody leads them, and they fight with all.</summary>
     public bool IsAtWarWith(ISceneItem enemy) => _squads.Count == 0 || CampOf(enemy) is not { } camp || _open.Contains(camp);
 
-    /// <summary>Whether the soldiers attack a building that does no harm: only in the last camp, and after everything else.</summary>
+    /// <summary>Whether the soldiers attack a building that does no harm: only in the camp to which the hero has led them last, and after everything else there.</summary>
     public bool MayRaze(OcBuildingTarget building) => _squads.Count == 0 || !_hasFoes && !building.IsGuarded && CampOf(building) == _camp;
 
     /// <summary>Opens the camp of a tower that shoots.</summary>
@@ -113,7 +113,10 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
     }
 
     private bool IsHeroGoingTo(Component camp)
-        => Hero is { } hero && CharactersHelper.FlatDistance(hero, camp.Transform.Position) < CharactersHelper.FlatDistance(hero, _camp?.Transform.Position ?? characters.GetPlayerMainSpawnPoint());
+    {
+        var last = _camp?.Transform.Position ?? characters.GetPlayerMainSpawnPoint();
+        return Hero is { } hero && CharactersHelper.FlatDistance(hero, camp.Transform.Position) < CharactersHelper.FlatDistance(hero, last);
+    }
 
     private void March(Vector3 goal)
     {
@@ -139,7 +142,7 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
         {
             int index = 0;
             foreach (var squad in _squads)
-                GatherAt(squad, court.Transform.Position - Vector3.UnitZ * DistanceToCourt + GetOffset(index++, Vector3.UnitZ));
+                GatherAt(squad, court.TriggerZone.Transform.Position - Vector3.UnitZ * DistanceToMark + GetOffset(index++, Vector3.UnitZ));
         }
     }
 

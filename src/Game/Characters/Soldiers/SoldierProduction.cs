@@ -62,8 +62,8 @@ public sealed class OcProductionCharacter : SoldierProduction
     public override int GetMaxUnits => MaxUnits.AtLevel(Building.Level);
     public override bool IsAutoProduction => _isTravelLevel;
 
-    /// <summary>Whether the next soldier costs nothing, as all do on a journey: the player hasn't ordered them.</summary>
-    public override bool IsNextFree => _isTravelLevel || base.IsNextFree;
+    /// <summary>Whether the next soldier costs nothing, as all do whom the player hasn't ordered.</summary>
+    public override bool IsNextFree => IsAutoProduction || base.IsNextFree;
 
     public override string? Character => Building.Level > 0 ? Characters.AtLevel(UpgradeUnitsLevel + 1) : null;
 

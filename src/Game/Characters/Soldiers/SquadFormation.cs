@@ -80,7 +80,7 @@ public sealed class SquadFormation : Component
             for (int j = 0; j < i; j++)
             {
                 var (one, other) = (_places[i], _places[j]);
-                if (one.Character is not { } first || other.Character is not { } second || first.CharacterData != second.CharacterData
+                if (one.Follower is not { } first || other.Follower is not { } second || first.CharacterData != second.CharacterData
                     || WayOf(first, one) + WayOf(second, other) < WayOf(first, other) + WayOf(second, one) + MinGain)
                     continue;
                 (one.Character, other.Character) = (second, first);
@@ -147,4 +147,7 @@ public sealed class CharactersTargets(SceneObject indicator)
         get => _character.Value;
         set => _character = value;
     }
+
+    /// <summary>The same character, but null while something else leads it, such as the parade after a victory.</summary>
+    internal CharacterView? Follower => Character is { } character && character.Blackboard.SquadTarget.Present == indicator ? character : null;
 }

@@ -73,7 +73,7 @@ public sealed class UiSquadSelectViewPresenter(
         item.textCaption.Text = Translate(kind.GetCaptionTemplateLocalize);
         if (kind.Price is { Currency: { } currency } price)
         {
-            item.textPrice.Text = (yard.IsNextFree ? 0 : price.Amount).ToFormatNumber();
+            item.textPrice.Text = (yard.IsAutoProduction ? 0 : price.Amount).ToFormatNumber();
             item.imageCurrencyIcon.Picture = currency.icon;
         }
         item.PriceUpgrade = yard.Entity.HasUnitUpgrade && yard.NextCharacter is not null ? kind.PriceUpgrade : null;

@@ -3,7 +3,7 @@ using Keepshore.Engine.Navigation;
 
 namespace Keepshore.Game.Characters.Tasks;
 
-/// <summary>Follows an object that may move, at a speed of its own.</summary>
+/// <summary>Follows an object that may move, at the given speed. Afterwards the character has its own speed again.</summary>
 public sealed class SetDestinationGameObject(Variable<Link<SceneObject>> transformTarget, Variable<float> speed) : WithoutColliderTask
 {
     protected override Progress OnStep()

@@ -125,18 +125,17 @@ public sealed class SetBuildingTarget(
     private const int SearchInterval = 16;
 
     private ICharactersController _controller = null!;
-    private Func<OcBuildingTarget, bool> _isInReach = null!, _canRaze = null!;
+    private Func<OcBuildingTarget, bool> _canAttack = null!, _canRaze = null!;
     private bool _isAtWar;
-    private ArmyMarch _march = null!;
 
     protected override void OnSetUp()
     {
         base.OnSetUp();
         _controller = charactersController.Value;
-        _isInReach = building => IsInReach(building) && (Character.IsMainPlayer || _march.IsAtWarWith(building));
-        _canRaze = building => IsInReach(building) && (Character.IsMainPlayer || _march.MayRaze(building));
         _isAtWar = !isEnemy.Value && _controller.SceneController.IsTravelLevel;
-        _march = Character.Services.Container.Get<ArmyMarch>();
+        var march = Character.Services.Container.Get<ArmyMarch>();
+        _canAttack = building => IsInReach(building) && (Character.IsMainPlayer || march.IsAtWarWith(building));
+        _canRaze = building => IsInReach(building) && (Character.IsMainPlayer || march.MayRaze(building));
     }
 
     protected override Progress OnStep()
@@ -147,7 +146,7 @@ public sealed class SetBuildingTarget(
     }
 
     private OcBuildingTarget? Choose(Vector3 from)
-        => Nearest(from, _controller.GetNearestPriorityBuildings(isEnemy: true), _isInReach) ?? Nearest(from, _controller.GetNearestBuildings(from, isEnemy: true), _canRaze);
+        => Nearest(from, _controller.GetNearestPriorityBuildings(isEnemy: true), _canAttack) ?? Nearest(from, _controller.GetNearestBuildings(from, isEnemy: true), _canRaze);
 
     /// <summary>Returns the nearest building by route.</summary>
     private OcBuildingTarget? Nearest(Vector3 from, IReadOnlyList<OcBuildingTarget> buildings, Func<OcBuildingTarget, bool> predicate)

@@ -44,19 +44,16 @@ public sealed class MachineView(UiCurrencyConverterView sign) : Component
         if (!isShown || entity.ProductionCurrency.Data.ProduceValue(level) is not { Currency: { } product } made)
             return;
         if (recipe is not null)
-        {
             sign.ShowAmount(product, recipe.UnitsLeft, 0);
-        }
         else
-        {
-            ShowInputs(entity.ResourceConverter.Data);
-            sign.ShowRatio(entity.ResourceConverter.Data.ConvertData, made.Amount);
-        }
+            ShowInputs(entity.ResourceConverter.Data, made.Amount);
         sign.ShowProduct(product.icon, works, entity.BuildingCollectionZone.Data.IsFull, _production.GetProgress(entity));
     }
 
-    private void ShowInputs(OcResourceConverter converter)
+    /// <param name="made">Units of the product that one run makes.</param>
+    private void ShowInputs(OcResourceConverter converter, long made)
     {
+        sign.ShowRatio(converter.ConvertData, made);
         for (int i = 0; i < converter.ConvertData.Count; i++)
         {
             string good = converter.ConvertData[i].Good;
@@ -114,7 +111,7 @@ public sealed class UiCurrencyConverterView : UiView
         _currencies[currency.Id] = (view, maximum);
     }
 
-    /// <param name="made">Units of the product that one run makes.</param>
+    /// <inheritdoc cref="textCurrencyInCount"/>
     public void ShowRatio(IReadOnlyList<ProductionCurrencyConvertData> inputs, long made)
     {
         if (_made == made)

@@ -20,7 +20,7 @@ public abstract partial class Mission
     private const float DEFAULT_MISSING_RESOURCES_ITEM_OFFSET = 2.2f;
 
     /// <summary>Maximum distance between two things that the hero gathers at one place, such as the trees of a wood, in metres.</summary>
-    private const float SameWood = 12;
+    private const float WoodSize = 12;
 
     /// <summary>Minimum time between two updates of the arrow, since a payment consists of many small pieces.</summary>
     private static readonly TimeSpan UpdateInterval = TimeSpan.FromSeconds(.5);
@@ -158,7 +158,7 @@ public abstract partial class Mission
     private static bool IsUnfinished(SceneObject current, SceneObject next)
         => current.Get<TriggerZone>() is { IsActive: true } mark && (mark.HasGoods || current.Get<StockIntake>() is { Stall: not null, Stock.Total: > 0 })
             || current.Get<CollectedResource>() is { CanCollect: true } thing && next.Get<CollectedResource>()?.CollectedCurrency?.Id == thing.CollectedCurrency?.Id
-                && Vector3.Distance(current.Transform.Position, next.Transform.Position) < SameWood;
+                && Vector3.Distance(current.Transform.Position, next.Transform.Position) < WoodSize;
 
     private MissionArrowType GetArrowType() => Enum.TryParse<MissionArrowType>(MissionData.ArrowType, out var type) ? type : MissionArrowType.Common;
 

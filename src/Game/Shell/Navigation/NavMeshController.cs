@@ -5,8 +5,8 @@ using Keepshore.Game.Shell.Scenes;
 namespace Keepshore.Game.Shell.Navigation;
 
 /// <summary>
-/// Updates the navigation on request, and then puts the hero back on the ground. It also notices obstacles that have changed without a request, such as those that
-/// grow with a zone or go while a save is restored. Otherwise people would be stopped where nothing stands.
+/// Updates the navigation on request, and then puts the hero back on the ground. Also updates it for obstacles that change without a request, such as those that grow
+/// with a zone or go while a save is restored.
 /// </summary>
 public interface INavMeshController
 {
@@ -31,10 +31,9 @@ public sealed class NavMeshController(
     Clock clock,
     Log log) : INavMeshController, ISceneDataLoad, ITickable
 {
-    /// <summary>Time between two searches for changed obstacles, in seconds.</summary>
-    private const float CheckInterval = 1;
+    /// <summary>Interval between two searches for changed obstacles, in frames of 1/30 second.</summary>
+    private const int CheckInterval = 30;
 
-    private double _nextCheck;
     private SceneLoadedDto _sceneData = new();
 
     /// <summary>What follows the requested update; null when none is requested.</summary>
@@ -61,10 +60,7 @@ public sealed class NavMeshController(
 
     public void Tick()
     {
-        if (clock.Realtime < _nextCheck)
-            return;
-        _nextCheck = clock.Realtime + CheckInterval;
-        if (_request is null && navigation.IsOutdated)
+        if (clock.Every(CheckInterval) && _request is null && navigation.HaveObstaclesChanged())
             UpdateNavMeshNow(fireSignal: false, complete: null);
     }
 
