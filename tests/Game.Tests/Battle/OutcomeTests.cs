@@ -163,15 +163,16 @@ public sealed class OutcomeTests : IDisposable
     [Fact]
     public void ASquadFollowsTheHeroCheersAndLinesUpInTheCourt()
     {
-        var squad = LandWithSquad();
+        var squad = LandWithSquad(size: 8);
         Assert.DoesNotContain(squad, static soldier => soldier.CanBattle);
         _game.WalkTo(0, -18);
         Assert.DoesNotContain(squad, static soldier => !soldier.CanBattle);
         _game.StepUntil(() => squad.TrueForAll(static soldier => soldier.Transform.Position.Z > -22), "the squad to march");
         Win();
-        float reached = squad[0].Transform.Position.Z;
+        var reached = squad.ConvertAll(static soldier => soldier.Transform.Position);
         _game.Wait(2);
-        Assert.InRange(squad[0].Transform.Position.Z, reached - 1.5f, reached + 1);
+        // Runners don't slide on, but make a little room for each other.
+        Assert.All(squad.Zip(reached), static soldier => Assert.InRange(Vector3.Distance(soldier.First.Transform.Position, soldier.Second), 0, .5f));
         Assert.Contains(squad, IsCheering);
         var court = _game.Loop.Scene.Find<CompleteLevelTriggerZone>()!;
         var mark = court.TriggerZone.Transform.Position;
@@ -179,7 +180,9 @@ public sealed class OutcomeTests : IDisposable
         Assert.DoesNotContain(squad, IsCheering);
         Capture();
         Assert.Contains(squad, IsCheering);
-        Assert.All(squad, soldier => Assert.InRange(CharactersHelper.FlatDistance(soldier.Transform.Position, court.Parade.Transform.Position), 0, 3));
+        Assert.All(squad, soldier => Assert.InRange(CharactersHelper.FlatDistance(soldier.Transform.Position, court.Parade.Transform.Position), 0, 3.5f));
+        // Nobody was called back to his squad.
+        Assert.All(squad, soldier => Assert.Equal(court.Parade, soldier.Blackboard.SquadTarget.Present?.Parent));
         // The hero stands before them, visible to the camera.
         Assert.True(Characters.PlayerMain!.Object.IsActive && Characters.PlayerMain.Transform.Position.Z < squad.Min(static soldier => soldier.Transform.Position.Z) - 1);
 
@@ -513,15 +516,15 @@ public sealed class OutcomeTests : IDisposable
         _soldier = new Cast(_game).AddFriend(2, -30);
     }
 
-    /// <summary>Lands again, with two spearmen from home.</summary>
-    private List<CharacterView> LandWithSquad()
+    /// <summary>Lands again, with spearmen from home.</summary>
+    private List<CharacterView> LandWithSquad(int size = 2)
     {
         _game.Get<ISceneController>().Restart();
         _game.Arrive();
-        _game.Save.ArmyTransfer = [new ArmyTransferVo { BuildingId = "BuildingSquad1", Characters = ["SoldierSpear", "SoldierSpear"] }, new ArmyTransferVo { BuildingId = "BuildingBallista", Level = 1 }];
+        _game.Save.ArmyTransfer = [new ArmyTransferVo { BuildingId = "BuildingSquad1", Characters = [.. Enumerable.Repeat("SoldierSpear", size)] }, new ArmyTransferVo { BuildingId = "BuildingBallista", Level = 1 }];
         Land();
         var squad = Characters.Players.Where(static fighter => fighter is { IsMainPlayer: false, SquadFormation: not null }).ToList();
-        Assert.Equal(2, squad.Count);
+        Assert.Equal(size, squad.Count);
         return squad;
     }
 

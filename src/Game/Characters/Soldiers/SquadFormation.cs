@@ -80,7 +80,7 @@ public sealed class SquadFormation : Component
             for (int j = 0; j < i; j++)
             {
                 var (one, other) = (_places[i], _places[j]);
-                if (one.Character is not { } first || other.Character is not { } second || first.CharacterData != second.CharacterData
+                if (FollowerOf(one) is not { } first || FollowerOf(other) is not { } second || first.CharacterData != second.CharacterData
                     || WayOf(first, one) + WayOf(second, other) < WayOf(first, other) + WayOf(second, one) + MinGain)
                     continue;
                 (one.Character, other.Character) = (second, first);
@@ -89,6 +89,10 @@ public sealed class SquadFormation : Component
                 second.Blackboard.SquadTarget.Value = one.Indicator;
             }
         }
+
+        // Soldiers who were sent elsewhere, as at a victory parade, stay there.
+        static CharacterView? FollowerOf(CharactersTargets place)
+            => place.Character is { } character && character.Blackboard.SquadTarget.Present == place.Indicator ? character : null;
 
         // The squares make two short ways better than a long one past a comrade.
         static float WayOf(CharacterView character, CharactersTargets place) => Vector3.DistanceSquared(character.Transform.Position, place.Indicator.Transform.Position);
