@@ -24,8 +24,6 @@ namespace Keepshore.Game.Tests.Battle;
 /// <summary>Every battle has exactly one outcome, which is paid exactly once.</summary>
 public sealed class OutcomeTests : IDisposable
 {
-    private const string Island = "island_reedbank";
-
     /// <summary>Experience that the first island pays for three stars, and as many coins. Two stars pay a tenth.</summary>
     private const int Reward = 60;
 
@@ -181,12 +179,26 @@ public sealed class OutcomeTests : IDisposable
         Capture();
         Assert.Contains(squad, IsCheering);
         Assert.All(squad, soldier => Assert.InRange(CharactersHelper.FlatDistance(soldier.Transform.Position, court.Parade.Transform.Position), 0, 3.5f));
+        Assert.InRange(squad.Count(soldier => CharactersHelper.FlatDistance(soldier.Transform.Position, soldier.Blackboard.SquadTarget.Present!.Transform.Position) < .6f), 6, 8);
         // Nobody was called back to his squad.
         Assert.All(squad, soldier => Assert.Equal(court.Parade, soldier.Blackboard.SquadTarget.Present?.Parent));
         // The hero stands before them, visible to the camera.
         Assert.True(Characters.PlayerMain!.Object.IsActive && Characters.PlayerMain.Transform.Position.Z < squad.Min(static soldier => soldier.Transform.Position.Z) - 1);
 
         static bool IsCheering(CharacterView soldier) => soldier.Animator!.IsPlaying("Victory");
+    }
+
+    /// <summary>The court of the second island has little room at its sides.</summary>
+    [Fact]
+    public void SoldiersLeaveTheMarkOfTheCaptureFree()
+    {
+        var squad = LandWithSquad(size: 12, island: 1);
+        _game.WalkTo(0, -18);
+        Win();
+        var mark = _game.Loop.Scene.Find<CompleteLevelTriggerZone>()!.TriggerZone.Transform.Position;
+        _game.StepUntil(() => squad.TrueForAll(soldier => CharactersHelper.FlatDistance(soldier.Transform.Position, mark) < 9), "the squad to gather before the court");
+        _game.Wait(3);
+        Assert.DoesNotContain(squad, soldier => CharactersHelper.FlatDistance(soldier.Transform.Position, mark) < 2);
     }
 
     [Fact]
@@ -509,20 +521,20 @@ public sealed class OutcomeTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    private void Land()
+    private void Land(int island = 0)
     {
-        _game.Get<ISceneController>().LoadTravelLevel(0);
-        _game.Arrive(Island);
+        _game.Get<ISceneController>().LoadTravelLevel(island);
+        _game.Arrive(_game.Get<GameConfig>().GetIslandsTableData().SceneOrder[island]);
         _soldier = new Cast(_game).AddFriend(2, -30);
     }
 
     /// <summary>Lands again, with spearmen from home.</summary>
-    private List<CharacterView> LandWithSquad(int size = 2)
+    private List<CharacterView> LandWithSquad(int size = 2, int island = 0)
     {
         _game.Get<ISceneController>().Restart();
         _game.Arrive();
         _game.Save.ArmyTransfer = [new ArmyTransferVo { BuildingId = "BuildingSquad1", Characters = [.. Enumerable.Repeat("SoldierSpear", size)] }, new ArmyTransferVo { BuildingId = "BuildingBallista", Level = 1 }];
-        Land();
+        Land(island);
         var squad = Characters.Players.Where(static fighter => fighter is { IsMainPlayer: false, SquadFormation: not null }).ToList();
         Assert.Equal(size, squad.Count);
         return squad;

@@ -27,7 +27,7 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
     private const float Haste = 3;
 
     /// <summary>Distance in metres from the court at which the squads gather in the end. The mark there stays free.</summary>
-    private const float DistanceToCourt = 6;
+    private const float DistanceToCourt = 8;
 
     /// <summary>Positions of the squads relative to the hero, in metres; +y points to the next camp.</summary>
     private static readonly Vector2[] SquadOffsets = [new(-4, -.5f), new(4, -.5f), new(0, -5), new(-6, -5.5f), new(6, -5.5f)];
