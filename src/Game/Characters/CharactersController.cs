@@ -155,6 +155,8 @@ public sealed partial class CharactersController : ICharactersController, IIniti
         foreach (var soldier in _players.Where(static soldier => soldier is { IsMainPlayer: false, IsDeath: false }))
         {
             soldier.Animator?.SetNumber(CharacterMotions.Speed, 0);
+            // Takes away his speed. Otherwise a running soldier would slide on for metres while he cheers.
+            soldier.Agent?.Warp(soldier.Transform.Position);
             soldier.Agent?.IsStopped = true;
             soldier.GraphOwner?.Stop();
             soldier.PlayVictoryAnimationLoop();

@@ -24,8 +24,6 @@ namespace Keepshore.Game.Tests.Battle;
 /// <summary>Every battle has exactly one outcome, which is paid exactly once.</summary>
 public sealed class OutcomeTests : IDisposable
 {
-    private const string Island = "island_reedbank";
-
     /// <summary>Experience that the first island pays for three stars, and as many coins. Two stars pay a tenth.</summary>
     private const int Reward = 60;
 
@@ -163,15 +161,16 @@ public sealed class OutcomeTests : IDisposable
     [Fact]
     public void ASquadFollowsTheHeroCheersAndLinesUpInTheCourt()
     {
-        var squad = LandWithSquad();
+        var squad = LandWithSquad(size: 8);
         Assert.DoesNotContain(squad, static soldier => soldier.CanBattle);
         _game.WalkTo(0, -18);
         Assert.DoesNotContain(squad, static soldier => !soldier.CanBattle);
         _game.StepUntil(() => squad.TrueForAll(static soldier => soldier.Transform.Position.Z > -22), "the squad to march");
         Win();
-        float reached = squad[0].Transform.Position.Z;
+        var reached = squad.ConvertAll(static soldier => soldier.Transform.Position);
         _game.Wait(2);
-        Assert.InRange(squad[0].Transform.Position.Z, reached - 1.5f, reached + 1);
+        // Runners don't slide on, but make a little room for each other.
+        Assert.All(squad.Zip(reached), static soldier => Assert.InRange(Vector3.Distance(soldier.First.Transform.Position, soldier.Second), 0, .5f));
         Assert.Contains(squad, IsCheering);
         var court = _game.Loop.Scene.Find<CompleteLevelTriggerZone>()!;
         var mark = court.TriggerZone.Transform.Position;
@@ -179,7 +178,10 @@ public sealed class OutcomeTests : IDisposable
         Assert.DoesNotContain(squad, IsCheering);
         Capture();
         Assert.Contains(squad, IsCheering);
-        Assert.All(squad, soldier => Assert.InRange(CharactersHelper.FlatDistance(soldier.Transform.Position, court.Parade.Transform.Position), 0, 3));
+        Assert.All(squad, soldier => Assert.InRange(CharactersHelper.FlatDistance(soldier.Transform.Position, court.Parade.Transform.Position), 0, 3.5f));
+        Assert.InRange(squad.Count(soldier => CharactersHelper.FlatDistance(soldier.Transform.Position, soldier.Blackboard.SquadTarget.Present!.Transform.Position) < .6f), 6, 8);
+        // Nobody was called back to his squad.
+        Assert.All(squad, soldier => Assert.Equal(court.Parade, soldier.Blackboard.SquadTarget.Present?.Parent));
         // The hero stands before them, visible to the camera.
         Assert.True(Characters.PlayerMain!.Object.IsActive && Characters.PlayerMain.Transform.Position.Z < squad.Min(static soldier => soldier.Transform.Position.Z) - 1);
         // Nobody returns to the squad, even if he could exchange his place there for a nearer one.
@@ -188,6 +190,19 @@ public sealed class OutcomeTests : IDisposable
         Assert.All(squad, soldier => Assert.Equal(court.Parade, soldier.Blackboard.SquadTarget.Present!.Parent));
 
         static bool IsCheering(CharacterView soldier) => soldier.Animator!.IsPlaying("Victory");
+    }
+
+    /// <summary>The court of the second island has little room at its sides.</summary>
+    [Fact]
+    public void SoldiersLeaveTheMarkOfTheCaptureFree()
+    {
+        var squad = LandWithSquad(size: 12, island: 1);
+        _game.WalkTo(0, -18);
+        Win();
+        var mark = _game.Loop.Scene.Find<CompleteLevelTriggerZone>()!.TriggerZone.Transform.Position;
+        _game.StepUntil(() => squad.TrueForAll(soldier => CharactersHelper.FlatDistance(soldier.Transform.Position, mark) < 9), "the squad to gather before the court");
+        _game.Wait(3);
+        Assert.DoesNotContain(squad, soldier => CharactersHelper.FlatDistance(soldier.Transform.Position, mark) < 2);
     }
 
     [Fact]
@@ -510,22 +525,22 @@ public sealed class OutcomeTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    private void Land()
+    private void Land(int island = 0)
     {
-        _game.Get<ISceneController>().LoadTravelLevel(0);
-        _game.Arrive(Island);
+        _game.Get<ISceneController>().LoadTravelLevel(island);
+        _game.Arrive(_game.Get<GameConfig>().GetIslandsTableData().SceneOrder[island]);
         _soldier = new Cast(_game).AddFriend(2, -30);
     }
 
-    /// <summary>Lands again, with two spearmen from home.</summary>
-    private List<CharacterView> LandWithSquad()
+    /// <summary>Lands again, with spearmen from home.</summary>
+    private List<CharacterView> LandWithSquad(int size = 2, int island = 0)
     {
         _game.Get<ISceneController>().Restart();
         _game.Arrive();
-        _game.Save.ArmyTransfer = [new ArmyTransferVo { BuildingId = "BuildingSquad1", Characters = ["SoldierSpear", "SoldierSpear"] }, new ArmyTransferVo { BuildingId = "BuildingBallista", Level = 1 }];
-        Land();
+        _game.Save.ArmyTransfer = [new ArmyTransferVo { BuildingId = "BuildingSquad1", Characters = [.. Enumerable.Repeat("SoldierSpear", size)] }, new ArmyTransferVo { BuildingId = "BuildingBallista", Level = 1 }];
+        Land(island);
         var squad = Characters.Players.Where(static fighter => fighter is { IsMainPlayer: false, SquadFormation: not null }).ToList();
-        Assert.Equal(2, squad.Count);
+        Assert.Equal(size, squad.Count);
         return squad;
     }
 

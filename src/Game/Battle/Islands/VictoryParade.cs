@@ -45,6 +45,8 @@ public sealed class VictoryParade(
             var (file, rank) = Math.DivRem(i, ranks);
             // Every second rank is shifted, so that each soldier can be seen.
             float aside = file - (soldiers.Count / (float)ranks - 1) / 2 + (ranks > 1 ? rank % 2 * .5f - .25f : 0);
+            // In dense ranks, those who arrive first would stop the others.
+            soldier.Agent?.Avoids = false;
             soldier.SetSquadPlace(front.Add(new SceneObject("Place").At(aside * Spacing, 0, -rank * Depth)));
         }
     }
