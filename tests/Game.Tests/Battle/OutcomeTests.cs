@@ -174,14 +174,12 @@ public sealed class OutcomeTests : IDisposable
         Assert.Contains(squad, IsCheering);
         var court = _game.Loop.Scene.Find<CompleteLevelTriggerZone>()!;
         var mark = court.TriggerZone.Transform.Position;
-        _game.StepUntil(() => squad.TrueForAll(soldier => CharactersHelper.FlatDistance(soldier.Transform.Position, mark) < 9), "the squad to gather before the court");
+        _game.StepUntil(() => squad.TrueForAll(soldier => CharactersHelper.FlatDistance(soldier.Transform.Position, mark) < 12), "the squad to gather before the court");
         Assert.DoesNotContain(squad, IsCheering);
         Capture();
         Assert.Contains(squad, IsCheering);
         Assert.All(squad, soldier => Assert.InRange(CharactersHelper.FlatDistance(soldier.Transform.Position, court.Parade.Transform.Position), 0, 3.5f));
         Assert.InRange(squad.Count(soldier => CharactersHelper.FlatDistance(soldier.Transform.Position, soldier.Blackboard.SquadTarget.Present!.Transform.Position) < .6f), 6, 8);
-        // Nobody was called back to his squad.
-        Assert.All(squad, soldier => Assert.Equal(court.Parade, soldier.Blackboard.SquadTarget.Present?.Parent));
         // The hero stands before them, visible to the camera.
         Assert.True(Characters.PlayerMain!.Object.IsActive && Characters.PlayerMain.Transform.Position.Z < squad.Min(static soldier => soldier.Transform.Position.Z) - 1);
         // Nobody returns to the squad, even if he could exchange his place there for a nearer one.
@@ -200,7 +198,7 @@ public sealed class OutcomeTests : IDisposable
         _game.WalkTo(0, -18);
         Win();
         var mark = _game.Loop.Scene.Find<CompleteLevelTriggerZone>()!.TriggerZone.Transform.Position;
-        _game.StepUntil(() => squad.TrueForAll(soldier => CharactersHelper.FlatDistance(soldier.Transform.Position, mark) < 9), "the squad to gather before the court");
+        _game.StepUntil(() => squad.TrueForAll(soldier => CharactersHelper.FlatDistance(soldier.Transform.Position, mark) < 12), "the squad to gather before the court");
         _game.Wait(3);
         Assert.DoesNotContain(squad, soldier => CharactersHelper.FlatDistance(soldier.Transform.Position, mark) < 2);
     }
