@@ -127,7 +127,11 @@ public sealed class MissionKindTests : IDisposable
         _game.Set(("RegularCoins", 0));
         Begin("UpgradeBuilding_X_ToLevel_Y", "BuildingTradeTent", "2");
         Assert.False(LeadsToPile());
+        // A few coins aren't worth the way.
         pile.Stock.Add("RegularCoins", 6);
+        _game.Wait(1);
+        Assert.False(LeadsToPile());
+        pile.Stock.Add("RegularCoins", 94);
         _game.Wait(1);
         Assert.True(LeadsToPile());
 

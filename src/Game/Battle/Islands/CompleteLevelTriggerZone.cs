@@ -10,6 +10,7 @@ using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell.Navigation;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Shell.Sounds;
+using Keepshore.Game.Ui.Localization;
 using Keepshore.Game.Visuals;
 
 namespace Keepshore.Game.Battle.Islands;
@@ -23,6 +24,9 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
     /// <summary>Minimum distance in metres from the middle of the zone to the hero when it appears.</summary>
     private const float FreeDistance = 3.5f;
 
+    /// <summary>Time for which the player is told what to do, in seconds.</summary>
+    private const float HintTime = 5;
+
     private SignalBus _signals = null!;
     private ICharactersController _characters = null!;
     private ICurrencyController _purse = null!;
@@ -34,6 +38,9 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
     private Control _control = null!;
     private ITargetIndicatorsController _arrows = null!;
     private VictoryParade _parade = null!;
+
+    private UiHintsViewPresenter? _hints;
+    private ILocalizationProvider _words = null!;
 
     /// <summary>Whether the zone appears as soon as the hero stands far enough from it.</summary>
     private bool _isZoneDue;
@@ -71,7 +78,8 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
 
     public void Construct(
         SignalBus signals, ICharactersController characters, ICurrencyController purse, INavMeshController navigation, ISoundController sounds, GameConfig config, TweenSystem tweens,
-        Control control, ITargetIndicatorsController arrows, VictoryParade parade, UiVictoryViewPresenter? victory = null)
+        Control control, ITargetIndicatorsController arrows, VictoryParade parade, ILocalizationProvider words, UiVictoryViewPresenter? victory = null,
+        UiHintsViewPresenter? hints = null)
     {
         _signals = signals;
         _characters = characters;
@@ -83,7 +91,9 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
         _control = control;
         _arrows = arrows;
         _parade = parade;
+        _words = words;
         _victory = victory;
+        _hints = hints;
         TriggerZone.Show(false);
         VirtualCamera?.Object.IsActive = false;
         VictoryEffects?.IsActive = false;
@@ -125,6 +135,7 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
         _isZoneDue = false;
         TriggerZone.Show(true);
         _arrows.CreateIndicatorCommon(TriggerZone.Object);
+        _hints?.ShowSimpleHint(_words.Get("battle_capture"), HintTime, complete: null);
     }
 
     private void Activate()

@@ -40,7 +40,8 @@ public interface IResourceTargetProvider
     /// Returns where the hero has to go first to get a currency: to a pile of it, to a resource that yields it, or to a building
     /// that produces it. If the inputs of that building are missing, he has to get them first.
     /// </summary>
-    SceneObject? GetFirstStep(string currencyId);
+    /// <param name="missing">Units that he needs. A pile with only a few of them has to grow first.</param>
+    SceneObject? GetFirstStep(string currencyId, long missing = 0);
 
     /// <summary>
     /// Returns where the hero has to go first so that a building produces something: to a source of its missing input, to the
@@ -124,13 +125,16 @@ public sealed class ResourceTargetProvider(
         return (market.dropTriggerZone.Object.IsActiveInScene ? market.dropTriggerZone : market.activateUiTriggerZone).Object;
     }
 
-    public SceneObject? GetFirstStep(string currencyId)
+    public SceneObject? GetFirstStep(string currencyId, long missing = 0)
     {
+        // Share of a pile's capacity from which it is worth the way.
+        const float MinShare = .25f;
         OcCollectionZone? pile = null;
         foreach (var entity in buildings.GetCollectionZones())
         {
             var other = entity.BuildingCollectionZone.Data;
-            if (other.Stock[currencyId] > (pile?.Stock[currencyId] ?? 0))
+            long units = other.Stock[currencyId];
+            if (units > (pile?.Stock[currencyId] ?? 0) && (units >= missing || units >= MinShare * (units + other.Stock.Room(currencyId))))
                 pile = other;
         }
         if (pile is not null)

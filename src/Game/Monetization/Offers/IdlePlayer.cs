@@ -9,7 +9,7 @@ namespace Keepshore.Game.Monetization.Offers;
 public sealed class IdlePlayer(IInputProvider input, ICharactersController characters, CameraDirector director, CanvasSystem canvases, Clock clock, UiAccentHandView? hand = null) : ITickable
 {
     /// <summary>Time for which the player has to rest first, in seconds.</summary>
-    private const float RestTime = 3;
+    private const float RestTime = 6;
 
     /// <summary>Moment at which the player was last busy, in seconds of real time.</summary>
     private double _busyAt = clock.Realtime;

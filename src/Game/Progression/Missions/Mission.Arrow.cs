@@ -149,7 +149,7 @@ public abstract partial class Mission
     /// </summary>
     private SceneObject? FindNext(IEnumerable<CurrencyAmount> left)
         => left.Where(amount => amount.Amount > 0 && !Purse.HasCurrency(amount)).OrderByDescending(static amount => amount.Id == GameConfig.REGULAR_COINS)
-            .Select(amount => _sources.GetFirstStep(amount.Id)).FirstOrDefault(static step => step is not null);
+            .Select(amount => _sources.GetFirstStep(amount.Id, amount.Amount - Purse.GetAmount(amount.Id))).FirstOrDefault(static step => step is not null);
 
     /// <summary>
     /// Whether the hero is still taking goods or serving customers at a target, or can still gather there what the next target close by would yield as well. Otherwise the arrow
