@@ -9,15 +9,15 @@ public static class IslandPlans
         {
             CampHealth = 200, KeepHealth = 250, Tower = (60, 6), Coins = 2, Goods = ("Wood", 25), HiddenItem = "Axe_Rare",
         },
-        new("island_gullrock", 2, Gullrock.Look, new("cccc"), new("ccccb"), new("cccab", 1))
+        new("island_gullrock", 2, Gullrock.Look, new("cccc"), new("ccccb"), new("cccab", 1) { Reserve = "aaKaaBsssB" })
         {
             CampHealth = 350, KeepHealth = 400, Tower = (75, 7.3f), Coins = 5, Goods = ("Planks", 9), HiddenItem = "Pickaxe_Rare",
         },
-        new("island_mossfen", 3, Mossfen.Look, new("ccccbb", 1), new("aabb", 1, HasBarracks: true), new("aaasbb", 1))
+        new("island_mossfen", 3, Mossfen.Look, new("ccccbb", 1), new("aabb", 1, HasBarracks: true), new("aaasbb", 1) { Reserve = "aaKaaBsssB" })
         {
             CampHealth = 580, KeepHealth = 600, Tower = (85, 8), Coins = 15, Goods = ("Stone", 25), HiddenItem = "FishingRod_Rare",
         },
-        new("island_saltpans", 4, Saltpans.Look, new("aaabb", 1), new("aasbb", 1, HasBarracks: true), new("aaaBbb", 2))
+        new("island_saltpans", 4, Saltpans.Look, new("aaabb", 1), new("aasbb", 1, HasBarracks: true), new("aaaBbb", 2) { Reserve = "aaKaaBsssB" })
         {
             CampHealth = 1070, KeepHealth = 1200, Tower = (130, 11.5f), Coins = 40, Goods = ("Stone", 30), HiddenItem = "Scissors_Rare",
         },
