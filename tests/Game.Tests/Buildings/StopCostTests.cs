@@ -4,6 +4,7 @@ using Keepshore.Engine.Triggers;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Progression.Missions;
 using Keepshore.Playtest.Players;
 using R3;
 using Xunit;
@@ -118,6 +119,31 @@ public sealed class StopCostTests
             Assert.True(cost <= limit, $"{seconds} s {place} cost {cost:P0}");
             Assert.True(limit < 1 || cost > .9f, $"{seconds} s {place} cost only {cost:P0}");
         }
+    }
+
+    /// <summary>The player stays at the next castle level, while his goal needs the coins for something else.</summary>
+    [Fact]
+    public void APriceThatCannotBeCompletedTakesNothingThatTheGoalNeeds()
+    {
+        using var game = new GameFixture(stage: PreparedGame.SecondChapter);
+        game.Arrive();
+        game.Wait(2);
+        var (castle, goal) = (game.Building("Castle").Entity, game.Get<IMissionsController>().CurrentMission!);
+        var (mark, zones) = (castle.UpgradeTrigger.Data.UpgradeTriggerZone!, game.Get<IUpgradeTriggerZoneAddedReactiveSystem>());
+        Assert.NotEqual(mark, goal.PaidMark);
+        zones.Refund(castle);
+        long needed = goal.GetRequired("RegularCoins");
+        Assert.InRange(needed, 1, zones.GetCurrencyAmountsLeftToComplete(castle).First(static amount => amount.Id == "RegularCoins").Amount - 11);
+        game.Set(("RegularCoins", needed + 10), ("Wood", 5000), ("Planks", 5000), ("Stone", 5000));
+        game.Get<HeroStance>().Put(mark.Transform.Position);
+        game.StepUntil(() => game.GetAmount("RegularCoins") == needed, "the payment of what he can spare");
+        game.Wait(8);
+        Assert.Equal(needed, game.GetAmount("RegularCoins"));
+
+        long price = zones.GetCurrencyAmountsLeftToComplete(castle).First(static amount => amount.Id == "RegularCoins").Amount;
+        game.Set(("RegularCoins", price));
+        game.Get<HeroStance>().Put(mark.Transform.Position);
+        game.StepUntil(() => game.GetAmount("RegularCoins") == 0, "the purchase");
     }
 
     /// <summary>Returns where a player stops for a mark: on it, in front of it, and in front of its goods.</summary>

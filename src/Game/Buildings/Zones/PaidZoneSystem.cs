@@ -8,6 +8,7 @@ using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Monetization;
+using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Game.Buildings.Zones;
@@ -147,6 +148,7 @@ public sealed record ZoneServices(
     ISceneController Scenes,
     MissingResourceHints Hints,
     Shortage Shortage,
+    Lazy<IMissionsController> Missions,
     Clock Clock,
     Lifetime Lifetime,
     IUiTimerSpeedUpPopupViewPresenter? SpeedUp = null);

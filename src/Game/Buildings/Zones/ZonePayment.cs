@@ -1,11 +1,13 @@
 using Keepshore.Game.Data;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Stocks;
+using Keepshore.Game.Progression.Missions;
 
 namespace Keepshore.Game.Buildings.Zones;
 
 /// <summary>
-/// Takes a price from the hero while he stands in a zone, and owns the paid amount. Each piece is charged and saved when it lands.
+/// Takes a price from the hero while he stands in a zone, and owns the paid amount. Each piece is charged and saved when it lands. What the player's goal needs for something
+/// else isn't taken while he can't complete the price.
 /// </summary>
 /// <param name="guid">Key of the building in the save.</param>
 public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices services)
@@ -35,6 +37,8 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
             return _accounts;
         }
     }
+
+    private bool CanComplete => Accounts.All(account => services.Purse.GetAmount(account.Currency.Id) >= account.Remaining);
 
     public bool IsFull => Accounts.All(static account => account.IsFull);
 
@@ -113,10 +117,15 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
 
     private void Pay(CurrencyAccount account)
     {
-        long amount = Math.Min(services.Purse.GetAmount(account.Currency.Id), account.Remaining);
+        string currency = account.Currency.Id;
+        long amount = Math.Min(services.Purse.GetAmount(currency) - (CanComplete ? 0 : GetNeeded(currency)), account.Remaining);
         if (amount > 0 && account.IsCompleted && services.Characters.PlayerMain is { } hero)
             services.Purse.SpendGradualResources(account, amount, zone, hero, complete: () => End(account));
     }
+
+    /// <summary>Returns the units that the player's goal needs for something else.</summary>
+    private long GetNeeded(string currency)
+        => services.Missions.Value.CurrentMission is { Goods: MissionGoods.Kept } mission && mission.PaidMark != zone ? mission.GetRequired(currency) : 0;
 
     private void SavePaid()
     {
