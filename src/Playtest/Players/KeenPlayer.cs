@@ -19,9 +19,6 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, PlaySt
 {
     private const string Coins = GameConfig.REGULAR_COINS;
 
-    /// <summary>Minimum amount of a good for which the player goes to pay.</summary>
-    private const int MinPayment = 10;
-
     private readonly PlayStyle _style = style ?? PlayStyle.Eager;
     private readonly ICurrencyController _purse = services.Get<ICurrencyController>();
     private readonly IBuildingsProvider _buildings = services.Get<IBuildingsProvider>();
@@ -117,10 +114,7 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, PlaySt
         return ChooseWish() is { } wish ? Pursue(wish) : Get(Coins, long.MaxValue);
     }
 
-    /// <summary>
-    /// Works towards a purchase. If the price can be paid in parts, the player pays the goods that he has when he can't get more of them, because otherwise he would sell
-    /// them at the tent. If it has to be paid at once, the coins come first and the goods after them.
-    /// </summary>
+    /// <summary>Works towards a purchase. If it has to be paid at once, the coins come first and the goods after them.</summary>
     private bool Pursue(Wish wish)
     {
         var missing = wish.Price.Where(price => _purse.GetAmount(price.Id) < price.Amount).ToList();
@@ -131,11 +125,7 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, PlaySt
             return Get(Coins, coins);
         if (missing.Exists(price => price.Id != Coins && Get(price.Id, price.Amount)))
             return true;
-        if (wish.IsSoldWhole)
-            return false;
-        if (wish.Price.Any(price => price.Id != Coins && _purse.GetAmount(price.Id) >= Math.Min(price.Amount, MinPayment)))
-            return Pay(wish);
-        return Get(Coins, coins > 0 ? coins : long.MaxValue);
+        return !wish.IsSoldWhole && Get(Coins, coins > 0 ? coins : long.MaxValue);
     }
 
     private bool Pay(Wish wish)
