@@ -77,21 +77,6 @@ public sealed class TradeTests : IDisposable
         Assert.InRange(_town.GetAmount("Wood"), saved - LargestOrder, saved);
     }
 
-    /// <summary>A clerk serves, so the hero who stays has come to fill the tent. A short stop still leaves him the goods for a building.</summary>
-    [Fact]
-    public void AHeroWhoStaysAtATentWithAClerkFillsIt()
-    {
-        const int NoWoodMissionIndex = 7, Room = 30;
-        Raise("BuildingHouse1", "BuildingTradeTent", "BuildingClerk");
-        Game.Get<IMissionsController>().SetNewMissionIndexDebug(NoWoodMissionIndex);
-        Game.StepUntil(() => Tent.IsAttended, "the clerk");
-        _town.Give("Wood", WoodcutterPrice);
-        _town.StopIn(Tent.CollectTriggerZone);
-        Game.Wait(1);
-        Assert.InRange(_town.GetAmount("Wood"), WoodcutterPrice - LargestOrder, WoodcutterPrice);
-        Game.StepUntil(() => _town.GetAmount("Wood") <= WoodcutterPrice - Room, "the filling", timeout: 15);
-    }
-
     [Fact]
     public void APlayerWhoHasOnlyWhatTheMissionRequiresCanStillSell()
     {

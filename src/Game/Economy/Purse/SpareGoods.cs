@@ -8,25 +8,23 @@ namespace Keepshore.Game.Economy.Purse;
 
 /// <summary>
 /// Tells what a stall may take from the player: all that the current mission, the open orders and any building that he can begin don't require, and what the next customer
-/// asks for. So a player who needs coins can always sell. If he stays at a stall that somebody else attends to, it also takes the goods for buildings.
+/// asks for. So a player who needs coins can always sell.
 /// </summary>
 public sealed class SpareGoods(ICurrencyController purse, IMissionsController missions, IMarketOrdersService orders, IBuildTriggerZoneAddedReactiveSystem sites)
 {
     /// <summary>Returns the units that nothing but a sale requires. What the mission wants to be sold counts as such, even if something else requires it too.</summary>
-    /// <param name="isFilling">Whether the player would rather sell the goods for a building than keep them.</param>
-    public long GetSpare(string good, bool isFilling = false)
+    public long GetSpare(string good)
     {
         var mission = missions.CurrentMission;
         long held = purse.GetAmount(good), forMission = mission?.GetRequired(good) ?? 0;
-        long spare = held - orders.GetRequired(good) - Math.Max(isFilling ? 0 : sites.GetLargestShortage(good), mission?.Goods == MissionGoods.Kept ? forMission : 0);
+        long spare = held - orders.GetRequired(good) - Math.Max(sites.GetLargestShortage(good), mission?.Goods == MissionGoods.Kept ? forMission : 0);
         return Math.Max(spare, mission?.Goods == MissionGoods.Sold ? Math.Min(held, forMission) : 0);
     }
 
     /// <summary>Returns the units that a stall may take now.</summary>
-    /// <inheritdoc cref="GetSpare"/>
-    public long GetUnitsFor(Stock stall, string good, bool isFilling)
+    public long GetUnitsFor(Stock stall, string good)
     {
-        long held = purse.GetAmount(good), spare = GetSpare(good, isFilling), asked = stall.GetShortage(good);
+        long held = purse.GetAmount(good), spare = GetSpare(good), asked = stall.GetShortage(good);
         // Less than the customer asks for would be lost to the player without a sale.
         return asked <= held ? Math.Max(spare, asked) : spare;
     }

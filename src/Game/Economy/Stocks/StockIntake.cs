@@ -13,16 +13,12 @@ namespace Keepshore.Game.Economy.Stocks;
 /// <param name="goods">All goods that it can accept. The stock decides how much of each it accepts now.</param>
 public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods) : Component
 {
-    /// <summary>Time after which a hero who stays at a stall that others attend to has come to fill it, in seconds.</summary>
-    private const float FillingTime = 3;
-
     private Clock _clock = null!;
     private ICurrencyController _purse = null!;
     private ICharactersController _characters = null!;
     private SpareGoods _spare = null!;
     private Shortage _shortage = null!;
     private TriggerZone _zone = null!;
-    private double _arrivedAt;
 
     public Stock Stock => stock;
     public IReadOnlyList<string> Goods => goods;
@@ -42,11 +38,7 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
         _shortage = shortage;
         _zone = Object.Require<TriggerZone>();
         Stall = Object.FindAbove<CurrencyGroupBuilding>();
-        _zone.OnActivate.Subscribe(_ =>
-        {
-            _arrivedAt = _clock.Time;
-            CheckMissing();
-        }).TiedTo(this);
+        _zone.OnActivate.Subscribe(_ => CheckMissing()).TiedTo(this);
         _zone.OnDeactivate.Subscribe(_ => stock.StopPayments()).TiedTo(this);
         _zone.OnSwitchOff.Subscribe(_ => stock.StopPayments()).TiedTo(this);
     }
@@ -75,8 +67,7 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
     private void Pay(CurrencyAccount account, CharacterView hero)
     {
         string good = account.Currency.Id;
-        long amount = Stall is null ? _purse.GetAmount(good) : _spare.GetUnitsFor(stock, good, isFilling: Stall.IsAttended && _clock.Time - _arrivedAt >= FillingTime);
-        amount = Math.Min(amount, account.Remaining);
+        long amount = Math.Min(Stall is not null ? _spare.GetUnitsFor(stock, good) : _purse.GetAmount(good), account.Remaining);
         // The next payment begins when the previous one has landed.
         if (amount > 0 && account.IsCompleted)
             _purse.SpendGradualResources(account, amount, (ISceneItem?)Stand ?? _zone, hero, useSpeed: Stand is not null);

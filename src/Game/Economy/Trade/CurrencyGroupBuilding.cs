@@ -61,9 +61,6 @@ public abstract class CurrencyGroupBuilding : ObjectComponent
     /// <summary>Whether somebody can buy here. Until then the player keeps his goods.</summary>
     public virtual bool HasCustomers => true;
 
-    /// <summary>Whether customers are served without the hero. If he stays here nevertheless, he has come to fill the stock.</summary>
-    public virtual bool IsAttended => true;
-
     /// <summary>Number of coins that customers can still leave here. Unlimited where they pay somewhere else.</summary>
     protected virtual long RoomForCoins => long.MaxValue;
 

@@ -45,7 +45,6 @@ public sealed class OcTradeTent : CurrencyGroupBuilding, ICharacterFormationProv
         }
     }
 
-    public override bool IsAttended => TradeTriggerZonePlayer.IsActive;
     protected override long RoomForCoins => CollectionZone.Stock.Limit - CollectionZone.Stock.Total;
 
     public void Construct(Log log, IMainPlayerProvider players) => (_log, _players) = (log, players);
