@@ -38,9 +38,8 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
         }
     }
 
-    private bool CanComplete => Accounts.All(account => services.Purse.GetAmount(account.Currency.Id) >= account.Remaining);
-
     public bool IsFull => Accounts.All(static account => account.IsFull);
+    private bool CanComplete => Accounts.All(account => services.Purse.GetAmount(account.Currency.Id) >= account.Remaining);
 
     /// <summary>Pays from the purse until nothing is left to pay or <see cref="Close"/> is called.</summary>
     public void Open()
