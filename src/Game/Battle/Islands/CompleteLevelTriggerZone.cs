@@ -38,9 +38,8 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
     private Control _control = null!;
     private ITargetIndicatorsController _arrows = null!;
     private VictoryParade _parade = null!;
-
-    private UiHintsViewPresenter? _hints;
     private ILocalizationProvider _words = null!;
+    private UiHintsViewPresenter? _hints;
 
     /// <summary>Whether the zone appears as soon as the hero stands far enough from it.</summary>
     private bool _isZoneDue;

@@ -37,7 +37,7 @@ public sealed class TriggerZone : Component
     public bool IsTaking => Use is ZoneUse.Takes or ZoneUse.Costs;
 
     /// <summary>
-    /// Middle of the goods that the mark fills or empties, relative to the mark. A hero who stops beside them counts as standing at the mark.
+    /// Middle of the goods that the mark gives, relative to the mark. A hero who stops beside them counts as standing at the mark.
     /// </summary>
     public Vector2? Goods { get; set; }
 

@@ -1,7 +1,6 @@
 using Keepshore.Game.Data;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Stocks;
-using Keepshore.Game.Progression.Missions;
 
 namespace Keepshore.Game.Buildings.Zones;
 
@@ -123,8 +122,7 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
     }
 
     /// <summary>Returns the units that the player's goal needs for something else.</summary>
-    private long GetNeeded(string currency)
-        => services.Missions.Value.CurrentMission is { Goods: MissionGoods.Kept } mission && mission.PaidMark != zone ? mission.GetRequired(currency) : 0;
+    private long GetNeeded(string currency) => services.Missions.Value.CurrentMission is { } mission && mission.PaidMark != zone ? mission.GetKept(currency) : 0;
 
     private void SavePaid()
     {

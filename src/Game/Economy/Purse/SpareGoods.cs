@@ -16,9 +16,9 @@ public sealed class SpareGoods(ICurrencyController purse, IMissionsController mi
     public long GetSpare(string good)
     {
         var mission = missions.CurrentMission;
-        long held = purse.GetAmount(good), forMission = mission?.GetRequired(good) ?? 0;
-        long spare = held - orders.GetRequired(good) - Math.Max(sites.GetLargestShortage(good), mission?.Goods == MissionGoods.Kept ? forMission : 0);
-        return Math.Max(spare, mission?.Goods == MissionGoods.Sold ? Math.Min(held, forMission) : 0);
+        long held = purse.GetAmount(good);
+        long spare = held - orders.GetRequired(good) - Math.Max(sites.GetLargestShortage(good), mission?.GetKept(good) ?? 0);
+        return Math.Max(spare, mission?.Goods == MissionGoods.Sold ? Math.Min(held, mission.GetRequired(good)) : 0);
     }
 
     /// <summary>Returns the units that a stall may take now.</summary>

@@ -125,6 +125,9 @@ public abstract partial class Mission : IDisposable
         return 0;
     }
 
+    /// <summary>Returns how much of a currency the player has to keep for this mission.</summary>
+    public long GetKept(string currency) => Goods == MissionGoods.Kept ? GetRequired(currency) : 0;
+
     /// <summary>
     /// Returns the row of a mission that has to come first, and the id of the building that isn't ready; null when this mission can
     /// start. Called before <see cref="Init"/>.
