@@ -33,6 +33,9 @@ public sealed class TriggerZone : Component
     /// <summary>What the mark does for a hero who stops there.</summary>
     public ZoneUse Use { get; set; }
 
+    /// <summary>Whether the mark would do anything for the hero now. A price may be out of reach, and a stall may have no customers.</summary>
+    public Func<bool> CanServe { get; set; } = static () => true;
+
     /// <summary>Whether the mark takes goods or a price from him.</summary>
     public bool IsTaking => Use is ZoneUse.Takes or ZoneUse.Costs;
 
