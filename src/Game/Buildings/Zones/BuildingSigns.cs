@@ -72,7 +72,7 @@ public sealed class BuildingSigns(
             if (!sign.HasGrown || !cameras.View.Sees(sign.Transform.Position, MaxRadius))
                 continue;
             float distance = CharactersHelper.FlatDistance(_place, sign.Transform.Position);
-            sign.IsAtHero = isResting && (mark is null ? distance < SignDistance && !sign.IsAtMarkOnly : sign.BelongsTo(mark));
+            sign.IsAtHero = isResting && (mark is null ? distance < SignDistance && !(sign.IsAtMarkOnly && HasMark(sign)) : sign.BelongsTo(mark));
             sign.SortDistance = sign.IsSeen ? distance - VisibleBonus : distance;
             if (sign.IsAtHero || (distance < sign.Reach && !sign.IsAtMarkOnly))
                 _inSight.Add(sign);
@@ -113,6 +113,17 @@ public sealed class BuildingSigns(
         var (feet, head) = (cameras.View.ToScreen(_place), cameras.View.ToScreen(_place + Vector3.UnitY * HeroHeight));
         var halfWidth = new Vector2((head.Place.Y - feet.Place.Y) * HeroHalfWidth, 0);
         return new Area(feet.Place - halfWidth, head.Place + halfWidth);
+    }
+
+    /// <summary>Whether the hero can stand at a mark of the sign to see it. Some offers have none, since the price of their building's next level isn't theirs.</summary>
+    private bool HasMark(BuildingSign sign)
+    {
+        foreach (var zone in _zones)
+        {
+            if (zone is { stopToActivate: true, CanvasTriggerZone: not CanvasBuild } && sign.BelongsTo(zone))
+                return true;
+        }
+        return false;
     }
 
     private PriceDetail DetailOf(TriggerZone zone, TriggerZone? mark)
