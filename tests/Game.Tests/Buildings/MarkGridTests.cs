@@ -87,7 +87,8 @@ public sealed class MarkGridTests : IDisposable
         game.Get<HeroStance>().Put(house.Entity.BuildTrigger.Data.BuildTriggerZone.Transform.Position);
         game.StepUntil(() => house.Level == 1, "the house");
         var (next, hero) = (house.Entity.UpgradeTrigger.Data.UpgradeTriggerZone!, game.Get<ICharactersController>().PlayerMain!);
-        game.Wait(10);
+        game.StepUntil(() => IsExplained(next), "the next price");
+        game.Wait(4);
         var expected = (IsExplained: true, WillBeServed: false, Coins: 500L);
         Assert.Equal(expected, (IsExplained(next), hero.WillBeServed, game.GetAmount("RegularCoins")));
         game.WalkTo(next.Transform.Position + Vector3.UnitX);

@@ -72,7 +72,7 @@ public sealed class BuildingSigns(
             if (!sign.HasGrown || !cameras.View.Sees(sign.Transform.Position, MaxRadius))
                 continue;
             float distance = CharactersHelper.FlatDistance(_place, sign.Transform.Position);
-            sign.IsAtHero = isResting && (mark is null ? distance < SignDistance && !(sign.IsAtMarkOnly && HasMark(sign)) : sign.BelongsTo(mark));
+            sign.IsAtHero = isResting && (mark is null ? distance < SignDistance && !(sign.IsAtMarkOnly && IsClaimedOnMark(sign)) : sign.BelongsTo(mark));
             sign.SortDistance = sign.IsSeen ? distance - VisibleBonus : distance;
             if (sign.IsAtHero || (distance < sign.Reach && !sign.IsAtMarkOnly))
                 _inSight.Add(sign);
@@ -108,19 +108,21 @@ public sealed class BuildingSigns(
     /// <summary>Returns whether something in this part of the screen would hide the hero or the signs of his mark.</summary>
     public bool IsBeforeHero(Area area) => area.OverlapsAny(_ofHero);
 
+    /// <summary>Returns the part of the screen with the hero and the ring at his feet.</summary>
     private Area MeasureHero()
     {
         var (feet, head) = (cameras.View.ToScreen(_place), cameras.View.ToScreen(_place + Vector3.UnitY * HeroHeight));
         var halfWidth = new Vector2((head.Place.Y - feet.Place.Y) * HeroHalfWidth, 0);
-        return new Area(feet.Place - halfWidth, head.Place + halfWidth);
+        var ring = cameras.View.ToScreen(_place - Vector3.UnitZ * HeroStance.RingRadius);
+        return new Area(new Vector2(feet.Place.X - halfWidth.X, MathF.Min(feet.Place.Y, ring.Place.Y)), head.Place + halfWidth);
     }
 
-    /// <summary>Whether the hero can stand at a mark of the sign to see it. Some offers have none, since the price of their building's next level isn't theirs.</summary>
-    private bool HasMark(BuildingSign sign)
+    /// <summary>Whether the sign shows a claim for which the hero has to stand on a mark. Others are taken with a press on the sign.</summary>
+    private bool IsClaimedOnMark(BuildingSign sign)
     {
         foreach (var zone in _zones)
         {
-            if (zone is { stopToActivate: true, CanvasTriggerZone: not CanvasBuild } && sign.BelongsTo(zone))
+            if (zone is { Use: ZoneUse.Costs, CanvasTriggerZone: not CanvasBuild } && sign.BelongsTo(zone))
                 return true;
         }
         return false;
