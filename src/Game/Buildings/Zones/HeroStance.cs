@@ -10,9 +10,9 @@ namespace Keepshore.Game.Buildings.Zones;
 /// <summary>Decides in each step which mark is the hero's, and whether it will serve him.</summary>
 /// <remarks>
 /// <list type="bullet">
-/// <item>The nearest mark in reach is his, whether he walks or stands. A mark that takes something has to lie under his feet. For one that gives or
-/// opens something it is enough that the ring at his feet touches the mark or its goods, or that his body covers the mark on the screen, unless he is
-/// walking away from it.</item>
+/// <item>The mark under his feet is his, or else the nearest one in reach that has something to do for him, whether he walks or stands. One that takes
+/// something has to lie under his feet. For one that gives or opens something it is enough that the ring at his feet touches the mark or its goods, or that
+/// his body covers the mark on the screen, unless he is walking away from it.</item>
 /// <item>It will serve him if it has something to do for him (<see cref="TriggerZone.CanServe"/>), and he doesn't have to come again
 /// (<see cref="HasToComeAgain"/>). The ring at his feet is golden exactly then.</item>
 /// <item>It serves him when he has stood still for its pause, which begins again whenever a window has closed or a camera flight has ended. The pause of
@@ -94,7 +94,7 @@ public sealed class HeroStance(
             Stop(isHalted: !isFree);
         }
         ChooseMark(hero, speed);
-        hero.WillBeServed = Mark is { } mark && !HasToComeAgain(mark) && mark.CanServe();
+        hero.WillBeServed = Mark is not null && WillServe(Mark);
         if (_served is not null)
             Serve(_served, hero, isFree, isCovered);
     }
@@ -167,8 +167,12 @@ public sealed class HeroStance(
             if (!zone.stopToActivate || !zone.Accepts(hero.Object.Tag))
                 continue;
             float distance = zone.DistanceTo(_place);
-            if (distance < least && IsInReach(zone, hero, distance))
-                (nearest, least) = (zone, distance);
+            if (!IsInReach(zone, hero, distance))
+                continue;
+            // No mark is in reach beyond this distance, so one that has nothing to do comes after all others.
+            float rank = distance <= 0 || WillServe(zone) ? distance : distance + BodyReach;
+            if (rank < least)
+                (nearest, least) = (zone, rank);
         }
         return nearest;
     }
@@ -183,6 +187,8 @@ public sealed class HeroStance(
             return false;
         return distance <= RingRadius || !_isLeaving && mark.IsCovered(_place, BodyReach);
     }
+
+    private bool WillServe(TriggerZone mark) => !HasToComeAgain(mark) && mark.CanServe();
 
     /// <summary>
     /// Whether a mark does nothing for the hero before he has walked: it appeared or ended its service after he had stopped, it takes something and he
