@@ -140,6 +140,7 @@ public sealed class StopCostTests
         game.StepUntil(() => game.GetAmount("RegularCoins") == needed, "the payment of what he can spare");
         game.Wait(8);
         Assert.Equal(needed, game.GetAmount("RegularCoins"));
+        Assert.False(game.Get<ICharactersController>().PlayerMain!.WillBeServed);
 
         long price = zones.GetCurrencyAmountsLeftToComplete(castle).First(static amount => amount.Id == "RegularCoins").Amount;
         game.Set(("RegularCoins", price));
