@@ -50,8 +50,9 @@ public static class GroundMarks
     public static CanvasTriggerZone Stay(Picture symbol, float size)
     {
         var ground = WorldSigns.OnGround(size);
+        AddEdge(ground, UseEdge);
         var filling = AddFilling(ground, Filling);
-        MarkOut(ground, UseEdge, symbol);
+        AddSign(ground, symbol);
         return ground.Add(new CanvasTriggerZone { imageProgress = filling });
     }
 
@@ -73,23 +74,25 @@ public static class GroundMarks
     private static CanvasTriggerZone Plain(RoundedBox edge, Picture symbol, float size)
     {
         var ground = WorldSigns.OnGround(size);
-        MarkOut(ground, edge, symbol);
+        AddEdge(ground, edge);
+        AddSign(ground, symbol);
         return ground.Add(new CanvasTriggerZone());
     }
 
     private static CanvasTriggerZone Taking(RoundedBox edge, RoundedBox pause, Picture symbol, float size)
     {
         var ground = WorldSigns.OnGround(size);
+        AddEdge(ground, edge);
         var filling = AddFilling(ground, pause);
-        MarkOut(ground, edge, symbol);
+        AddSign(ground, symbol);
         return ground.Add(new CanvasTriggerZone { imagePause = filling });
     }
 
     private static PayableMark Payable(RoundedBox edge, Picture symbol, float size)
     {
         var ground = WorldSigns.OnGround(size);
-        var (filling, pause) = (AddFilling(ground, Filling), AddFilling(ground, Pause));
         AddEdge(ground, edge);
+        var (filling, pause) = (AddFilling(ground, Filling), AddFilling(ground, Pause));
         var face = ground.Add(new SceneObject("Face", Rect.Sized(size * WorldSigns.UnitsPerMetre - 2 * FaceMargin, 0), new PriceLines()));
         face.Transform.LocalScale = Stretch;
         face.Add(new SceneObject("Sign", Rect.Sized(0, 0), Icons.Of(symbol)));
@@ -99,11 +102,8 @@ public static class GroundMarks
     private static Image AddFilling(SceneObject ground, RoundedBox look)
         => ground.Add(new SceneObject("Filling", Rect.Filling(8, 8, 8, 8))).Add(new Image(look) { Fill = Fill.FromBottom, FillAmount = 0 });
 
-    private static void MarkOut(SceneObject ground, RoundedBox edge, Picture symbol)
-    {
-        AddEdge(ground, edge);
-        ground.Add(new SceneObject("Sign", Rect.At(.5f, .5f, 130, 130), Icons.Of(symbol))).Transform.LocalScale = Stretch;
-    }
+    private static void AddSign(SceneObject ground, Picture symbol)
+        => ground.Add(new SceneObject("Sign", Rect.At(.5f, .5f, 130, 130), Icons.Of(symbol))).Transform.LocalScale = Stretch;
 
     private static void AddEdge(SceneObject ground, RoundedBox edge) => ground.Add(new SceneObject("Edge", Rect.Filling(4, 4, 4, 4), new Image(edge)));
 

@@ -14,10 +14,13 @@ public static class Spots
     private const float OpenDelay = .4f;
 
     /// <summary>Time that a mark fills before it takes goods, in seconds. A short stop at a stall costs the hero nothing.</summary>
-    private const float TakeDelay = .4f;
+    private const float TakeDelay = .8f;
 
     /// <summary>Time that a mark fills before the hero pays, in seconds. It lets the player read what he would buy, and go on.</summary>
-    private const float PayDelay = 2.5f;
+    private const float PayDelay = 2;
+
+    /// <summary>The same for what is done at once and can't be taken back, such as the sale of all goods.</summary>
+    private const float FinalDelay = 2.5f;
 
     /// <summary>Height of a zone, in metres. It covers the mark on a slope too.</summary>
     private const float Height = 3;
@@ -47,8 +50,10 @@ public static class Spots
 
     /// <summary>Adds a zone where the hero pays a price, after the mark has filled.</summary>
     /// <inheritdoc cref="Add(SceneObject, string, Vector2, CanvasTriggerZone, float)"/>
-    public static TriggerZone AddPaid(SceneObject building, string name, Vector2 at, CanvasTriggerZone mark, float size)
-        => Put(building, name, at, Square(size), new TriggerZone { CanvasTriggerZone = mark, Use = ZoneUse.Costs, useStopToActivateTimer = true, stopToActivateTime = PayDelay });
+    /// <param name="isFinal">Whether the hero can't take back what he has paid.</param>
+    public static TriggerZone AddPaid(SceneObject building, string name, Vector2 at, CanvasTriggerZone mark, float size, bool isFinal = false)
+        => Put(building, name, at, Square(size),
+            new TriggerZone { CanvasTriggerZone = mark, Use = ZoneUse.Costs, useStopToActivateTimer = true, stopToActivateTime = isFinal ? FinalDelay : PayDelay });
 
     /// <summary>Adds a zone where the hero claims something by standing there until the mark has filled. It usually costs a ticket or an advert.</summary>
     /// <inheritdoc cref="Add(SceneObject, string, Vector2, Picture)"/>

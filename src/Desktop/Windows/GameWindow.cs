@@ -139,6 +139,7 @@ public sealed class GameWindow : IDisposable
             DrawState.Blended(_loop.Cameras.View);
             Guard(part, static (part, view) => part.DrawInWorld(view));
         }
+        Guard(World, static (world, view) => world.DrawRings(view));
         Guard(World, static (world, view) => world.DrawFaded(view));
         foreach (var part in _parts)
         {

@@ -49,10 +49,27 @@ internal sealed class UnlitPainter : IDisposable
     {
         DrawState.Blended(view);
         _program.Use();
-        if (_loop.Quality.HasBlobShadows)
-            DrawFootings(view);
+        DrawShadows(view);
         DrawPuffs(view);
         DrawGauges(view);
+    }
+
+    /// <summary>Draws the rings round the shadows, over everything that is painted on the ground.</summary>
+    public void DrawRings(View view)
+    {
+        _draws.Clear();
+        foreach (var footing in _seen)
+            AddRound(footing, Footing.RingSize, footing.Blob.Edge);
+        _draws.Close(_edge);
+        foreach (var footing in _seen)
+            AddRound(footing, Footing.RingSize, footing.Blob.Ring);
+        _draws.Close(_ring);
+        if (_draws.IsEmpty)
+            return;
+        DrawState.Blended(view);
+        _program.Use();
+        _program.Set("toClip", view.WorldToClip);
+        _draws.Draw();
     }
 
     public void Dispose()
@@ -67,9 +84,11 @@ internal sealed class UnlitPainter : IDisposable
 
     private void Forget(BlobShadow blob) => _footings.Remove(blob);
 
-    private void DrawFootings(View view)
+    private void DrawShadows(View view)
     {
         _seen.Clear();
+        if (!_loop.Quality.HasBlobShadows)
+            return;
         foreach (var blob in _blobs)
         {
             float radius = blob.Radius * blob.Transform.Scale.X;
@@ -82,22 +101,17 @@ internal sealed class UnlitPainter : IDisposable
         }
         _draws.Clear();
         foreach (var footing in _seen)
-            Add(footing.Disc, 1, Dark.WithAlpha(footing.Blob.Strength));
+            AddRound(footing, 1, Dark.WithAlpha(footing.Blob.Strength));
         _draws.Close(_disc);
-        foreach (var footing in _seen)
-            Add(footing.Disc, Footing.RingSize, footing.Blob.Edge);
-        _draws.Close(_edge);
-        foreach (var footing in _seen)
-            Add(footing.Disc, Footing.RingSize, footing.Blob.Ring);
-        _draws.Close(_ring);
         _program.Set("toClip", view.WorldToClip);
         _draws.Draw();
+    }
 
-        void Add(in Matrix4x4 disc, float size, Colour colour)
-        {
-            if (colour.A > 0)
-                _draws.Add(new Instance(Matrix4x4.CreateScale(size) * disc) { Tint = colour });
-        }
+    /// <param name="size">Radius as a multiple of that of the shadow.</param>
+    private void AddRound(Footing footing, float size, Colour colour)
+    {
+        if (colour.A > 0)
+            _draws.Add(new Instance(Matrix4x4.CreateScale(size) * footing.Disc) { Tint = colour });
     }
 
     private void DrawPuffs(View view)

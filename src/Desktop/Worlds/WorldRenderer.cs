@@ -89,6 +89,13 @@ public sealed class WorldRenderer : IDisposable
         Rlgl.DisableShader();
     }
 
+    /// <summary>Draws the rings at the feet of people, over the marks on the ground.</summary>
+    public void DrawRings(View view)
+    {
+        _unlit.DrawRings(view);
+        Rlgl.DisableShader();
+    }
+
     /// <summary>Draws the transparent solids over the rest of the world.</summary>
     public void DrawFaded(View view)
     {

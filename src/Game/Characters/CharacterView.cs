@@ -64,6 +64,9 @@ public sealed partial class CharacterView : EntityView
     /// <summary>The mark on which the hero stands, as <see cref="HeroStance"/> has decided.</summary>
     public TriggerZone? TriggerZone { get; set; }
 
+    /// <summary>Whether a mark will serve the hero if he stands still where he is, or is serving him. The ring at his feet shows it.</summary>
+    public bool WillBeServed { get; set; }
+
     /// <summary>Whether it stays exactly where it was placed.</summary>
     public bool IsStationary { get; init; }
 

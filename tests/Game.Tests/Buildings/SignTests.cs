@@ -42,7 +42,7 @@ public sealed class SignTests : IDisposable
             // The market's sign grows when everything is sold.
             _game.Wait(4);
             var seen = _game.Loop.Scene.FindAll<BuildingSign>().Where(sign => sign.IsSeen && _game.Loop.Cameras.View.Sees(sign.Transform.Position, 0)).ToList();
-            Assert.Contains(seen, item => item.Object.Name == expected && item.Object.FindAbove<BuildingView>() == _game.Building(building));
+            Assert.True(seen.Exists(item => item.Object.Name == expected && item.Object.FindAbove<BuildingView>() == _game.Building(building)), $"{building}: {expected}");
             var canvases = seen.ConvertAll(item => AreasOf(item.Object));
             canvases.Add(AreasOf(_game.Get<IUiCanvasProvider>().Canvas.Object));
             for (int i = 0; i < canvases.Count; i++)
@@ -50,13 +50,12 @@ public sealed class SignTests : IDisposable
         }
     }
 
-    /// <summary>The hero stands on the mark or beside it. The price stays visible even when the zone has stopped serving him.</summary>
+    /// <summary>The price stays visible even when the zone has stopped serving the hero.</summary>
     [Theory]
     [InlineData(0, 0)]
     [InlineData(0, -1.2f)]
-    [InlineData(0, -2.4f)]
-    [InlineData(-2.4f, 0)]
-    [InlineData(2.2f, -1)]
+    [InlineData(-1.2f, 0)]
+    [InlineData(1, 1)]
     public void ThePriceIsVisibleAndHidesNeitherTheHeroNorTheMark(float x, float z)
     {
         var zone = _game.Building("BuildingHouse1").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
@@ -80,8 +79,8 @@ public sealed class SignTests : IDisposable
     [Theory]
     [InlineData(12, -8, "")]
     [InlineData(3, 0, "ground")]
-    [InlineData(2.2f, 0, "ground, gain")]
-    [InlineData(0, 0, "gain, plate")]
+    [InlineData(1.9f, 0, "ground")]
+    [InlineData(1.1f, 0, "gain, plate")]
     public void AMarkShowsMoreToAHeroWhoIsNearer(float x, float z, string expected)
     {
         var zone = _game.Building("BuildingHouse1").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;

@@ -7,7 +7,6 @@ using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Economy.Stocks;
-using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Shell.Navigation;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
@@ -51,7 +50,7 @@ public sealed class StanceTests : IDisposable
         Check(RunInAndOut, served: false);
         Check(PushAgainstAWall, served: false);
         Check(StandUnderAWindow, served: false);
-        Check(StopOnTheEdge, served: Mark.Use != ZoneUse.Costs || Mark == _game.Get<IMissionsController>().CurrentMission!.PaidMark);
+        Check(StopOnTheEdge, served: !Mark.IsTaking);
 
         // At the start of a level the player has not led the hero to the mark where he stands.
         _game.Restart();
@@ -62,7 +61,7 @@ public sealed class StanceTests : IDisposable
         _game.Get<ISceneController>().LoadGameLevel();
         Arrive();
         Check(BeginThere, served: false);
-        Check(StopOnTheEdge, served: Mark.Use != ZoneUse.Costs || Mark == _game.Get<IMissionsController>().CurrentMission!.PaidMark);
+        Check(StopOnTheEdge, served: !Mark.IsTaking);
 
         void Check(Action<TriggerZone> visit, bool served)
         {
@@ -157,20 +156,20 @@ public sealed class StanceTests : IDisposable
         Assert.Equal(purse, DescribePurse());
     }
 
-    /// <summary>With the goal of mission 15, the hero came for the price. In any other mission he may have stopped beside it for something else.</summary>
+    /// <summary>With the goal of mission 15, the hero came for the price. In any other mission he has time to read it.</summary>
     [Theory]
-    [InlineData(14, .5f, false)]
-    [InlineData(14, -.3f, true)]
-    [InlineData(15, .5f, true)]
-    [InlineData(15, 1.5f, false)]
-    public void APriceMustLieUnderTheHerosFeetUnlessItIsThatOfTheGoal(int mission, float distance, bool pays)
+    [InlineData(14, -.2f, 1.6f, false)]
+    [InlineData(14, -.2f, 4, true)]
+    [InlineData(15, -.2f, 1.6f, true)]
+    [InlineData(15, .2f, 4, false)]
+    public void ThePriceOfTheGoalIsPaidSooner(int mission, float distance, float seconds, bool pays)
     {
         using var game = new GameFixture(stage: PreparedGame.FirstIsland with { Mission = mission });
         game.Arrive();
         game.Wait(2);
         var price = game.Building("BuildingTradeTent").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!.Object.Require<TriggerVolume>().Placed.Bounds;
         game.Get<HeroStance>().Put(new Vector3(price.Min.X - distance, 0, price.Centre.Z));
-        game.Wait(4);
+        game.Wait(seconds);
         Assert.Equal(pays, game.GetAmount("RegularCoins") < 100);
     }
 

@@ -95,8 +95,9 @@ public sealed class StopCostTests
     /// <summary>The hero may stop on his way, read the price and go on. Only a player who stays pays.</summary>
     [Theory]
     [InlineData("outside", 1.3f, 0f, 0f, 0f, 0f)]
-    [InlineData("at the rim", .1f, 0f, 0f, 0f, 0f)]
-    [InlineData("in the middle", -1.5f, 0f, 0f, .25f, 1f)]
+    [InlineData("beside the edge", .1f, 0f, 0f, 0f, 0f)]
+    [InlineData("just inside", -.2f, 0f, 0f, .5f, 1f)]
+    [InlineData("in the middle", -1.5f, 0f, 0f, .5f, 1f)]
     public void AStopOnAPriceCostsLittleAtFirst(string place, float distance, params float[] limits)
     {
         using var game = new GameFixture(stage: PreparedGame.SecondChapter);
@@ -139,6 +140,7 @@ public sealed class StopCostTests
         game.StepUntil(() => game.GetAmount("RegularCoins") == needed, "the payment of what he can spare");
         game.Wait(8);
         Assert.Equal(needed, game.GetAmount("RegularCoins"));
+        Assert.False(game.Get<ICharactersController>().PlayerMain!.WillBeServed);
 
         long price = zones.GetCurrencyAmountsLeftToComplete(castle).First(static amount => amount.Id == "RegularCoins").Amount;
         game.Set(("RegularCoins", price));

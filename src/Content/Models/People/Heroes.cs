@@ -1,3 +1,4 @@
+using Keepshore.Content.Effects;
 using Keepshore.Content.Graphs;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Assets;
@@ -47,6 +48,7 @@ public static class Heroes
         var shadow = hero.Require<BlobShadow>();
         shadow.Ring = Palette.Cream.WithAlpha(.8f);
         shadow.Edge = new Colour(0x1C, 0x3A, 0x6E, 0xB0);
+        hero.Add(new GoldenRing(shadow));
         hero.Add(new SceneObject("Crown", new Model(Crown) { Glow = new Vector3(.12f) }, new LeaderCrown()).At(0, 2.75f, 0));
         var hand = hero.FindNamed("Hand")!;
         hero.Add(new SceneObject("Effects", new VfxContainerView()));

@@ -97,6 +97,7 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(GameContext context, Zon
             trigger.CanvasRequiredLevel?.Object.IsActive = false;
             return;
         }
+        zone.CanServe = () => PaymentOf(building).CanContinue;
         zone.OnActivate.Subscribe(_ => Enter(building)).TiedTo(zone);
         zone.OnDeactivate.Subscribe(_ => PaymentOf(building).Close()).TiedTo(zone);
         zone.OnSwitchOff.Subscribe(_ => PaymentOf(building).Close()).TiedTo(zone);

@@ -11,7 +11,7 @@ namespace Keepshore.Game.Buildings.Zones;
 /// distance.
 /// </summary>
 public sealed class BuildingSigns(
-    Scene scene, CanvasSystem canvases, CameraSystem cameras, CameraDirector director, ScreenPanels panels, ICharactersController characters, Clock clock) : ILateTickable
+    Scene scene, CanvasSystem canvases, CameraSystem cameras, CameraDirector director, ScreenPanels panels, ICharactersController characters, HeroStance stance, Clock clock) : ILateTickable
 {
     /// <summary>Interval between two updates, in frames of 1/30 second.</summary>
     private const int UpdateInterval = 4;
@@ -63,16 +63,16 @@ public sealed class BuildingSigns(
             return;
         bool isResting = director.IsIdle && Vector3.Distance(hero.Transform.Position, _place) < RestDistance;
         _place = hero.Transform.Position;
-        var mark = isResting ? hero.TriggerZone ?? FindMark() : null;
+        var mark = isResting ? stance.Mark : null;
         foreach (var zone in _zones)
-            (zone.CanvasTriggerZone as CanvasBuild)?.Show(DetailOf(zone, mark, isServed: hero.TriggerZone is not null));
+            (zone.CanvasTriggerZone as CanvasBuild)?.Show(DetailOf(zone, mark));
         _inSight.Clear();
         foreach (var sign in _signs)
         {
             if (!sign.HasGrown || !cameras.View.Sees(sign.Transform.Position, MaxRadius))
                 continue;
             float distance = CharactersHelper.FlatDistance(_place, sign.Transform.Position);
-            sign.IsAtHero = isResting && (mark is null ? distance < SignDistance : sign.BelongsTo(mark));
+            sign.IsAtHero = isResting && (mark is null ? distance < SignDistance && !(sign.IsAtMarkOnly && IsClaimedOnMark(sign)) : sign.BelongsTo(mark));
             sign.SortDistance = sign.IsSeen ? distance - VisibleBonus : distance;
             if (sign.IsAtHero || (distance < sign.Reach && !sign.IsAtMarkOnly))
                 _inSight.Add(sign);
@@ -108,34 +108,30 @@ public sealed class BuildingSigns(
     /// <summary>Returns whether something in this part of the screen would hide the hero or the signs of his mark.</summary>
     public bool IsBeforeHero(Area area) => area.OverlapsAny(_ofHero);
 
+    /// <summary>Returns the part of the screen with the hero and the ring at his feet.</summary>
     private Area MeasureHero()
     {
         var (feet, head) = (cameras.View.ToScreen(_place), cameras.View.ToScreen(_place + Vector3.UnitY * HeroHeight));
         var halfWidth = new Vector2((head.Place.Y - feet.Place.Y) * HeroHalfWidth, 0);
-        return new Area(feet.Place - halfWidth, head.Place + halfWidth);
+        var ring = cameras.View.ToScreen(_place - Vector3.UnitZ * HeroStance.RingRadius);
+        return new Area(new Vector2(feet.Place.X - halfWidth.X, MathF.Min(feet.Place.Y, ring.Place.Y)), head.Place + halfWidth);
     }
 
-    /// <summary>Returns the nearest mark that the ring at the hero's feet touches.</summary>
-    private TriggerZone? FindMark()
+    /// <summary>Whether the sign shows a claim for which the hero has to stand on a mark. Others are taken with a press on the sign.</summary>
+    private bool IsClaimedOnMark(BuildingSign sign)
     {
-        var (nearest, least) = (default(TriggerZone), HeroStance.RingRadius);
         foreach (var zone in _zones)
         {
-            if (zone is not { stopToActivate: true, CanvasTriggerZone: not null })
-                continue;
-            float distance = zone.DistanceTo(_place);
-            if (distance < least)
-                (nearest, least) = (zone, distance);
+            if (zone is { Use: ZoneUse.Costs, CanvasTriggerZone: not CanvasBuild } && sign.BelongsTo(zone))
+                return true;
         }
-        return nearest;
+        return false;
     }
 
-    /// <param name="mark">The mark at which the hero rests.</param>
-    /// <param name="isServed">Whether that mark serves him, as the price of the current goal does when he stops beside it.</param>
-    private PriceDetail DetailOf(TriggerZone zone, TriggerZone? mark, bool isServed)
+    private PriceDetail DetailOf(TriggerZone zone, TriggerZone? mark)
     {
         if (zone == mark)
-            return isServed || zone.DistanceTo(_place) <= 0 ? PriceDetail.Payment : PriceDetail.Gain;
+            return PriceDetail.Payment;
         return CharactersHelper.FlatDistance(_place, zone.Transform.Position) < PriceDistance ? PriceDetail.Price : PriceDetail.Symbol;
     }
 

@@ -7,17 +7,17 @@ using Keepshore.Game.Progression.Missions;
 
 namespace Keepshore.Game.Buildings.Zones;
 
-/// <summary>Decides once per step which mark serves the hero.</summary>
+/// <summary>Decides in each step which mark is the hero's, and whether it will serve him.</summary>
 /// <remarks>
 /// <list type="bullet">
-/// <item>A stop begins when the player lets go of the controls, and ends when he steers again.</item>
-/// <item>The nearest mark within reach serves him. A price must lie under his feet, unless it is that of the current goal. All other marks
-/// and their goods only have to touch the ring at his feet. Marks that give or open something also react when his body covers them on the
-/// screen, unless he is walking away from them.</item>
-/// <item>The mark serves him after its pause, which begins again whenever a window has closed or a camera flight has ended. The pause of a price lets
-/// him read it and go on; that of the current goal is short, since he came for it.</item>
-/// <item>Nothing is taken from a hero who was halted on his way, until he stops by himself. A mark that appeared after he had stopped doesn't
-/// count.</item>
+/// <item>The mark under his feet is his, or else the nearest one in reach that has something to do for him, whether he walks or stands. One that takes
+/// something has to lie under his feet. For one that gives or opens something it is enough that the ring at his feet touches the mark or its goods, or that
+/// his body covers the mark on the screen, unless he is walking away from it.</item>
+/// <item>It will serve him if it has something to do for him (<see cref="TriggerZone.CanServe"/>), and he doesn't have to come again
+/// (<see cref="HasToComeAgain"/>). The ring at his feet is golden exactly then.</item>
+/// <item>It serves him when he has stood still for its pause, which begins again whenever a window has closed or a camera flight has ended. The pause of
+/// a price lets him read it and go on; that of the current goal is short, since he came for it. A mark that has nothing to do for him doesn't fill, but
+/// tells him after the same pause what is missing.</item>
 /// </list>
 /// </remarks>
 public sealed class HeroStance(
@@ -33,9 +33,6 @@ public sealed class HeroStance(
     /// <summary>Distance from the hero's feet to the ground that his head covers on the screen, in metres.</summary>
     private const float BodyReach = 2;
 
-    /// <summary>Additional pause at a mark that only the rim of the ring touches, as a multiple of the mark's own pause. It shrinks to zero towards the hero's feet.</summary>
-    private const float EdgeDelay = 2;
-
     /// <summary>Minimum opacity at which the player can have noticed a window.</summary>
     private const float NoticeableAlpha = .75f;
 
@@ -45,13 +42,15 @@ public sealed class HeroStance(
     private readonly LiveSet<TriggerZone> _zones = scene.Live<TriggerZone>();
     private Link<CharacterView> _hero;
     private Vector3 _place;
-    private Phase _phase;
-    private TriggerZone? _mark;
+    private bool _isWalking;
+
+    /// <summary>The mark at which the hero stands, unless it has appeared after he stopped.</summary>
+    private TriggerZone? _served;
 
     /// <summary>Whether the hero's last steps led towards the viewer, away from the ground that his body covers.</summary>
     private bool _isLeaving;
 
-    /// <summary>Step in which the hero stopped.</summary>
+    /// <summary>Step in which the hero stopped; 0 if he has not walked since he appeared or lost his mark.</summary>
     private long _stoppedAt;
 
     /// <summary>Whether a window or a camera flight halted the hero on his way.</summary>
@@ -69,19 +68,14 @@ public sealed class HeroStance(
     /// <summary>Seconds for which the hero has been waiting for the mark to serve him.</summary>
     private float _restTime;
 
-    private enum Phase
-    {
-        /// <summary>The hero has not moved since he appeared, or has lost his mark.</summary>
-        Idle,
-        Walking,
-        Standing,
-    }
+    /// <summary>The hero's mark, which explains itself while he rests there, even if it won't serve him.</summary>
+    public TriggerZone? Mark { get; private set; }
 
     public void FixedTick()
     {
         var hero = players.PlayerMain is { IsDeath: false } living ? living : null;
         if (hero != _hero.Target)
-            End(Phase.Idle);
+            LoseMark();
         _hero = hero;
         if (hero is null)
             return;
@@ -93,18 +87,16 @@ public sealed class HeroStance(
         if (isFree && input.InputVector != default)
         {
             _isLeaving = input.InputCameraVector.Z < 0;
-            End(Phase.Walking);
-            return;
+            Walk();
         }
-        if (_phase == Phase.Walking)
+        else if (_isWalking)
         {
-            _phase = Phase.Standing;
-            _stoppedAt = clock.Step;
-            _wasHalted = !isFree;
-            _goal = missions.CurrentMission is { IsDispose: false } mission ? mission.PaidMark : null;
+            Stop(isHalted: !isFree);
         }
-        if (_phase == Phase.Standing)
-            Stand(hero, speed, isFree, isCovered);
+        ChooseMark(hero, speed);
+        hero.WillBeServed = Mark is not null && WillServe(Mark);
+        if (_served is not null)
+            Serve(_served, hero, isFree, isCovered);
     }
 
     /// <summary>Places the hero somewhere as if the player had walked him there.</summary>
@@ -113,21 +105,100 @@ public sealed class HeroStance(
         players.PlayerMain?.Agent?.Warp(place);
         _opened = default;
         _isLeaving = false;
-        End(Phase.Walking);
+        Walk();
     }
 
-    private void Stand(CharacterView hero, float speed, bool isFree, bool isCovered)
+    private void Walk()
     {
-        if (_mark is null)
-            hero.TriggerZone = _mark = FindMark(hero, speed);
-        if (_mark is null)
-            return;
-        // The mark may have closed and opened again since the last step.
-        if (!_mark.IsLive || IsLate(_mark) || !IsInReach(_mark, hero, _mark.DistanceTo(_place)))
-            End(Phase.Idle);
-        else
-            Serve(_mark, hero, isFree, isCovered);
+        Leave();
+        _isWalking = true;
+        _wasHalted = false;
     }
+
+    private void Stop(bool isHalted)
+    {
+        _isWalking = false;
+        _stoppedAt = clock.Step;
+        _wasHalted = isHalted;
+        _goal = missions.CurrentMission is { IsDispose: false } mission ? mission.PaidMark : null;
+    }
+
+    /// <summary>Ends the service of the mark. No other one serves the hero before he has walked.</summary>
+    private void LoseMark()
+    {
+        Leave();
+        _isWalking = false;
+        _stoppedAt = 0;
+    }
+
+    private void Leave()
+    {
+        _restTime = 0;
+        Mark = null;
+        var hero = _hero.Value;
+        hero?.WillBeServed = false;
+        hero?.TriggerZone = null;
+        if (_served is not { } mark)
+            return;
+        _served = null;
+        mark.CanvasTriggerZone?.ShowPause(0);
+        if (mark.IsActive)
+            mark.Deactivate(hero?.Object.Require<Body>());
+    }
+
+    /// <summary>Finds the hero's mark, which stays the same one while he stands there.</summary>
+    private void ChooseMark(CharacterView hero, float speed)
+    {
+        // The mark may have closed and opened again since the last step.
+        if (_served is not null && (!_served.IsLive || IsLate(_served) || !IsInReach(_served, hero, _served.DistanceTo(_place))))
+            LoseMark();
+        if (_served is not null)
+            return;
+        Mark = FindMark(hero);
+        if (!_isWalking && Mark is { } mark && !IsLate(mark) && speed <= mark.stopToActivateSpeedTolerance)
+            hero.TriggerZone = _served = mark;
+    }
+
+    private TriggerZone? FindMark(CharacterView hero)
+    {
+        var (nearest, least) = ((TriggerZone?)null, float.PositiveInfinity);
+        foreach (var zone in _zones)
+        {
+            if (!zone.stopToActivate || !zone.Accepts(hero.Object.Tag))
+                continue;
+            float distance = zone.DistanceTo(_place);
+            if (!IsInReach(zone, hero, distance))
+                continue;
+            // No mark is in reach beyond this distance, so one that has nothing to do comes after all others.
+            float rank = distance <= 0 || WillServe(zone) ? distance : distance + BodyReach;
+            if (rank < least)
+                (nearest, least) = (zone, rank);
+        }
+        return nearest;
+    }
+
+    /// <summary>Whether the hero is near enough to a mark. While he gathers, only a mark under his feet counts.</summary>
+    /// <param name="distance">Distance from his feet to the mark, in metres.</param>
+    private bool IsInReach(TriggerZone mark, CharacterView hero, float distance)
+    {
+        if (distance <= 0)
+            return true;
+        if (mark.IsTaking || hero.Blackboard.ResourceObject.Present is not null)
+            return false;
+        return distance <= RingRadius || !_isLeaving && mark.IsCovered(_place, BodyReach);
+    }
+
+    private bool WillServe(TriggerZone mark) => !HasToComeAgain(mark) && mark.CanServe();
+
+    /// <summary>
+    /// Whether a mark does nothing for the hero before he has walked: it appeared or ended its service after he had stopped, it takes something and he
+    /// was halted on his way, or he has closed its window.
+    /// </summary>
+    private bool HasToComeAgain(TriggerZone mark)
+        => IsLate(mark) || _wasHalted && mark.IsTaking || !mark.CanActivate || _opened.WasNoticed && mark == _opened.Mark;
+
+    /// <summary>Whether a mark appeared only after the hero had stopped.</summary>
+    private bool IsLate(TriggerZone mark) => !_isWalking && mark.ShownAt >= _stoppedAt;
 
     /// <param name="isCovered">Whether a window is open.</param>
     private void Serve(TriggerZone mark, CharacterView hero, bool isFree, bool isCovered)
@@ -141,7 +212,7 @@ public sealed class HeroStance(
                 WatchWindow(mark);
             return;
         }
-        if (!isFree || !mark.CanActivate || _wasHalted && mark.IsTaking)
+        if (!isFree || HasToComeAgain(mark))
         {
             _restTime = 0;
             mark.CanvasTriggerZone?.ShowPause(0);
@@ -150,7 +221,7 @@ public sealed class HeroStance(
         _restTime += Clock.StepLength;
         float pause = PauseOf(mark);
         bool isReady = _restTime >= pause;
-        mark.CanvasTriggerZone?.ShowPause(isReady ? 0 : _restTime / pause);
+        mark.CanvasTriggerZone?.ShowPause(isReady || !hero.WillBeServed ? 0 : _restTime / pause);
         if (!isReady)
             return;
         _restTime = 0;
@@ -161,8 +232,8 @@ public sealed class HeroStance(
     private float PauseOf(TriggerZone mark)
     {
         if (mark == _opened.Mark)
-            return _opened.WasNoticed ? float.PositiveInfinity : ReopenDelay;
-        return (mark == _goal ? GoalPause : mark.Pause) * (1 + EdgeDelay * Math.Clamp(mark.DistanceTo(_place) / RingRadius, 0, 1));
+            return ReopenDelay;
+        return mark == _goal ? GoalPause : mark.Pause;
     }
 
     /// <summary>Closes the mark's window if the player walks on while it fades in: he has not come for it.</summary>
@@ -173,47 +244,5 @@ public sealed class HeroStance(
         _opened = (mark, _place, wasNoticed);
         if (!wasNoticed && window is { IsInteractable: true } && devices.UnblockedStick != default)
             canvases.Presses.Back.Go();
-    }
-
-    private void End(Phase next)
-    {
-        _phase = next;
-        _restTime = 0;
-        if (_mark is not { } mark)
-            return;
-        _mark = null;
-        mark.CanvasTriggerZone?.ShowPause(0);
-        var hero = _hero.Value;
-        hero?.TriggerZone = null;
-        if (mark.IsActive)
-            mark.Deactivate(hero?.Object.Require<Body>());
-    }
-
-    /// <summary>Whether a mark appeared only after the hero had stopped.</summary>
-    private bool IsLate(TriggerZone mark) => mark.ShownAt >= _stoppedAt;
-
-    /// <summary>Whether the hero stands near enough to a mark. While he gathers, only a mark under his feet counts.</summary>
-    /// <param name="distance">Distance from his feet to the mark, in metres.</param>
-    private bool IsInReach(TriggerZone mark, CharacterView hero, float distance)
-    {
-        if (distance <= 0)
-            return true;
-        if (hero.Blackboard.ResourceObject.Present is not null || mark.Use == ZoneUse.Costs && mark != _goal)
-            return false;
-        return distance <= RingRadius || !_isLeaving && mark.Use is ZoneUse.Gives or ZoneUse.Opens && mark.IsCovered(_place, BodyReach);
-    }
-
-    private TriggerZone? FindMark(CharacterView hero, float speed)
-    {
-        var (nearest, least) = ((TriggerZone?)null, float.PositiveInfinity);
-        foreach (var zone in _zones)
-        {
-            if (!zone.stopToActivate || IsLate(zone) || speed > zone.stopToActivateSpeedTolerance || !zone.Accepts(hero.Object.Tag))
-                continue;
-            float distance = zone.DistanceTo(_place);
-            if (distance < least && IsInReach(zone, hero, distance))
-                (nearest, least) = (zone, distance);
-        }
-        return nearest;
     }
 }

@@ -78,6 +78,7 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
             zone.Show(false);
             return;
         }
+        zone.CanServe = () => !IsPaidHere(building) || PaymentOf(building).CanContinue;
         zone.OnActivate.Subscribe(_ => Enter(building)).TiedTo(building);
         zone.OnDeactivate.Subscribe(_ => Leave(building)).TiedTo(building);
         zone.OnSwitchOff.Subscribe(_ => PaymentOf(building).Close()).TiedTo(building);

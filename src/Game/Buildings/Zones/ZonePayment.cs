@@ -38,7 +38,36 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
     }
 
     public bool IsFull => Accounts.All(static account => account.IsFull);
-    private bool CanComplete => Accounts.All(account => services.Purse.GetAmount(account.Currency.Id) >= account.Remaining);
+
+    /// <summary>Whether the hero has something that the price takes from him now, or nothing is left to pay.</summary>
+    public bool CanContinue
+    {
+        get
+        {
+            bool isFull = true;
+            // Without an enumerator, since the hero's mark is asked in each step.
+            for (int i = 0; i < Accounts.Count; i++)
+            {
+                if (GetPayable(Accounts[i]) > 0)
+                    return true;
+                isFull &= Accounts[i].IsFull;
+            }
+            return isFull;
+        }
+    }
+
+    private bool CanComplete
+    {
+        get
+        {
+            for (int i = 0; i < Accounts.Count; i++)
+            {
+                if (services.Purse.GetAmount(Accounts[i].Currency.Id) < Accounts[i].Remaining)
+                    return false;
+            }
+            return true;
+        }
+    }
 
     /// <summary>Pays from the purse until nothing is left to pay or <see cref="Close"/> is called.</summary>
     public void Open()
@@ -115,10 +144,15 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
 
     private void Pay(CurrencyAccount account)
     {
-        string currency = account.Currency.Id;
-        long amount = Math.Min(services.Purse.GetAmount(currency) - (CanComplete ? 0 : GetNeeded(currency)), account.Remaining);
+        long amount = GetPayable(account);
         if (amount > 0 && account.IsCompleted && services.Characters.PlayerMain is { } hero)
             services.Purse.SpendGradualResources(account, amount, zone, hero, complete: () => End(account));
+    }
+
+    private long GetPayable(CurrencyAccount account)
+    {
+        string currency = account.Currency.Id;
+        return Math.Min(services.Purse.GetAmount(currency) - (CanComplete ? 0 : GetNeeded(currency)), account.Remaining);
     }
 
     /// <summary>Returns the units that the player's goal needs for something else.</summary>

@@ -24,7 +24,7 @@ public class CanvasTriggerZone : Component
     public void ShowPause(float share) => imagePause?.FillAmount = share;
 }
 
-/// <summary>The mark of a zone with a price. What is left to pay lies on the ground, or stands on a plate while the hero covers the mark.</summary>
+/// <summary>The mark of a zone with a price. What is left to pay lies on the ground, or stands on a plate beside the hero while he rests on the mark.</summary>
 public sealed class CanvasBuild(UiCollection<UiCurrencyView> onGround, UiCollection<UiCurrencyView> onPlate, Label gain) : CanvasTriggerZone
 {
     private readonly Subject<bool> _onRest = new();
@@ -33,7 +33,7 @@ public sealed class CanvasBuild(UiCollection<UiCurrencyView> onGround, UiCollect
 
     public ZoneHelp? Help { get; init; }
 
-    /// <summary>Emits whether the hero rests on the mark or beside it.</summary>
+    /// <summary>Emits whether the hero rests on the mark.</summary>
     public Observable<bool> OnRest => _onRest.DistinctUntilChanged();
 
     /// <summary>The amounts that are left to pay, as they lie on the ground.</summary>
@@ -59,11 +59,12 @@ public sealed class CanvasBuild(UiCollection<UiCurrencyView> onGround, UiCollect
         if (detail == _detail)
             return;
         _detail = detail;
-        gain.Text = detail >= PriceDetail.Gain ? _gain() : "";
+        bool isResting = detail == PriceDetail.Payment;
+        gain.Text = isResting ? _gain() : "";
         gain.Object.Parent!.IsActive = gain.Text.Length > 0;
-        onPlate.CollectionRoot.IsActive = detail == PriceDetail.Payment;
+        onPlate.CollectionRoot.IsActive = isResting;
         ShowAmounts();
-        _onRest.OnNext(detail >= PriceDetail.Gain);
+        _onRest.OnNext(isResting);
     }
 
     /// <summary>Lets the next call of <see cref="Show"/> read the gain again, since the mark disappears before each new level.</summary>
@@ -97,7 +98,7 @@ public sealed class CanvasBuild(UiCollection<UiCurrencyView> onGround, UiCollect
         for (int i = 0; i < Prices.Count; i++)
         {
             bool isOpen = Prices[i].Amount > 0;
-            Prices[i].Object.IsActive = isOpen && _detail is PriceDetail.Price or PriceDetail.Gain;
+            Prices[i].Object.IsActive = isOpen && _detail == PriceDetail.Price;
             onPlate.GetItems()[i].Object.IsActive = isOpen;
         }
     }
@@ -112,10 +113,7 @@ internal enum PriceDetail
     /// <summary>The price on the ground.</summary>
     Price,
 
-    /// <summary>Also a plate with what the payment brings, for a hero who rests beside the mark.</summary>
-    Gain,
-
-    /// <summary>Both on plates, for a hero who pays, or who rests on the mark and hides the ground.</summary>
+    /// <summary>The price and what it brings, on plates beside a hero who rests on the mark and hides the ground.</summary>
     Payment,
 }
 

@@ -63,6 +63,7 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
     protected override void OnStarted()
     {
         Show(false);
+        ResourceTriggerZone.CanServe = () => _filling.Unused < price && _purse.GetAmount(currencyId) >= price - _filling.Unused;
         ResourceTriggerZone.OnActivate.Subscribe(_ => Pay()).TiedTo(this);
         _characters.OnCreateCharacter.Where(character => !character.IsEnemy && CostOf(character) is not null).Subscribe(Receive).TiedTo(this);
     }

@@ -41,6 +41,7 @@ public sealed class ResourcesDisposeAddedReactiveSystem(
         near.OnSwitchOff.Subscribe(_ => sign.Hide()).TiedTo(near);
         building.OnLevelUp.Where(_ => near.IsActive).Subscribe(_ => ShowPrices(building, sign)).TiedTo(near);
         purse.OnCurrencyChange.Where(_ => near.IsActive).Subscribe(_ => ShowTotal(building, sign)).TiedTo(near);
+        drop.CanServe = () => SalesAt(building).Any();
         drop.OnActivate.Subscribe(_ => BeginSales(building, market)).TiedTo(drop);
         // Goods already in the air still land and are paid.
         drop.OnDeactivate.Subscribe(_ => market.Sold.StopPayments()).TiedTo(drop);
@@ -66,22 +67,23 @@ public sealed class ResourcesDisposeAddedReactiveSystem(
     /// <summary>Shows what the hero would get for all his goods, or that he has none.</summary>
     private void ShowTotal(BuildingView building, UiResourcesDisposeView sign)
     {
-        var rows = Prices.GetAvailableDataByLevelSellFromLevel(building.Level).Where(row => purse.HasCurrency(row.ResourceDisposeCur)).ToList();
+        var rows = SalesAt(building).ToList();
         sign.rootIsEmpty.IsActive = rows.Count == 0;
         sign.rootTotal.IsActive = rows.Count > 0 && building.Level < Prices.FullUIFromLevel;
         if (sign.rootTotal.IsActive)
             sign.total.SetCurrencyAmount(purse.MakeAmount(rows[0].CurrencyExchange, rows.Sum(row => CurrencyAmount.Exchange(purse.GetAmount(row.ResourceDisposeCur), row.SellPrice))));
     }
 
+    /// <summary>Returns the prices of the goods that the hero has and the building buys.</summary>
+    private IEnumerable<ConvertersScheme> SalesAt(BuildingView building)
+        => Prices.GetAvailableDataByLevelSellFromLevel(building.Level).Where(row => purse.HasCurrency(row.ResourceDisposeCur));
+
     /// <summary>Starts to sell each kind of good, with a short delay between them.</summary>
     private void BeginSales(BuildingView building, OcResourcesDispose market)
     {
         int sales = 0;
-        foreach (var row in Prices.GetAvailableDataByLevelSellFromLevel(building.Level))
-        {
-            if (purse.HasCurrency(row.ResourceDisposeCur))
-                tweens.RealDelay(sales++ * gameConfig.spawnMultipleLootDelay, () => Sell(row, building, market)).TiedTo(building);
-        }
+        foreach (var row in SalesAt(building))
+            tweens.RealDelay(sales++ * gameConfig.spawnMultipleLootDelay, () => Sell(row, building, market)).TiedTo(building);
         // Names no amounts, since the sign already lists what can be sold.
         if (sales == 0)
             shortage.Show();

@@ -23,6 +23,7 @@ public sealed class StandingClaims(Claims claims, GameConfig config, Shortage sh
     public void Offer(TriggerZone zone, string place, Action give, Func<string>? currencyId = null, Func<bool>? isFree = null, Action? giveFree = null, Func<bool>? isWorthIt = null)
     {
         var (filling, reporting) = (default(Tween), default(Tween));
+        zone.CanServe = CanPay;
         zone.OnActivate.Subscribe(_ => Enter()).TiedTo(zone);
         zone.OnDeactivate.AsUnitObservable().Merge(zone.OnSwitchOff).Subscribe(_ => Stop()).TiedTo(zone);
 

@@ -1,6 +1,5 @@
 using Keepshore.Engine.Storage;
 using Keepshore.Game.Buildings;
-using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Economy.Trade;
 using Keepshore.Game.Ui;
@@ -59,8 +58,7 @@ public sealed class ServingHint(
         preferences.Set(WasFollowed, 1);
     }
 
-    private bool IsHeroAt(OcTradeTent tent)
-        => players.PlayerMain is { } hero && tent.TradeTriggerZonePlayerLeader.DistanceTo(hero.Transform.Position) <= HeroStance.RingRadius;
+    private bool IsHeroAt(OcTradeTent tent) => players.PlayerMain?.TriggerZone == tent.TradeTriggerZonePlayerLeader;
 
     private static bool HasWaitingCustomers(OcTradeTent tent)
         => tent is { Level: > 0, TradeTriggerZonePlayer.IsActive: false, Stock.Total: > 0 } && tent.LevelData[0].CharacterFormation is { Seller: null, Characters.Count: > 0 };
