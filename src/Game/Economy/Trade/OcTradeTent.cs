@@ -45,7 +45,9 @@ public sealed class OcTradeTent : CurrencyGroupBuilding, ICharacterFormationProv
         }
     }
 
-    protected override long RoomForCoins => CollectionZone.Stock.Limit - CollectionZone.Stock.Total;
+    public override bool NeedsHero => !TradeTriggerZonePlayer.IsActive;
+    public override long RoomForCoins => CollectionZone.Stock.Limit - CollectionZone.Stock.Total;
+    protected override long Coins => CollectionZone.Stock.Total;
 
     public void Construct(Log log, IMainPlayerProvider players) => (_log, _players) = (log, players);
 
