@@ -75,9 +75,8 @@ public static class ZoneSigns
     {
         const float Width = 560, Height = 116;
         var sign = mark.Add(WorldSigns.AtMark("Kept", Width, Height, 2.9f));
-        sign.IsActive = false;
         var text = Texts.Light(Texts.Normal);
-        sign.Add(new SceneObject("Plate", Rect.Filling(), new Image(Looks.Tip))).Add(new SceneObject("Text", Rect.Filling(14, 6, 14, 6), text));
+        sign.Add(new SceneObject("Plate", Rect.Filling(), new Image(Looks.Tip)) { IsActive = false }).Add(new SceneObject("Text", Rect.Filling(14, 6, 14, 6), text));
         return sign.Add(new KeptSign(text));
     }
 

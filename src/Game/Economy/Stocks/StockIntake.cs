@@ -162,7 +162,7 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
         if (_stage == Stage.TakesSpare && !IsServing && goods.FirstOrDefault(good => GetUnits(good, Stage.TakesRest) > 0) is { } kept)
         {
             (_stage, _stayed) = (Stage.LeavesRest, 0);
-            Sign?.Show(_words.Get("intake_kept", _spare.DescribeUse(kept)));
+            Sign?.Words = _words.Get("intake_kept", _spare.DescribeUse(kept));
         }
         else if (_stage != Stage.LeavesRest)
         {
@@ -178,14 +178,14 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
         if (!isOver)
             return;
         _stage = Stage.TakesRest;
-        Sign?.Hide();
+        Sign?.Words = "";
     }
 
     /// <summary>Stops when the hero walks on, even if he stays on the mark. What was left to him needs his whole patience again.</summary>
     private void Interrupt()
     {
         stock.StopPayments();
-        Sign?.Hide();
+        Sign?.Words = "";
         if (_stage == Stage.LeavesRest)
             _stage = Stage.TakesSpare;
     }
@@ -200,13 +200,17 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
 }
 
 /// <summary>The sign over a mark that says what the player's goods are kept for. It is visible only while the hero rests there.</summary>
+/// <param name="text">Lies on a plate, which appears with it.</param>
 public sealed class KeptSign(Label text) : Component
 {
-    internal void Show(string words)
+    /// <summary>The words on the sign; empty while it is hidden.</summary>
+    public string Words
     {
-        text.Text = words;
-        Object.IsActive = true;
+        get => text.Text;
+        internal set
+        {
+            text.Text = value;
+            text.Object.Parent!.IsActive = value.Length > 0;
+        }
     }
-
-    internal void Hide() => Object.IsActive = false;
 }
