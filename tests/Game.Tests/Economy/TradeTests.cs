@@ -8,6 +8,7 @@ using Keepshore.Game.Economy.Trade;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Progression.Missions;
+using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Tests.Buildings;
 using Xunit;
 
@@ -288,6 +289,21 @@ public sealed class TradeTests : IDisposable
         Assert.Equal((0, 11), (Counter.Stock.Total, _town.GetAmount("Bread")));
         Raise("BuildingHouse2");
         Game.StepUntil(() => _town.GetAmount("Bread") == 0, "the counter to take the bread");
+    }
+
+    [Fact]
+    public void ACounterWithoutARowInTheTableShowsNothing()
+    {
+        var table = _town.Config.GetMarketsData();
+        table.MarketsTableData.ForEach(static row => row.CounterID = "");
+        table.ApplyData();
+        Game.ExpectsFaults = true;
+        Game.Get<ISceneController>().LoadGameLevel();
+        Game.Arrive();
+        _town["BuildingCounter"].LevelUp(1);
+        var counter = _town["BuildingCounter"].Object.Require<OcCounter>();
+        Assert.Contains(Game.Faults, static fault => fault.Contains("OcCounter Init error data for building : ", StringComparison.Ordinal));
+        Assert.All(counter.Zones.Select(static zone => zone.Object).Append(counter.IconStand).Append(counter.UiBuildingMarketCapacityView.Object), static part => Assert.False(part.IsActive));
     }
 
     [Fact]
