@@ -35,7 +35,7 @@ public static class Markets
             tent.Add(Pile.LayOut(goods, Pieces.Of(good), new Vector2(1, .68f), places: 12, scale: .72f).At(CounterPositions[group], .02f, -1.7f));
         }
         var counter = AddPlace(tent, new Vector3(-.7f, .4f, -1.7f));
-        var zone = AddServeZone(tent, new Vector2(-1.9f, -3.4f), new StockIntake(stock, TentGoods) { Stand = counter });
+        var zone = AddServeZone(tent, new Vector2(-1.9f, -3.4f), stock, counter, TentGoods);
         role = new OcTradeTent
         {
             Stock = stock,
@@ -58,7 +58,7 @@ public static class Markets
         var stock = new Stock();
         building.Add(Pile.LayOut(new StockFormation { Stock = stock }, Pieces.Loaf, new Vector2(4.2f, .7f), places: 24, scale: .8f).At(0, .76f, -.3f));
         var counter = AddPlace(building, new Vector3(0, .9f, -.3f));
-        var zone = AddServeZone(building, new Vector2(0, -3), new StockIntake(stock, "Bread", "Fish") { Stand = counter });
+        var zone = AddServeZone(building, new Vector2(0, -3), stock, counter, "Bread", "Fish");
         return
         [
             new OcCounter
@@ -121,10 +121,10 @@ public static class Markets
 
     internal static SceneObject AddPlace(SceneObject parent, Vector3 at) => parent.Add(new SceneObject("Place").At(at));
 
-    private static TriggerZone AddServeZone(SceneObject building, Vector2 at, StockIntake intake)
+    private static TriggerZone AddServeZone(SceneObject building, Vector2 at, Stock stock, SceneObject counter, params IReadOnlyList<string> goods)
     {
         var zone = Spots.AddTaking(building, "Serve", at, GroundMarks.Serve(ServeZoneSize), ServeZoneSize, isRound: true);
-        zone.Object.Add(intake);
+        zone.Object.Add(new StockIntake(stock, goods) { Stand = counter, Sign = ZoneSigns.Kept(zone.Object) });
         return zone;
     }
 }

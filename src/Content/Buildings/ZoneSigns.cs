@@ -4,6 +4,7 @@ using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Purse;
+using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Ui.Collections;
 using Keepshore.Game.Ui.Localization;
 
@@ -66,6 +67,17 @@ public static class ZoneSigns
         star.Add(new SceneObject("Number", Rect.Filling(10, 14, 10, 10), level));
         sign.Add(new SceneObject("Caption", Rect.Filling(20, 112, 20, 20), caption));
         return sign.Add(new CanvasRequiredLevel { textCaption = caption, textLevel = level, iconLevelStar = star });
+    }
+
+    /// <summary>Makes the sign that says what the player's goods are kept for, behind a mark that takes goods.</summary>
+    /// <param name="mark">The zone of the mark.</param>
+    public static KeptSign Kept(SceneObject mark)
+    {
+        const float Width = 560, Height = 116;
+        var sign = mark.Add(WorldSigns.AtMark("Kept", Width, Height, 2.9f));
+        var text = Texts.Light(Texts.Normal);
+        sign.Add(new SceneObject("Plate", Rect.Filling(), new Image(Looks.Tip)) { IsActive = false }).Add(new SceneObject("Text", Rect.Filling(14, 6, 14, 6), text));
+        return sign.Add(new KeptSign(text));
     }
 
     /// <summary>Adds the plates for a hero who stands on the mark or beside it.</summary>

@@ -72,8 +72,10 @@ internal sealed class CharacterLoading(CharacterView character, CharacterStack s
     /// <summary>Moves pieces from the top of the back to a pile as long as it has room.</summary>
     public bool UnloadToPile(StockFormation pile, Action? complete) => !IsRunning && !pile.Stock.IsFull && stack.Pieces.Count > 0 && BeginUnloadToPile(pile, complete);
 
+    public bool HasLoadFor(Stock goods) => FindWanted(goods) is not null;
+
     /// <summary>Moves the pieces that a stock has room for into it, the lowest first.</summary>
-    public bool UnloadToStock(Stock goods, ISceneItem target) => !IsRunning && FindWanted(goods) is not null && BeginUnloadToStock(goods, target);
+    public bool UnloadToStock(Stock goods, ISceneItem target) => !IsRunning && HasLoadFor(goods) && BeginUnloadToStock(goods, target);
 
     /// <summary>Loads the top pieces of a pile.</summary>
     public bool LoadFromPile(StockFormation pile, Action? complete, IReadOnlyCollection<string>? currencyIds)

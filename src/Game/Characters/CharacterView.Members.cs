@@ -142,6 +142,9 @@ public sealed partial class CharacterView : IAttacking, ITargetDamage
     /// <summary>Moves pieces from the top of the back to a pile; returns false when there are none, when the pile is full or while another job moves pieces.</summary>
     public bool DropLootInStockZone(StockFormation pile, Action? complete = null) => _loading.UnloadToPile(pile, complete);
 
+    /// <summary>Whether it carries anything that a stock has room for.</summary>
+    public bool HasLoadFor(Stock stock) => _loading.HasLoadFor(stock);
+
     /// <summary>Moves the pieces that a stock has room for into it; returns false when there are none, or while another job moves pieces.</summary>
     /// <param name="target">The object to which the pieces fly.</param>
     public bool DropLootInStock(Stock stock, ISceneItem target) => _loading.UnloadToStock(stock, target);

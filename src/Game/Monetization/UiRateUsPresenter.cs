@@ -9,13 +9,14 @@ namespace Keepshore.Game.Monetization;
 
 /// <summary>Asks the player to rate the game after a certain building was built, if the remote settings enable this.</summary>
 public sealed class RatingRequest(
-    GameConfig gameConfig, IPelorin pelorin, IBuildingsProvider buildings, ISceneController scenes, SignalBus signals, Lifetime lifetime, Log log, UiRateUsPresenter? question = null)
+    GameConfig gameConfig, IPelorin pelorin, IRemoteConfigController publisher, IBuildingsProvider buildings, ISceneController scenes, SignalBus signals, Lifetime lifetime, Log log, UiRateUsPresenter? question = null)
     : IInitializable
 {
     private bool IsEnabled => gameConfig.useRemoteConfig && pelorin.GameConfig.rateus_enabled == 1;
 
-    /// <summary>Once the building stands, the publisher may also ask at the start of the home island.</summary>
+    /// <summary>Once the building stands, the publisher may also ask at the start of the home island. The first level is ready before he is.</summary>
     public void Initialize() => signals.GetStream<SignalLevelPrepareComplete>()
+        .SelectMany(_ => publisher.IsInitialized ? Observable.Return(Unit.Default) : publisher.OnInitialized)
         .Where(_ => IsEnabled && !scenes.IsTravelLevel && buildings.GetBuildingViewById(gameConfig.buildingBuildIdRateUs) is { Level: > 0 })
         .Subscribe(_ => pelorin.ShowCustomRateAppPopup(0)).TiedTo(lifetime);
 

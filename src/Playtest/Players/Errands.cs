@@ -135,9 +135,11 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
         if (Held(input.Good) < needed)
             return Get(input.Good, needed);
         Activity = $"brings {input.Good} to a machine";
+        long rest = Held(input.Good) - needed;
         player.StopIn(maker.DropTriggerZone);
         player.Wait(.5f);
-        player.WaitUntilOrTimeout(() => maker.Stock.Room(input.Good) == 0 || Held(input.Good) == 0);
+        // He stays for what the machine leaves to him at first, until the ring at his feet is grey.
+        player.WaitUntilOrTimeout(() => Held(input.Good) <= rest || !maker.DropTriggerZone.CanServe());
         return true;
     }
 

@@ -106,7 +106,7 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
         // Goods for the chosen order aren't sold before it is filled.
         if (_order?.Requires?.Any(line => stall.Stock.Room(line.Id!) > 0 && Errands.Held(line.Id!) > 0) == true)
             return false;
-        long load = stall.Goods.Sum(good => Math.Min(stall.Stock.Room(good.Currency.Id), _spare.GetSpare(good.Currency.Id)));
+        long load = stall.Goods.Sum(good => Math.Min(stall.Stock.Room(good.Currency.Id), _spare.GetSpare(stall, good.Currency.Id)));
         if (stall is OcTradeTent && HasToServe)
             return stall.Stock.Total + load >= MinLoad;
         return load >= (stall.Stock.Total == 0 ? MinLoad : Math.Max(MinLoad, stall.Goods.Max(static good => good.MaxCapacity) / 2));
@@ -130,11 +130,12 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
     /// <summary>Gets the goods with the highest price per second of work.</summary>
     private bool GetForStalls()
     {
-        var wanted = FindStalls().SelectMany(static stall => stall.Goods.Select(good => (good.Currency.Id, Room: stall.Stock.Room(good.Currency.Id), MinLoad: Math.Max(MinLoad, good.MaxCapacity / 2))))
-            .Where(good => good.Room > _spare.GetSpare(good.Id))
+        var wanted = FindStalls().SelectMany(stall => stall.Goods.Select(good
+                => (good.Currency.Id, Room: stall.Stock.Room(good.Currency.Id), Spare: _spare.GetSpare(stall, good.Currency.Id), MinLoad: Math.Max(MinLoad, good.MaxCapacity / 2))))
+            .Where(static good => good.Room > good.Spare)
             .OrderByDescending(good => WorthOf(good.Id) * PaceOf(good.Id));
         // What the goals and orders require stays with him.
-        return wanted.ToList().Exists(good => Get(good.Id, Errands.Held(good.Id) - _spare.GetSpare(good.Id) + Math.Min(good.Room, good.MinLoad)));
+        return wanted.ToList().Exists(good => Get(good.Id, Errands.Held(good.Id) - good.Spare + Math.Min(good.Room, good.MinLoad)));
     }
 
     /// <summary>Returns the speed of getting a good, in units per second: the measured one, or the assumed one before the first attempt.</summary>

@@ -78,6 +78,13 @@ public sealed class BuildZoneTests : IDisposable
         _town.Game.Arrive();
         Assert.Contains(AtStart, SentToPublisher());
 
+        // After a start of the program, the home island is ready before the publisher.
+        _town.Game.Files.Files[Pelorin.EventsFile] = [];
+        _town.Game.Restart();
+        (_town.Config.useRemoteConfig, _town.Config.storeType, _town.Config.buildingBuildIdRateUs) = (true, store, Tent);
+        _town.Game.Arrive();
+        _town.Game.StepUntil(() => SentToPublisher().Contains(AtStart, StringComparison.Ordinal), "the publisher's question", timeout: 5);
+
         string SentToPublisher() => Encoding.UTF8.GetString(_town.Game.Files.Files[Pelorin.EventsFile]);
     }
 

@@ -3,6 +3,7 @@ using Keepshore.Engine.Devices;
 using Keepshore.Engine.Triggers;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Economy.Flying;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Playtest.Players;
@@ -137,12 +138,16 @@ public sealed class StopCostTests
         Assert.InRange(needed, 1, zones.GetCurrencyAmountsLeftToComplete(castle).First(static amount => amount.Id == "RegularCoins").Amount - 11);
         game.Set(("RegularCoins", needed + 10), ("Wood", 5000), ("Planks", 5000), ("Stone", 5000));
         game.Get<HeroStance>().Put(mark.Transform.Position);
+        var told = game.RecordSignals<SignalShowItemIndicator>();
         game.StepUntil(() => game.GetAmount("RegularCoins") == needed, "the payment of what he can spare");
         game.Wait(8);
         Assert.Equal(needed, game.GetAmount("RegularCoins"));
         Assert.False(game.Get<ICharactersController>().PlayerMain!.WillBeServed);
 
         long price = zones.GetCurrencyAmountsLeftToComplete(castle).First(static amount => amount.Id == "RegularCoins").Amount;
+        // He is told only what he doesn't have.
+        var missing = Assert.Single(told, static sign => sign.IsMissing);
+        Assert.Equal(("RegularCoins", price - needed), (missing.Id, missing.Amount));
         game.Set(("RegularCoins", price));
         game.Get<HeroStance>().Put(mark.Transform.Position);
         game.StepUntil(() => game.GetAmount("RegularCoins") == 0, "the purchase");

@@ -2,6 +2,7 @@ using Keepshore.Engine.Canvases;
 using Keepshore.Game.Buildings.Presentations;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Lessons;
@@ -41,6 +42,23 @@ public sealed class GainTests : IDisposable
 
         // Returns whether the level opens a level of another building, or a feature.
         bool Opens(string id, int level) => rows.Exists(row => row.ReqBuilding1 == id && row.ReqLV1 == level) || Config.FeatureUnlockData.Values.Any(unlock => unlock.ReqBuilding == id && unlock.ReqBuildingLv == level);
+    }
+
+    /// <summary>The sign may promise more than customers pay, because a cashier rounds down.</summary>
+    [Fact]
+    public void EveryLevelOfACustomersHouseBringsMoreCoins()
+    {
+        _town["BuildingTradeTent"].LevelUp(1);
+        var (tent, cashier) = (_town["BuildingTradeTent"].Entity.TradeTent.Data, _town["BuildingCashier"].Entity.Cashier.Data);
+        Check("BuildingHouse1", multiplier => tent.GetPrice(_town.Game.MakeAmount("Wood", 4), multiplier));
+        Check("BuildingHouse2", multiplier => cashier.GetPrice(_town.Game.MakeAmount("Bread", 1), multiplier));
+
+        void Check(string house, Func<float, CurrencyAmount> priceOf)
+        {
+            var pay = _town[house].Entity.SetBotPurchaseMultFromBuildingLevel.Data;
+            long[] coins = [.. Enumerable.Range(1, _town[house].BuildingData.MaxLevel).Select(level => priceOf(pay.GetValue(level)).Amount)];
+            Assert.True(coins.SequenceEqual(coins.Distinct().Order()), $"{house}: {string.Join(", ", coins)}");
+        }
     }
 
     [Fact]

@@ -13,18 +13,20 @@ public sealed class StockIntakeTests : IDisposable
 {
     private readonly GameFixture _game = new();
     private readonly Stock _stock = new() { Capacity = static good => good == "Wood" ? 30 : 10 };
+    private readonly TriggerZone _zone = new();
 
     public StockIntakeTests()
     {
         _game.Arrive();
-        var zone = new SceneObject("Intake", new TriggerVolume(Shape.Box(new Vector3(3))), new TriggerZone(), new StockIntake(_stock, "Wood", "Grain"));
+        var zone = new SceneObject("Intake", new TriggerVolume(Shape.Box(new Vector3(3))), _zone, new StockIntake(_stock, "Wood", "Grain"));
         _game.Loop.Scene.Add(zone).Transform.Position = new Vector3(0, 0, -18);
     }
 
     private CharacterView Hero => _game.Get<ICharactersController>().PlayerMain!;
 
+    /// <summary>A machine that kept topping itself up would take goods that the player gets for something else.</summary>
     [Fact]
-    public void FillingContinuesWhenTheHeroComesBack()
+    public void TheHeroFillsTheStockOnceAVisit()
     {
         _game.Give("Wood", 50);
         _game.WalkTo(0, -18);
@@ -35,9 +37,13 @@ public sealed class StockIntakeTests : IDisposable
         _game.Wait(2);
         Assert.Equal((30, 20), (_stock["Wood"], _game.GetAmount("Wood")));
 
-        // Used goods are replaced.
         _stock.Take("Wood", 3);
-        _game.Wait(3);
+        _game.Wait(6);
+        Assert.Equal((27, 20, false), (_stock["Wood"], _game.GetAmount("Wood"), _zone.CanServe()));
+        _game.WalkTo(0, -14);
+        Assert.True(_zone.CanServe());
+        _game.WalkTo(0, -18);
+        _game.Wait(2);
         Assert.Equal((30, 17), (_stock["Wood"], _game.GetAmount("Wood")));
     }
 

@@ -3,10 +3,12 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Workers;
 using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Economy.Piles;
+using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Economy.Trade;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Progression.Missions;
+using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Tests.Buildings;
 using Xunit;
 
@@ -23,9 +25,6 @@ public sealed class TradeTests : IDisposable
 
     /// <summary>Index of the mission to bring logs to the tent.</summary>
     private const int SpendMissionIndex = 3;
-
-    /// <summary>Logs in the price of the woodcutter, whose site is open.</summary>
-    private const int WoodcutterPrice = 50;
 
     private readonly Town _town = new();
 
@@ -61,20 +60,47 @@ public sealed class TradeTests : IDisposable
     }
 
     /// <summary>Serving customers takes a while, during which the tent would otherwise swallow what the player saves for a building.</summary>
-    /// <param name="missionIndex">Index of the mission to raise the tent, or of one that requires no logs.</param>
-    [Theory]
-    [InlineData(14, 70, 70)]
-    [InlineData(7, 0, WoodcutterPrice)]
-    public void TheTentLeavesWhatTheCurrentMissionOrANewBuildingRequires(int missionIndex, long forMission, long saved)
+    [Fact]
+    public void TheTentLeavesWhatTheCurrentMissionRequires()
     {
+        const int TentMissionIndex = 14, Saved = 70;
         Raise("BuildingHouse1", "BuildingTradeTent");
-        Game.Get<IMissionsController>().SetNewMissionIndexDebug(missionIndex);
-        Game.StepUntil(() => Game.Get<IMissionsController>().CurrentMission?.GetRequired("Wood") == forMission, "the mission");
-        _town.Give("Wood", saved + Surplus);
+        Begin(TentMissionIndex, "Wood", Saved);
+        _town.Give("Wood", Saved + Surplus);
         _town.StopIn(Tent.CollectTriggerZone);
         // Customers buy several logs at a time, so the sum may jump past this one.
         Game.StepUntil(() => Tent.CollectionZone.Stock.Total >= 2 * Surplus, "the surplus to be sold");
-        Assert.InRange(_town.GetAmount("Wood"), saved - LargestOrder, saved);
+        Assert.InRange(_town.GetAmount("Wood"), Saved - LargestOrder, Saved);
+    }
+
+    /// <summary>
+    /// The woodcutter costs 50 logs and 80 coins, which 40 logs bring. The pier costs 100 logs and 20 planks, each of which takes three logs. The sign and the ring at the hero's feet tell
+    /// the player that he can still hand over the rest.
+    /// </summary>
+    [Theory]
+    [InlineData("BuildingTradeTent", 5, 50, 80, 0, 50)]
+    [InlineData("BuildingTradeTent", 5, 50, 0, 0, 10)]
+    [InlineData("BuildingSawmill", 12, 100, 0, 20, 100)]
+    [InlineData("BuildingSawmill", 12, 100, 0, 15, 85)]
+    public void AStallOrAMachineLeavesTheGoodsOfTheMissionUnlessTheHeroStays(string id, int missionIndex, int logs, int coins, int planks, int left)
+    {
+        Raise("BuildingHouse1", "BuildingTradeTent", "BuildingClerk");
+        _town["BuildingTradeTent"].LevelUp(2);
+        if (id == "BuildingSawmill")
+            Raise("BuildingWoodcutter", "BuildingBlacksmithUnlock", id, "BuildingSquad1");
+        Begin(missionIndex, "Wood", logs);
+        Game.Set(("Wood", logs), ("RegularCoins", coins), ("Planks", planks));
+        var zone = _town[id].Entity is { HasTradeTent: true } ? Tent.CollectTriggerZone : _town[id].Entity.ResourceConverter.Data.DropTriggerZone;
+        var sign = zone.Object.Find<KeptSign>()!;
+        Game.StepUntil(() => !Tent.NeedsHero, "the clerk");
+        _town.StopIn(zone);
+        Game.StepUntil(() => sign.Words.Length > 0, "the sign", timeout: 5);
+        Assert.Equal((left, true), (_town.GetAmount("Wood"), zone.CanServe()));
+        Assert.Contains(Game.Get<IMissionsController>().CurrentMission!.GetPurpose(), sign.Words, StringComparison.Ordinal);
+        Game.Wait(2);
+        Assert.Equal(left, _town.GetAmount("Wood"));
+        Game.StepUntil(() => _town.GetAmount("Wood") < left && !zone.CanServe(), "the rest", timeout: 5);
+        Assert.Equal("", sign.Words);
     }
 
     [Fact]
@@ -82,8 +108,7 @@ public sealed class TradeTests : IDisposable
     {
         const int WoodcutterMissionIndex = 5;
         Raise("BuildingHouse1", "BuildingTradeTent");
-        Game.Get<IMissionsController>().SetNewMissionIndexDebug(WoodcutterMissionIndex);
-        Game.StepUntil(() => Game.Get<IMissionsController>().CurrentMission?.GetRequired("Wood") > 0, "the mission");
+        Begin(WoodcutterMissionIndex, "Wood", 50);
         _town.Give("Wood", 20);
         _town.StopIn(Tent.CollectTriggerZone);
         for (int sales = 0; sales < 4; sales++)
@@ -100,9 +125,8 @@ public sealed class TradeTests : IDisposable
     {
         const int Required = 10;
         _town["BuildingTradeTent"].LevelUp(1);
-        Game.Get<IMissionsController>().SetNewMissionIndexDebug(SpendMissionIndex);
         _town.Give("Wood", Required);
-        Game.StepUntil(() => Game.Get<IMissionsController>().CurrentMission?.GetRequired("Wood") == Required, "the mission");
+        Begin(SpendMissionIndex, "Wood", Required);
         _town.StopIn(Tent.CollectTriggerZone);
         Game.StepUntil(() => _town.GetAmount("Wood") == 0, "the tent to take all");
     }
@@ -118,11 +142,10 @@ public sealed class TradeTests : IDisposable
         // The mission to fill an order requires the same goods, which must not be counted twice.
         Game.Get<IMissionsController>().SetNewMissionIndexDebug(OrderMissionIndex);
         Game.StepUntil(() => Game.Get<IMissionsController>().CurrentMission?.GetRequired("Wood") > 0, "the mission");
-        long kept = ordered + WoodcutterPrice;
-        _town.Give("Wood", kept + Surplus);
+        _town.Give("Wood", ordered + Surplus);
         _town.StopIn(Tent.CollectTriggerZone);
         Game.StepUntil(() => Tent.CollectionZone.Stock.Total >= 2 * Surplus, "the surplus to be sold");
-        Assert.InRange(_town.GetAmount("Wood"), kept - LargestOrder, kept);
+        Assert.InRange(_town.GetAmount("Wood"), ordered - LargestOrder, ordered);
     }
 
     [Fact]
@@ -269,6 +292,21 @@ public sealed class TradeTests : IDisposable
     }
 
     [Fact]
+    public void ACounterWithoutARowInTheTableShowsNothing()
+    {
+        var table = _town.Config.GetMarketsData();
+        table.MarketsTableData.ForEach(static row => row.CounterID = "");
+        table.ApplyData();
+        Game.ExpectsFaults = true;
+        Game.Get<ISceneController>().LoadGameLevel();
+        Game.Arrive();
+        _town["BuildingCounter"].LevelUp(1);
+        var counter = _town["BuildingCounter"].Object.Require<OcCounter>();
+        Assert.Contains(Game.Faults, static fault => fault.Contains("OcCounter Init error data for building : ", StringComparison.Ordinal));
+        Assert.All(counter.Zones.Select(static zone => zone.Object).Append(counter.IconStand).Append(counter.UiBuildingMarketCapacityView.Object), static part => Assert.False(part.IsActive));
+    }
+
+    [Fact]
     public void GoodsFromACounterArePaidForOrComeBack()
     {
         // Bread is available from this level on.
@@ -299,6 +337,12 @@ public sealed class TradeTests : IDisposable
     }
 
     public void Dispose() => _town.Dispose();
+
+    private void Begin(int missionIndex, string good, long required)
+    {
+        Game.Get<IMissionsController>().SetNewMissionIndexDebug(missionIndex);
+        Game.StepUntil(() => Game.Get<IMissionsController>().CurrentMission?.GetRequired(good) == required, "the mission");
+    }
 
     private void Raise(params string[] buildings)
     {

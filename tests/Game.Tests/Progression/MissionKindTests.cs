@@ -4,6 +4,7 @@ using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
@@ -138,6 +139,38 @@ public sealed class MissionKindTests : IDisposable
         bool LeadsToPile() => _game.Loop.Scene.FindAll<TargetIndicatorBase>().Any(arrow => arrow.Object.Parent == pile.CollectTriggerZone.Object);
     }
 
+    /// <summary>An island that the army can't win would bring no experience.</summary>
+    [Fact]
+    public void ThePlayerIsLedToOrdersForANewLevel()
+    {
+        var orders = _game.Get<IMarketOrdersService>();
+        var board = Buildings.GetTradeTent()!.Building.Object.Require<OcMarketOrders>().ActivateTriggerZone.Object;
+        orders.RegenerateOrders();
+        var required = orders.FindNext()!.Requires!;
+        _game.Set([.. required.Select(static line => (line.Id!, 0L))]);
+        var goal = Begin("GetLevel_X", "20");
+        Assert.Equal((false, required[0].Amount), (LeadsToBoard(), goal.GetKept(required[0].Id!)));
+        _game.Set([.. required.Select(static line => (line.Id!, line.Amount))]);
+        _game.Wait(3);
+        Assert.True(LeadsToBoard());
+
+        bool LeadsToBoard() => _game.Loop.Scene.FindAll<TargetIndicatorBase>().Any(arrow => arrow.Object.Parent == board);
+    }
+
+    [Fact]
+    public void AGoalKeepsNothingThatIsPaidAlready()
+    {
+        var house = _game.Building("BuildingHouse1");
+        var goal = Begin("UpgradeBuilding_X_ToLevel_Y", "BuildingHouse1", $"{house.Level + 1}");
+        string good = house.UpgradeData!.ResourceLevels[house.Level].UpgradePrices[0].Id;
+        Assert.True(goal.GetKept(good) > 0);
+        house.SetHasUpgradeProcess(true);
+        Assert.Empty(_game.Get<IUpgradeTriggerZoneAddedReactiveSystem>().GetCurrencyAmountsLeftToComplete(house.Entity));
+        house.SetHasUpgradeProcess(false);
+        house.LevelUp();
+        Assert.Equal((true, 0), (goal.IsCompleted, goal.GetKept(good)));
+    }
+
     [Fact]
     public void MissionsOnIslandsAreCompleted()
     {
@@ -153,6 +186,9 @@ public sealed class MissionKindTests : IDisposable
         _game.Arrive("island_reedbank");
 
         var (defeat, shoot, win) = (Begin("Defeat_X_Enemies", "2"), Begin("Destroy_X_Enemy_Units_From_Ballista", "1"), Begin("Win_X_Battles", "1"));
+        // The victories in the save belong to the story.
+        var daily = _game.Get<MissionFactory>().MakeDaily(new() { MissionType = "WinBattle_X_Times", ParamX = "1" })!;
+        daily.Init();
         var gift = First(Buildings.GetGiveItemOnDestroy());
         var pickup = Begin("Pickup_Interactive_Object_X", gift.GetObject().Name);
         Characters.Enemies[0].ApplyDamage(new DamageData(float.MaxValue, Characters.PlayerMain), isBaseTarget: true);
@@ -167,7 +203,7 @@ public sealed class MissionKindTests : IDisposable
         _game.Wait(3);
         Assert.False(win.IsCompleted || pickup.IsCompleted);
         _game.Get<IBuildingsController>().DestroyAllEnemyBuildings();
-        _game.StepUntil(() => win.IsCompleted, "the victory");
+        _game.StepUntil(() => win.IsCompleted && daily.IsCompleted, "the victory");
         _game.StepUntil(() => pickup.IsCompleted, "the contents of the chest");
 
         // The island was taken before the mission, so it doesn't count.

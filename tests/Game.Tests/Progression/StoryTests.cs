@@ -28,9 +28,12 @@ public sealed class StoryTests : IDisposable
         WaitForGoal("Gather: Wood");
         _town.Give("Wood", 5);
         Assert.Equal("5/8", Goal.textProgress.Text);
+        Game.Save.MissionBattleWinCount = 2;
         _town.Restart();
         WaitForGoal("Gather: Wood");
         Assert.Equal("5/8", Goal.textProgress.Text);
+        // An earlier version may have counted victories for which no mission asked. They mustn't complete the next one that does.
+        Assert.Equal(0, Game.Save.MissionBattleWinCount);
         int begun = 0;
         using var subscription = Missions.OnCurrentMissionChange.Subscribe(_ => begun++);
         long coins = _town.GetAmount("RegularCoins");

@@ -30,10 +30,8 @@ public interface IBuildTriggerZoneAddedReactiveSystem
     /// <returns>True if no construction timer of this building is running.</returns>
     bool IsCompleteBuildProcess(GameEntity entity, out bool isTimerComplete, out DateTime completeDateTime, out int totalTime);
 
+    /// <summary>Returns the remaining price; empty while the building is under construction.</summary>
     IReadOnlyList<CurrencyAmount> GetCurrencyAmountsLeftToComplete(GameEntity entity);
-
-    /// <summary>Returns the units of a good that the player needs to be able to pay for any one of the open buildings.</summary>
-    long GetLargestShortage(string good);
 }
 
 /// <inheritdoc cref="IBuildTriggerZoneAddedReactiveSystem"/>
@@ -73,20 +71,7 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(GameContext context, Zon
     public bool IsCompleteBuildProcess(GameEntity entity, out bool isTimerComplete, out DateTime completeDateTime, out int totalTime)
         => IsCompleteProcess(entity, out isTimerComplete, out completeDateTime, out totalTime);
 
-    public IReadOnlyList<CurrencyAmount> GetCurrencyAmountsLeftToComplete(GameEntity entity) => PaymentOf(entity.Building).GetLeft();
-
-    public long GetLargestShortage(string good)
-    {
-        long largest = 0;
-        foreach (var entity in buildings.GetBuildTriggerEntities())
-        {
-            if (!ZoneOf(entity.Building).Object.IsActiveInScene)
-                continue;
-            foreach (var account in PaymentOf(entity.Building).Accounts)
-                largest = Math.Max(largest, account.Currency.Id == good ? account.Remaining : 0);
-        }
-        return largest;
-    }
+    public IReadOnlyList<CurrencyAmount> GetCurrencyAmountsLeftToComplete(GameEntity entity) => GetLeft(entity.Building);
 
     protected override void SetUp(BuildingView building, OcBuildTrigger trigger)
     {

@@ -24,7 +24,7 @@ public interface IUpgradeTriggerZoneAddedReactiveSystem
     /// <returns>True if no upgrade timer of this building is running.</returns>
     bool IsCompleteUpgradeProcess(GameEntity entity, out bool isTimerComplete, out DateTime completeDateTime, out int totalTime);
 
-    /// <summary>Returns the remaining price; empty at the highest level.</summary>
+    /// <summary>Returns the remaining price; empty at the highest level, and while an upgrade is under way.</summary>
     IReadOnlyList<CurrencyAmount> GetCurrencyAmountsLeftToComplete(GameEntity entity);
 
     /// <summary>Refunds what was paid in the zone, for a level that is paid for elsewhere.</summary>
@@ -65,7 +65,7 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
         => IsCompleteProcess(entity, out isTimerComplete, out completeDateTime, out totalTime);
 
     public IReadOnlyList<CurrencyAmount> GetCurrencyAmountsLeftToComplete(GameEntity entity)
-        => upgrades.HasNextLevel(entity) ? PaymentOf(entity.Building).GetLeft() : [];
+        => upgrades.HasNextLevel(entity) ? GetLeft(entity.Building) : [];
 
     public void Refund(GameEntity entity) => PaymentOf(entity.Building).Refund();
 

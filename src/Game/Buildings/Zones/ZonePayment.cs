@@ -189,6 +189,6 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
         if (_hasReportedMissing || !Accounts.All(static account => account.IsCompleted))
             return;
         _hasReportedMissing = true;
-        services.Shortage.Show(GetLeft().Where(static left => left.Amount > 0));
+        services.Shortage.Show(Accounts.Select(account => new CurrencyAmount(account.Currency, account.Remaining - services.Purse.GetAmount(account.Currency.Id))).Where(static lack => lack.Amount > 0));
     }
 }

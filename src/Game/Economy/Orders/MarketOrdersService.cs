@@ -47,6 +47,9 @@ public interface IMarketOrdersService
 
     bool HasResources(OrderFromBoard order);
 
+    /// <summary>Returns an order that can be filled, or otherwise the first open one; null while there is none.</summary>
+    OrderFromBoard? FindNext();
+
     /// <summary>Returns how much of a good all open orders together ask for.</summary>
     long GetRequired(string good);
 
@@ -164,6 +167,20 @@ public sealed class MarketOrdersService(
     }
 
     public bool HasResources(OrderFromBoard order) => order.Requires?.All(line => purse.GetAmount(line.Id ?? "") >= line.Amount) != false;
+
+    public OrderFromBoard? FindNext()
+    {
+        OrderFromBoard? first = null;
+        foreach (var order in _activeOrders)
+        {
+            if (order.IsClaim)
+                continue;
+            if (HasResources(order))
+                return order;
+            first ??= order;
+        }
+        return first;
+    }
 
     public long GetRequired(string good)
     {

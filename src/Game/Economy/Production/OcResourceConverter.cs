@@ -1,5 +1,7 @@
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
@@ -9,7 +11,7 @@ namespace Keepshore.Game.Economy.Production;
 /// <summary>Holds the inputs of a building that makes one good from others. The hero or a carrier brings them.</summary>
 /// <param name="stock">The inputs. Piles that show them share this stock.</param>
 public sealed class OcResourceConverter(Stock stock, params IReadOnlyList<ProductionCurrencyConvertData> convertData)
-    : Role<OcResourceConverter, ResourceConverterComponent>
+    : Role<OcResourceConverter, ResourceConverterComponent>, IGoodsUser
 {
     public Stock Stock => stock;
 
@@ -33,6 +35,18 @@ public sealed class OcResourceConverter(Stock stock, params IReadOnlyList<Produc
         }
     }
 
+    private CurrencyAmount? Product => Entity.ProductionCurrency.Data.ProduceValue(Entity.Building.Level);
+
+    public string? GetProduct(string good) => Product?.Id;
+
+    public long GetUnitsFor(string good, long amount)
+    {
+        if (Product is not { Amount: > 0 } product || Find(good) is not { } input)
+            return 0;
+        long ready = Entity.BuildingCollectionZone.Data.Stock[product.Id];
+        return Math.Max(0, CurrencyAmount.DivideUp(amount - ready, product.Amount) * input.Required - Stock[good]);
+    }
+
     /// <summary>Removes the inputs of one run.</summary>
     public void UseInputs()
     {
@@ -46,15 +60,17 @@ public sealed class OcResourceConverter(Stock stock, params IReadOnlyList<Produc
         Stock.Capacity = GetCapacity;
     }
 
-    private long GetCapacity(string good)
+    private long GetCapacity(string good) => Find(good)?.Capacity.AtLevel(Entity.Building.Level) ?? 0;
+
+    private ProductionCurrencyConvertData? Find(string good)
     {
         // Called many times per second, so it must not allocate.
         for (int i = 0; i < convertData.Count; i++)
         {
             if (convertData[i].Good == good)
-                return convertData[i].Capacity.AtLevel(Entity.Building.Level);
+                return convertData[i];
         }
-        return 0;
+        return null;
     }
 }
 

@@ -1,31 +1,49 @@
-using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Orders;
-using Keepshore.Game.Economy.Stocks;
+using Keepshore.Game.Economy.Trade;
 using Keepshore.Game.Progression.Missions;
+using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Economy.Purse;
 
 /// <summary>
-/// Tells what a stall may take from the player: all that the current mission, the open orders and any building that he can begin don't require, and what the next customer
-/// asks for. So a player who needs coins can always sell.
+/// Tells how much of his goods the player can spare for a stall or a machine: what the current mission doesn't require, and the units that bring what it still lacks. Stalls also
+/// leave him the goods for open orders, which pay more.
 /// </summary>
-public sealed class SpareGoods(ICurrencyController purse, IMissionsController missions, IMarketOrdersService orders, IBuildTriggerZoneAddedReactiveSystem sites)
+public sealed class SpareGoods(ICurrencyController purse, IMissionsController missions, IMarketOrdersService orders, ILocalizationProvider words)
 {
-    /// <summary>Returns the units that nothing but a sale requires. What the mission wants to be sold counts as such, even if something else requires it too.</summary>
-    public long GetSpare(string good)
+    /// <param name="user">The building that would take the goods; null if it makes nothing from them.</param>
+    public long GetSpare(IGoodsUser? user, string good)
     {
-        var mission = missions.CurrentMission;
-        long held = purse.GetAmount(good);
-        long spare = held - orders.GetRequired(good) - Math.Max(sites.GetLargestShortage(good), mission?.GetKept(good) ?? 0);
-        return Math.Max(spare, mission?.Goods == MissionGoods.Sold ? Math.Min(held, mission.GetRequired(good)) : 0);
+        long held = purse.GetAmount(good), kept = Math.Max(GetKept(good), GetOrdered(user, good));
+        return Math.Clamp(Math.Max(held - kept, GetWanted(user, good)), 0, held);
     }
 
-    /// <summary>Returns the units that a stall may take now.</summary>
-    public long GetUnitsFor(Stock stall, string good)
+    /// <summary>Returns the name of what a good is kept for, in the player's language.</summary>
+    public string DescribeUse(string good) => GetKept(good) > 0 ? missions.CurrentMission!.GetPurpose() : words.Get("orders_caption");
+
+    private long GetKept(string good) => missions.CurrentMission?.GetKept(good) ?? 0;
+
+    private long GetOrdered(IGoodsUser? user, string good) => user is CurrencyGroupBuilding ? orders.GetRequired(good) : 0;
+
+    /// <summary>Returns the units that the mission wants to be sold, or that bring what it lacks.</summary>
+    private long GetWanted(IGoodsUser? user, string good)
     {
-        long held = purse.GetAmount(good), spare = GetSpare(good), asked = stall.GetShortage(good);
-        // Less than the customer asks for would be lost to the player without a sale.
-        return asked <= held ? Math.Max(spare, asked) : spare;
+        if (missions.CurrentMission is { Goods: MissionGoods.Sold } mission)
+            return mission.GetRequired(good);
+        if (user?.GetProduct(good) is not { } product)
+            return 0;
+        long lacking = GetKept(product) - purse.GetAmount(product);
+        return lacking > 0 ? user.GetUnitsFor(good, lacking) : 0;
     }
+}
+
+/// <summary>A building that turns goods of the player into something else: a stall into coins, a machine into its product.</summary>
+public interface IGoodsUser
+{
+    /// <summary>Returns the id of what it makes from a good, or null if it makes nothing from it.</summary>
+    string? GetProduct(string good);
+
+    /// <summary>Returns how many units of a good it still needs until this amount of the product lies ready.</summary>
+    long GetUnitsFor(string good, long amount);
 }

@@ -3,6 +3,7 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Economy.Trade;
+using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Economy.Stocks;
 
@@ -10,15 +11,44 @@ namespace Keepshore.Game.Economy.Stocks;
 /// Fills a stock while the hero stands in the zone of its object, from the purse or from the stack on his back. Goods already in
 /// the air when he leaves still arrive.
 /// </summary>
+/// <remarks>
+/// <list type="bullet">
+/// <item>It fills the stock once a visit, with what the player can spare (<see cref="SpareGoods"/>). The visit ends when the hero steps off the mark.</item>
+/// <item>If it leaves him something, a sign says what for, and the mark fills again. A hero who stays until it is full hands over everything.</item>
+/// <item>Where nobody else serves the customers, he stays to serve them. Each of them gets what he asks for, and nothing else is taken.</item>
+/// </list>
+/// </remarks>
 /// <param name="goods">All goods that it can accept. The stock decides how much of each it accepts now.</param>
 public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods) : Component
 {
+    /// <summary>Time for which the hero has to stay until he hands over what he was left, in seconds.</summary>
+    private const float StayTime = 3.2f;
+
     private Clock _clock = null!;
     private ICurrencyController _purse = null!;
     private ICharactersController _characters = null!;
     private SpareGoods _spare = null!;
     private Shortage _shortage = null!;
+    private ILocalizationProvider _words = null!;
     private TriggerZone _zone = null!;
+    private IGoodsUser? _user;
+    private Stage _stage;
+
+    /// <summary>Seconds for which the hero has stayed although the rest was left to him.</summary>
+    private float _stayed;
+
+    /// <summary>The part of a visit.</summary>
+    private enum Stage
+    {
+        /// <summary>It takes what he can spare.</summary>
+        TakesSpare,
+
+        /// <summary>It has left him something, and waits whether he stays.</summary>
+        LeavesRest,
+
+        TakesRest,
+        Done,
+    }
 
     public Stock Stock => stock;
     public IReadOnlyList<string> Goods => goods;
@@ -26,34 +56,138 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
     /// <summary>Where all goods land. When null, they land in the zone, and payments take longer.</summary>
     public SceneObject? Stand { get; init; }
 
-    /// <summary>The stall whose customers buy the goods, or null if the building uses them itself. <see cref="SpareGoods"/> decides what a stall may take.</summary>
+    /// <summary>Says what the rest is kept for.</summary>
+    public KeptSign? Sign { get; init; }
+
+    /// <summary>The stall whose customers buy the goods, or null if the building uses them itself.</summary>
     public CurrencyGroupBuilding? Stall { get; private set; }
 
-    public void Construct(Clock clock, ICurrencyController purse, ICharactersController characters, SpareGoods spare, Shortage shortage)
+    private bool IsServing => Stall is { NeedsHero: true };
+
+    public void Construct(Clock clock, ICurrencyController purse, ICharactersController characters, SpareGoods spare, Shortage shortage, ILocalizationProvider words)
     {
         _clock = clock;
         _purse = purse;
         _characters = characters;
         _spare = spare;
         _shortage = shortage;
+        _words = words;
         _zone = Object.Require<TriggerZone>();
-        Stall = Object.FindAbove<CurrencyGroupBuilding>();
+        _user = Object.FindAbove<IGoodsUser>();
+        Stall = _user as CurrencyGroupBuilding;
+        _zone.CanServe = CanServe;
         _zone.OnActivate.Subscribe(_ => CheckMissing()).TiedTo(this);
-        _zone.OnDeactivate.Subscribe(_ => stock.StopPayments()).TiedTo(this);
-        _zone.OnSwitchOff.Subscribe(_ => stock.StopPayments()).TiedTo(this);
+        _zone.OnDeactivate.Subscribe(_ => Interrupt()).TiedTo(this);
+        _zone.OnSwitchOff.Subscribe(_ => Interrupt()).TiedTo(this);
     }
 
     protected override void OnUpdate()
     {
-        if (!_zone.IsActive || !_clock.Every(4) || Stall is { HasCustomers: false } || _characters.PlayerMain is not { } hero)
+        if (_characters.PlayerMain is not { } hero)
             return;
-        foreach (string good in goods)
+        if (!_zone.IsActive)
         {
-            if (_purse.GetCurrencyDataById(good) is { shouldPlayerStack: false } currency)
-                Pay(stock.AccountOf(currency), hero);
+            if (_stage != Stage.TakesSpare && _zone.DistanceTo(hero.Transform.Position) > 0)
+                _stage = Stage.TakesSpare;
+            return;
         }
+        if (_stage == Stage.LeavesRest)
+            WaitForRest();
+        if (_clock.Every(4) && Stall is not { HasCustomers: false } && !Take(hero))
+            EndStage();
+    }
+
+    /// <summary>Whether the hero would hand over anything here, or serve customers.</summary>
+    private bool CanServe()
+    {
+        if (Stall is { HasCustomers: false })
+            return false;
+        if (IsServing && stock.Total > 0 && Stall!.RoomForCoins > 0)
+            return true;
+        return HasGoods(IsServing ? _stage : _stage == Stage.Done ? Stage.Done : Stage.TakesRest);
+    }
+
+    /// <summary>Whether the hero has anything that it takes in a part of the visit.</summary>
+    private bool HasGoods(Stage stage)
+    {
+        for (int i = 0; i < goods.Count; i++)
+        {
+            if (GetUnits(goods[i], stage) > 0)
+                return true;
+        }
+        return stage != Stage.Done && _characters.PlayerMain?.HasLoadFor(stock) == true;
+    }
+
+    /// <summary>Returns the units from the purse that it takes in a part of the visit.</summary>
+    private long GetUnits(string good, Stage stage)
+    {
+        long held = _purse.GetAmount(good);
+        long units = stage switch { Stage.TakesSpare => _spare.GetSpare(_user, good), Stage.TakesRest => held, _ => 0 };
+        // Less than the customer asks for would be lost to the player without a sale.
+        if (IsServing && stock.GetShortage(good) is var asked && asked <= held)
+            units = Math.Max(units, asked);
+        return Math.Min(units, stock.Room(good));
+    }
+
+    /// <returns>False when there is nothing more to take, and all has landed.</returns>
+    private bool Take(CharacterView hero)
+    {
+        bool isTaking = false;
+        for (int i = 0; i < goods.Count; i++)
+        {
+            if (_purse.GetCurrencyDataById(goods[i]) is { shouldPlayerStack: false } currency)
+                isTaking |= Pay(stock.AccountOf(currency), hero);
+        }
+        if (_stage == Stage.Done || !hero.HasLoadFor(stock))
+            return isTaking;
         if (hero.CanDrop())
             hero.DropLootInStock(stock, (ISceneItem?)Stand ?? _zone);
+        return true;
+    }
+
+    /// <returns>Whether goods are on their way.</returns>
+    private bool Pay(CurrencyAccount account, CharacterView hero)
+    {
+        // The next payment begins when the previous one has landed.
+        if (!account.IsCompleted)
+            return true;
+        long amount = GetUnits(account.Currency.Id, _stage);
+        if (amount > 0)
+            _purse.SpendGradualResources(account, amount, (ISceneItem?)Stand ?? _zone, hero, useSpeed: Stand is not null);
+        return amount > 0;
+    }
+
+    private void EndStage()
+    {
+        if (_stage == Stage.TakesSpare && !IsServing && goods.FirstOrDefault(good => GetUnits(good, Stage.TakesRest) > 0) is { } kept)
+        {
+            (_stage, _stayed) = (Stage.LeavesRest, 0);
+            Sign?.Words = _words.Get("intake_kept", _spare.DescribeUse(kept));
+        }
+        else if (_stage != Stage.LeavesRest)
+        {
+            _stage = Stage.Done;
+        }
+    }
+
+    private void WaitForRest()
+    {
+        _stayed += Clock.StepLength;
+        bool isOver = _stayed >= StayTime;
+        _zone.CanvasTriggerZone?.ShowPause(isOver ? 0 : _stayed / StayTime);
+        if (!isOver)
+            return;
+        _stage = Stage.TakesRest;
+        Sign?.Words = "";
+    }
+
+    /// <summary>Stops when the hero walks on, even if he stays on the mark. What was left to him needs his whole patience again.</summary>
+    private void Interrupt()
+    {
+        stock.StopPayments();
+        Sign?.Words = "";
+        if (_stage == Stage.LeavesRest)
+            _stage = Stage.TakesSpare;
     }
 
     /// <summary>Tells the player what is missing if the hero brings nothing to an empty stock. Beside a stock that isn't empty, he may have come to serve customers, or to look.</summary>
@@ -63,13 +197,20 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
             return;
         _shortage.Show(goods.Where(good => stock.Room(good) > 0).Take(1).Select(good => _purse.MakeAmount(good, stock.Room(good))));
     }
+}
 
-    private void Pay(CurrencyAccount account, CharacterView hero)
+/// <summary>The sign over a mark that says what the player's goods are kept for. It is visible only while the hero rests there.</summary>
+/// <param name="text">Lies on a plate, which appears with it.</param>
+public sealed class KeptSign(Label text) : Component
+{
+    /// <summary>The words on the sign; empty while it is hidden.</summary>
+    public string Words
     {
-        string good = account.Currency.Id;
-        long amount = Math.Min(Stall is not null ? _spare.GetUnitsFor(stock, good) : _purse.GetAmount(good), account.Remaining);
-        // The next payment begins when the previous one has landed.
-        if (amount > 0 && account.IsCompleted)
-            _purse.SpendGradualResources(account, amount, (ISceneItem?)Stand ?? _zone, hero, useSpeed: Stand is not null);
+        get => text.Text;
+        internal set
+        {
+            text.Text = value;
+            text.Object.Parent!.IsActive = value.Length > 0;
+        }
     }
 }

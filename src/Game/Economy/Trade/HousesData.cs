@@ -38,7 +38,7 @@ public sealed class HousesData : DataContainerBase
     }
 }
 
-/// <summary>The multiplier of a house at one of its levels.</summary>
+/// <summary>The multiplier of a house at one of its levels. A cashier rounds it down, so houses whose guests pay there need whole numbers.</summary>
 public sealed class HousesScheme
 {
     public string BuildingID = "";

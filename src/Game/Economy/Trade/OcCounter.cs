@@ -15,6 +15,7 @@ public sealed class OcCounter : CurrencyGroupBuilding
     private CounterLevelData? _data;
     private IPlayerService _players = null!;
     private IBuildingsProvider _buildings = null!;
+    private Log _log = null!;
 
     /// <summary>Places where customers stand.</summary>
     public required CharacterFormation BotsPoints { get; init; }
@@ -43,7 +44,7 @@ public sealed class OcCounter : CurrencyGroupBuilding
 
     public override bool HasCustomers => IsOpen && FindMissingBuilding() is null;
 
-    public void Construct(IPlayerService players, IBuildingsProvider buildings) => (_players, _buildings) = (players, buildings);
+    public void Construct(IPlayerService players, IBuildingsProvider buildings, Log log) => (_players, _buildings, _log) = (players, buildings, log);
 
     /// <summary>Returns the building without which nobody can buy here: the first house of its customers, or the cashier. Null if none is missing.</summary>
     public BuildingView? FindMissingBuilding()
@@ -88,13 +89,21 @@ public sealed class OcCounter : CurrencyGroupBuilding
 
     protected override long GetCapacity(string good) => base.GetCapacity(good) - Unpaid[good];
 
-    /// <summary>Registers the counter. Without a row in the table, customers can't buy here.</summary>
+    /// <summary>Registers the counter. Without a row in the table nobody can buy here, so all its signs and zones stay hidden.</summary>
     protected override void Init()
     {
         base.Init();
         _data = Config.GetMarketsData().GetCounterData(BuildingId);
         if (_data is not null)
+        {
             Entity.AddCounter(this);
+            return;
+        }
+        _log.Error($"{nameof(OcCounter)} Init error data for building : {Object.Name}");
+        IconStand.IsActive = false;
+        UiBuildingMarketCapacityView.Hide();
+        foreach (var zone in Zones)
+            zone.ShowSimple(false);
     }
 
     private bool IsAvailable(TradeTentResourceLevelData good)

@@ -45,7 +45,9 @@ public sealed class OcTradeTent : CurrencyGroupBuilding, ICharacterFormationProv
         }
     }
 
-    protected override long RoomForCoins => CollectionZone.Stock.Limit - CollectionZone.Stock.Total;
+    public override bool NeedsHero => !TradeTriggerZonePlayer.IsActive;
+    public override long RoomForCoins => CollectionZone.Stock.Limit - CollectionZone.Stock.Total;
+    protected override long Coins => CollectionZone.Stock.Total;
 
     public void Construct(Log log, IMainPlayerProvider players) => (_log, _players) = (log, players);
 
@@ -67,11 +69,16 @@ public sealed class OcTradeTent : CurrencyGroupBuilding, ICharacterFormationProv
     /// <summary>Hands goods to a customer and books his coins at once. The coins then fly onto the pile.</summary>
     public Flight Sell(CurrencyAmount order, CharacterView customer, float purchaseMult)
     {
-        var price = Find(order.Id)?.CurrencyAmount ?? throw new ArgumentException($"{BuildingId} does not sell {order.Id}", nameof(order));
-        long units = Stock.Take(order.Id, order.Amount);
-        customer.DropLootInStackWithVisualClamp(new CurrencyAmount(order.Currency, units), CollectDropPoint.Transform.Position);
-        var coins = new CurrencyAmount(price.Currency, (long)Math.Round(units * price.Amount * (double)purchaseMult));
-        return CollectionZone.StockZone.Put(coins, customer.GetTargetPoint(), (int)Math.Max(1, units));
+        var goods = new CurrencyAmount(order.Currency, Stock.Take(order.Id, order.Amount));
+        customer.DropLootInStackWithVisualClamp(goods, CollectDropPoint.Transform.Position);
+        return CollectionZone.StockZone.Put(GetPrice(goods, purchaseMult), customer.GetTargetPoint(), (int)Math.Max(1, goods.Amount));
+    }
+
+    /// <summary>Returns what a customer pays for goods at the current level.</summary>
+    public CurrencyAmount GetPrice(CurrencyAmount goods, float purchaseMult)
+    {
+        var price = Find(goods.Id)?.CurrencyAmount ?? throw new ArgumentException($"{BuildingId} does not sell {goods.Id}", nameof(goods));
+        return new CurrencyAmount(price.Currency, (long)Math.Round(goods.Amount * price.Amount * (double)purchaseMult));
     }
 
     /// <summary>Reports that a customer has paid.</summary>

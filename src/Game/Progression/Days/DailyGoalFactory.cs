@@ -5,14 +5,14 @@ using Keepshore.Game.Shell.Scenes;
 namespace Keepshore.Game.Progression.Days;
 
 /// <summary>Creates the goals of the day, and keeps their progress in its record.</summary>
-public sealed class DailyGoalFactory(DayRecord today, GameConfig config, ISceneController scenes, IMissionsController missions, Log log)
+public sealed class DailyGoalFactory(DayRecord today, GameConfig config, ISceneController scenes, MissionFactory missions, Log log)
 {
     /// <summary>Creates each goal of the table when the caller reaches it, and tracks it from then on. Goals with an error are left out.</summary>
     public IEnumerable<Mission> Begin()
     {
         foreach (var row in config.GetDailyMissionsData().MissionsDatas)
         {
-            if (missions.CreateMission(row) is not { } goal)
+            if (missions.MakeDaily(row) is not { } goal)
                 log.Error($"[{nameof(DailyMissionsController)}] mission == null {row.MissionType}; number = {row.Number}");
             else if (TryTrack(goal))
                 yield return goal;

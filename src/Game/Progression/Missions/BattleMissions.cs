@@ -34,6 +34,9 @@ public sealed class MissionAttackXTimes(Scene scene, IUiBattleActivateMapViewPre
 
 public sealed class MissionWinXBattles(Scene scene, SignalBus signals) : AMissionCountInBattle(scene)
 {
+    /// <summary>Name of this kind in the table of missions.</summary>
+    public const string Kind = "Win_X_Battles";
+
     protected override void CollectEvents(Action onEvent)
         => signals.GetStream<SignalBattleComplete>().Where(static signal => signal.IsWin).Subscribe(_ => onEvent()).TiedTo(Disposable);
 }

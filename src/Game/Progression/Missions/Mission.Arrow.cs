@@ -4,6 +4,7 @@ using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Harvest;
+using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Ecs;
@@ -116,6 +117,22 @@ public abstract partial class Mission
         {
             var next = before() ?? place;
             PointAt(next, isInZone && next == place);
+        });
+    }
+
+    /// <summary>Leads the player to the board of orders, and first to the goods for an order. The panel shows these goods.</summary>
+    protected void LeadToOrders(SceneObject board, IMarketOrdersService orders)
+    {
+        var (next, goods) = ((OrderFromBoard?)null, (IReadOnlyList<CurrencyAmount>)[]);
+        LeadTo(board, () =>
+        {
+            var order = orders.FindNext();
+            if (order == next)
+                return goods;
+            (next, goods) = (order, [.. (order?.Requires ?? []).Select(line => Purse.MakeAmount(line.Id, line.Amount))]);
+            HideResources();
+            ShowResources(goods);
+            return goods;
         });
     }
 

@@ -128,6 +128,9 @@ public abstract partial class Mission : IDisposable
     /// <summary>Returns how much of a currency the player has to keep for this mission.</summary>
     public long GetKept(string currency) => Goods == MissionGoods.Kept ? GetRequired(currency) : 0;
 
+    /// <summary>Returns the name of what the player gets for the required goods, in his language.</summary>
+    public virtual string GetPurpose() => GetCaption();
+
     /// <summary>
     /// Returns the row of a mission that has to come first, and the id of the building that isn't ready; null when this mission can
     /// start. Called before <see cref="Init"/>.
@@ -171,6 +174,8 @@ public abstract partial class Mission : IDisposable
     public void Dispose()
     {
         StopLeading();
+        // A goal that is reached needs nothing more, while its reward waits.
+        _resources = [];
         Disposable.Dispose();
         GC.SuppressFinalize(this);
     }
@@ -220,12 +225,9 @@ public readonly record struct TimerStartData(DateTime CompleteDateTime, int Tota
 /// <summary>What the player does with the goods that a mission requires.</summary>
 public enum MissionGoods
 {
-    /// <summary>He keeps them until he pays, so stalls leave them to him.</summary>
+    /// <summary>He keeps them until he pays or fills an order, so stalls and machines leave them to him.</summary>
     Kept,
 
     /// <summary>He brings them to a stall.</summary>
     Sold,
-
-    /// <summary>He fills an order with them, which already keeps them from stalls.</summary>
-    Ordered,
 }

@@ -30,7 +30,9 @@ public sealed class MissionBuildBuildingX(
             Follow(building, building.Entity.BuildTrigger.Data.BuildTriggerZone);
     }
 
-    public override string GetCaption() => string.Format(CultureInfo.CurrentCulture, CaptionTemplate, Building?.GetCaptionLocalize());
+    public override string GetCaption() => string.Format(CultureInfo.CurrentCulture, CaptionTemplate, GetPurpose());
+
+    public override string GetPurpose() => Building?.GetCaptionLocalize() ?? "";
 
     public override float GetProgressValue() => _isBuilt ? 1 : 0;
 

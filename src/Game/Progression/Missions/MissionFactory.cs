@@ -22,7 +22,7 @@ public sealed class MissionFactory(IServices services, GameConfig config, ILocal
         Kind<MissionSpendXResOfTypeYInZTutorial>("Spend_X_ResOfType_Y_In_Z_Tutorial"),
         Kind<MissionAttackXTimes>("Attack_X_Times"),
         Kind<MissionWinBattleXTimes>(MissionWinBattleXTimes.Kind),
-        Kind<MissionWinXBattles>("Win_X_Battles"),
+        Kind<MissionWinXBattles>(MissionWinXBattles.Kind),
         Kind<MissionDefeatXEnemies>("Defeat_X_Enemies"),
         Kind<MissionDestroyXEnemyUnitsFromBallista>("Destroy_X_Enemy_Units_From_Ballista"),
         Kind<MissionGetLevelX>("GetLevel_X"),
@@ -45,9 +45,11 @@ public sealed class MissionFactory(IServices services, GameConfig config, ILocal
     }
 
     /// <summary>Returns null for an unknown kind.</summary>
-    public Mission? Make(MissionData row)
+    public Mission? Make(MissionData row) => Make(row, row.MissionType);
+
+    private Mission? Make(MissionData row, string type)
     {
-        var (name, _, make) = Array.Find(Kinds, kind => kind.Name == row.MissionType);
+        var (name, _, make) = Array.Find(Kinds, kind => kind.Name == type);
         if (name is null)
             return null;
         var mission = make(services);
@@ -55,6 +57,12 @@ public sealed class MissionFactory(IServices services, GameConfig config, ILocal
         mission.SetCaptionTemplate(GetCaption(row));
         return mission;
     }
+
+    /// <summary>
+    /// Creates a goal outside the story. One that requires victories counts them itself, since those in the save belong to the story.
+    /// </summary>
+    /// <inheritdoc cref="Make(MissionData)"/>
+    public Mission? MakeDaily(MissionData row) => Make(row, row.MissionType == MissionWinBattleXTimes.Kind ? MissionWinXBattles.Kind : row.MissionType);
 
     /// <summary>Creates the mission of a row, or the one that has to come first. Returns null for an unknown kind.</summary>
     public Mission? MakeStartable(MissionData row)

@@ -50,7 +50,9 @@ public sealed class MissionUpgradeBuildingXToLevelY(
         SubscribeChangeIndicatorOffset(entity);
     }
 
-    public override string GetCaption() => string.Format(CultureInfo.CurrentCulture, CaptionTemplate, _building?.GetCaptionLocalize(NextLevel));
+    public override string GetCaption() => string.Format(CultureInfo.CurrentCulture, CaptionTemplate, GetPurpose());
+
+    public override string GetPurpose() => _building?.GetCaptionLocalize(NextLevel) ?? "";
 
     public override float GetProgressValue() => (float)CurrentLevel / _requiredLevel;
 

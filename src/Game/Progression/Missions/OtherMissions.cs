@@ -1,7 +1,6 @@
 using System.Globalization;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Buildings;
-using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Finds;
 using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Ecs;
@@ -70,16 +69,10 @@ public sealed class OpenXChests(IShopChestController chests) : AMissionCollectEv
     protected override void CollectEvents(Action onEvent) => chests.OnClaim.Subscribe(_ => onEvent()).TiedTo(Disposable);
 }
 
-/// <summary>
-/// Requires orders at the board beside the trade tent to be filled. Skipped orders don't count. The panel shows the goods for the
-/// next order.
-/// </summary>
+/// <summary>Requires orders at the board beside the trade tent to be filled. Skipped orders don't count.</summary>
 public sealed class MissionCompleteXOrders(IBuildingsProvider buildings, IMarketOrdersService orders) : AMissionCollectEventXTimes
 {
-    private OrderFromBoard? _next;
-    private IReadOnlyList<CurrencyAmount> _required = [];
-
-    public override MissionGoods Goods => MissionGoods.Ordered;
+    public override string GetPurpose() => Words.Get("orders_caption");
 
     protected override void CollectEvents(Action onEvent)
     {
@@ -89,26 +82,12 @@ public sealed class MissionCompleteXOrders(IBuildingsProvider buildings, IMarket
             return;
         }
         orders.OnClaim.Where(static order => !order.IsSkipped).Subscribe(_ => onEvent()).TiedTo(Disposable);
-        LeadTo((tent.Building.Object.Get<OcMarketOrders>()?.ActivateTriggerZone ?? tent.TradeTent.Data.PlayerActivateTriggerZone).Object, ChooseNext);
-    }
-
-    /// <summary>Returns the goods for an order that can be filled, or otherwise for the first open one.</summary>
-    private IReadOnlyList<CurrencyAmount> ChooseNext()
-    {
-        var open = orders.ActiveOrders.Where(static order => !order.IsClaim).ToList();
-        var next = open.Find(orders.HasResources) ?? open.FirstOrDefault();
-        if (next != _next)
-        {
-            (_next, _required) = (next, [.. (next?.Requires ?? []).Select(line => Purse.MakeAmount(line.Id, line.Amount))]);
-            HideResources();
-            ShowResources(_required);
-        }
-        return _required;
+        LeadToOrders((tent.Building.Object.Get<OcMarketOrders>()?.ActivateTriggerZone ?? tent.TradeTent.Data.PlayerActivateTriggerZone).Object, orders);
     }
 }
 
-/// <summary>Requires a player level. The arrow leads to battles, since they bring experience at any time.</summary>
-public sealed class MissionGetLevelX(IPlayerService player, Scene scene) : Mission
+/// <summary>Requires a player level. Orders bring experience soonest; without a board, the arrow leads to battles.</summary>
+public sealed class MissionGetLevelX(IPlayerService player, IBuildingsProvider buildings, IMarketOrdersService orders, Scene scene) : Mission
 {
     private int _required;
 
@@ -122,9 +101,15 @@ public sealed class MissionGetLevelX(IPlayerService player, Scene scene) : Missi
             return;
         }
         player.OnLevelUp.Prepend(Level).Subscribe(_ => CheckLevel()).TiedTo(Disposable);
-        if (!IsDispose)
+        if (IsDispose)
+            return;
+        if (buildings.GetTradeTent() is { Building: { Level: > 0 } tent } && tent.Object.Get<OcMarketOrders>() is { } board)
+            LeadToOrders(board.ActivateTriggerZone.Object, orders);
+        else
             PointAt(scene.Find<StartBattleTriggerZone>()?.TriggerZone.Object);
     }
+
+    public override string GetPurpose() => Words.Get("orders_caption");
 
     public override string GetCaption() => string.Format(CultureInfo.CurrentCulture, CaptionTemplate, _required);
 

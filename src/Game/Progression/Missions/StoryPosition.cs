@@ -61,6 +61,9 @@ public sealed class StoryPosition(IGameDataController data, GameConfig config, I
     {
         if (isNew && Save.MissionAnalyticsData?.MissionDataNumber != row.Number)
             Save.MissionAnalyticsData = new MissionAnalyticsDto(row.Number);
+        // Earlier versions also counted victories that no mission required.
+        if (row.MissionType != MissionWinBattleXTimes.Kind)
+            Save.MissionBattleWinCount = 0;
         if (Save.MissionProgress?.MissionType != row.MissionType)
         {
             // Rewards from islands before this mission don't count.
