@@ -31,7 +31,7 @@ public static class MissionPanel
 
     private static UiMissionsView Make()
     {
-        var panel = new SceneObject("Mission", Rect.At(0, 1, Width, Height, new(36, -142)), new Canvas());
+        var panel = new SceneObject("Mission", Rect.At(0, 1, Width, Height, new(36, -142)), new Canvas { TabOrder = (int)TabStops.Goal });
         var body = panel.Add(new SceneObject(Body, Rect.Filling(), new Group()));
         var costs = body.Add(new SceneObject("Costs", Rect.At(0, 0, Width, 46, new(26, -62)), new Row { Spacing = 26, Align = new(0, .5f) }));
         var active = MakeActive(costs);
