@@ -109,14 +109,14 @@ public sealed class Focus(CanvasSystem canvases)
         bool wasSeen = Widget is not null;
         Follow(window);
         _window = window;
+        if (Widget is not null)
+            _place = canvases.ToScreen(Widget.Rect);
         if (_keys.Direction != Vector2.Zero || _keys.IsTab)
             Move(_keys.Direction, frame.Keys.Has(Key.Shift), wasSeen);
         else if (_keys.Pages != 0)
             TurnPages(_keys.Pages);
         else if (_keys.IsPress)
             Press(wasSeen);
-        if (Widget is { IsGone: false })
-            _place = canvases.ToScreen(Widget.Rect);
     }
 
     /// <summary>Moves the focus on its own: into a window that has opened, back out of one that has closed, or on from a widget that has disappeared.</summary>
@@ -165,15 +165,18 @@ public sealed class Focus(CanvasSystem canvases)
     private void Move(Vector2 direction, bool isBack, bool wasSeen)
     {
         if (Widget is not null && !wasSeen)
+        {
             Choose(Widget);
-        else if (Widget is Slider { IsAvailable: true } slider && direction.X != 0)
+            return;
+        }
+        if (Widget is Slider { IsAvailable: true } slider && direction.X != 0)
         {
             slider.Value += MathF.Sign(direction.X) * (slider.IsWhole ? 1 : (slider.Max - slider.Min) / 10);
             _reason = Reason.Choice;
+            return;
         }
-        else if (Widget is null || direction == Vector2.Zero)
-            Choose(_map.FindNext(Widget, isBack));
-        else if (_map.FindBeside(Widget, direction) is var next && !ScrollsInstead(next, direction))
+        var next = Widget is null || direction == Vector2.Zero ? _map.FindNext(Widget, isBack) : _map.FindBeside(Widget, direction);
+        if (!ScrollsInstead(next, direction))
             Choose(next);
     }
 
@@ -188,9 +191,10 @@ public sealed class Focus(CanvasSystem canvases)
     /// <summary>Scrolls a list that has no further widget in this direction, so that the player can read it to its end. Returns false once he has.</summary>
     private bool ScrollsInstead(Widget? next, Vector2 direction)
     {
-        if (MathF.Abs(direction.Y) <= MathF.Abs(direction.X) || (FocusMap.ListOf(Widget!) ?? ListInView()) is not { } list)
+        var own = Widget is null ? null : FocusMap.ListOf(Widget);
+        if (!TakesSteering || MathF.Abs(direction.Y) <= MathF.Abs(direction.X) || (own ?? ListInView()) is not { } list)
             return false;
-        bool leavesList = next is null || FocusMap.ListOf(next) != list && (FocusMap.ListOf(Widget!) == list || !_map.HasWidgets(list));
+        bool leavesList = next is null || FocusMap.ListOf(next) != list && (own == list || !_map.HasWidgets(list));
         return leavesList && list.TurnWheel(new Vector2(0, direction.Y));
     }
 
@@ -223,8 +227,8 @@ public sealed class Focus(CanvasSystem canvases)
         }
         if ((Widget ?? OpenMain) is not { IsExposed: true } pressed)
             return;
-        // A player who hasn't seen the focus yet only means what the whole window is for.
-        if (!wasSeen && pressed == Widget && (pressed.IsCostly || FocusMap.ListOf(pressed) is not null))
+        // Where the player hasn't seen the focus yet, he can only mean a button that is free and not one of many.
+        if (!wasSeen && pressed == Widget && (pressed is not Button { IsCostly: false } || FocusMap.ListOf(pressed) is not null))
             return;
         // If the player has scrolled the widget out of view, the first press only shows it.
         if (FocusMap.ListOf(pressed) is { } list && !list.Shows(pressed.Rect))
