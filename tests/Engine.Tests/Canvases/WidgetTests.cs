@@ -233,7 +233,7 @@ public sealed class WidgetTests
     [Theory]
     [InlineData(9)]
     [InlineData(27)]
-    [InlineData(33)]
+    [InlineData(42)]
     public void TheMainButtonSpendsNothingForSomebodyWhoDoesNotLook(int stepsBetweenPresses)
     {
         Tap(Key.W);

@@ -74,7 +74,7 @@ public sealed class WindowKeysTests : IDisposable
                     faults.Add($"{name}: {key} from {from.Object.Name} skips a button before {to.Object.Name}");
             }
             foreach (var missed in SeenIn(window).Where(widget => !visits.ContainsKey(widget)))
-                faults.Add($"{name}: no arrow leads to {missed.Object.Name}");
+                faults.Add($"{name}: no arrow leads to {missed.Object.Name} at {_game.Loop.Canvases.AreaOf(missed.Rect)}; {string.Join("; ", visits.Select(v => $"{v.Key.Object.Name} {v.Value} {_game.Loop.Canvases.AreaOf(v.Key.Rect)}"))}");
             CloseAll();
         }
         Assert.Empty(faults.Distinct());

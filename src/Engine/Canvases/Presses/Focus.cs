@@ -21,7 +21,7 @@ public sealed class Focus(CanvasSystem canvases)
     private const float LookTime = 1;
 
     /// <summary>Minimum time between two presses of a player who looks at what he presses, in seconds.</summary>
-    private const float PressPause = .6f;
+    private const float PressPause = .8f;
 
     private readonly FocusKeys _keys = new();
     private readonly FocusMap _map = new(canvases);
