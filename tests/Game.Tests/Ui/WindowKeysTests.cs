@@ -1,5 +1,6 @@
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Devices;
+using Keepshore.Engine.Objects;
 using Keepshore.Playtest.Players;
 using R3;
 using Xunit;
@@ -25,6 +26,8 @@ public sealed class WindowKeysTests : IDisposable
         ["town"] = "UiTownHallUpgradeItem", ["market"] = "Sell", ["sale"] = "Sell", ["purchase"] = "Buy", ["exchange"] = "Exchange", ["recipes"] = "Craft", ["barracks"] = "Upgrade",
         ["map"] = "Attack", ["time"] = "", ["harvest"] = "", ["piles"] = "", ["shortage"] = "", ["gems"] = "Shop", ["day"] = "Day", ["rating"] = "Later", ["help"] = "Ok",
     };
+
+    private static readonly Key[] Arrows = [Key.Left, Key.Down, Key.Right, Key.Up];
 
     private Widget? Focused => _game.Loop.Canvases.Presses.Focus.Widget;
 
@@ -65,16 +68,17 @@ public sealed class WindowKeysTests : IDisposable
                     _game.Press(Key.Tab);
                     continue;
                 }
-                int turn = visits[from] = visits.GetValueOrDefault(from) + 1;
-                var key = (Key[])[Key.Down, Key.Right, Key.Up, Key.Left] is var keys ? keys[turn % 4] : default;
-                var nearest = Ahead(window, from, key).DefaultIfEmpty(float.PositiveInfinity).Min();
-                var before = visits.Keys.Union(SeenIn(window)).ToDictionary(static widget => widget, widget => Gap(from, widget, key));
+                int visit = visits[from] = visits.GetValueOrDefault(from) + 1;
+                var key = Arrows[visit % Arrows.Length];
+                float nearest = Ahead(window, from, key).DefaultIfEmpty(float.PositiveInfinity).Min();
+                var gaps = SeenIn(window).ToDictionary(static widget => widget, widget => Gap(from, widget, key));
                 _game.Press(key);
-                if (Focused is { } to && to != from && before.TryGetValue(to, out float gap) && gap > nearest + 1)
+                if (Focused is { } to && to != from && gaps.TryGetValue(to, out float gap) && gap > nearest + 1)
                     faults.Add($"{name}: {key} from {from.Object.Name} skips a button before {to.Object.Name}");
+                ScrollOn(from, key);
             }
             foreach (var missed in SeenIn(window).Where(widget => !visits.ContainsKey(widget)))
-                faults.Add($"{name}: no arrow leads to {missed.Object.Name} at {_game.Loop.Canvases.AreaOf(missed.Rect)}; {string.Join("; ", visits.Select(v => $"{v.Key.Object.Name} {v.Value} {_game.Loop.Canvases.AreaOf(v.Key.Rect)}"))}");
+                faults.Add($"{name}: no arrow leads to {missed.Object.Name}");
             CloseAll();
         }
         Assert.Empty(faults.Distinct());
@@ -99,13 +103,26 @@ public sealed class WindowKeysTests : IDisposable
         }
     }
 
-    private static IEnumerable<Widget> SeenIn(Engine.Objects.SceneObject window)
+    /// <summary>Goes on pressing the arrow while it only scrolls the list in which the focus is.</summary>
+    private void ScrollOn(Widget from, Key key)
+    {
+        var list = from.Object.Parent?.FindAbove<Scroll>();
+        for (float? position = null; Focused == from && list is not null && list.Position != position;)
+        {
+            position = list.Position;
+            _game.Press(key);
+        }
+    }
+
+    private static IEnumerable<Widget> SeenIn(SceneObject window)
         => window.FindAll<Widget>().Where(static widget => widget is { IsAvailable: true, TakesFocus: true } && widget.Object.Parent?.FindAbove<Scroll>()?.Shows(widget.Rect) != false);
 
     /// <summary>Returns the distances of all buttons straight ahead, from edge to edge.</summary>
-    private IEnumerable<float> Ahead(Engine.Objects.SceneObject window, Widget from, Key key)
-        => SeenIn(window).Where(widget => widget != from && Gap(from, widget, key) >= 0 && Gap(from, widget, key is Key.Up or Key.Down ? Key.Left : Key.Up) < 0 && Gap(from, widget, key is Key.Up or Key.Down ? Key.Right : Key.Down) < 0)
-            .Select(widget => Gap(from, widget, key));
+    private IEnumerable<float> Ahead(SceneObject window, Widget from, Key key)
+    {
+        var aside = Arrows.Where(other => (other is Key.Up or Key.Down) != (key is Key.Up or Key.Down));
+        return SeenIn(window).Where(widget => widget != from && Gap(from, widget, key) >= 0 && aside.All(side => Gap(from, widget, side) < 0)).Select(widget => Gap(from, widget, key));
+    }
 
     private float Gap(Widget from, Widget to, Key key)
     {

@@ -188,14 +188,17 @@ public sealed class Focus(CanvasSystem canvases)
         FocusMap.ListOf(widget)?.Reveal(widget.Rect);
     }
 
-    /// <summary>Scrolls a list that has no further widget in this direction, so that the player can read it to its end. Returns false once he has.</summary>
+    /// <summary>
+    /// Scrolls a list that has no further widget in this direction, so that the player can read it to its end, and back from there. Returns false if the focus should move instead.
+    /// </summary>
     private bool ScrollsInstead(Widget? next, Vector2 direction)
     {
         var own = Widget is null ? null : FocusMap.ListOf(Widget);
         if (!TakesSteering || MathF.Abs(direction.Y) <= MathF.Abs(direction.X) || (own ?? ListInView()) is not { } list)
             return false;
+        bool isHidden = own?.Shows(Widget!.Rect) == false;
         bool leavesList = next is null || FocusMap.ListOf(next) != list && (own == list || !_map.HasWidgets(list));
-        return leavesList && list.TurnWheel(new Vector2(0, direction.Y));
+        return (isHidden || leavesList) && list.TurnWheel(new Vector2(0, direction.Y));
     }
 
     /// <summary>Returns the list in the middle of the screen.</summary>
