@@ -33,7 +33,7 @@ public sealed class Focus(CanvasSystem canvases)
 
     private Reason _reason;
 
-    /// <summary>Seconds until a widget that the player hasn't chosen may cost him something.</summary>
+    /// <summary>Seconds until a widget to which the player hasn't moved the focus himself may cost him something.</summary>
     private float _wait;
 
     /// <summary>Where the focused widget was last, on the screen.</summary>
@@ -48,13 +48,13 @@ public sealed class Focus(CanvasSystem canvases)
     /// <summary>Why the focus is where it is.</summary>
     private enum Reason
     {
-        /// <summary>The window starts there.</summary>
+        /// <summary>The window starts there, and the player hasn't pressed anything yet.</summary>
         Start,
 
-        /// <summary>The widget that had it before has disappeared, or is in a window that has closed.</summary>
+        /// <summary>The player has pressed the start, or the widget that had the focus before has disappeared.</summary>
         Succession,
 
-        /// <summary>The player has moved it there, or has pressed the widget.</summary>
+        /// <summary>The player has moved it there.</summary>
         Choice,
     }
 
@@ -244,7 +244,8 @@ public sealed class Focus(CanvasSystem canvases)
             pressed.Refuse();
             return;
         }
-        _reason = Reason.Choice;
+        if (_reason == Reason.Start)
+            _reason = Reason.Succession;
         // Pressing a slider confirms its value and moves on to the next widget.
         if (pressed is Slider)
         {

@@ -45,7 +45,7 @@ public abstract class Widget : Element
     /// <summary>Whether keys and gamepad can focus it.</summary>
     public bool TakesFocus { get; init; } = true;
 
-    /// <summary>Whether the focus may start on it. It doesn't on what closes a window, unless there is nothing else.</summary>
+    /// <summary>Whether the focus may come to it by itself. It doesn't to what closes a window, unless there is nothing else.</summary>
     public bool StartsFocus { get; set; } = true;
 
     /// <summary>Whether its window was made for it, so that the focus starts here. If it costs something, it takes only what the player earns by playing.</summary>
