@@ -122,7 +122,7 @@ public sealed class Focus(CanvasSystem canvases)
     /// <summary>Moves the focus on its own: into a window that has opened, back out of one that has closed, or on from a widget that has disappeared.</summary>
     private void Follow(Canvas? window)
     {
-        if (Widget is not null && !IsInReach(Widget))
+        if (Widget is not null && (IsOver(Widget) || !IsInReach(Widget)))
             Leave(Widget, window);
         while (Widget is null && _former is [.., var last] && (!last.IsLive || IsInReach(last)))
         {
@@ -138,6 +138,9 @@ public sealed class Focus(CanvasSystem canvases)
             Place(_map.FindStart(window), Reason.Start);
     }
 
+    /// <summary>Whether it has disappeared, or can't be pressed any more without looking locked, as a gift that was taken.</summary>
+    private static bool IsOver(Widget widget) => !widget.IsLive || widget is { IsExposed: true, CanHaveFocus: false };
+
     /// <summary>Whether the widget can still have the focus. A locked one keeps it, so that the player continues from there.</summary>
     private bool IsInReach(Widget widget)
     {
@@ -148,9 +151,10 @@ public sealed class Focus(CanvasSystem canvases)
 
     private void Leave(Widget from, Canvas? window)
     {
-        if (from.IsLive)
+        bool isOver = IsOver(from);
+        if (!isOver)
             _former.Add(from);
-        Place(from.IsLive || window is null || window != _window ? null : _map.FindNearest(window, _place), Reason.Succession);
+        Place(isOver && window is not null && window == _window ? _map.FindNearest(window, _place) : null, Reason.Succession);
     }
 
     private void Place(Widget? widget, Reason reason)
