@@ -36,6 +36,7 @@ public static class ArmyWindows
         row.Add(training.Object);
         var price = new PriceTag();
         var order = Buttons.Price("Order", Rect.At(1, .5f, 200, 118, new(-284, 2)), Looks.Green, Texts.Light(Texts.Big, "+1"), price);
+        order.IsMain = true;
         row.Add(order.Object);
         var (power, upgradePrice) = (Texts.Light(), new PriceTag());
         var upgrade = Buttons.Price("Upgrade", Rect.At(1, .5f, 244, 118, new(-24, 2)), Looks.Blue, power, upgradePrice);

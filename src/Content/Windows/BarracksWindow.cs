@@ -43,6 +43,7 @@ public static class BarracksWindow
 
         var prices = new SceneObject("Prices", Rect.Filling(), new Row { Spacing = 12 });
         var upgrade = Buttons.Price("Upgrade", Rect.At(1, 1, ButtonWidth, ButtonHeight, new(0, -70)), Looks.Green, Texts.Light(Texts.Big).Says("general_upgrade"), prices);
+        upgrade.IsMain = true;
         var nextKind = upgrade.Object.Add(new SceneObject("Better", Rect.At(0, 1, 96, 96, new(-26, 28)), Icons.Of(SymbolBook.New)));
         var (gift, ticketGift) = (Texts.Light(Texts.Big), Texts.Light(Texts.Big));
         var (free, ticket) = (GiftButtons.ForAdvert(GiftPlace(), gift), GiftButtons.ForTicket(GiftPlace(), ticketGift));

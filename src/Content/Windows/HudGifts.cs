@@ -32,7 +32,7 @@ public static class HudGifts
     private static (SceneObject Panel, SceneObject Root, Button Button, SceneObject Face) MakeButton(string name, int row)
     {
         var rect = Rect.Filling();
-        var panel = new SceneObject(name, Rect.At(0, .5f, Size, Size, new(Edge, 30 - row * (Size + 62))), new Canvas());
+        var panel = new SceneObject(name, Rect.At(0, .5f, Size, Size, new(Edge, 30 - row * (Size + 62))), new Canvas { TabOrder = (int)TabStops.Offers });
         var root = panel.Add(new SceneObject("Root", rect, Pops.OnShow(rect)));
         var (button, face) = Buttons.Make("Button", Rect.Filling(), Looks.Gold.Face);
         root.Add(button.Object);

@@ -38,7 +38,7 @@ public static class HudPanels
 
     public static readonly Template<UiInventoryButtonView> InventoryPanel = new(nameof(UiInventoryButtonView), static () =>
     {
-        var (button, place, badge) = CornerButton("Inventory", 0, Looks.Blue, SymbolBook.Bag);
+        var (button, place, badge) = CornerButton("Inventory", TabStops.Backpack, 0, Looks.Blue, SymbolBook.Bag);
         var backlight = Hints.Glow();
         button.Object.Add(backlight.Object);
         // The badge stays in front of the ring.
@@ -48,7 +48,7 @@ public static class HudPanels
 
     public static readonly Template<UiDailyRewardsButtonView> DailyPanel = new(nameof(UiDailyRewardsButtonView), static () =>
     {
-        var (button, place, badge) = CornerButton("Daily", 1, Looks.Gold, new ModelPicture(static () => Chests.Present));
+        var (button, place, badge) = CornerButton("Daily", TabStops.Gifts, 1, Looks.Gold, new ModelPicture(static () => Chests.Present));
         return place.Object.Add(new UiDailyRewardsButtonView { button = button, place = place, attentionState = badge });
     });
 
@@ -58,12 +58,12 @@ public static class HudPanels
 
     /// <summary>Makes a button in the lower right corner, within reach of a thumb.</summary>
     /// <param name="row">Row of the button, counted from 0 at the bottom.</param>
-    private static (Button Button, Rect Place, AttentionState Badge) CornerButton(string name, int row, ButtonLook look, Picture symbol)
+    private static (Button Button, Rect Place, AttentionState Badge) CornerButton(string name, TabStops order, int row, ButtonLook look, Picture symbol)
     {
         const float Size = 108;
         var (place, badge, button) = (Rect.At(1, 0, Size, Size, new(-Edge, Edge + row * (Size + 26))), Badges.Make(), Buttons.Round(name, Rect.Filling(), look, symbol, 14));
         button.Object.Add(badge.Object);
-        _ = new SceneObject(name, place, new Canvas()).Add(button.Object);
+        _ = new SceneObject(name, place, new Canvas { TabOrder = (int)order }).Add(button.Object);
         return (button, place, badge);
     }
 
@@ -101,7 +101,7 @@ public static class HudPanels
     {
         // The settings are in the corner, and the shop to the left of the purse.
         const float ToShop = ButtonSize + 28 + PurseWidth + 56;
-        var panel = new SceneObject("Buttons", Rect.At(1, 1, ToShop + ButtonSize, ButtonSize, new(-Edge, -Edge + 6)), new Canvas());
+        var panel = new SceneObject("Buttons", Rect.At(1, 1, ToShop + ButtonSize, ButtonSize, new(-Edge, -Edge + 6)), new Canvas { TabOrder = (int)TabStops.Settings });
         var settings = Round("Settings", Rect.At(1, 1, ButtonSize, ButtonSize), Looks.Blue, SymbolBook.Gear);
         var shop = Round("Shop", Rect.Filling(), Looks.Gold, SymbolBook.Shop);
         var debug = Round("Debug", Rect.At(0, 1, ButtonSize, ButtonSize, new(-ButtonSize - 26, 0)), Looks.Red, SymbolBook.Bug);
@@ -128,12 +128,11 @@ public static class HudPanels
 
     private static UiPlayerResourcesView MakePurse()
     {
-        var panel = new SceneObject("Purse", Rect.Filling(), new Canvas());
+        var panel = new SceneObject("Purse", Rect.Filling(), new Canvas { TabOrder = (int)TabStops.Purse });
         // The button covers the important counters and the handle below them, which appears while other counters are hidden. A press shows those.
         // It reaches a little lower than the handle, whose rim is drawn outside its area.
         const float HandleHeight = 28, Below = 12;
-        // The purse lies behind all other panels, so the focus would start on it instead of on the reward for a goal.
-        var all = new Button { GreysOut = false, IsInteractable = false, StartsFocus = false };
+        var all = new Button { GreysOut = false, IsInteractable = false };
         var purse = panel.Add(new SceneObject("Purse", Rect.At(1, 1, PurseWidth, 62 + HandleHeight + Below, new(-Edge - ButtonSize - 28, -Edge - 8)), all));
         var important = purse.Add(new SceneObject("Important", Rect.At(1, 1, null, 62), new Row { Spacing = ImportantGap, Align = new(1, .5f) }));
         var folded = purse.Add(new SceneObject("Folded", Rect.At(.5f, 0, 84, HandleHeight, new(0, Below)), new Image(Looks.Pill)) { IsActive = false });

@@ -19,9 +19,9 @@ public static class MarketPopup
         var slider = Bars.WithKnob("Part", Rect.At(.5f, 0, 620, 40, new(0, 172)));
         var missing = Texts.Dark(Texts.Big).Says("exchange_not_enough");
         var sell = Buttons.Wide("Sell", Rect.At(.5f, 0, 380, 112, new(0, 14)), Looks.Green, Texts.Light(Texts.Big).Says("exchange_sell"));
-        sell.IsCostly = true;
+        sell.IsCostly = sell.IsMain = true;
         var buy = Buttons.Wide("Buy", Rect.At(.5f, 0, 380, 112, new(0, 14)), Looks.Green, Texts.Light(Texts.Big).Says("exchange_buy"));
-        buy.IsCostly = true;
+        buy.IsCostly = buy.IsMain = true;
         foreach (var part in (SceneObject[])[slider.Object, sell.Object, buy.Object, new SceneObject("Missing", Rect.At(.5f, 0, 640, 160, new(0, 20)), missing)])
             frame.Content.Add(part);
         return frame.Root.Add(new UiExchangePopupView

@@ -31,9 +31,9 @@ public static class MissionPanel
 
     private static UiMissionsView Make()
     {
-        var panel = new SceneObject("Mission", Rect.At(0, 1, Width, Height, new(36, -142)), new Canvas());
+        var panel = new SceneObject("Mission", Rect.At(0, 1, Width, Height, new(36, -142)), new Canvas { TabOrder = (int)TabStops.Goal });
         var body = panel.Add(new SceneObject(Body, Rect.Filling(), new Group()));
-        var costs = body.Add(new SceneObject("Costs", Rect.At(0, 0, Width, 46, new(26, -62)), new Row { Spacing = 26, Align = new(0, .5f) }));
+        var costs = new SceneObject("Costs", Rect.At(0, 0, Width, 46, new(26, -62)), new Row { Spacing = 26, Align = new(0, .5f) });
         var active = MakeActive(costs);
         var done = MakeDone();
         var (fill, time) = (new Image(Looks.BlueFill) { Fill = Fill.FromLeft, StopsPresses = false }, Texts.Light(Texts.Small));
@@ -46,7 +46,7 @@ public static class MissionPanel
         var hand = new SceneObject("Hand", Rect.At(1, 0, 110, 110, new(40, -62)), Icons.Of(SymbolBook.Hand));
         // Only testers see the button that finishes the goal, and the goal's name.
         var (finish, name) = (Buttons.Round("Finish", Rect.At(1, .5f, 84, 84, new(100, 0)), Looks.Red, SymbolBook.Tick, 10), Texts.Light(24));
-        foreach (var part in (SceneObject[])[active.Object, done.Object, wait, tick, star, hand, finish.Object])
+        foreach (var part in (SceneObject[])[active.Object, costs, done.Object, wait, tick, star, hand, finish.Object])
             body.Add(part);
         body.Add(new SceneObject("Name", Rect.At(0, 0, 700, 34, new(0, -96)), name.ToTheLeft()));
         var animator = panel.Add(new OvroAnimator(

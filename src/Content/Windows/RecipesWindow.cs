@@ -41,9 +41,9 @@ public static class RecipesWindow
 
         var craft = Buttons.Wide("Craft", Rect.At(1, 0, 270, 120, new(-44, 40)), Looks.Green, Texts.Light(Texts.Big).Says("ui_recipes_make"));
         var runs = Bars.WithKnob("Runs", Rect.At(0, 0, 450, 56, new(50, 70)));
-        craft.IsCostly = true;
-        paper.Add(craft.Object);
+        craft.IsCostly = craft.IsMain = true;
         paper.Add(runs.Object);
+        paper.Add(craft.Object);
         paper.Add(close.Object);
         return root.Add(new UiCurrencyRecipesView
         {

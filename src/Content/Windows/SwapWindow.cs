@@ -34,7 +34,7 @@ public static class SwapWindow
         row.Add(new SceneObject("Arrow", Rect.At(0, .5f, 70, 70, new(240, 2)), Icons.Of(SymbolBook.Becomes)));
         row.Add(new SceneObject("Target", Rect.At(0, .5f, 200, 90, new(310, 2)))).Add(target.Object);
         var exchange = Buttons.Wide("Exchange", Rect.At(1, .5f, 310, 96, new(-14, 2)), Looks.Green, Texts.Light().Says("exchange_swap_all"));
-        exchange.IsCostly = true;
+        exchange.IsCostly = exchange.IsMain = true;
         row.Add(exchange.Object);
         return row.Add(new UiItemSellItemView
         {

@@ -28,6 +28,7 @@ public static class TownWindow
         var (level, needed) = (Texts.Light(), Texts.Light());
         var prices = new SceneObject("Prices", Rect.Filling(), new Row { Spacing = 12 });
         var upgrade = Buttons.Price("Upgrade", Rect.At(.5f, 0, 480, ButtonHeight), Looks.Green, level, prices);
+        upgrade.IsMain = true;
         var wait = frame.Content.Add(new SceneObject("Wait", Rect.At(.5f, 0, 700, 116, new(0, 10)), new Image(Looks.Tip)));
         var padlock = wait.Add(new SceneObject("Lock", Rect.At(0, .5f, 84, 84, new(24, 0)), Icons.Of(SymbolBook.Lock)));
         wait.Add(new SceneObject("Needed", Rect.Filling(120, 10, 30, 10), needed));

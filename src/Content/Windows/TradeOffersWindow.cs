@@ -50,7 +50,7 @@ public static class TradeOffersWindow
 
         var claim = Buttons.Wide("Trade", Rect.Sized(ButtonWidth, 114), Looks.Green, Texts.Light(Texts.Big).Says("orders_trade"));
         var skip = Buttons.Wide("Skip", Rect.Sized(ButtonWidth, 84), Looks.Red, Texts.Light().Says("orders_skip"));
-        claim.IsCostly = skip.IsCostly = true;
+        claim.IsCostly = skip.IsCostly = claim.IsMain = true;
         var paid = new SceneObject("PaidSkip", Rect.Sized(ButtonWidth, 114)) { IsActive = false };
         var (advert, ticket) = GiftButtons.Add(paid, static () => Rect.Filling(), static () => Texts.Light().Says("orders_skip"));
         foreach (var button in (SceneObject[])[claim.Object, skip.Object, paid])

@@ -31,6 +31,7 @@ public static class UpgradeWindow
         values.Add(new SceneObject("Next", new Rect { SizeDelta = new(0, 100), Share = 1 }, next));
         var prices = new SceneObject("Prices", Rect.Filling(), new Row { Spacing = 12 });
         var upgrade = Buttons.Price("Upgrade", Rect.At(0, 0, 410, 142, new(24, 34)), Looks.Green, Texts.Light().Says("general_upgrade"), prices);
+        upgrade.IsMain = true;
         var (advertGift, ticketGift) = (Texts.Light(), Texts.Light());
         var (advert, ticket) = (GiftButtons.ForAdvert(GiftPlace(), advertGift), GiftButtons.ForTicket(GiftPlace(), ticketGift));
         paper.Add(upgrade.Object);

@@ -46,11 +46,11 @@ public sealed class Canvas : Component
     /// <summary>Whether the keys that steer the hero move the focus among its widgets, as in a window. Only the frontmost such canvas gets them.</summary>
     public bool HoldsFocus { get; init; }
 
-    /// <summary>
-    /// Whether the press key moves the focus to its first widget when there is nothing else to press. For small windows beside which the hero can be
-    /// steered.
-    /// </summary>
+    /// <summary>Whether the focus starts in it although the hero can still be steered. For small windows that open where he stands.</summary>
     public bool InvitesFocus { get; init; }
+
+    /// <summary>Outside windows, Tab visits the panels on the screen in this order, lowest first. It doesn't depend on which of them are visible.</summary>
+    public int TabOrder { get; init; }
 
     /// <summary>Whether it turns towards the viewer, as bubbles over heads do.</summary>
     public bool FacesViewer { get; init; }

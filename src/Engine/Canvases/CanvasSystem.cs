@@ -137,19 +137,28 @@ public sealed class CanvasSystem
         }
     }
 
-    /// <summary>Collects the widgets that the focus can reach, in its order: only those of the <see cref="FocusHolder"/>, if there is one.</summary>
-    internal void CollectWidgets(List<Widget> widgets)
+    /// <summary>Collects the widgets of a window that the focus can reach.</summary>
+    internal static void CollectWidgets(List<Widget> widgets, Canvas window)
     {
         widgets.Clear();
+        Reach.Collect(window.Object, widgets);
+    }
+
+    /// <summary>Collects the widgets that the focus can reach, in the order of Tab: only those of the <see cref="FocusHolder"/>, if there is one.</summary>
+    internal void CollectWidgets(List<Widget> widgets)
+    {
         if (FocusHolder is { } holder)
         {
-            Reach.Collect(holder.Object, widgets);
+            CollectWidgets(widgets, holder);
             return;
         }
+        widgets.Clear();
         FindVisible();
         CollectInWorld(widgets, isInFront: true);
+        var onScreen = new List<Widget>();
         foreach (var canvas in _onScreen)
-            Reach.Collect(canvas.Object, widgets);
+            Reach.Collect(canvas.Object, onScreen);
+        widgets.AddRange(onScreen.OrderBy(static widget => widget.Object.FindAbove<Canvas>()!.TabOrder));
         CollectInWorld(widgets, isInFront: false);
     }
 

@@ -192,23 +192,22 @@ public sealed class PressTests
         Assert.Equal(4, _events.Count);
     }
 
-    /// <summary>The open tab is usually the right one. If only the close button can be pressed besides the tabs, the focus starts on the first tab.</summary>
+    /// <summary>The open tab is usually the right one. If only the close button can be pressed besides the tabs, the focus starts on the first tab, which the first press only shows.</summary>
     [Theory]
-    [InlineData(true, "inside")]
+    [InlineData(true, "inside", "inside")]
     [InlineData(false, "tab")]
-    public void TheFocusStartsOnTheFirstButtonBehindTheTabs(bool hasButton, string expected)
+    public void TheFocusStartsOnTheFirstButtonBehindTheTabs(bool hasButton, params string[] expected)
     {
         var group = new ToggleGroup();
         var window = _stage.Canvas.Add(Stage.Box("Window", 0, 0, 900, 900, new Canvas { HoldsFocus = true }));
-        foreach (var (name, widget) in ((string, Widget)[])[("tab", new Toggle { Group = group }), ("tab", new Toggle { Group = group }), ("inside", new Button { IsInteractable = hasButton }), ("close", new Button())])
+        foreach (var (name, widget) in ((string, Widget)[])[("tab", new Toggle { Group = group }), ("tab", new Toggle { Group = group }), ("inside", new Button { IsInteractable = hasButton }), ("close", new Button { StartsFocus = false })])
         {
             widget.Clicked.Subscribe(_ => _events.Add(name));
             window.Add(Stage.Box(name, 0, 0, 100, 100, widget));
         }
         Tap(Key.Enter);
-        Assert.Empty(_events);
         Tap(Key.Enter);
-        Assert.Equal([expected], _events);
+        Assert.Equal(expected, _events);
     }
 
     [Fact]
@@ -233,7 +232,7 @@ public sealed class PressTests
     public void ThePressKeyReachesAPanelThatLeavesTheHeroHisSteering()
     {
         var panel = _stage.Canvas.Add(Stage.Box("Panel", 0, 0, 900, 900, new Canvas { InvitesFocus = true }));
-        var (trade, skip) = (new Button { IsInteractable = false }, new Button());
+        var (trade, skip) = (new Button { IsMain = true, IsInteractable = false }, new Button());
         trade.Clicked.Subscribe(_ => _events.Add("trade"));
         skip.Clicked.Subscribe(_ => _events.Add("skip"));
         panel.Add(Stage.Box("Trade", 0, 0, 100, 100, trade));
@@ -268,13 +267,35 @@ public sealed class PressTests
     {
         var (scroll, buttons) = AddList(new Canvas { HoldsFocus = true });
         foreach (var button in buttons)
-            button.IsInteractable = false;
+            (button.IsInteractable, button.GreysOut) = (false, false);
 
         Tap(Key.Down);
         _stage.Loop.Step(60);
         Assert.Equal("900 720 400 100", Stage.PlaceOf(buttons[0].Object));
         Tap(Key.End);
         Assert.Equal(0, scroll.Position);
+    }
+
+    /// <summary>Rows that the player can't afford yet are read like the others, and so is what comes after the last button.</summary>
+    [Fact]
+    public void ArrowsReachGreyedRowsAndTheEndOfTheList()
+    {
+        var (scroll, buttons) = AddList(new Canvas { HoldsFocus = true });
+        foreach (var button in buttons[1..7])
+            button.IsInteractable = false;
+        foreach (var button in buttons[7..])
+            button.Object.Destroy();
+        scroll.Object.Children[0].Add(Stage.Box("Text", 0, 0, 400, 600));
+        Tap(Key.Enter);
+        for (int i = 1; i < 7; i++)
+        {
+            Tap(Key.Down);
+            Assert.Same(buttons[i], _stage.Loop.Canvases.Presses.Focus.Widget);
+            Assert.True(scroll.Shows(buttons[i].Rect));
+        }
+        for (int i = 0; i < 10; i++)
+            Tap(Key.Down, steps: 20);
+        Assert.Equal(0, scroll.Position, 2);
     }
 
     [Fact]

@@ -203,7 +203,6 @@ public sealed class WidgetTests
 
         window.Add(MakeButton("close", 300, 0));
         Tap(Key.Space);
-        Tap(Key.Space);
         Assert.Equal(["close"], _events);
         Tap(Key.Left);
         Tap(Key.Space);
@@ -222,12 +221,89 @@ public sealed class WidgetTests
         window.Add(MakeButton("first", 0, 0));
         window.Add(MakeButton("second", 300, 0));
         _stage.Loop.Step(120);
-        Assert.Null(_stage.Loop.Canvases.Presses.Focus.Widget);
+        Assert.Equal("first", Focused);
 
         _stage.Loop.Input.Frame.SetKey(key, false);
         _stage.Loop.Step();
         Tap(key);
-        Assert.NotNull(_stage.Loop.Canvases.Presses.Focus.Widget);
+        Assert.Equal("second", Focused);
+    }
+
+    /// <summary>The focus is on what the window is for as soon as it opens, but only a player who could see it there spends something.</summary>
+    [Theory]
+    [InlineData(9)]
+    [InlineData(27)]
+    [InlineData(42)]
+    public void TheMainButtonSpendsNothingForSomebodyWhoDoesNotLook(int stepsBetweenPresses)
+    {
+        Tap(Key.W);
+        var window = _stage.Canvas.Add(Stage.Box("Window", 500, 100, 1000, 900, new Canvas { HoldsFocus = true }));
+        window.Add(MakeButton("free", 300, 0));
+        var improve = window.Add(MakeButton("improve", 0, 0)).Require<Button>();
+        improve.IsCostly = improve.IsMain = true;
+        int refused = 0;
+        using var refusals = improve.Refused.Subscribe(_ => refused++);
+        for (int i = 0; i < 8; i++)
+        {
+            _stage.Loop.Step(stepsBetweenPresses);
+            Tap(Key.Enter);
+        }
+        Assert.Equal((0, 8, "improve"), (_events.Count, refused, Focused));
+        _stage.Loop.Step(60);
+        Tap(Key.Enter);
+        Assert.Equal(["improve"], _events);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheFocusMovesOnFromAButtonThatDisappears(bool isDestroyed)
+    {
+        var window = _stage.Canvas.Add(Stage.Box("Window", 500, 100, 1000, 900, new Canvas { HoldsFocus = true }));
+        foreach (var (name, y) in ((string, float)[])[("last", 800), ("third", 0), ("first", 400), ("second", 200)])
+            window.Add(MakeButton(name, 0, y));
+        var first = window.Children[2];
+        first.Require<Button>().IsMain = true;
+        using var hides = first.Require<Button>().Clicked.Subscribe(_ =>
+        {
+            if (isDestroyed)
+                first.Destroy();
+            else
+                first.IsActive = false;
+        });
+        Tap(Key.Enter);
+        Tap(Key.Enter);
+        Assert.Equal(["first", "second"], _events);
+    }
+
+    /// <summary>What lies right below isn't beside the focused button, although its middle is a little to the left.</summary>
+    [Fact]
+    public void AnArrowLeadsToTheNeighbourInTheSameRow()
+    {
+        var window = _stage.Canvas.Add(Stage.Box("Window", 500, 100, 1000, 900, new Canvas { HoldsFocus = true }));
+        foreach (var (name, x, y) in ((string, float, float)[])[("right", 500, 500), ("left", 100, 500), ("below", 480, 390)])
+            window.Add(MakeButton(name, x, y));
+        var visited = new List<string?>();
+        foreach (var key in new[] { Key.Tab, Key.Left, Key.Right, Key.Down, Key.Right })
+        {
+            Tap(key);
+            visited.Add(Focused);
+        }
+        Assert.Equal(["right", "left", "right", "below", "below"], visited);
+    }
+
+    [Fact]
+    public void TabVisitsThePanelsInTheirOrder()
+    {
+        foreach (var (name, order) in ((string, int)[])[("settings", 3), ("offer", 2), ("backpack", 1)])
+            _stage.Canvas.Add(Stage.Box(name, 0, 0, 100, 100, new Canvas { TabOrder = order })).Add(MakeButton(name, 0, 0));
+        var visited = new List<string?>();
+        for (int i = 0; i < 3; i++)
+        {
+            Tap(Key.Tab);
+            visited.Add(Focused);
+        }
+        Assert.Equal(["backpack", "offer", "settings"], visited);
     }
 
     [Fact]
@@ -295,6 +371,8 @@ public sealed class WidgetTests
         }
         Assert.Equal(["open", "ok", "collect", "open"], _events);
     }
+
+    private string? Focused => _stage.Loop.Canvases.Presses.Focus.Widget?.Object.Name;
 
     private SceneObject MakeButton(string name, float x, float y, bool takesFocus = true)
     {

@@ -100,7 +100,7 @@ public sealed class SquadTests : IDisposable
         Assert.Equal(4, Soldiers.Count);
     }
 
-    /// <summary>Enter closes the window, because the player may have pressed it for something else. He has to choose a button that costs something first.</summary>
+    /// <summary>The focus is on the upgrade, but the player may have pressed Enter for something else. It spends only after he could see where the focus is.</summary>
     [Fact]
     public void PressingEnterRepeatedlyInTheBarracksWindowSpendsNothing()
     {

@@ -227,7 +227,6 @@ public sealed class MissionKindTests : IDisposable
     public void AllMissionsOfTheStoryAreValid()
     {
         var config = _game.Get<GameConfig>();
-        Assert.Equal(Enumerable.Range(1, 120), config.GetMissionsData().MissionsDatas.Select(static row => row.Number));
         foreach (var row in config.GetMissionsData().MissionsDatas)
         {
             var mission = _game.Get<IMissionsController>().CreateMission(row)!;

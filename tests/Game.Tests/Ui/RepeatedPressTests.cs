@@ -1,17 +1,9 @@
 using Keepshore.Engine.Devices;
-using Keepshore.Game.Buildings.Castle;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Economy.Exchange;
 using Keepshore.Game.Economy.Orders;
-using Keepshore.Game.Economy.Production;
 using Keepshore.Game.Inventory;
-using Keepshore.Game.Inventory.Windows;
-using Keepshore.Game.Monetization;
-using Keepshore.Game.Monetization.Rewarded;
-using Keepshore.Game.Progression.Days;
-using Keepshore.Game.Shell.Settings;
 using Keepshore.Game.Ui;
 using Keepshore.Playtest.Players;
 using R3;
@@ -39,25 +31,8 @@ public sealed class RepeatedPressTests
         game.Set(("RegularCoins", 500_000), ("Gem", 500), ("ChestKey", 3), ("Tickets", 9), ("Iron", 500));
         var (window, faults) = ("", new List<string>());
         using var spending = game.Get<ICurrencyController>().OnCurrencySpend.Subscribe(amount => faults.Add($"{window}: {amount}"));
-        foreach (var (name, open) in new Dictionary<string, Action>
-        {
-            ["shop"] = game.Get<UiSettingsOpenView>().buttonShop.Click,
-            ["hero"] = () => game.Get<UiCharacterUpgradeViewPresenter>().Open(),
-            ["item"] = () => game.Get<IUiCharacterItemInfoViewPresenter>().Open(guid),
-            ["disassembly"] = () => game.Get<IUiCharacterItemDisassembleViewPresenter>().Open(guid),
-            ["town"] = () => game.Get<UiTownHallUpgradeViewPresenter>().Open(),
-            ["market"] = () => game.Get<UIExchangePresenter>().Open(game.Building("BuildingMarket").Entity),
-            ["sale"] = () => game.Get<UiExchangePopupPresenter>().Open(EExchangeType.Sell, "Planks"),
-            ["purchase"] = () => game.Get<UiExchangePopupPresenter>().Open(EExchangeType.Buy, "Bread"),
-            ["exchange"] = () => game.Get<UiItemSellViewPresenter>().Open(game.Building("BuildingMarket").Entity),
-            ["recipes"] = () => game.Get<UiCurrencyRecipesViewHandler>().Open(game.Building("BuildingSmithy").Entity),
-            ["barracks"] = () => game.Get<IUiBarracksUpgradeViewPresenter>().Open(game.Building("BuildingSquad3").Entity, hasUpgradeBeforeOpen: true),
-            ["time"] = () => game.Get<UiTimerSpeedUpPopupViewPresenter>().Open("Window", "ad_rewarded_time_skip_build", static _ => { }, close: null),
-            ["harvest"] = () => game.Get<UiRwChestHarvestBoostPresenter>().Open(game.Building("Castle").Entity),
-            ["piles"] = () => game.Get<UiRewardedKeepsViewPresenter>().Open(),
-            ["shortage"] = () => game.Get<UiPopupNotEnoughRwViewPresenter>().Open([game.MakeAmount("Planks", 9000)], game.MakeAmount("Planks", 9000)),
-            ["day"] = () => game.Get<IUiDailyActivityViewPresenter>().Open(),
-        })
+        // The first press on the map would start a journey.
+        foreach (var (name, open) in OpenWindows.Of(game).Where(static item => item.Key != "map"))
         {
             window = name;
             open();

@@ -37,10 +37,14 @@ public static class ItemWindow
     {
         var title = Texts.Dark(54);
         var frame = new WindowFrame(Width, Height);
-        // Covers the tabs of the hero's window. Its close button covers the one there.
+        // Covers the tabs of the hero's window, so that both look like one. Its close button covers the one there and closes both, and the arrow leads back to the tabs.
         frame.Body.AnchoredPosition = new Vector2(227, CharacterWindow.Middle - 18);
         frame.Close.Rect.AnchoredPosition = new Vector2(58, 95);
         frame.Background.Object.Require<Image>().Tint = Colour.Clear;
+
+        var back = Buttons.Round("Back", Rect.At(0, 1, 84, 84, new(-30, 26)), Looks.Blue, SymbolBook.Back, 10);
+        back.StartsFocus = false;
+        frame.Body.Object.Add(back.Object);
 
         var item = Slots.MakeItem(Rect.At(0, 1, PictureSize, PictureSize));
         var shine = item.Object.Add(new SceneObject("Shine", Rect.At(1, 1, 120, 120, new(30, 30)), Icons.Of(SymbolBook.New)) { IsActive = false });
@@ -63,7 +67,7 @@ public static class ItemWindow
         var (nextWords, allWords, total) = (Texts.Light(), Texts.Light(), new SceneObject("Total", Rect.Filling(), new Row()));
         var next = Buttons.Wide("Next", Rect.At(1, .5f, UpgradeWidth, ButtonHeight - 8, new(-UpgradeWidth - 22, 0)), Looks.Green, nextWords);
         var all = Buttons.Price("All", Rect.At(1, .5f, UpgradeWidth, ButtonHeight - 8, new(-4, 0)), Looks.Green, allWords, total);
-        next.IsCostly = true;
+        next.IsCostly = next.IsMain = true;
         upgrade.Add(next.Object);
         upgrade.Add(all.Object);
         var best = frame.Content.Add(new SceneObject("Best", Rect.At(.5f, 0, 300, 76, new(0, ButtonHeight + 34)), new Image(Looks.Pill)));
@@ -76,7 +80,7 @@ public static class ItemWindow
             frame.Content.Add(button);
         return frame.Root.Add(new UiCharacterItemInfoView
         {
-            Body = frame.Body, buttonClose = frame.Close, buttonCloseBack = frame.Background, caption = title,
+            Body = frame.Body, buttonClose = frame.Close, buttonBack = back, buttonCloseBack = frame.Background, caption = title,
             uiInventoryCellSlot = item, textLevelCaption = level, textRarity = rarity, imageRarity = rarityPlate, textDescription = description, textValue = number, iconStat = symbol, textStat = stat,
             fxUpgrade = item.Object.Add(new UiHelper(shine) { LifeTime = 1.2f }), buttonEquip = wear, buttonUnEquip = takeOff, buttonUpgrade = next, buttonUpgradeMaxLvl = all, textUpgrade = nextWords, textUpgradeMaxLvl = allWords,
             collectionTotal = total.Add(new UiCollection<UiCurrencyView>(total, PriceTag.SmallItem)), buttonDisassemble = disassemble,

@@ -70,9 +70,11 @@ internal static class LessonsTab
 
         var prices = new SceneObject("Prices", Rect.Filling(), new Row());
         var learn = Buttons.Price("Learn", Place(), Looks.Green, Texts.Light().Says("lesson_learn"), prices);
+        learn.IsMain = true;
         var backlight = Hints.Glow();
         learn.Object.Add(backlight.Object);
         var claim = Buttons.Wide("Claim", Place(), Looks.Gold, Texts.Light().Says("general_collect"), SymbolBook.Tick);
+        claim.IsMain = true;
         claim.Object.Add(Pops.OnShow(claim.Rect));
         var needed = Texts.Light();
         var (wait, best) = (Plate("Wait", needed), Plate("Best", Texts.Light(Texts.Big).Says("general_max")));
@@ -83,6 +85,8 @@ internal static class LessonsTab
         bar.Add(new SceneObject("Fill", Rect.Filling(6, 6, 6, 6), fill));
         bar.Add(new SceneObject("Time", Rect.Filling(10, 2, 20, 4), time));
         var hurry = Buttons.Round("Hurry", Rect.At(1, .5f, 92, 92), Looks.Gold, SymbolBook.Clock, 10);
+        // It appears in place of the button that was pressed, and the next lesson is more likely wanted.
+        hurry.StartsFocus = false;
         timer.Add(hurry.Object);
         foreach (var part in (SceneObject[])[learn.Object, claim.Object, wait, best, timer])
             regular.Add(part);

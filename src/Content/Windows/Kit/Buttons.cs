@@ -33,7 +33,12 @@ public static class Buttons
     }
 
     /// <summary>Makes the close button on the upper right corner of a window.</summary>
-    public static Button Cross() => Round("Close", Rect.At(1, 1, 92, 92, new(30, 30)), Looks.Red, SymbolBook.Cross, 8);
+    public static Button Cross()
+    {
+        var cross = Round("Close", Rect.At(1, 1, 92, 92, new(30, 30)), Looks.Red, SymbolBook.Cross, 8);
+        cross.StartsFocus = false;
+        return cross;
+    }
 
     /// <summary>Makes a button that buys something: the caption above, the price below.</summary>
     public static Button Price(string name, Rect rect, ButtonLook look, Label caption, PriceTag price) => Price(name, rect, look, caption, price.Object);

@@ -1,49 +1,62 @@
 using System.Numerics;
-using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Devices;
-using Keepshore.Engine.Solids;
+using Keepshore.Engine.Timing;
 
 namespace Keepshore.Engine.Canvases.Presses;
 
 /// <summary>
-/// Lets the player choose a widget and press it by keys or gamepad. Tab and the gamepad's D-pad always move the focus; the keys that
-/// steer the hero do so only while a window takes them.
+/// Lets the player choose a widget by keys or gamepad, and press it. A ring shows which one has the focus. The rules:
+/// <list type="number">
+/// <item>While the player uses keys, the focus is on the main button of a window as soon as it opens (<see cref="FocusMap.FindStart"/>), and stays there until he moves it.</item>
+/// <item>If the focused widget disappears, the focus goes to the nearest one of its window. When the window closes, it returns to where it was before.</item>
+/// <item>A press acts at once. But what costs something reacts only after the player could see the focus there, unless he has moved it there himself. So somebody who presses
+/// again and again without looking spends nothing.</item>
+/// <item>Arrows lead to the nearest widget straight ahead, and lists scroll with them to their ends. Tab follows the order of the panels (<see cref="Canvas.TabOrder"/>).</item>
+/// </list>
 /// </summary>
 public sealed class Focus(CanvasSystem canvases)
 {
-    /// <summary>Minimum deflection of the gamepad's stick that moves the focus; 1 is the maximum.</summary>
-    private const float MinDeflection = .6f;
+    /// <summary>Seconds after which the player has surely seen where the focus has gone by itself.</summary>
+    private const float LookTime = 1;
 
-    /// <summary>Distance of the ring from the widget, in canvas units.</summary>
-    private const float RingGap = 18;
+    /// <summary>Minimum time between two presses of a player who looks at what he presses, in seconds.</summary>
+    private const float PressPause = .8f;
 
-    /// <summary>Seconds between two moves of the focus while a key is held.</summary>
-    private const float MoveInterval = .11f;
-
-    private readonly List<Widget> _widgets = [];
+    private readonly FocusKeys _keys = new();
+    private readonly FocusMap _map = new(canvases);
+    private readonly FocusRing _ring = new(canvases);
+    private readonly DoubleClickFilter _doubleClicks = new(canvases);
 
     /// <summary>The widgets that had the focus before windows opened in front of them.</summary>
     private readonly List<Widget> _former = [];
 
-    private readonly Painting _ringPainting = new();
-    private readonly Repeat _moves = new(MoveInterval), _tabs = new(MoveInterval);
-    private readonly DoubleClickFilter _doubleClicks = new(canvases);
-    private bool _isStickPushed;
+    private Reason _reason;
 
-    /// <summary>Whether the widget has the focus again only because a window has closed.</summary>
-    private bool _isReturned;
+    /// <summary>Seconds until a widget to which the player hasn't moved the focus himself may cost him something.</summary>
+    private float _wait;
 
-    /// <summary>The window that was in front in the last step.</summary>
+    /// <summary>Where the focused widget was last, on the screen.</summary>
+    private Vector2 _place;
+
+    /// <summary>The window, or the panel that invites the player, that was in front in the last step.</summary>
     private Canvas? _window;
 
-    /// <summary>What was held when that window opened. It has no effect before it was let go, because it was meant for the game.</summary>
-    private KeySet _heldKeys;
-    private PadButtons _heldButtons;
-    private bool _isStickHeld;
+    /// <summary>Whether the player has used keys or gamepad since he last pressed something by a pointer.</summary>
+    private bool _usesKeys;
 
-    /// <summary>Whether the player has moved the focus or a slider in that window.</summary>
-    private bool _hasChosen;
+    /// <summary>Why the focus is where it is.</summary>
+    private enum Reason
+    {
+        /// <summary>The window starts there, and the player hasn't pressed anything yet.</summary>
+        Start,
+
+        /// <summary>The player has pressed the start, or the widget that had the focus before has disappeared.</summary>
+        Succession,
+
+        /// <summary>The player has moved it there.</summary>
+        Choice,
+    }
 
     /// <summary>The focused widget, marked by the ring.</summary>
     public Widget? Widget { get; private set; }
@@ -51,73 +64,82 @@ public sealed class Focus(CanvasSystem canvases)
     /// <summary>The widget that the press key activates while no window takes the steering keys and the player has focused nothing since the last one closed.</summary>
     public Widget? Main { get; set; }
 
-    /// <summary>Appearance of the ring round the focused widget. It has to stand out from paper, grass and buttons of any colour.</summary>
-    public Image Ring { get; } = new(new RoundedBox { Top = Colour.Clear, Bottom = Colour.Clear, Shine = 0, Line = 0xFF6A13, LineWidth = 7, Rounding = 46 });
+    /// <summary>Appearance of the ring round the focused widget.</summary>
+    public Image Ring => _ring.Look;
 
     /// <summary>Whether an open window uses the keys and the stick that steer the hero.</summary>
     public bool TakesSteering => canvases.FocusHolder is not null;
 
+    /// <summary>The main widget, if a press can reach it now.</summary>
+    private Widget? OpenMain => !TakesSteering && Main is { IsAvailable: true } ? Main : null;
+
+    /// <summary>Whether the focused widget would refuse a press, since the player may not have seen the focus there.</summary>
+    private bool IsWaiting => Widget is { IsCostly: true } && _reason != Reason.Choice && _wait > 0;
+
     public void Clear()
     {
-        (Widget, _isReturned) = (null, false);
+        Widget = null;
         _former.Clear();
+    }
+
+    /// <summary>Removes the focus until the player uses keys again.</summary>
+    internal void YieldToPointer()
+    {
+        Clear();
+        _usesKeys = false;
     }
 
     /// <summary>Adds the ring in front of everything else, if the focused widget is in view.</summary>
     internal void Paint(List<Painting> paintings, in Matrix3x2 toWindow)
     {
-        if (Widget is not { AcceptsKeys: true } || ListOf(Widget)?.Shows(Widget.Rect) == false)
-            return;
-        float scale = canvases.Screen.Scale;
-        var (min, max) = canvases.AreaOf(Widget.Rect);
-        var area = new Area(min / scale - new Vector2(RingGap), max / scale + new Vector2(RingGap));
-        var size = area.Max - area.Min;
-        if (_ringPainting.List is not [var item] || item.Size != size)
-        {
-            _ringPainting.List.Clear();
-            _ringPainting.List.Add(new PaintItem(Ring, Matrix3x2.Identity, size, 1, false));
-            _ringPainting.Version++;
-        }
-        _ringPainting.Place = Flat.FromUpperLeft(area) * Matrix3x2.CreateScale(scale) * toWindow;
-        paintings.Add(_ringPainting);
+        if (Widget is { IsExposed: true } && FocusMap.ListOf(Widget)?.Shows(Widget.Rect) != false)
+            _ring.Paint(Widget, IsWaiting ? _wait / LookTime : 0, paintings, toWindow);
     }
 
     internal void Step(InputFrame frame)
     {
         _doubleClicks.Step();
-        IgnoreHeld(frame);
-        if (Widget is not null && !IsInReach(Widget))
-            FollowWindows(Widget);
-        if (_isReturned && !TakesSteering && Main is { AcceptsKeys: true })
-            (Widget, _isReturned) = (null, false);
-        var direction = DirectionOf(frame);
-        bool isTab = _tabs.Step(frame.Pressed.Has(Key.Tab), frame.Keys.Except(_heldKeys).Has(Key.Tab));
-        if (direction != Vector2.Zero || isTab)
-        {
-            _hasChosen = true;
-            Move(direction, frame.Keys.Has(Key.Shift));
-        }
-        else if (TakesSteering && PagesOf(frame) is not 0 and var pages)
-            TurnPages(pages);
-        else if (frame.Pressed.Has(Key.Enter) || frame.Pressed.Has(Key.Space) || frame.HasPressed(PadButtons.Press))
-            Press();
+        _wait = MathF.Max(_wait - Clock.StepLength, 0);
+        var holder = canvases.FocusHolder;
+        var window = holder ?? canvases.FocusInviter;
+        if (holder is not null && holder != _window)
+            _keys.IgnoreHeld(frame);
+        _keys.Step(frame, isInWindow: holder is not null);
+        _usesKeys |= _keys.IsActive;
+        bool wasSeen = Widget is not null;
+        Follow(window);
+        _window = window;
+        if (Widget is not null)
+            _place = canvases.ToScreen(Widget.Rect);
+        if (_keys.Direction != Vector2.Zero || _keys.IsTab)
+            Move(_keys.Direction, frame.Keys.Has(Key.Shift), wasSeen);
+        else if (_keys.Pages != 0)
+            TurnPages(_keys.Pages);
+        else if (_keys.IsPress)
+            Press(wasSeen);
     }
 
-    private void IgnoreHeld(InputFrame frame)
+    /// <summary>Moves the focus on its own: into a window that has opened, back out of one that has closed, or on from a widget that has disappeared.</summary>
+    private void Follow(Canvas? window)
     {
-        var window = canvases.FocusHolder;
-        if (window != _window && window is not null)
+        if (Widget is not null && (IsOver(Widget) || !IsInReach(Widget)))
+            Leave(Widget, window);
+        while (Widget is null && _former is [.., var last] && (!last.IsLive || IsInReach(last)))
         {
-            _heldKeys = frame.Keys.Except(frame.Pressed);
-            _heldButtons = frame.PadButtons & ~frame.PadPressed;
-            _isStickHeld = true;
+            _former.RemoveAt(_former.Count - 1);
+            if (last.IsLive)
+                Place(last, Reason.Succession);
         }
-        _hasChosen &= window == _window;
-        _window = window;
-        _heldKeys &= frame.Keys;
-        _heldButtons &= frame.PadButtons;
-        _isStickHeld &= frame.PadStick.Length() > MinDeflection;
+        // The player who closes a window next wants what waits for him outside.
+        bool hasMain = OpenMain is not null;
+        if (hasMain && _reason != Reason.Choice)
+            Widget = null;
+        else if (!hasMain && _usesKeys && window is not null && (Widget is null || _reason == Reason.Start))
+            Place(_map.FindStart(window), Reason.Start);
     }
+
+    /// <summary>Whether it has disappeared, or can't be pressed any more without looking locked, as a gift that was taken.</summary>
+    private static bool IsOver(Widget widget) => !widget.IsLive || widget is { IsExposed: true, CanHaveFocus: false };
 
     /// <summary>Whether the widget can still have the focus. A locked one keeps it, so that the player continues from there.</summary>
     private bool IsInReach(Widget widget)
@@ -127,51 +149,61 @@ public sealed class Focus(CanvasSystem canvases)
         return widget.Rect.Root is not { IsInWorld: true } sign || canvases.InWorld.Contains(sign);
     }
 
-    /// <summary>Moves the focus on from a widget out of reach: into a window that has opened, or back out of one that has closed.</summary>
-    private void FollowWindows(Widget from)
+    private void Leave(Widget from, Canvas? window)
     {
-        Widget = null;
-        if (from.IsLive)
-        {
+        bool isOver = IsOver(from);
+        if (!isOver)
             _former.Add(from);
-            Move(Vector2.Zero, isBack: false);
+        Place(isOver && window is not null && window == _window ? _map.FindNearest(window, _place) : null, Reason.Succession);
+    }
+
+    private void Place(Widget? widget, Reason reason)
+    {
+        if (widget != Widget)
+            _wait = LookTime;
+        (Widget, _reason) = (widget, reason);
+    }
+
+    /// <summary>Moves the focus in a direction, or in order if the direction is zero. Sideways, a slider changes its value instead.</summary>
+    /// <param name="wasSeen">Whether the player could see the focus before. Otherwise the key only shows it.</param>
+    private void Move(Vector2 direction, bool isBack, bool wasSeen)
+    {
+        if (Widget is not null && !wasSeen)
+        {
+            Choose(Widget);
             return;
         }
-        while (Widget is null && _former is [.., var last])
+        if (Widget is Slider { IsAvailable: true } slider && direction.X != 0)
         {
-            _former.RemoveAt(_former.Count - 1);
-            if (IsInReach(last))
-                (Widget, _isReturned) = (last, true);
+            slider.Value += MathF.Sign(direction.X) * (slider.IsWhole ? 1 : (slider.Max - slider.Min) / 10);
+            _reason = Reason.Choice;
+            return;
         }
+        var next = Widget is null || direction == Vector2.Zero ? _map.FindNext(Widget, isBack) : _map.FindBeside(Widget, direction);
+        if (!ScrollsInstead(next, direction))
+            Choose(next);
     }
 
-    private Vector2 DirectionOf(InputFrame frame)
+    private void Choose(Widget? widget)
     {
-        bool wasPushed = _isStickPushed;
-        _isStickPushed = frame.PadStick.Length() > MinDeflection;
-        var stick = _isStickPushed && !_isStickHeld ? frame.PadStick : default;
-        var pressed = DirectionOf(frame.Pressed, frame.PadPressed, wasPushed ? default : stick);
-        var held = DirectionOf(frame.Keys.Except(_heldKeys), frame.PadButtons & ~_heldButtons, stick);
-        return !_moves.Step(pressed != default, held != default) ? default : pressed != default ? pressed : held;
+        if (widget is null)
+            return;
+        Place(widget, Reason.Choice);
+        FocusMap.ListOf(widget)?.Reveal(widget.Rect);
     }
 
-    private Vector2 DirectionOf(KeySet keys, PadButtons buttons, Vector2 stick)
+    /// <summary>
+    /// Scrolls a list that has no further widget in this direction, so that the player can read it to its end, and back from there. Returns false if the focus should move instead.
+    /// </summary>
+    private bool ScrollsInstead(Widget? next, Vector2 direction)
     {
-        if (!TakesSteering)
-            (keys, stick) = (default, default);
-        return stick + new Vector2(
-            Held(Key.D, Key.Right, PadButtons.Right) - Held(Key.A, Key.Left, PadButtons.Left),
-            Held(Key.W, Key.Up, PadButtons.Up) - Held(Key.S, Key.Down, PadButtons.Down));
-
-        float Held(Key letter, Key arrow, PadButtons button) => keys.Has(letter) || keys.Has(arrow) || (buttons & button) != 0 ? 1 : 0;
+        var own = Widget is null ? null : FocusMap.ListOf(Widget);
+        if (!TakesSteering || MathF.Abs(direction.Y) <= MathF.Abs(direction.X) || (own ?? ListInView()) is not { } list)
+            return false;
+        bool isHidden = own?.Shows(Widget!.Rect) == false;
+        bool leavesList = next is null || FocusMap.ListOf(next) != list && (own == list || !_map.HasWidgets(list));
+        return (isHidden || leavesList) && list.TurnWheel(new Vector2(0, direction.Y));
     }
-
-    /// <summary>Returns the number of pages to scroll down, negative for up; infinite for the ends of the list.</summary>
-    private static float PagesOf(InputFrame frame)
-        => frame.Pressed.Has(Key.PageDown) ? 1 : frame.Pressed.Has(Key.PageUp) ? -1
-            : frame.Pressed.Has(Key.End) ? float.PositiveInfinity : frame.Pressed.Has(Key.Home) ? float.NegativeInfinity : 0;
-
-    private static Scroll? ListOf(Widget widget) => widget.Object.Parent?.FindAbove<Scroll>();
 
     /// <summary>Returns the list in the middle of the screen.</summary>
     private Scroll? ListInView() => canvases.Hit(canvases.Screen.Size / 2)?.FindAbove<Scroll>();
@@ -179,130 +211,54 @@ public sealed class Focus(CanvasSystem canvases)
     /// <summary>Scrolls a list. A focus in it moves to the widget that is then nearest to the same position on the screen, or to the end of the list.</summary>
     private void TurnPages(float pages)
     {
-        var list = (Widget is null ? null : ListOf(Widget)) ?? ListInView();
-        if (list is null)
+        var list = (Widget is null ? null : FocusMap.ListOf(Widget)) ?? ListInView();
+        list?.TurnPages(pages);
+        if (Widget is null || list is null || FocusMap.ListOf(Widget) != list)
             return;
-        bool isInList = Widget is not null && ListOf(Widget) == list;
-        var place = isInList ? canvases.ToScreen(Widget!.Rect) : default;
-        list.TurnPages(pages);
-        if (!isInList)
-            return;
-        if (float.IsInfinity(pages))
-            place.Y = pages > 0 ? 0 : canvases.Screen.Size.Y;
-        canvases.CollectWidgets(_widgets);
-        Widget = _widgets.Where(widget => ListOf(widget) == list && list.Shows(widget.Rect)).MinBy(widget => Vector2.Distance(canvases.ToScreen(widget.Rect), place)) ?? Widget;
+        var place = float.IsInfinity(pages) ? _place with { Y = pages > 0 ? 0 : canvases.Screen.Size.Y } : _place;
+        Choose(_map.FindVisible(list, place));
     }
 
-    private void Press()
+    /// <param name="wasSeen">Whether the player could see the focus before he pressed the key.</param>
+    private void Press(bool wasSeen)
     {
+        bool isWaiting = IsWaiting;
+        _wait = MathF.Max(_wait, PressPause);
         if (_doubleClicks.ShouldIgnore())
             return;
-        // Pressing a slider confirms its value and moves on to the next widget.
-        if (Widget is Slider { IsAvailable: true } slider)
+        // A press in a window that leaves the choice to the player shows how he can close it.
+        if (Widget is null && OpenMain is null && _window is not null)
         {
-            Move(Vector2.Zero, isBack: false);
-            // Repeated presses must not spend an amount that the player hasn't chosen.
-            if (Widget.IsCostly && !_hasChosen)
-                Widget = slider;
+            Place(_map.FindStart(_window, mayClose: true), Reason.Succession);
             return;
         }
-        if (Widget is null && TakesSteering)
-        {
-            Move(Vector2.Zero, isBack: false);
-            // The only widget isn't even focused here if it costs something: the next press would activate it, and other widgets may still appear.
-            if (_widgets is [{ IsCostly: true }])
-                Widget = null;
-            if (Widget is null || _widgets.Count > 1 && !IsMainButton(Widget))
-                return;
-        }
-        if (Widget is null && Main is null)
-        {
-            // The first widget gets the focus even while it is locked. Otherwise the next press would activate the one after it, which the player may want least.
-            Widget = canvases.FocusInviter?.Object.FindAll<Widget>().FirstOrDefault(static widget => widget is { StartsFocus: true, IsCostly: false });
+        if ((Widget ?? OpenMain) is not { IsExposed: true } pressed)
             return;
-        }
-        if ((Widget ?? Main) is not { AcceptsKeys: true } pressed)
+        // Where the player hasn't seen the focus yet, he can only mean a button that is free and not one of many.
+        if (!wasSeen && pressed == Widget && (pressed is not Button { IsCostly: false } || FocusMap.ListOf(pressed) is not null))
             return;
         // If the player has scrolled the widget out of view, the first press only shows it.
-        if (ListOf(pressed) is { } list && !list.Shows(pressed.Rect))
+        if (FocusMap.ListOf(pressed) is { } list && !list.Shows(pressed.Rect))
         {
             list.Reveal(pressed.Rect);
             return;
         }
-        if (!pressed.IsInteractable)
+        if (!pressed.IsInteractable || isWaiting)
         {
             pressed.Refuse();
+            return;
+        }
+        if (_reason == Reason.Start)
+            _reason = Reason.Succession;
+        // Pressing a slider confirms its value and moves on to the next widget.
+        if (pressed is Slider)
+        {
+            Choose(_map.FindNext(pressed, isBack: false));
             return;
         }
         // A press inside the selected widget keeps it selected. Otherwise a dropdown would close before one of its options is pressed.
         if (canvases.Presses.Selected is not { } selected || !pressed.Object.IsWithin(selected.Object))
             canvases.Presses.Select(pressed);
         pressed.Click();
-    }
-
-    /// <summary>Moves the focus in a direction, or in order if the direction is zero. Sideways, a slider changes its value instead.</summary>
-    private void Move(Vector2 direction, bool isBack)
-    {
-        _isReturned = false;
-        canvases.CollectWidgets(_widgets);
-        if ((TakesSteering && ScrollPlainList(direction)) || _widgets.Count == 0)
-            return;
-        int at = Widget is null ? -1 : _widgets.IndexOf(Widget);
-        if (Widget is null || (at < 0 && direction == Vector2.Zero))
-            Widget = FindFirst();
-        else if (direction == Vector2.Zero)
-            Widget = _widgets[(at + (isBack ? _widgets.Count - 1 : 1)) % _widgets.Count];
-        else if (direction.X != 0 && Widget is Slider { IsAvailable: true } slider)
-            slider.Value += MathF.Sign(direction.X) * (slider.IsWhole ? 1 : (slider.Max - slider.Min) / 10);
-        else
-            Widget = Nearest(direction) ?? Widget;
-        ListOf(Widget)?.Reveal(Widget.Rect);
-    }
-
-    /// <summary>
-    /// Returns where the focus starts: after the tabs, since the open one is usually right. The last widget usually closes the window, so the first tab is preferred to it.
-    /// A costly widget is chosen only outside windows, where nothing but Tab moves the focus.
-    /// </summary>
-    private Widget FindFirst()
-    {
-        int at = _widgets.FindIndex(widget => widget is { StartsFocus: true, IsInteractable: true } && !(widget.IsCostly && TakesSteering) && !IsTab(widget));
-        if (at >= 0 && (at < _widgets.Count - 1 || !IsTab(_widgets[0])))
-            return _widgets[at];
-        return _widgets.Find(static widget => widget is { IsInteractable: true, IsCostly: false }) ?? _widgets.Find(static widget => widget.IsInteractable) ?? _widgets[0];
-    }
-
-    /// <summary>
-    /// Whether it comes first in the window, and is a free button that isn't part of a list. The press key then presses it at once. If a locked button comes before it, it may do
-    /// what the player wants least.
-    /// </summary>
-    private bool IsMainButton(Widget widget)
-        => widget is Button { IsCostly: false } && widget == _widgets[0] && ListOf(widget) is null
-            && canvases.FocusHolder!.Object.FindAll<Button>().Find(static button => button is { TakesFocus: true, StartsFocus: true }) == widget;
-
-    private static bool IsTab(Widget widget) => widget is Toggle { Group: not null };
-
-    /// <summary>Scrolls a list without available widgets. Returns false at its end, so that the focus moves instead.</summary>
-    private bool ScrollPlainList(Vector2 direction)
-        => MathF.Abs(direction.Y) > MathF.Abs(direction.X) && ListInView() is { } list && !_widgets.Exists(widget => ListOf(widget) == list) && list.TurnWheel(new Vector2(0, direction.Y));
-
-    private Widget? Nearest(Vector2 direction)
-    {
-        var from = canvases.ToScreen(Widget!.Rect);
-        direction = Vector2.Normalize(direction);
-        Widget? nearest = null;
-        float best = float.PositiveInfinity;
-        foreach (var widget in _widgets)
-        {
-            var to = canvases.ToScreen(widget.Rect) - from;
-            float along = Vector2.Dot(to, direction);
-            if (widget == Widget || along <= 1)
-                continue;
-            // Widgets straight ahead are preferred to nearer ones off to the side.
-            float aside = (to - direction * along).Length();
-            float distance = along + aside * 2;
-            if (distance < best)
-                (nearest, best) = (widget, distance);
-        }
-        return nearest;
     }
 }

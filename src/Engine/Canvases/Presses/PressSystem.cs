@@ -121,7 +121,7 @@ public sealed class PressSystem(CanvasSystem canvases, Screen screen, Log log)
     private void Begin(Press press)
     {
         _presses.Add(press);
-        Focus.Clear();
+        Focus.YieldToPointer();
         press.Target?.FindAbove<Scroll>()?.Stop();
         if (_doubleClicks.ShouldIgnore(press.Start, DragDistance * screen.Scale))
             return;

@@ -30,7 +30,7 @@ internal static class Reach
     {
         if (at.Rect is not { IsLive: true } rect || rect.Canvas is { IsVisible: false })
             return;
-        if (at.Get<Widget>() is { TakesFocus: true, AcceptsKeys: true } widget)
+        if (at.Get<Widget>() is { CanHaveFocus: true } widget)
             widgets.Add(widget);
         for (int i = 0; i < at.Children.Count; i++)
             Collect(at.Children[i], widgets);

@@ -19,7 +19,9 @@ public abstract class Widget : Element
     /// <summary>Emits when a pointer presses it while it is available. Keys and gamepad only click it.</summary>
     public Observable<Press> Pressed => _pressed;
 
-    /// <summary>Emits when the player presses it while it is locked, so that he can be told why. Keys do so only if it <see cref="ExplainsLock"/>.</summary>
+    /// <summary>
+    /// Emits when the player presses it while it is locked, so that he can be told why, and when a key presses something costly before he could see the focus there.
+    /// </summary>
     public Observable<Unit> Refused => _refused;
 
     /// <summary>Emits once after each <see cref="Pressed"/>, even if the pointer has left the widget.</summary>
@@ -34,7 +36,7 @@ public abstract class Widget : Element
     /// <summary>Whether it reacts to presses. Otherwise it is locked.</summary>
     public bool IsInteractable { get; set => Repaint(ref field, value); } = true;
 
-    /// <summary>Whether the player is told why it is locked when he presses it. Keys and gamepad can then focus it although it is locked.</summary>
+    /// <summary>Whether the player is told why it is locked when he presses it. Keys and gamepad can then focus it, as they can what <see cref="GreysOut"/>.</summary>
     public bool ExplainsLock { get; set; }
 
     /// <summary>Whether it is drawn without colour while it is locked.</summary>
@@ -43,13 +45,13 @@ public abstract class Widget : Element
     /// <summary>Whether keys and gamepad can focus it.</summary>
     public bool TakesFocus { get; init; } = true;
 
-    /// <summary>Whether the focus may start on it. Otherwise it does so only if there is nothing else.</summary>
-    public bool StartsFocus { get; init; } = true;
+    /// <summary>Whether the focus may come to it by itself. It doesn't to what closes a window, unless there is nothing else.</summary>
+    public bool StartsFocus { get; set; } = true;
 
-    /// <summary>
-    /// Whether a press spends something. The focus of a window starts on it only if nothing else is available, and keys press it only while it has the focus. Otherwise a press
-    /// that was meant for the game could buy something in a window that has just opened.
-    /// </summary>
+    /// <summary>Whether its window was made for it, so that the focus starts here. If it costs something, it takes only what the player earns by playing.</summary>
+    public bool IsMain { get; set; }
+
+    /// <summary>Whether a press spends something. The focus never starts on it unless it <see cref="IsMain"/>, and a key presses it only after the player could see the focus there.</summary>
     public bool IsCostly { get; set; }
 
     /// <summary>Whether it reacts only after everything around it has faded in.</summary>
@@ -58,11 +60,11 @@ public abstract class Widget : Element
     /// <summary>Whether it reacts now. That also depends on the canvases and groups around it.</summary>
     public bool IsAvailable => IsInteractable && IsExposed;
 
-    /// <summary>Whether a key can press it now: it is available, or locked and explains why.</summary>
-    internal bool AcceptsKeys => (IsInteractable || ExplainsLock) && IsExposed;
+    /// <summary>Whether keys can focus it now. A locked one is included if the player sees or is told that it is locked. So he can read a list whose rows he can't afford yet.</summary>
+    internal bool CanHaveFocus => TakesFocus && (IsInteractable || ExplainsLock || GreysOut) && IsExposed;
 
     /// <summary>Whether nothing around it keeps presses away.</summary>
-    private bool IsExposed
+    internal bool IsExposed
     {
         get
         {

@@ -20,7 +20,7 @@ public interface IUiCharacterItemInfoViewPresenter
 
 /// <inheritdoc cref="IUiCharacterItemInfoViewPresenter"/>
 public sealed class UiCharacterItemInfoViewPresenter(
-    GameConfig config, IInventoryItemsProvider inventory, ICurrencyController purse, IUiCharacterItemDisassembleViewPresenter disassemble, Claims claims, TweenSystem tweens)
+    GameConfig config, IInventoryItemsProvider inventory, ICurrencyController purse, IUiCharacterItemDisassembleViewPresenter disassemble, UiCharacterUpgradeView hero, Claims claims, TweenSystem tweens)
     : UiPresenter<UiCharacterItemInfoView>, IUiCharacterItemInfoViewPresenter
 {
     private const string StatKeyLocPrefix = "upgrade_caption_";
@@ -31,6 +31,9 @@ public sealed class UiCharacterItemInfoViewPresenter(
     {
         base.Initialize();
         View.StartHidden(Close);
+        View.buttonBack.Clicked.Subscribe(_ => Close()).TiedTo(Disposables);
+        // The player sees one window, in which the details have taken the place of the tabs.
+        View.buttonClose.Clicked.Where(_ => hero.IsShow()).Subscribe(_ => hero.Back?.Invoke()).TiedTo(Disposables);
         View.buttonEquip.Clicked.Subscribe(_ => CloseAfter(inventory.Equip)).TiedTo(Disposables);
         View.buttonUnEquip.Clicked.Subscribe(_ => CloseAfter(inventory.UnEquip)).TiedTo(Disposables);
         View.buttonUpgrade.Clicked.Subscribe(_ => Upgrade(maxLevels: 1)).TiedTo(Disposables);
@@ -177,6 +180,9 @@ public sealed class UiCharacterItemInfoViewPresenter(
 
 public sealed class UiCharacterItemInfoView : UiWindowView
 {
+    /// <summary>Leads back to the list of items.</summary>
+    public required Button buttonBack { get; init; }
+
     public required Label caption { get; init; }
     public required UiInventoryCellSlot uiInventoryCellSlot { get; init; }
     public required Label textLevelCaption { get; init; }

@@ -8,7 +8,7 @@ using Keepshore.Game.Ui.Collections;
 namespace Keepshore.Game.Monetization.Offers;
 
 /// <summary>The buttons at the edge of the screen that open the offers again, at home only. Several offers are collapsed behind one button.</summary>
-public sealed class UiOfferIconsPresenter(OfferContext offers, ISceneController scenes, TweenSystem tweens) : UiPresenter<UiOfferIconsView>
+public sealed class UiOfferIconsPresenter(OfferContext offers, ISceneController scenes, TweenSystem tweens, CanvasSystem canvases) : UiPresenter<UiOfferIconsView>
 {
     /// <summary>Time until several buttons are collapsed again, in seconds.</summary>
     private const float OpenSeconds = 8;
@@ -56,8 +56,11 @@ public sealed class UiOfferIconsPresenter(OfferContext offers, ISceneController 
         View.icons.IsActive = isOpen || !hasSeveral;
         _collapse.Kill();
         if (isOpen && hasSeveral)
-            _collapse = tweens.RealDelay(OpenSeconds, () => Open(false)).TiedTo(View);
+            _collapse = tweens.RealDelay(OpenSeconds, () => Open(HasFocus())).TiedTo(View);
     }
+
+    /// <summary>Whether the player is choosing one of the buttons by keys.</summary>
+    private bool HasFocus() => canvases.Presses.Focus.Widget?.Object.IsWithin(View.Object) == true;
 }
 
 public sealed class UiOfferIconsView : UiView

@@ -2,13 +2,13 @@ using Keepshore.Engine.Canvases.Widgets;
 
 namespace Keepshore.Game.Ui.Effects;
 
-/// <summary>Scales the face of a widget: up under the mouse, down while it is pressed.</summary>
+/// <summary>Scales the face of a widget: up under the mouse, down while it is pressed. A refused press shakes it.</summary>
 public sealed class PressEffect(SceneObject face) : Component
 {
-    private const float PressedScale = .92f, HoveredScale = 1.04f;
+    private const float PressedScale = .92f, HoveredScale = 1.04f, ShakeReach = 9;
 
     private TweenSystem? _tweens;
-    private Tween _tween;
+    private Tween _tween, _shake;
     private float _restScale = 1;
     private bool _isPressed;
 
@@ -33,11 +33,17 @@ public sealed class PressEffect(SceneObject face) : Component
             if (!_isPressed)
                 Scale(_restScale, .12f, Eases.OutQuad);
         }).TiedTo(this);
+        widget.Refused.Subscribe(_ =>
+        {
+            _shake.Complete();
+            _shake = _tweens?.Shake(face, ShakeReach, .3f).InRealTime().TiedTo(face) ?? default;
+        }).TiedTo(this);
     }
 
     protected override void OnDisabled()
     {
         _tween.Kill();
+        _shake.Complete();
         (_restScale, _isPressed) = (1, false);
         if (!face.IsGone)
             face.Transform.LocalScale = Vector3.One;

@@ -1,0 +1,12 @@
+namespace Keepshore.Content.Windows.Kit;
+
+/// <summary>The panels at the edges of the screen, in the order in which Tab visits them. Windows beside which the hero can be steered come before them.</summary>
+internal enum TabStops
+{
+    Backpack = 1,
+    Gifts,
+    Goal,
+    Offers,
+    Settings,
+    Purse,
+}

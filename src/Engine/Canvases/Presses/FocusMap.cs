@@ -1,0 +1,113 @@
+using System.Numerics;
+using Keepshore.Engine.Canvases.Widgets;
+
+namespace Keepshore.Engine.Canvases.Presses;
+
+/// <summary>Finds the widget on which the focus starts, and the one to which it moves.</summary>
+internal sealed class FocusMap(CanvasSystem canvases)
+{
+    /// <summary>Depth to which a widget may reach into the focused one and still lie beside it, in canvas units.</summary>
+    private const float MaxOverlap = 24;
+
+    private readonly List<Widget> _widgets = [];
+
+    public static Scroll? ListOf(Widget widget) => widget.Object.Parent?.FindAbove<Scroll>();
+
+    /// <summary>
+    /// Returns the widget for which a window was made, even while it is locked, or else the first free one that neither is a tab nor closes the window. Null if the player should
+    /// choose for himself, for example between a ticket and the close button.
+    /// </summary>
+    /// <param name="mayClose">Whether to return the close button then.</param>
+    public Widget? FindStart(Canvas window, bool mayClose = false)
+    {
+        CanvasSystem.CollectWidgets(_widgets, window);
+        Widget? start = null;
+        foreach (var widget in _widgets)
+        {
+            if (RankOf(widget) < (start is null ? Rank.Never : RankOf(start)))
+                start = widget;
+        }
+        return start is { StartsFocus: false } && _widgets.Count > 1 && !mayClose ? null : start;
+    }
+
+    /// <summary>Returns the next widget in the order of Tab, or the first one if the focus isn't on any.</summary>
+    public Widget? FindNext(Widget? from, bool isBack)
+    {
+        canvases.CollectWidgets(_widgets);
+        if (_widgets.Count == 0)
+            return null;
+        int at = from is null ? -1 : _widgets.IndexOf(from);
+        if (at >= 0)
+            return _widgets[(at + (isBack ? _widgets.Count - 1 : 1)) % _widgets.Count];
+        return _widgets.Find(static widget => widget is { StartsFocus: true, IsInteractable: true }) ?? _widgets[0];
+    }
+
+    /// <summary>Returns the nearest widget in a direction, measured from edge to edge. Those off to the side count only if there is none straight ahead.</summary>
+    public Widget? FindBeside(Widget from, Vector2 direction)
+    {
+        canvases.CollectWidgets(_widgets);
+        var (area, list) = (canvases.AreaOf(from.Rect), ListOf(from));
+        Widget? nearest = null;
+        float best = float.PositiveInfinity;
+        foreach (var widget in _widgets)
+        {
+            // What is scrolled out of another list isn't seen.
+            if (widget == from || ListOf(widget) is { } other && other != list && !other.Shows(widget.Rect))
+                continue;
+            float distance = DistanceTo(canvases.AreaOf(widget.Rect), area, direction);
+            if (distance < best)
+                (nearest, best) = (widget, distance);
+        }
+        return nearest;
+    }
+
+    /// <summary>Returns the widget of a window that is nearest to a place on the screen, of those on which the focus may start.</summary>
+    public Widget? FindNearest(Canvas window, Vector2 place)
+    {
+        CanvasSystem.CollectWidgets(_widgets, window);
+        return _widgets.Where(static widget => RankOf(widget) < Rank.Closes).MinBy(widget => Vector2.Distance(canvases.ToScreen(widget.Rect), place));
+    }
+
+    /// <summary>Returns the visible widget of a list that is nearest to a place on the screen.</summary>
+    public Widget? FindVisible(Scroll list, Vector2 place)
+    {
+        canvases.CollectWidgets(_widgets);
+        return _widgets.Where(widget => ListOf(widget) == list && list.Shows(widget.Rect)).MinBy(widget => Vector2.Distance(canvases.ToScreen(widget.Rect), place));
+    }
+
+    public bool HasWidgets(Scroll list) => _widgets.Exists(widget => ListOf(widget) == list);
+
+    /// <summary>How well a widget is suited for the start; the first of the best is taken.</summary>
+    private enum Rank
+    {
+        Main,
+        LockedMain,
+        Free,
+        Tab,
+        Closes,
+        Never,
+    }
+
+    private static Rank RankOf(Widget widget) => widget switch
+    {
+        { IsMain: true } => widget.IsInteractable ? Rank.Main : Rank.LockedMain,
+        { IsCostly: true } or { IsInteractable: false } => Rank.Never,
+        { StartsFocus: false } => Rank.Closes,
+        Toggle { Group: not null } => Rank.Tab,
+        _ => Rank.Free,
+    };
+
+    /// <summary>Returns the distance between two areas in a direction, in pixels; infinite if the area doesn't lie there.</summary>
+    private float DistanceTo(Area area, Area from, Vector2 direction)
+    {
+        int ahead = MathF.Abs(direction.X) > MathF.Abs(direction.Y) ? 0 : 1, aside = 1 - ahead;
+        var gap = Vector2.Max(area.Min - from.Max, from.Min - area.Max);
+        var way = area.Centre - from.Centre;
+        if (way[ahead] * direction[ahead] <= 0 || gap[ahead] < -MaxOverlap * canvases.Screen.Scale)
+            return float.PositiveInfinity;
+        // Of several at the same distance, the one in the middle is meant.
+        if (gap[aside] < 0)
+            return gap[ahead] + MathF.Abs(way[aside]) * .1f;
+        return canvases.Screen.Size.X + canvases.Screen.Size.Y + gap[ahead] + gap[aside] * 3;
+    }
+}

@@ -1,0 +1,138 @@
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Devices;
+using Keepshore.Engine.Objects;
+using Keepshore.Playtest.Players;
+using R3;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Ui;
+
+/// <summary>What a player who uses only keys meets in every window.</summary>
+public sealed class WindowKeysTests : IDisposable
+{
+    private readonly GameFixture _game = new(stage: PreparedGame.LateGame);
+
+    public WindowKeysTests()
+    {
+        _game.Arrive();
+        _game.Wait(2);
+        _game.Set(("RegularCoins", 500_000), ("Gem", 500), ("ChestKey", 3), ("Tickets", 9), ("Iron", 500));
+    }
+
+    /// <summary>The button that the first press activates; empty where everything costs tickets, gems or something rare, so that the player has to choose.</summary>
+    private static readonly Dictionary<string, string> FirstPresses = new()
+    {
+        ["shop"] = "", ["settings"] = "Switch", ["hero"] = "Learn", ["gear"] = "Cell", ["item"] = "Next", ["disassembly"] = "", ["merge"] = "Source", ["reward"] = "Take",
+        ["town"] = "UiTownHallUpgradeItem", ["market"] = "Sell", ["sale"] = "Sell", ["purchase"] = "Buy", ["exchange"] = "Exchange", ["recipes"] = "Craft", ["barracks"] = "Upgrade",
+        ["map"] = "Attack", ["time"] = "", ["harvest"] = "", ["piles"] = "", ["shortage"] = "", ["gems"] = "Shop", ["day"] = "Day", ["rating"] = "Later", ["help"] = "Ok",
+    };
+
+    private static readonly Key[] Arrows = [Key.Left, Key.Down, Key.Right, Key.Up];
+
+    private Widget? Focused => _game.Loop.Canvases.Presses.Focus.Widget;
+
+    [Fact]
+    public void TheFirstPressDoesWhatTheWindowIsFor()
+    {
+        var pressed = new Dictionary<string, string>();
+        foreach (var (name, open) in OpenWindows.Of(_game))
+        {
+            Open(open);
+            pressed[name] = "";
+            var buttons = _game.Loop.Canvases.FocusHolder!.Object.FindAll<Widget>();
+            using (Disposable.Combine([.. buttons.Select(button => button.Clicked.Subscribe(_ => pressed[name] += button.Object.Name))]))
+                _game.Press(Key.Enter);
+            // A journey would end the level.
+            if (name != "map")
+                CloseAll();
+            else
+                break;
+        }
+        Assert.Equal(FirstPresses.Where(item => pressed.ContainsKey(item.Key)), pressed);
+    }
+
+    /// <summary>Walks through each window, taking another arrow each time it comes to a button, until it must have been everywhere.</summary>
+    [Fact]
+    public void ArrowsSkipNoButtonAndReachThemAll()
+    {
+        var faults = new List<string>();
+        foreach (var (name, open) in OpenWindows.Of(_game))
+        {
+            Open(open);
+            var window = _game.Loop.Canvases.FocusHolder!.Object;
+            var visits = new Dictionary<Widget, int>();
+            for (int i = 0; i < 300; i++)
+            {
+                if (Focused is not { } from)
+                {
+                    _game.Press(Key.Tab);
+                    continue;
+                }
+                int visit = visits[from] = visits.GetValueOrDefault(from) + 1;
+                var key = Arrows[visit % Arrows.Length];
+                float nearest = Ahead(window, from, key).DefaultIfEmpty(float.PositiveInfinity).Min();
+                var gaps = SeenIn(window).ToDictionary(static widget => widget, widget => Gap(from, widget, key));
+                _game.Press(key);
+                if (Focused is { } to && to != from && gaps.TryGetValue(to, out float gap) && gap > nearest + 1)
+                    faults.Add($"{name}: {key} from {from.Object.Name} skips a button before {to.Object.Name}");
+                ScrollOn(from, key);
+            }
+            foreach (var missed in SeenIn(window).Where(widget => !visits.ContainsKey(widget)))
+                faults.Add($"{name}: no arrow leads to {missed.Object.Name}");
+            CloseAll();
+        }
+        Assert.Empty(faults.Distinct());
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    /// <summary>Opens a window for a player who has just walked, and waits until he has seen it.</summary>
+    private void Open(Action open)
+    {
+        _game.Press(Key.W);
+        open();
+        _game.Wait(1.5f);
+    }
+
+    private void CloseAll()
+    {
+        while (_game.Loop.Canvases.FocusHolder is not null)
+        {
+            _game.Press(Key.Escape);
+            _game.Wait(.7f);
+        }
+    }
+
+    /// <summary>Goes on pressing the arrow while it only scrolls the list in which the focus is.</summary>
+    private void ScrollOn(Widget from, Key key)
+    {
+        var list = from.Object.Parent?.FindAbove<Scroll>();
+        for (float? position = null; Focused == from && list is not null && list.Position != position;)
+        {
+            position = list.Position;
+            _game.Press(key);
+        }
+    }
+
+    private static IEnumerable<Widget> SeenIn(SceneObject window)
+        => window.FindAll<Widget>().Where(static widget => widget is { IsAvailable: true, TakesFocus: true } && widget.Object.Parent?.FindAbove<Scroll>()?.Shows(widget.Rect) != false);
+
+    /// <summary>Returns the distances of all buttons straight ahead, from edge to edge.</summary>
+    private IEnumerable<float> Ahead(SceneObject window, Widget from, Key key)
+    {
+        var aside = Arrows.Where(other => (other is Key.Up or Key.Down) != (key is Key.Up or Key.Down));
+        return SeenIn(window).Where(widget => widget != from && Gap(from, widget, key) >= 0 && aside.All(side => Gap(from, widget, side) < 0)).Select(widget => Gap(from, widget, key));
+    }
+
+    private float Gap(Widget from, Widget to, Key key)
+    {
+        var (a, b) = (_game.Loop.Canvases.AreaOf(from.Rect), _game.Loop.Canvases.AreaOf(to.Rect));
+        return key switch
+        {
+            Key.Up => b.Min.Y - a.Max.Y,
+            Key.Down => a.Min.Y - b.Max.Y,
+            Key.Right => b.Min.X - a.Max.X,
+            _ => a.Min.X - b.Max.X,
+        };
+    }
+}
