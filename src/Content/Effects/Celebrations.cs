@@ -17,8 +17,8 @@ public static class Celebrations
 
     private static readonly ParticleKind[] Stars = [.. Colours.Select(static colour => new ParticleKind
     {
-        Life = 1.3f, Speed = 9, Spread = 89, Gravity = 3, Drag = 1.9f, Radius = .3f, StartSize = .2f, EndSize = .1f, Streak = .09f,
-        StartTint = Colour.Mix(colour, Colour.White, .75f), EndTint = colour.WithAlpha(.5f),
+        Life = 1.3f, Speed = 9, Spread = 89, Gravity = 3, Drag = 1.9f, Radius = .3f, StartSize = .14f, EndSize = .1f, Streak = .12f,
+        StartTint = Colour.Mix(colour, Colour.White, .5f), EndTint = colour.WithAlpha(.7f),
     })];
 
     /// <summary>The flash in which a ball of stars bursts.</summary>

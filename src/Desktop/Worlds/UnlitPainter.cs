@@ -33,7 +33,7 @@ internal sealed class UnlitPainter : IDisposable
     private readonly FigureGroup _ring = new(MakeRound("Ring", 20, (.62f, 0), (.8f, 1), (.86f, 1), (1, 0)));
 
     /// <summary>Has few corners, since fireworks show hundreds of them.</summary>
-    private readonly FigureGroup _streak = new(MakeRound("Streak", 6, (0, 1), (1, 0)));
+    private readonly FigureGroup _streak = new(MakeRound("Streak", 6, (0, 1), (.5f, 1), (1, 0)));
     private readonly GpuProgram _program;
     private readonly DrawList _draws;
 

@@ -20,13 +20,16 @@ public sealed class VictoryParade(
     private const int MaxWidth = 8, MaxRanks = 3;
 
     /// <summary>Distance between two soldiers side by side and between two ranks, in metres.</summary>
-    private const float Spacing = .9f, Depth = .9f;
+    private const float Spacing = .85f, Depth = .9f;
 
     /// <summary>Half the width of the aisle in the middle of the ranks, in metres. The hero stands before it and hides nobody.</summary>
     private const float Aisle = .95f;
 
     /// <summary>Distance in metres by which every second rank stands farther outside, so that each soldier can be seen.</summary>
-    private const float Shift = .4f;
+    private const float Shift = .35f;
+
+    /// <summary>Time in which even those who stand far away reach their places, in seconds. Then they cheer.</summary>
+    private const float MarchTime = 2;
 
     /// <summary>Time in which everybody turns to the front, in seconds.</summary>
     private const float TurnTime = .25f;
@@ -54,7 +57,10 @@ public sealed class VictoryParade(
             float aside = Aisle + (isLeft ? leftFiles - 1 - file : file - leftFiles) * Spacing + rank % 2 * Shift;
             // In dense ranks, those who arrive first would stop the others.
             soldier.Agent?.Avoids = false;
-            soldier.SetSquadPlace(front.Add(new SceneObject("Place").At(isLeft ? -aside : aside, 0, -rank * Depth)));
+            var place = front.Add(new SceneObject("Place").At(isLeft ? -aside : aside, 0, -rank * Depth));
+            var pace = soldier.Blackboard.SpeedMarch;
+            pace.Value = MathF.Max(pace.Value, CharactersHelper.FlatDistance(soldier.Transform.Position, place.Transform.Position) / MarchTime);
+            soldier.SetSquadPlace(place);
         }
     }
 
