@@ -1,8 +1,10 @@
 using BenchmarkDotNet.Running;
 using Keepshore.Bench;
+using Keepshore.Desktop.Windows;
 using Keepshore.Playtest.Players;
 using Keepshore.UnderFire;
 
+SoftwareRenderer.AvoidThreads();
 switch (args.FirstOrDefault())
 {
     case "start":

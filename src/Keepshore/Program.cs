@@ -2,6 +2,7 @@ using Keepshore;
 using Keepshore.Desktop.Windows;
 using Keepshore.Engine.Timing;
 
+SoftwareRenderer.AvoidThreads();
 ParentConsole.Attach();
 Options options;
 try

@@ -21,7 +21,7 @@ public static class GroundMarks
 
     private static readonly Colour Gold = Palette.Gold.WithAlpha(.75f), White = Colour.White.WithAlpha(.7f);
 
-    private static readonly RoundedBox NewEdge = Square(new Colour(0x1E, 0x33, 0x12, 0x4E)), NextEdge = Square(new Colour(0x12, 0x3A, 0x78, 0x6E)), UseEdge = Square(new Colour(0x7A, 0x43, 0x0A, 0x5A));
+    private static readonly RoundedBox NewEdge = Square(new Colour(0x1E, 0x33, 0x12, 0x4E)), NextEdge = Square(new Colour(0x24, 0x66, 0xA4, 0xB4)), UseEdge = Square(new Colour(0x7A, 0x43, 0x0A, 0x5A));
 
     /// <summary>Marks for collecting and serving are round.</summary>
     private static readonly RoundedBox CollectEdge = Round(new Colour(0x7A, 0x4B, 0x12, 0x5E)), ServeEdge = Round(new Colour(0x8A, 0x2E, 0x22, 0x5E));

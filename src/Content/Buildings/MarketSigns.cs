@@ -57,7 +57,7 @@ public static class MarketSigns
     public static SceneObject Wanted(SceneObject building, string good, Vector3 place)
     {
         var sign = building.Add(WorldSigns.AtBuilding("Wanted", 140, 140, place.Y).At(place));
-        sign.Add(new SceneObject("Plate", Rect.Filling(14, 14, 14, 14), new Image(Looks.Tip)));
+        sign.Add(new SceneObject("Plate", Rect.Filling(14, 14, 14, 14), new Image(Looks.Card)));
         sign.Add(new SceneObject("Good", Rect.Filling(22, 22, 22, 22), Icons.Of(new ModelPicture(() => Pieces.Of(good)))));
         sign.Add(new SceneObject("Missing", Rect.At(1, 1, 50, 50), new Image(Looks.RedBadge))).Add(new SceneObject("Mark", Rect.Filling(4, 2, 4, 2), Texts.Light(Texts.Small, "!")));
         return sign;

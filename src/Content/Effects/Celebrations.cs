@@ -15,10 +15,17 @@ public static class Celebrations
         Life = 2.2f, Speed = 12, Spread = 42, Gravity = 7, Drag = 1.4f, Radius = .5f, StartSize = 2.3f, EndSize = 1.2f, Spin = 420,
     })];
 
-    private static readonly ParticleKind[] Stars = [.. Colours.Select(static colour => new ParticleKind(Bits.Spark)
+    private static readonly ParticleKind[] Stars = [.. Colours.Select(static colour => new ParticleKind
     {
-        Life = 1.1f, Speed = 7, Spread = 89, Gravity = 3, Drag = 1.7f, StartSize = 4, EndSize = .6f, StartTint = Colour.Mix(colour, Colour.White, .2f), EndTint = Colour.Mix(colour, Colour.White, .5f),
+        Life = 1.3f, Speed = 9, Spread = 89, Gravity = 3, Drag = 1.9f, Radius = .3f, StartSize = .14f, EndSize = .1f, Streak = .12f,
+        StartTint = Colour.Mix(colour, Colour.White, .5f), EndTint = colour.WithAlpha(.7f),
     })];
+
+    /// <summary>The flash in which a ball of stars bursts.</summary>
+    private static readonly ParticleKind Flash = new()
+    {
+        Life = .3f, Speed = 0, Gravity = 0, StartSize = 1.1f, EndSize = 2.4f, StartTint = Palette.Cream, EndTint = Palette.Lamplight.WithAlpha(0),
+    };
 
     private static readonly ParticleKind Motes = new(Bits.Spark)
     {
@@ -62,10 +69,11 @@ public static class Celebrations
         {
             var (sin, cos) = MathF.SinCos(i * 2.4f);
             var place = new Vector3(cos * 3.4f, 5 + i % 3 * 1.1f, sin * 2);
+            firework.Add(new SceneObject("Flash", new ParticleEmitter(Flash, 1) { Burst = 1, BurstDelay = i * .3f })).Transform.LocalPosition = place;
             // One half of the stars flies up, the other half down.
             foreach (float roll in (ReadOnlySpan<float>)[0, 180])
             {
-                var half = firework.Add(new SceneObject("Stars", new ParticleEmitter(Stars[i % Stars.Length], 20) { Burst = 20, BurstDelay = i * .3f }));
+                var half = firework.Add(new SceneObject("Stars", new ParticleEmitter(Stars[i % Stars.Length], 32) { Burst = 32, BurstDelay = i * .3f }));
                 half.Transform.LocalPosition = place;
                 half.Transform.LocalAngles = new Vector3(0, 0, roll);
             }

@@ -10,7 +10,11 @@ namespace Keepshore.Content.Effects;
 /// <summary>The collapse of buildings: they shake, lean, sink into their own dust, and leave a broken roof on burnt ground.</summary>
 public static class Collapses
 {
-    private const float FallTime = .9f;
+    /// <summary>Minimum time of a fall in seconds, and the seconds that each metre of height takes.</summary>
+    private const float MinFallTime = .9f, FallTimePerMetre = .25f;
+
+    /// <summary>Moments at which dust rises, as shares of the fall.</summary>
+    private static readonly float[] DustBursts = [.12f, .4f, .7f];
 
     private static readonly ParticleKind Cloud = new()
     {
@@ -42,8 +46,8 @@ public static class Collapses
     /// <param name="size">Size of the walls on the ground, in metres.</param>
     public static Template<SceneObject> Of(Solid look, Vector2 size) => new("Fall of " + look.Name, () =>
     {
-        float height = look.Bounds.Max.Y;
-        var sink = new OvroAnimationClip(FallTime, OvroNodes.Move(new Track(ThingClips.Look, share => share < 1
+        float height = look.Bounds.Max.Y, time = MathF.Max(MinFallTime, height * FallTimePerMetre);
+        var sink = new OvroAnimationClip(time, OvroNodes.Move(new Track(ThingClips.Look, share => share < 1
             ? new Pose(
                 new Vector3(.1f * MathF.Sin(share * 70) * (1 - share), -height * share * share, 0),
                 new Vector3(9 * share * share, 0, -13 * share * share),
@@ -52,7 +56,9 @@ public static class Collapses
         var fall = new SceneObject("", new OvroAnimator(new KeyedClip("fall", sink)) { PlayOnEnable = "fall" });
         fall.Add(new SceneObject(ThingClips.Look, new Model(look)));
         int count = (int)(6 + size.X * size.Y);
-        fall.Add(new SceneObject("Cloud", new ParticleEmitter(Cloud with { Radius = size.Length() / 3 }, count) { Burst = count, BurstDelay = .15f }).At(0, 1, 0));
+        var cloud = Cloud with { Radius = size.Length() / 3, HeightShare = .5f };
+        foreach (float share in DustBursts)
+            fall.Add(new SceneObject("Cloud", new ParticleEmitter(cloud, count) { Burst = count, BurstDelay = time * share }).At(0, 1, 0));
         fall.Add(new SceneObject("Stones", new ParticleEmitter(Stones, 8) { Burst = 8, BurstDelay = .1f }));
         fall.Add(new SceneObject("Boards", new ParticleEmitter(Boards, 8) { Burst = 8, BurstDelay = .25f }));
         return fall;

@@ -24,9 +24,9 @@ public static class Hints
 
     public static readonly Template<UiJoystickTutorialView> Walking = new(nameof(UiJoystickTutorialView), MakeWalking);
 
-    public static readonly Template<TargetIndicatorView> LargeArrow = new(nameof(TargetIndicatorView), static () => OverTarget(new TargetIndicatorView { Marker = Marker(190) }, 3.4f));
+    public static readonly Template<TargetIndicatorView> LargeArrow = new(nameof(TargetIndicatorView), static () => OverTarget(new TargetIndicatorView { Marker = Marker(120) }, 3.4f));
 
-    public static readonly Template<TargetIndicatorUnlockView> SmallArrow = new(nameof(TargetIndicatorUnlockView), static () => OverTarget(new TargetIndicatorUnlockView { Marker = Marker(130) }, 2.8f));
+    public static readonly Template<TargetIndicatorUnlockView> SmallArrow = new(nameof(TargetIndicatorUnlockView), static () => OverTarget(new TargetIndicatorUnlockView { Marker = Marker(100) }, 2.8f));
 
     /// <summary>Makes a ring round a button, and a hand that points at it.</summary>
     public static UiTutorialBacklightIndicatorView Glow()

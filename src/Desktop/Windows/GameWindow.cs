@@ -146,9 +146,14 @@ public sealed class GameWindow : IDisposable
             DrawState.Blended(_loop.Cameras.View);
             Guard(part, static (part, view) => part.DrawInFront(view));
         }
+        // Goods fly over the panels, but not over a window that the player reads.
+        bool isWindowOpen = _loop.Canvases.Presses.Back.IsAnythingOpen;
+        if (isWindowOpen)
+            Guard(World, static (world, view) => world.DrawOverlay(view));
         foreach (var part in _parts)
             Guard(part, static (part, _) => part.DrawOnScreen());
-        Guard(World, static (world, view) => world.DrawOverlay(view));
+        if (!isWindowOpen)
+            Guard(World, static (world, view) => world.DrawOverlay(view));
         Frame++;
         Guard(Shots, static (shots, _) => shots.Write());
         Raylib.EndDrawing();

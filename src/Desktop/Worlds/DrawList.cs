@@ -1,20 +1,10 @@
-using Keepshore.Desktop.Windows;
 using Keepshore.Engine.Logging;
 
 namespace Keepshore.Desktop.Worlds;
 
 /// <summary>The instances of one pass. Those added in a row for the same group are drawn with one call.</summary>
-internal sealed unsafe class DrawList(Log log) : IDisposable
+internal sealed class DrawList(Log log) : IDisposable
 {
-    /// <summary>
-    /// Number of vertices after which the driver is first told to start drawing, so that a software renderer doesn't wait for the whole list. Each
-    /// further portion is twice as large, since such a renderer goes over the whole picture for each of them.
-    /// </summary>
-    private const int FirstPortion = 5_000;
-
-    /// <summary>Null with a single processor, which can't draw while the list is still being submitted.</summary>
-    private readonly delegate* unmanaged<void> _flush = Environment.ProcessorCount > 1 ? (delegate* unmanaged<void>)NativeCalls.Find("glFlush") : null;
-
     private readonly InstanceBuffer _instances = new();
     private readonly List<(FigureGroup Group, int First, int Count)> _draws = [];
 
@@ -43,7 +33,6 @@ internal sealed unsafe class DrawList(Log log) : IDisposable
         if (IsEmpty)
             return;
         _instances.Upload();
-        int unflushed = 0, portion = FirstPortion;
         foreach (var (group, first, count) in _draws)
         {
             var (from, to) = group.GetRange(part);
@@ -52,18 +41,12 @@ internal sealed unsafe class DrawList(Log log) : IDisposable
             try
             {
                 group.Mesh.Draw(_instances.Id, first, count, from, to);
-                unflushed += (to - from) * count;
             }
             catch (Exception e)
             {
                 group.IsBroken = true;
                 log.Exception(group.Solid.Name, e);
             }
-            if (unflushed < portion || _flush is null)
-                continue;
-            _flush();
-            unflushed = 0;
-            portion *= 2;
         }
     }
 

@@ -25,7 +25,7 @@ internal sealed class Figure(Model model)
 
     public ref readonly Instance Instance => ref _instance;
 
-    public bool IsSeen(View view, Layers layers) => layers.Overlap(model.Object.Layer) && view.Sees(Centre, Radius);
+    public bool IsSeen(View view, Layers layers) => layers.Overlap(model.Object.Layer) && view.Sees(Centre, Radius) && view.Sees(Box);
 
     /// <summary>Copies the model's current transform, glow and tint. Returns whether the transform has changed.</summary>
     public bool Refresh()

@@ -9,8 +9,26 @@ internal static class ParticleLook
 {
     public static Instance ToInstance(this ParticleKind kind, in Particle particle, Matrix4x4 turn)
     {
-        var place = turn * Matrix4x4.CreateScale(float.Lerp(kind.StartSize, kind.EndSize, particle.Share));
+        var place = turn * Matrix4x4.CreateScale(kind.SizeOf(particle));
         place.Translation = particle.Position;
-        return new Instance(place) { Tint = Colour.Mix(kind.StartTint, kind.EndTint, particle.Share) };
+        return new Instance(place) { Tint = kind.TintOf(particle) };
     }
+
+    /// <summary>Draws a flat disc out along the way of its particle. Its narrow side is across the view.</summary>
+    public static Instance ToStreak(this ParticleKind kind, in Particle particle, Vector3 forward)
+    {
+        float size = kind.SizeOf(particle);
+        var along = particle.Velocity * kind.Streak + Vector3.Normalize(particle.Velocity) * size;
+        var across = Vector3.Normalize(Vector3.Cross(along, forward)) * size;
+        var place = particle.Position;
+        return new Instance(new Matrix4x4(
+            along.X, along.Y, along.Z, 0,
+            forward.X, forward.Y, forward.Z, 0,
+            across.X, across.Y, across.Z, 0,
+            place.X, place.Y, place.Z, 1)) { Tint = kind.TintOf(particle) };
+    }
+
+    private static float SizeOf(this ParticleKind kind, in Particle particle) => float.Lerp(kind.StartSize, kind.EndSize, particle.Share);
+
+    private static Colour TintOf(this ParticleKind kind, in Particle particle) => Colour.Mix(kind.StartTint, kind.EndTint, particle.Share);
 }

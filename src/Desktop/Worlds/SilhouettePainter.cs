@@ -8,10 +8,12 @@ using Model = Keepshore.Engine.Solids.Model;
 
 namespace Keepshore.Desktop.Worlds;
 
-/// <summary>Draws the hidden parts of objects with a <see cref="Silhouette"/> as flat shapes over whatever is already drawn. What is drawn later covers them as usual.</summary>
+/// <summary>Draws the hidden parts of objects with a <see cref="Silhouette"/> over whatever is already drawn. What is drawn later covers them as usual.</summary>
 internal sealed unsafe class SilhouettePainter(Scene scene, FigureSet figures, GpuPrograms programs, Log log) : IDisposable
 {
     private const uint Greater = 0x0204, LessOrEqual = 0x0203;
+
+    private const int One = 1, Minimum = 0x8007, Maximum = 0x8008;
 
     /// <summary>Minimum gap between an object and what covers it, as a share of the distance to the viewer. Flowers and fences beside the object don't count.</summary>
     private const float MinGap = .022f;
@@ -27,20 +29,33 @@ internal sealed unsafe class SilhouettePainter(Scene scene, FigureSet figures, G
     {
         _setDepthTest(Greater);
         Rlgl.DisableDepthMask();
-        _program.Use();
-        _program.Set("toClip", view.Nearer(MinGap));
+        Rlgl.EnableColorBlend();
         foreach (var silhouette in _silhouettes)
         {
             _draws.Clear();
             Add(view, silhouette.Object);
-            _program.Set("shape", silhouette.Colour);
-            _draws.Draw();
+            // Unlike a mixture, a limit may be applied to a pixel any number of times. So parts that overlap leave no trace.
+            Blend(view, Minimum, silhouette.Brightest);
+            Blend(view, Maximum, silhouette.Darkest);
         }
+        Rlgl.DisableColorBlend();
         Rlgl.EnableDepthMask();
         _setDepthTest(LessOrEqual);
     }
 
     public void Dispose() => _draws.Dispose();
+
+    /// <summary>Draws the collected models in one colour. The equation selects the lower or the higher value of each channel.</summary>
+    private void Blend(View view, int equation, Colour colour)
+    {
+        Rlgl.SetBlendFactors(One, One, equation);
+        Rlgl.SetBlendMode(BlendMode.Custom);
+        // The library resets the program when the mode changes.
+        _program.Use();
+        _program.Set("toClip", view.Nearer(MinGap));
+        _program.Set("shape", colour);
+        _draws.Draw();
+    }
 
     /// <summary>Adds the models on and below an object. They are collected in each frame, since the things that a person holds change.</summary>
     private void Add(View view, SceneObject part)

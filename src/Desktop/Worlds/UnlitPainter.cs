@@ -28,9 +28,12 @@ internal sealed class UnlitPainter : IDisposable
     private readonly Dictionary<BlobShadow, Footing> _footings = new(ReferenceEqualityComparer.Instance);
     private readonly List<Footing> _seen = [];
     private readonly FigureGroup _board = new(MakeBoard());
-    private readonly FigureGroup _disc = new(MakeRound("Disc", (0, 1), (.35f, 1), (.7f, .55f), (1, 0)));
-    private readonly FigureGroup _edge = new(MakeRound("Edge", (.74f, 0), (.78f, 1), (.9f, 1), (.96f, 0)));
-    private readonly FigureGroup _ring = new(MakeRound("Ring", (.62f, 0), (.8f, 1), (.86f, 1), (1, 0)));
+    private readonly FigureGroup _disc = new(MakeRound("Disc", 20, (0, 1), (.35f, 1), (.7f, .55f), (1, 0)));
+    private readonly FigureGroup _edge = new(MakeRound("Edge", 20, (.74f, 0), (.78f, 1), (.9f, 1), (.96f, 0)));
+    private readonly FigureGroup _ring = new(MakeRound("Ring", 20, (.62f, 0), (.8f, 1), (.86f, 1), (1, 0)));
+
+    /// <summary>Has few corners, since fireworks show hundreds of them.</summary>
+    private readonly FigureGroup _streak = new(MakeRound("Streak", 6, (0, 1), (.5f, 1), (1, 0)));
     private readonly GpuProgram _program;
     private readonly DrawList _draws;
 
@@ -80,6 +83,7 @@ internal sealed class UnlitPainter : IDisposable
         _disc.Dispose();
         _edge.Dispose();
         _ring.Dispose();
+        _streak.Dispose();
     }
 
     private void Forget(BlobShadow blob) => _footings.Remove(blob);
@@ -119,19 +123,27 @@ internal sealed class UnlitPainter : IDisposable
         _draws.Clear();
         // The disc lies flat; this rotation makes it face the viewer.
         var facing = Matrix4x4.CreateRotationX(-MathF.PI / 2) * Matrix4x4.CreateFromQuaternion(view.Rotation);
-        foreach (var emitter in _emitters)
-        {
-            if (emitter.Kind.Solid is not null || emitter.Count == 0 || !view.Layers.Overlap(emitter.Object.Layer))
-                continue;
-            foreach (ref readonly var puff in emitter.Particles)
-            {
-                if (puff.Life > 0)
-                    _draws.Add(emitter.Kind.ToInstance(puff, facing));
-            }
-        }
+        Add(areStreaks: false);
         _draws.Close(_disc);
+        Add(areStreaks: true);
+        _draws.Close(_streak);
         _program.Set("toClip", view.Nearer(PuffLift));
         _draws.Draw();
+
+        void Add(bool areStreaks)
+        {
+            foreach (var emitter in _emitters)
+            {
+                var kind = emitter.Kind;
+                if (kind.Solid is not null || kind.Streak > 0 != areStreaks || emitter.Count == 0 || !view.Layers.Overlap(emitter.Object.Layer))
+                    continue;
+                foreach (ref readonly var puff in emitter.Particles)
+                {
+                    if (puff.Life > 0)
+                        _draws.Add(areStreaks ? kind.ToStreak(puff, view.Forward) : kind.ToInstance(puff, facing));
+                }
+            }
+        }
     }
 
     private void DrawGauges(View view)
@@ -174,11 +186,10 @@ internal sealed class UnlitPainter : IDisposable
     }
 
     /// <summary>Makes a flat white disc. Its alpha is given at some radii, from the inside out, and blended between them.</summary>
-    private static Solid MakeRound(string name, params ReadOnlySpan<(float Radius, float Alpha)> circles)
+    private static Solid MakeRound(string name, int sides, params ReadOnlySpan<(float Radius, float Alpha)> circles)
     {
-        const int Sides = 20;
         var vertices = new List<SolidVertex>();
-        for (int i = 0; i < Sides; i++)
+        for (int i = 0; i < sides; i++)
         {
             var (from, to) = (Direction(i), Direction(i + 1));
             for (int ring = 1; ring < circles.Length; ring++)
@@ -196,7 +207,7 @@ internal sealed class UnlitPainter : IDisposable
         }
         return new Solid(name, [.. vertices]);
 
-        static Vector3 Direction(int i) => new(MathF.Cos(i * MathF.Tau / Sides), 0, MathF.Sin(i * MathF.Tau / Sides));
+        Vector3 Direction(int i) => new(MathF.Cos(i * MathF.Tau / sides), 0, MathF.Sin(i * MathF.Tau / sides));
 
         void Add(Vector3 place, float alpha) => vertices.Add(new SolidVertex(place, Vector3.UnitY, Colour.White.WithAlpha(alpha)));
     }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
 
 namespace Keepshore.Engine.Display;
 
@@ -80,6 +81,18 @@ public sealed class View
         foreach (ref readonly var side in _sides.AsSpan())
         {
             if (Plane.DotCoordinate(side, centre) < -radius)
+                return false;
+        }
+        return true;
+    }
+
+    /// <summary>Whether any part of a box may be visible. For something flat and wide, this is far more exact than the ball around it.</summary>
+    public bool Sees(in Bounds box)
+    {
+        var (centre, half) = (box.Centre, box.Size / 2);
+        foreach (ref readonly var side in _sides.AsSpan())
+        {
+            if (Plane.DotCoordinate(side, centre) < -Vector3.Dot(Vector3.Abs(side.Normal), half))
                 return false;
         }
         return true;

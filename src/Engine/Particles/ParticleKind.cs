@@ -38,6 +38,9 @@ public sealed record ParticleKind(Solid? Solid = null)
     /// <summary>Degrees per second, round a different axis for each particle.</summary>
     public float Spin { get; init; } = 360;
 
+    /// <summary>Seconds of its flight for which a puff leaves a streak of light behind it. It needs a speed.</summary>
+    public float Streak { get; init; }
+
     /// <summary>Whether each particle starts at a random angle. Otherwise it starts upright.</summary>
     public bool HasRandomAngle { get; init; } = true;
 

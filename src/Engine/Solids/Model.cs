@@ -53,8 +53,17 @@ public sealed class Model(Solid solid) : Component
     }
 }
 
-/// <summary>Makes the models on and below its object visible through everything that casts a shadow, as a flat shape of one colour.</summary>
-public sealed class Silhouette(Colour colour) : Component
+/// <summary>Makes the models on and below its object visible through everything that casts a shadow, as a shape that keeps each channel of the colours behind it between two limits.</summary>
+/// <param name="darkest">Lower limits. They make the shape visible on dark things.</param>
+/// <param name="brightest">Upper limits. They make it visible on bright things.</param>
+public sealed class Silhouette(Colour darkest, Colour brightest) : Component
 {
-    public Colour Colour => colour;
+    /// <summary>Makes a flat shape of one colour.</summary>
+    public Silhouette(Colour colour) : this(colour, colour)
+    {
+    }
+
+    public Colour Darkest => darkest;
+
+    public Colour Brightest => brightest;
 }

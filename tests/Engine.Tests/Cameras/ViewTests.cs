@@ -1,5 +1,6 @@
 using System.Numerics;
 using Keepshore.Engine.Display;
+using Keepshore.Engine.Solids;
 using Xunit;
 
 namespace Keepshore.Engine.Tests.Cameras;
@@ -43,8 +44,10 @@ public sealed class ViewTests
     [InlineData(0, 0, -40, false)]
     [InlineData(0, 17, -25, false)]
     [InlineData(0, 0, 900, false)]
-    public void OnlyBallsInTheViewAreSeen(float x, float y, float z, bool seen)
+    public void OnlyBallsAndBoxesInTheViewAreSeen(float x, float y, float z, bool seen)
     {
-        Assert.Equal(seen, _view.Sees(new Vector3(x, y, z), 1));
+        var place = new Vector3(x, y, z);
+        Assert.Equal(seen, _view.Sees(place, 1));
+        Assert.Equal(seen, _view.Sees(new Bounds(place - Vector3.One, place + Vector3.One)));
     }
 }

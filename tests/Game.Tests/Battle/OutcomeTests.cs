@@ -178,10 +178,11 @@ public sealed class OutcomeTests : IDisposable
         Assert.DoesNotContain(squad, IsCheering);
         Capture();
         Assert.Contains(squad, IsCheering);
-        Assert.All(squad, soldier => Assert.InRange(CharactersHelper.FlatDistance(soldier.Transform.Position, court.Parade.Transform.Position), 0, 3.5f));
+        Assert.All(squad, soldier => Assert.InRange(CharactersHelper.FlatDistance(soldier.Transform.Position, court.Parade.Transform.Position), 0, 4));
         Assert.InRange(squad.Count(soldier => CharactersHelper.FlatDistance(soldier.Transform.Position, soldier.Blackboard.SquadTarget.Present!.Transform.Position) < .6f), 6, 8);
-        // The hero stands before them, visible to the camera.
+        // The hero stands before them, visible to the camera, and hides none of them.
         Assert.True(Characters.PlayerMain!.Object.IsActive && Characters.PlayerMain.Transform.Position.Z < squad.Min(static soldier => soldier.Transform.Position.Z) - 1);
+        Assert.All(squad, soldier => Assert.True(MathF.Abs(soldier.Transform.Position.X - Characters.PlayerMain.Transform.Position.X) > .7f));
         // Nobody returns to the squad, even if he could exchange his place there for a nearer one.
         (squad[0].Transform.Position, squad[1].Transform.Position) = (squad[1].Transform.Position, squad[0].Transform.Position);
         _game.Wait(1);

@@ -44,7 +44,7 @@ public static class Heroes
         hero.Add(PersonLook.MakeBody());
         hero.Add(new GraphOwner(static board => HeroGraph.Make(new CharacterBlackboard(board))));
         // Keeps the hero visible behind roofs.
-        hero.Add(new Silhouette(Palette.Glass));
+        hero.Add(new Silhouette(0x1C4460, 0x2C6078));
         var shadow = hero.Require<BlobShadow>();
         shadow.Ring = Palette.Cream.WithAlpha(.8f);
         shadow.Edge = new Colour(0x1C, 0x3A, 0x6E, 0xB0);

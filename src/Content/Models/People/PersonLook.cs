@@ -111,8 +111,9 @@ public sealed record PersonLook(string Name, Colour Shirt, Colour Trousers)
     {
         // The head has eight sides. Half a side of rotation turns one of them to the front.
         var builder = new SolidBuilder()
-            .At(0, 0, 0, 22.5f).Cone(.24f, .37f, .15f, 8, Skin)
-            .At(0, .15f, 0, 22.5f).Cone(.37f, .37f, .26f, 8, Skin)
+            // A jaw that narrows more would face the ground, and its shade would look like a beard.
+            .At(0, 0, 0, 22.5f).Cone(.28f, .355f, .045f, 8, Skin)
+            .At(0, .045f, 0, 22.5f).Cone(.355f, .37f, .365f, 8, Skin)
             .At(0, .41f, 0, 22.5f).Cone(.37f, .24f, .14f, 8, Hair)
             .At(0, .14f, -.06f, 22.5f).Cone(.375f, .385f, .28f, 8, Hair)
             .At(0, .38f, .29f).Box(.42f, .09f, .12f, Hair, .8f);

@@ -17,10 +17,19 @@ public sealed class VictoryParade(
     private const float CheerTime = 3;
 
     /// <summary>Number of soldiers in a full rank, and of ranks that the court holds.</summary>
-    private const int MaxWidth = 7, MaxRanks = 3;
+    private const int MaxWidth = 8, MaxRanks = 3;
 
     /// <summary>Distance between two soldiers side by side and between two ranks, in metres.</summary>
-    private const float Spacing = 1.1f, Depth = .9f;
+    private const float Spacing = .85f, Depth = .9f;
+
+    /// <summary>Half the width of the aisle in the middle of the ranks, in metres. The hero stands before it and hides nobody.</summary>
+    private const float Aisle = .95f;
+
+    /// <summary>Distance in metres by which every second rank stands farther outside, so that each soldier can be seen.</summary>
+    private const float Shift = .35f;
+
+    /// <summary>Time in which even those who stand far away reach their places, in seconds. Then they cheer.</summary>
+    private const float MarchTime = 2;
 
     /// <summary>Time in which everybody turns to the front, in seconds.</summary>
     private const float TurnTime = .25f;
@@ -40,14 +49,18 @@ public sealed class VictoryParade(
             .OrderBy(soldier => Vector3.Distance(soldier.Transform.Position, front.Transform.Position)).Take(MaxWidth * MaxRanks)
             .OrderBy(soldier => Vector3.Dot(soldier.Transform.Position, front.Transform.Right)).ToList();
         int ranks = (soldiers.Count + MaxWidth - 1) / MaxWidth;
+        int leftFiles = ranks > 0 ? soldiers.Count / ranks / 2 : 0;
         foreach (var (i, soldier) in soldiers.Index())
         {
             var (file, rank) = Math.DivRem(i, ranks);
-            // Every second rank is shifted, so that each soldier can be seen.
-            float aside = file - (soldiers.Count / (float)ranks - 1) / 2 + (ranks > 1 ? rank % 2 * .5f - .25f : 0);
+            bool isLeft = file < leftFiles;
+            float aside = Aisle + (isLeft ? leftFiles - 1 - file : file - leftFiles) * Spacing + rank % 2 * Shift;
             // In dense ranks, those who arrive first would stop the others.
             soldier.Agent?.Avoids = false;
-            soldier.SetSquadPlace(front.Add(new SceneObject("Place").At(aside * Spacing, 0, -rank * Depth)));
+            var place = front.Add(new SceneObject("Place").At(isLeft ? -aside : aside, 0, -rank * Depth));
+            var pace = soldier.Blackboard.SpeedMarch;
+            pace.Value = MathF.Max(pace.Value, CharactersHelper.FlatDistance(soldier.Transform.Position, place.Transform.Position) / MarchTime);
+            soldier.SetSquadPlace(place);
         }
     }
 
