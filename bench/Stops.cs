@@ -15,7 +15,7 @@ internal static class Stops
     private static readonly (string Name, PreparedGame Stage)[] Towns =
         [("early town", PreparedGame.FirstIsland), ("second chapter", PreparedGame.SecondChapter), ("late town", PreparedGame.LateGame)];
 
-    private static readonly int[] Islands = [1, 3, 4, 6, 8];
+    private static readonly int[] Islands = [1, 2, 3, 4, 5, 6, 7, 8, 15];
 
     public static void Measure()
     {

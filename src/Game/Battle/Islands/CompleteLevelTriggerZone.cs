@@ -58,7 +58,7 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
     /// <summary>The camera used during the capture.</summary>
     public VirtualCamera? VirtualCamera { get; init; }
 
-    /// <summary>Blocks the entrance until the capture.</summary>
+    /// <summary>Keeps people from where the flag will rise, until the capture.</summary>
     public SceneObject? Barrier { get; init; }
 
     /// <summary>Visible from the capture on.</summary>
@@ -111,11 +111,11 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
 
     public void Cheer() => _parade.Cheer(Parade);
 
-    /// <summary>Replaces the enemy's flag with the player's and starts the fireworks.</summary>
+    /// <summary>Raises the player's flag and starts the fireworks.</summary>
     public void ShowRewardFX()
     {
-        Object.Find<Animator>()?.SetTrigger("victory");
         VictoryEffects?.IsActive = true;
+        Object.Find<Animator>()?.SetTrigger("victory");
         _signals.Fire(new SignalPlayFeedback(FeedbackCastleCapture));
     }
 
@@ -142,7 +142,7 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
         _sounds.PlayMusicTrack(false);
         TriggerZone.Show(false);
         Barrier?.IsActive = false;
-        // Opens the way into the building, where the barrier stood.
+        // Opens the ground on which the barrier stood.
         _navigation.UpdateNavMeshNow(fireSignal: false, complete: null);
         VirtualCamera?.Object.IsActive = true;
         _control.Take(Controls.Movement | Controls.Camera).TiedTo(this);
