@@ -160,7 +160,7 @@ internal sealed class GroundMap
     private float FollowEdge(Vector2 place, Vector2 ahead, Vector2 side)
     {
         // All in metres. A step that gets less far than the minimum ends in a corner.
-        const float MaxLength = 2.3f, Step = .2f, MinStep = .04f;
+        const float MaxLength = 2, Step = .2f, MinStep = .04f;
         // The edge leads on ahead where it turns by 45°, or once it has gained this distance in metres and this share of its length.
         const float MinGain = .1f, MinSlope = .25f;
         var at = place;
@@ -170,7 +170,12 @@ internal sealed class GroundMap
             for (int round = 0; round < 2; round++)
                 next -= Inwards(next) * RoomAt(next);
             float length = Vector2.Dot(next - place, side), stepAside = Vector2.Dot(next - at, side), stepAhead = Vector2.Dot(next - at, ahead);
-            if (length > MaxLength || stepAhead < -MaxBack * Step || RoomAt(next) < -SightTolerance || MathF.Max(stepAside, stepAhead) < MinStep)
+            if (length > MaxLength || stepAhead < -MaxBack * Step || RoomAt(next) < -SightTolerance)
+                return float.PositiveInfinity;
+            // At a sharp corner, the steps to the side get shorter and shorter.
+            if (RoomAt(next + ahead * Step) >= 0)
+                return length;
+            if (MathF.Max(stepAside, stepAhead) < MinStep)
                 return float.PositiveInfinity;
             if (stepAhead > stepAside || Vector2.Dot(next - place, ahead) > MathF.Max(MinGain, MinSlope * length))
                 return length;

@@ -88,14 +88,13 @@ public sealed class OutcomeTests : IDisposable
     [Fact]
     public void TheGatehouseFallsWithTheKeepAndTheArrowLeadsToTheChestThenToTheFlag()
     {
-        const string Gatehouse = "Gatehouse";
         var (court, hints) = (_game.Loop.Scene.Find<CompleteLevelTriggerZone>()!, _game.Get<UiHintsView>().hintSimpleNotificationView);
         var keep = _game.Get<ITargetBuildingProvider>().GetEnemyTarget(isEnemy: true).Single(static target => target.Entity.HasCastleMainLevel).Transform.Position;
         float around = _game.Loop.Navigation.PathLength(court.Transform.Position, keep) ?? float.PositiveInfinity;
-        Assert.NotNull(_game.Loop.Scene.FindNamed(Gatehouse));
+        var gatehouse = _game.Loop.Scene.FindAll<OcBuildingTarget>().Single(static target => target.IsNonDestructable);
         Win();
         _game.Wait(1);
-        Assert.Null(_game.Loop.Scene.FindNamed(Gatehouse));
+        Assert.True(gatehouse.IsGone);
         Assert.InRange(_game.Loop.Navigation.PathLength(court.Transform.Position, keep) ?? around, 0, around / 2);
 
         var chest = _game.Loop.Scene.Find<ShownAfterVictory>()!;

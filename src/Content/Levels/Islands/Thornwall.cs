@@ -34,8 +34,9 @@ internal static class Thornwall
     {
         Sand = 0xF3D7A4, WetSand = 0xDDB980, Path = 0xDB8F70, Water = (0x6AD3CE, 0x2A86A8),
         Air = static () => new Atmosphere { Haze = 0xD2EBCB, HazeStart = 40, HazeEnd = 150 },
-        Groves = [(Scenery.Of(Roses), 10, 1.2f), (Scenery.Of(Topiary, .7f), 5, 2)],
-        LargeThings = [new(Scenery.Of(Hedge, Shape.Box(new Vector3(HedgeLength, 3, HedgeDepth))), 54, 1.75f, 4), new(Scenery.Of(Topiary, .7f), 22, .9f), new(Scenery.Of(Roses), 30, .7f)],
+        Groves = [(Scenery.Of(Roses), 10, 1.2f), (Scenery.Of(Topiary, .7f), 5, 3)],
+        // The hero fits through between any two of them.
+        LargeThings = [new(Scenery.Of(Hedge, Shape.Box(new Vector3(HedgeLength, 3, HedgeDepth))), 54, 1.95f, 4), new(Scenery.Of(Topiary, .7f), 22, 1.4f), new(Scenery.Of(Roses), 30, .7f)],
         OnGrass = [Plants.Poppies, Plants.Tuft, Plants.Daisies, Plants.Tuft],
         OnBeach = [Beach.Shells, Rocks.Pebbles, Beach.Starfish],
     };

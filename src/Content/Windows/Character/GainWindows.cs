@@ -18,7 +18,7 @@ public static class GainWindows
 
     private static UiCharItemReceivedInfoView MakeReceived()
     {
-        const float Height = 600, Above = 6, Below = 170;
+        const float Height = 612, Above = 6, Below = 182;
         var frame = new WindowFrame(920, Height, Texts.Title().Says("gear_received"));
         frame.Close.Object.IsActive = false;
         var grid = new Grid { CellSize = new(Cell, Cell), Spacing = new(20, 20), Limit = GridLimit.Room, AlignsLastRow = true };
