@@ -12,10 +12,11 @@ internal static class Stops
     /// <summary>Number of places that are listed for a level.</summary>
     private const int Listed = 8;
 
+    /// <summary>Number of islands. Later journeys lead to the same ones again.</summary>
+    private const int Islands = 8;
+
     private static readonly (string Name, PreparedGame Stage)[] Towns =
         [("early town", PreparedGame.FirstIsland), ("second chapter", PreparedGame.SecondChapter), ("late town", PreparedGame.LateGame)];
-
-    private static readonly int[] Islands = [1, 3, 4, 6, 8];
 
     public static void Measure()
     {
@@ -24,7 +25,7 @@ internal static class Stops
             using var game = stage.Begin(new MemoryFileStore());
             Measure(name, game);
         }
-        foreach (int island in Islands)
+        for (int island = 1; island <= Islands; island++)
         {
             using var game = Journeys.Land(island - 1, seed: 1);
             Measure($"island {island}", game);

@@ -38,12 +38,27 @@ public static class EnemyBuildings
 
     /// <summary>Makes the keep, whose fall wins the battle. Attackers strike it from the gatehouse in front of it, where the player sees them.</summary>
     /// <param name="gate">Distance from the keep's middle to the gatehouse, in metres.</param>
-    public static SceneObject Keep(string guid, Solid look, float gate, float health, Component loot)
+    /// <param name="gatehouse">Falls with the keep.</param>
+    public static SceneObject Keep(string guid, Solid look, float gate, float health, Component loot, SceneObject gatehouse)
     {
         const float OverTheGate = 4.6f;
         var keep = Make("EnemyKeep", guid, look, new(6.4f, 4.6f), gate, health, new OcCastleMainLevel(), loot);
         keep.Add(new SceneObject(HealthBars.AnchorName).At(0, OverTheGate, -gate));
+        keep.Require<OcBuildingTarget>().BuildingsDestroyed = [gatehouse.Require<OcBuildingTarget>()];
         return keep;
+    }
+
+    /// <summary>Makes the gatehouse before a keep. It trembles and falls with the keep, and nobody attacks it otherwise.</summary>
+    public static SceneObject Gatehouse(string guid, CourtLook look)
+    {
+        var size = new Vector2(9.6f, 1.6f);
+        var gatehouse = Make("Gatehouse", guid, look.Gatehouse, size, new OcBuildingTarget
+        {
+            IsNonDestructable = true, DestroyedPrefab = Collapses.Of(look.Gatehouse, size), NonDestroyedPrefab = Collapses.Ruin(look.BareGatehouse, size),
+        });
+        // Keeps people out of the gap between gatehouse and keep, where the camera wouldn't see them.
+        gatehouse.Add(new SceneObject("Ward", new Obstacle(Shape.Box(new Vector3(size.X, 4, 2.4f)))).At(0, 0, 2));
+        return gatehouse;
     }
 
     /// <summary>Makes a tower that shoots at the hero and his soldiers.</summary>
@@ -96,10 +111,7 @@ public static class EnemyBuildings
     }
 
     private static SceneObject Make(string name, string guid, Solid look, Vector2 size, float toWalls, float health, params ReadOnlySpan<Component> roles)
-    {
-        var building = new SceneObject(name, new MapGuid(guid), new Animator(ThingMotions.EnemyBuilding), new Obstacle(Shape.Box(new Vector3(size.X, 4, size.Y))));
-        building.Add(new SceneObject(ThingClips.Look, new Model(look) { CastsShadow = true }, new FadingWalls()));
-        building.Add(new OcBuildingTarget
+        => Make(name, guid, look, size, new OcBuildingTarget
         {
             MaxHealth = health,
             AttackDistanceOffset = toWalls,
@@ -107,7 +119,12 @@ public static class EnemyBuildings
             IsHighPriorityTarget = roles is [OcSquadRepair, ..],
             DestroyedPrefab = Collapses.Of(look, size),
             NonDestroyedPrefab = Collapses.Ruin(look, size),
-        });
+        }, roles);
+
+    private static SceneObject Make(string name, string guid, Solid look, Vector2 size, OcBuildingTarget target, params ReadOnlySpan<Component> roles)
+    {
+        var building = new SceneObject(name, new MapGuid(guid), new Animator(ThingMotions.EnemyBuilding), new Obstacle(Shape.Box(new Vector3(size.X, 4, size.Y))), target);
+        building.Add(new SceneObject(ThingClips.Look, new Model(look) { CastsShadow = true }, new FadingWalls()));
         foreach (var role in roles)
             building.Add(role);
         building.Add(new BuildingView { IsEnemy = true, FeedbackDestroy = new Feedback { Shake = .03f * size.Length() } });

@@ -15,13 +15,20 @@ using Keepshore.Game.Visuals;
 
 namespace Keepshore.Content.Buildings;
 
-/// <summary>The court where the hero captures an island: his soldiers line up behind him, the flag and the banners change, and the window of the victory opens.</summary>
+/// <summary>
+/// The court where the hero captures an island. Its gatehouse has fallen with the keep; his soldiers line up behind him, his flags rise, and the window of
+/// the victory opens.
+/// </summary>
 public static class EnemyCourt
 {
+    /// <summary>Distance from the court's middle to the gatehouse, in metres.</summary>
+    public const float ToGate = 1.6f;
+
     private const float ZoneSize = 4;
 
-    /// <summary>Relative to the foot of the flag.</summary>
-    private static readonly Vector3 BannerPlace = new(0, -.65f, -.82f);
+    private static readonly Solid
+        Flag = new SolidBuilder().At(0, 0, 0, 0, 2).Add(Parts.Flag(Palette.Blue, 2.6f)).Build("Victor's flag"),
+        WallFlags = MakeWallFlags();
 
     private static readonly CaptureStep[] Capture =
     [
@@ -31,36 +38,27 @@ public static class EnemyCourt
         new(3.8f, static court => court.ShowVictoryUI()),
     ];
 
-    /// <param name="look">Faces −z, with a passage through its middle.</param>
+    /// <param name="look">Faces −z.</param>
     public static SceneObject Make(string guid, Solid look)
     {
         var court = new SceneObject("Castle", new MapGuid(guid));
         court.Add(new SceneObject("Look", new Model(look) { CastsShadow = true }, new FadingWalls()));
         foreach (int side in SolidBuilder.Sides)
-        {
-            Put(new SceneObject("Wall", new Obstacle(Shape.Box(new Vector3(3.9f, 4, 1.6f)))), side * 2.95f, 0, 1.5f);
             Put(new SceneObject("Side wall", new Obstacle(Shape.Box(new Vector3(.5f, 4, 4)))), side * 4.7f, 0, -.4f);
-        }
-        // Keeps people out of the gap between gatehouse and keep, where the camera wouldn't see them.
-        Put(new SceneObject("Ward", new Obstacle(Shape.Box(new Vector3(9.8f, 4, 2.4f)))), 0, 0, 3.5f);
-        var barrier = Put(new SceneObject("Barrier", new Obstacle(Shape.Box(new Vector3(2.2f, 4, 1.6f)))), 0, 0, 1.5f);
+        var barrier = Put(new SceneObject("Barrier", new Obstacle(Shape.Upright(.6f, 4))), 0, 0, ToGate);
+        var flags = Put(new SceneObject("Flags", new Animator(ThingMotions.Flags)) { IsActive = false }, 0, 0, ToGate);
+        flags.Add(new SceneObject(ThingClips.Flag, new Model(Flag) { CastsShadow = true }));
+        flags.Add(new SceneObject(ThingClips.WallFlags, new Model(WallFlags) { CastsShadow = true }));
+        flags.Add(Celebrations.MakeFirework(balls: 10)).Transform.LocalPosition = new Vector3(0, 1.4f, 3);
 
-        var flags = Put(new SceneObject("Flags", new Animator(ThingMotions.Flags)), 0, 3.4f, 1.6f);
-        flags.Add(new SceneObject(ThingClips.OldFlag, new Model(Parts.Flag(Palette.RedDark, 2.6f))));
-        flags.Add(new SceneObject(ThingClips.OldBanners, new Model(RaiderHomes.Banners(Palette.RedDark))).At(BannerPlace));
-        var feast = flags.Add(new SceneObject("Feast") { IsActive = false });
-        feast.Add(new SceneObject(ThingClips.NewFlag, new Model(Parts.Flag(Palette.Blue, 2.6f))));
-        feast.Add(new SceneObject(ThingClips.NewBanners, new Model(RaiderHomes.Banners(Palette.Blue))).At(BannerPlace));
-        feast.Add(Celebrations.MakeFirework(balls: 10)).Transform.LocalPosition = new Vector3(0, -2, 3);
-
-        // The capture ends the stay on the island. So the mark lies before the court, where the hero hardly stands when the keep falls, and its pause lets a player who only
-        // turns round here go on looking for hidden things.
+        // The capture costs the rest of the stay on the island. So the mark lies before the court, where the hero hardly stands when the keep falls, and its pause lets a
+        // player who only turns round here go on.
         var zone = new TriggerZone
         {
-            CanvasTriggerZone = GroundMarks.Use(SymbolBook.Flag, ZoneSize), Use = ZoneUse.Opens, useStopToActivateTimer = true, stopToActivateTime = .6f,
+            CanvasTriggerZone = GroundMarks.Use(SymbolBook.Flag, ZoneSize), Use = ZoneUse.Costs, useStopToActivateTimer = true, stopToActivateTime = .6f,
         };
         Put(new SceneObject("Capture", new TriggerVolume(Spots.Square(ZoneSize)), zone), 0, 0, -6).Add(zone.CanvasTriggerZone.Object);
-        var camera = new VirtualCamera { Priority = 1, Offset = new Vector3(0, 8.5f, -21), Angles = new Vector3(21, 0, 0) };
+        var camera = new VirtualCamera { Priority = 1, Offset = new Vector3(0, 11.9f, -21), Angles = new Vector3(21, 0, 0) };
         court.Add(new SceneObject("Capture camera", camera) { IsActive = false });
         camera.Follow(flags);
         var parade = Put(new SceneObject("Parade"), 0, 0, -1.5f);
@@ -74,11 +72,20 @@ public static class EnemyCourt
             Capture = Capture,
             VirtualCamera = camera,
             Barrier = barrier,
-            VictoryEffects = feast,
+            VictoryEffects = flags,
             FeedbackCastleCapture = new Feedback { Shake = .15f },
         });
         return court;
 
         SceneObject Put(SceneObject part, float x, float y, float z) => court.Add(part.At(x, y, z));
+    }
+
+    /// <summary>Makes the flags at the front ends of both side walls. Their origin is the foot of the large flag.</summary>
+    private static Solid MakeWallFlags()
+    {
+        var builder = new SolidBuilder();
+        foreach (int side in SolidBuilder.Sides)
+            builder.At(side * 4.7f, 1.3f, -3.7f, 0, 1.2f).Add(Parts.Flag(Palette.Blue, 1.6f));
+        return builder.Build("Wall flags");
     }
 }

@@ -71,17 +71,16 @@ public static class ThingClips
         Events = [Moments.Sound(0, "tree-fall"), Moments.Effect(.28f, "WoodChips", "Look"), Moments.Effect(.28f, "Dust", "Look")],
     };
 
-    public const string OldFlag = "OldFlag", NewFlag = "NewFlag", OldBanners = "OldBanners", NewBanners = "NewBanners";
+    /// <summary>Names of the flags that rise over a court: the large one, and those on its walls.</summary>
+    public const string Flag = "Flag", WallFlags = "WallFlags";
 
-    /// <summary>The enemy's flag and banners disappear, and then the player's appear in their place.</summary>
+    /// <summary>The player's flags rise, the large one first.</summary>
     public static readonly Clip Conquer = new("ThingVictory", 1.3f,
-        Track.Keyed(OldFlag, (0, Pose.Rest), (.5f, Pose.Scaled(.001f)), (1.3f, Pose.Scaled(.001f))),
-        Track.Keyed(NewFlag, (0, Pose.Scaled(.001f)), (.5f, Pose.Scaled(.001f)), (.9f, Pose.Stretched(1.2f)), (1.3f, Pose.Rest)),
-        Track.Keyed(OldBanners, (0, Pose.Rest), (.5f, Rolled(.001f)), (1.3f, Rolled(.001f))),
-        Track.Keyed(NewBanners, (0, Rolled(.001f)), (.5f, Rolled(.001f)), (.9f, Rolled(1.15f)), (1.3f, Pose.Rest)));
+        Track.Keyed(Flag, (0, Raised(.001f)), (.55f, Raised(1.15f)), (.8f, Pose.Rest), (1.3f, Pose.Rest)),
+        Track.Keyed(WallFlags, (0, Raised(.001f)), (.5f, Raised(.001f)), (1, Raised(1.15f)), (1.3f, Pose.Rest)));
 
-    /// <summary>Returns the pose of banners that hang down from their upper edge by a share of their length.</summary>
-    private static Pose Rolled(float length) => Pose.Rest with { Scale = new Vector3(1, length, 1) };
+    /// <summary>Returns the pose of a flag that stands at a share of its height.</summary>
+    private static Pose Raised(float height) => Pose.Rest with { Scale = new Vector3(1, height, 1) };
 
     private static Pose Lean(float degrees, float sunk) => new(new Vector3(0, -sunk, 0), new Vector3(0, 0, degrees), Vector3.One);
 

@@ -72,7 +72,9 @@ public static class Collapses
         const float Height = .5f, MinSizeForFlag = 2.5f;
         var ruin = new SceneObject("");
         Put(new Model(Scorch) { CastsShadow = true }, default, new Vector3(size.X * .62f, 1, size.Y * .66f), default);
-        Put(new Model(look) { CastsShadow = true, Tint = Soot }, new Vector3(0, -.04f, 0), new Vector3(1.02f, Height / look.Bounds.Max.Y, 1.02f), new Vector3(4, 9, -5));
+        // In degrees. The ends of a wide building would sink into the ground if it leaned as much as a hut.
+        float lean = MathF.Min(5, 20 / size.X);
+        Put(new Model(look) { CastsShadow = true, Tint = Soot }, new Vector3(0, -.04f, 0), new Vector3(1.02f, Height / look.Bounds.Max.Y, 1.02f), new Vector3(4, 2 * lean, -lean));
         for (int i = 0; i < 3; i++)
         {
             // The golden angle gives each heap a different place and rotation.

@@ -170,7 +170,12 @@ internal sealed class GroundMap
             for (int round = 0; round < 2; round++)
                 next -= Inwards(next) * RoomAt(next);
             float length = Vector2.Dot(next - place, side), stepAside = Vector2.Dot(next - at, side), stepAhead = Vector2.Dot(next - at, ahead);
-            if (length > MaxLength || stepAhead < -MaxBack * Step || RoomAt(next) < -SightTolerance || MathF.Max(stepAside, stepAhead) < MinStep)
+            if (length > MaxLength || stepAhead < -MaxBack * Step || RoomAt(next) < -SightTolerance)
+                return float.PositiveInfinity;
+            // At a sharp corner, the steps to the side get shorter and shorter.
+            if (RoomAt(next + ahead * Step) >= 0)
+                return length;
+            if (MathF.Max(stepAside, stepAhead) < MinStep)
                 return float.PositiveInfinity;
             if (stepAhead > stepAside || Vector2.Dot(next - place, ahead) > MathF.Max(MinGain, MinSlope * length))
                 return length;

@@ -195,6 +195,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<ArmyTransfer>();
         bind.Single<CastleMainDestroyController>();
         bind.Single<VictoryParade>();
+        bind.Single<VictoryGuide>();
         bind.Single<LevelStopwatch>();
         bind.Single<LevelAnalytics>();
         bind.Single<RepairIndicators>();

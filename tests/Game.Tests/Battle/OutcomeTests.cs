@@ -3,6 +3,7 @@ using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Devices;
 using Keepshore.Game.Battle;
 using Keepshore.Game.Battle.Attacks;
+using Keepshore.Game.Battle.Ballista;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Buildings;
@@ -10,6 +11,7 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Shell;
@@ -63,25 +65,51 @@ public sealed class OutcomeTests : IDisposable
         CheckEnd(Reward, nextIsland: 1);
     }
 
-    /// <summary>The hero wins where the mark lies. The player may want to look round, so it appears only behind him.</summary>
+    /// <summary>The hero wins where the mark lies. The player may want to look round, so it serves him only when he stops there again, and not when he passes its corner.</summary>
     [Fact]
-    public void AVictoryOnTheMarkCapturesTheIslandOnlyWhenTheHeroComesBack()
+    public void AVictoryOnTheMarkCapturesTheIslandOnlyWhenTheHeroStopsThereAgain()
     {
         var mark = _game.Loop.Scene.Find<CompleteLevelTriggerZone>()!.TriggerZone;
         var place = mark.Transform.Position;
         Characters.KillAllEnemies();
         _game.WalkTo(place);
         Win();
-        foreach (float step in (float[])[0, 1.5f, -1.5f])
-        {
-            _game.WalkTo(place.X + step, place.Z);
-            _game.Wait(6);
-            Assert.False(mark.Object.IsActive);
-        }
-        _game.WalkTo(place.X, place.Z - 6);
-        _game.Wait(6);
+        _game.Wait(4);
         Assert.True(mark.Object.IsActive);
+        foreach (var corner in (Vector3[])[new(2.3f, 0, 2.3f), new(-2.4f, 0, 0), new(0, 0, -2.4f)])
+        {
+            _game.WalkTo(place + corner);
+            _game.Wait(4);
+            Assert.True(mark.Object.IsActive);
+        }
         Capture();
+    }
+
+    [Fact]
+    public void TheGatehouseFallsWithTheKeepAndTheArrowLeadsToTheChestThenToTheFlag()
+    {
+        var (court, hints) = (_game.Loop.Scene.Find<CompleteLevelTriggerZone>()!, _game.Get<UiHintsView>().hintSimpleNotificationView);
+        var keep = _game.Get<ITargetBuildingProvider>().GetEnemyTarget(isEnemy: true).Single(static target => target.Entity.HasCastleMainLevel).Transform.Position;
+        float around = _game.Loop.Navigation.PathLength(court.Transform.Position, keep) ?? float.PositiveInfinity;
+        var gatehouse = _game.Loop.Scene.FindAll<OcBuildingTarget>().Single(static target => target.IsNonDestructable);
+        Win();
+        _game.Wait(1);
+        Assert.True(gatehouse.IsGone);
+        Assert.InRange(_game.Loop.Navigation.PathLength(court.Transform.Position, keep) ?? around, 0, around / 2);
+
+        var chest = _game.Loop.Scene.Find<ShownAfterVictory>()!;
+        Assert.NotNull(chest.Object.Find<TargetIndicatorUnlockView>());
+        Assert.Null(court.Object.Find<TargetIndicatorUnlockView>());
+        Assert.Contains("chest", hints.textCaption.Text, StringComparison.Ordinal);
+        _game.WalkTo(chest.Transform.Position);
+        var window = _game.Get<UiCharItemReceivedInfoView>();
+        _game.StepUntil(window.IsShow, "the contents of the chest");
+        Assert.Equal("Fine axe", window.textName.Text);
+        _game.Wait(1);
+        _game.Press(window.buttonClose!);
+        _game.Wait(1);
+        Assert.NotNull(court.TriggerZone.Object.Find<TargetIndicatorUnlockView>());
+        Assert.Contains("flag", hints.textCaption.Text, StringComparison.Ordinal);
     }
 
     [Fact]
@@ -205,6 +233,19 @@ public sealed class OutcomeTests : IDisposable
     }
 
     [Fact]
+    public void SoldiersDoNotHideTheMarksOfTheLanding()
+    {
+        var squad = LandWithSquad(size: 12);
+        _game.WalkTo(0, -18);
+        _game.Wait(1);
+        var mark = _game.Loop.Scene.Find<OcBallista>()!.ActivateTriggerZone.Transform.Position;
+        // A single squad gathers on the hero's left.
+        _game.WalkTo(mark.X + 4, mark.Z);
+        _game.Wait(6);
+        Assert.All(squad, soldier => Assert.InRange(CharactersHelper.FlatDistance(soldier.Transform.Position, mark), 1.3f, 12));
+    }
+
+    [Fact]
     public void SoldiersAttackTheKeepOnlyOnceTheHeroGoesThere()
     {
         var squad = LandWithSquad();
@@ -235,6 +276,22 @@ public sealed class OutcomeTests : IDisposable
         Assert.True(_game.Get<UiDefeatView>().Result.textOutcome.Object.IsActive);
         GoHome(_game.Get<UiDefeatView>());
         CheckEnd(0, nextIsland: 0);
+    }
+
+    /// <summary>A hero can't strike a chief down in his time, unless others have wounded the chief before.</summary>
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(.1f, false)]
+    public void AHeroWithoutAChanceIsNotKeptInTheFight(float health, bool isHopeless)
+    {
+        var chief = new Cast(_game).AddEnemy(0, 30, kind: "RaiderChief");
+        foreach (var raider in Characters.Enemies.Where(raider => raider != chief).ToList())
+            raider.DeathSelf();
+        chief.ApplyDamage(new DamageData(chief.MaxHealth * (1 - health), null), isBaseTarget: true);
+        _game.StepUntil(() => Characters.Enemies.Count == 1, "the chief to be alone");
+        LoseArmy();
+        _game.Wait(LastStandSeconds / 2);
+        Assert.Equal(isHopeless ? BattleOutcome.Lost : BattleOutcome.Open, Battle.Outcome);
     }
 
     [Fact]
@@ -574,8 +631,7 @@ public sealed class OutcomeTests : IDisposable
     {
         var court = _game.Loop.Scene.Find<CompleteLevelTriggerZone>()!;
         var place = court.TriggerZone.Transform.Position;
-        // Players run across the mark and on to the gate.
-        _game.WalkTo(place.X, place.Z + 2.4f);
+        _game.WalkTo(place.X, place.Z + 1.4f);
         _game.StepUntil(() => !court.TriggerZone.Object.IsActive, "the capture");
         if (hasWindow)
             _game.StepUntil(_game.Get<UiVictoryView>().IsShow, "the window");

@@ -25,6 +25,9 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
     /// <summary>Number of the first island with a field forge. The forge serves only militia, which the player has by then.</summary>
     private const int FirstWithForge = 4;
 
+    /// <summary>Number in the key of the gatehouse, which must not move the keys of the other things.</summary>
+    private const int GatehouseNumber = 0xff;
+
     /// <summary>Distance by which the camera looks ahead, in metres. The way to the enemy leads away from the camera.</summary>
     private const float LookAhead = 3.5f;
 
@@ -65,9 +68,11 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
             foreach (var tower in Towers.Take(camp.Towers))
                 PutBuilding(EnemyBuildings.Tower(NextGuid(), look.Buildings.Tower, plan.Tower.Health, plan.Tower.Damage, MakeRaider(Characters.TowerGuard)), tower, z);
         }
-        Put(EnemyCourt.Make(NextGuid(), look.Buildings.Court), 0, ground.Court);
+        Put(EnemyCourt.Make(NextGuid(), look.Buildings.Court.Court), 0, ground.Court);
+        var gatehouse = EnemyBuildings.Gatehouse(GuidOf(GatehouseNumber), look.Buildings.Court);
+        Put(gatehouse, 0, ground.Court + EnemyCourt.ToGate);
         var treasure = EnemyBuildings.Loot(AmountOf("RegularCoins", plan.Coins * 3));
-        PutBuilding(EnemyBuildings.Keep(NextGuid(), look.Buildings.Keep, ground.Keep - ground.Court - .5f, plan.KeepHealth, treasure), default, ground.Keep);
+        PutBuilding(EnemyBuildings.Keep(NextGuid(), look.Buildings.Keep, ground.Keep - ground.Court - .5f, plan.KeepHealth, treasure, gatehouse), default, ground.Keep);
         var chest = EnemyBuildings.CrateGear(NextGuid(), plan.HiddenItem);
         chest.Add(new ShownAfterVictory());
         PutBuilding(chest, new(1.5f, 4), ground.Keep, 170);
@@ -100,7 +105,9 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
         CurrencyAmount AmountOf(string currency, int amount) => new(assets.Load<CurrencyData>($"{CurrencyData.Folder}/{currency}")!, amount);
 
         // The order of these calls determines the keys of saved things, such as the opened chest, so it must never change.
-        string NextGuid() => $"5d1f7a40-93c6-4be2-8f{plan.Number:x2}-6c2b7e9d2b{guids++:x2}";
+        string NextGuid() => GuidOf(guids++);
+
+        string GuidOf(int number) => $"5d1f7a40-93c6-4be2-8f{plan.Number:x2}-6c2b7e9d2b{number:x2}";
     }
 
     /// <summary>Makes an invisible gate behind the keep, which is open from the start. The camera looks there when the level begins.</summary>

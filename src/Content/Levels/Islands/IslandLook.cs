@@ -1,4 +1,5 @@
 using Keepshore.Content.Levels.Terrains;
+using Keepshore.Content.Models.Buildings;
 using Keepshore.Engine.Atmospheres;
 
 namespace Keepshore.Content.Levels.Islands;
@@ -45,4 +46,4 @@ public sealed record IslandLook(Colour Ground, Colour Patch, RaiderBuildings Bui
 public sealed record ScatteredThings(Template<SceneObject> Kind, int Count, float Radius, float Turn = 360);
 
 /// <summary>The buildings of an island's raiders.</summary>
-public sealed record RaiderBuildings(Solid Hut, Solid Barracks, Solid Tower, Solid Court, Solid Keep);
+public sealed record RaiderBuildings(Solid Hut, Solid Barracks, Solid Tower, CourtLook Court, Solid Keep);

@@ -39,7 +39,7 @@ internal static class Reedbank
     private static Solid MakeKeep()
     {
         var keep = new SolidBuilder().At(0, 0, 0).Box(6.4f, .45f, 4.6f, RaiderHomes.Dark(Grey), .97f, Grey).At(0, .4f, 0).Add(Parts.Walls(5.2f, 3.3f, 3.6f, Grey, 0x6E6859))
-            .At(0, 3.7f, 0).Roof(6.4f, 2.2f, 4.9f, Straw, Grey, .34f, .4f).At(0, .4f, -1.85f).Add(Parts.Gate).At(0, 5.9f, 0).Add(Parts.Flag(Palette.RedDark, 1.6f));
+            .At(0, 3.7f, 0).Roof(6.4f, 2.2f, 4.9f, Straw, Grey, .34f, .4f).At(0, .4f, -1.85f).Add(Parts.Gate);
         foreach (int side in SolidBuilder.Sides)
             keep.At(side * 2.9f, 0, -1.7f).Add(Parts.Tower(.9f, 4.2f, Grey, Straw));
         return keep.Shaded(1.8f, .84f).Build("ReedbankKeep");

@@ -7,14 +7,14 @@ namespace Keepshore.Content.Levels.Islands;
 /// <summary>Makes scenery out of solids.</summary>
 internal static class Scenery
 {
-    /// <param name="obstacleRadius">Radius in metres that people can't enter; 0 when the thing is no obstacle.</param>
-    public static Template<SceneObject> Of(Solid solid, float obstacleRadius = 0) => new(solid.Name, () =>
-    {
-        var thing = new SceneObject("", new Model(solid) { CastsShadow = true });
-        if (obstacleRadius > 0)
-            thing.Add(new Obstacle(Shape.Upright(obstacleRadius, 3)));
-        return thing;
-    });
+    /// <summary>Makes something that is no obstacle.</summary>
+    public static Template<SceneObject> Of(Solid solid) => new(solid.Name, () => new SceneObject("", new Model(solid) { CastsShadow = true }));
+
+    /// <param name="obstacleRadius">Radius in metres that people can't enter.</param>
+    public static Template<SceneObject> Of(Solid solid, float obstacleRadius) => Of(solid, Shape.Upright(obstacleRadius, 3));
+
+    /// <param name="obstacle">The space that people can't enter. It has to look like the thing: they stop at it, and their paths lead round it.</param>
+    public static Template<SceneObject> Of(Solid solid, Shape obstacle) => new(solid.Name, () => new SceneObject("", new Model(solid) { CastsShadow = true }, new Obstacle(obstacle)));
 
     /// <summary>Makes a part that turns without end.</summary>
     /// <param name="axis">The axis of the rotation. Its length is the duration of one turn, in seconds.</param>

@@ -2,12 +2,16 @@ using Keepshore.Content.Models;
 using Keepshore.Content.Models.Buildings;
 using Keepshore.Content.Models.Nature;
 using Keepshore.Engine.Atmospheres;
+using Keepshore.Engine.Triggers;
 
 namespace Keepshore.Content.Levels.Islands;
 
 /// <summary>Clipped hedges, roses, and walls of red brick.</summary>
 internal static class Thornwall
 {
+    /// <summary>Length and depth of a hedge, in metres. The hero finds his way round one of this length.</summary>
+    private const float HedgeLength = 2.6f, HedgeDepth = .95f;
+
     private static readonly Colour Brick = 0xC8604A, BrickLight = 0xDB7E62, Boxwood = 0x3F8F4C, BoxwoodLight = 0x57A95A, Rose = 0xF04B6C, Verdigris = 0x4F7E52;
 
     private static readonly Solid Hedge = MakeHedge();
@@ -30,17 +34,18 @@ internal static class Thornwall
     {
         Sand = 0xF3D7A4, WetSand = 0xDDB980, Path = 0xDB8F70, Water = (0x6AD3CE, 0x2A86A8),
         Air = static () => new Atmosphere { Haze = 0xD2EBCB, HazeStart = 40, HazeEnd = 150 },
-        Groves = [(Scenery.Of(Roses), 10, 1.2f), (Scenery.Of(Topiary, .7f), 5, 2)],
-        LargeThings = [new(Scenery.Of(Hedge, 1.1f), 54, 1.75f, 4), new(Scenery.Of(Topiary, .7f), 22, .9f), new(Scenery.Of(Roses), 30, .7f)],
+        Groves = [(Scenery.Of(Roses), 10, 1.2f), (Scenery.Of(Topiary, .7f), 5, 3)],
+        // The hero fits through between any two of them.
+        LargeThings = [new(Scenery.Of(Hedge, Shape.Box(new Vector3(HedgeLength, 3, HedgeDepth))), 54, 1.95f, 4), new(Scenery.Of(Topiary, .7f), 22, 1.4f), new(Scenery.Of(Roses), 30, .7f)],
         OnGrass = [Plants.Poppies, Plants.Tuft, Plants.Daisies, Plants.Tuft],
         OnBeach = [Beach.Shells, Rocks.Pebbles, Beach.Starfish],
     };
 
     private static Solid MakeHedge()
     {
-        var hedge = new SolidBuilder().At(0, -.05f, 0).Block(3.2f, 1.35f, .95f, .14f, Boxwood, BoxwoodLight);
-        for (int i = 0; i < 9; i++)
-            hedge.At(-1.4f + i * .35f, .25f + i * 5 % 7 * .13f, -.46f).Ball(.11f, .9f, i, i % 3 == 0 ? Rose : BoxwoodLight);
+        var hedge = new SolidBuilder().At(0, -.05f, 0).Block(HedgeLength, 1.35f, HedgeDepth, .14f, Boxwood, BoxwoodLight);
+        for (int i = 0; i < 7; i++)
+            hedge.At(-1.05f + i * .35f, .25f + i * 5 % 7 * .13f, -.46f).Ball(.11f, .9f, i, i % 3 == 0 ? Rose : BoxwoodLight);
         return hedge.Shaded(.9f, .78f).Build("Hedge");
     }
 

@@ -48,22 +48,25 @@ public static class RaiderHomes
         .At(0, 0, 0).Add(Parts.Tower(1.05f, 2.5f, wall, null)).At(.9f, 2.9f, .5f).Add(Parts.Flag(Palette.RedDark, 1.3f))
         .BuildShaded("RaiderTower");
 
-    /// <summary>Makes a paved court with walls on both sides and a gatehouse at the back.</summary>
-    public static Solid Court(Colour wall, Colour paving)
+    /// <summary>Makes a paved court with a wall on each side, and the gatehouse at its back.</summary>
+    public static CourtLook Court(Colour wall, Colour paving)
     {
-        var builder = new SolidBuilder()
-            .At(0, .01f, -1.3f).Box(9.4f, .05f, 5.8f, Dark(paving), .98f, paving)
-            .At(0, 0, 1.6f).Box(3.6f, 3.1f, 1.5f, wall, .97f, Dark(wall)).At(0, 3.1f, 1.6f).Box(4, .35f, 1.9f, Dark(wall))
-            .At(0, 3.45f, .85f).Add(MakeBattlements(4, .34f)).At(0, 3.45f, 2.35f).Add(MakeBattlements(4, .34f))
-            .At(0, 0, .8f).Arch(2.1f, 2.4f, .16f, Dark(wall)).At(0, 0, .74f).Arch(1.7f, 2.15f, .16f, Palette.Ink);
+        var court = new SolidBuilder().At(0, .01f, -1.3f).Box(9.4f, .05f, 5.8f, Dark(paving), .98f, paving);
+        var gatehouse = new SolidBuilder()
+            .At(0, 0, 0).Box(3.6f, 3.1f, 1.5f, wall, .97f, Dark(wall)).At(0, 3.1f, 0).Box(4, .35f, 1.9f, Dark(wall))
+            .At(0, 3.45f, -.75f).Add(MakeBattlements(4, .34f)).At(0, 3.45f, .75f).Add(MakeBattlements(4, .34f))
+            .At(0, 0, -.8f).Arch(2.1f, 2.4f, .16f, Dark(wall)).At(0, 0, -.86f).Arch(1.7f, 2.15f, .16f, Palette.Ink);
         foreach (int side in SolidBuilder.Sides)
         {
-            builder.At(side * 1.83f, 3.45f, 1.6f, 90).Add(MakeBattlements(1.5f, .34f)).At(side * 3.3f, 0, 1.7f).Add(MakeWall(3, 1.7f)).At(side * 4.7f, 0, -.4f, 90).Add(MakeWall(4, 1.4f));
+            gatehouse.At(side * 1.83f, 3.45f, 0, 90).Add(MakeBattlements(1.5f, .34f)).At(side * 3.3f, 0, .1f).Add(MakeWall(3, 1.7f));
+            court.At(side * 4.7f, 0, -.4f, 90).Add(MakeWall(4, 1.4f));
             // Adds worn slabs, except below the mark.
             for (int i = 0; i < 6; i++)
-                builder.At(side * (2.75f + i % 2 * 1.1f), .055f, -3.6f + i * 3 % 5 * .95f, i * 7 % 9 - 4).Box(.95f, .015f, .75f, Colour.Mix(paving, i % 3 == 0 ? Colour.White : Palette.Ink, .09f));
+                court.At(side * (2.75f + i % 2 * 1.1f), .055f, -3.6f + i * 3 % 5 * .95f, i * 7 % 9 - 4).Box(.95f, .015f, .75f, Colour.Mix(paving, i % 3 == 0 ? Colour.White : Palette.Ink, .09f));
         }
-        return builder.BuildShaded("RaiderCourt");
+        var bare = gatehouse.BuildShaded("Gatehouse");
+        var decked = new SolidBuilder().At(0, 0, 0).Add(bare).At(0, 3.4f, 0).Add(Parts.Flag(Palette.RedDark, 2.6f)).At(0, 2.75f, -.82f).Add(MakeBanners(Palette.RedDark)).Build("Decked gatehouse");
+        return new(court.BuildShaded("RaiderCourt"), decked, bare);
 
         Solid MakeWall(float length, float height)
             => new SolidBuilder().At(0, 0, 0).Box(length, height, .5f, wall, .98f, Dark(wall)).At(0, height, 0).Add(MakeBattlements(length, .46f)).Build("Wall");
@@ -77,14 +80,19 @@ public static class RaiderHomes
         }
     }
 
-    /// <summary>Makes the two banners beside the gate of a court. They hang from their origin.</summary>
-    public static Solid Banners(Colour cloth)
+    public static Colour Dark(Colour colour) => Colour.Mix(colour, Palette.Ink, .22f);
+
+    /// <summary>Makes the two banners beside a gate. They hang from their origin.</summary>
+    private static Solid MakeBanners(Colour cloth)
     {
         var builder = new SolidBuilder();
         foreach (int side in SolidBuilder.Sides)
             builder.At(side * 1.4f, 0, 0).Board([new(-.28f, -1.25f), new(0, -1.02f), new(.28f, -1.25f), new(.28f, 0), new(-.28f, 0)], .06f, cloth);
         return builder.Build("Banners");
     }
-
-    public static Colour Dark(Colour colour) => Colour.Mix(colour, Palette.Ink, .22f);
 }
+
+/// <summary>The court before a keep.</summary>
+/// <param name="Gatehouse">The gatehouse with the raiders' flag and banners, and walls on both sides. Its origin is the middle of the gate.</param>
+/// <param name="BareGatehouse">The same without flag and banners.</param>
+public sealed record CourtLook(Solid Court, Solid Gatehouse, Solid BareGatehouse);

@@ -12,6 +12,9 @@ namespace Keepshore.Content.Models.People;
 /// <summary>Templates of the hero's soldiers and the raiders of the islands. The ring at the feet shows the side.</summary>
 public static class Fighters
 {
+    /// <summary>Time after which a soldier squeezes past the comrades in his way, in seconds. In a melee, most find a place at the enemy sooner.</summary>
+    private const float SqueezeTimeout = 3;
+
     public static void AddTo(AssetStore assets)
     {
         foreach (var (id, _, _) in Characters.Soldiers)
@@ -33,7 +36,11 @@ public static class Fighters
                 if (side == CharactersHelper.LayerEnemy)
                     fighter.Add(new StrikeWarning(shadow, shadow.Ring));
                 if (!isStationary)
-                    fighter.Add(new Agent { Areas = GroundAreas.Walkable, Radius = PersonLook.BodyRadius * look.Size.Width });
+                {
+                    // Soldiers who are shut in by their comrades get out after a while.
+                    float timeout = side == CharactersHelper.LayerPlayer ? SqueezeTimeout : float.PositiveInfinity;
+                    fighter.Add(new Agent { Areas = GroundAreas.Walkable, Radius = PersonLook.BodyRadius * look.Size.Width, SqueezeTimeout = timeout });
+                }
                 fighter.Add(new GraphOwner(board => isStationary ? FightGraphs.Guard(new CharacterBlackboard(board), look.Blow) : FightGraphs.Fighter(new CharacterBlackboard(board), look.Blow)));
                 return fighter.Add(new CharacterView(kind) { BulletSpawnRoot = fighter.FindNamed("LeftHand"), BuffRoot = fighter, IsStationary = isStationary });
             }));

@@ -6,27 +6,19 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Platform;
-using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell.Navigation;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Shell.Sounds;
-using Keepshore.Game.Ui.Localization;
 using Keepshore.Game.Visuals;
 
 namespace Keepshore.Game.Battle.Islands;
 
 /// <summary>
-/// The court in front of an enemy's keep. Its zone appears after the victory, and the hero captures the island by stopping there. If he already stands
-/// there, it appears when he has walked away, because the capture ends his stay. <see cref="Capture"/> lists the steps that follow.
+/// The court in front of an enemy's keep. Its zone appears after the victory, and the hero captures the island by stopping there.
+/// <see cref="Capture"/> lists the steps that follow.
 /// </summary>
 public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
 {
-    /// <summary>Minimum distance in metres from the middle of the zone to the hero when it appears.</summary>
-    private const float FreeDistance = 3.5f;
-
-    /// <summary>Time for which the player is told what to do, in seconds.</summary>
-    private const float HintTime = 5;
-
     private SignalBus _signals = null!;
     private ICharactersController _characters = null!;
     private ICurrencyController _purse = null!;
@@ -36,13 +28,7 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
     private UiVictoryViewPresenter? _victory;
     private TweenSystem _tweens = null!;
     private Control _control = null!;
-    private ITargetIndicatorsController _arrows = null!;
     private VictoryParade _parade = null!;
-    private ILocalizationProvider _words = null!;
-    private UiHintsViewPresenter? _hints;
-
-    /// <summary>Whether the zone appears as soon as the hero stands far enough from it.</summary>
-    private bool _isZoneDue;
 
     public required TriggerZone TriggerZone { get; init; }
 
@@ -58,7 +44,7 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
     /// <summary>The camera used during the capture.</summary>
     public VirtualCamera? VirtualCamera { get; init; }
 
-    /// <summary>Blocks the entrance until the capture.</summary>
+    /// <summary>Keeps people from where the flag will rise, until the capture.</summary>
     public SceneObject? Barrier { get; init; }
 
     /// <summary>Visible from the capture on.</summary>
@@ -77,8 +63,7 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
 
     public void Construct(
         SignalBus signals, ICharactersController characters, ICurrencyController purse, INavMeshController navigation, ISoundController sounds, GameConfig config, TweenSystem tweens,
-        Control control, ITargetIndicatorsController arrows, VictoryParade parade, ILocalizationProvider words, UiVictoryViewPresenter? victory = null,
-        UiHintsViewPresenter? hints = null)
+        Control control, VictoryParade parade, UiVictoryViewPresenter? victory = null)
     {
         _signals = signals;
         _characters = characters;
@@ -88,16 +73,13 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
         _config = config;
         _tweens = tweens;
         _control = control;
-        _arrows = arrows;
         _parade = parade;
-        _words = words;
         _victory = victory;
-        _hints = hints;
         TriggerZone.Show(false);
         VirtualCamera?.Object.IsActive = false;
         VictoryEffects?.IsActive = false;
         TriggerZone.OnActivate.Subscribe(_ => Activate()).TiedTo(this);
-        signals.GetStream<SignalBattleComplete>().Subscribe(signal => _isZoneDue = signal.IsWin && OpenIsland is not { Entity.Building.Level: > 0 }).TiedTo(this);
+        signals.GetStream<SignalBattleComplete>().Where(signal => signal.IsWin && OpenIsland is not { Entity.Building.Level: > 0 }).Subscribe(_ => TriggerZone.Show(true)).TiedTo(this);
     }
 
     // The public methods below are steps for the capture.
@@ -111,11 +93,11 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
 
     public void Cheer() => _parade.Cheer(Parade);
 
-    /// <summary>Replaces the enemy's flag with the player's and starts the fireworks.</summary>
+    /// <summary>Raises the player's flag and starts the fireworks.</summary>
     public void ShowRewardFX()
     {
-        Object.Find<Animator>()?.SetTrigger("victory");
         VictoryEffects?.IsActive = true;
+        Object.Find<Animator>()?.SetTrigger("victory");
         _signals.Fire(new SignalPlayFeedback(FeedbackCastleCapture));
     }
 
@@ -125,24 +107,12 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
         _victory?.Open();
     }
 
-    protected override void OnUpdate()
-    {
-        base.OnUpdate();
-        if (!_isZoneDue
-            || _characters.PlayerMain is { IsDeath: false } hero && CharactersHelper.FlatDistance(hero.Transform.Position, TriggerZone.Transform.Position) < FreeDistance)
-            return;
-        _isZoneDue = false;
-        TriggerZone.Show(true);
-        _arrows.CreateIndicatorCommon(TriggerZone.Object);
-        _hints?.ShowSimpleHint(_words.Get("battle_capture"), HintTime, complete: null);
-    }
-
     private void Activate()
     {
         _sounds.PlayMusicTrack(false);
         TriggerZone.Show(false);
         Barrier?.IsActive = false;
-        // Opens the way into the building, where the barrier stood.
+        // Opens the ground on which the barrier stood.
         _navigation.UpdateNavMeshNow(fireSignal: false, complete: null);
         VirtualCamera?.Object.IsActive = true;
         _control.Take(Controls.Movement | Controls.Camera).TiedTo(this);

@@ -10,12 +10,19 @@ namespace Keepshore.Game.Battle.Islands;
 /// and no recruits can be hired, the battle is lost. Each fallen raider restarts the time, a little shorter each time, so that the hero can finish
 /// a battle alone but not win a whole one. He has the full time again whenever his last soldier has fallen, and after his first death without
 /// soldiers; the second such death ends it at once. The time starts only when he is free to act. If it ends while he mans a ballista, it starts
-/// again afterwards. It never runs when no enemy is alive, so he may tear down the remaining buildings alone.
+/// again afterwards. It never runs when no enemy is alive, so he may tear down the remaining buildings alone. If he can't strike down any of the raiders
+/// in his time, only a moment of it is left: the player isn't kept in a fight without a chance.
 /// </summary>
 public sealed class LastStand(
     SignalBus signals, ISceneController scenes, IBattleController battle, ICharactersController characters, SquadsController squads, LastRecruits recruits, LastStandTime time, Control control,
     Lifetime lifetime) : IInitializable, ITickable
 {
+    /// <summary>Time that is left to a hero without a chance, in seconds.</summary>
+    private const float Moment = 3;
+
+    /// <summary>Factor by which a hero may strike harder than he does without a weapon.</summary>
+    private const float MaxSkill = 1.5f;
+
     /// <summary>Whether the countdown starts as soon as the hero is free to act and an enemy is alive, unless he has soldiers by then.</summary>
     private bool _isDue;
     private bool _hasDiedAlone;
@@ -67,7 +74,15 @@ public sealed class LastStand(
             return;
         _isDue = false;
         if (!HasSoldiers)
-            time.Start(End);
+            time.Start(HasChance() ? time.Next : MathF.Min(Moment, time.Next), End);
+    }
+
+    /// <summary>Whether the hero can strike down one of the raiders before the time ends.</summary>
+    private bool HasChance()
+    {
+        var hero = characters.PlayerMain!;
+        float damage = hero.DamageCharacters / hero.AttackSpeed * time.Next * MaxSkill;
+        return characters.Enemies.Any(raider => raider.Blackboard.CurrentHealth.Value <= damage);
     }
 
     private void HandleHeroDeath()

@@ -11,18 +11,19 @@ public sealed class LastStandTime(GameConfig config, TweenSystem tweens, Lifetim
     private readonly Subject<float> _onChange = new();
     private Tween _countdown;
 
-    /// <summary>Duration of the next countdown, in seconds.</summary>
-    private float _next = config.defeatTravelDelayTime;
-
     /// <summary>Emits the remaining seconds when the countdown starts, and 0 when it stops.</summary>
     public Observable<float> OnChange => _onChange;
 
     public bool IsRunning => _countdown.IsRunning;
 
-    public void Start(Action end)
+    /// <summary>Duration of the next countdown, in seconds.</summary>
+    public float Next { get; private set; } = config.defeatTravelDelayTime;
+
+    /// <param name="seconds">Duration of this countdown.</param>
+    public void Start(float seconds, Action end)
     {
-        _countdown = tweens.RealDelay(_next, end).TiedTo(lifetime);
-        _onChange.OnNext(_next);
+        _countdown = tweens.RealDelay(seconds, end).TiedTo(lifetime);
+        _onChange.OnNext(seconds);
     }
 
     public void Stop()
@@ -32,8 +33,8 @@ public sealed class LastStandTime(GameConfig config, TweenSystem tweens, Lifetim
     }
 
     /// <summary>Shortens the next countdown after the fall of a raider.</summary>
-    public void Shorten() => _next -= Penalty;
+    public void Shorten() => Next -= Penalty;
 
     /// <summary>Gives the next countdown the full time.</summary>
-    public void Reset() => _next = config.defeatTravelDelayTime;
+    public void Reset() => Next = config.defeatTravelDelayTime;
 }

@@ -90,6 +90,8 @@ public sealed class UiMap2DViewPresenter(
     {
         if (_castles.ElementAtOrDefault(GetActiveCastleIndex(castleLevel, _castles.Count)) is not { } castle)
             return;
+        // The next round through the islands may have begun.
+        castle.IsHard = config.GetIslandsTableData().GetCastleIsHard(castleLevel);
         castle.ShowAttack(show);
         castle.castleVisual.rootSelect.IsActive = show;
     }
@@ -126,7 +128,6 @@ public sealed class UiMap2DViewPresenter(
         castle.imageGround.Object.IsActive = ground.Length > 0;
         castle.imageGround.Picture = Find(ground, View.defaultCastleBgVisual);
         castle.castleVisual.imageCastle.Picture = Find(icon, View.defaultCastleVisual);
-        castle.IsHard = config.GetIslandsTableData().GetCastleIsHard(index);
         castle.castleVisual.buttonSelect.Clicked.Subscribe(_ => SelectCastle(castle)).TiedTo(castle);
         _castles.Add(castle);
     }
@@ -137,6 +138,7 @@ public sealed class UiMap2DViewPresenter(
     private void ShowCastle(int index, int current, int firstLevel)
     {
         var castle = _castles[index];
+        castle.IsHard = config.GetIslandsTableData().GetCastleIsHard(firstLevel + index);
         int stars = index < current ? StarsOf(firstLevel + index) : 0;
         castle.castleVisual.Show(index > current ? CastleState.Locked : index < current ? CastleState.Done : CastleState.Active);
         castle.castleVisual.buttonSelect.IsInteractable = index == current;

@@ -36,7 +36,17 @@ public sealed class BuildTargetAddedReactiveSystem(
         if (target.HasFallen)
             Fall(target, building);
         else
-            building.Object.Find<Animator>()?.SetTrigger(target.DamageAnimationTrigger);
+            ShowHit(target);
+    }
+
+    /// <summary>Lets the building tremble, and those that will fall with it.</summary>
+    private static void ShowHit(OcBuildingTarget target)
+    {
+        Tremble(target);
+        foreach (var other in target.BuildingsDestroyed)
+            Tremble(other);
+
+        static void Tremble(OcBuildingTarget building) => building.Object.Find<Animator>()?.SetTrigger(building.DamageAnimationTrigger);
     }
 
     private void Fall(OcBuildingTarget target, BuildingView building)

@@ -145,6 +145,21 @@ public sealed class TriggerZone : Component
     internal bool IsCovered(Vector3 feet, float reach)
         => !_volume.Placed.IsEmpty && _volume.Placed.Distance(feet + new Vector3(0, 0, Math.Clamp(Transform.Position.Z - feet.Z, 0, reach))) <= 0;
 
+    /// <summary>Returns the place itself, or the nearest one beside the mark if somebody there would hide a part of it.</summary>
+    internal Vector3 LeaveFree(Vector3 place)
+    {
+        // Distances from the edges to somebody's feet, in metres. The screen shows the ground from the south, so he hides more of it there.
+        const float Aside = .5f, South = 1.4f;
+        if (CanvasTriggerZone is null || _volume.Placed.IsEmpty)
+            return place;
+        var (min, max) = (_volume.Placed.Bounds.Min - new Vector3(Aside, 0, South), _volume.Placed.Bounds.Max + new Vector3(Aside, 0, Aside));
+        float west = place.X - min.X, east = max.X - place.X, south = place.Z - min.Z, north = max.Z - place.Z;
+        float least = MathF.Min(MathF.Min(west, east), MathF.Min(south, north));
+        if (least <= 0)
+            return place;
+        return least == west ? place with { X = min.X } : least == east ? place with { X = max.X } : least == south ? place with { Z = min.Z } : place with { Z = max.Z };
+    }
+
     internal void Activate(Body body)
     {
         if (IsActive)

@@ -1,5 +1,6 @@
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Battle.Targets;
+using Keepshore.Game.Buildings.Zones;
 
 namespace Keepshore.Game.Characters.Soldiers;
 
@@ -33,6 +34,7 @@ public sealed class ArmyMarch(ICharactersController characters, Clock clock, Sce
     private static readonly Vector2[] SquadOffsets = [new(-4, -.5f), new(4, -.5f), new(0, -5), new(-6, -5.5f), new(6, -5.5f)];
 
     private readonly LiveSet<AttackSquadFormation> _squads = scene.Live<AttackSquadFormation>();
+    private readonly LiveSet<TriggerZone> _marks = scene.Live<TriggerZone>();
     private readonly LiveSet<Squad> _camps = scene.Live<Squad>();
     private readonly LiveSet<CompleteLevelTriggerZone> _courts = scene.Live<CompleteLevelTriggerZone>();
 
@@ -146,7 +148,11 @@ public sealed class ArmyMarch(ICharactersController characters, Clock clock, Sce
         }
     }
 
-    private void GatherAt(AttackSquadFormation squad, Vector3 place) => squad.GatherAt(place, Hurry(squad.Speed, CharactersHelper.FlatDistance(squad.Transform.Position, place)));
+    private void GatherAt(AttackSquadFormation squad, Vector3 place)
+    {
+        squad.GatherAt(place, Hurry(squad.Speed, CharactersHelper.FlatDistance(squad.Transform.Position, place)));
+        squad.LeaveFree(_marks);
+    }
 
     /// <summary>Returns the speed of soldiers who are behind the hero by a distance in metres.</summary>
     private float Hurry(float pace, float distance)

@@ -1,4 +1,5 @@
 using Keepshore.Engine.Navigation;
+using Keepshore.Game.Buildings.Zones;
 
 namespace Keepshore.Game.Characters.Soldiers;
 
@@ -63,6 +64,9 @@ public sealed class AttackSquadFormation : Component
         foreach (var soldier in _characters)
             soldier.Blackboard.SpeedMarch.Value = MathF.Max(speed, soldier.SpeedMove);
     }
+
+    /// <inheritdoc cref="SquadFormation.LeaveFree"/>
+    public void LeaveFree(LiveSet<TriggerZone> marks) => _formation.LeaveFree(marks);
 
     protected override void OnCreated() => (_formation, _agent) = (Object.Require<SquadFormation>(), Object.Require<Agent>());
 

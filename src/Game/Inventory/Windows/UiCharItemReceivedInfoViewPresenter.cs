@@ -88,7 +88,7 @@ public sealed class UiCharItemReceivedInfoViewPresenter(
         _gains.Clear();
         View.collectionSlotInventoryCells.Clear();
         View.collectionSlotCurrency.Clear();
-        View.textLocked.Text = "";
+        View.textName.Text = View.textLocked.Text = "";
         View.OpenInFront(this);
         View.scrollbar.Position = 1;
     }
@@ -110,13 +110,16 @@ public sealed class UiCharItemReceivedInfoViewPresenter(
 
     private void ShowOne(string guid)
     {
-        var slot = View.collectionSlotInventoryCells.AddItem();
-        slot.uiInventoryCell.ShowItem(inventory.GetItemByGuid(guid)!.Id!, "1");
+        var (slot, id) = (View.collectionSlotInventoryCells.AddItem(), inventory.GetItemByGuid(guid)!.Id!);
+        slot.uiInventoryCell.ShowItem(id, "1");
+        ShowName(id);
         slot.PlayFxShow();
     }
 
     private void AddItems(IReadOnlyList<KeyValuePair<string, int>>? items)
     {
+        if (items is [var only])
+            ShowName(only.Key);
         foreach (var (id, count) in items ?? [])
         {
             if (inventory.GetItemData(id) is null)
@@ -128,6 +131,8 @@ public sealed class UiCharItemReceivedInfoViewPresenter(
             ShowLater(slot);
         }
     }
+
+    private void ShowName(string itemId) => View.textName.Text = inventory.GetItemData(itemId) is { } item ? Translate(item.Name) : "";
 
     private void AddCurrencies(IReadOnlyList<CurrencyAmount>? amounts)
     {
@@ -155,6 +160,9 @@ public sealed class UiCharItemReceivedInfoViewPresenter(
 public sealed class UiCharItemReceivedInfoView : UiWindowView
 {
     public required Scroll scrollbar { get; init; }
+
+    /// <summary>The name of the item, if there is only one.</summary>
+    public required Label textName { get; init; }
 
     /// <summary>What opens the tab in which the items wait, while it is locked.</summary>
     public required Label textLocked { get; init; }

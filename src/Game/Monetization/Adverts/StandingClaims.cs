@@ -29,7 +29,7 @@ public sealed class StandingClaims(Claims claims, GameConfig config, Shortage sh
 
         void Enter()
         {
-            if (!IsFree() && !claims.CanPay(place) && purse.GetTicketCurrencyData() is { } ticket)
+            if (!IsFree() && isWorthIt?.Invoke() != false && !claims.CanPay(place) && purse.GetTicketCurrencyData() is { } ticket)
                 shortage.Show(new CurrencyAmount(ticket, 1));
             Begin();
         }

@@ -40,7 +40,7 @@ internal sealed partial class WindowsScenario
             localization.ChangeLanguage(language);
             Look($"battle-{language}");
             var (lastStand, leave) = (Services.Get<LastStandTime>(), Services.Get<UiLeaveView>());
-            lastStand.Start(static () => { });
+            lastStand.Start(lastStand.Next, static () => { });
             Look($"battle-alone-{language}");
             lastStand.Stop();
             Services.Get<UiLeaveViewPresenter>().Open();
