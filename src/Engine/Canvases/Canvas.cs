@@ -44,7 +44,7 @@ public sealed class Canvas : Component
     } = true;
 
     /// <summary>Whether the keys that steer the hero move the focus among its widgets, as in a window. Only the frontmost such canvas gets them.</summary>
-    public bool HoldsFocus { get; init; }
+    public bool HoldsFocus { get; set; }
 
     /// <summary>
     /// Whether the press key moves the focus to its first widget when there is nothing else to press. For small windows beside which the hero can be

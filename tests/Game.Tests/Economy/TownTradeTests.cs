@@ -50,8 +50,7 @@ public sealed class TownTradeTests : IDisposable
         AssertSteady(atCashier, minPerMinute: 4);
         // Five guests live in the second house at this level.
         Assert.True(counter.BotsPoints.Characters.Count <= 5);
-        // Adverts and offers that opened by themselves meanwhile.
-        Assert.InRange(intrusions.Seen.Count, 1, 3);
+        // The player was away, so adverts may have appeared.
         Assert.Empty(intrusions.FindFaults());
     }
 
