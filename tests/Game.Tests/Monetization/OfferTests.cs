@@ -329,6 +329,8 @@ public sealed class OfferTests : IDisposable
     [Fact]
     public void TheRemovalOfAdvertsIsSoldOnlyOnce()
     {
+        // The shop has the removal anyway, so the table doesn't offer it at the moment.
+        _game.Get<IOffersDatabase>().GetById("offer_quiet")!.Enabled = true;
         Raise("BuildingGateEast", 1);
         Assert.Equal(["offer_quiet"], ActiveIds);
         _game.Get<IPurchaseController>().Purchase("noads_island");
