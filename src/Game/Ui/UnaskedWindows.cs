@@ -38,9 +38,15 @@ public sealed class UnaskedWindows(InputSystem devices, CanvasSystem canvases, C
         if (_window is not { } window)
             return;
         // The player may open the same window himself later.
-        if (window.IsClosing || !window.IsShow())
+        if (!window.IsShow())
         {
             Release();
+            return;
+        }
+        // While it fades out, it is no longer in the way either.
+        if (window.IsClosing)
+        {
+            TakePresses(window, false);
             return;
         }
         double age = clock.Realtime - _openedAt;
@@ -48,10 +54,9 @@ public sealed class UnaskedWindows(InputSystem devices, CanvasSystem canvases, C
             TakePresses(window, true);
         SteerBeside(window);
         _steeringTime = devices.UnblockedStick == default ? 0 : _steeringTime + Clock.StepLength;
-        if (age < ReadTime)
-            return;
-        devices.SteersBesideWindow = false;
-        if (_steeringTime >= WalkTime)
+        bool walksOn = _steeringTime >= WalkTime;
+        devices.SteersBesideWindow = walksOn || age < ReadTime;
+        if (walksOn && age >= ReadTime)
             window.Back?.Invoke();
     }
 
