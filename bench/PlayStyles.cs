@@ -1,4 +1,6 @@
 using System.Globalization;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Monetization.Shop;
 using Keepshore.Playtest.Harness;
 using Keepshore.Playtest.Players;
 using Keepshore.Playtest.Records;
@@ -9,6 +11,8 @@ namespace Keepshore.Bench;
 /// <summary>Simulates players of the whole game without a window, and reports when they reach each stage.</summary>
 internal static class PlayStyles
 {
+    private const int TwoHours = 7200;
+
     /// <summary>Plays with every style, one after the other, and compares the results in a table.</summary>
     public static void Compare(int islands, int seed)
     {
@@ -34,8 +38,9 @@ internal static class PlayStyles
             begin = double.Parse(File.ReadAllText(MinutesOf(won)), CultureInfo.InvariantCulture);
         }
         using var game = new WindowlessGame(files, seed);
+        var intrusions = new Intrusions(game.Application.Project, game.Loop.Clock, begin * 60);
         game.ArriveHome();
-        var play = new Playthrough(game.Player, () => game.Application.Services, PlayStyle.All.First(style => style.Name == name), begin);
+        var play = new Playthrough(game.Player, () => game.Application.Services, PlayStyle.All.Append(PlayStyle.Resting).First(style => style.Name == name), begin);
         int printed = 0;
         var goals = new List<int>();
         try
@@ -63,6 +68,8 @@ internal static class PlayStyles
             Console.WriteLine($"Longest time of serving customers: {play.Diary.LongestService}");
             Console.WriteLine($"Minutes by activity: {string.Join(", ", play.Diary.Activities.OrderByDescending(static activity => activity.Value).Select(static activity => $"{activity.Key} {activity.Value:0.0}"))}");
             Console.WriteLine($"Coins per minute from trade, at each level: {string.Join(", ", play.Diary.Income.Select(static level => $"{level.Level}: {level.Coins:0}"))}");
+            Console.WriteLine($"Free packs of a day, in minutes of that trade: {string.Join(", ", play.Diary.Income.Select(level => $"{level.Level}: {GetPackMinutes(level.Level, level.Coins):0.0}"))}");
+            Console.WriteLine($"Windows that opened by themselves in two hours: {intrusions.Count(TwoHours)}");
             Console.WriteLine($"Goals reached at each island: {string.Join(", ", goals)}");
             Console.WriteLine(string.Join("\n", game.Faults));
         }
@@ -81,6 +88,13 @@ internal static class PlayStyles
 
         // Beside the save, so that the game doesn't get this file.
         string MinutesOf(int island) => FolderOf(folder!, name, island) + ".minutes";
+
+        double GetPackMinutes(int level, double income)
+        {
+            var config = game.Application.Services.Get<GameConfig>();
+            var worth = config.GetWorthData();
+            return Math.Min(config.GetPromisedMinutes(), worth.PackMinutes) * worth.GetCoinsPerMinute(level) / income;
+        }
 
         void Print()
         {

@@ -101,7 +101,7 @@ public static class SymbolBook
     public static readonly Symbol Swords = Of("swords", [Line("M27 24L66 66M73 24L34 66", Steel, 10), Line("M56 76L76 56M44 76L24 56", Honey, 8), Line("M70 70L78 79M30 70L22 79", 0x9A6B42, 9)],
         Line("M29 27L58 58M71 27L42 58", White, 4));
 
-    /// <summary>The shop for real money.</summary>
+    /// <summary>The shop.</summary>
     public static readonly Symbol Shop = Of("shop", [Line("M38 40V32a12 12 0 0 1 24 0V40", Honey, 7), .. Soft("M26 41H74L79 79H21Z", Red, 8)],
         Line("M29 44H71", Rose, 7), Fill("M50 52L54 60L63 61L56 67L58 76L50 71L42 76L44 67L37 61L46 60Z", Cream));
 

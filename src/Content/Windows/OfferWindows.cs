@@ -19,7 +19,6 @@ public static class OfferWindows
     {
         var title = Texts.Title();
         var frame = new WindowFrame(880, 640, title);
-        frame.AddNote("shop_pretend");
         return frame.Root.Add(new UiOfferPopupContainerView
         {
             Body = frame.Body, buttonClose = frame.Close, buttonCloseBack = frame.Background, textTitle = title,
@@ -31,14 +30,15 @@ public static class OfferWindows
 
     private static readonly Template<UiButtonOfferView> IconButton = new(nameof(UiButtonOfferView), static () =>
     {
-        var (icon, time, sale) = (Icons.Of(null), Texts.Light(26), Badges.WithText("%"));
+        var (icon, time, sale, news) = (Icons.Of(null), Texts.Light(26), Badges.WithText("%"), Badges.WithText("!"));
         var (button, face) = Buttons.Make("Button", Rect.At(.5f, 1, IconSize, IconSize), Looks.Gold.Face);
         face.Add(new SceneObject("Icon", Rect.Filling(8, 6, 8, 12), icon));
         face.Add(sale);
+        face.Add(news);
         var place = new SceneObject("Offer", Rect.Sized(IconSize, IconSize + 34));
         place.Add(button.Object);
         var timer = button.Object.Add(new SceneObject("Time", Rect.At(.5f, 0, IconSize + 16, 34, new(0, -30)), time));
-        return place.Add(new UiButtonOfferView { button = button, face = face, icon = icon, rootSaleMark = sale, rootTimer = timer, textDiscountCountdown = time });
+        return place.Add(new UiButtonOfferView { button = button, icon = icon, rootSaleMark = sale, rootNewMark = news, rootTimer = timer, textDiscountCountdown = time });
     });
 
     private static readonly Template<UiProductItemView> Product = new(nameof(UiProductItemView), static () => MakeProduct(new(204, ProductHeight), Looks.Card));
@@ -57,12 +57,6 @@ public static class OfferWindows
             shelf.Add(product.Object);
             return (null, product);
         });
-        Add("NoAds", static (shelf, height) =>
-        {
-            var picture = AddPicture(shelf, height);
-            shelf.Add(new SceneObject("And", Rect.Sized(80, 80), Icons.Of(SymbolBook.Plus)));
-            return (picture, null);
-        });
 
         void Add(string name, AddFirst addFirst)
             => assets.Add($"{OfferStyle.Folder}/{name}", new OfferStyle(new($"Popup{name}", () => MakePopup(addFirst)), new($"Card{name}", () => MakeCard(addFirst))));
@@ -77,7 +71,7 @@ public static class OfferWindows
         const float Height = IconSize + 34, Gap = 26;
         var panel = new SceneObject("Offers", Rect.At(1, 1, 2 * IconSize + Gap, 4 * Height, new(-36, -150)), new Canvas { TabOrder = (int)TabStops.Offers }, new Column { Spacing = Gap, Align = new(1, 1) });
         var ((more, face), count) = (Buttons.Make("More", Rect.Sized(IconSize, IconSize), Looks.Gold.Face), Texts.Light(Texts.Small, Looks.BadgeOutline));
-        face.Add(new SceneObject("Percent", Rect.Filling(8, 4, 8, 10), Texts.Light(58, Looks.Gold.Outline, "%")));
+        face.Add(new SceneObject("Icon", Rect.Filling(8, 6, 8, 12), Icons.Of(SymbolBook.Star)));
         more.Object.Add(new SceneObject("Count", Rect.At(1, 1, 46, 46, new(12, 12)), new Image(Looks.RedBadge) { StopsPresses = false })).Add(new SceneObject("Text", Rect.Filling(4, 2, 4, 2), count));
         panel.Add(more.Object);
         var icons = panel.Add(new SceneObject("Icons", new Rect { FitsWidth = true, FitsHeight = true },

@@ -22,7 +22,6 @@ public static class ShopWindow
         var frame = new WindowFrame(1540, 900, Texts.Title().Says("feature_shop"));
         var list = Lists.Make(Rect.Filling(), shelves);
         frame.Content.Add(list.Object);
-        frame.AddNote("shop_pretend");
         var offers = shelves.Object.Add(new SceneObject("Offers", new Rect { FitsHeight = true },
             new Grid { CellSize = OfferWindows.CardSize, Spacing = new(20, 14), Limit = GridLimit.Columns, LimitCount = 2 }));
         var (chests, gifts) = AddShelf("shop_chests", "chest_caption_chest_gift");

@@ -32,6 +32,9 @@ public sealed class InputSystem(PressSystem presses, Screen screen, Control cont
         }
     } = true;
 
+    /// <summary>Whether keys and gamepad steer although a window uses them. For a window that the player hasn't noticed yet.</summary>
+    public bool SteersBesideWindow { get; set; }
+
     /// <summary>The steering direction, x right, y away from the viewer. Its length is at most 1, and exactly 0 at rest.</summary>
     public Vector2 Stick { get; private set; }
 
@@ -64,7 +67,7 @@ public sealed class InputSystem(PressSystem presses, Screen screen, Control cont
         _ignoredKeys &= Frame.Keys;
         _isPadIgnored &= pad != default;
         UnblockedStick = Limit(Joystick.Value + FromKeys(Frame.Keys.Except(_ignoredKeys)) + (_isPadIgnored ? default : pad));
-        Stick = !HasStick || !isFree ? default : presses.IsTyping || presses.Focus.TakesSteering ? Joystick.Value : UnblockedStick;
+        Stick = !HasStick || !isFree ? default : presses.IsTyping || presses.Focus.TakesSteering && !SteersBesideWindow ? Joystick.Value : UnblockedStick;
         // A player who walks on has finished with the buttons. Without the focus, his keys can't press one by accident.
         if (Stick != default)
             presses.Focus.Clear();

@@ -50,6 +50,7 @@ public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore asset
             BindMainViews(bind, canvas, panels);
             bind.Single<UiCanvasProvider>().With(canvas).Eager();
             bind.Single<WindowsController>();
+            bind.Single<UnaskedWindows>();
             bind.Single<ScreenPanels>();
             bind.Single<BuildingSigns>();
             bind.Single<UiSchemeMainTop>();

@@ -27,7 +27,7 @@ internal sealed class Shortcuts(ScriptedPlayer player, IServices services, HeroC
     private const int IslandsBeforePacks = 6;
 
     /// <summary>Pack that tells whether the store sells anything today.</summary>
-    private const string PackInStock = "pack_gem_large";
+    private const string PackInStock = "pack_gem_small";
 
     /// <summary>Adverts are available at all places at the same time, so any place can be asked.</summary>
     private const string AnyAdvert = "ad_rewarded_cart";
@@ -106,7 +106,7 @@ internal sealed class Shortcuts(ScriptedPlayer player, IServices services, HeroC
         return true;
     }
 
-    /// <summary>Buys each pack of gems and tickets. The store takes no real money.</summary>
+    /// <summary>Buys each pack of gems and tickets. They cost nothing.</summary>
     private void BuyPacks()
     {
         var (store, received) = (services.Get<UiTestStoreView>(), services.Get<UiCharItemReceivedInfoView>());

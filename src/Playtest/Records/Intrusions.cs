@@ -1,20 +1,25 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Timing;
+using Keepshore.Game.Buildings.Presentations;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Monetization.Offers;
+using Keepshore.Game.Progression.Hints;
+using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
 using R3;
 
 namespace Keepshore.Playtest.Records;
 
-/// <summary>Records when adverts and offers open by themselves, and finds those that disturb the player.</summary>
+/// <summary>Records which windows open by themselves, and finds the adverts and offers that disturb the player.</summary>
 public sealed class Intrusions
 {
-    /// <summary>Playing time without interruptions at the start, and minimum time between two of them, in seconds.</summary>
+    /// <summary>Playing time at the start without adverts and offers for a player who is never away, and minimum time between two of them, in seconds.</summary>
     private const int QuietStart = 600, MinPause = 120;
 
-    private readonly List<Intrusion> _seen = [];
+    private const string NewLevel = "new level", Page = "page of a building";
+
+    private readonly List<Intrusion> _all = [];
 
     /// <param name="played">Time that the player has already played, in seconds.</param>
     public Intrusions(IServices services, Clock clock, double played = 0)
@@ -22,33 +27,47 @@ public sealed class Intrusions
         var scenes = services.Get<ISceneController>();
         services.Get<SignalBus>().GetStream<SignalWindowOpen>().Subscribe(opened =>
         {
-            string? what = opened.UiViewCanvasGroup switch
+            var (what, wantsSomething) = opened.UiViewCanvasGroup switch
             {
-                UiOfferPopupContainerView { OfferView.Offer: { IsNew: true, Guid.Value: var id } } => id,
+                UiOfferPopupContainerView { OfferView.Offer: { IsNew: true, Guid.Value: var id } } => (id, true),
                 // The large card has a bar. It is for rewarded adverts, which the player has requested.
-                UiAdvertCard { progress: null } => "advert",
-                _ => null,
+                UiAdvertCard { progress: null } => ("advert", true),
+                UiLevelUpView => (NewLevel, false),
+                UiBuildingAccentView => (Page, false),
+                UiNewFeatureView => ("new feature", false),
+                _ => ("", false),
             };
-            if (what is not null)
-                _seen.Add(new Intrusion(what, played + clock.Realtime, scenes.IsTravelLevel));
+            if (what.Length > 0)
+                _all.Add(new Intrusion(what, played + clock.Realtime, scenes.IsTravelLevel, wantsSomething));
         });
     }
 
-    public IReadOnlyList<Intrusion> Seen => _seen;
+    /// <summary>The adverts and offers.</summary>
+    public IReadOnlyList<Intrusion> Seen => [.. _all.Where(static intrusion => intrusion.WantsSomething)];
 
-    /// <summary>Returns the interruptions on a journey or within two minutes of the previous one, and the first one if it comes in the first ten minutes.</summary>
+    /// <summary>Returns the adverts and offers on a journey or within two minutes of the previous one, and the first one if it comes in the first ten minutes.</summary>
     public IEnumerable<string> FindFaults()
     {
         // An imaginary interruption, after which the minimum time ends together with the quiet start.
         double last = QuietStart - MinPause;
-        foreach (var intrusion in _seen)
+        foreach (var intrusion in Seen)
         {
             if (intrusion.IsOnJourney || intrusion.Second - last < MinPause)
                 yield return $"{intrusion}";
             last = intrusion.Second;
         }
     }
+
+    /// <summary>Returns how many windows of each kind have opened until a time, and how often a page and a new level came soon after each other.</summary>
+    /// <param name="end">In seconds of playing time.</param>
+    public string Count(double end)
+    {
+        Intrusion[] all = [.. _all.Where(intrusion => intrusion.Second < end)];
+        int close = all.Zip(all.Skip(1)).Count(static pair => pair.Second.Second - pair.First.Second < MinPause && pair is { First.What: NewLevel, Second.What: Page } or { First.What: Page, Second.What: NewLevel });
+        return $"{all.Length}: {string.Join(", ", all.CountBy(static intrusion => intrusion.What).Select(static kind => $"{kind.Value} × {kind.Key}"))}; a page and a new level within two minutes: {close}";
+    }
 }
 
 /// <param name="Second">Time that the player had played, in seconds.</param>
-public sealed record Intrusion(string What, double Second, bool IsOnJourney);
+/// <param name="WantsSomething">Whether it is an advert or an offer.</param>
+public sealed record Intrusion(string What, double Second, bool IsOnJourney, bool WantsSomething);

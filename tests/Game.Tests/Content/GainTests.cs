@@ -7,6 +7,8 @@ using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Monetization.Offers;
+using Keepshore.Game.Monetization.Shop;
 using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Progression.Rewards;
 using Keepshore.Game.Tests.Buildings;
@@ -157,6 +159,40 @@ public sealed class GainTests : IDisposable
         Assert.Equal(worth.TicketMinutes, rewards.GetForTicket(Config, "Gem", MoreThanAllowed) * worth.GemMinutes);
         var shop = Config.GetConfigIAPData().ConfigIAPTableData.Where(static row => row.GoldItemId.Length > 0);
         Assert.All(shop, row => Assert.InRange(row.GoldItemBaseValue, 0, row.GoldItemPriceAmount * worth.GemMinutes));
+    }
+
+    /// <summary>Lowest number of coins that the eager player of <c>bench road</c> earned by trade in a minute, in four games, at the levels from 2 to 21.</summary>
+    private static readonly int[] Income = [17, 28, 15, 86, 42, 86, 185, 131, 162, 148, 448, 609, 389, 666, 779, 826, 1139, 821, 793, 1275];
+
+    /// <summary>Otherwise, gifts and gems would be worth more than the tables say.</summary>
+    [Fact]
+    public void AMinuteOfWorkIsWorthNoMoreThanThePlayerEarns()
+        => Assert.All(Income.Index(), income => Assert.InRange(Config.GetWorthData().GetCoinsPerMinute(income.Index + 2), 1, income.Item));
+
+    /// <summary>If the tables promise more, the game reduces everything.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(7)]
+    public void AllThatTheShopGivesInADayIsWorthFiveMinutes(int excess)
+    {
+        var (shop, worth) = (Config.GetConfigIAPData(), Config.GetWorthData());
+        Assert.InRange(Config.GetPromisedMinutes(), 1, worth.PackMinutes);
+        shop.ShopCoinsFreeMultiplier *= excess;
+        foreach (var row in shop.ConfigIAPTableData)
+            row.ShopItemAmount *= excess;
+        OfferProductVo[] money = [.. Config.GetConfigOffersData().Offers.SelectMany(static offer => offer.Categories).Where(static category => category.Type == EItemCategoryType.Currency).SelectMany(static category => category.Products)];
+        foreach (var product in money)
+            product.Value *= excess;
+
+        var purse = _town.Game.Get<ICurrencyController>();
+        double before = Count();
+        foreach (var product in Config.GetStoreData().Products)
+            Assert.Contains(_town.Game.Get<IReadOnlyList<IProductGoods>>(), goods => goods.Give(product.ProductId));
+        _town.Game.Get<IRewardController>().ApplyRewards(_town.Game.Get<IShopChestController>().GetRewards("chest_gift"));
+        // Amounts are rounded to five coins.
+        Assert.InRange(Count() - before, 1, worth.PackMinutes + .5);
+
+        double Count() => purse.GetAmount(GameConfig.REGULAR_COINS) / worth.GetCoinsPerMinute(_town.Game.Get<IPlayerService>().Player.Level.CurrentValue) + purse.GetAmount("Gem") * worth.GemMinutes + purse.GetAmount("Tickets") * worth.TicketMinutes;
     }
 
     [Fact]

@@ -102,6 +102,7 @@ public sealed class DebugConsoleTests : IDisposable
     public void AnOfferOpensAtOnceAndCanBeBoughtTwiceADay()
     {
         const string Quiet = "offer_quiet";
+        _game.Get<IOffersDatabase>().GetById(Quiet)!.Enabled = true;
         var popup = _game.Get<UiOfferPopupContainerView>();
         var panel = Console.Object.Find<UiOffersDebugView>(alsoInactive: true)!;
         for (int purchase = 0; purchase < 2; purchase++)

@@ -3,7 +3,6 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Workers;
 using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Economy.Piles;
-using Keepshore.Game.Monetization.Offers;
 using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Shell;
 using Keepshore.Playtest.Players;
@@ -26,8 +25,6 @@ public sealed class TownTradeTests : IDisposable
     {
         _game.Arrive();
         var intrusions = new Intrusions(_game.Application.Project, _game.Loop.Clock, _game.Get<ITimerMainLevelController>().TimePassedSeconds);
-        var offer = _game.Get<UiOfferPopupContainerView>();
-        offer.OnShow.Subscribe(_ => _game.Loop.Tweens.RealDelay(2, offer.buttonClose.Click));
         _game.Get<IPlayerService>().Player.SetLevel(12);
         foreach (string id in (string[])["Castle", "BuildingGateNorth", "BuildingHouse2", "BuildingCounter", "BuildingCashier", "BuildingQuarry", "BuildingFarm", "BuildingBakery", "BuildingCarter"])
             _game.Building(id).LevelUp(id switch { "BuildingHouse2" => 4, "Castle" => 3, _ => 1 });
@@ -50,9 +47,8 @@ public sealed class TownTradeTests : IDisposable
         AssertSteady(atCashier, minPerMinute: 4);
         // Five guests live in the second house at this level.
         Assert.True(counter.BotsPoints.Characters.Count <= 5);
-        // Adverts and offers that opened by themselves meanwhile.
-        Assert.InRange(intrusions.Seen.Count, 1, 3);
-        Assert.Empty(intrusions.FindFaults());
+        // The player was never away, so no advert and no offer has opened by itself.
+        Assert.Empty(intrusions.Seen);
     }
 
     public void Dispose() => _game.Dispose();

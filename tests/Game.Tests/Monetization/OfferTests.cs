@@ -1,5 +1,4 @@
 using System.Text;
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Devices;
 using Keepshore.Engine.Entities.Commands;
 using Keepshore.Game.Battle;
@@ -140,14 +139,14 @@ public sealed class OfferTests : IDisposable
         _game.Wait(.6f);
         _game.Press(checkout.buttonBuy);
         _game.StepUntil(() => !popup.IsShow(), "the end of the offer");
-        Assert.Equal((gems + 10, swords + 1), (purse.GetAmount("Gem"), inventory.GetItemCountById("Sword_Rare")));
+        Assert.Equal((gems + 2, swords + 1), (purse.GetAmount("Gem"), inventory.GetItemCountById("Sword_Rare")));
         Assert.Empty(Offers);
 
         Return(TimeSpan.Zero);
         CreateOffer(Captain);
         CreateOffer(Builder);
         Assert.Empty(Offers);
-        Assert.Equal(gems + 10, _game.GetAmount("Gem"));
+        Assert.Equal(gems + 2, _game.GetAmount("Gem"));
     }
 
     [Fact]
@@ -172,24 +171,26 @@ public sealed class OfferTests : IDisposable
         var (popup, icons) = (_game.Get<UiOfferPopupContainerView>(), _game.Get<UiOfferIconsView>().collection);
         var intrusions = new Intrusions(_game.Application.Project, _game.Loop.Clock);
         Observable.Interval(TimeSpan.FromSeconds(5), _game.Loop.Clock.RealTimers, TestContext.Current.CancellationToken).Subscribe(_ => _game.Fire(new SignalShowInterstitial("ad_interstitial_attack")));
+        // In the first hours, an offer has only its button, with a badge until the player has seen it. An advert comes only to a player who is away.
         Raise("Castle", 3);
-        Assert.False(icons.GetItems()[0].button.Object.IsActive);
-        _game.StepUntil(popup.IsShow, "the first offer", timeout: 800);
+        var button = Assert.Single(icons.GetItems());
+        Assert.Equal((true, true), (button.button.IsAvailable, button.rootNewMark.IsActive));
+        _game.StepUntil(() => intrusions.Seen.Count == 1, "an advert", timeout: 800);
+        _game.Press(button.button);
+        _game.StepUntil(popup.IsShow, "the offer", timeout: 2);
         _game.Wait(.6f);
         _game.Press(popup.buttonClose);
-        _game.StepUntil(() => !popup.IsShow(), "the popup to close");
-        Assert.True(icons.GetItems()[0].button.Object.IsActive);
-        // The button flies to its place.
-        _game.Wait(1.1f);
-        Assert.Equal(icons.GetItems()[0].button.Rect.Centre, icons.GetItems()[0].face.Require<Rect>().Centre);
+        _game.Wait(1);
+        Assert.False(button.rootNewMark.IsActive);
+        _game.Get<GameConfig>().GetAdConfigData().InterruptionFirstTime = 600;
         CreateOffer(Builder);
-        _game.StepUntil(() => intrusions.Seen.Count == 2, "the second offer", timeout: 300);
+        _game.StepUntil(popup.IsShow, "an offer that opens by itself", timeout: 300);
         // An advert never covers a window.
         _game.Wait(300);
         Assert.Equal(2, intrusions.Seen.Count);
         _game.Press(popup.buttonClose);
-        _game.StepUntil(() => intrusions.Seen.Count == 3, "an advert", timeout: 300);
-        Assert.Equal([Harvest, Builder, "advert"], intrusions.Seen.Select(static intrusion => intrusion.What));
+        _game.StepUntil(() => intrusions.Seen.Count == 3, "another advert", timeout: 600);
+        Assert.Equal(["advert", Builder, "advert"], intrusions.Seen.Select(static intrusion => intrusion.What));
         Assert.Empty(intrusions.FindFaults());
 
         _game.Get<ISceneController>().LoadTravelLevel(0);
@@ -206,17 +207,15 @@ public sealed class OfferTests : IDisposable
 
     /// <summary>Testers start offers, which then don't wait for a suitable time.</summary>
     [Fact]
-    public void TheButtonOfANewOfferFliesToItsPlaceInTheOpenRow()
+    public void TestersOpenAnOfferAtOnce()
     {
-        var (popup, row) = (_game.Get<UiOfferPopupContainerView>(), _game.Get<UiOfferIconsView>());
+        var popup = _game.Get<UiOfferPopupContainerView>();
         foreach (string id in (string[])[Harvest, Builder])
         {
             _game.Get<ICommandBuffer>().Add(new CreateOfferCmd(id, 0, IsNew: true, OpensAtOnce: true));
             _game.StepUntil(popup.IsShow, "the popup", timeout: 2);
-            // In the meantime, the row is collapsed.
-            _game.Wait(10);
             _game.Press(popup.buttonClose);
-            Assert.Contains(row.collection.GetItems(), button => button.face.IsActiveInScene && button.icon.Picture == _game.Get<GameConfig>().GetIcon(Find(id).Settings.Value.Info.ButtonIcon));
+            _game.StepUntil(() => !popup.IsShow(), "its end");
         }
         string sent = Encoding.UTF8.GetString(_game.Files.Files[Pelorin.EventsFile]);
         Assert.Equal((2, 2), (sent.Split("offer_available").Length - 1, sent.Split("offer_shown").Length - 1));
@@ -252,8 +251,7 @@ public sealed class OfferTests : IDisposable
     [Fact]
     public void NoOfferOpensBeforeThePlayerHasRested()
     {
-        var advertising = _game.Get<GameConfig>().GetAdConfigData();
-        (advertising.InterruptionFirstTime, advertising.InterruptionDelayTime) = (0, 0);
+        LetOffersOpen();
         var popup = _game.Get<UiOfferPopupContainerView>();
         CreateOffer(Builder);
         for (int i = 0; i < 8; i++)
@@ -262,14 +260,14 @@ public sealed class OfferTests : IDisposable
             _game.Wait(2);
             Assert.False(popup.IsShow());
         }
-        _game.StepUntil(popup.IsShow, "the offer", timeout: 5);
+        _game.StepUntil(popup.IsShow, "the offer", timeout: 10);
     }
 
     [Fact]
     public void NoAdvertAppearsInTheCornerWhileTheHeroPays()
     {
         const int SecondsBetweenAdverts = 600;
-        _game.Get<GameConfig>().GetAdConfigData().InterruptionDelayTime = 0;
+        LetOffersOpen();
         _game.Wait(SecondsBetweenAdverts);
         var (cards, price) = (_game.Get<AdvertCards>(), _game.Building("BuildingHouse1").Entity.BuildTrigger.Data.BuildTriggerZone);
         _game.Get<HeroStance>().Put(price.Transform.Position);
@@ -278,14 +276,13 @@ public sealed class OfferTests : IDisposable
         _game.Wait(2);
         Assert.True(cards.IsWaiting);
         _game.WalkTo(0, -14);
-        _game.StepUntil(() => !cards.IsWaiting, "the advert", timeout: 5);
+        _game.StepUntil(() => !cards.IsWaiting, "the advert", timeout: 10);
     }
 
     [Fact]
     public void NoOfferOpensWhileTheHandPointsAtSomething()
     {
-        var advertising = _game.Get<GameConfig>().GetAdConfigData();
-        (advertising.InterruptionFirstTime, advertising.InterruptionDelayTime) = (0, 0);
+        LetOffersOpen();
         var (popup, hand) = (_game.Get<UiOfferPopupContainerView>(), _game.Get<UiAccentHandView>());
         _game.Get<IUiAccentHandViewPresenter>().Open(_game.Get<UiSettingsOpenView>().buttonSettings.Rect, null);
         CreateOffer(Builder);
@@ -299,8 +296,7 @@ public sealed class OfferTests : IDisposable
     [InlineData(false)]
     public void AnOfferThatOpenedByItselfClosesWhenThePlayerWalksOn(bool opensByItself)
     {
-        var advertising = _game.Get<GameConfig>().GetAdConfigData();
-        (advertising.InterruptionFirstTime, advertising.InterruptionDelayTime) = (0, 0);
+        LetOffersOpen();
         CreateOffer(Builder);
         var popup = _game.Get<UiOfferPopupContainerView>();
         _game.StepUntil(popup.IsShow, "the offer");
@@ -320,8 +316,7 @@ public sealed class OfferTests : IDisposable
     [Fact]
     public void NoOfferInterruptsAPayment()
     {
-        var advertising = _game.Get<GameConfig>().GetAdConfigData();
-        (advertising.InterruptionFirstTime, advertising.InterruptionDelayTime) = (0, 0);
+        LetOffersOpen();
         var (house, popup) = (_game.Building("BuildingHouse1"), _game.Get<UiOfferPopupContainerView>());
         foreach (var price in house.BuildingData.PricesBuild)
             _game.Give(price.Id, price.Amount);
@@ -334,6 +329,8 @@ public sealed class OfferTests : IDisposable
     [Fact]
     public void TheRemovalOfAdvertsIsSoldOnlyOnce()
     {
+        // The shop has the removal anyway, so the table doesn't offer it at the moment.
+        _game.Get<IOffersDatabase>().GetById("offer_quiet")!.Enabled = true;
         Raise("BuildingGateEast", 1);
         Assert.Equal(["offer_quiet"], ActiveIds);
         _game.Get<IPurchaseController>().Purchase("noads_island");
@@ -347,6 +344,13 @@ public sealed class OfferTests : IDisposable
     }
 
     public void Dispose() => _game.Dispose();
+
+    /// <summary>Lets adverts and offers open from the start, and after a short rest.</summary>
+    private void LetOffersOpen()
+    {
+        var advertising = _game.Get<GameConfig>().GetAdConfigData();
+        (advertising.InterruptionFirstTime, advertising.InterruptionDelayTime, advertising.AdEventInactivityTime) = (0, 0, 6);
+    }
 
     private OfferEntity Find(string id) => _game.Get<OfferContext>().GetEntityWithGuid(id)!;
 

@@ -17,7 +17,7 @@ public sealed class PurchaseTests : IDisposable
     private const string Pack = "pack_gem_small";
 
     /// <summary>Gems in the pack, and in the captain's offer.</summary>
-    private const int GemsPerPurchase = 10;
+    private const int GemsPerPurchase = 2;
 
     private readonly GameFixture _game = new();
     private readonly long _gemsAtStart;

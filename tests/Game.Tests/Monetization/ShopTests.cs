@@ -2,7 +2,6 @@ using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Monetization.Shop;
-using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell.Settings;
 using R3;
 using Xunit;
@@ -32,10 +31,10 @@ public sealed class ShopTests : IDisposable
         Take(chest);
         Assert.Equal(items + 1, _game.Save.InventoryItems.Count);
         long coins = _game.GetAmount("RegularCoins");
-        for (int i = 0; i < 4; i++)
+        for (int i = 0; i < 2; i++)
             Take(gift);
-        Assert.Equal(["chest_free", "chest_gift", "chest_gift", "chest_gift"], taken);
-        Assert.Equal($"{(_game.GetAmount("RegularCoins") - coins) / 3} coins", gift.textCaption.Text);
+        Assert.Equal(["chest_free", "chest_gift"], taken);
+        Assert.Equal($"{_game.GetAmount("RegularCoins") - coins} coins", gift.textCaption.Text);
         Assert.False(Chests.HasAttention());
 
         _game.Loop.Clock.SkipDate(TimeSpan.FromMinutes(10));
@@ -90,7 +89,7 @@ public sealed class ShopTests : IDisposable
         Assert.Empty(_game.Notices);
         _game.Press(_game.Get<UiTestStoreView>().buttonBuy);
         _game.Wait(.5f);
-        Assert.Equal((15, false), (_game.GetAmount("Gem"), Window.collectionShopItemGems.GetItems()[0].button.IsInteractable));
+        Assert.Equal((7, false), (_game.GetAmount("Gem"), Window.collectionShopItemGems.GetItems()[0].button.IsInteractable));
     }
 
     [Fact]
@@ -99,9 +98,9 @@ public sealed class ShopTests : IDisposable
         var buttons = _game.Get<UiSettingsOpenView>();
         Assert.False(buttons.buttonShop.IsLive);
         _game.Building("BuildingGateEast").LevelUp(1);
-        _game.StepUntil(() => _game.Get<UiAccentHandView>().IsShow(), "the hand at the button");
-        _game.Get<UiAccentHandView>().buttonClose.Click();
-        Assert.Equal((true, true), (buttons.buttonShop.IsLive, Window.IsShow()));
+        Assert.True(buttons.buttonShop.IsLive);
+        _game.Press(buttons.buttonShop);
+        Assert.True(Window.IsShow());
     }
 
     public void Dispose() => _game.Dispose();

@@ -5,7 +5,6 @@ using Keepshore.Game.Economy.Flying;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Progression.Days;
-using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Shell.Scenes;
 using Xunit;
@@ -135,6 +134,7 @@ public sealed class DayTests : IDisposable
         _game.Save.DailyReward.CurrentDay = 1;
         _game.Press(_game.Get<UiDailyRewardsButtonView>().button);
         _game.Wait(.6f);
+        _game.Press(Window.toggleGroup[0].Toggle);
         var (frames, chests) = (Window.uiTabDailyRewardView.arrayDailyRewardDayFrames, Window.uiTabDailyRewardView.collectionDailyRewardChests.GetItems());
         Assert.Equal([false, true, false, false, false, false, false], frames.Select(static frame => frame.buttonSelect.IsInteractable));
         _game.Press(chests[1].buttonSelect);
@@ -186,18 +186,13 @@ public sealed class DayTests : IDisposable
     {
         using var game = new GameFixture();
         game.Arrive();
-        var (button, hand) = (game.Get<UiDailyRewardsButtonView>().button, game.Get<UiAccentHandView>());
+        var button = game.Get<UiDailyRewardsButtonView>().button;
         foreach (var (tab, building, level) in (ReadOnlySpan<(int, string, int)>)[(1, "BuildingClerk", 1), (0, "Castle", 2)])
         {
             Assert.Equal(tab == 0, button.IsLive);
             game.Building(building).LevelUp(level);
-            var news = game.Get<UiNewFeatureView>();
-            game.StepUntil(news.IsShow, "what is new");
-            game.Wait(.6f);
-            news.buttonClose.Click();
-            game.StepUntil(hand.IsShow, "the hand");
-            hand.buttonClose.Click();
-            game.Wait(.6f);
+            game.Wait(1);
+            game.Press(button);
             var window = game.Get<UiDailyActivityView>();
             Assert.Equal((true, true), (window.IsShow(), window.toggleGroup[tab].Toggle.IsOn));
             window.buttonClose.Click();

@@ -15,7 +15,7 @@ public interface IUiBuildingAccentViewPresenter
 }
 
 /// <inheritdoc cref="IUiBuildingAccentViewPresenter"/>
-public sealed class UiBuildingAccentViewPresenter(IUiCanvasProvider canvas, IDynamicCanvasProvider dynamicCanvas, BuildingComparison comparison, TweenSystem tweens)
+public sealed class UiBuildingAccentViewPresenter(IUiCanvasProvider canvas, IDynamicCanvasProvider dynamicCanvas, BuildingComparison comparison, UnaskedWindows unasked, TweenSystem tweens)
     : UiPresenter<UiBuildingAccentView>, IUiBuildingAccentViewPresenter
 {
     /// <summary>Seconds in which the fog withdraws. Shorter than the page's fade, since the fog disappears with the page.</summary>
@@ -41,6 +41,7 @@ public sealed class UiBuildingAccentViewPresenter(IUiCanvasProvider canvas, IDyn
         ShowOthers(false);
         Write(entity.Building);
         View.ShowAnimation(this);
+        unasked.Watch(View);
         MoveFog(1, View.fogEnableDuration);
     }
 

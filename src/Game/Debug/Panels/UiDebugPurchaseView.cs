@@ -10,10 +10,10 @@ namespace Keepshore.Game.Debug.Panels;
 public sealed class UiDebugPurchaseView(IDebugSheet sheet) : UiDebugPanel
 {
     public readonly Dropdown dropdownSelectItem = sheet.Dropdown();
-    public readonly Button buttonPurchase = sheet.Button("Buy");
+    public readonly Button buttonPurchase = sheet.Button("Take");
     public readonly Button buttonForget = sheet.Button("Forget purchases");
     public readonly Label textPurchaseStatus = sheet.Line().Text();
-    public readonly Toggle toggleHasAcquired = sheet.Line().Toggle("Was bought");
+    public readonly Toggle toggleHasAcquired = sheet.Line().Toggle("Was taken");
     public readonly Label textIsPremium = sheet.Text();
     public readonly Label textIsGdprApplicable = sheet.Text();
     public readonly Button buttonDisableGdpr = sheet.Line().Button("Take back the consent to adverts");
@@ -59,7 +59,7 @@ public sealed class UiDebugPurchaseView(IDebugSheet sheet) : UiDebugPanel
 
     private void Refresh()
     {
-        textPurchaseStatus.Text = _purchases.GetProductById(Chosen)?.PriceText ?? "Sold today already";
+        textPurchaseStatus.Text = _purchases.GetProductById(Chosen) is null ? "Taken today already" : "Available";
         UpdateControls();
     }
 

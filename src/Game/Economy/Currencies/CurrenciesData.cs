@@ -24,6 +24,9 @@ public sealed class CurrenciesData : DataContainerBase
 
     public CurrenciesScheme? GetDataByLevel(int level) => _byLevel.GetValueOrDefault(level);
 
+    /// <summary>Whether its base amount grows with the player's level. That of gems and tickets doesn't.</summary>
+    public bool GrowsWithPlayer(string id) => GetDataById(id)?.SRMult is not (null or "" or nameof(CurrenciesScheme.LevelRewardMultStatic));
+
     public float GetDefaultCurrencyAmountForSmartMode(string currencyId) => GetDataById(currencyId)?.SRValue ?? 1;
 }
 

@@ -33,6 +33,9 @@ public sealed class UiCharItemReceivedInfoViewPresenter(
     IInventoryItemsProvider inventory, ISkinsController skins, UiFxViewPresenter effects, GameConfig config, FeatureLocks locks, TweenSystem tweens)
     : UiPresenter<UiCharItemReceivedInfoView>, IUiCharItemReceivedInfoViewPresenter
 {
+    /// <summary>Time for which the last of several amounts stays in view before the window closes by itself, in seconds.</summary>
+    private const float ReadTime = 1.2f;
+
     private readonly List<(CurrencyAmount Amount, SlotItemCurrencyView Slot)> _gains = [];
     private Action? _closeAction;
     private Tween _entries;
@@ -62,6 +65,7 @@ public sealed class UiCharItemReceivedInfoViewPresenter(
         Open(closeAction);
         AddItems(rewardItems);
         AddCurrencies(rewardCurrency);
+        CloseIfPlain();
     }
 
     public void OpenRewardsListItem(RewardsListItem rewardsListItem, Action? closeAction)
@@ -75,6 +79,7 @@ public sealed class UiCharItemReceivedInfoViewPresenter(
         }
         AddItems(rewardsListItem.Items);
         AddCurrencies(rewardsListItem.Currencies);
+        CloseIfPlain();
     }
 
     private void Open(Action? closeAction)
@@ -95,10 +100,18 @@ public sealed class UiCharItemReceivedInfoViewPresenter(
 
     private void Close()
     {
+        _entries.Kill();
         foreach (var (amount, slot) in _gains)
             effects.ShowCollectAdvanceAnimation(amount.Amount, amount.Currency!, slot.currencyView.icon.Rect);
         _gains.Clear();
         View.HideAnimation(this, EndOpening);
+    }
+
+    /// <summary>Lets the window close by itself if it shows nothing but amounts of money and goods, which then fly to their counters.</summary>
+    private void CloseIfPlain()
+    {
+        if (_gains.Count == _entryCount)
+            _entries.CallAt(View.spawnDelay * _entryCount + ReadTime, Close);
     }
 
     private void EndOpening()

@@ -15,7 +15,7 @@ public sealed class AdConfig(GameConfig config) : DataContainerBase
     /// <summary>Time without adverts until an interstitial opens by itself.</summary>
     [SettingKey("ad_event_delay_time")] public float AdEventDelayTime = 120;
 
-    /// <summary>Time without input until an interstitial opens by itself.</summary>
+    /// <summary>Time without input until an advert or an offer may open by itself.</summary>
     [SettingKey("ad_event_inactivity_time")] public float AdEventInactivityTime = 90;
 
     [SettingKey("ad_delay_interstitial_show")] public float ADDelayInterstitialShow = 1;
@@ -27,7 +27,7 @@ public sealed class AdConfig(GameConfig config) : DataContainerBase
     /// <summary>Time without interstitials after a feature was unlocked; none when 0.</summary>
     [SettingKey("feature_unlock_ad_delay")] public float FeatureUnlockAdDelay;
 
-    /// <summary>Playing time at the start in which no offer opens by itself.</summary>
+    /// <summary>Playing time at the start in which no offer opens by itself. Each one has its button from the beginning.</summary>
     [SettingKey("interruption_first_time")] public int InterruptionFirstTime = 600;
 
     /// <summary>Minimum time between two adverts or offers that open by themselves.</summary>

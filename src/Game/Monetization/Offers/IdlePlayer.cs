@@ -1,23 +1,23 @@
 using Keepshore.Engine.Cameras;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Progression.Hints;
 
 namespace Keepshore.Game.Monetization.Offers;
 
-/// <summary>Tells whether a window can open by itself without interrupting the player.</summary>
-public sealed class IdlePlayer(IInputProvider input, ICharactersController characters, CameraDirector director, CanvasSystem canvases, Clock clock, UiAccentHandView? hand = null) : ITickable
+/// <summary>Tells whether the player is away, so that an advert or an offer can open by itself without interrupting him.</summary>
+public sealed class IdlePlayer(
+    IInputProvider input, ICharactersController characters, CameraDirector director, CanvasSystem canvases, GameConfig config, Clock clock, UiAccentHandView? hand = null) : ITickable
 {
-    /// <summary>Time for which the player has to rest first, in seconds.</summary>
-    private const float RestTime = 6;
-
     /// <summary>Moment at which the player was last busy, in seconds of real time.</summary>
     private double _busyAt = clock.Realtime;
 
     /// <summary>
-    /// Whether for some seconds the player has given no input, his hero has neither worked, fought nor paid, no window was open, and nothing else was shown to him.
+    /// Whether for <see cref="AdConfig.AdEventInactivityTime"/> the player has given no input, his hero has neither worked, fought nor paid, no window was open, and nothing else was shown to him.
     /// </summary>
-    public bool IsIdle => clock.Realtime - _busyAt >= RestTime;
+    public bool IsIdle => clock.Realtime - _busyAt >= config.GetAdConfigData().AdEventInactivityTime;
 
     private bool IsBusy
         => input.InactivityDelayS <= 0 || characters.PlayerMain is not { TriggerZone: not { IsTaking: true } } hero || IsAtWork(hero.Blackboard)

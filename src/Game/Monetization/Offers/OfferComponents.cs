@@ -25,7 +25,7 @@ public sealed class GuidComponent : IEntityComponent
     public string Value = "";
 }
 
-/// <summary>Marks an offer that is still to be presented: its popup opens by itself, and its button appears after that.</summary>
+/// <summary>Marks an offer that the player hasn't seen yet. Its button has a badge.</summary>
 [Offer(7)]
 public sealed class NewComponent : IEntityComponent;
 

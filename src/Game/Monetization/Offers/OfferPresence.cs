@@ -9,7 +9,7 @@ using Keepshore.Game.Shell.Analytics;
 namespace Keepshore.Game.Monetization.Offers;
 
 /// <summary>Keeps only the offer with the highest priority in each category active. The others stay hidden. When the active one ends, <see cref="DestroyedOfferSystem"/> activates the next.</summary>
-public sealed class ActiveOffersSystem(OfferContext context) : ReactiveSystem<OfferEntity>(context.Collect(OfferMatcher.Guid.Added))
+public sealed class ActiveOffersSystem(OfferContext context, GameConfig config, ITimerMainLevelController timer) : ReactiveSystem<OfferEntity>(context.Collect(OfferMatcher.Guid.Added))
 {
     protected override bool Filter(OfferEntity offer) => offer is { HasGuid: true, IsDestroyed: false };
 
@@ -29,18 +29,17 @@ public sealed class ActiveOffersSystem(OfferContext context) : ReactiveSystem<Of
             offer.IsActive = true;
             if (!offer.IsNew)
                 continue;
-            offer.IsWaitShow = !offer.IsOpen;
+            // In the first hours, an offer has only its button.
+            offer.IsWaitShow = !offer.IsOpen && timer.TimePassedSeconds >= config.GetAdConfigData().InterruptionFirstTime;
             AnalyticEvents.Offers.Available(offer.Guid.Value, offer.Settings.Value.ProductId);
         }
     }
 }
 
-/// <summary>Opens one popup at a time. Offers that the player requested open at once; a new offer opens by itself once the player may be interrupted.</summary>
-public sealed class ShowOfferSystem(OfferContext context, Interruptions interruptions, IdlePlayer player, GameConfig config, ITimerMainLevelController timer) : IUpdateSystem
+/// <summary>Opens one popup at a time. Offers that the player requested open at once; a new offer opens by itself once the player has been away for a while.</summary>
+public sealed class ShowOfferSystem(OfferContext context, Interruptions interruptions, IdlePlayer player) : IUpdateSystem
 {
     private readonly Group<OfferEntity> _waiting = context.GetGroup(OfferMatcher.WaitShow.AndNoneOf(OfferMatcher.Destroyed));
-
-    private bool TryInterrupt() => timer.TimePassedSeconds >= config.GetAdConfigData().InterruptionFirstTime && player.IsIdle && interruptions.TryBegin();
 
     public void Update()
     {
@@ -48,7 +47,7 @@ public sealed class ShowOfferSystem(OfferContext context, Interruptions interrup
             return;
         foreach (var offer in _waiting)
         {
-            if (offer.IsNew && !TryInterrupt())
+            if (offer.IsNew && !(player.IsIdle && interruptions.TryBegin()))
                 continue;
             offer.IsWaitShow = false;
             offer.IsOpen = true;

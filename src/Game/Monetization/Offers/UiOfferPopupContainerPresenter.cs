@@ -1,5 +1,4 @@
 using Keepshore.Engine.Assets;
-using Keepshore.Engine.Input;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Shell.Analytics;
 using Keepshore.Game.Ui;
@@ -8,8 +7,8 @@ using Keepshore.Game.Ui.Collections;
 namespace Keepshore.Game.Monetization.Offers;
 
 /// <summary>Shows the popup of the open offer. One that has opened by itself closes when the player walks on; its button stays.</summary>
-public sealed class UiOfferPopupContainerPresenter(OfferContext offers, AssetStore assets, TweenSystem tweens, InputSystem devices, CanvasSystem canvases)
-    : UiPresenter<UiOfferPopupContainerView>, ITickable
+public sealed class UiOfferPopupContainerPresenter(OfferContext offers, AssetStore assets, TweenSystem tweens, UnaskedWindows unasked)
+    : UiPresenter<UiOfferPopupContainerView>
 {
     private Tween _delay;
 
@@ -20,12 +19,6 @@ public sealed class UiOfferPopupContainerPresenter(OfferContext offers, AssetSto
         var observer = offers.GetStaticEntity();
         observer.SubscribeAnyOpen(OpenAfterDelay).TiedTo(Disposables);
         observer.SubscribeAnyOpenRemoved(_ => End()).TiedTo(Disposables);
-    }
-
-    public void Tick()
-    {
-        if (devices.UnblockedStick != default && View.OfferView?.Offer is { IsOpen: true, IsNew: true } && canvases.FocusHolder?.Object == View.Object)
-            Refuse();
     }
 
     private static AnalyticEvents.Offers.EOpenSource SourceOf(OfferEntity offer)
@@ -45,6 +38,8 @@ public sealed class UiOfferPopupContainerPresenter(OfferContext offers, AssetSto
         popup.OnFail.Subscribe(_ => Close()).TiedTo(popup);
         View.textTitle.Text = Translate(offer.Settings.Value.Info.Title);
         View.OpenInFront(this);
+        if (offer.IsNew)
+            unasked.Watch(View);
         AnalyticEvents.Offers.Show(SourceOf(offer), offer.Guid.Value, offer.Settings.Value.ProductId);
     }
 

@@ -124,7 +124,7 @@ public sealed class UiOfferView : LinkableUiView<OfferEntity>
         if (Offer is not { Settings.Value: var settings })
             return;
         var product = _purchases.GetProductById(settings.ProductId);
-        textPriceReal.Text = product?.PriceText ?? TimeUtils.ToHmsString(_purchases.TimeToNextSale);
+        textPriceReal.Text = product?.GetPriceText(_localization) ?? TimeUtils.ToHmsString(_purchases.TimeToNextSale);
         buttonBuy.IsInteractable = product is not null;
         rootDiscountPrice.IsActive = product is not null && settings.HasDiscount;
         textPriceFull.Text = product?.GetFullPriceText(settings.Info.Discount) ?? "";

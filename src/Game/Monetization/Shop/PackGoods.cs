@@ -16,10 +16,10 @@ public sealed class PackGoods(GameConfig config, ICurrencyController purse, UiHi
             return true;
         if (purse.GetCurrencyDataById(pack.ShopItemCurrency) is not { } currency)
             return false;
-        var reward = new CurrencyAmount(currency, pack.ShopItemAmount);
+        var reward = new CurrencyAmount(currency, config.GetPackAmount(pack));
         log.Info($"[{nameof(PurchaseController)}] ApplyReward for ProductId = {productId}; reward = {reward}");
         purse.AddCurrency(reward);
-        hints.ShowPurchaseShopItem(pack.ShopItemAmount, config.GetIcon(pack.ShopItemIcon), currency.icon);
+        hints.ShowPurchaseShopItem(reward.Amount, config.GetIcon(pack.ShopItemIcon), currency.icon);
         return true;
     }
 

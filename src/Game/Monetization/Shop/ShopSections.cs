@@ -118,7 +118,7 @@ public sealed class CoinSection(GameConfig config, ICurrencyController purse, IR
     }
 }
 
-/// <summary>The packs that are sold for money: gems, tickets and the removal of adverts.</summary>
+/// <summary>The packs of the store: gems, tickets and the removal of adverts.</summary>
 public sealed class PackSection(GameConfig config, IPurchaseController purchases, IPelorin pelorin, IModalWindowController modals, ILocalizationProvider words) : ShopSection(config)
 {
     private const string Tickets = "Tickets";
@@ -139,10 +139,10 @@ public sealed class PackSection(GameConfig config, IPurchaseController purchases
     private void Add(ConfigIAPScheme row, UiCollection<UiShopItemsView> shelf)
     {
         string id = row.ShopItemProductId;
-        var card = AddCard(shelf, row.ShopItemIcon, row.ShopItemAmount > 0 ? row.ShopItemAmount.ToFormatNumber() : "", card =>
+        var card = AddCard(shelf, row.ShopItemIcon, row.ShopItemAmount > 0 ? Config.GetPackAmount(row).ToFormatNumber() : "", card =>
         {
             if (purchases.GetProductById(id) is { } product)
-                card.ShowPrice(null, product.PriceText);
+                card.ShowPrice(null, product.GetPriceText(words));
             else
                 card.ShowTimer(purchases.TimeToNextSale);
         });

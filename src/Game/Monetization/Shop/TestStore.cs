@@ -2,11 +2,12 @@ using System.Globalization;
 using Keepshore.Engine.Storage;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Config.Sheets;
+using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Monetization.Shop;
 
 /// <summary>
-/// A store without real payments. Since it is free, it sells each product only once a day; otherwise the player could get
+/// The store of the game, which takes no money. Since it is free, it sells each product only once a day; otherwise the player could get
 /// unlimited gems. Its receipts are kept outside the save, like those of a real store.
 /// </summary>
 public sealed class TestStore(GameConfig config, Preferences preferences, Clock clock)
@@ -71,14 +72,16 @@ public sealed class StoreData : DataContainerBase
 public sealed class StoreProduct
 {
     public string ProductId = "";
+
+    /// <summary>0 for a free product.</summary>
     public float Price;
 
-    /// <summary>Price as displayed.</summary>
-    public string PriceText => Format(Price);
+    /// <summary>Returns the price as displayed.</summary>
+    public string GetPriceText(ILocalizationProvider words) => Price > 0 ? Format(Price) : words.Get("general_free");
 
     /// <summary>Returns the price without the discount.</summary>
     /// <param name="discount">Discount in percent.</param>
     public string GetFullPriceText(int discount) => Format(Price / (1 - discount / 100f));
 
-    private static string Format(float price) => "$" + price.ToString("0.00", CultureInfo.CurrentCulture);
+    private static string Format(float price) => price.ToString("0.00", CultureInfo.CurrentCulture);
 }

@@ -4,7 +4,7 @@ using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Monetization.Shop;
 
-/// <summary>Asks the player to confirm a purchase in the test store, and tells him that the store isn't real.</summary>
+/// <summary>Asks the player whether he takes a product of the store, and tells him that he pays nothing.</summary>
 public sealed class UiTestStoreViewPresenter(GameConfig config) : UiPresenter<UiTestStoreView>
 {
     private Action<EPurchaseFailure?>? _answer;
@@ -17,11 +17,11 @@ public sealed class UiTestStoreViewPresenter(GameConfig config) : UiPresenter<Ui
         View.buttonFail.Clicked.Subscribe(_ => Answer(EPurchaseFailure.Unknown)).TiedTo(Disposables);
     }
 
-    /// <param name="answer">Called once: with null when the player pays, otherwise with the reason why the purchase failed.</param>
+    /// <param name="answer">Called once: with null when the player takes it, otherwise with the reason why the purchase failed.</param>
     public void Ask(StoreProduct product, Action<EPurchaseFailure?> answer)
     {
         _answer = answer;
-        View.textPrice.Text = product.PriceText;
+        View.textPrice.Text = product.GetPriceText(Localization);
         View.buttonFail.Object.IsActive = config.BuildType == EBuildType.Debug;
         View.OpenInFront(this);
     }

@@ -47,11 +47,11 @@ public sealed class UiDailyRewardsButtonPresenter(
             missions.ActivateFeature();
             SaveMissionsActive();
         }
-        news.Present(feature, unlock, View.place, flies: !View.button.Object.IsActive, () => View.button.Object.IsActive = true, () =>
+        news.Present(feature, unlock, View.place, flies: !View.button.Object.IsActive, () =>
         {
+            View.button.Object.IsActive = true;
             window.SelectTab(tab);
-            window.Open();
-        }, window.OnShow);
+        }, window.Open, window.OnShow);
     }
 
     /// <summary>Saves whether the daily goals are unlocked, since the buildings at home can't be asked on a journey.</summary>

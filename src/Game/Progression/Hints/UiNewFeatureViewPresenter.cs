@@ -17,7 +17,7 @@ public interface IUiNewFeatureViewPresenter
 }
 
 /// <inheritdoc cref="IUiNewFeatureViewPresenter"/>
-public sealed class UiNewFeatureViewPresenter(GameConfig gameConfig, ICameraHighlightController highlights, TweenSystem tweens) : UiPresenter<UiNewFeatureView>, IUiNewFeatureViewPresenter
+public sealed class UiNewFeatureViewPresenter(GameConfig gameConfig, ICameraHighlightController highlights, UnaskedWindows unasked, TweenSystem tweens) : UiPresenter<UiNewFeatureView>, IUiNewFeatureViewPresenter
 {
     /// <summary>Features to present, the current one first. One building may unlock two.</summary>
     private readonly Queue<Feature> _features = [];
@@ -43,6 +43,7 @@ public sealed class UiNewFeatureViewPresenter(GameConfig gameConfig, ICameraHigh
         View.icon.Picture = feature.Icon;
         View.caption.Text = Translate(feature.CaptionKey);
         View.OpenInFront(this);
+        unasked.Watch(View);
         SignalBus.Fire(new SignalPlaySoundFx(gameConfig.GetSoundData().soundUnlockFeature));
     })).TiedTo(View);
 

@@ -20,9 +20,9 @@ namespace Keepshore.Game.Progression.Levels;
 /// </summary>
 public sealed class UiLevelUpViewPresenter(
     GameConfig gameConfig, ISceneController scenes, IGameDataController data, ICameraHighlightController highlights, Control control, TownGrowth town, LevelUnlocks unlocks,
-    LevelReward reward, UiHintsViewPresenter hints) : UiPresenter<UiLevelUpView>
+    LevelReward reward, UiHintsViewPresenter hints, UnaskedWindows unasked) : UiPresenter<UiLevelUpView>
 {
-    private IDisposable? _heldControl;
+    private IDisposable? _heldCamera;
     private bool _isScheduled;
 
     /// <summary>The level that is shown, until its reward is taken; otherwise 0.</summary>
@@ -43,21 +43,21 @@ public sealed class UiLevelUpViewPresenter(
 
     public override void Dispose()
     {
-        _heldControl?.Dispose();
+        _heldCamera?.Dispose();
         base.Dispose();
     }
 
-    /// <summary>Stops the hero and reserves the camera while the window is open.</summary>
+    /// <summary>Reserves the camera while the window is open.</summary>
     public override void Show()
     {
-        _heldControl ??= control.Take(Controls.Movement | Controls.Camera);
+        _heldCamera ??= control.Take(Controls.Camera);
         base.Show();
     }
 
     public override void Hide()
     {
-        _heldControl?.Dispose();
-        _heldControl = null;
+        _heldCamera?.Dispose();
+        _heldCamera = null;
         base.Hide();
     }
 
@@ -77,6 +77,7 @@ public sealed class UiLevelUpViewPresenter(
         reward.Show(_level);
         ShowItems();
         View.OpenInFront(this);
+        unasked.Watch(View);
         SignalBus.Fire(new SignalPlaySoundFx(gameConfig.GetSoundData().soundLevelUp));
         hints.ShowRewardFx();
     }

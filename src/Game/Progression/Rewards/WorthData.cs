@@ -23,6 +23,9 @@ public sealed class WorthData(GameConfig config) : DataContainerBase
     /// <summary>Maximum value of a gem, in minutes of work.</summary>
     [SettingKey("gem_minutes")] public float GemMinutes = .5f;
 
+    /// <summary>Maximum value of all money that the shop gives for nothing on one day, in minutes of work.</summary>
+    [SettingKey("pack_minutes")] public float PackMinutes = 5;
+
     /// <summary>Number of tickets or adverts that can be exchanged for coins in a row.</summary>
     [SettingKey("ticket_coins_in_row")] public int TicketCoinsInRow = 3;
 
@@ -39,6 +42,13 @@ public sealed class WorthData(GameConfig config) : DataContainerBase
         "Tickets" => TicketMinutes,
         _ => 1,
     };
+
+    /// <summary>Returns how many coins a minute of work brings at a player level.</summary>
+    public float GetCoinsPerMinute(int level)
+    {
+        var currencies = config.GetCurrenciesData();
+        return currencies.GetDataById(GameConfig.REGULAR_COINS) is { } coins ? coins.SRValue * (currencies.GetDataByLevel(level)?.GetMult(coins.SRMult) ?? 1) : 0;
+    }
 
     public override void ApplyData() => config.ConfigSchemeApplyData(this, Settings);
 }

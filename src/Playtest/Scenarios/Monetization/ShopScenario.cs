@@ -47,7 +47,7 @@ internal sealed class ShopScenario() : BuilderScenario(PreparedGame.SecondChapte
         ComparePurse();
         BuyPacks();
         Close(Window);
-        foreach (var offer in Services.Get<IOffersDatabase>().Offers)
+        foreach (var offer in Services.Get<IOffersDatabase>().Offers.Where(static offer => offer.Enabled))
             BuyOffer(offer);
         ComparePurse();
         Restart();

@@ -1,0 +1,100 @@
+using Keepshore.Engine.Input;
+
+namespace Keepshore.Game.Ui;
+
+/// <summary>
+/// Keeps a window that has opened by itself out of the player's way. Until he can have seen it, it takes no press. Until he can have read it, it doesn't stop his hero. After that, it
+/// closes when he walks on.
+/// </summary>
+public sealed class UnaskedWindows(InputSystem devices, CanvasSystem canvases, Clock clock) : ITickable
+{
+    /// <summary>Time in which a press was still meant for something else, in seconds.</summary>
+    private const float SeeTime = .4f;
+
+    /// <summary>Time that the player needs to read the window, in seconds.</summary>
+    private const float ReadTime = 1.2f;
+
+    /// <summary>Time for which he has to steer to walk on, in seconds. A shorter push chooses a button.</summary>
+    private const float WalkTime = .25f;
+
+    /// <summary>Length of a drag beside the window that steers the hero, in units of a canvas.</summary>
+    private const float DragLength = 16;
+
+    private UiViewCanvasGroup? _window;
+    private double _openedAt;
+    private float _steeringTime;
+
+    /// <param name="window">A window that has just opened. <see cref="UiViewCanvasGroup.Back"/> closes it.</param>
+    public void Watch(UiViewCanvasGroup window)
+    {
+        Release();
+        (_window, _openedAt, _steeringTime) = (window, clock.Realtime, 0);
+        TakePresses(window, false);
+        devices.SteersBesideWindow = true;
+    }
+
+    public void Tick()
+    {
+        if (_window is not { } window)
+            return;
+        // The player may open the same window himself later.
+        if (!window.IsShow())
+        {
+            Release();
+            return;
+        }
+        // While it fades out, it is no longer in the way either.
+        if (window.IsClosing)
+        {
+            TakePresses(window, false);
+            return;
+        }
+        double age = clock.Realtime - _openedAt;
+        if (!window.CanvasGroup.StopsPresses && age >= SeeTime && !IsPressingSomethingElse())
+            TakePresses(window, true);
+        SteerBeside(window);
+        _steeringTime = devices.UnblockedStick == default ? 0 : _steeringTime + Clock.StepLength;
+        bool walksOn = _steeringTime >= WalkTime;
+        devices.SteersBesideWindow = walksOn || age < ReadTime;
+        if (walksOn && age >= ReadTime)
+            window.Back?.Invoke();
+    }
+
+    private static void TakePresses(UiViewCanvasGroup window, bool value)
+    {
+        window.CanvasGroup.StopsPresses = value;
+        window.Object.Require<Canvas>().HoldsFocus = value;
+    }
+
+    private void Release()
+    {
+        if (_window is not { } window)
+            return;
+        _window = null;
+        devices.SteersBesideWindow = false;
+        if (!window.IsGone)
+            TakePresses(window, true);
+    }
+
+    /// <summary>Whether a press that began before the window took any hasn't ended.</summary>
+    private bool IsPressingSomethingElse()
+    {
+        foreach (var press in canvases.Presses.Presses)
+        {
+            if (press.Widget is not null)
+                return true;
+        }
+        return false;
+    }
+
+    /// <summary>Lets drags that begin beside the window's body steer the hero, as they do without it.</summary>
+    private void SteerBeside(UiViewCanvasGroup window)
+    {
+        foreach (var press in canvases.Presses.Presses)
+        {
+            if (press.Target is { } target && target.IsWithin(window.Object) && !target.IsWithin(window.Body.Object)
+                && Vector2.Distance(press.Start, press.Position) > DragLength * canvases.Screen.Scale)
+                press.Detach();
+        }
+    }
+}
