@@ -26,7 +26,7 @@ internal static class ClothesTab
         var wear = Buttons.Wide("Wear", Place(), Looks.Green, Texts.Light(Texts.Big).Says("gear_wear"));
         var price = new PriceTag();
         var buy = Buttons.Price("Buy", Place(), Looks.Green, Texts.Light().Says("skin_buy"), price);
-        var (advert, ticket) = GiftButtons.Add(page, Place, static () => Texts.Light().Says("general_free"));
+        var (advert, ticket) = GiftButtons.Add(page, Place, static () => Texts.Light().Says(GiftButtons.Take));
         var locked = new SceneObject("Locked", Rect.At(1, 0, 104, 104, new(-20, 6)), Icons.Of(SymbolBook.Lock));
         foreach (var part in (SceneObject[])[wear.Object, buy.Object, locked])
             page.Add(part);

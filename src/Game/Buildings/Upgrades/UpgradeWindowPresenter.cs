@@ -102,7 +102,7 @@ public abstract class UpgradeWindowPresenter<TView>(ICurrencyController purse, I
         View.collectionPrices.Tint(purse, View.colorEnough, View.colorNotEnough);
         View.buttonUpgrade.IsInteractable = CanPay;
         _goods = gift.GetGoods(_price);
-        Offer(View.gift, "general_free");
+        Offer(View.gift, "general_upgrade");
         Offer(View.ticketGift, "general_upgrade");
 
         void Offer(UiCurrencyViewBase view, string level)
