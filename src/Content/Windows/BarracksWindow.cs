@@ -49,6 +49,9 @@ public static class BarracksWindow
         foreach (var button in (SceneObject[])[upgrade.Object, free.Object, ticket.Object])
             frame.Content.Add(button);
 
+        var nextSquad = Texts.Dark(Texts.Small);
+        frame.Content.Add(new SceneObject("NextSquad", Rect.At(1, 1, ButtonWidth, 84, new(0, -70 - ButtonHeight - 14)), nextSquad));
+
         var needed = Texts.Light();
         needed.Wraps = true;
         var wait = AddCover("Wait");
@@ -65,6 +68,7 @@ public static class BarracksWindow
             buttonCloseBack = frame.Background,
             stars = stars,
             textSquadPower = power,
+            textNextSquad = nextSquad,
             squadPicture = Soldiers,
             gift = GiftButtons.AddIcon(free.Object, gift),
             ticketGift = GiftButtons.AddIcon(ticket.Object, ticketGift),

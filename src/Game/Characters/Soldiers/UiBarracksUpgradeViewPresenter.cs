@@ -8,6 +8,7 @@ using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Characters.Soldiers;
@@ -46,10 +47,20 @@ public sealed class UiBarracksUpgradeViewPresenter(
         View.nextKind.IsActive = !isHighest && entity.ProductionAdvancedCharacter.Data.IsNextLevelBetter;
         // Despite its name, it shows an unmet requirement, not the highest level.
         View.maxLevelObject.IsActive &= !isHighest;
+        View.textNextSquad.Text = isHighest ? "" : DescribeNext(entity, squad, kind);
         summary.Show(squad, comparison.GetStrength(building, building.Level), isHighest ? null : comparison.GetStrength(building, building.Level + 1), isUpgraded: HasUpgrade);
     }
 
     protected override string Describe(RequiredBuildingData required) => Localization.Describe(required, buildings);
+
+    /// <summary>Returns the size and the kind of the next squad, and how much stronger each soldier is. A better kind may have fewer soldiers.</summary>
+    private string DescribeNext(GameEntity entity, ProductionAdvanceCharacterData squad, CharacterData kind)
+    {
+        if (entity.ProductionAdvancedCharacter.Data.GetSquad(entity.Building.Level + 1) is not { } next || config.GetCharacterDataById(next.Character) is not { } nextKind)
+            return "";
+        string size = $"{next.MaxUnits}\u00A0×\u00A0{Translate(nextKind.GetCaptionTemplateLocalize)}";
+        return next.Character == squad.Character ? size : $"{size}\n{Translate("army_each")} {$"{kind.SquadPower:0}".Becoming($"{nextKind.SquadPower:0}")}";
+    }
 
     private void End()
     {
@@ -74,6 +85,9 @@ public sealed class UiBarracksUpgradeView : UpgradeWindowView
     public required IReadOnlyList<SceneObject> stars { get; init; }
 
     public required Label textSquadPower { get; init; }
+    /// <summary>The squad of the next level.</summary>
+    public required Label textNextSquad { get; init; }
+
     public required LivePicture squadPicture { get; init; }
 
     /// <summary>Shown when the next level brings better soldiers, not only more.</summary>
