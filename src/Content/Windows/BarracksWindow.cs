@@ -50,7 +50,7 @@ public static class BarracksWindow
             frame.Content.Add(button);
 
         var nextSquad = Texts.Dark(Texts.Small);
-        frame.Content.Add(new SceneObject("NextSquad", Rect.At(1, 1, ButtonWidth, 84, new(0, -70 - ButtonHeight - 14)), nextSquad));
+        frame.Content.Add(new SceneObject("NextSquad", Rect.At(1, 1, ButtonWidth, 132, new(0, -70 - ButtonHeight - 12)), nextSquad));
 
         var needed = Texts.Light();
         needed.Wraps = true;

@@ -98,6 +98,26 @@ public sealed class GainTests : IDisposable
         }
     }
 
+    /// <summary>A player may reach a new level between the sign that names a gain and the payment. What he was promised stays true.</summary>
+    [Fact]
+    public void EveryLevelBringsWhatItsSignPromised()
+    {
+        var (comparison, players) = (_town.Game.Get<BuildingComparison>(), _town.Game.Get<IPlayerService>());
+        foreach (var row in Config.GetBuildingsTableData().BuildingTable.Where(static row => row.BuildLV > 1 && row.BuildingID != "CharacterLevel"))
+        {
+            var building = _town[row.BuildingID];
+            players.Player.SetLevel(1);
+            string promise = comparison.Describe(building, row.BuildLV);
+            players.Player.SetLevel(Config.playerMaxLevel);
+            Assert.Equal(promise, comparison.Describe(building, row.BuildLV));
+            if (!building.Entity.HasProductionAdvancedCharacter)
+                continue;
+            building.SetLevel(row.BuildLV);
+            var squad = building.Entity.ProductionAdvancedCharacter.Data;
+            Assert.EndsWith($"\u00A0{squad.GetMaxUnits * Config.GetCharacterDataById(squad.Character!)!.SquadPower}", promise.Split('\n')[0]);
+        }
+    }
+
     /// <summary>While a building or a lesson takes its time, the goal that asks for it is only a countdown.</summary>
     [Fact]
     public void NothingKeepsThePlayerWaitingForLong()

@@ -15,6 +15,9 @@ public static class GiftButtons
     /// <summary>Height of the line below the buttons.</summary>
     private const float NoteHeight = 34;
 
+    /// <summary>Width of the line below a plain and a larger reward, and the gap between their buttons.</summary>
+    private const float ResultWidth = 780, ResultGap = 40;
+
     /// <summary>Adds both buttons.</summary>
     /// <param name="rect">Makes the place. Called once for each button.</param>
     /// <param name="caption">Makes the caption. Called once for each button.</param>
@@ -29,12 +32,13 @@ public static class GiftButtons
     /// <summary>Adds a line below each of the two buttons, which says what a ticket is, or what happens without one.</summary>
     /// <param name="width">Width of the line, in units of the canvas.</param>
     /// <param name="right">Distance from the middle of the buttons to that of the line.</param>
-    public static void Explain(ButtonRewardSmart advert, Button ticket, float width, float right = 0)
+    /// <param name="below">Distance from the buttons down to the line.</param>
+    public static void Explain(ButtonRewardSmart advert, Button ticket, float width, float right = 0, float below = 4)
     {
         AddNote(advert.Object, "advert_price");
         AddNote(ticket.Object, "ticket_price");
 
-        void AddNote(SceneObject button, string key) => button.Add(new SceneObject("Note", Rect.At(.5f, 0, width, NoteHeight, new(right, -NoteHeight - 4)), Texts.Soft(26).Says(key)));
+        void AddNote(SceneObject button, string key) => button.Add(new SceneObject("Note", Rect.At(.5f, 0, width, NoteHeight, new(right, -NoteHeight - below)), Texts.Soft(26).Says(key)));
     }
 
     /// <summary>Makes a golden button that fills a sign in the world. It is hidden at first.</summary>
@@ -56,6 +60,7 @@ public static class GiftButtons
             return captions[^1];
         });
         var amount = new PriceTag();
+        Explain(advert, ticket, ResultWidth, right: -(rect.SizeDelta.X + ResultGap) / 2);
         place.Add(new SceneObject("Amount", Rect.At(.5f, 1, 250, 62, new(0, 60)), new Image(Looks.Pill) { StopsPresses = false })).Add(amount.Object);
         return place.Add(new UiLargerRewardView
         {

@@ -53,13 +53,20 @@ public sealed class UiBarracksUpgradeViewPresenter(
 
     protected override string Describe(RequiredBuildingData required) => Localization.Describe(required, buildings);
 
-    /// <summary>Returns the size and the kind of the next squad, and how much stronger each soldier is. A better kind may have fewer soldiers.</summary>
+    /// <summary>Returns what the next level changes. A squad of a better kind may be smaller, so it also says how much stronger each soldier is.</summary>
     private string DescribeNext(GameEntity entity, ProductionAdvanceCharacterData squad, CharacterData kind)
     {
         if (entity.ProductionAdvancedCharacter.Data.GetSquad(entity.Building.Level + 1) is not { } next || config.GetCharacterDataById(next.Character) is not { } nextKind)
             return "";
-        string size = $"{next.MaxUnits}\u00A0×\u00A0{Translate(nextKind.GetCaptionTemplateLocalize)}";
-        return next.Character == squad.Character ? size : $"{size}\n{Translate("army_each")} {$"{kind.SquadPower:0}".Becoming($"{nextKind.SquadPower:0}")}";
+        var lines = new List<string>();
+        if (next.Character != squad.Character)
+        {
+            lines.Add(Translate(kind.GetCaptionTemplateLocalize).Becoming(Translate(nextKind.GetCaptionTemplateLocalize)));
+            lines.Add($"{Translate("army_each")} {$"{kind.SquadPower:0}".Becoming($"{nextKind.SquadPower:0}")}");
+        }
+        if (next.MaxUnits != squad.MaxUnits)
+            lines.Add($"{Translate("general_max_units")} {$"{squad.MaxUnits}".Becoming($"{next.MaxUnits}")}");
+        return string.Join('\n', lines);
     }
 
     private void End()
@@ -85,7 +92,7 @@ public sealed class UiBarracksUpgradeView : UpgradeWindowView
     public required IReadOnlyList<SceneObject> stars { get; init; }
 
     public required Label textSquadPower { get; init; }
-    /// <summary>The squad of the next level.</summary>
+    /// <summary>What the next level changes.</summary>
     public required Label textNextSquad { get; init; }
 
     public required LivePicture squadPicture { get; init; }

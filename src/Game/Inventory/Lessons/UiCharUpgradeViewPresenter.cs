@@ -77,11 +77,13 @@ public sealed class UiCharUpgradeViewPresenter(
         }
     }
 
-    /// <summary>Scrolls to the lesson that a goal asks for. The hand that led the player into the window goes on pointing there.</summary>
+    /// <summary>Puts the lesson that a goal asks for first, where the focus of the keys starts. The hand that led the player into the window goes on pointing there.</summary>
     private static void ShowWantedLesson(UiCharUpgradeView view)
     {
-        if (view.collectionCharUpgradeItem.GetItems().FirstOrDefault(static row => row.backlight.IsShow()) is { } row)
-            row.Object.FindAbove<Scroll>()?.Reveal(row.Object.Require<Rect>());
+        if (view.collectionCharUpgradeItem.GetItems().FirstOrDefault(static row => row.backlight.IsShow()) is not { } row)
+            return;
+        row.Object.SiblingIndex = 0;
+        row.Object.FindAbove<Scroll>()?.Reveal(row.Object.Require<Rect>());
     }
 
     private void Refresh()

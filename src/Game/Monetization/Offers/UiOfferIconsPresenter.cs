@@ -37,7 +37,8 @@ public sealed class UiOfferIconsPresenter(OfferContext offers, ISceneController 
         view.OnArrive.Subscribe(_ => Open(true)).TiedTo(view);
         view.Link(offer);
         _shown.Add(offer, view);
-        Open(true);
+        // Several buttons unfold only when the player asks for them.
+        Open(View.buttonMore.Object.IsActive && View.icons.IsActive);
     }
 
     private void Remove(OfferEntity offer)
