@@ -124,7 +124,7 @@ public sealed class SignTests : IDisposable
         Assert.InRange(game.Get<ScreenPanels>().MeasureShare(), .02f, .1f);
     }
 
-    /// <summary>Stops around all marks with a price, at distances from which it can be read.</summary>
+    /// <summary>A number that a panel covers in part reads as another number. The hero stops around all marks, at distances from which their prices can be read.</summary>
     [Theory]
     [InlineData(1280, 720)]
     [InlineData(1280, 800)]
@@ -146,7 +146,7 @@ public sealed class SignTests : IDisposable
                     var (sin, cos) = MathF.SinCos(i * MathF.PI / 4);
                     stance.Put(mark.Transform.Position + new Vector3(sin, 0, cos) * distance);
                     game.Wait(1);
-                    if (mark.Prices.Any(price => price.Object.IsActiveInScene && panels.Cover(canvases.AreaOf(price.Object.Rect!))))
+                    if (mark.Prices.Any(price => price.Object.IsActiveInScene && panels.Cover(canvases.AreaOf(price.Object.Require<Rect>()))))
                         covered.Add($"{mark.Object.FindAbove<BuildingView>()!.Object.Name} from ({sin * distance:0}, {cos * distance:0})");
                 }
             }

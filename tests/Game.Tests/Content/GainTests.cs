@@ -9,6 +9,7 @@ using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Progression.Rewards;
 using Keepshore.Game.Tests.Buildings;
+using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Localization;
 using Xunit;
 
@@ -114,7 +115,7 @@ public sealed class GainTests : IDisposable
                 continue;
             building.SetLevel(row.BuildLV);
             var squad = building.Entity.ProductionAdvancedCharacter.Data;
-            Assert.EndsWith($"\u00A0{squad.GetMaxUnits * Config.GetCharacterDataById(squad.Character!)!.SquadPower}", promise.Split('\n')[0]);
+            Assert.EndsWith("\u00A0" + ((long)(squad.GetMaxUnits * Config.GetCharacterDataById(squad.Character!)!.SquadPower)).ToFormatNumber(), promise.Split('\n')[0]);
         }
     }
 

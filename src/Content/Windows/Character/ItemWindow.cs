@@ -61,10 +61,10 @@ public static class ItemWindow
         var upgrade = frame.Content.Add(new SceneObject("Upgrade", Rect.Filling(0, ContentHeight - ButtonHeight * 2 - 30, 0, ButtonHeight + 30), new Image(Looks.Hollow)));
         var prices = upgrade.Add(new SceneObject("Prices", Rect.Filling(6, 10, 2 * UpgradeWidth + 32, 10), new Column()));
         // The row closes the gap while the second button would do the same as the first one.
-        var buttons = upgrade.Add(new SceneObject("Buttons", Rect.At(1, .5f, 2 * UpgradeWidth + 18, ButtonHeight + 14, new(-4, 0)), new Row { Spacing = 18, Align = new(1, .5f) }));
+        var buttons = upgrade.Add(new SceneObject("Buttons", Rect.At(1, .5f, 2 * UpgradeWidth + 18, ButtonHeight - 8, new(-4, 0)), new Row { Spacing = 18, Align = new(1, .5f) }));
         var (nextWords, gain, allWords, total) = (Texts.Light(), new PriceTag(), Texts.Light(), new SceneObject("Total", Rect.Filling(), new Row()));
-        var next = Buttons.Price("Next", Rect.Sized(UpgradeWidth, ButtonHeight + 14), Looks.Green, nextWords, gain);
-        var all = Buttons.Price("All", Rect.Sized(UpgradeWidth, ButtonHeight + 14), Looks.Green, allWords, total);
+        var next = Buttons.Price("Next", Rect.Sized(UpgradeWidth, ButtonHeight - 8), Looks.Green, nextWords, gain);
+        var all = Buttons.Price("All", Rect.Sized(UpgradeWidth, ButtonHeight - 8), Looks.Green, allWords, total);
         buttons.Add(next.Object);
         buttons.Add(all.Object);
         var best = frame.Content.Add(new SceneObject("Best", Rect.At(.5f, 0, 300, 76, new(0, ButtonHeight + 34)), new Image(Looks.Pill)));

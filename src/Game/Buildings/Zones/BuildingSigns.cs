@@ -113,7 +113,9 @@ public sealed class BuildingSigns(
         {
             if (zone.CanvasTriggerZone is not CanvasBuild price)
                 continue;
-            price.Show(DetailOf(zone, mark, isServed));
+            var detail = DetailOf(zone, mark, isServed);
+            // A number that a panel covers in part reads as another number.
+            price.Show(detail == PriceDetail.Price && price.Mark is { } ground && panels.Cover(canvases.AreaOf(ground.Rect).Expanded(Gap * canvases.Screen.Scale)) ? PriceDetail.Symbol : detail);
             float distance = CharactersHelper.FlatDistance(_place, zone.Transform.Position);
             if (distance < least)
                 (NearestPrice, least) = (price, distance);
