@@ -92,6 +92,7 @@ public sealed class UiBarracksUpgradeView : UpgradeWindowView
     public required IReadOnlyList<SceneObject> stars { get; init; }
 
     public required Label textSquadPower { get; init; }
+
     /// <summary>What the next level changes.</summary>
     public required Label textNextSquad { get; init; }
 
