@@ -101,10 +101,12 @@ public static class BallistaPost
     {
         const float Size = 92;
         var sign = zone.Add(WorldSigns.AtBuilding("Wait", 420, Size + 20, lift: 2.9f));
-        var paid = sign.Add(new SceneObject("Paid", Rect.Filling(), new Image(Looks.Tip), new Row { Spacing = 14 }) { IsActive = false });
-        var (time, payment) = (Texts.Light(60), GiftButtons.Payment(Size));
-        paid.Add(new SceneObject("Time", Rect.Sized(190, Size), time));
-        paid.Add(payment.Object);
-        return sign.Add(new UiCanvasMachineView { rewardedRoot = paid, payment = payment, textCooldown = time });
+        var paid = sign.Add(new SceneObject("Paid", Rect.Filling(), new Image(Looks.Tip)) { IsActive = false });
+        var (time, payment, accept) = (Texts.Light(60), GiftButtons.Payment(Size), GiftButtons.OnSign());
+        paid.Add(accept.Object);
+        var row = paid.Add(new SceneObject("Row", Rect.Filling(), new Row { Spacing = 14 }));
+        row.Add(new SceneObject("Time", Rect.Sized(190, Size), time));
+        row.Add(payment.Object);
+        return sign.Add(new UiCanvasMachineView { rewardedRoot = paid, payment = payment, accept = accept, textCooldown = time });
     }
 }

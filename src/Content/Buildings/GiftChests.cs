@@ -1,5 +1,5 @@
 using Keepshore.Content.Models.Props;
-using Keepshore.Content.Symbols;
+using Keepshore.Content.Windows.Kit;
 using Keepshore.Game.Data;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Monetization.Rewarded;
@@ -27,7 +27,7 @@ public static class GiftChests
     private static SceneObject MakeChest(string name, string guid, EFeatureUnlockType kind, Solid look, IReadOnlyList<Vector3> places)
     {
         var chest = new SceneObject(name, new MapGuid(guid)) { IsActive = false };
-        chest.Add(new OcRwChest(kind, places) { ActivateTriggerZone = Spots.Add(chest, "Ground", default, SymbolBook.Hand) });
+        chest.Add(new OcRwChest(kind, places) { ActivateTriggerZone = Spots.Add(chest, "Ground", default, Icons.Ticket) });
         chest.Add(new ObjectComponentInjector());
         chest.Add(new SceneObject("Chest", new Model(look)).At(0, 0, -1.75f));
         return chest;

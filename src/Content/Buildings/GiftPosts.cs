@@ -51,7 +51,7 @@ public static class GiftPosts
     public static Component[] Rack(SceneObject rack)
         => [new OcRwWeapon("SwordLegendary") { ActivateTriggerZone = Spots.Add(rack, "Blades", new Vector2(0, -3), SymbolBook.Blade) }];
 
-    private static TriggerZone AddMark(SceneObject building, Vector2 at) => Spots.AddClaim(building, "Gift", at, SymbolBook.Hand);
+    private static TriggerZone AddMark(SceneObject building, Vector2 at) => Spots.AddClaim(building, "Gift", at, Icons.Ticket);
 
     private static TriggerZone AddNear(SceneObject building) => Spots.AddNear(building, "Near gift", new Vector2(2 * SignRange));
 
@@ -66,8 +66,7 @@ public static class GiftPosts
         var text = Texts.Light(60);
         text.Outline = Looks.Gold.Outline;
         var payment = GiftButtons.Payment(Size);
-        var (press, _) = Buttons.Make("Press", Rect.Filling(), Looks.Gold.Face, isCostly: true);
-        press.Object.IsActive = false;
+        var press = GiftButtons.OnSign();
         sign.Add(new SceneObject("Ground", Rect.Filling(), new Image(Looks.Tip)));
         sign.Add(press.Object);
         var plate = sign.Add(new SceneObject("Plate", Rect.Filling(), new Row { Spacing = Gap }));

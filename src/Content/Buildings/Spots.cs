@@ -55,7 +55,7 @@ public static class Spots
         => Put(building, name, at, Square(size),
             new TriggerZone { CanvasTriggerZone = mark, Use = ZoneUse.Costs, useStopToActivateTimer = true, stopToActivateTime = isFinal ? FinalDelay : PayDelay });
 
-    /// <summary>Adds a zone where the hero claims something by standing there until the mark has filled. It usually costs a ticket or an advert.</summary>
+    /// <summary>Adds a zone where the hero claims something. What is free he gets when the mark has filled; for a ticket or an advert a sign asks him first.</summary>
     /// <inheritdoc cref="Add(SceneObject, string, Vector2, Picture)"/>
     public static TriggerZone AddClaim(SceneObject building, string name, Vector2 at, Picture symbol, float size = Size)
         => Put(building, name, at, Square(size), new TriggerZone { CanvasTriggerZone = GroundMarks.Stay(symbol, size), Use = ZoneUse.Costs });

@@ -112,15 +112,17 @@ public static class ZoneSigns
         var market = Buttons.Round("Market", Rect.Sized(Size, Size), Looks.Blue, SymbolBook.Trade, 20);
         market.Object.Add(new SceneObject("Sold", Rect.At(1, 1, 92, 92, new(22, 20)), sold));
 
-        var price = new PriceTag(size: 56);
-        var gift = Buttons.Price("Gift", Rect.Sized(Size * 1.7f, Size), Looks.Gold, Texts.Light().Says("general_collect"), price);
+        var (goods, payment, price) = (new PriceTag(size: 56), GiftButtons.Payment(62), new SceneObject("Get", Rect.Filling(), new Row { Spacing = 12 }));
+        price.Add(new SceneObject("Words", Rect.Sized(130, 56), Texts.Light(Texts.Normal, Looks.Gold.Outline).Says(GiftButtons.Take)));
+        price.Add(payment.Object);
+        var gift = Buttons.Price("Gift", Rect.Sized(Size * 1.8f, Size), Looks.Gold, goods.Object, price);
         gift.Object.Add(new LocalizationHelper());
         row.Add(market.Object);
         row.Add(gift.Object);
         return sign.Add(new ZoneHelp
         {
             marketInfo = market.Object.Add(new UiCanvasResourcesMarketInfoItem { button = market, icon = sold }),
-            resourcesButton = gift.Object.Add(new UiCanvasResourcesButtonRwItem { button = gift, uiCurrencyView = price.AddView() }),
+            resourcesButton = gift.Object.Add(new UiCanvasResourcesButtonRwItem { button = gift, uiCurrencyView = goods.AddView(), payment = payment }),
         });
     }
 }

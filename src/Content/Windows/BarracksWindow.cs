@@ -50,6 +50,9 @@ public static class BarracksWindow
         foreach (var button in (SceneObject[])[upgrade.Object, free.Object, ticket.Object])
             frame.Content.Add(button);
 
+        var nextSquad = Texts.Dark(Texts.Small);
+        frame.Content.Add(new SceneObject("NextSquad", Rect.At(1, 1, ButtonWidth, 132, new(0, -70 - ButtonHeight - 12)), nextSquad));
+
         var needed = Texts.Light();
         needed.Wraps = true;
         var wait = AddCover("Wait");
@@ -66,6 +69,7 @@ public static class BarracksWindow
             buttonCloseBack = frame.Background,
             stars = stars,
             textSquadPower = power,
+            textNextSquad = nextSquad,
             squadPicture = Soldiers,
             gift = GiftButtons.AddIcon(free.Object, gift),
             ticketGift = GiftButtons.AddIcon(ticket.Object, ticketGift),

@@ -20,7 +20,7 @@ public static class GiftWindows
 
     private static UiChestReward MakeChest()
     {
-        var (gift, icon) = (new GiftFrame(Height, "general_collect"), Icons.Of(null));
+        var (gift, icon) = (new GiftFrame(Height), Icons.Of(null));
         gift.Title.Wraps = true;
         AddPicture(gift, icon);
         var (good, amount) = (Icons.Of(null), Texts.Light(54));
@@ -35,7 +35,7 @@ public static class GiftWindows
 
     private static UiRwChestHarvestBoostView MakeBoost()
     {
-        var (gift, icon) = (new GiftFrame(Height, "general_collect"), Icons.Of(Buffs.QuickHands));
+        var (gift, icon) = (new GiftFrame(Height), Icons.Of(Buffs.QuickHands));
         AddPicture(gift, icon);
         return gift.Window.Root.Add(new UiRwChestHarvestBoostView
         {
@@ -47,7 +47,7 @@ public static class GiftWindows
 
     private static UiWeaponReward MakeWeapon()
     {
-        var (gift, icon) = (new GiftFrame(Height, "general_collect"), Icons.Of(null));
+        var (gift, icon) = (new GiftFrame(Height), Icons.Of(null));
         AddPicture(gift, icon);
         return gift.Window.Root.Add(new UiWeaponReward
         {

@@ -27,7 +27,7 @@ public static class NotEnoughWindows
     {
         var frame = new WindowFrame(860, 610, Texts.Title().Says("general_need"));
         var price = frame.Content.Add(new SceneObject("Price", Rect.At(.5f, 1, 760, 80, new(0, -6)), new Row { Spacing = 34 }));
-        var ways = new TwoWays(frame.Content, "general_collect");
+        var ways = new TwoWays(frame.Content, GiftButtons.Take);
         return frame.Root.Add(new UiPopupNotEnoughRwView
         {
             Body = frame.Body, buttonClose = frame.Close, buttonCloseBack = frame.Background, buttonGems = ways.Buy, buttonTickets = ways.Ticket, buttonRewardSmart = ways.Advert,

@@ -70,7 +70,7 @@ public static class ShopWindow
         timer.Add(new SceneObject("Clock", Rect.At(0, .5f, 64, 64, new(14, 2)), Icons.Of(SymbolBook.Clock)));
         timer.Add(new SceneObject("Left", Rect.Filling(84, 8, 20, 12), time));
         var gift = face.Add(new SceneObject("Gift", Foot()));
-        var (advert, ticket) = GiftButtons.Add(gift, static () => Rect.Filling(), static () => Texts.Light(Texts.Small).Says("general_collect"));
+        var (advert, ticket) = GiftButtons.Add(gift, static () => Rect.Filling(), static () => Texts.Light(Texts.Small).Says(GiftButtons.Take));
         return button.Object.Add(new UiShopItemsView
         {
             button = button, icon = icon, textCaption = caption, rootPrice = priced, iconPrice = price.Icon, textPrice = price.Amount,

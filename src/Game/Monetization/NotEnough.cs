@@ -33,7 +33,7 @@ public sealed class UiPopupNotEnoughRwViewPresenter(
     Claims claims, CoinTickets limit, GameConfig config, ICurrencyController purse, IRewardProvider rewards, ICharactersController characters, UiShopViewPresenter shop)
     : UiPresenter<UiPopupNotEnoughRwView>, IUiPopupNotEnoughRwViewPresenter
 {
-    private const string AdPlacement = "ad_rewarded_context_get_offer";
+    internal const string AdPlacement = "ad_rewarded_context_get_offer";
 
     private RewardedOffer _offer = null!;
     private CurrencyAmount _ticketAmount = null!, _missing = null!, _gemPrice = null!;

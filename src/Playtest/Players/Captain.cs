@@ -166,12 +166,17 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
     {
         const int MaxRuns = 8;
         var (run, button, characters) = (services().Get<BallistaRun>(), services().Get<UiBallistaView>().buttonAttack, services().Get<ICharactersController>());
-        for (int runs = 0; runs < MaxRuns && player.Loop.Scene.Find<OcBallista>() is { ActivateTriggerZone: { Object.IsActiveInScene: true } zone }; runs++)
+        for (int runs = 0; runs < MaxRuns && player.Loop.Scene.Find<OcBallista>() is { ActivateTriggerZone: { Object.IsActiveInScene: true } zone, CanvasInfo.accept: var accept }; runs++)
         {
             int before = characters.Enemies.Count;
             player.WalkTo(zone.Transform.Position - new Vector3(0, 0, 3));
             player.WalkTo(zone.Transform.Position);
-            player.WaitUntilOrTimeout(() => run.IsInAttackProcess);
+            player.WaitUntilOrTimeout(() => run.IsInAttackProcess || accept.Object.IsActiveInScene);
+            if (accept.Object.IsActiveInScene)
+            {
+                player.Press(accept.Object);
+                player.WaitUntilOrTimeout(() => run.IsInAttackProcess);
+            }
             while (run.IsInAttackProcess)
             {
                 if (button.IsAvailable)

@@ -113,6 +113,10 @@ public sealed class BallistaTests : IDisposable
         WasteAllBolts();
         long tickets = _game.GetAmount("Tickets");
         WalkToBallista();
+        _game.Wait(5);
+        // Standing there isn't a yes.
+        Assert.Equal((tickets, false), (_game.GetAmount("Tickets"), Run.IsInAttackProcess));
+        _game.Press(Ballista.CanvasInfo.accept);
         _game.StepUntil(() => Run.IsInAttackProcess, "the ballista");
         Assert.Equal(tickets - 1, _game.GetAmount("Tickets"));
         switch (cause)
@@ -186,7 +190,7 @@ public sealed class BallistaTests : IDisposable
         ManBallista();
         WasteAllBolts();
         var lastUsed = _game.Save.LevelVo.BallistasLastUsedTime![Ballista.Building.Guid];
-        ManBallista();
+        ManBallista(isFree: false);
         WasteAllBolts();
         Assert.Equal((tickets - 1, lastUsed), (_game.GetAmount("Tickets"), _game.Save.LevelVo.BallistasLastUsedTime![Ballista.Building.Guid]));
         Assert.Equal((2, 2), (_game.Save.BallistaLevel, _game.Get<IBallistaService>().BallistaLevel));
@@ -212,7 +216,7 @@ public sealed class BallistaTests : IDisposable
             _game.Get<IBuildingsProvider>().GetActiveOpenIsland()!.BallistaTargetIndicatorMoveZones[0].Transform.Position = Ballista.Transform.Position - new Vector3(0, 0, 60);
         WalkToBallista();
         _game.Wait(5);
-        Assert.False(Run.IsInAttackProcess);
+        Assert.False(Run.IsInAttackProcess || Ballista.CanvasInfo.accept.Object.IsActive);
         if (isFreeSoon)
             _game.StepUntil(() => Run.IsInAttackProcess, "the free run");
         Assert.Equal(tickets, _game.GetAmount("Tickets"));
@@ -226,6 +230,7 @@ public sealed class BallistaTests : IDisposable
         WasteAllBolts();
         var lastUsed = _game.Save.LevelVo.BallistasLastUsedTime![Ballista.Building.Guid];
         WalkToBallista();
+        Accept();
         _game.StepUntil(() => _game.Get<Claims>().IsAtAdvert, "an advert");
         // The next free run becomes available before the advert is over.
         _game.Get<Clock>().SkipDate(TimeSpan.FromSeconds(_game.Get<GameConfig>().ballistaCooldown));
@@ -293,9 +298,19 @@ public sealed class BallistaTests : IDisposable
         _game.WalkTo(place);
     }
 
-    private void ManBallista()
+    /// <summary>Pays for a run with a ticket or an advert.</summary>
+    private void Accept()
+    {
+        var accept = Ballista.CanvasInfo.accept;
+        _game.StepUntil(() => accept.Object.IsActiveInScene, "the offer");
+        _game.Press(accept);
+    }
+
+    private void ManBallista(bool isFree = true)
     {
         WalkToBallista();
+        if (!isFree)
+            Accept();
         _game.StepUntil(() => Run.IsInAttackProcess, "the ballista");
         // Moving the ring closes the aiming help.
         _game.Loop.Input.Frame.SetKey(Key.W, true);

@@ -123,6 +123,36 @@ public sealed class SignTests : IDisposable
         Assert.InRange(game.Get<ScreenPanels>().MeasureShare(), .02f, .1f);
     }
 
+    /// <summary>A number that a panel covers in part reads as another number. The hero stops around all marks, at distances from which their prices can be read.</summary>
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(1280, 800)]
+    public void PanelsCoverNoPriceThatThePlayerCanRead(int width, int height)
+    {
+        using var game = new GameFixture(stage: PreparedGame.SecondChapter);
+        game.Loop.Screen.Size = new Vector2(width, height);
+        game.Arrive();
+        game.Wait(30);
+        var (panels, stance, canvases) = (game.Get<ScreenPanels>(), game.Get<HeroStance>(), game.Loop.Canvases);
+        var marks = game.Loop.Scene.FindAll<CanvasBuild>();
+        var covered = new SortedSet<string>();
+        foreach (var mark in marks)
+        {
+            foreach (float distance in (float[])[4, 7, 10])
+            {
+                for (int i = 0; i < 8; i++)
+                {
+                    var (sin, cos) = MathF.SinCos(i * MathF.PI / 4);
+                    stance.Put(mark.Transform.Position + new Vector3(sin, 0, cos) * distance);
+                    game.Wait(1);
+                    if (mark.Prices.Any(price => price.Object.IsActiveInScene && panels.Cover(canvases.AreaOf(price.Object.Require<Rect>()))))
+                        covered.Add($"{mark.Object.FindAbove<BuildingView>()!.Object.Name} from ({sin * distance:0}, {cos * distance:0})");
+                }
+            }
+        }
+        Assert.Empty(covered);
+    }
+
     /// <summary>The zone appears during play, or is there from the start of the level.</summary>
     [Theory]
     [InlineData(false)]

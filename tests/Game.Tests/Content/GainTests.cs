@@ -12,6 +12,7 @@ using Keepshore.Game.Monetization.Shop;
 using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Progression.Rewards;
 using Keepshore.Game.Tests.Buildings;
+using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Localization;
 using Xunit;
 
@@ -115,6 +116,26 @@ public sealed class GainTests : IDisposable
                 string[] shown = [.. Enumerable.Range(1, item.UpgradeMaxLv).Select(level => Enum.Parse<EUpgradeSequenceType>(stat).Format(gear.GetStatValueCalculate(value, level)))];
                 Assert.True(shown.Distinct().Count() == shown.Length, $"{item.ItemID}: {string.Join(", ", shown)}");
             }
+        }
+    }
+
+    /// <summary>A player may reach a new level between the sign that names a gain and the payment. What he was promised stays true.</summary>
+    [Fact]
+    public void EveryLevelBringsWhatItsSignPromised()
+    {
+        var (comparison, players) = (_town.Game.Get<BuildingComparison>(), _town.Game.Get<IPlayerService>());
+        foreach (var row in Config.GetBuildingsTableData().BuildingTable.Where(static row => row.BuildLV > 1 && row.BuildingID != "CharacterLevel"))
+        {
+            var building = _town[row.BuildingID];
+            players.Player.SetLevel(1);
+            string promise = comparison.Describe(building, row.BuildLV);
+            players.Player.SetLevel(Config.playerMaxLevel);
+            Assert.Equal(promise, comparison.Describe(building, row.BuildLV));
+            if (!building.Entity.HasProductionAdvancedCharacter)
+                continue;
+            building.SetLevel(row.BuildLV);
+            var squad = building.Entity.ProductionAdvancedCharacter.Data;
+            Assert.EndsWith("\u00A0" + ((long)(squad.GetMaxUnits * Config.GetCharacterDataById(squad.Character!)!.SquadPower)).ToFormatNumber(), promise.Split('\n')[0]);
         }
     }
 

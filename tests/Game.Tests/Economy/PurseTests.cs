@@ -1,8 +1,10 @@
+using System.Numerics;
 using Keepshore.Content.Windows;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Devices;
 using Keepshore.Engine.Flights;
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
@@ -130,12 +132,30 @@ public sealed class PurseTests : IDisposable
     }
 
     [Fact]
+    public void ACounterStaysWhileTheNearestPriceAsksForItsGood()
+    {
+        _game.Building("BuildingHouse1").LevelUp(1);
+        // The goal is a victory, which costs no goods.
+        _game.Get<IMissionsController>().SetNewMissionIndexDebug(13);
+        _game.Give("Wood", 5);
+        var zone = _game.Building("BuildingHouse1").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!.Transform.Position;
+        var wood = _game.Get<IUiPlayerResourcesViewPresenter>().GetResourceItems()["Wood"];
+        _game.Get<HeroStance>().Put(zone + new Vector3(3, 0, -3));
+        _game.Wait(15);
+        Assert.True(wood.Object.IsActive);
+        foreach (var mark in _game.Loop.Scene.FindAll<CanvasBuild>())
+            mark.Object.FindAbove<TriggerZone>()!.ShowSimple(false);
+        _game.Wait(15);
+        Assert.False(wood.Object.IsActive);
+    }
+
+    [Fact]
     public void APanelWithALimitReplacesItsOldestCounter()
     {
         var view = _game.Services.Copy(HudPanels.PursePanel, _game.Get<UiPlayerResourcesView>().Object.Parent);
         view.LastResourcesCount = 3;
         using var panel = new UiPlayerResourcesViewPresenter(
-            Purse, _game.Get<ISceneController>(), _game.Get<IMainPlayerProvider>(), _game.Get<UiMissionsViewPresenter>(), _game.Get<GameConfig>(), _game.Loop.Tweens, _game.Loop.Clock);
+            Purse, _game.Get<ISceneController>(), _game.Get<IMainPlayerProvider>(), _game.Get<UiMissionsViewPresenter>(), _game.Get<BuildingSigns>(), _game.Get<GameConfig>(), _game.Loop.Tweens, _game.Loop.Clock);
         panel.Construct(view, _game.Get<ILocalizationProvider>(), _game.Get<ILocalizationSetter>(), _game.Get<SignalBus>());
         panel.Initialize();
         foreach (string id in (string[])["Wood", "Stone", "Planks", "Fish", "Stone", "Wood"])

@@ -167,11 +167,12 @@ public sealed class GearWindowTests : IDisposable
         _game.Get<IUiCharacterItemInfoViewPresenter>().Open(guid);
         var info = _game.Get<UiCharacterItemInfoView>();
         long before = Coins, total = info.collectionTotal.GetItems().Sum(static price => price.Amount);
-        string value = info.textUpgradeMaxLvl.Text.Split('\u00A0')[^1];
+        string promise = info.textUpgradeMaxLvl.Text;
         info.buttonUpgradeMaxLvl.Click();
-        Assert.True(Gear.GetItemByGuid(guid)!.Level > 2);
+        int level = Gear.GetItemByGuid(guid)!.Level;
+        Assert.True(level > 2);
         // The button said what it takes and what it brings.
-        Assert.Equal((total, value), (before - Coins, info.textValue.text.Text.Split('\u00A0')[^1]));
+        Assert.Equal((total, promise), (before - Coins, $"To level {level}"));
         Assert.False(info.upgradeRoot.IsActive && info.buttonUpgrade.IsInteractable);
         info.buttonDisassemble.Click();
         _game.Get<UiCharacterItemDisassembleView>().buttonDisassemble.Click();

@@ -128,7 +128,7 @@ public sealed class RewardedTests : IDisposable
     }
 
     [Fact]
-    public void AHeroWhoWaitsAtTheCartGetsItsLoadOnceAnAdvertIsAvailable()
+    public void TheCartOffersItsLoadToAWaitingHeroOnceAnAdvertIsAvailable()
     {
         _game.Building("BuildingCart").LevelUp(1);
         OfferCart("TRIGGER");
@@ -143,12 +143,15 @@ public sealed class RewardedTests : IDisposable
         StopAt(cart.ActivateTriggerZone);
         _game.Wait(3);
         Assert.True(cart.IsLoaded);
+        Assert.False(cart.Sign.button.Object.IsActive);
         _game.Get<Clock>().SkipDate(TimeSpan.FromMinutes(4));
-        _game.Wait(2.5f);
+        _game.Wait(4);
+        Assert.True(cart.IsLoaded);
         // In analytics, "ad_rewarded_start" stands for the offer of an advert, and "ad_rewarded_shown" for its start.
-        Assert.Equal(["ad_rewarded_start", "Wood show", "rewarded_offer", "Wood click"], Describe(sent));
+        Assert.Equal(["ad_rewarded_start", "Wood show"], Describe(sent));
+        _game.Press(cart.Sign.button);
         _game.StepUntil(() => !cart.IsLoaded, "its load");
-        Assert.Equal(["Wood claim", "ad_rewarded_shown", "Wood income"], Describe(sent).Skip(4));
+        Assert.Equal(["rewarded_offer", "Wood click", "Wood claim", "ad_rewarded_shown", "Wood income"], Describe(sent).Skip(2));
     }
 
     /// <summary>The button is on the sign of the cart, or in a window that opens there. The case of the setting doesn't matter.</summary>
@@ -188,6 +191,10 @@ public sealed class RewardedTests : IDisposable
         Assert.Equal(0, mill["Wood"]);
         long tickets = _game.GetAmount(TicketId);
         StopAt(post.ActivateTriggerZone);
+        _game.Wait(6);
+        // Standing there isn't a yes.
+        Assert.Equal((0, tickets), (mill["Wood"], _game.GetAmount(TicketId)));
+        _game.Press(post.Sign.button);
         _game.StepUntil(() => mill["Wood"] > 0, "wood at the mill");
         Assert.False(post.ActivateTriggerZone.Object.IsActive);
 

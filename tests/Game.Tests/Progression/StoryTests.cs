@@ -158,7 +158,7 @@ public sealed class StoryTests : IDisposable
     public void ClearedObjectsOfAPlotAreCounted()
     {
         StartStory(new MissionData { MissionType = "UnlockBuildingByDestroyResource_X", ParamX = "BuildingSawmill" });
-        WaitForGoal("Clear the plot: 6");
+        WaitForGoal("Clear the stumps: 6");
         var plot = _town["BuildingSawmill"].Entity.UnlockBuildingByDestroyResources.Value;
         foreach (var (cleared, stump) in plot.Resources.ToArray().Index())
         {

@@ -26,7 +26,7 @@ internal static class ClothesTab
         var wear = Buttons.Wide("Wear", Place(), Looks.Green, Texts.Light(Texts.Big).Says("gear_wear"));
         var price = new PriceTag();
         var buy = Buttons.Price("Buy", Place(), Looks.Green, Texts.Light().Says("skin_buy"), price);
-        var (advert, ticket) = GiftButtons.Add(page, Place, static () => Texts.Light().Says("general_free"));
+        var (advert, ticket) = GiftButtons.Add(page, Place, static () => Texts.Light().Says(GiftButtons.Take));
         var locked = new SceneObject("Locked", Rect.At(1, 0, 104, 104, new(-20, 6)), Icons.Of(SymbolBook.Lock));
         foreach (var part in (SceneObject[])[wear.Object, buy.Object, locked])
             page.Add(part);
@@ -54,6 +54,7 @@ internal static class ClothesTab
         face.Add(new SceneObject("Icon", Rect.At(.5f, 1, 124, 124, new(0, -14)), icon));
         face.Add(new SceneObject("Caption", Rect.At(.5f, 0, CellWidth - 14, 40, new(0, 58)), caption));
         var bar = Bars.Make("Adverts", Rect.At(.5f, 0, CellWidth - 34, 38, new(0, 16)), Looks.LightTrack, Looks.GreenFill, watched);
+        bar.Object.Add(new SceneObject("Film", Rect.At(0, .5f, 48, 48, new(-10, 2)), Icons.Of(SymbolBook.Advert)));
         var (owned, priced) = (AddState("Owned"), AddState("Price"));
         priced.Add(new SceneObject("Plate", Rect.Filling(14, 4, 14, 3), new Image(Looks.Pill) { StopsPresses = false })).Add(price.Object);
         var (worn, closed, single) = (AddSymbol("Worn", SymbolBook.Tick), AddSymbol("Closed", SymbolBook.Lock), AddSymbol("Advert", SymbolBook.Advert));

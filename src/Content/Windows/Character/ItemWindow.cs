@@ -64,12 +64,14 @@ public static class ItemWindow
         var bonuses = frame.Content.Add(new SceneObject("Bonuses", Rect.Filling(0, PictureSize + 16, 0, ButtonHeight * 2 + 40), new Column { StretchesItems = true, Align = new(0, .5f) }));
         var upgrade = frame.Content.Add(new SceneObject("Upgrade", Rect.Filling(0, ContentHeight - ButtonHeight * 2 - 30, 0, ButtonHeight + 30), new Image(Looks.Hollow)));
         var prices = upgrade.Add(new SceneObject("Prices", Rect.Filling(6, 10, 2 * UpgradeWidth + 32, 10), new Column()));
-        var (nextWords, allWords, total) = (Texts.Light(), Texts.Light(), new SceneObject("Total", Rect.Filling(), new Row()));
-        var next = Buttons.Wide("Next", Rect.At(1, .5f, UpgradeWidth, ButtonHeight - 8, new(-UpgradeWidth - 22, 0)), Looks.Green, nextWords);
-        var all = Buttons.Price("All", Rect.At(1, .5f, UpgradeWidth, ButtonHeight - 8, new(-4, 0)), Looks.Green, allWords, total);
-        next.IsCostly = next.IsMain = true;
-        upgrade.Add(next.Object);
-        upgrade.Add(all.Object);
+        // The row closes the gap while the second button would do the same as the first one.
+        var buttons = upgrade.Add(new SceneObject("Buttons", Rect.At(1, .5f, 2 * UpgradeWidth + 18, ButtonHeight - 8, new(-4, 0)), new Row { Spacing = 18, Align = new(1, .5f) }));
+        var (nextWords, gain, allWords, total) = (Texts.Light(), new PriceTag(), Texts.Light(), new SceneObject("Total", Rect.Filling(), new Row()));
+        var next = Buttons.Price("Next", Rect.Sized(UpgradeWidth, ButtonHeight - 8), Looks.Green, nextWords, gain);
+        var all = Buttons.Price("All", Rect.Sized(UpgradeWidth, ButtonHeight - 8), Looks.Green, allWords, total);
+        next.IsMain = true;
+        buttons.Add(next.Object);
+        buttons.Add(all.Object);
         var best = frame.Content.Add(new SceneObject("Best", Rect.At(.5f, 0, 300, 76, new(0, ButtonHeight + 34)), new Image(Looks.Pill)));
         best.Add(new SceneObject("Words", Rect.Filling(20, 4, 20, 6), Texts.Light(Texts.Big).Says("general_max")));
 
@@ -82,7 +84,7 @@ public static class ItemWindow
         {
             Body = frame.Body, buttonClose = frame.Close, buttonBack = back, buttonCloseBack = frame.Background, caption = title,
             uiInventoryCellSlot = item, textLevelCaption = level, textRarity = rarity, imageRarity = rarityPlate, textDescription = description, textValue = number, iconStat = symbol, textStat = stat,
-            fxUpgrade = item.Object.Add(new UiHelper(shine) { LifeTime = 1.2f }), buttonEquip = wear, buttonUnEquip = takeOff, buttonUpgrade = next, buttonUpgradeMaxLvl = all, textUpgrade = nextWords, textUpgradeMaxLvl = allWords,
+            fxUpgrade = item.Object.Add(new UiHelper(shine) { LifeTime = 1.2f }), buttonEquip = wear, buttonUnEquip = takeOff, buttonUpgrade = next, buttonUpgradeMaxLvl = all, textUpgrade = nextWords, uiCurrencyViewGain = gain.AddView(), textUpgradeMaxLvl = allWords,
             collectionTotal = total.Add(new UiCollection<UiCurrencyView>(total, PriceTag.SmallItem)), buttonDisassemble = disassemble,
             collectionSpecialBonusItem = bonuses.Add(new UiCollection<UiSpecialBonusItemView>(bonuses, Bonus)),
             collectionCurrencyViewUpgrade = prices.Add(new UiCollection<UiCurrencyView>(prices, PriceTag.Line)), upgradeRoot = upgrade, maxLevelRoot = best,

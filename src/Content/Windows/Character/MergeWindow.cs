@@ -2,6 +2,7 @@ using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Ui.Collections;
@@ -32,16 +33,23 @@ public static class MergeWindow
         frame.Content.Add(merge.Object);
         var (rule, none) = (frame.Content.Add(MakeHint("gear_merge_hint")), frame.Content.Add(MakeHint("gear_merge_none")));
 
+        var returned = frame.Content.Add(new SceneObject("Returned", HintPlace(), new Row { Spacing = 10 }) { IsActive = false });
+        returned.Add(new SceneObject("Words", Rect.Sized(700, 46), Texts.Dark(32).Says("gear_merge_back").ToTheRight()));
+        var amounts = returned.Add(new SceneObject("Amounts", Rect.Sized(250, 46), new Row { Spacing = 4, Align = new(0, .5f) }));
+
         var grid = Lists.Cells();
         frame.Content.Add(Lists.Make(Rect.Filling(0, UpperHeight), grid).Object);
         return frame.Root.Add(new UiCharacterItemMergeView
         {
-            Body = frame.Body, buttonClose = frame.Close, buttonMerge = merge, slots = slots, slotResult = result, readyRoot = ready, unknownRoot = unknown, ruleRoot = rule, noneRoot = none,
+            Body = frame.Body, buttonClose = frame.Close, buttonMerge = merge, slots = slots, slotResult = result, readyRoot = ready, unknownRoot = unknown, ruleRoot = rule, noneRoot = none, returnedRoot = returned,
+            collectionReturned = amounts.Add(new UiCollection<UiCurrencyView>(amounts, PriceTag.SmallItem)),
             collectionInventoryCells = grid.Object.Add(new UiCollection<UiInventoryCell>(grid.Object, Slots.Cell)),
         });
     }
 
-    private static SceneObject MakeHint(string key) => new("Hint", Rect.At(.5f, 1, Width - 120, 46, new(0, -ResultSize - 20)), Texts.Soft(34).Says(key));
+    private static SceneObject MakeHint(string key) => new("Hint", HintPlace(), Texts.Soft(34).Says(key));
+
+    private static Rect HintPlace() => Rect.At(.5f, 1, Width - 120, 46, new(0, -ResultSize - 20));
 
     private static SlotItemMergeView MakeSlot()
     {

@@ -47,11 +47,18 @@ public static class Buttons
     /// <inheritdoc cref="Price(string, Rect, ButtonLook, Label, PriceTag)"/>
     public static Button Price(string name, Rect rect, ButtonLook look, Label caption, SceneObject price)
     {
-        var (button, face) = Make(name, rect, look.Face, isCostly: true);
         caption.Outline = look.Outline;
+        return Price(name, rect, look, new SceneObject("Text", Rect.Filling(), caption), price);
+    }
+
+    /// <param name="caption">The object above the price.</param>
+    /// <inheritdoc cref="Price(string, Rect, ButtonLook, Label, SceneObject)"/>
+    public static Button Price(string name, Rect rect, ButtonLook look, SceneObject caption, SceneObject price)
+    {
+        var (button, face) = Make(name, rect, look.Face, isCostly: true);
         var upper = new Rect { AnchorMin = new(0, .5f), AnchorMax = new(1, 1), SizeDelta = new(-36, -10), AnchoredPosition = new(0, -3) };
         var lower = new Rect { AnchorMin = new(0, 0), AnchorMax = new(1, .5f), SizeDelta = new(-36, -8), AnchoredPosition = new(0, 5) };
-        face.Add(new SceneObject("Caption", upper, caption));
+        face.Add(new SceneObject("Caption", upper)).Add(caption);
         face.Add(new SceneObject("Price", lower)).Add(price);
         return button;
     }

@@ -9,6 +9,15 @@ namespace Keepshore.Content.Windows.Kit;
 /// <summary>Makes the golden buttons that give something for a ticket or an advert. Both have the same place, because at most one of them is visible.</summary>
 public static class GiftButtons
 {
+    /// <summary>Key of the usual caption. Only what is free says "Collect".</summary>
+    public const string Take = "general_get";
+
+    /// <summary>Height of the line below the buttons.</summary>
+    private const float NoteHeight = 34;
+
+    /// <summary>Width of the line below a plain and a larger reward, and the gap between their buttons.</summary>
+    private const float ResultWidth = 780, ResultGap = 40;
+
     /// <summary>Adds both buttons.</summary>
     /// <param name="rect">Makes the place. Called once for each button.</param>
     /// <param name="caption">Makes the caption. Called once for each button.</param>
@@ -18,6 +27,26 @@ public static class GiftButtons
         parent.Add(advert.Object);
         parent.Add(ticket.Object);
         return (advert, ticket);
+    }
+
+    /// <summary>Adds a line below each of the two buttons, which says what a ticket is, or what happens without one.</summary>
+    /// <param name="width">Width of the line, in units of the canvas.</param>
+    /// <param name="right">Distance from the middle of the buttons to that of the line.</param>
+    /// <param name="below">Distance from the buttons down to the line.</param>
+    public static void Explain(ButtonRewardSmart advert, Button ticket, float width, float right = 0, float below = 4)
+    {
+        AddNote(advert.Object, "advert_price");
+        AddNote(ticket.Object, "ticket_price");
+
+        void AddNote(SceneObject button, string key) => button.Add(new SceneObject("Note", Rect.At(.5f, 0, width, NoteHeight, new(right, -NoteHeight - below)), Texts.Soft(26).Says(key)));
+    }
+
+    /// <summary>Makes a golden button that fills a sign in the world. It is hidden at first.</summary>
+    public static Button OnSign()
+    {
+        var (press, _) = Buttons.Make("Press", Rect.Filling(), Looks.Gold.Face, isCostly: true);
+        press.Object.IsActive = false;
+        return press;
     }
 
     /// <summary>Makes both buttons for a larger reward, and above them its amount.</summary>
@@ -31,6 +60,7 @@ public static class GiftButtons
             return captions[^1];
         });
         var amount = new PriceTag();
+        Explain(advert, ticket, ResultWidth, right: -(rect.SizeDelta.X + ResultGap) / 2);
         place.Add(new SceneObject("Amount", Rect.At(.5f, 1, 250, 62, new(0, 60)), new Image(Looks.Pill) { StopsPresses = false })).Add(amount.Object);
         return place.Add(new UiLargerRewardView
         {

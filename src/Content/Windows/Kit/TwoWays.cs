@@ -8,16 +8,17 @@ public sealed class TwoWays
 {
     private const float CardWidth = 350;
 
-    /// <param name="take">Key of the caption on the buttons for the ticket and for the currency.</param>
+    /// <param name="take">Key of the caption on the buttons.</param>
     public TwoWays(SceneObject content, string take)
     {
         (AdvertCard, CurrencyCard) = (AddCard(content, 0), AddCard(content, 1));
-        Advert = GiftButtons.ForAdvert(ButtonPlace(), Texts.Light().Says("general_free"));
+        Advert = GiftButtons.ForAdvert(ButtonPlace(), Texts.Light().Says(take));
         Ticket = GiftButtons.ForTicket(ButtonPlace(), Texts.Light().Says(take));
         Buy = Buttons.Price("Currency", ButtonPlace(), Looks.Green, Texts.Light().Says(take), Price);
         AdvertCard.Object.Add(Advert.Object);
         AdvertCard.Object.Add(Ticket.Object);
         CurrencyCard.Object.Add(Buy.Object);
+        GiftButtons.Explain(Advert, Ticket, 2 * CardWidth, right: CardWidth / 2 + 28, below: 22);
 
         static Rect ButtonPlace() => Rect.At(.5f, 0, CardWidth - 24, 142, new(0, 20));
     }

@@ -64,7 +64,8 @@ public static class IslandWindow
         const float Star = 36, StarsWidth = 3 * Star;
         var row = content.Add(new SceneObject("Reward", Rect.At(.5f, 1, RowWidth, RowHeight, new(0, (1 - stars) * (RowHeight + RowGap) - LineHeight - 4)), new Image(Looks.Card)));
         for (int i = 0; i < stars; i++)
-            row.Add(new SceneObject("Star", Rect.At(0, .5f, Star, Star, new(12 + i * Star, 2)), Icons.Of(SymbolBook.Star)));
+            row.Add(new SceneObject("Star", Rect.At(0, 1, Star, Star, new(16 + i * Star, -10)), Icons.Of(SymbolBook.Star)));
+        row.Add(new SceneObject("Part", Rect.At(0, 0, StarsWidth + 8, 34, new(16, 12)), Texts.Soft(26).Says($"map_part_{stars}").ToTheLeft()));
         var amounts = row.Add(new SceneObject("Amounts", Rect.Filling(StarsWidth + 30, 4, 4, 8), new Row { Spacing = 10, Align = new(0, .5f) }));
         return amounts.Add(new UiCollection<UiCurrencyViewBase>(amounts, Amount));
     }

@@ -7,7 +7,7 @@ using Keepshore.Game.Ui.Localization;
 namespace Keepshore.Game.Battle.Ballista;
 
 /// <summary>
-/// Lets the hero man a ballista by standing on its mark until that is full. A run is free once per cooldown; in between it costs a ticket or an advert. It counts as used
+/// Lets the hero man a ballista by standing on its mark until that is full. A run is free once per cooldown; in between the sign offers one for a ticket or an advert. It counts as used
 /// with the first shot: if it ends before, a free run stays free, and the player gets his ticket back, also for an advert.
 /// </summary>
 public sealed class BallistaClaim(
@@ -24,7 +24,7 @@ public sealed class BallistaClaim(
     public void Offer(OcBallista ballista)
     {
         standing.Offer(
-            ballista.ActivateTriggerZone, BallistaAddedReactiveSystem.AdPlacement, () => ManPaid(ballista),
+            ballista.ActivateTriggerZone, ballista.CanvasInfo.accept, BallistaAddedReactiveSystem.AdPlacement, () => ManPaid(ballista),
             isFree: () => cooldowns.GetLeft(ballista) == TimeSpan.Zero && aim.HasTarget(ballista), giveFree: () => ManFree(ballista),
             isWorthIt: () => cooldowns.GetLeft(ballista) > FreeRunIsNear && aim.HasTarget(ballista));
         ballista.ActivateTriggerZone.OnActivate.Where(_ => !aim.HasTarget(ballista)).Subscribe(_ => hints?.ShowSimpleHint(words.Get("ballista_no_target"), HintTime, complete: null)).TiedTo(ballista);

@@ -1,3 +1,4 @@
+using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Entities;
 using Keepshore.Engine.Entities.Systems;
 using Keepshore.Game.Buildings;
@@ -57,6 +58,10 @@ public sealed class UiCanvasMachineView : Component
     public required SceneObject rewardedRoot { get; init; }
 
     public required UiPaymentView payment { get; init; }
+
+    /// <summary>As large as the sign. A press pays for a run.</summary>
+    public required Button accept { get; init; }
+
     public required Label textCooldown { get; init; }
 
     public void ShowTime(int seconds)

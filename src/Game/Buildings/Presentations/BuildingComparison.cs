@@ -51,7 +51,11 @@ public sealed class BuildingComparison(GameConfig config, ILocalizationProvider 
     {
         var entity = building.Entity;
         if (entity.HasBuildingCollectionZone)
-            yield return Changed("ui_buildingaccent_collection_zone_capacity_increased", level, at => entity.BuildingCollectionZone.Data.MaxResourceAmount(at));
+        {
+            // In percent, because the units also grow with the player, who may reach a new level in the meantime.
+            var sizes = entity.BuildingCollectionZone.Data.MaximumAmountMultLevelData;
+            yield return ComparePercentages("ui_buildingaccent_collection_zone_capacity_increased", sizes.AtLevel(1), sizes.AtLevel(level - 1), sizes.AtLevel(level));
+        }
         if (entity.HasProductionCurrency)
             yield return CompareProduction(entity.ProductionCurrency.Data, level);
         if (entity.HasSetBotDamageFromBuildingLevel)

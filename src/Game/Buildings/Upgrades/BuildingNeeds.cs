@@ -30,7 +30,7 @@ public sealed class BuildingNeeds(
     private string DescribeLock(BuildingView building)
         => buildings.FindMissing(building.BuildingData.RequiredBuildings.Concat(GetRequiredPlayerLevel(building))) is { } required
             ? words.Describe(required, buildings)
-            : words.Get("mission_caption_UnlockBuildingByDestroyResource_X", building.GetCaptionLocalize());
+            : words.Get("town_clear_plot", building.GetCaptionLocalize());
 
     private IEnumerable<RequiredBuildingData> GetRequiredPlayerLevel(BuildingView building)
         => building.Entity.HasUnlockByCastleLevelUp && buildings.GetCharacterLevelEntity() is { } player

@@ -102,14 +102,14 @@ public abstract class UpgradeWindowPresenter<TView>(ICurrencyController purse, I
         View.collectionPrices.Tint(purse, View.colorEnough, View.colorNotEnough);
         View.buttonUpgrade.IsInteractable = CanPay;
         _goods = gift.GetGoods(_price);
-        Offer(View.gift, "general_free");
-        Offer(View.ticketGift, "general_upgrade");
+        Offer(View.gift);
+        Offer(View.ticketGift);
 
-        void Offer(UiCurrencyViewBase view, string level)
+        void Offer(UiCurrencyViewBase view)
         {
             view.icon.Object.IsActive = _goods is not null;
             view.icon.Picture = _goods?.Currency?.icon;
-            view.textAmount.Text = _goods is null ? Translate(level) : "+" + _goods.Amount.ToFormatNumber();
+            view.textAmount.Text = _goods is null ? Translate("general_upgrade") : "+" + _goods.Amount.ToFormatNumber();
         }
     }
 

@@ -56,6 +56,9 @@ public sealed class BuildingSigns(
 
     private Vector3 _place;
 
+    /// <summary>The nearest price that the player can read; null if there is none.</summary>
+    public CanvasBuild? NearestPrice { get; private set; }
+
     public void LateTick()
     {
         // Signs are not changed while a window is open.
@@ -64,8 +67,7 @@ public sealed class BuildingSigns(
         bool isResting = director.IsIdle && Vector3.Distance(hero.Transform.Position, _place) < RestDistance;
         _place = hero.Transform.Position;
         var mark = isResting ? stance.Mark : null;
-        foreach (var zone in _zones)
-            (zone.CanvasTriggerZone as CanvasBuild)?.Show(DetailOf(zone, mark));
+        ShowPrices(mark);
         _inSight.Clear();
         foreach (var sign in _signs)
         {
@@ -99,6 +101,24 @@ public sealed class BuildingSigns(
         {
             if (!sign.IsAtHero)
                 Place(sign, null);
+        }
+    }
+
+    /// <inheritdoc cref="DetailOf"/>
+    private void ShowPrices(TriggerZone? mark)
+    {
+        float least = PriceDistance;
+        NearestPrice = null;
+        foreach (var zone in _zones)
+        {
+            if (zone.CanvasTriggerZone is not CanvasBuild price)
+                continue;
+            var detail = DetailOf(zone, mark);
+            // A number that a panel covers in part reads as another number.
+            price.Show(detail == PriceDetail.Price && price.Mark is { } ground && panels.Cover(canvases.AreaOf(ground.Rect).Expanded(Gap * canvases.Screen.Scale)) ? PriceDetail.Symbol : detail);
+            float distance = CharactersHelper.FlatDistance(_place, zone.Transform.Position);
+            if (distance < least)
+                (NearestPrice, least) = (price, distance);
         }
     }
 

@@ -52,6 +52,11 @@ public sealed class SquadSummary(UiBarracksUpgradeView view, ICharactersControll
         else
             Write(power);
 
-        void Write(float value) => view.textSquadPower.Text = next is { } more ? ((long)value).ToFormatNumber().Becoming(more.ToFormatNumber()) : ((long)value).ToFormatNumber();
+        void Write(float value)
+        {
+            // Rounded, because the counting may end just below the number.
+            string now = ((long)MathF.Round(value)).ToFormatNumber();
+            view.textSquadPower.Text = next is { } more ? now.Becoming(more.ToFormatNumber()) : now;
+        }
     }
 }

@@ -8,6 +8,7 @@ using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Characters.Soldiers;
@@ -46,10 +47,27 @@ public sealed class UiBarracksUpgradeViewPresenter(
         View.nextKind.IsActive = !isHighest && entity.ProductionAdvancedCharacter.Data.IsNextLevelBetter;
         // Despite its name, it shows an unmet requirement, not the highest level.
         View.maxLevelObject.IsActive &= !isHighest;
+        View.textNextSquad.Text = isHighest ? "" : DescribeNext(entity, squad, kind);
         summary.Show(squad, comparison.GetStrength(building, building.Level), isHighest ? null : comparison.GetStrength(building, building.Level + 1), isUpgraded: HasUpgrade);
     }
 
     protected override string Describe(RequiredBuildingData required) => Localization.Describe(required, buildings);
+
+    /// <summary>Returns what the next level changes. A squad of a better kind may be smaller, so it also says how much stronger each soldier is.</summary>
+    private string DescribeNext(GameEntity entity, ProductionAdvanceCharacterData squad, CharacterData kind)
+    {
+        if (entity.ProductionAdvancedCharacter.Data.GetSquad(entity.Building.Level + 1) is not { } next || config.GetCharacterDataById(next.Character) is not { } nextKind)
+            return "";
+        var lines = new List<string>();
+        if (next.Character != squad.Character)
+        {
+            lines.Add(Translate(kind.GetCaptionTemplateLocalize).Becoming(Translate(nextKind.GetCaptionTemplateLocalize)));
+            lines.Add($"{Translate("army_each")} {$"{kind.SquadPower:0}".Becoming($"{nextKind.SquadPower:0}")}");
+        }
+        if (next.MaxUnits != squad.MaxUnits)
+            lines.Add($"{Translate("general_max_units")} {$"{squad.MaxUnits}".Becoming($"{next.MaxUnits}")}");
+        return string.Join('\n', lines);
+    }
 
     private void End()
     {
@@ -74,6 +92,10 @@ public sealed class UiBarracksUpgradeView : UpgradeWindowView
     public required IReadOnlyList<SceneObject> stars { get; init; }
 
     public required Label textSquadPower { get; init; }
+
+    /// <summary>What the next level changes.</summary>
+    public required Label textNextSquad { get; init; }
+
     public required LivePicture squadPicture { get; init; }
 
     /// <summary>Shown when the next level brings better soldiers, not only more.</summary>

@@ -45,7 +45,7 @@ public sealed class UiRecruitsRewardPresenter(Claims claims, ISceneController sc
             return;
         View.caption.Text = Translate(kind.GetCaptionTemplateLocalize);
         _stage.Show(squad, isCheering: false);
-        tweens.Value(0, kind.SquadPower * squad.MaxUnits, CountingTime, power => View.textSquadPower.Text = ((long)power).ToFormatNumber()).TiedTo(View);
+        tweens.Value(0, kind.SquadPower * squad.MaxUnits, CountingTime, power => View.textSquadPower.Text = ((long)MathF.Round(power)).ToFormatNumber()).TiedTo(View);
     }
 }
 

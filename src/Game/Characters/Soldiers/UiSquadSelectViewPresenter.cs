@@ -82,7 +82,7 @@ public sealed class UiSquadSelectViewPresenter(
         {
             item.upgradePrice.textAmount.Text = cost.Amount.ToFormatNumber();
             item.upgradePrice.icon.Picture = coin.icon;
-            item.textPower.Text = $"{kind.SquadPower:0}".Becoming($"{config.GetCharacterDataById(yard.NextCharacter!)!.SquadPower:0}");
+            item.textPower.Text = Translate("general_power") + " " + $"{kind.SquadPower:0}".Becoming($"{config.GetCharacterDataById(yard.NextCharacter!)!.SquadPower:0}");
         }
     }
 

@@ -72,7 +72,7 @@ public sealed class ItemIndicatorViewHandler(
         string amount = signal.Amount.ToFormatNumber();
         var hero = config.usePlayerMainForIndicatorCollectResources ? characters.PlayerMain : null;
         var from = hero?.GetIndicatorSpawnPoint() ?? signal.WorldPosition;
-        View.Rise(signal.IsMissing ? amount : $"+{amount}", icon, signal.IsMissing ? MissingColour : Colour.White, share =>
+        View.Rise(signal.IsMissing ? Translate("missing_amount", amount) : $"+{amount}", icon, signal.IsMissing ? MissingColour : Colour.White, share =>
         {
             var point = cameras.View.ToScreen(from).Place;
             return hero is { IsGone: false }

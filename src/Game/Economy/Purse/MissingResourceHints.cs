@@ -4,6 +4,7 @@ using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Monetization;
+using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Progression;
 using Keepshore.Game.Shell.Cameras;
 using Keepshore.Game.Ui;
@@ -21,6 +22,7 @@ public sealed class MissingResourceHints(
     ICurrencyController purse,
     IFeatureUnlockController features,
     IServices services,
+    Claims claims,
     Clock clock) : ILateTickable
 {
     private readonly Subject<GameEntity> _onShowMissingResources = new();
@@ -113,7 +115,10 @@ public sealed class MissingResourceHints(
         zone.OfferedIndex = chosen;
         zone.Help.resourcesButton.Object.IsActive = chosen >= 0;
         if (chosen >= 0)
+        {
             zone.Help.resourcesButton.uiCurrencyView.SetCurrencyAmount(zone.Rewards[chosen]!, addPlus: true);
+            zone.Help.resourcesButton.payment.Show(claims, UiPopupNotEnoughRwViewPresenter.AdPlacement);
+        }
         if (wasShown != chosen >= 0)
             (wasShown ? _onHideMissingResources : _onShowMissingResources).OnNext(zone.Entity);
     }
@@ -155,4 +160,7 @@ public sealed class UiCanvasResourcesButtonRwItem : UiView
 {
     public required Button button { get; init; }
     public required UiCurrencyView uiCurrencyView { get; init; }
+
+    /// <summary>Shows that the currency costs a ticket or an advert.</summary>
+    public required UiPaymentView payment { get; init; }
 }

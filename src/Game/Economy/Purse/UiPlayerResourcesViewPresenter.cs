@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
@@ -28,7 +29,7 @@ public interface IUiPlayerResourcesViewPresenter
 
 /// <inheritdoc cref="IUiPlayerResourcesViewPresenter"/>
 public sealed class UiPlayerResourcesViewPresenter(
-    ICurrencyController currencyController, ISceneController sceneController, IMainPlayerProvider players, UiMissionsViewPresenter missions, GameConfig gameConfig, TweenSystem tweens, Clock clock)
+    ICurrencyController currencyController, ISceneController sceneController, IMainPlayerProvider players, UiMissionsViewPresenter missions, BuildingSigns signs, GameConfig gameConfig, TweenSystem tweens, Clock clock)
     : UiPresenter<UiPlayerResourcesView>, IUiPlayerResourcesViewPresenter
 {
     /// <summary>Time after which the counter of a good is hidden if it neither changes nor is needed, in seconds.</summary>
@@ -88,7 +89,7 @@ public sealed class UiPlayerResourcesViewPresenter(
         SetAmount(item, amount);
     }
 
-    /// <summary>Shows the counters of goods that the player's goal costs, and hides others that have not changed for a while.</summary>
+    /// <summary>Shows the counters of goods that the player's goal or the nearest price asks for, and hides others that have not changed for a while.</summary>
     /// <param name="showsAll">
     /// Whether to show all goods, because the player asked for them or because his hero stands on a mark whose price he may want to compare.
     /// </param>
@@ -99,7 +100,7 @@ public sealed class UiPlayerResourcesViewPresenter(
         {
             if (item.IsImportant || !item.HasSetValueNotZero)
                 continue;
-            bool isNeeded = showsAll || missions.AsksFor(item.CurrencyId);
+            bool isNeeded = showsAll || missions.AsksFor(item.CurrencyId) || signs.NearestPrice?.AsksFor(item.CurrencyId) == true;
             item.SecondsIdle = isNeeded || !item.Object.IsActive ? 0 : item.SecondsIdle + 1;
             item.Object.IsActive = isNeeded || (item.Object.IsActive && item.SecondsIdle < VisibleSeconds);
             hasFolded |= item.Amount > 0 && !item.Object.IsActive;

@@ -154,7 +154,7 @@ public sealed class UiCharacterItemInfoViewPresenter(
         }
     }
 
-    /// <summary>Shows on both buttons what the main stat becomes, and on the second one the price of all levels that it buys.</summary>
+    /// <summary>Shows on the first button what the main stat becomes, and on the second one the price of all levels that the player can pay for, if there are several.</summary>
     private void ShowNext(InventoryItemDto item)
     {
         int max = inventory.GetItemData(item.Id)!.UpgradeMaxLv;
@@ -165,16 +165,15 @@ public sealed class UiCharacterItemInfoViewPresenter(
             level++;
         View.collectionTotal.Show(inventory.GetPriceUpgrade(item.Id!, item.Level, level));
         View.collectionTotal.Tint(purse, View.colorEnough, View.colorNotEnough);
-        Describe(View.textUpgrade, "general_upgrade", item.Level + 1);
-        Describe(View.textUpgradeMaxLvl, "gear_upgrade_most", level);
-
-        void Describe(Label label, string key, int nextLevel)
-        {
-            label.Text = Translate(key);
-            var (stat, next) = (View.textValue.Stat, new InventoryItemDto { Id = item.Id, Level = nextLevel });
-            if (View.textValue.Object.IsActive)
-                label.Text = label.Text.Becoming(stat.Format(inventory.GetInventoryItemsStatWithModificator($"{stat}", next)));
-        }
+        View.textUpgrade.Text = Translate("gear_upgrade_to", item.Level + 1);
+        View.textUpgradeMaxLvl.Text = Translate("gear_upgrade_to", level);
+        View.buttonUpgradeMaxLvl.Object.IsActive = level > item.Level + 1;
+        View.uiCurrencyViewGain.Object.IsActive = View.textValue.Object.IsActive;
+        if (!View.textValue.Object.IsActive)
+            return;
+        var (stat, next) = (View.textValue.Stat, new InventoryItemDto { Id = item.Id, Level = item.Level + 1 });
+        View.uiCurrencyViewGain.icon.Picture = View.iconStat.Picture;
+        View.uiCurrencyViewGain.textAmount.Text = stat.Format(inventory.GetInventoryItemsStatWithModificator($"{stat}", next));
     }
 }
 
@@ -204,6 +203,10 @@ public sealed class UiCharacterItemInfoView : UiWindowView
     public required Button buttonUpgrade { get; init; }
     public required Button buttonUpgradeMaxLvl { get; init; }
     public required Label textUpgrade { get; init; }
+
+    /// <summary>The main stat at the next level.</summary>
+    public required UiCurrencyViewBase uiCurrencyViewGain { get; init; }
+
     public required Label textUpgradeMaxLvl { get; init; }
 
     /// <summary>The price of all levels that <see cref="buttonUpgradeMaxLvl"/> buys.</summary>

@@ -1,4 +1,5 @@
 using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
@@ -108,7 +109,8 @@ public sealed class UiCharacterItemMergeViewPresenter(IInventoryItemsProvider in
 
         var items = Cells.Select(cell => inventory.GetItemByGuid(cell.Guid)!).ToList();
         var partners = inventory.GetMergeItems(items);
-        View.ruleRoot.IsActive = partners.Count > 0;
+        ShowReturned();
+        View.ruleRoot.IsActive = partners.Count > 0 && !View.returnedRoot.IsActive;
         View.noneRoot.IsActive = partners.Count == 0;
         int count = source is null ? 0 : inventory.GetCountByMergeResult(items, source.MergeResult);
         foreach (var cell in Cells)
@@ -119,6 +121,14 @@ public sealed class UiCharacterItemMergeViewPresenter(IInventoryItemsProvider in
             cell.buttonSelect.IsInteractable = !cell.mergeUnable.IsActive && !cell.maxStateRoot.IsActive;
             cell.attentionState.SetState(source is null && partners.Any(item => item.Guid == cell.Guid) ? EAttentionState.Simple : EAttentionState.None);
         }
+    }
+
+    /// <summary>Shows what is paid back for the levels of the chosen items, which are lost.</summary>
+    private void ShowReturned()
+    {
+        var amounts = View.slots.Where(static slot => !slot.IsEmptySlot()).SelectMany(slot => inventory.GetBackUpgradeResources(slot.UiInventoryCellSource!.Guid) ?? []);
+        View.collectionReturned.Show([.. amounts.GroupBy(static amount => amount.Id).Select(static same => new CurrencyAmount(same.First().Currency, same.Sum(static amount => amount.Amount)))]);
+        View.returnedRoot.IsActive = View.collectionReturned.Count() > 0;
     }
 
     private void Merge()
@@ -164,6 +174,11 @@ public sealed class UiCharacterItemMergeView : UiViewCanvasGroup
 
     /// <summary>Shown instead of the rule while the player has too few items of every kind.</summary>
     public required SceneObject noneRoot { get; init; }
+
+    /// <summary>Shown instead of the rule while one of the chosen items has a level to lose.</summary>
+    public required SceneObject returnedRoot { get; init; }
+
+    public required UiCollection<UiCurrencyView> collectionReturned { get; init; }
 
     public required UiCollection<UiInventoryCell> collectionInventoryCells { get; init; }
 }

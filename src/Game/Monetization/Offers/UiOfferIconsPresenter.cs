@@ -35,7 +35,8 @@ public sealed class UiOfferIconsPresenter(OfferContext offers, ISceneController 
         var view = View.collection.AddItem();
         view.Link(offer);
         _shown.Add(offer, view);
-        Open(true);
+        // Several buttons unfold only when the player asks for them.
+        Open(View.buttonMore.Object.IsActive && View.icons.IsActive);
     }
 
     private void Remove(OfferEntity offer)

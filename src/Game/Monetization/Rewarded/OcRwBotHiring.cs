@@ -29,7 +29,7 @@ public sealed class RwBotHiringAddedReactiveSystem(GameContext context, ITimerMa
 
     protected override void SetUp(BuildingView building, OcRwBotHiring post)
     {
-        standing.Offer(post.ActivateTriggerZone, AdPlacement, () => Hire(post));
+        standing.Offer(post.ActivateTriggerZone, post.Sign.button, AdPlacement, () => Hire(post));
         post.ActivateUiTriggerZone.OnActivate.Where(_ => post.ActivateTriggerZone.Object.IsActive).Subscribe(_ => claims.ReportSeen(AdPlacement)).TiedTo(post);
         post.Carriers.OnAddBot.Subscribe(_ => Update(post)).TiedTo(post);
         building.OnLevelChange.Subscribe(_ => Update(post)).TiedTo(post);

@@ -45,7 +45,8 @@ public sealed class RwCardAddedReactiveSystem(
     {
         if (!Enum.TryParse(Settings.RwCartUi, ignoreCase: true, out ERwUiType type))
             log.Error($"[{nameof(RwCardAddedReactiveSystem)}] SetRwUiType error parse RwCartUi");
-        cart.Sign.button.Object.IsActive = type == ERwUiType.POPUP_SMALL;
+        cart.HasMark = type != ERwUiType.POPUP_SMALL;
+        cart.Sign.button.Object.IsActive = !cart.HasMark;
         switch (type)
         {
             case ERwUiType.POPUP_SMALL:
@@ -58,7 +59,7 @@ public sealed class RwCardAddedReactiveSystem(
                 window.Value.OnReward.Where(entity => entity == cart.Entity).Subscribe(_ => Give(cart)).TiedTo(cart);
                 break;
             default:
-                standing.Offer(cart.ActivateTriggerZone, AdPlacement, () => Give(cart), () => GetGood(cart));
+                standing.Offer(cart.ActivateTriggerZone, cart.Sign.button, AdPlacement, () => Give(cart), () => GetGood(cart));
                 break;
         }
     }
@@ -67,7 +68,7 @@ public sealed class RwCardAddedReactiveSystem(
     {
         bool isBuilt = cart.Building.Level > 0;
         long left = Carts.TryGetValue(cart.Building.Guid, out var used) ? Settings.RwCartCooldown - timer.SecondsSince(used.LastUsedTime) : 0;
-        cart.ActivateTriggerZone.Show(isBuilt && left <= 0 && !cart.Sign.button.Object.IsActive);
+        cart.ActivateTriggerZone.Show(isBuilt && left <= 0 && cart.HasMark);
         cart.Sign.Object.IsActive = isBuilt;
         cart.IsBroken = isBuilt && left > 0;
         if (!isBuilt || left > 0)
@@ -115,7 +116,7 @@ public sealed class RwCardAddedReactiveSystem(
     private static string GetGood(OcRwCard cart) => cart.GetRewardTypeByLevel(cart.Building.Level);
 }
 
-/// <summary>How a cart is offered: by standing in front of it, by a press on its sign, or in a window.</summary>
+/// <summary>How a cart is offered: by a press on its sign while the hero stands on its mark, by the same press without a mark, or in a window.</summary>
 public enum ERwUiType
 {
     TRIGGER = 0,
