@@ -96,6 +96,9 @@ public static class Characters
             raider.FriendHelpMode = EFriendHelpMode.Squad;
             raider.FriendHelpDistance = 14;
             raider.SwitchToAttacker = true;
+            // He would strike the hero down in seconds.
+            if (raider.IsBoss)
+                raider.PriorityTargets = [.. Soldiers.Select(soldier => assets.Load<CharacterData>($"{CharacterData.Folder}/{soldier.Id}")!)];
         }
 
         CharacterData Add(string id)

@@ -47,7 +47,10 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
     {
         var (look, ground) = (_look.Value, _ground ??= new IslandGround(plan, _look.Value));
         int guids = 0;
-        var level = new SceneObject(plan.Scene, look.Air(), new LevelSceneConfig());
+        // Once a tower of the last camp but one has fallen, the hero returns there, and not at the landing.
+        var (outpost, returnPoint) = (new BuildingView(), new SceneObject("Return point").At(0, ground.Map.HeightAt(new(0, ground.Camps[^2])), ground.Camps[^2]));
+        var level = new SceneObject(plan.Scene, look.Air(), new LevelSceneConfig { ShouldOverrideSpawnPoint = true, OverrideSpawnPointStruct = new(returnPoint.Transform, outpost, 1) });
+        level.Add(returnPoint);
         level.Add(LevelCameras.Make(ahead: LookAhead));
         level.Add(ground.Make());
         if (look.Weather is { } weather)
@@ -63,7 +66,7 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
             PutBuilding(MakeHut(), EastHut, z, 12);
             PutBuilding(EnemyBuildings.CrateGoods(NextGuid(), plan.HutHealth, AmountOf(plan.Goods.Currency, plan.Goods.Amount)), Crates, z, 20);
             foreach (var tower in Towers.Take(camp.Towers))
-                PutBuilding(EnemyBuildings.Tower(NextGuid(), look.Buildings.Tower, plan.Tower.Health, plan.Tower.Damage, MakeRaider(Characters.TowerGuard)), tower, z);
+                PutBuilding(EnemyBuildings.Tower(NextGuid(), look.Buildings.Tower, plan.Tower.Health, plan.Tower.Damage, MakeRaider(Characters.TowerGuard), z == ground.Camps[^2] ? [outpost] : []), tower, z);
         }
         Put(EnemyCourt.Make(NextGuid(), look.Buildings.Court), 0, ground.Court);
         var treasure = EnemyBuildings.Loot(AmountOf("RegularCoins", plan.Coins * 3));
@@ -77,6 +80,7 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
         level.Add(new SceneObject("Boat", new Model(Yard.Boat) { CastsShadow = true }).At(4, Terrain.WaterHeight - .25f, -50, yaw: 10));
         Put(Heroes.MakeStart(), LandingPlace.X, LandingPlace.Y);
         Put(Landing.Make(plan.Number >= FirstWithForge ? NextGuid() : null), LandingPlace.X, LandingPlace.Y);
+        level.Add(new SceneObject("Outpost", new MapGuid(NextGuid()), outpost));
         level.Add(MakeNature(look, ground, clearings));
         level.Add(LevelCanvases.Make());
         return level;
