@@ -69,7 +69,15 @@ internal static class People
         var person = new Person(game.Player, characters, battle, new Random(seed), style);
         double start = game.Loop.Clock.Realtime;
         while (battle.Outcome == BattleOutcome.Open && game.Loop.Clock.Realtime < start + BattleTimeout)
+        {
             person.Act();
+            if (Environment.GetEnvironmentVariable("TRACE") is not null && seed == 1 && style != Style.Hasty)
+            {
+                var h = characters.PlayerMain;
+                var m = characters.Players.Where(static f => f is { IsMainPlayer: false, IsDeath: false }).ToList();
+                Console.Error.WriteLine($"{style} t={game.Loop.Clock.Realtime - start:0.0} hero=({h?.Transform.Position.X:0.0},{h?.Transform.Position.Z:0.0}) hp={h?.Blackboard.CurrentHealth.Value:0} men={m.Count} z={(m.Count>0?m.Average(x=>x.Transform.Position.Z):0):0.0} foes={characters.Enemies.Count} near={(characters.Enemies.Count>0&&h is not null?characters.Enemies.Min(e=>CharactersHelper.FlatDistance(e.Transform.Position,h.Transform.Position)):0):0.0} fight={m.Count(x=>x.Blackboard.Target.Present is not null)}");
+            }
+        }
         if (game.Faults.Count > 0)
             throw new ScriptException(game.Faults[0]);
         return new Result(
@@ -91,6 +99,8 @@ internal static class People
         /// <summary>Distance that an aloof hero keeps from every raider, in metres.</summary>
         private const float AloofDistance = 8;
 
+        private const float LandingZ = -30;
+
         /// <summary>Longest time for which he walks without a new look, in seconds.</summary>
         private const float Glance = 1;
 
@@ -104,8 +114,8 @@ internal static class People
             var fighting = men.FindAll(static soldier => soldier.Blackboard.Target.Present is { IsDeath: false });
             if (style == Style.Aloof && NearestFoe(place) is { } threat && DistanceTo(threat) < AloofDistance)
             {
-                var away = (place - threat.Transform.Position) with { Y = 0 };
-                Walk(threat.Transform.Position + Vector3.Normalize(away) * (AloofDistance + 2), .5f);
+                // The way by which he came is free.
+                Walk(new(0, 0, MathF.Max(LandingZ, MathF.Min(place.Z, threat.Transform.Position.Z - AloofDistance) - 2)), .5f);
                 return;
             }
             if (fighting.Count > 0)

@@ -69,6 +69,7 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
                 PutBuilding(EnemyBuildings.Tower(NextGuid(), look.Buildings.Tower, plan.Tower.Health, plan.Tower.Damage, MakeRaider(Characters.TowerGuard), z == ground.Camps[^2] ? [outpost] : []), tower, z);
         }
         Put(EnemyCourt.Make(NextGuid(), look.Buildings.Court), 0, ground.Court);
+        Put(MakeGarrison(), 0, ground.Court);
         var treasure = EnemyBuildings.Loot(AmountOf("RegularCoins", plan.Coins * 3));
         PutBuilding(EnemyBuildings.Keep(NextGuid(), look.Buildings.Keep, ground.Keep - ground.Court - .5f, plan.KeepHealth, treasure), default, ground.Keep);
         var chest = EnemyBuildings.CrateGear(NextGuid(), plan.HiddenItem);
@@ -121,22 +122,31 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
 
     private SceneObject MakeSquad(Camp camp)
     {
-        const int ReserveRank = 5;
-        const float ReserveDistance = 4.2f, ReserveSpacing = 1.4f;
         var squad = new SceneObject("Camp", new Squad());
         foreach (var (i, raider) in camp.Raiders.Index())
         {
             // Puts the first raiders of the plan into the middle, and the others round them.
             var (sin, cos) = MathF.SinCos(i * 2.4f);
             float radius = 1.35f * MathF.Sqrt(i + .6f);
-            Add(raider, sin * radius, cos * radius);
+            AddRaider(squad, raider, sin * radius, cos * radius);
         }
-        foreach (var (i, raider) in camp.Reserve.Index())
-            Add(raider, (i % ReserveRank - ReserveRank / 2) * ReserveSpacing, ReserveDistance + i / ReserveRank * ReserveSpacing);
         return squad;
-
-        void Add(char raider, float x, float z) => squad.Add(MakeRaider(IslandPlan.Raiders[raider]).Object.At(x, 0, z, yaw: 180));
     }
+
+    /// <summary>Makes the defenders of the court. Those in front stand further from its middle than the reserve, which the table of islands therefore leaves out first.</summary>
+    private SceneObject MakeGarrison()
+    {
+        const int ReserveRank = 5;
+        const float FrontZ = -4.4f, FrontSpacing = 1.8f, ReserveZ = -2.3f, ReserveSpacing = 1.4f;
+        var squad = new SceneObject("Garrison", new Squad());
+        foreach (var (i, raider) in plan.Court.Index())
+            AddRaider(squad, raider, (i - (plan.Court.Length - 1) / 2f) * FrontSpacing, FrontZ);
+        foreach (var (i, raider) in plan.Reserve.Index())
+            AddRaider(squad, raider, (i % ReserveRank - ReserveRank / 2) * ReserveSpacing, ReserveZ + i / ReserveRank * ReserveSpacing);
+        return squad;
+    }
+
+    private void AddRaider(SceneObject squad, char raider, float x, float z) => squad.Add(MakeRaider(IslandPlan.Raiders[raider]).Object.At(x, 0, z, yaw: 180));
 
     private SceneObject MakeNature(IslandLook look, IslandGround ground, List<(Vector2, Vector2)> clearings)
     {
