@@ -115,8 +115,44 @@ internal static class Journeys
     /// <param name="island">Index of the island, from 0.</param>
     public static WindowlessGame Land(int island, int seed) => Land(island, Armies[island], seed);
 
+    /// <summary>Returns the usual army for an island, or the one nearest to a share of its power in percent.</summary>
+    internal static (int Spears, int Archers, int Heavies, int Lessons) ArmyOf(int island, int share)
+    {
+        var usual = Armies[island];
+        if (share >= 100)
+            return usual;
+        using var game = new WindowlessGame(new MemoryFileStore());
+        game.ArriveHome();
+        var services = game.Application.Services;
+        var hero = new List<int> { services.Get<ArmyTransfer>().GetPower() };
+        for (int i = 0; i < usual.Lessons; i++)
+        {
+            services.Get<IUpgradeSequenceController>().UpgradeCharacter(services.Get<ICharactersController>().PlayerMain!, EUpgradeSequenceType.Damage);
+            services.Get<IUpgradeSequenceController>().UpgradeCharacter(services.Get<ICharactersController>().PlayerMain!, EUpgradeSequenceType.Health);
+            hero.Add(services.Get<ArmyTransfer>().GetPower());
+        }
+        var (config, buildings) = (services.Get<GameConfig>(), services.Get<IBuildingsProvider>());
+        float goal = PowerOf(usual) * share / 100f;
+        return (from spears in Below(usual.Spears) from archers in Below(usual.Archers) from heavies in Below(usual.Heavies) from lessons in Enumerable.Range(Math.Max(0, usual.Lessons - 2), Math.Min(2, usual.Lessons) + 1)
+            select (spears, archers, heavies, lessons)).MinBy(army => MathF.Abs(PowerOf(army) - goal));
+
+        static IEnumerable<int> Below(int level) => level == 0 ? [0] : Enumerable.Range(Math.Max(1, level - 3), Math.Min(3, level - 1) + 1);
+
+        float PowerOf((int Spears, int Archers, int Heavies, int Lessons) army) => hero[army.Lessons] + SquadOf("BuildingSquad1", army.Spears) + SquadOf("BuildingSquad2", army.Archers) + SquadOf("BuildingSquad3", army.Heavies);
+
+        float SquadOf(string id, int level)
+        {
+            if (level == 0)
+                return 0;
+            var barracks = buildings.GetBuildingViewById(id)!;
+            barracks.SetLevel(level);
+            var men = barracks.Entity.ProductionAdvancedCharacter.Data.GetCurrentProductionAdvancedCharacterData!;
+            return config.GetCharacterDataById(men.Character)!.SquadPower * men.MaxUnits;
+        }
+    }
+
     /// <param name="change">Changes the island's row in the table before the journey.</param>
-    private static WindowlessGame Land(int island, (int Spears, int Archers, int Heavies, int Lessons) army, int seed, Action<IslandsScheme>? change = null)
+    internal static WindowlessGame Land(int island, (int Spears, int Archers, int Heavies, int Lessons) army, int seed, Action<IslandsScheme>? change = null)
     {
         var game = new WindowlessGame(new MemoryFileStore(), seed);
         game.ArriveHome();

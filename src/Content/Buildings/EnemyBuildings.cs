@@ -33,8 +33,7 @@ public static class EnemyBuildings
     /// <param name="guid">By this key the battle recognises a fallen building.</param>
     /// <param name="size">Size of the walls on the ground, in metres.</param>
     public static SceneObject Make(string name, string guid, Solid look, Vector2 size, float health, params ReadOnlySpan<Component> roles)
-        // Attackers' reach counts from this distance to the centre, so it must be large enough for a sword to hit from a corner.
-        => Make(name, guid, look, size, MathF.Max(MathF.Min(size.X, size.Y) / 2, size.Length() / 2 - 1.4f), health, roles);
+        => Make(name, guid, look, size, WallsOf(size), health, roles);
 
     /// <summary>Makes the keep, whose fall wins the battle. Attackers strike it from the gatehouse in front of it, where the player sees them.</summary>
     /// <param name="gate">Distance from the keep's middle to the gatehouse, in metres.</param>
@@ -63,9 +62,11 @@ public static class EnemyBuildings
 
     /// <summary>Makes a tower that shoots at the hero and his soldiers.</summary>
     /// <param name="guard">The guard on the tower, who falls with it.</param>
-    public static SceneObject Tower(string guid, Solid look, float health, float damage, CharacterView? guard = null)
+    /// <param name="raised">Buildings that gain a level when the tower falls.</param>
+    public static SceneObject Tower(string guid, Solid look, float health, float damage, CharacterView? guard = null, IReadOnlyList<BuildingView>? raised = null)
     {
         var tower = Make("EnemyTower", guid, look, new(2, 2), health, new OcBuildingAttack(Shot) { AttackDistance = 9, AttackSpeed = 2, Damage = damage });
+        tower.Require<OcBuildingTarget>().LevelUpBuildings = raised ?? [];
         tower.Require<BuildingView>().BulletSpawnPoint = tower.Add(new SceneObject("Bow").At(0, GuardHeight + 1, 0)).Transform;
         if (guard is not null)
             tower.Add(guard.Object.At(0, GuardHeight, 0));
@@ -109,6 +110,9 @@ public static class EnemyBuildings
         chest.giveItemOnDestroy.values.notificationType = ENotificationType.Popup;
         return crate;
     }
+
+    /// <summary>Returns the distance from the centre at which attackers' reach begins. It must be large enough for a sword to hit from a corner.</summary>
+    private static float WallsOf(Vector2 size) => MathF.Max(MathF.Min(size.X, size.Y) / 2, size.Length() / 2 - 1.4f);
 
     private static SceneObject Make(string name, string guid, Solid look, Vector2 size, float toWalls, float health, params ReadOnlySpan<Component> roles)
         => Make(name, guid, look, size, new OcBuildingTarget

@@ -96,7 +96,15 @@ public static class Characters
             raider.FriendHelpMode = EFriendHelpMode.Squad;
             raider.FriendHelpDistance = 14;
             raider.SwitchToAttacker = true;
+            // He would strike the hero down in seconds.
+            if (raider.IsBoss)
+                raider.PriorityTargets = [.. Soldiers.Select(soldier => assets.Load<CharacterData>($"{CharacterData.Folder}/{soldier.Id}")!)];
         }
+
+        // Only he can fell the strongest raiders quickly. He turns to them as soon as they are in his reach, and not before, so that he goes on striking others until then.
+        hero.PriorityTargets = [.. ((ReadOnlySpan<string>)["RaiderChief", "RaiderBrute"]).ToArray().Select(id => assets.Load<CharacterData>($"{CharacterData.Folder}/{id}")!)];
+        hero.PriorityTargetAttackMultiplier = 3;
+        hero.BattleAgroDistance = 0;
 
         CharacterData Add(string id)
         {

@@ -26,6 +26,9 @@ public static class Gear
     /// <summary>A tool also hits things close beside its target.</summary>
     private static readonly AttackSettingMeleeData Wide = new() { StartAttackRandomDelay = 0, ShouldUseSplashDamage = true, SplashRange = 2.8f, SplashAngle = 120 };
 
+    /// <summary>A sword sweeps through all raiders in front of the hero.</summary>
+    private static readonly AttackSettingMeleeData Sweep = new() { StartAttackRandomDelay = 0, ShouldUseSplashDamage = true, SplashRange = 3.5f, SplashAngle = 150 };
+
     private static readonly AttackSettingMeleeData Straight = new() { StartAttackRandomDelay = 0 };
 
     public static void AddTo(AssetStore assets)
@@ -34,7 +37,7 @@ public static class Gear
             assets.Add($"{RarityItemData.Folder}/{rarity.Rarity}", rarity);
         foreach (string slot in Slots)
             assets.Add($"{SlotItemData.Folder}/{slot}", new SlotItemData(slot));
-        AddFamily(assets, static () => Tools.Swords, Make("Sword", PeopleMotions.Slash, Straight));
+        AddFamily(assets, static () => Tools.Swords, Make("Sword", PeopleMotions.Slash, Sweep));
         AddFamily(assets, static () => Tools.Axes, MakeTool("Axe", PeopleMotions.Chop));
         AddFamily(assets, static () => Tools.Pickaxes, MakeTool("Pickaxe", PeopleMotions.Pick));
         AddFamily(assets, static () => Tools.FishingRods, MakeTool("FishingRod", PeopleMotions.Cast));

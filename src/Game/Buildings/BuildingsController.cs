@@ -34,6 +34,7 @@ public interface IBuildingsController
     /// <summary>Builds everything that has a build zone, free of charge and regardless of requirements.</summary>
     void BuildAllBuildings();
 
+    /// <summary>Destroys all buildings of the enemy. Only the keep drops its loot: that of the others is for those who tear them down.</summary>
     void DestroyAllEnemyBuildings();
 
     /// <summary>Returns whether all unlock rules are met.</summary>
@@ -168,7 +169,11 @@ public sealed class BuildingsController(
     public void DestroyAllEnemyBuildings()
     {
         foreach (var target in targets.GetEnemyTarget(isEnemy: true).ToArray())
+        {
+            if (target.Entity is { HasDropItemOnDestroy: true, HasCastleMainLevel: false })
+                target.Entity.RemoveDropItemOnDestroy();
             target.ApplyDamage(new DamageData(float.MaxValue, null), isBaseTarget: true);
+        }
     }
 
     private void CountEnemyBuildings()

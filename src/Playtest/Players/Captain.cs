@@ -105,8 +105,8 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
         }
         if (characters.Enemies.Count == 0)
         {
-            // No enemy is left, so the hero and the remaining soldiers destroy the buildings.
-            if (characters.GetNearestBuildings(hero.Transform.Position, isEnemy: true).MinBy(building => Vector3.Distance(building.Transform.Position, hero.Transform.Position)) is { } target)
+            // No enemy is left, so the hero goes to the keep, as the arrow says. The other buildings fall with it.
+            if (characters.GetNearestBuildings(hero.Transform.Position, isEnemy: true).MinBy(static building => !building.Entity.HasCastleMainLevel) is { } target)
                 player.WalkTo(target.Transform.Position, near: target.AttackDistanceOffset + 1.8f, shouldStop: () => hero.IsGone || hero.IsDeath || battle.Outcome != BattleOutcome.Open);
             player.Wait(.5f);
             return;

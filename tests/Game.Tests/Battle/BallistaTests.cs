@@ -4,6 +4,7 @@ using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Devices;
 using Keepshore.Engine.Timing;
 using Keepshore.Game.Battle;
+using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Ballista;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Battle.Targets;
@@ -69,6 +70,22 @@ public sealed class BallistaTests : IDisposable
         Assert.DoesNotContain(Characters.Enemies, static enemy => enemy.IsHighlight);
         CheckControl();
         Assert.Equal(10, BallistaExperience);
+    }
+
+    [Fact]
+    public void ThePlayerLearnsWhenTheLastTargetInRangeFalls()
+    {
+        const float BehindTheFirstCamp = 1;
+        foreach (var raider in Characters.Enemies.Where(static raider => raider.Transform.Position.Z < BehindTheFirstCamp).ToArray())
+            raider.DeathSelf();
+        _game.Wait(3);
+        foreach (var building in _game.Get<ITargetBuildingProvider>().GetEnemyTarget(isEnemy: true).Where(static building => building.Transform.Position.Z < BehindTheFirstCamp).ToArray())
+        {
+            Assert.False(_game.Get<UiHintsView>().hintSimpleNotificationView.IsShow());
+            building.ApplyDamage(new DamageData(building.MaxHealth, null), isBaseTarget: true);
+        }
+        _game.Wait(.3f);
+        Assert.StartsWith("No enemy is in range", _game.Get<UiHintsView>().hintSimpleNotificationView.textCaption.Text, StringComparison.Ordinal);
     }
 
     [Fact]

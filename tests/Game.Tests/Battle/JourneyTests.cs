@@ -8,6 +8,7 @@ using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Inventory;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Playtest.Players;
 using R3;
@@ -27,6 +28,19 @@ public sealed class JourneyTests : IDisposable
     private GameConfig Config => _game.Get<GameConfig>();
 
     public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void TheMapNamesWhatAWeakArmyLacks()
+    {
+        _game = new GameFixture(stage: PreparedGame.SecondChapter);
+        _game.Arrive();
+        _game.Get<ISceneController>().SetCurrentLevelIndex(3);
+        _game.Get<UiBattleActivateMapViewPresenter>().Open();
+        Assert.Equal("You need: Castle Lv\u00A03", Window.textAdvice.Text);
+        _game.Get<IInventoryItemsProvider>().AddItems(["Sword_Legendary"]);
+        _game.Get<UiBattleActivateMapViewPresenter>().Open();
+        Assert.Equal("A better weapon lies in your bag.", Window.textAdvice.Text);
+    }
 
     [Fact]
     public void SquadsSailWithTheHeroAndSurviveARestart()

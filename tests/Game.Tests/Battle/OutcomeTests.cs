@@ -313,6 +313,22 @@ public sealed class OutcomeTests : IDisposable
     }
 
     [Fact]
+    public void AFallenHeroReturnsNearTheFightOnceATowerThereHasFallen()
+    {
+        LandWithSquad(island: 2);
+        var tower = _game.Get<ITargetBuildingProvider>().GetEnemyTarget(isEnemy: true).Where(static building => building.Entity.HasBuildingAttack).OrderBy(static tower => tower.Transform.Position.Z).ElementAt(1);
+        foreach (bool hasFallen in (bool[])[false, true])
+        {
+            if (hasFallen)
+                tower.ApplyDamage(new DamageData(tower.MaxHealth, null), isBaseTarget: true);
+            Characters.PlayerMain!.DeathSelf();
+            _game.StepUntil(() => Characters.PlayerMain is null, "his death");
+            _game.StepUntil(() => Characters.PlayerMain is not null, "his return");
+            Assert.Equal(hasFallen, MathF.Abs(Characters.PlayerMain!.Transform.Position.Z - tower.Transform.Position.Z) < 6);
+        }
+    }
+
+    [Fact]
     public void AReturningHeroLearnsWhoStruckHimDown()
     {
         var hero = Characters.PlayerMain!;

@@ -50,7 +50,10 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
     {
         var (look, ground) = (_look.Value, _ground ??= new IslandGround(plan, _look.Value));
         int guids = 0;
-        var level = new SceneObject(plan.Scene, look.Air(), new LevelSceneConfig());
+        // Once a tower of the last camp but one has fallen, the hero returns there, and not at the landing.
+        var (outpost, returnPoint) = (new BuildingView(), new SceneObject("Return point").At(0, ground.Map.HeightAt(new(0, ground.Camps[^2])), ground.Camps[^2]));
+        var level = new SceneObject(plan.Scene, look.Air(), new LevelSceneConfig { ShouldOverrideSpawnPoint = true, OverrideSpawnPointStruct = new(returnPoint.Transform, outpost, 1) });
+        level.Add(returnPoint);
         level.Add(LevelCameras.Make(ahead: LookAhead));
         level.Add(ground.Make());
         if (look.Weather is { } weather)
@@ -66,11 +69,12 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
             PutBuilding(MakeHut(), EastHut, z, 12);
             PutBuilding(EnemyBuildings.CrateGoods(NextGuid(), plan.HutHealth, AmountOf(plan.Goods.Currency, plan.Goods.Amount)), Crates, z, 20);
             foreach (var tower in Towers.Take(camp.Towers))
-                PutBuilding(EnemyBuildings.Tower(NextGuid(), look.Buildings.Tower, plan.Tower.Health, plan.Tower.Damage, MakeRaider(Characters.TowerGuard)), tower, z);
+                PutBuilding(EnemyBuildings.Tower(NextGuid(), look.Buildings.Tower, plan.Tower.Health, plan.Tower.Damage, MakeRaider(Characters.TowerGuard), z == ground.Camps[^2] ? [outpost] : []), tower, z);
         }
         Put(EnemyCourt.Make(NextGuid(), look.Buildings.Court.Court), 0, ground.Court);
         var gatehouse = EnemyBuildings.Gatehouse(GuidOf(GatehouseNumber), look.Buildings.Court);
         Put(gatehouse, 0, ground.Court + EnemyCourt.ToGate);
+        Put(MakeGarrison(), 0, ground.Court);
         var treasure = EnemyBuildings.Loot(AmountOf("RegularCoins", plan.Coins * 3));
         PutBuilding(EnemyBuildings.Keep(NextGuid(), look.Buildings.Keep, ground.Keep - ground.Court - .5f, plan.KeepHealth, treasure, gatehouse), default, ground.Keep);
         var chest = EnemyBuildings.CrateGear(NextGuid(), plan.HiddenItem);
@@ -82,6 +86,7 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
         level.Add(new SceneObject("Boat", new Model(Yard.Boat) { CastsShadow = true }).At(4, Terrain.WaterHeight - .25f, -50, yaw: 10));
         Put(Heroes.MakeStart(), LandingPlace.X, LandingPlace.Y);
         Put(Landing.Make(plan.Number >= FirstWithForge ? NextGuid() : null), LandingPlace.X, LandingPlace.Y);
+        level.Add(new SceneObject("Outpost", new MapGuid(NextGuid()), outpost));
         level.Add(MakeNature(look, ground, clearings));
         level.Add(LevelCanvases.Make());
         return level;
@@ -124,22 +129,31 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
 
     private SceneObject MakeSquad(Camp camp)
     {
-        const int ReserveRank = 5;
-        const float ReserveDistance = 4.2f, ReserveSpacing = 1.4f;
         var squad = new SceneObject("Camp", new Squad());
         foreach (var (i, raider) in camp.Raiders.Index())
         {
             // Puts the first raiders of the plan into the middle, and the others round them.
             var (sin, cos) = MathF.SinCos(i * 2.4f);
             float radius = 1.35f * MathF.Sqrt(i + .6f);
-            Add(raider, sin * radius, cos * radius);
+            AddRaider(squad, raider, sin * radius, cos * radius);
         }
-        foreach (var (i, raider) in camp.Reserve.Index())
-            Add(raider, (i % ReserveRank - ReserveRank / 2) * ReserveSpacing, ReserveDistance + i / ReserveRank * ReserveSpacing);
         return squad;
-
-        void Add(char raider, float x, float z) => squad.Add(MakeRaider(IslandPlan.Raiders[raider]).Object.At(x, 0, z, yaw: 180));
     }
+
+    /// <summary>Makes the defenders of the court. Those in front stand further from its middle than the reserve, which the table of islands therefore leaves out first.</summary>
+    private SceneObject MakeGarrison()
+    {
+        const int ReserveRank = 5;
+        const float FrontZ = -4.4f, FrontSpacing = 1.8f, ReserveZ = -2.3f, ReserveSpacing = 1.4f;
+        var squad = new SceneObject("Garrison", new Squad());
+        foreach (var (i, raider) in plan.Court.Index())
+            AddRaider(squad, raider, (i - (plan.Court.Length - 1) / 2f) * FrontSpacing, FrontZ);
+        foreach (var (i, raider) in plan.Reserve.Index())
+            AddRaider(squad, raider, (i % ReserveRank - ReserveRank / 2) * ReserveSpacing, ReserveZ + i / ReserveRank * ReserveSpacing);
+        return squad;
+    }
+
+    private void AddRaider(SceneObject squad, char raider, float x, float z) => squad.Add(MakeRaider(IslandPlan.Raiders[raider]).Object.At(x, 0, z, yaw: 180));
 
     private SceneObject MakeNature(IslandLook look, IslandGround ground, List<(Vector2, Vector2)> clearings)
     {

@@ -27,16 +27,16 @@ public sealed record IslandPlan(string Scene, int Number, Func<IslandLook> Look,
     /// <summary>Goods in the crates beside each camp.</summary>
     public required (string Currency, int Amount) Goods { get; init; }
 
+    /// <summary>Raiders in the court before the keep, with a letter for each. They fight last.</summary>
+    public required string Court { get; init; }
+
+    /// <summary>More raiders in the court, behind the others. Where they would be too many, the table of islands leaves them out.</summary>
+    public string Reserve { get; init; } = "";
+
     /// <summary>Item in a chest that can't be seen from the path and appears after the victory.</summary>
     public required string HiddenItem { get; init; }
 }
 
 /// <summary>A squad of raiders with their huts and towers.</summary>
 /// <param name="HasBarracks">Whether one of the huts is replaced by barracks, which bring fallen raiders back for as long as they stand.</param>
-public sealed record Camp(string Raiders, int Towers = 0, bool HasBarracks = false)
-{
-    /// <summary>
-    /// Raiders behind the others, on the side of the keep. Where they would be too many, the table of islands leaves them out, so only the last camp can have them.
-    /// </summary>
-    public string Reserve { get; init; } = "";
-}
+public sealed record Camp(string Raiders, int Towers = 0, bool HasBarracks = false);

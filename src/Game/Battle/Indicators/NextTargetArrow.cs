@@ -2,6 +2,7 @@ using Keepshore.Engine.Cameras;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell.Scenes;
 
@@ -9,7 +10,7 @@ namespace Keepshore.Game.Battle.Indicators;
 
 /// <summary>Points at the next target on an island: the nearest raider, and after the last one the keep. The arrow is hidden near the target.</summary>
 public sealed class NextTargetArrow(
-    ISceneController scenes, IBattleController battle, ICharactersController characters, ITargetBuildingProvider buildings, ITargetIndicatorsController arrows, Control control, Clock clock)
+    ISceneController scenes, IBattleController battle, ICharactersController characters, ITargetBuildingProvider buildings, ITargetIndicatorsController arrows, ArmyMarch march, Control control, Clock clock)
     : ITickable
 {
     /// <summary>Distances to a raider, and to the walls of the keep, within which the hero needs no arrow, in metres.</summary>
@@ -17,6 +18,9 @@ public sealed class NextTargetArrow(
 
     /// <summary>Distance in metres that is added for raiders on towers, so that they come last, as on the soldiers' march.</summary>
     private const float TowerPenalty = 1000;
+
+    /// <summary>Distance in metres that is added for camps that the soldiers leave alone so far: they stay behind while a tower still shoots at them.</summary>
+    private const float NewCampPenalty = 2000;
 
     /// <summary>Time between two searches, in seconds.</summary>
     private const float SearchInterval = .5f;
@@ -42,7 +46,7 @@ public sealed class NextTargetArrow(
         var (next, least) = (default(CharacterView), float.MaxValue);
         foreach (var raider in characters.Enemies)
         {
-            float distance = CharactersHelper.FlatDistance(hero, raider.Transform.Position) + (raider.IsTowerCharacter ? TowerPenalty : 0);
+            float distance = CharactersHelper.FlatDistance(hero, raider.Transform.Position) + (raider.IsTowerCharacter ? TowerPenalty : 0) + (march.IsAtWarWith(raider) ? 0 : NewCampPenalty);
             if (distance < least)
                 (next, least) = (raider, distance);
         }

@@ -1,11 +1,17 @@
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Battle.Indicators;
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Castle;
+using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Inventory;
+using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Progression;
 using Keepshore.Game.Shell.Analytics;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
@@ -36,11 +42,11 @@ public interface IUiBattleActivateMapViewPresenter
 /// <inheritdoc cref="IUiBattleActivateMapViewPresenter"/>
 public sealed class UiBattleActivateMapViewPresenter(
     UiMap2DViewPresenter map, ArmyTransfer army, GameConfig config, ISceneController scenes, Levels levels, ICastleLevelUpController castle, IUiCharactersIndicatorViewPresenter indicators,
-    IInputProvider input)
+    IInputProvider input, IBuildingsProvider buildings, IUpgradeProvider upgrades, IInventoryItemsProvider inventory, IFeatureUnlockController features)
     : UiPresenter<UiBattleActivateMapView>, IUiBattleActivateMapViewPresenter
 {
     /// <summary>Minimum share of the required power at which the army is shown as a risk rather than as too weak.</summary>
-    private const float MinRiskyShare = .82f;
+    private const float MinRiskyShare = .9f;
 
     private readonly Subject<Unit> _onBattleActivateMap = new();
 
@@ -126,8 +132,35 @@ public sealed class UiBattleActivateMapViewPresenter(
         View.textPower.Text = $"{power:N0} / {needed:N0}";
         float share = needed > 0 ? (float)power / needed : 1;
         View.sliderPower.Value = share;
-        View.textAdvice.Text = share >= 1 ? "" : Translate(share >= MinRiskyShare ? "map_risk" : "map_too_weak");
+        View.textAdvice.Text = HasBetterWeapon() ? Translate("map_weapon")
+            : share >= 1 ? ""
+            : FindObstacle() is { } required ? Localization.Describe(required, buildings)
+            : Translate(share >= MinRiskyShare ? "map_risk" : "map_too_weak");
         View.imagePower.Picture = share >= 1 ? View.match : share >= MinRiskyShare ? View.risk : View.tooWeak;
+    }
+
+    private bool HasBetterWeapon()
+    {
+        const string Slot = "Weapon";
+        return features.IsFeatureActive(EFeatureUnlockType.Equipment)
+            && inventory.GetAvailableItemsBySlots([Slot], excludeEquipped: true).Any(item => GetDamage(item) > GetDamage(inventory.GetEquippedBySlot(Slot)));
+
+        float GetDamage(InventoryItemDto? item) => item is null ? 0 : inventory.GetInventoryItemsStatWithModificator(nameof(EUpgradeSequenceType.Damage), item);
+    }
+
+    /// <summary>Returns what all barracks wait for, such as a level of the castle; null if one of them can be upgraded, or if all have their highest level.</summary>
+    private RequiredBuildingData? FindObstacle()
+    {
+        RequiredBuildingData? obstacle = null;
+        foreach (var barracks in buildings.GetProductionsAdvanceCharacter())
+        {
+            if (barracks.HasHireRecruits || barracks.Building.Level == 0 || !upgrades.HasNextLevel(barracks))
+                continue;
+            if (upgrades.CheckRequiredBuildings(barracks, out var required))
+                return null;
+            obstacle ??= required;
+        }
+        return obstacle;
     }
 
     private void Attack()

@@ -53,7 +53,7 @@ public sealed class BuildingAttackExecuteSystem(GameContext context, ICharacters
                 || CharactersHelper.FlatDistance(place, target.Transform.Position) > attack.Data.AttackDistance)
                 continue;
             if (tower.IsEnemy)
-                march.Answer(tower);
+                march.Answer(tower, target);
             attack.Data.AttackSettings.Attack(tower, target, attack.Data.Damage, null, null);
             attack.AttackTimer = attack.Data.AttackSpeed;
         }

@@ -37,7 +37,7 @@ public sealed class OcBuildingTarget : Role<OcBuildingTarget, BuildingTargetComp
     public IReadOnlyList<OcBuildingTarget> BuildingsDestroyed { get; set; } = [];
 
     /// <summary>Buildings that are unlocked and gain a level when this one falls.</summary>
-    public IReadOnlyList<BuildingView> LevelUpBuildings { get; init; } = [];
+    public IReadOnlyList<BuildingView> LevelUpBuildings { get; set; } = [];
 
     /// <summary>The effect of the collapse.</summary>
     public Template<SceneObject>? DestroyedPrefab { get; init; }

@@ -7,8 +7,9 @@ namespace Keepshore.Game.Characters.Soldiers;
 /// <summary>
 /// Leads the squads of a battle from camp to camp. A camp and the soldiers leave each other alone until the hero goes there, which is when he is
 /// nearer to it than to the last camp (or the landing), or when its raiders or towers attack him. Then all squads attack what fights. Afterwards they
-/// raze the other buildings of this camp and gather round the hero, but follow him as soon as he goes on. The keep counts as the last camp. After its
-/// fall they gather before its court. Squads behind the hero run until they have caught up with him.
+/// raze the other buildings of this camp and gather round the hero, but follow him as soon as he goes on. The court is the last camp: when its defenders
+/// have fallen, they attack the keep. After its fall they gather before the court. Squads behind the hero run until they have caught up with him. While
+/// he lies on the ground, they finish only the fights in which they are.
 /// </summary>
 public sealed class ArmyMarch(ICharactersController characters, Clock clock, Scene scene) : ITickable
 {
@@ -38,14 +39,13 @@ public sealed class ArmyMarch(ICharactersController characters, Clock clock, Sce
     private readonly LiveSet<Squad> _camps = scene.Live<Squad>();
     private readonly LiveSet<CompleteLevelTriggerZone> _courts = scene.Live<CompleteLevelTriggerZone>();
 
-    /// <summary>The camps that the soldiers attack: squads of raiders, and the keep.</summary>
-    private readonly HashSet<Component> _open = [];
-
-    /// <summary>The last camp to which the hero has led them.</summary>
-    private Component? _camp;
+    /// <summary>The camps that the soldiers attack, in the order in which the hero has led them there.</summary>
+    private readonly List<Squad> _open = [];
 
     /// <summary>The camp to which he should lead them next; null while they attack something.</summary>
-    private Component? _nextCamp;
+    private Squad? _nextCamp;
+
+    private bool _isLed;
 
     /// <summary>Whether the open camps have raiders or buildings to be attacked first.</summary>
     private bool _hasFoes;
@@ -53,15 +53,21 @@ public sealed class ArmyMarch(ICharactersController characters, Clock clock, Sce
     /// <summary>Position of the camp to which the hero should lead the squads; null unless they wait for him.</summary>
     public Vector3? Destination => _nextCamp?.Transform.Position;
 
+    private Squad? LastCamp => _open.Count > 0 ? _open[^1] : null;
+
     private Vector3? Hero => characters.PlayerMain is { IsDeath: false } hero ? hero.Transform.Position : null;
 
     public void Tick()
     {
         if (_squads.Count == 0 || !clock.Every(PlanInterval))
             return;
+        bool wasLed = _isLed;
+        _isLed = Hero is not null;
+        if (wasLed && !_isLed)
+            LeaveCampsWithoutFight();
         for (int i = 0; i < characters.Enemies.Count; i++)
         {
-            if (characters.Enemies[i] is { Squad: { } camp, Blackboard.Target.Present: not null })
+            if (characters.Enemies[i] is { Squad: { } camp, Blackboard.Target.Present.IsDeath: false })
                 Open(camp);
         }
         var foe = FindFoe();
@@ -86,13 +92,20 @@ public sealed class ArmyMarch(ICharactersController characters, Clock clock, Sce
     public bool IsAtWarWith(ISceneItem enemy) => _squads.Count == 0 || CampOf(enemy) is not { } camp || _open.Contains(camp);
 
     /// <summary>Whether the soldiers attack a building that does no harm: only in the camp to which the hero has led them last, and after everything else there.</summary>
-    public bool MayRaze(OcBuildingTarget building) => _squads.Count == 0 || !_hasFoes && !building.IsGuarded && CampOf(building) == _camp;
+    public bool MayRaze(OcBuildingTarget building)
+        => _squads.Count == 0 || !_hasFoes && !building.IsGuarded && (building.Entity.HasCastleMainLevel ? IsAtWarWith(building) : CampOf(building) == LastCamp);
 
-    /// <summary>Opens the camp of a tower that shoots.</summary>
-    public void Answer(ISceneItem tower)
+    /// <summary>Opens the camp of a tower that shoots, and calls its raiders to the target.</summary>
+    public void Answer(ISceneItem tower, CharacterView target)
     {
-        if (CampOf(tower) is { } camp)
-            Open(camp);
+        if (CampOf(tower) is not { } camp)
+            return;
+        Open(camp);
+        for (int i = 0; i < characters.Enemies.Count; i++)
+        {
+            if (characters.Enemies[i].Squad == camp)
+                characters.Enemies[i].Blackboard.FriendDamaging.Value = target;
+        }
     }
 
     private static Vector3 GetOffset(int index, Vector3 direction)
@@ -108,15 +121,21 @@ public sealed class ArmyMarch(ICharactersController characters, Clock clock, Sce
         return distance < SafeDistance ? camp + (place - camp) * (SafeDistance / MathF.Max(distance, .1f)) : place;
     }
 
-    private void Open(Component camp)
+    private void Open(Squad camp)
     {
-        if (_open.Add(camp))
-            _camp = camp;
+        if (!_open.Contains(camp))
+            _open.Add(camp);
     }
 
-    private bool IsHeroGoingTo(Component camp)
+    /// <summary>Lets the soldiers leave those camps alone where raiders live and only the hero has fought.</summary>
+    private void LeaveCampsWithoutFight() => _open.RemoveAll(camp => characters.Enemies.Any(raider => raider.Squad == camp) && !characters.Players.Any(soldier => IsFightingIn(soldier, camp)));
+
+    private bool IsFightingIn(CharacterView soldier, Squad camp) => !soldier.IsMainPlayer
+        && ((ISceneItem?)soldier.Blackboard.Target.Present ?? soldier.Blackboard.TargetBuilding.Present) is { } enemy && CampOf(enemy) == camp;
+
+    private bool IsHeroGoingTo(Squad camp)
     {
-        var last = _camp?.Transform.Position ?? characters.GetPlayerMainSpawnPoint();
+        var last = LastCamp?.Transform.Position ?? characters.GetPlayerMainSpawnPoint();
         return Hero is { } hero && CharactersHelper.FlatDistance(hero, camp.Transform.Position) < CharactersHelper.FlatDistance(hero, last);
     }
 
@@ -166,13 +185,11 @@ public sealed class ArmyMarch(ICharactersController characters, Clock clock, Sce
         return middle;
     }
 
-    /// <summary>Returns the camp to which a raider belongs, or the one nearest to a building or a guard on a tower; null for others. The keep is its own camp.</summary>
-    private Component? CampOf(ISceneItem enemy)
+    /// <summary>Returns the camp to which a raider belongs, or the one nearest to a building or a guard on a tower; null for others.</summary>
+    private Squad? CampOf(ISceneItem enemy)
     {
         if (enemy is CharacterView { IsTowerCharacter: false } raider)
             return raider.Squad;
-        if (enemy is OcBuildingTarget { Entity.HasCastleMainLevel: true } keep)
-            return keep;
         var (nearest, least) = (default(Squad), float.MaxValue);
         foreach (var camp in _camps)
         {
@@ -189,7 +206,7 @@ public sealed class ArmyMarch(ICharactersController characters, Clock clock, Sce
             ?? (ISceneItem?)Nearest(characters.GetNearestPriorityBuildings(isEnemy: true), static (march, building) => !building.IsGuarded && march.IsAtWarWith(building));
 
     /// <summary>Returns the nearest camp that the soldiers have left alone so far; null when there is none.</summary>
-    private Component? FindNextCamp()
+    private Squad? FindNextCamp()
     {
         var next = Nearest(characters.Enemies, static (march, enemy) => enemy.CanBeAttacked() && !march.IsAtWarWith(enemy))
             ?? (ISceneItem?)Nearest(characters.GetNearestBuildings(default, isEnemy: true), static (march, building) => !building.IsGuarded && !march.IsAtWarWith(building));

@@ -19,9 +19,12 @@ internal sealed class GearScenario() : SailorScenario(Ready)
         Purse = new(PreparedGame.SecondChapter.Purse) { ["RegularCoins"] = 20000, ["Iron"] = 40, ["Gem"] = 60, ["Tickets"] = 2 },
     };
 
+    private const EUpgradeSequenceType Axe = EUpgradeSequenceType.ObjectsDamageItemTypeAxe;
+
     private UiCharacterUpgradeView Window => Services.Get<UiCharacterUpgradeView>();
     private IInventoryItemsProvider Gear => Services.Get<IInventoryItemsProvider>();
     private CharacterView Hero => Services.Get<ICharactersController>().PlayerMain!;
+    private float Chopping => Services.Get<IUpgradeSequenceController>().GetValue(Axe, Hero);
 
     protected override void Play()
     {
@@ -52,25 +55,25 @@ internal sealed class GearScenario() : SailorScenario(Ready)
     private void Learn()
     {
         Shot("lessons");
-        float damage = Hero.DamageCharacters;
-        var row = Find<UiCharUpgradeItemView>(static row => row.upgradeSequenceType == EUpgradeSequenceType.Damage);
+        float damage = Chopping;
+        var row = Find<UiCharUpgradeItemView>(static row => row.upgradeSequenceType == Axe);
         while (!row.uiTimerSpeedUp.IsShow())
         {
             Player.Press(row.buttonUpgrade.Object);
             Player.Wait(.4f);
-            if (Hero.GetUpgradeLevelByType(EUpgradeSequenceType.Damage) == 1)
+            if (Hero.GetUpgradeLevelByType(Axe) == 1)
                 Shot("lesson");
         }
-        CheckStat("The hero's damage after lessons", damage, Hero.DamageCharacters, mustGrow: true);
+        CheckStat("The axe's damage after lessons", damage, Chopping, mustGrow: true);
         Player.Wait(.6f);
         Shot("lesson-waits");
-        damage = Hero.DamageCharacters;
+        damage = Chopping;
         Player.WaitUntil(() => row.stateClaim.IsActive, "the end of the lesson", timeout: 30);
         Player.Wait(.5f);
         Shot("lesson-over");
         Player.Press(row.buttonClaim.Object);
         Player.Wait(.4f);
-        CheckStat("The hero's damage after a lesson that took time", damage, Hero.DamageCharacters, mustGrow: true);
+        CheckStat("The axe's damage after a lesson that took time", damage, Chopping, mustGrow: true);
         Shot("lesson-taken");
     }
 

@@ -1,0 +1,192 @@
+using System.Globalization;
+using System.Numerics;
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Battle.Islands;
+using Keepshore.Game.Battle.Map;
+using Keepshore.Game.Battle.Targets;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Progression.Hints;
+using Keepshore.Playtest.Harness;
+
+namespace Keepshore.Bench;
+
+/// <summary>
+/// Simulates battles with heroes who are steered as people do it: they follow the arrow, don't dodge, and react late. Two of them fight in the midst of their soldiers,
+/// and the third only leads. Prints whether they win, and how long they have nothing to do.
+/// </summary>
+internal static class People
+{
+    /// <summary>Time after which a battle counts as not won, in seconds.</summary>
+    private const float BattleTimeout = 600;
+
+    private const int LastIsland = 8;
+
+    /// <summary>How a simulated person plays.</summary>
+    private enum Style
+    {
+        /// <summary>Fights, and waits until his soldiers have razed a camp.</summary>
+        Patient,
+
+        /// <summary>Fights, and follows the arrow at once.</summary>
+        Hasty,
+
+        /// <summary>Leads his soldiers to each camp, and keeps out of all fights.</summary>
+        Aloof,
+    }
+
+    /// <param name="only">Number of an island; 0 for all of the first round.</param>
+    /// <param name="share">Power of the army in percent of what the map asks for; 100 for the usual army.</param>
+    public static void Measure(int only, int seeds, int share)
+    {
+        Console.WriteLine("| island | hero | power | won | knockouts | men left | seconds | only razing | only the keep (longest) |\n|-|-|-|-|-|-|-|-|-|");
+        for (int i = 0; i < LastIsland; i++)
+        {
+            if (only != 0 && only != i + 1)
+                continue;
+            var army = Journeys.ArmyOf(i, share);
+            foreach (var style in Enum.GetValues<Style>())
+                Print(i + 1, style, [.. Enumerable.Range(1, seeds).Select(seed => Fight(i, army, seed, style))]);
+        }
+    }
+
+    private static void Print(int island, Style style, List<Result> battles)
+    {
+        float left = battles.Where(static battle => battle.IsWon).Select(static battle => battle.Left).DefaultIfEmpty().Average();
+        Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
+            $"| {island} | {style} | {battles[0].Power} / {battles[0].Needed} | {battles.Count(static battle => battle.IsWon)} of {battles.Count} | {battles.Average(static battle => battle.Knockouts):0.0} | {left:0%} | {battles.Average(static battle => battle.Seconds):0} | {battles.Average(static battle => battle.Razing):0} | {battles.Average(static battle => battle.Keep):0} ({battles.Max(static battle => battle.Keep):0}) |"));
+    }
+
+    private static Result Fight(int island, (int, int, int, int) army, int seed, Style style)
+    {
+        using var game = Journeys.Land(island, army, seed);
+        var services = game.Application.Services;
+        var (battle, characters) = (services.Get<IBattleController>(), services.Get<ICharactersController>());
+        int soldiers = characters.Players.Count - 1, power = services.Get<ArmyTransfer>().GetPower();
+        var watch = new Watch(characters, battle, game.Loop);
+        game.Loop.Scene.Add(new SceneObject("Watch", watch));
+        var person = new Person(game.Player, characters, battle, new Random(seed), style);
+        double start = game.Loop.Clock.Realtime;
+        while (battle.Outcome == BattleOutcome.Open && game.Loop.Clock.Realtime < start + BattleTimeout)
+        {
+            person.Act();
+            if (Environment.GetEnvironmentVariable("TRACE") is not null && seed == 1 && style != Style.Hasty)
+            {
+                var h = characters.PlayerMain;
+                var m = characters.Players.Where(static f => f is { IsMainPlayer: false, IsDeath: false }).ToList();
+                Console.Error.WriteLine($"{style} t={game.Loop.Clock.Realtime - start:0.0} hero=({h?.Transform.Position.X:0.0},{h?.Transform.Position.Z:0.0}) hp={h?.Blackboard.CurrentHealth.Value:0} men={m.Count} z={(m.Count>0?m.Average(x=>x.Transform.Position.Z):0):0.0} foes={characters.Enemies.Count} near={(characters.Enemies.Count>0&&h is not null?characters.Enemies.Min(e=>CharactersHelper.FlatDistance(e.Transform.Position,h.Transform.Position)):0):0.0} fight={m.Count(x=>x.Blackboard.Target.Present is not null)}");
+            }
+        }
+        if (game.Faults.Count > 0)
+            throw new ScriptException(game.Faults[0]);
+        return new Result(
+            battle.Outcome == BattleOutcome.Won, watch.Knockouts, characters.Players.Count(static fighter => !fighter.IsMainPlayer) / (float)soldiers,
+            (float)(game.Loop.Clock.Realtime - start), watch.Razing, watch.Keep, power, services.Get<GameConfig>().GetIslandsTableData().GetSchemeByIndex(island)!.ArmyPower);
+    }
+
+    private sealed record Result(bool IsWon, int Knockouts, float Left, float Seconds, float Razing, float Keep, int Power, int Needed);
+
+    /// <summary>Steers as a person does.</summary>
+    private sealed class Person(ScriptedPlayer player, ICharactersController characters, IBattleController battle, Random random, Style style)
+    {
+        /// <summary>Time from what happens to the player's answer, in seconds.</summary>
+        private const float MinReaction = .4f, MaxReaction = .8f;
+
+        /// <summary>Distance to a raider within which the arrow is hidden and the player sees the fight, in metres.</summary>
+        private const float FightDistance = 12;
+
+        /// <summary>Distance that an aloof hero keeps from every raider, in metres.</summary>
+        private const float AloofDistance = 8;
+
+        private const float LandingZ = -30;
+
+        /// <summary>Longest time for which he walks without a new look, in seconds.</summary>
+        private const float Glance = 1;
+
+        public void Act()
+        {
+            player.Wait(MinReaction + random.NextSingle() * (MaxReaction - MinReaction));
+            if (characters.PlayerMain is not { IsDeath: false } hero || !player.Loop.Input.HasStick)
+                return;
+            var place = hero.Transform.Position;
+            var men = characters.Players.Where(static fighter => fighter is { IsMainPlayer: false, IsDeath: false }).ToList();
+            var fighting = men.FindAll(static soldier => soldier.Blackboard.Target.Present is { IsDeath: false });
+            if (style == Style.Aloof && NearestFoe(place) is { } threat && DistanceTo(threat) < AloofDistance)
+            {
+                // The way by which he came is free.
+                Walk(new(0, 0, MathF.Max(LandingZ, MathF.Min(place.Z, threat.Transform.Position.Z - AloofDistance) - 2)), .5f);
+                return;
+            }
+            if (fighting.Count > 0)
+            {
+                // He fights where most of his men do.
+                if (style != Style.Aloof)
+                    Walk(fighting.Aggregate(Vector3.Zero, static (sum, soldier) => sum + soldier.Transform.Position) / fighting.Count, 1.5f);
+                return;
+            }
+            if (characters.Enemies.Count == 0)
+            {
+                if (characters.GetNearestBuildings(place, isEnemy: true).FirstOrDefault(static building => building.Entity.HasCastleMainLevel) is { } keep)
+                    Walk(keep.Transform.Position, keep.AttackDistanceOffset + 1.8f);
+                return;
+            }
+            if (style == Style.Patient && men.Exists(static soldier => soldier.Blackboard.TargetBuilding.Present is not null))
+                return;
+            if (player.Loop.Scene.Find<TargetIndicatorUnlockView>()?.Object.Parent is { } next)
+                Walk(next.Transform.Position, 2.5f);
+            else if (NearestFoe(place) is { } foe && DistanceTo(foe) < FightDistance)
+                Walk(foe.Transform.Position, 2.5f);
+
+            float DistanceTo(CharacterView foe) => CharactersHelper.FlatDistance(foe.Transform.Position, place);
+        }
+
+        /// <summary>Returns the nearest raider on the ground, otherwise the nearest one on a tower.</summary>
+        private CharacterView? NearestFoe(Vector3 place) => characters.Enemies.Where(static enemy => !enemy.IsDeath)
+            .MinBy(enemy => (style != Style.Aloof && enemy.IsTowerCharacter, CharactersHelper.FlatDistance(enemy.Transform.Position, place)));
+
+        private void Walk(Vector3 to, float near)
+        {
+            double end = player.Loop.Clock.Realtime + Glance;
+            bool wasNear = IsTooNear();
+            player.WalkTo(to, near, () => characters.PlayerMain is not { IsDeath: false } || battle.Outcome != BattleOutcome.Open || !player.Loop.Input.HasStick
+                || player.Loop.Clock.Realtime > end || !wasNear && IsTooNear());
+        }
+
+        /// <summary>Whether an aloof hero has come too near to a raider.</summary>
+        private bool IsTooNear() => style == Style.Aloof && characters.PlayerMain is { } hero && NearestFoe(hero.Transform.Position) is { } foe
+            && CharactersHelper.FlatDistance(foe.Transform.Position, hero.Transform.Position) < AloofDistance;
+    }
+
+    /// <summary>Counts what the player meets.</summary>
+    private sealed class Watch(ICharactersController characters, IBattleController battle, GameLoop loop) : Component
+    {
+        private bool _wasDown;
+
+        public int Knockouts { get; private set; }
+
+        /// <summary>Time in which the soldiers only raze harmless buildings, in seconds.</summary>
+        public float Razing { get; private set; }
+
+        /// <summary>Time in which no enemy is left and only the keep stands, in seconds.</summary>
+        public float Keep { get; private set; }
+
+        protected override void OnUpdate()
+        {
+            if (battle.Outcome != BattleOutcome.Open)
+                return;
+            bool isDown = characters.PlayerMain is not { IsDeath: false };
+            if (isDown && !_wasDown)
+                Knockouts++;
+            _wasDown = isDown;
+            var men = characters.Players.Where(static fighter => fighter is { IsMainPlayer: false, IsDeath: false }).ToList();
+            if (characters.Enemies.Count == 0)
+                Keep += loop.Clock.Delta;
+            else if (men.Count > 0 && men.TrueForAll(static soldier => soldier.Blackboard.Target.Present is null)
+                && men.Exists(static soldier => soldier.Blackboard.TargetBuilding.Present is { } building && IsHarmless(building)))
+                Razing += loop.Clock.Delta;
+        }
+
+        private static bool IsHarmless(OcBuildingTarget building) => building is { IsHighPriorityTarget: false, Entity: { HasBuildingAttack: false, HasCastleMainLevel: false } };
+    }
+}
