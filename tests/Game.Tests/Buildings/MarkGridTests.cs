@@ -84,7 +84,7 @@ public sealed class MarkGridTests : IDisposable
         game.Arrive();
         var house = game.Building("BuildingHouse1");
         game.Set(("Wood", 500), ("RegularCoins", 500));
-        game.Get<HeroStance>().Put(house.Entity.BuildTrigger.Data.BuildTriggerZone.Transform.Position);
+        game.WalkTo(house.Entity.BuildTrigger.Data.BuildTriggerZone.Transform.Position);
         game.StepUntil(() => house.Level == 1, "the house");
         var (next, hero) = (house.Entity.UpgradeTrigger.Data.UpgradeTriggerZone!, game.Get<ICharactersController>().PlayerMain!);
         game.StepUntil(() => IsExplained(next), "the next price");

@@ -108,7 +108,7 @@ public sealed class MissingResourceTests : IDisposable
         // The camera shows what is new in the town first.
         _game.Wait(8);
         var zone = _game.Building("Castle").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
-        _game.WalkTo(zone.Transform.Position.X + 2.5f, zone.Transform.Position.Z);
+        _game.WalkTo(zone.Transform.Position.X + 1, zone.Transform.Position.Z);
         // The next level of the castle requires this level of the player.
         _game.Building("CharacterLevel").LevelUp(4);
         _game.StepUntil(() => !_game.Loop.Director.IsIdle, "a flight of the camera");
