@@ -100,7 +100,8 @@ public sealed class TradeTests : IDisposable
         Assert.Contains(Game.Get<IMissionsController>().CurrentMission!.GetPurpose(), sign.Words, StringComparison.Ordinal);
         Game.Wait(2);
         AssertLeft();
-        Game.StepUntil(() => _town.GetAmount("Wood") < left, "the rest", timeout: 5);
+        // A flight of the camera lets the time that he has to stay begin again.
+        Game.StepUntil(() => _town.GetAmount("Wood") < left, "the rest", timeout: 30);
         Game.StepUntil(() => !zone.CanServe(), "a grey ring", timeout: 5);
         Assert.Equal("", sign.Words);
 
