@@ -119,6 +119,7 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, PlaySt
     {
         var missing = wish.Price.Where(price => _purse.GetAmount(price.Id) < price.Amount).ToList();
         long coins = missing.Find(static price => price.Id == Coins)?.Amount ?? 0;
+        _trade.Saved = coins > 0 ? [] : missing;
         if (missing.Count == 0)
             return Pay(wish);
         if (wish.IsSoldWhole && coins > 0)

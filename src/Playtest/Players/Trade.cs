@@ -28,6 +28,9 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
     /// <summary>Whether the player skips orders that can't be filled, while that is free.</summary>
     public bool SkipsOrders { get; init; }
 
+    /// <summary>What the player still needs for a purchase whose coins he has. He fills no orders with these goods.</summary>
+    public IReadOnlyList<CurrencyAmount> Saved { get; set; } = [];
+
     public Errands Errands { get; } = new(player, services);
     private OcTradeTent? Tent => _buildings.GetTradeTent()?.TradeTent.Data is { Level: > 0 } tent ? tent : null;
 
@@ -44,7 +47,7 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
         // Without the tent nothing can be sold, and the tent costs wood.
         if (Tent is not { } tent)
             return Errands.Get("Wood", MinLoad);
-        if (_orders.HasResourcesOrders())
+        if (_orders.HasResourcesOrders() && !_orders.ActiveOrders.Any(order => !order.IsClaim && _orders.HasResources(order) && TakesSaved(order)))
         {
             FillOrders();
             return true;
@@ -114,16 +117,18 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
 
     /// <summary>Chooses the order with the highest reward per second of work.</summary>
     private void ChooseOrder()
-        => _order = _orders.ActiveOrders.Where(order => !order.IsClaim && MissingFor(order).All(line => Errands.CanGet(line.Id!)))
+        => _order = _orders.ActiveOrders.Where(order => !order.IsClaim && !TakesSaved(order) && MissingFor(order).All(line => Errands.CanGet(line.Id!)))
             .MaxBy(order => order.Rewards!.Sum(reward => WorthOf(reward.Id!) * _orders.GetMultAmount(reward)) / MissingFor(order).Sum(line => (line.Amount - Errands.Held(line.Id!)) / PaceOf(line.Id!)));
 
     /// <summary>Gets goods for the chosen order.</summary>
     private bool GetForOrder()
     {
-        if (_order is { IsClaim: true } || _order is not null && !_orders.ActiveOrders.Contains(_order))
+        if (_order is { IsClaim: true } || _order is not null && (!_orders.ActiveOrders.Contains(_order) || TakesSaved(_order)))
             _order = null;
         return _order is not null && MissingFor(_order).Exists(line => Get(line.Id!, line.Amount));
     }
+
+    private bool TakesSaved(OrderFromBoard order) => order.Requires?.Any(line => Saved.Any(saved => saved.Id == line.Id)) == true;
 
     private List<OrderCurrencyVo> MissingFor(OrderFromBoard order) => [.. (order.Requires ?? []).Where(line => Errands.Held(line.Id!) < line.Amount)];
 

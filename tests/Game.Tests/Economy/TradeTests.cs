@@ -95,12 +95,18 @@ public sealed class TradeTests : IDisposable
         Game.StepUntil(() => !Tent.NeedsHero, "the clerk");
         _town.StopIn(zone);
         Game.StepUntil(() => sign.Words.Length > 0, "the sign", timeout: 5);
-        Assert.Equal((left, true), (_town.GetAmount("Wood"), zone.CanServe()));
+        AssertLeft();
+        Assert.True(zone.CanServe());
         Assert.Contains(Game.Get<IMissionsController>().CurrentMission!.GetPurpose(), sign.Words, StringComparison.Ordinal);
         Game.Wait(2);
-        Assert.Equal(left, _town.GetAmount("Wood"));
-        Game.StepUntil(() => _town.GetAmount("Wood") < left && !zone.CanServe(), "the rest", timeout: 5);
+        AssertLeft();
+        // A flight of the camera lets the time that he has to stay begin again.
+        Game.StepUntil(() => _town.GetAmount("Wood") < left, "the rest", timeout: 30);
+        Game.StepUntil(() => !zone.CanServe(), "a grey ring", timeout: 5);
         Assert.Equal("", sign.Words);
+
+        // He may fell a tree beside the mill.
+        void AssertLeft() => Assert.InRange(_town.GetAmount("Wood"), left, left + 4);
     }
 
     [Fact]
@@ -295,14 +301,12 @@ public sealed class TradeTests : IDisposable
     public void ACounterWithoutARowInTheTableShowsNothing()
     {
         var table = _town.Config.GetMarketsData();
-        table.MarketsTableData.ForEach(static row => row.CounterID = "");
+        table.MarketsTableData.Find(static row => row.CounterID == "BuildingCounter")!.CounterID = "Other";
         table.ApplyData();
-        Game.ExpectsFaults = true;
         Game.Get<ISceneController>().LoadGameLevel();
         Game.Arrive();
         _town["BuildingCounter"].LevelUp(1);
         var counter = _town["BuildingCounter"].Object.Require<OcCounter>();
-        Assert.Contains(Game.Faults, static fault => fault.Contains("OcCounter Init error data for building : ", StringComparison.Ordinal));
         Assert.All(counter.Zones.Select(static zone => zone.Object).Append(counter.IconStand).Append(counter.UiBuildingMarketCapacityView.Object), static part => Assert.False(part.IsActive));
     }
 

@@ -146,8 +146,8 @@ public sealed class MissionKindTests : IDisposable
         var orders = _game.Get<IMarketOrdersService>();
         var board = Buildings.GetTradeTent()!.Building.Object.Require<OcMarketOrders>().ActivateTriggerZone.Object;
         orders.RegenerateOrders();
+        _game.Set(("Wood", 0), ("Planks", 0), ("Stone", 0), ("Fish", 0));
         var required = orders.FindNext()!.Requires!;
-        _game.Set([.. required.Select(static line => (line.Id!, 0L))]);
         var goal = Begin("GetLevel_X", "20");
         Assert.Equal((false, required[0].Amount), (LeadsToBoard(), goal.GetKept(required[0].Id!)));
         _game.Set([.. required.Select(static line => (line.Id!, line.Amount))]);
