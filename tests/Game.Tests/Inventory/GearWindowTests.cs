@@ -262,6 +262,23 @@ public sealed class GearWindowTests : IDisposable
         Assert.Equal("Clothes", Window.textCaption.Text);
     }
 
+    /// <summary>The details of an item lie over the tabs, so that both look like one window.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TheCrossOfAnItemClosesTheWholeWindowAndTheArrowLeadsBack(bool isCross)
+    {
+        Gear.AddItems(["Sword_Epic"]);
+        _game.Get<UiCharacterUpgradeViewPresenter>().Open();
+        _game.Wait(1);
+        _game.Get<IUiCharacterItemInfoViewPresenter>().Open(Gear.GetInventoryItemsByPredicate(static item => item.Id == "Sword_Epic")[0].Guid!);
+        _game.Wait(1);
+        var item = _game.Get<UiCharacterItemInfoView>();
+        _game.Press(isCross ? item.buttonClose : item.buttonBack);
+        _game.Wait(1);
+        Assert.Equal((false, !isCross), (item.IsShow(), Window.IsShow()));
+    }
+
     [Fact]
     public void TheContentsOfADestroyedObjectAreGivenAndShown()
     {

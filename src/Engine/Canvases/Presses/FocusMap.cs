@@ -75,6 +75,7 @@ internal sealed class FocusMap(CanvasSystem canvases)
         return _widgets.Where(widget => ListOf(widget) == list && list.Shows(widget.Rect)).MinBy(widget => Vector2.Distance(canvases.ToScreen(widget.Rect), place));
     }
 
+    /// <summary>Whether a list has widgets among those of the last search.</summary>
     public bool HasWidgets(Scroll list) => _widgets.Exists(widget => ListOf(widget) == list);
 
     /// <summary>How well a widget is suited for the start; the first of the best is taken.</summary>
