@@ -172,8 +172,8 @@ internal sealed class GroundMap
             float length = Vector2.Dot(next - place, side), stepAside = Vector2.Dot(next - at, side), stepAhead = Vector2.Dot(next - at, ahead);
             if (length > MaxLength || stepAhead < -MaxBack * Step || RoomAt(next) < -SightTolerance)
                 return float.PositiveInfinity;
-            // At a sharp corner, the steps to the side get shorter and shorter.
-            if (RoomAt(next + ahead * Step) >= 0)
+            // Round a sharp corner, the steps to the side get shorter and shorter.
+            if (stepAside >= 0 && RoomAt(next + (ahead + side) * Step) >= 0)
                 return length;
             if (MathF.Max(stepAside, stepAhead) < MinStep)
                 return float.PositiveInfinity;

@@ -159,8 +159,8 @@ public sealed class JourneyTests : IDisposable
         {
             var visual = castle.castleVisual;
             Assert.Equal((i < current, i == current, i > current), (visual.rootDone.IsActive, visual.rootSelect.IsActive, visual.rootLocked.IsActive));
-            // The last three islands are marked as hard, and all of the second round.
-            Assert.Equal((i == current, i == current && level < 5, i == current && level >= 5),
+            // The table marks the last three islands as hard, and all of the second round.
+            Assert.Equal((i == current, i == current && (level is < 5 or > 15), i == current && level is >= 5 and <= 15),
                 (visual.buttonSelect.IsInteractable, castle.uiMapAttackView.Object.IsActive, castle.uiMapAttackHardView.Object.IsActive));
             Assert.Equal((i is 0 or 2) && i < current, castle.uiStarsView.Object.IsActive);
         }

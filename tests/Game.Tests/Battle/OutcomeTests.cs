@@ -237,7 +237,7 @@ public sealed class OutcomeTests : IDisposable
     {
         var squad = LandWithSquad(size: 12);
         _game.WalkTo(0, -18);
-        _game.Wait(1);
+        DestroyAllButOneRaiderAndTheKeep();
         var mark = _game.Loop.Scene.Find<OcBallista>()!.ActivateTriggerZone.Transform.Position;
         // A single squad gathers on the hero's left.
         _game.WalkTo(mark.X + 4, mark.Z);
