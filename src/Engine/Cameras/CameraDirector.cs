@@ -39,7 +39,7 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
     public float Speed { get; set; } = 25;
 
     /// <summary>Whether no flight is active or waiting and the camera is free.</summary>
-    public bool IsIdle => _phase == Phase.AtHero && _waiting.Count == 0 && control.IsFree(Controls.Camera);
+    public bool IsIdle => _phase == Phase.AtHero && _waiting.Count == 0 && control.IsFree(Controls.Camera | Controls.Flights);
 
     /// <summary>Adds a flight, which begins when its turn comes, and returns it.</summary>
     public CameraFlight Fly(CameraFlight flight)
@@ -136,7 +136,7 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
     {
         if (_waiting.Count == 0)
             StayAtHero();
-        else if (_waiting.Exists(flight => flight.Delay <= _time))
+        else if (control.IsFree(Controls.Flights) && _waiting.Exists(flight => flight.Delay <= _time))
             StartNextOrReturn();
     }
 

@@ -182,8 +182,8 @@ public sealed class GainTests : IDisposable
         Assert.All(shop, row => Assert.InRange(row.GoldItemBaseValue, 0, row.GoldItemPriceAmount * worth.GemMinutes));
     }
 
-    /// <summary>Lowest number of coins that the eager player of <c>bench road</c> earned by trade in a minute, in four games, at the levels from 2 to 21.</summary>
-    private static readonly int[] Income = [17, 28, 15, 86, 42, 86, 185, 131, 162, 148, 448, 609, 389, 666, 779, 826, 1139, 821, 793, 1275];
+    /// <summary>Lowest number of coins that the eager player of <c>bench road</c> earned by trade in a minute, in five games, at the levels from 2 to 21.</summary>
+    private static readonly int[] Income = [17, 28, 15, 86, 42, 86, 185, 85, 162, 148, 448, 609, 389, 666, 779, 826, 1139, 821, 793, 1275];
 
     /// <summary>Otherwise, gifts and gems would be worth more than the tables say.</summary>
     [Fact]

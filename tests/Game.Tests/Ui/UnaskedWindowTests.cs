@@ -1,4 +1,5 @@
 using System.Numerics;
+using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Devices;
 using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Shell.Settings;
@@ -39,6 +40,7 @@ public sealed class UnaskedWindowTests : IDisposable
             _game.Player.MoveEvent(EMoveDirection.Back, Seconds);
         Assert.False(Window.IsShow());
         Assert.InRange(Vector3.Distance(_game.Hero, start), speed * Seconds * .85f, speed * Seconds * 1.1f);
+        Assert.InRange(Vector3.Distance(_game.Get<CameraDirector>().Focus.Transform.Position, _game.Hero), 0, 1);
         _game.Wait(4);
         Assert.Equal(coins + Reward, _game.GetAmount("RegularCoins"));
 

@@ -22,7 +22,7 @@ public sealed class UiLevelUpViewPresenter(
     GameConfig gameConfig, ISceneController scenes, IGameDataController data, ICameraHighlightController highlights, Control control, TownGrowth town, LevelUnlocks unlocks,
     LevelReward reward, UiHintsViewPresenter hints, UnaskedWindows unasked) : UiPresenter<UiLevelUpView>
 {
-    private IDisposable? _heldCamera;
+    private IDisposable? _heldFlights;
     private bool _isScheduled;
 
     /// <summary>The level that is shown, until its reward is taken; otherwise 0.</summary>
@@ -43,21 +43,21 @@ public sealed class UiLevelUpViewPresenter(
 
     public override void Dispose()
     {
-        _heldCamera?.Dispose();
+        _heldFlights?.Dispose();
         base.Dispose();
     }
 
-    /// <summary>Reserves the camera while the window is open.</summary>
+    /// <summary>Keeps the camera at the hero while the window is open.</summary>
     public override void Show()
     {
-        _heldCamera ??= control.Take(Controls.Camera);
+        _heldFlights ??= control.Take(Controls.Flights);
         base.Show();
     }
 
     public override void Hide()
     {
-        _heldCamera?.Dispose();
-        _heldCamera = null;
+        _heldFlights?.Dispose();
+        _heldFlights = null;
         base.Hide();
     }
 
