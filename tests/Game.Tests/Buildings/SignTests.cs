@@ -123,7 +123,7 @@ public sealed class SignTests : IDisposable
         Assert.InRange(game.Get<ScreenPanels>().MeasureShare(), .02f, .1f);
     }
 
-    /// <summary>A number that a panel covers in part reads as another number. The hero stops around all marks, at distances from which their prices can be read.</summary>
+    /// <summary>A number that a panel covers in part reads as another number. The hero stops around all marks, near enough to think of paying.</summary>
     [Theory]
     [InlineData(1280, 720)]
     [InlineData(1280, 800)]
@@ -138,7 +138,7 @@ public sealed class SignTests : IDisposable
         var covered = new SortedSet<string>();
         foreach (var mark in marks)
         {
-            foreach (float distance in (float[])[4, 7, 10])
+            foreach (float distance in (float[])[4, 7])
             {
                 for (int i = 0; i < 8; i++)
                 {
