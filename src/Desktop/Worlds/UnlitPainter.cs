@@ -19,6 +19,9 @@ internal sealed class UnlitPainter : IDisposable
     /// <summary>Height and edge of a gauge relative to its width.</summary>
     private const float GaugeHeight = .17f, GaugeEdge = .04f;
 
+    /// <summary>Number of sides of round shapes. Streaks have few, since fireworks show hundreds of them.</summary>
+    private const int Sides = 20, StreakSides = 6;
+
     private static readonly Colour Dark = 0x1C2A3C, Lost = 0xFFF1D0;
 
     private readonly GameLoop _loop;
@@ -28,12 +31,10 @@ internal sealed class UnlitPainter : IDisposable
     private readonly Dictionary<BlobShadow, Footing> _footings = new(ReferenceEqualityComparer.Instance);
     private readonly List<Footing> _seen = [];
     private readonly FigureGroup _board = new(MakeBoard());
-    private readonly FigureGroup _disc = new(MakeRound("Disc", 20, (0, 1), (.35f, 1), (.7f, .55f), (1, 0)));
-    private readonly FigureGroup _edge = new(MakeRound("Edge", 20, (.74f, 0), (.78f, 1), (.9f, 1), (.96f, 0)));
-    private readonly FigureGroup _ring = new(MakeRound("Ring", 20, (.62f, 0), (.8f, 1), (.86f, 1), (1, 0)));
-
-    /// <summary>Has few corners, since fireworks show hundreds of them.</summary>
-    private readonly FigureGroup _streak = new(MakeRound("Streak", 6, (0, 1), (.5f, 1), (1, 0)));
+    private readonly FigureGroup _disc = new(MakeRound("Disc", Sides, (0, 1), (.35f, 1), (.7f, .55f), (1, 0)));
+    private readonly FigureGroup _edge = new(MakeRound("Edge", Sides, (.74f, 0), (.78f, 1), (.9f, 1), (.96f, 0)));
+    private readonly FigureGroup _ring = new(MakeRound("Ring", Sides, (.62f, 0), (.8f, 1), (.86f, 1), (1, 0)));
+    private readonly FigureGroup _streak = new(MakeRound("Streak", StreakSides, (0, 1), (.5f, 1), (1, 0)));
     private readonly GpuProgram _program;
     private readonly DrawList _draws;
 

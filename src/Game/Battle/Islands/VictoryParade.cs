@@ -48,8 +48,7 @@ public sealed class VictoryParade(
         var soldiers = characters.Players.Where(static soldier => soldier is { IsMainPlayer: false, IsDeath: false })
             .OrderBy(soldier => Vector3.Distance(soldier.Transform.Position, front.Transform.Position)).Take(MaxWidth * MaxRanks)
             .OrderBy(soldier => Vector3.Dot(soldier.Transform.Position, front.Transform.Right)).ToList();
-        int ranks = (soldiers.Count + MaxWidth - 1) / MaxWidth;
-        int leftFiles = ranks > 0 ? soldiers.Count / ranks / 2 : 0;
+        int ranks = Math.Max(1, (soldiers.Count + MaxWidth - 1) / MaxWidth), leftFiles = (soldiers.Count + ranks - 1) / ranks / 2;
         foreach (var (i, soldier) in soldiers.Index())
         {
             var (file, rank) = Math.DivRem(i, ranks);
