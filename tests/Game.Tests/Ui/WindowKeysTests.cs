@@ -51,7 +51,7 @@ public sealed class WindowKeysTests : IDisposable
         Assert.Equal(FirstPresses.Where(item => pressed.ContainsKey(item.Key)), pressed);
     }
 
-    /// <summary>Walks through each window, taking another arrow each time it comes to a button, until it must have been everywhere.</summary>
+    /// <summary>Walks through each window, taking another arrow each time it comes to a button, until it has been everywhere.</summary>
     [Fact]
     public void ArrowsSkipNoButtonAndReachThemAll()
     {
@@ -61,7 +61,7 @@ public sealed class WindowKeysTests : IDisposable
             Open(open);
             var window = _game.Loop.Canvases.FocusHolder!.Object;
             var visits = new Dictionary<Widget, int>();
-            for (int i = 0; i < 300; i++)
+            for (int i = 0; i < 60 || (i < 2000 && SeenIn(window).Any(widget => !visits.ContainsKey(widget))); i++)
             {
                 if (Focused is not { } from)
                 {
