@@ -54,7 +54,9 @@ public sealed class ShortcutTests : IDisposable
         using var game = new GameFixture(stage: PreparedGame.LateGame with { PlayerLevel = 20 });
         game.Arrive();
         game.Get<ISceneController>().SetCurrentLevelIndex(LastIsland - 1);
-        float minute = game.Get<IRewardProvider>().GetMultiple(game.Get<GameConfig>(), GameConfig.REGULAR_COINS, 1);
+        // Work brings goods too, which the table of gifts leaves out.
+        const float GoodsFromWork = 1.5f;
+        float minute = GoodsFromWork * game.Get<IRewardProvider>().GetMultiple(game.Get<GameConfig>(), GameConfig.REGULAR_COINS, 1);
         var (raider, before, start) = (new Raider(game.Player, () => game.Services), Count(), game.Loop.Clock.Realtime);
         if (forCrates)
             raider.BreakCrates();

@@ -58,12 +58,16 @@ public sealed class CurrenciesScheme
     public float LevelRewardMultApples, LevelRewardMultPear, LevelRewardMultPlum, LevelRewardMultCherry;
     public float LevelRewardMultOrange, LevelRewardMultBanana, LevelRewardMultMango;
 
+    /// <summary>Multiplier for the room that piles have for coins.</summary>
+    public float PileMultCoins;
+
     /// <summary>Returns the multiplier in a column, or 1 if the column is empty or unknown.</summary>
     public float GetMult(string column)
     {
         float value = column switch
         {
             nameof(LevelRewardMultCoins) => LevelRewardMultCoins,
+            nameof(PileMultCoins) => PileMultCoins,
             nameof(LevelRewardMultRes) => LevelRewardMultRes,
             nameof(LevelRewardMultStatic) => LevelRewardMultStatic,
             nameof(LevelRewardMultApples) => LevelRewardMultApples,

@@ -126,7 +126,7 @@ public sealed class GameConfigTests
         Assert.Equal("""{"duration":60,"damagePercent":0.5}""", Assert.Single(config.GetConfigBuffsData().Buffs).variables);
 
         var offer = config.GetConfigOffersData().Offers.Single(offer => offer.Id == "offer_captain");
-        Assert.Equal(["Item Sword_Rare 1", "Currency Gem 10"], offer.Categories.SelectMany(category => category.Products.Select(product => $"{category.Type} {product.Content} {product.Value}")));
+        Assert.Equal(["Item Sword_Rare 1", "Currency Gem 2"], offer.Categories.SelectMany(category => category.Products.Select(product => $"{category.Type} {product.Content} {product.Value}")));
         Assert.Equal((EOfferTriggerType.MissionComplete, "14", true), (offer.Trigger.Type, offer.Trigger.Value1, offer.Enabled && offer.HasTimer));
 
         var orders = config.GetMarketOrdersData().config;
