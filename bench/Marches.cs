@@ -2,7 +2,6 @@ using System.Numerics;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Islands;
-using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Playtest.Harness;
@@ -98,14 +97,13 @@ internal static class Marches
         /// <summary>Where each soldier without a target stands, and since when.</summary>
         private readonly Dictionary<CharacterView, (double Since, Vector3 Place)> _resting = [];
 
-        /// <summary>The camps from the landing onwards, then the keep.</summary>
-        private readonly List<Component> _camps =
-            [.. loop.Scene.FindAll<Squad>().OrderBy(static camp => camp.Transform.Position.Z), loop.Scene.FindAll<OcBuildingTarget>().First(static building => building.Entity.HasCastleMainLevel)];
+        /// <summary>The camps from the landing onwards. The last one is the court, to which the keep belongs.</summary>
+        private readonly List<Squad> _camps = [.. loop.Scene.FindAll<Squad>().OrderBy(static camp => camp.Transform.Position.Z)];
 
         /// <summary>Camps to which the hero has come, which attacked him, or which were attacked.</summary>
-        private readonly HashSet<Component> _open = [];
+        private readonly HashSet<Squad> _open = [];
 
-        public Component FirstCamp => _camps[0];
+        public Squad FirstCamp => _camps[0];
         public bool HasIdle { get; private set; }
         public bool HasRunaways { get; private set; }
 
@@ -136,7 +134,7 @@ internal static class Marches
             }
         }
 
-        private Component CampAt(Vector3 place) => _camps.MinBy(camp => CharactersHelper.FlatDistance(camp.Transform.Position, place))!;
+        private Squad CampAt(Vector3 place) => _camps.MinBy(camp => CharactersHelper.FlatDistance(camp.Transform.Position, place))!;
 
         private void Rest(CharacterView soldier, List<CharacterView> soldiers)
         {

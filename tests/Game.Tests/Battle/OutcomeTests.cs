@@ -246,20 +246,50 @@ public sealed class OutcomeTests : IDisposable
     }
 
     [Fact]
-    public void SoldiersAttackTheKeepOnlyOnceTheHeroGoesThere()
+    public void SoldiersAttackTheCourtOnceTheHeroGoesThereAndThenTheKeep()
     {
         var squad = LandWithSquad();
         _game.WalkTo(0, -18);
         DestroyAllButOneRaiderAndTheKeep();
         var (last, keep) = (Characters.Enemies[0], _game.Get<ITargetBuildingProvider>().GetEnemyTarget(isEnemy: true).Single());
+        _game.Wait(20);
+        Assert.DoesNotContain(squad, static soldier => soldier.Blackboard.Target.Present is not null);
         _game.WalkTo(0, last.Transform.Position.Z - 6);
-        _game.StepUntil(() => squad.Exists(soldier => soldier.Blackboard.Target.Present == last), "the attack on the last camp");
+        _game.StepUntil(() => squad.Exists(soldier => soldier.Blackboard.Target.Present == last), "the attack on the court");
+        Assert.True(keep.IsGuarded);
         last.DeathSelf();
-        _game.Wait(25);
-        Assert.False(keep.IsGuarded);
-        Assert.Equal(keep.MaxHealth, keep.CurrentHealth);
-        _game.WalkTo(0, keep.Transform.Position.Z - 10);
         _game.StepUntil(() => squad.TrueForAll(soldier => soldier.Blackboard.TargetBuilding.Present == keep), "the attack on the keep");
+    }
+
+    [Fact]
+    public void SoldiersAttackNoNewCampWhileTheHeroLiesOnTheGround()
+    {
+        var squad = LandWithSquad(size: 8);
+        _game.WalkTo(0, -18);
+        var camps = Characters.Enemies.Select(static raider => raider.Squad!).Distinct().OrderBy(static camp => camp.Transform.Position.Z).ToList();
+        foreach (var raider in Characters.Enemies.Where(raider => raider.Squad == camps[0]).ToList())
+            raider.DeathSelf();
+        _game.Wait(1);
+        Characters.PlayerMain!.Agent!.Warp(camps[1].Transform.Position - Vector3.UnitZ * 6);
+        _game.StepUntil(() => Characters.Enemies.Any(raider => raider.Squad == camps[1] && raider.Blackboard.Target.Present == Characters.PlayerMain), "the attack on the hero");
+        Characters.PlayerMain.DeathSelf();
+        _game.StepUntil(() => Characters.PlayerMain is null, "his death");
+        while (Characters.PlayerMain is null)
+        {
+            Assert.DoesNotContain(squad, static soldier => soldier.Blackboard.Target.Present is not null);
+            _game.Step();
+        }
+    }
+
+    [Fact]
+    public void ATowerCallsItsCampToTheHero()
+    {
+        LandWithSquad(island: 2);
+        var tower = _game.Get<ITargetBuildingProvider>().GetEnemyTarget(isEnemy: true).Where(static building => building.Entity.HasBuildingAttack).MinBy(static building => building.Transform.Position.Z)!;
+        var place = tower.Transform.Position - Vector3.UnitZ * 8;
+        Assert.DoesNotContain(Characters.Enemies, raider => !raider.IsTowerCharacter && CharactersHelper.FlatDistance(raider.Transform.Position, place) < raider.Blackboard.IdleAgroDistance.Value);
+        _game.WalkTo(place.X, place.Z);
+        _game.StepUntil(() => Characters.Enemies.Any(raider => !raider.IsTowerCharacter && raider.Blackboard.Target.Present == Characters.PlayerMain), "the raiders to come");
     }
 
     [Fact]

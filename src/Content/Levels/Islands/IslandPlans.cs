@@ -5,13 +5,13 @@ public static class IslandPlans
 {
     public static readonly IReadOnlyList<IslandPlan> All =
     [
-        new("island_reedbank", 1, Reedbank.Look, new("ccc"), new("cccb"))
+        new("island_reedbank", 1, Reedbank.Look, new("ccc"), new("ccb"))
         {
             Court = "cc", Reserve = "aaKaaBsssB", CampHealth = 80, KeepHealth = 90, Tower = (60, 6), Coins = 2, Goods = ("Wood", 25), HiddenItem = "Axe_Rare",
         },
         new("island_gullrock", 2, Gullrock.Look, new("cccc"), new("ccccb"), new("ccb", 1))
         {
-            Court = "ca", Reserve = "aaKaaBsssB", CampHealth = 140, KeepHealth = 140, Tower = (75, 7.3f), Coins = 5, Goods = ("Planks", 9), HiddenItem = "Pickaxe_Rare",
+            Court = "ca", Reserve = "aaKaaBsssB", CampHealth = 140, KeepHealth = 140, Tower = (75, 7.3f), Coins = 5, Goods = ("Planks", 5), HiddenItem = "Pickaxe_Rare",
         },
         new("island_mossfen", 3, Mossfen.Look, new("ccccbb", 1), new("aabb", 1, HasBarracks: true), new("aabb", 1))
         {
