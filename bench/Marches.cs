@@ -100,7 +100,7 @@ internal static class Marches
         /// <summary>The camps from the landing onwards. The last one is the court, to which the keep belongs.</summary>
         private readonly List<Squad> _camps = [.. loop.Scene.FindAll<Squad>().OrderBy(static camp => camp.Transform.Position.Z)];
 
-        /// <summary>Camps to which the hero has come, which attacked him, or which were attacked.</summary>
+        /// <summary>Camps to which the hero has come, whose raiders came for him, or which were attacked.</summary>
         private readonly HashSet<Squad> _open = [];
 
         public Squad FirstCamp => _camps[0];
@@ -117,7 +117,7 @@ internal static class Marches
             {
                 _open.UnionWith(_camps.Where(camp => CharactersHelper.FlatDistance(camp.Transform.Position, hero.Transform.Position) < LedDistance).Append(CampAt(hero.Transform.Position)));
                 var attackers = characters.Enemies.Where(enemy => Attacks(enemy, hero)).ToList();
-                _open.UnionWith(attackers.Select(enemy => enemy.Squad ?? CampAt(enemy.Transform.Position)));
+                _open.UnionWith(attackers.Concat(characters.Enemies.Where(enemy => enemy.Blackboard.Target.Present == hero)).Select(enemy => enemy.Squad ?? CampAt(enemy.Transform.Position)));
                 if (attackers.Count > 0 && soldiers.Count(static soldier => soldier.Blackboard.Target.Present is not null) * 4 < soldiers.Count)
                     TimeAlone += loop.Clock.Delta;
             }
