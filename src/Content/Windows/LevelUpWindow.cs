@@ -8,7 +8,7 @@ namespace Keepshore.Content.Windows;
 /// <summary>The look of the window that celebrates a new level of the player.</summary>
 public static class LevelUpWindow
 {
-    private const float Height = 890, Gap = 16, ItemWidth = 230, ItemHeight = 196;
+    private const float Height = 890 + GiftButtons.RoomForLines, Gap = 16, ItemWidth = 230, ItemHeight = 196;
 
     public static readonly Template<UiLevelUpView> Template = new(nameof(UiLevelUpView), Make);
 
@@ -20,7 +20,7 @@ public static class LevelUpWindow
         frame.Close.Object.IsActive = false;
 
         // The column closes the gaps of parts that a level doesn't have.
-        var column = frame.Content.Add(new SceneObject("Level", Rect.Filling(0, 0, 0, 200), new Column { Spacing = Gap }));
+        var column = frame.Content.Add(new SceneObject("Level", Rect.Filling(0, 0, 0, 200 + GiftButtons.RoomForLines), new Column { Spacing = Gap }));
         var (level, star) = (Texts.Light(108, Looks.Blue.Outline), Rect.Sized(286, 256));
         column.Add(new SceneObject("Star", star, Icons.Of(Icons.Star), Pops.Breath(star, .04f, seconds: 2)))
             .Add(new SceneObject("Number", Rect.Filling(60, 58, 60, 76), level));
@@ -29,7 +29,7 @@ public static class LevelUpWindow
         column.Add(new SceneObject("Reward", Rect.Sized(400, 82))).Add(reward.Object);
 
         var take = Texts.Light(Texts.Big);
-        var buttons = frame.Content.Add(new SceneObject("Buttons", Rect.At(.5f, 0, 780, 134), new Row { Spacing = 40 }));
+        var buttons = frame.Content.Add(new SceneObject("Buttons", Rect.At(.5f, 0, 780, 134, new(0, GiftButtons.RoomForLines)), new Row { Spacing = 40 }));
         var (continueButton, largerReward) = (Buttons.Wide("Take", ButtonSize(), Looks.Green, take), GiftButtons.LargerReward(ButtonSize()));
         buttons.Add(continueButton.Object);
         buttons.Add(largerReward.Object);

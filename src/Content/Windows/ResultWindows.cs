@@ -9,7 +9,7 @@ namespace Keepshore.Content.Windows;
 /// <summary>The look of the two windows that end a battle. They differ only in their texts.</summary>
 public static class ResultWindows
 {
-    private const float Width = 1120, Height = 670, RowWidth = 1020;
+    private const float Width = 1120, Height = 670 + GiftButtons.RoomForLines, RowWidth = 1020;
 
     /// <summary>Height that rewards add to the window, in units of the canvas.</summary>
     private const float RewardsHeight = 240;
@@ -36,10 +36,10 @@ public static class ResultWindows
         frame.Content.Add(new SceneObject("Text", Rect.At(.5f, 1, RowWidth, 50, new(0, -196)), outcome));
         var xp = XpBars.Make(new Vector2(.5f, 1), new Vector2(0, -252));
         frame.Content.Add(xp.Object);
-        var hollow = frame.Content.Add(new SceneObject("Hollow", Rect.At(.5f, 0, RowWidth, 176, new(0, 222)), new Image(Looks.Hollow), new Extension(frame.Body)));
+        var hollow = frame.Content.Add(new SceneObject("Hollow", Rect.At(.5f, 0, RowWidth, 176, new(0, 222 + GiftButtons.RoomForLines)), new Image(Looks.Hollow), new Extension(frame.Body)));
         var rewards = hollow.Add(new SceneObject("Rewards", Rect.Filling(), new Row { Spacing = 14 }));
 
-        var buttons = frame.Content.Add(new SceneObject("Buttons", Rect.At(.5f, 0, RowWidth, 142), new Row { Spacing = 40 }));
+        var buttons = frame.Content.Add(new SceneObject("Buttons", Rect.At(.5f, 0, RowWidth, 142, new(0, GiftButtons.RoomForLines)), new Row { Spacing = 40 }));
         var close = Buttons.Wide("Button", ButtonSize(), Looks.Green, Texts.Light(Texts.Big).Says(buttonText));
         var largerReward = GiftButtons.LargerReward(ButtonSize());
         buttons.Add(close.Object);

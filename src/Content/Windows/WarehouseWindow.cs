@@ -32,8 +32,8 @@ public static class WarehouseWindow
     {
         var frame = new WindowFrame(Width, 880, Texts.Title().Says("building_caption_BuildingWarehouse"));
         var rows = Lists.Rows();
-        frame.Content.Add(Lists.Make(Rect.Filling(0, 0, 0, ButtonHeight + 24), rows).Object);
-        var (advert, ticket) = GiftButtons.Add(frame.Content, static () => Rect.At(.5f, 0, 360, ButtonHeight), static () => Texts.Light().Says(GiftButtons.Take));
+        frame.Content.Add(Lists.Make(Rect.Filling(0, 0, 0, ButtonHeight + GiftButtons.RoomForLine + 24), rows).Object);
+        var (advert, ticket) = GiftButtons.Add(frame.Content, static () => Rect.At(.5f, 0, 360, ButtonHeight, new(0, GiftButtons.RoomForLine)), static () => Texts.Light().Says(GiftButtons.Take));
         GiftButtons.Explain(advert, ticket, Width - 80);
         return frame.Root.Add(new UiRewardedKeepsView
         {

@@ -114,9 +114,10 @@ internal sealed class Shortcuts(ScriptedPlayer player, IServices services, HeroC
         while (_shop.collectionShopItemGems.GetItems().Concat(_shop.collectionShopItemTickets.GetItems()).FirstOrDefault(static card => card.button.IsInteractable) is { } card)
         {
             card.button.Click();
-            player.WaitUntil(store.IsShow, "the store");
             player.Wait(1);
-            player.PressUntil(store.buttonBuy, () => !store.IsShow(), "the end of the purchase");
+            // The store asks only before the first purchase.
+            if (store.IsShow())
+                player.PressUntil(store.buttonBuy, () => !store.IsShow(), "the end of the purchase");
             player.Wait(1);
             if (received.IsShow())
                 player.PressUntil(received.buttonClose, () => !received.IsShow(), "the window of the received items to close");

@@ -42,7 +42,8 @@ public sealed class PurchaseTests : IDisposable
         Restart();
         Assert.Equal((_gemsAtStart + GemsPerPurchase, null), (Gems, Purchases.GetProductById(Pack)));
         _game.Loop.Clock.SkipDate(TimeSpan.FromDays(1));
-        Assert.Equal(["done"], Buy(Pack, Checkout.buttonBuy));
+        // The player knows by now that he pays nothing, so the store doesn't ask again.
+        Assert.Equal(["done"], Buy(Pack, null));
         Assert.Equal(_gemsAtStart + GemsPerPurchase * 2, Gems);
         Assert.Equal([Pack, Pack], _game.Save.PurchasesProductId!);
         // Setting the clock back neither sells the pack again nor locks it until the old date.

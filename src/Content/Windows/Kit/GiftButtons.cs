@@ -12,11 +12,11 @@ public static class GiftButtons
     /// <summary>Key of the usual caption. Only what is free says "Collect".</summary>
     public const string Take = "general_get";
 
-    /// <summary>Height of the line below the buttons.</summary>
-    private const float NoteHeight = 34;
+    /// <summary>Height by which buttons with an explanation of one or two lines stand above the lower edge of a window's content.</summary>
+    public const float RoomForLine = 22, RoomForLines = RoomForLine + LineHeight;
 
-    /// <summary>Width of the line below a plain and a larger reward, and the gap between their buttons.</summary>
-    private const float ResultWidth = 780, ResultGap = 40;
+    /// <summary>Height of a line below the buttons, and the distance between them, which leaves room for the ring of the focus.</summary>
+    private const float LineHeight = 32, LineGap = 24;
 
     /// <summary>Adds both buttons.</summary>
     /// <param name="rect">Makes the place. Called once for each button.</param>
@@ -29,16 +29,20 @@ public static class GiftButtons
         return (advert, ticket);
     }
 
-    /// <summary>Adds a line below each of the two buttons, which says what a ticket is, or what happens without one.</summary>
-    /// <param name="width">Width of the line, in units of the canvas.</param>
-    /// <param name="right">Distance from the middle of the buttons to that of the line.</param>
-    /// <param name="below">Distance from the buttons down to the line.</param>
-    public static void Explain(ButtonRewardSmart advert, Button ticket, float width, float right = 0, float below = 4)
+    /// <summary>Adds a text below each of the two buttons, which says what a ticket is, or what happens without one.</summary>
+    /// <param name="width">Width of the text, in units of the canvas.</param>
+    /// <param name="right">Distance from the middle of the buttons to that of the text.</param>
+    public static void Explain(ButtonRewardSmart advert, Button ticket, float width, float right = 0, int lines = 1)
     {
         AddNote(advert.Object, "advert_price");
         AddNote(ticket.Object, "ticket_price");
 
-        void AddNote(SceneObject button, string key) => button.Add(new SceneObject("Note", Rect.At(.5f, 0, width, NoteHeight, new(right, -NoteHeight - below)), Texts.Soft(26).Says(key)));
+        void AddNote(SceneObject button, string key)
+        {
+            var text = Texts.Soft(26).Says(key);
+            text.Wraps = lines > 1;
+            button.Add(new SceneObject("Note", Rect.At(.5f, 0, width, lines * LineHeight, new(right, -lines * LineHeight - LineGap)), text));
+        }
     }
 
     /// <summary>Makes a golden button that fills a sign in the world. It is hidden at first.</summary>
@@ -60,7 +64,7 @@ public static class GiftButtons
             return captions[^1];
         });
         var amount = new PriceTag();
-        Explain(advert, ticket, ResultWidth, right: -(rect.SizeDelta.X + ResultGap) / 2);
+        Explain(advert, ticket, rect.SizeDelta.X + 20, lines: 2);
         place.Add(new SceneObject("Amount", Rect.At(.5f, 1, 250, 62, new(0, 60)), new Image(Looks.Pill) { StopsPresses = false })).Add(amount.Object);
         return place.Add(new UiLargerRewardView
         {

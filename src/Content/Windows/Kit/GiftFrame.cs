@@ -14,9 +14,9 @@ public sealed class GiftFrame
     /// <param name="take">Key of the caption of both buttons.</param>
     public GiftFrame(float height, string take = GiftButtons.Take)
     {
-        Window = new WindowFrame(HollowWidth + 80, height + ButtonHeight + 150, Title);
+        Window = new WindowFrame(HollowWidth + 80, height + ButtonHeight + 150 + GiftButtons.RoomForLine, Title);
         Hollow = Window.Content.Add(new SceneObject("Gift", Rect.At(.5f, 1, HollowWidth, height), new Image(Looks.Hollow)));
-        (Advert, Ticket) = GiftButtons.Add(Window.Content, static () => Rect.At(.5f, 0, ButtonWidth, ButtonHeight), () => Texts.Light().Says(take));
+        (Advert, Ticket) = GiftButtons.Add(Window.Content, static () => Rect.At(.5f, 0, ButtonWidth, ButtonHeight, new(0, GiftButtons.RoomForLine)), () => Texts.Light().Says(take));
         GiftButtons.Explain(Advert, Ticket, HollowWidth);
     }
 

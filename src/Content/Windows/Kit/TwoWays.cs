@@ -18,7 +18,7 @@ public sealed class TwoWays
         AdvertCard.Object.Add(Advert.Object);
         AdvertCard.Object.Add(Ticket.Object);
         CurrencyCard.Object.Add(Buy.Object);
-        GiftButtons.Explain(Advert, Ticket, 2 * CardWidth, right: CardWidth / 2 + 28, below: 22);
+        GiftButtons.Explain(Advert, Ticket, 2 * CardWidth, right: CardWidth / 2 + 28);
 
         static Rect ButtonPlace() => Rect.At(.5f, 0, CardWidth - 24, 142, new(0, 20));
     }

@@ -4,8 +4,11 @@ using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Monetization.Shop;
 
-/// <summary>Asks the player whether he takes a product of the store, and tells him that he pays nothing.</summary>
-public sealed class UiTestStoreViewPresenter(GameConfig config) : UiPresenter<UiTestStoreView>
+/// <summary>
+/// Asks the player whether he takes a product of the store, and tells him that he pays nothing. Once he has taken one he knows it, so free ones come at
+/// once. Testers are always asked.
+/// </summary>
+public sealed class UiTestStoreViewPresenter(GameConfig config, TestStore store) : UiPresenter<UiTestStoreView>
 {
     private Action<EPurchaseFailure?>? _answer;
 
@@ -20,6 +23,11 @@ public sealed class UiTestStoreViewPresenter(GameConfig config) : UiPresenter<Ui
     /// <param name="answer">Called once: with null when the player takes it, otherwise with the reason why the purchase failed.</param>
     public void Ask(StoreProduct product, Action<EPurchaseFailure?> answer)
     {
+        if (product.Price <= 0 && store.Receipts.Any() && config.BuildType != EBuildType.Debug)
+        {
+            answer(null);
+            return;
+        }
         _answer = answer;
         View.textPrice.Text = product.GetPriceText(Localization);
         View.buttonFail.Object.IsActive = config.BuildType == EBuildType.Debug;
