@@ -8,7 +8,7 @@ namespace Keepshore.Content.Windows;
 /// <summary>The look of the window that celebrates a new level of the player.</summary>
 public static class LevelUpWindow
 {
-    private const float Height = 890 + GiftButtons.RoomForLines, Gap = 16, ItemWidth = 230, ItemHeight = 196;
+    private const float Height = 890, Gap = 16, ItemWidth = 230, ItemHeight = 196;
 
     public static readonly Template<UiLevelUpView> Template = new(nameof(UiLevelUpView), Make);
 
@@ -21,9 +21,9 @@ public static class LevelUpWindow
 
         // The column closes the gaps of parts that a level doesn't have.
         var column = frame.Content.Add(new SceneObject("Level", Rect.Filling(0, 0, 0, 200 + GiftButtons.RoomForLines), new Column { Spacing = Gap }));
-        var (level, star) = (Texts.Light(108, Looks.Blue.Outline), Rect.Sized(286, 256));
+        var (level, star) = (Texts.Light(86, Looks.Blue.Outline), Rect.Sized(226, 202));
         column.Add(new SceneObject("Star", star, Icons.Of(Icons.Star), Pops.Breath(star, .04f, seconds: 2)))
-            .Add(new SceneObject("Number", Rect.Filling(60, 58, 60, 76), level));
+            .Add(new SceneObject("Number", Rect.Filling(47, 46, 47, 60), level));
         var items = column.Add(new SceneObject("Items", Rect.Sized(780, ItemHeight), new Row { Spacing = 24 }));
         var reward = new PriceTag(size: 64);
         column.Add(new SceneObject("Reward", Rect.Sized(400, 82))).Add(reward.Object);
