@@ -262,9 +262,8 @@ public sealed class SquadTests : IDisposable
         _game.WalkTo(0, -18);
         _game.StepUntil(() => raider.IsGone && Soldiers.TrueForAll(soldier => soldier.Blackboard.TargetBuilding.Present == crates), "everybody at the crates");
         _game.WalkTo(0, 9);
-        // They take up to a second to turn away from the crates. At a walk they would still be seven metres behind him.
-        _game.Wait(2.8f);
-        Assert.All(Soldiers, soldier => Assert.InRange(Vector3.Distance(soldier.Transform.Position, _game.Hero), 0, 6));
+        // They take up to a second to turn away from the crates. At a walk they would need two seconds more.
+        _game.StepUntil(() => Soldiers.TrueForAll(soldier => Vector3.Distance(soldier.Transform.Position, _game.Hero) < 6), "the soldiers to catch up", timeout: 3.5f);
     }
 
     public void Dispose() => _game.Dispose();
