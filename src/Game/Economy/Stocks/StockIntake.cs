@@ -15,7 +15,7 @@ namespace Keepshore.Game.Economy.Stocks;
 /// <list type="bullet">
 /// <item>It fills the stock once a visit, with what the player can spare (<see cref="SpareGoods"/>). The visit ends when the hero steps off the mark.</item>
 /// <item>If it leaves him something, a sign says what for, and the mark fills again. A hero who stays until it is full hands over everything.</item>
-/// <item>Where nobody else serves the customers, he stays to serve them. Each of them gets what he asks for, and nothing else is taken.</item>
+/// <item>Where nobody else serves the customers, he stays to serve them. So of the rest it takes only what each of them asks for.</item>
 /// </list>
 /// </remarks>
 /// <param name="goods">All goods that it can accept. The stock decides how much of each it accepts now.</param>
@@ -60,8 +60,9 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
     public KeptSign? Sign { get; init; }
 
     /// <summary>The stall whose customers buy the goods, or null if the building uses them itself.</summary>
-    public CurrencyGroupBuilding? Stall { get; private set; }
+    public CurrencyGroupBuilding? Stall => _user as CurrencyGroupBuilding;
 
+    /// <summary>Whether nobody but the hero serves the customers.</summary>
     private bool IsServing => Stall is { NeedsHero: true };
 
     public void Construct(Clock clock, ICurrencyController purse, ICharactersController characters, SpareGoods spare, Shortage shortage, ILocalizationProvider words)
@@ -74,7 +75,6 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
         _words = words;
         _zone = Object.Require<TriggerZone>();
         _user = Object.FindAbove<IGoodsUser>();
-        Stall = _user as CurrencyGroupBuilding;
         _zone.CanServe = CanServe;
         _zone.OnActivate.Subscribe(_ => CheckMissing()).TiedTo(this);
         _zone.OnDeactivate.Subscribe(_ => Interrupt()).TiedTo(this);
@@ -104,7 +104,8 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
             return false;
         if (IsServing && stock.Total > 0 && Stall!.RoomForCoins > 0)
             return true;
-        return HasGoods(IsServing ? _stage : _stage == Stage.Done ? Stage.Done : Stage.TakesRest);
+        // If he needn't serve anybody, he will hand over the rest too when he stays.
+        return HasGoods(IsServing || _stage == Stage.Done ? _stage : Stage.TakesRest);
     }
 
     /// <summary>Whether the hero has anything that it takes in a part of the visit.</summary>
