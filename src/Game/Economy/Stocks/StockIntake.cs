@@ -15,7 +15,7 @@ namespace Keepshore.Game.Economy.Stocks;
 /// <list type="bullet">
 /// <item>It fills the stock once a visit, with what the player can spare (<see cref="SpareGoods"/>). The visit ends when the hero steps off the mark.</item>
 /// <item>If it leaves him something, a sign says what for, and the mark fills again. A hero who stays until it is full hands over everything.</item>
-/// <item>Where nobody else serves the customers, he stays to serve them. So of the rest it takes only what each of them asks for.</item>
+/// <item>Where nobody else serves the customers, he stays to serve them. Each of them gets what he asks for, and nothing else is taken.</item>
 /// </list>
 /// </remarks>
 /// <param name="goods">All goods that it can accept. The stock decides how much of each it accepts now.</param>
@@ -104,8 +104,7 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
             return false;
         if (IsServing && stock.Total > 0 && Stall!.RoomForCoins > 0)
             return true;
-        // If he needn't serve anybody, he will hand over the rest too when he stays.
-        return HasGoods(IsServing || _stage == Stage.Done ? _stage : Stage.TakesRest);
+        return HasGoods(IsServing ? _stage : _stage == Stage.Done ? Stage.Done : Stage.TakesRest);
     }
 
     /// <summary>Whether the hero has anything that it takes in a part of the visit.</summary>
