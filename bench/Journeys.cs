@@ -133,12 +133,17 @@ internal static class Journeys
         }
         var (config, buildings) = (services.Get<GameConfig>(), services.Get<IBuildingsProvider>());
         float goal = PowerOf(usual) * share / 100f;
-        return (from spears in Below(usual.Spears) from archers in Below(usual.Archers) from heavies in Below(usual.Heavies) from lessons in Enumerable.Range(Math.Max(0, usual.Lessons - 2), Math.Min(2, usual.Lessons) + 1)
-            select (spears, archers, heavies, lessons)).MinBy(army => MathF.Abs(PowerOf(army) - goal));
+        var armies = from spears in Below(usual.Spears)
+            from archers in Below(usual.Archers)
+            from heavies in Below(usual.Heavies)
+            from lessons in Enumerable.Range(Math.Max(0, usual.Lessons - 2), Math.Min(2, usual.Lessons) + 1)
+            select (spears, archers, heavies, lessons);
+        return armies.MinBy(army => MathF.Abs(PowerOf(army) - goal));
 
         static IEnumerable<int> Below(int level) => level == 0 ? [0] : Enumerable.Range(Math.Max(1, level - 3), Math.Min(3, level - 1) + 1);
 
-        float PowerOf((int Spears, int Archers, int Heavies, int Lessons) army) => hero[army.Lessons] + SquadOf("BuildingSquad1", army.Spears) + SquadOf("BuildingSquad2", army.Archers) + SquadOf("BuildingSquad3", army.Heavies);
+        float PowerOf((int Spears, int Archers, int Heavies, int Lessons) army)
+            => hero[army.Lessons] + SquadOf("BuildingSquad1", army.Spears) + SquadOf("BuildingSquad2", army.Archers) + SquadOf("BuildingSquad3", army.Heavies);
 
         float SquadOf(string id, int level)
         {

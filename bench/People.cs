@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
@@ -54,8 +53,13 @@ internal static class People
     private static void Print(int island, Style style, List<Result> battles)
     {
         float left = battles.Where(static battle => battle.IsWon).Select(static battle => battle.Left).DefaultIfEmpty().Average();
-        Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-            $"| {island} | {style} | {battles[0].Power} / {battles[0].Needed} | {battles.Count(static battle => battle.IsWon)} of {battles.Count} | {battles.Average(static battle => battle.Knockouts):0.0} | {left:0%} | {battles.Average(static battle => battle.Seconds):0} | {battles.Average(static battle => battle.Razing):0} | {battles.Average(static battle => battle.Keep):0} ({battles.Max(static battle => battle.Keep):0}) |"));
+        string[] cells =
+        [
+            $"{island}", $"{style}", $"{battles[0].Power} / {battles[0].Needed}", $"{battles.Count(static battle => battle.IsWon)} of {battles.Count}",
+            $"{battles.Average(static battle => battle.Knockouts):0.0}", $"{left:0%}", $"{battles.Average(static battle => battle.Seconds):0}",
+            $"{battles.Average(static battle => battle.Razing):0}", $"{battles.Average(static battle => battle.Keep):0} ({battles.Max(static battle => battle.Keep):0})",
+        ];
+        Console.WriteLine($"| {string.Join(" | ", cells)} |");
     }
 
     private static Result Fight(int island, (int, int, int, int) army, int seed, Style style)
@@ -69,15 +73,7 @@ internal static class People
         var person = new Person(game.Player, characters, battle, new Random(seed), style);
         double start = game.Loop.Clock.Realtime;
         while (battle.Outcome == BattleOutcome.Open && game.Loop.Clock.Realtime < start + BattleTimeout)
-        {
             person.Act();
-            if (Environment.GetEnvironmentVariable("TRACE") is not null && seed == 1 && style != Style.Hasty)
-            {
-                var h = characters.PlayerMain;
-                var m = characters.Players.Where(static f => f is { IsMainPlayer: false, IsDeath: false }).ToList();
-                Console.Error.WriteLine($"{style} t={game.Loop.Clock.Realtime - start:0.0} hero=({h?.Transform.Position.X:0.0},{h?.Transform.Position.Z:0.0}) hp={h?.Blackboard.CurrentHealth.Value:0} men={m.Count} z={(m.Count>0?m.Average(x=>x.Transform.Position.Z):0):0.0} foes={characters.Enemies.Count} near={(characters.Enemies.Count>0&&h is not null?characters.Enemies.Min(e=>CharactersHelper.FlatDistance(e.Transform.Position,h.Transform.Position)):0):0.0} fight={m.Count(x=>x.Blackboard.Target.Present is not null)}");
-            }
-        }
         if (game.Faults.Count > 0)
             throw new ScriptException(game.Faults[0]);
         return new Result(

@@ -92,8 +92,7 @@ internal static class PlayStyles
         double GetPackMinutes(int level, double income)
         {
             var config = game.Application.Services.Get<GameConfig>();
-            var worth = config.GetWorthData();
-            return Math.Min(config.GetPromisedMinutes(), worth.PackMinutes) * worth.GetCoinsPerMinute(level) / income;
+            return Math.Min(config.GetPromisedMinutes(), config.GetWorthData().PackMinutes) * config.GetCoinsPerMinute(level) / income;
         }
 
         void Print()

@@ -98,13 +98,15 @@ public static class Characters
             raider.SwitchToAttacker = true;
             // He would strike the hero down in seconds.
             if (raider.IsBoss)
-                raider.PriorityTargets = [.. Soldiers.Select(soldier => assets.Load<CharacterData>($"{CharacterData.Folder}/{soldier.Id}")!)];
+                raider.PriorityTargets = [.. Soldiers.Select(soldier => Find(soldier.Id))];
         }
 
         // Only he can fell the strongest raiders quickly. He turns to them as soon as they are in his reach, and not before, so that he goes on striking others until then.
-        hero.PriorityTargets = [.. ((ReadOnlySpan<string>)["RaiderChief", "RaiderBrute"]).ToArray().Select(id => assets.Load<CharacterData>($"{CharacterData.Folder}/{id}")!)];
+        hero.PriorityTargets = [Find("RaiderChief"), Find("RaiderBrute")];
         hero.PriorityTargetAttackMultiplier = 3;
         hero.BattleAgroDistance = 0;
+
+        CharacterData Find(string id) => assets.Load<CharacterData>($"{CharacterData.Folder}/{id}")!;
 
         CharacterData Add(string id)
         {

@@ -9,7 +9,8 @@ namespace Keepshore.Game.Monetization;
 
 /// <summary>Asks the player to rate the game after a certain building was built, if the remote settings enable this.</summary>
 public sealed class RatingRequest(
-    GameConfig gameConfig, IPelorin pelorin, IRemoteConfigController publisher, IBuildingsProvider buildings, ISceneController scenes, SignalBus signals, Lifetime lifetime, Log log, UiRateUsPresenter? question = null)
+    GameConfig gameConfig, IPelorin pelorin, IRemoteConfigController publisher, IBuildingsProvider buildings, ISceneController scenes, SignalBus signals, Lifetime lifetime, Log log,
+    UiRateUsPresenter? question = null)
     : IInitializable
 {
     private bool IsEnabled => gameConfig.useRemoteConfig && pelorin.GameConfig.rateus_enabled == 1;
@@ -37,7 +38,7 @@ public sealed class RatingRequest(
 }
 
 /// <summary>The game's own question, for stores and publishers that have none.</summary>
-public sealed class UiRateUsPresenter(IPelorin pelorin) : UiPresenter<UiRateUsView>
+public sealed class UiRateUsPresenter(IPelorin pelorin, UnaskedWindows unasked) : UiPresenter<UiRateUsView>
 {
     public override void Initialize()
     {
@@ -54,6 +55,7 @@ public sealed class UiRateUsPresenter(IPelorin pelorin) : UiPresenter<UiRateUsVi
     {
         base.Show();
         View.Object.SiblingIndex = int.MaxValue;
+        unasked.Watch(View);
     }
 }
 

@@ -35,7 +35,7 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
     private OcTradeTent? Tent => _buildings.GetTradeTent()?.TradeTent.Data is { Level: > 0 } tent ? tent : null;
 
     /// <summary>Whether the player has to serve the customers, because no seller does.</summary>
-    private bool HasToServe => Tent is { TradeTriggerZonePlayer.IsActive: false };
+    private bool HasToServe => Tent is { NeedsHero: true };
 
     public long WorthOf(CurrencyAmount amount) => WorthOf(amount.Id) * amount.Amount;
 
@@ -47,7 +47,8 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
         // Without the tent nothing can be sold, and the tent costs wood.
         if (Tent is not { } tent)
             return Errands.Get("Wood", MinLoad);
-        if (_orders.HasResourcesOrders() && !_orders.ActiveOrders.Any(order => !order.IsClaim && _orders.HasResources(order) && TakesSaved(order)))
+        var ready = _orders.ActiveOrders.Where(order => !order.IsClaim && _orders.HasResources(order)).ToList();
+        if (ready.Count > 0 && !ready.Exists(TakesSaved))
         {
             FillOrders();
             return true;

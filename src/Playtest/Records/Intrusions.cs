@@ -63,8 +63,9 @@ public sealed class Intrusions
     public string Count(double end)
     {
         Intrusion[] all = [.. _all.Where(intrusion => intrusion.Second < end)];
-        int close = all.Zip(all.Skip(1)).Count(static pair => pair.Second.Second - pair.First.Second < MinPause && pair is { First.What: NewLevel, Second.What: Page } or { First.What: Page, Second.What: NewLevel });
-        return $"{all.Length}: {string.Join(", ", all.CountBy(static intrusion => intrusion.What).Select(static kind => $"{kind.Value} × {kind.Key}"))}; a page and a new level within two minutes: {close}";
+        var kinds = all.CountBy(static intrusion => intrusion.What).Select(static kind => $"{kind.Value} × {kind.Key}");
+        int close = all.Zip(all.Skip(1)).Count(static pair => pair.Second.Second - pair.First.Second < MinPause && (pair.First.What, pair.Second.What) is (NewLevel, Page) or (Page, NewLevel));
+        return $"{all.Length}: {string.Join(", ", kinds)}; a page and a new level within two minutes: {close}";
     }
 }
 

@@ -425,6 +425,16 @@ public sealed class OutcomeTests : IDisposable
     }
 
     [Fact]
+    public void ThePlayerSeesNoCountdownOnceSoldiersHaveArrived()
+    {
+        var countdown = _game.Get<UiLevelNumberView>().defeatTimerRoot;
+        LoseArmy();
+        _game.StepUntil(() => countdown.IsActive, "the countdown", timeout: 3);
+        new Cast(_game).AddFriend(0, -30, kind: "Recruit");
+        _game.StepUntil(() => !countdown.IsActive, "its end", timeout: 1);
+    }
+
+    [Fact]
     public void TheCountdownStopsWithoutLivingEnemies()
     {
         LoseArmy();

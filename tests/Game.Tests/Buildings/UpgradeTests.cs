@@ -113,6 +113,17 @@ public sealed class UpgradeTests : IDisposable
     }
 
     [Fact]
+    public void TheConstructionSiteStandsInPlaceOfTheBuildingUntilItIsDone()
+    {
+        PayForTheFourthLevel();
+        Assert.Equal((true, false), Shown());
+        _town.Game.StepUntil(() => _town[House].Level == 4, "the fourth level", timeout: 70);
+        Assert.Equal((false, true), Shown());
+
+        (bool Site, bool House) Shown() => (_town[House].ConstructionView!.IsActive, _town[House].LevelView!.Object.IsActive);
+    }
+
+    [Fact]
     public void AnUpgradeThatEndedWhileTheGameWasClosedCompletesInFrontOfThePlayer()
     {
         PayForTheFourthLevel();

@@ -14,6 +14,7 @@ using Keepshore.Game.Progression.Rewards;
 using Keepshore.Game.Tests.Buildings;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Localization;
+using Keepshore.Playtest.Records;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Content;
@@ -188,7 +189,7 @@ public sealed class GainTests : IDisposable
     /// <summary>Otherwise, gifts and gems would be worth more than the tables say.</summary>
     [Fact]
     public void AMinuteOfWorkIsWorthNoMoreThanThePlayerEarns()
-        => Assert.All(Income.Index(), income => Assert.InRange(Config.GetWorthData().GetCoinsPerMinute(income.Index + 2), 1, income.Item));
+        => Assert.All(Income.Index(), income => Assert.InRange(Config.GetCoinsPerMinute(income.Index + 2), 1, income.Item));
 
     /// <summary>If the tables promise more, the game reduces everything.</summary>
     [Theory]
@@ -213,7 +214,7 @@ public sealed class GainTests : IDisposable
         // Amounts are rounded to five coins.
         Assert.InRange(Count() - before, 1, worth.PackMinutes + .5);
 
-        double Count() => purse.GetAmount(GameConfig.REGULAR_COINS) / worth.GetCoinsPerMinute(_town.Game.Get<IPlayerService>().Player.Level.CurrentValue) + purse.GetAmount("Gem") * worth.GemMinutes + purse.GetAmount("Tickets") * worth.TicketMinutes;
+        double Count() => purse.GetAmount(GameConfig.REGULAR_COINS) / Config.GetCoinsPerMinute(_town.Game.Get<IPlayerService>().Player.Level.CurrentValue) + purse.GetAmount("Gem") * worth.GemMinutes + purse.GetAmount("Tickets") * worth.TicketMinutes;
     }
 
     [Fact]

@@ -79,6 +79,16 @@ public sealed class HarvestTests : IDisposable
     }
 
     [Fact]
+    public void TheRemainsOfATreeVanishWhenItHasGrownBack()
+    {
+        var pine = ArriveAtPine();
+        pine.ApplyDamage(1000, Hero, isBaseTarget: true);
+        Assert.True(pine.Remains!.IsActive);
+        _game.StepUntil(() => pine.CanCollect, "the new tree");
+        Assert.False(pine.Remains.IsActive);
+    }
+
+    [Fact]
     public void ARingShowsRegrowthWhileTheHeroIsNear()
     {
         _game.Arrive();

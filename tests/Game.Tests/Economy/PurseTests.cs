@@ -192,6 +192,20 @@ public sealed class PurseTests : IDisposable
     }
 
     [Fact]
+    public void LootThatWasPickedUpIsNotPaidAgain()
+    {
+        _game.WalkTo(0, -12);
+        Purse.DropOnTheGround(_game.MakeAmount("Wood", 5), _game.Hero, shouldStack: false, 1);
+        _game.Wait(3);
+        _game.WalkTo(0, -9);
+        _game.StepUntil(() => Wood == 5, "the wood", timeout: 5);
+        _game.Restart();
+        _game.Arrive();
+        _game.Wait(.1f);
+        Assert.Equal(5, Wood);
+    }
+
+    [Fact]
     public void APaymentTakesOnlyWhatThePurseStillHolds()
     {
         _game.Set(("Wood", 30));

@@ -283,6 +283,16 @@ public sealed class TradeTests : IDisposable
 
     /// <summary>Bread on a counter without customers would be missing where the player needs it.</summary>
     [Fact]
+    public void TheHeroServesFasterThanTheClerk()
+    {
+        Raise("BuildingHouse1", "BuildingTradeTent", "BuildingClerk");
+        Game.StepUntil(() => !Tent.NeedsHero, "the clerk");
+        float? alone = Tent.ServiceTime;
+        _town.StopIn(Tent.TradeTriggerZonePlayerLeader);
+        Game.StepUntil(() => Tent.ServiceTime < alone, "the hero to help", timeout: 3);
+    }
+
+    [Fact]
     public void ACounterTakesGoodsOnlyOnceSomebodyCanBuyThem()
     {
         Game.Get<IPlayerService>().Player.SetLevel(12);

@@ -119,6 +119,20 @@ public sealed class StoryTests : IDisposable
     }
 
     [Fact]
+    public void TheCostsOfAGoalShowWhatThePlayerLacks()
+    {
+        const int Price = 15;
+        StartStory(new MissionData { MissionType = "BuildBuilding_X", ParamX = "BuildingHouse1" });
+        WaitForGoal("Build: Red house");
+        var costs = Goal.uiMissionResourcesView;
+        var wood = Assert.Single(costs.collectionCurrencyView.GetItems());
+        _town.Give("Wood", Price - 1);
+        Assert.Equal(costs.colorNotEnough, wood.textAmount.Tint);
+        _town.Give("Wood", 1);
+        Assert.Equal(costs.colorEnough, wood.textAmount.Tint);
+    }
+
+    [Fact]
     public void APaidLessonTakesTimeAndThenNotifiesThePlayer()
     {
         const EUpgradeSequenceType Axe = EUpgradeSequenceType.ObjectsDamageItemTypeAxe;

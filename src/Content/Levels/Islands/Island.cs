@@ -68,8 +68,9 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
             PutBuilding(camp.HasBarracks ? EnemyBuildings.Barracks(NextGuid(), look.Buildings.Barracks, squad, plan.HutHealth) : MakeHut(), WestHut, z, -12);
             PutBuilding(MakeHut(), EastHut, z, 12);
             PutBuilding(EnemyBuildings.CrateGoods(NextGuid(), plan.HutHealth, AmountOf(plan.Goods.Currency, plan.Goods.Amount)), Crates, z, 20);
+            IReadOnlyList<BuildingView> raised = z == ground.Camps[^2] ? [outpost] : [];
             foreach (var tower in Towers.Take(camp.Towers))
-                PutBuilding(EnemyBuildings.Tower(NextGuid(), look.Buildings.Tower, plan.Tower.Health, plan.Tower.Damage, MakeRaider(Characters.TowerGuard), z == ground.Camps[^2] ? [outpost] : []), tower, z);
+                PutBuilding(EnemyBuildings.Tower(NextGuid(), look.Buildings.Tower, plan.Tower.Health, plan.Tower.Damage, MakeRaider(Characters.TowerGuard), raised), tower, z);
         }
         Put(EnemyCourt.Make(NextGuid(), look.Buildings.Court.Court), 0, ground.Court);
         var gatehouse = EnemyBuildings.Gatehouse(GuidOf(GatehouseNumber), look.Buildings.Court);

@@ -84,7 +84,8 @@ public static class ItemWindow
         {
             Body = frame.Body, buttonClose = frame.Close, buttonBack = back, buttonCloseBack = frame.Background, caption = title,
             uiInventoryCellSlot = item, textLevelCaption = level, textRarity = rarity, imageRarity = rarityPlate, textDescription = description, textValue = number, iconStat = symbol, textStat = stat,
-            fxUpgrade = item.Object.Add(new UiHelper(shine) { LifeTime = 1.2f }), buttonEquip = wear, buttonUnEquip = takeOff, buttonUpgrade = next, buttonUpgradeMaxLvl = all, textUpgrade = nextWords, uiCurrencyViewGain = gain.AddView(), textUpgradeMaxLvl = allWords,
+            fxUpgrade = item.Object.Add(new UiHelper(shine) { LifeTime = 1.2f }), buttonEquip = wear, buttonUnEquip = takeOff, buttonUpgrade = next,
+            buttonUpgradeMaxLvl = all, textUpgrade = nextWords, uiCurrencyViewGain = gain.AddView(), textUpgradeMaxLvl = allWords,
             collectionTotal = total.Add(new UiCollection<UiCurrencyView>(total, PriceTag.SmallItem)), buttonDisassemble = disassemble,
             collectionSpecialBonusItem = bonuses.Add(new UiCollection<UiSpecialBonusItemView>(bonuses, Bonus)),
             collectionCurrencyViewUpgrade = prices.Add(new UiCollection<UiCurrencyView>(prices, PriceTag.Line)), upgradeRoot = upgrade, maxLevelRoot = best,

@@ -41,7 +41,8 @@ public static class MergeWindow
         frame.Content.Add(Lists.Make(Rect.Filling(0, UpperHeight), grid).Object);
         return frame.Root.Add(new UiCharacterItemMergeView
         {
-            Body = frame.Body, buttonClose = frame.Close, buttonMerge = merge, slots = slots, slotResult = result, readyRoot = ready, unknownRoot = unknown, ruleRoot = rule, noneRoot = none, returnedRoot = returned,
+            Body = frame.Body, buttonClose = frame.Close, buttonMerge = merge, slots = slots, slotResult = result,
+            readyRoot = ready, unknownRoot = unknown, ruleRoot = rule, noneRoot = none, returnedRoot = returned,
             collectionReturned = amounts.Add(new UiCollection<UiCurrencyView>(amounts, PriceTag.SmallItem)),
             collectionInventoryCells = grid.Object.Add(new UiCollection<UiInventoryCell>(grid.Object, Slots.Cell)),
         });

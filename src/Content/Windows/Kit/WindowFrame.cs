@@ -53,9 +53,6 @@ public sealed class WindowFrame
     public Button Close { get; }
     public Button Background { get; }
 
-    /// <summary>Adds a line in small letters at the lower edge.</summary>
-    public void AddNote(string key) => Body.Object.Add(new SceneObject("Note", Rect.Band(0, Margin - 4, Margin, Margin), Texts.Soft(26).Says(key)));
-
     private static SceneObject MakeRibbon(Label title, float width)
     {
         var place = new Rect { AnchorMin = new(.5f, 1), AnchorMax = new(.5f, 1), SizeDelta = new(width, RibbonHeight), AnchoredPosition = new(0, RibbonRise - RibbonHeight / 2) };

@@ -130,7 +130,7 @@ public sealed class Focus(CanvasSystem canvases)
             if (last.IsLive)
                 Place(last, Reason.Succession);
         }
-        // The player who closes a window next wants what waits for him outside.
+        // After the player has closed a window, he wants what waits for him outside.
         bool hasMain = OpenMain is not null;
         if (hasMain && _reason != Reason.Choice)
             Widget = null;

@@ -132,13 +132,22 @@ public sealed class UiBattleActivateMapViewPresenter(
         View.textPower.Text = $"{power:N0} / {needed:N0}";
         float share = needed > 0 ? (float)power / needed : 1;
         View.sliderPower.Value = share;
-        View.textAdvice.Text = HasBetterWeapon() ? Translate("map_weapon")
-            : share >= 1 ? ""
-            : FindObstacle() is { } required ? Localization.Describe(required, buildings)
-            : Translate(share >= MinRiskyShare ? "map_risk" : "map_too_weak");
+        View.textAdvice.Text = Advise(share);
         View.imagePower.Picture = share >= 1 ? View.match : share >= MinRiskyShare ? View.risk : View.tooWeak;
     }
 
+    /// <summary>Returns what the player can do to win more likely; empty if he is ready.</summary>
+    /// <param name="share">The power of his army, as a share of the required one.</param>
+    private string Advise(float share)
+    {
+        if (HasBetterWeapon())
+            return Translate("map_weapon");
+        if (share >= 1)
+            return "";
+        return FindObstacle() is { } required ? Localization.Describe(required, buildings) : Translate(share >= MinRiskyShare ? "map_risk" : "map_too_weak");
+    }
+
+    /// <summary>Whether the player has a stronger weapon than the one that his hero carries.</summary>
     private bool HasBetterWeapon()
     {
         const string Slot = "Weapon";

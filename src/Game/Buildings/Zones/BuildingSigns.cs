@@ -56,7 +56,7 @@ public sealed class BuildingSigns(
 
     private Vector3 _place;
 
-    /// <summary>The nearest price that the player can read; null if there is none.</summary>
+    /// <summary>The price nearest to the hero; null if none is near enough to be read.</summary>
     public CanvasBuild? NearestPrice { get; private set; }
 
     public void LateTick()
@@ -104,7 +104,14 @@ public sealed class BuildingSigns(
         }
     }
 
-    /// <inheritdoc cref="DetailOf"/>
+    /// <summary>Returns whether the hero, a visible sign or an arrow overlaps this part of the screen.</summary>
+    public bool Cover(Area area) => area.OverlapsAny(_taken) || IsBeforeHero(area);
+
+    /// <summary>Returns whether something in this part of the screen would hide the hero or the signs of his mark.</summary>
+    public bool IsBeforeHero(Area area) => area.OverlapsAny(_ofHero);
+
+    /// <summary>Shows on each mark with a price as much as the player can read now.</summary>
+    /// <param name="mark">The mark at which the hero rests.</param>
     private void ShowPrices(TriggerZone? mark)
     {
         float least = PriceDistance;
@@ -113,20 +120,15 @@ public sealed class BuildingSigns(
         {
             if (zone.CanvasTriggerZone is not CanvasBuild price)
                 continue;
-            var detail = DetailOf(zone, mark);
-            // A number that a panel covers in part reads as another number.
-            price.Show(detail == PriceDetail.Price && price.Mark is { } ground && panels.Cover(canvases.AreaOf(ground.Rect).Expanded(Gap * canvases.Screen.Scale)) ? PriceDetail.Symbol : detail);
             float distance = CharactersHelper.FlatDistance(_place, zone.Transform.Position);
+            price.Show(zone == mark ? PriceDetail.Payment : distance < PriceDistance && !IsCovered(price) ? PriceDetail.Price : PriceDetail.Symbol);
             if (distance < least)
                 (NearestPrice, least) = (price, distance);
         }
     }
 
-    /// <summary>Returns whether the hero, a visible sign or an arrow overlaps this part of the screen.</summary>
-    public bool Cover(Area area) => area.OverlapsAny(_taken) || IsBeforeHero(area);
-
-    /// <summary>Returns whether something in this part of the screen would hide the hero or the signs of his mark.</summary>
-    public bool IsBeforeHero(Area area) => area.OverlapsAny(_ofHero);
+    /// <summary>Whether a panel covers a part of the price. What is left of a number reads as another one.</summary>
+    private bool IsCovered(CanvasBuild price) => price.Mark is { } ground && panels.Cover(canvases.AreaOf(ground.Rect).Expanded(Gap * canvases.Screen.Scale));
 
     /// <summary>Returns the part of the screen with the hero and the ring at his feet.</summary>
     private Area MeasureHero()
@@ -146,13 +148,6 @@ public sealed class BuildingSigns(
                 return true;
         }
         return false;
-    }
-
-    private PriceDetail DetailOf(TriggerZone zone, TriggerZone? mark)
-    {
-        if (zone == mark)
-            return PriceDetail.Payment;
-        return CharactersHelper.FlatDistance(_place, zone.Transform.Position) < PriceDistance ? PriceDetail.Price : PriceDetail.Symbol;
     }
 
     /// <param name="ground">The mark of the hero, which his signs leave free.</param>

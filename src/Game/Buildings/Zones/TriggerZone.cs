@@ -154,10 +154,10 @@ public sealed class TriggerZone : Component
             return place;
         var (min, max) = (_volume.Placed.Bounds.Min - new Vector3(Aside, 0, South), _volume.Placed.Bounds.Max + new Vector3(Aside, 0, Aside));
         float west = place.X - min.X, east = max.X - place.X, south = place.Z - min.Z, north = max.Z - place.Z;
-        float least = MathF.Min(MathF.Min(west, east), MathF.Min(south, north));
-        if (least <= 0)
+        float sideways = MathF.Min(west, east), along = MathF.Min(south, north);
+        if (MathF.Min(sideways, along) <= 0)
             return place;
-        return least == west ? place with { X = min.X } : least == east ? place with { X = max.X } : least == south ? place with { Z = min.Z } : place with { Z = max.Z };
+        return sideways <= along ? place with { X = west <= east ? min.X : max.X } : place with { Z = south <= north ? min.Z : max.Z };
     }
 
     internal void Activate(Body body)

@@ -189,6 +189,7 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
         if (_hasReportedMissing || !Accounts.All(static account => account.IsCompleted))
             return;
         _hasReportedMissing = true;
-        services.Shortage.Show(Accounts.Select(account => new CurrencyAmount(account.Currency, account.Remaining - services.Purse.GetAmount(account.Currency.Id))).Where(static lack => lack.Amount > 0));
+        var lacks = Accounts.Select(account => new CurrencyAmount(account.Currency, account.Remaining - services.Purse.GetAmount(account.Currency.Id)));
+        services.Shortage.Show(lacks.Where(static lack => lack.Amount > 0));
     }
 }

@@ -58,7 +58,7 @@ public sealed class CurrenciesScheme
     public float LevelRewardMultApples, LevelRewardMultPear, LevelRewardMultPlum, LevelRewardMultCherry;
     public float LevelRewardMultOrange, LevelRewardMultBanana, LevelRewardMultMango;
 
-    /// <summary>Multiplier for the room that piles have for coins.</summary>
+    /// <summary>Multiplier for the room that piles have for coins. They hold more than a reward brings.</summary>
     public float PileMultCoins;
 
     /// <summary>Returns the multiplier in a column, or 1 if the column is empty or unknown.</summary>

@@ -64,7 +64,8 @@ public sealed class OcCollectionZone(TriggerZone collectTriggerZone, StockFormat
     public int MaxResourceAmount(int level)
     {
         var currencies = _config.GetCurrenciesData();
-        float baseAmount = currencies.GetDefaultCurrencyAmountForSmartMode(Good) * _rewards.GetMult(Good == GameConfig.REGULAR_COINS ? nameof(CurrenciesScheme.PileMultCoins) : currencies.GetDataById(Good)?.SRMult ?? "");
+        string multiplier = Good == GameConfig.REGULAR_COINS ? nameof(CurrenciesScheme.PileMultCoins) : currencies.GetDataById(Good)?.SRMult ?? "";
+        float baseAmount = currencies.GetDefaultCurrencyAmountForSmartMode(Good) * _rewards.GetMult(multiplier);
         return (int)(MaximumAmountMultLevelData.AtLevel(level) * baseAmount);
     }
 }

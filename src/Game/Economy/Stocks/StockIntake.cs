@@ -60,8 +60,9 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
     public KeptSign? Sign { get; init; }
 
     /// <summary>The stall whose customers buy the goods, or null if the building uses them itself.</summary>
-    public CurrencyGroupBuilding? Stall { get; private set; }
+    public CurrencyGroupBuilding? Stall => _user as CurrencyGroupBuilding;
 
+    /// <summary>Whether nobody but the hero serves the customers.</summary>
     private bool IsServing => Stall is { NeedsHero: true };
 
     public void Construct(Clock clock, ICurrencyController purse, ICharactersController characters, SpareGoods spare, Shortage shortage, ILocalizationProvider words)
@@ -74,7 +75,6 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
         _words = words;
         _zone = Object.Require<TriggerZone>();
         _user = Object.FindAbove<IGoodsUser>();
-        Stall = _user as CurrencyGroupBuilding;
         _zone.CanServe = CanServe;
         _zone.OnActivate.Subscribe(_ => CheckMissing()).TiedTo(this);
         _zone.OnDeactivate.Subscribe(_ => Interrupt()).TiedTo(this);

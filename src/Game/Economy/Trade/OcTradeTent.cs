@@ -38,7 +38,7 @@ public sealed class OcTradeTent : CurrencyGroupBuilding, ICharacterFormationProv
         {
             var data = GetDataByBuildingLevel(Level);
             // The hero serves even while the mark is inactive after an interruption, since serving takes nothing from him.
-            var (isHeroServing, isSellerServing) = (_players.PlayerMain?.TriggerZone == TradeTriggerZonePlayerLeader, TradeTriggerZonePlayer.IsActive);
+            var (isHeroServing, isSellerServing) = (_players.PlayerMain?.TriggerZone == TradeTriggerZonePlayerLeader, !NeedsHero);
             if (data is null || !isHeroServing && !isSellerServing)
                 return null;
             return MathF.Min(isHeroServing ? data.ServiceSpeedPlayer : float.MaxValue, isSellerServing ? data.ServiceSpeedBot : float.MaxValue);

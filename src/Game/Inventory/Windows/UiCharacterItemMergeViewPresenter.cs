@@ -127,7 +127,8 @@ public sealed class UiCharacterItemMergeViewPresenter(IInventoryItemsProvider in
     private void ShowReturned()
     {
         var amounts = View.slots.Where(static slot => !slot.IsEmptySlot()).SelectMany(slot => inventory.GetBackUpgradeResources(slot.UiInventoryCellSource!.Guid) ?? []);
-        View.collectionReturned.Show([.. amounts.GroupBy(static amount => amount.Id).Select(static same => new CurrencyAmount(same.First().Currency, same.Sum(static amount => amount.Amount)))]);
+        var sums = amounts.GroupBy(static amount => amount.Id).Select(static same => new CurrencyAmount(same.First().Currency, same.Sum(static amount => amount.Amount)));
+        View.collectionReturned.Show([.. sums]);
         View.returnedRoot.IsActive = View.collectionReturned.Count() > 0;
     }
 

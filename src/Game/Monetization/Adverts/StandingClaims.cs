@@ -34,7 +34,7 @@ public sealed class StandingClaims(Claims claims, GameConfig config, Shortage sh
 
         void Enter()
         {
-            if (!IsFree() && isWorthIt?.Invoke() != false && !claims.CanPay(place) && purse.GetTicketCurrencyData() is { } ticket)
+            if (IsOffered() && !claims.CanPay(place) && purse.GetTicketCurrencyData() is { } ticket)
                 shortage.Show(new CurrencyAmount(ticket, 1));
             Check();
         }
@@ -85,7 +85,10 @@ public sealed class StandingClaims(Claims claims, GameConfig config, Shortage sh
             book();
         }
 
-        bool CanPay() => !IsFree() && isWorthIt?.Invoke() != false && claims.CanPay(place);
+        bool CanPay() => IsOffered() && claims.CanPay(place);
+
+        // For a ticket or an advert.
+        bool IsOffered() => !IsFree() && isWorthIt?.Invoke() != false;
 
         bool IsFree() => isFree?.Invoke() == true;
 

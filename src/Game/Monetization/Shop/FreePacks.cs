@@ -25,9 +25,12 @@ public static class FreePacks
     public static float GetPromisedMinutes(this GameConfig config)
     {
         var (shop, worth) = (config.GetConfigIAPData(), config.GetWorthData());
-        return shop.ConfigIAPTableData.Where(static row => row.ShopItemCurrency.Length > 0).Sum(row => row.ShopItemAmount * worth.GetMinutes(row.ShopItemCurrency))
-            + shop.GetChestsData().Values.Where(static chest => chest.IsGift).Sum(chest => chest.ChestDailyLimit * shop.ShopCoinsFreeMultiplier * worth.GetMinutes(chest.ChestLootCollection))
-            + config.GetConfigOffersData().Offers.SelectMany(static offer => offer.Categories).Where(static category => category.Type == EItemCategoryType.Currency)
-                .SelectMany(static category => category.Products).Sum(product => product.Value * worth.GetMinutes(product.Content));
+        var packs = shop.ConfigIAPTableData.Where(static row => row.ShopItemCurrency.Length > 0);
+        var gifts = shop.GetChestsData().Values.Where(static chest => chest.IsGift);
+        var offered = config.GetConfigOffersData().Offers.SelectMany(static offer => offer.Categories)
+            .Where(static category => category.Type == EItemCategoryType.Currency).SelectMany(static category => category.Products);
+        return packs.Sum(pack => pack.ShopItemAmount * worth.GetMinutes(pack.ShopItemCurrency))
+            + gifts.Sum(gift => gift.ChestDailyLimit * shop.ShopCoinsFreeMultiplier * worth.GetMinutes(gift.ChestLootCollection))
+            + offered.Sum(product => product.Value * worth.GetMinutes(product.Content));
     }
 }

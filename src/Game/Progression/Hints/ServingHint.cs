@@ -61,5 +61,5 @@ public sealed class ServingHint(
     private bool IsHeroAt(OcTradeTent tent) => players.PlayerMain?.TriggerZone == tent.TradeTriggerZonePlayerLeader;
 
     private static bool HasWaitingCustomers(OcTradeTent tent)
-        => tent is { Level: > 0, TradeTriggerZonePlayer.IsActive: false, Stock.Total: > 0 } && tent.LevelData[0].CharacterFormation is { Seller: null, Characters.Count: > 0 };
+        => tent is { Level: > 0, NeedsHero: true, Stock.Total: > 0 } && tent.LevelData[0].CharacterFormation is { Seller: null, Characters.Count: > 0 };
 }

@@ -47,17 +47,6 @@ public sealed class MissionFactory(IServices services, GameConfig config, ILocal
     /// <summary>Returns null for an unknown kind.</summary>
     public Mission? Make(MissionData row) => Make(row, row.MissionType);
 
-    private Mission? Make(MissionData row, string type)
-    {
-        var (name, _, make) = Array.Find(Kinds, kind => kind.Name == type);
-        if (name is null)
-            return null;
-        var mission = make(services);
-        mission.SetMissionData(row);
-        mission.SetCaptionTemplate(GetCaption(row));
-        return mission;
-    }
-
     /// <summary>
     /// Creates a goal outside the story. One that requires victories counts them itself, since those in the save belong to the story.
     /// </summary>
@@ -83,6 +72,17 @@ public sealed class MissionFactory(IServices services, GameConfig config, ILocal
 
     /// <summary>Returns the text in the player's language, with placeholders.</summary>
     public string GetCaption(MissionData row) => localization.Get(config.GetMissionCaptionTemplate(row.MissionType));
+
+    private Mission? Make(MissionData row, string type)
+    {
+        var (name, _, make) = Array.Find(Kinds, kind => kind.Name == type);
+        if (name is null)
+            return null;
+        var mission = make(services);
+        mission.SetMissionData(row);
+        mission.SetCaptionTemplate(GetCaption(row));
+        return mission;
+    }
 
     private static (string, Action<Bindings>, Func<IServices, Mission>) Kind<T>(string name) where T : Mission
         => (name, static bind => bind.Transient<T>().ToItself(), static services => services.Get<T>());

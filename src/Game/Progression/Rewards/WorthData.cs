@@ -43,13 +43,6 @@ public sealed class WorthData(GameConfig config) : DataContainerBase
         _ => 1,
     };
 
-    /// <summary>Returns how many coins a minute of work brings at a player level.</summary>
-    public float GetCoinsPerMinute(int level)
-    {
-        var currencies = config.GetCurrenciesData();
-        return currencies.GetDataById(GameConfig.REGULAR_COINS) is { } coins ? coins.SRValue * (currencies.GetDataByLevel(level)?.GetMult(coins.SRMult) ?? 1) : 0;
-    }
-
     public override void ApplyData() => config.ConfigSchemeApplyData(this, Settings);
 }
 
