@@ -6,7 +6,7 @@ namespace Keepshore.Game.Ui;
 /// Keeps a window that has opened by itself out of the player's way. Until he can have seen it, it takes no press. Until he can have read it, it doesn't stop his hero. After that, it
 /// closes when he walks on.
 /// </summary>
-public sealed class UnaskedWindows(InputSystem devices, CanvasSystem canvases, Clock clock) : ITickable
+public sealed class UnaskedWindows(InputSystem devices, CanvasSystem canvases, Clock clock) : ITickable, IDisposable
 {
     /// <summary>Time in which a press was still meant for something else, in seconds.</summary>
     private const float SeeTime = .4f;
@@ -59,6 +59,9 @@ public sealed class UnaskedWindows(InputSystem devices, CanvasSystem canvases, C
         if (walksOn && age >= ReadTime)
             window.Back?.Invoke();
     }
+
+    /// <summary>Ends the watch when the level ends with the window open, since the input outlives the level.</summary>
+    public void Dispose() => Release();
 
     private static void TakePresses(UiViewCanvasGroup window, bool value)
     {

@@ -177,6 +177,20 @@ public sealed class BuildZoneTests : IDisposable
         Assert.Equal(0, _town.GetAmount("Wood"));
     }
 
+    /// <summary>An update of the game may lower a price of which the player has already paid a part. The house costs 15 logs.</summary>
+    [Theory]
+    [InlineData(40, 1, 25)]
+    [InlineData(10, 0, 0)]
+    public void WhatWasPaidAboveALoweredPriceComesBack(long paid, int level, long returned)
+    {
+        const int Coins = 7;
+        _town.Game.Save.LevelVo.BuildZoneAccumulated![_town[House].Guid] = new() { ["Wood"] = paid, ["RegularCoins"] = Coins };
+        long coins = _town.GetAmount("RegularCoins");
+        _town.Restart();
+        _town.Game.Wait(2);
+        Assert.Equal((level, returned, coins + Coins), (_town[House].Level, _town.GetAmount("Wood"), _town.GetAmount("RegularCoins")));
+    }
+
     [Fact]
     public void PaymentContinuesWhenThePurseIsRefilled()
     {

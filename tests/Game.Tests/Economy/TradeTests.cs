@@ -1,3 +1,4 @@
+using Keepshore.Engine.Devices;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Workers;
@@ -107,6 +108,27 @@ public sealed class TradeTests : IDisposable
 
         // He may fell a tree beside the mill.
         void AssertLeft() => Assert.InRange(_town.GetAmount("Wood"), left, left + 4);
+    }
+
+    /// <summary>He may have noticed only then what he hands over.</summary>
+    [Fact]
+    public void AHeroWhoStepsAsideWhileTheRestIsTakenKeepsWhatIsLeft()
+    {
+        const int WoodcutterMissionIndex = 5, Logs = 50;
+        Raise("BuildingHouse1", "BuildingTradeTent", "BuildingClerk");
+        _town["BuildingTradeTent"].LevelUp(2);
+        Begin(WoodcutterMissionIndex, "Wood", Logs);
+        Game.Set(("Wood", Logs), ("RegularCoins", 80));
+        Game.StepUntil(() => !Tent.NeedsHero, "the clerk");
+        _town.StopIn(Tent.CollectTriggerZone);
+        Game.StepUntil(() => _town.GetAmount("Wood") < Logs, "the rest", timeout: 30);
+        Game.Player.HoldKeys(.02f, Key.Left);
+        // What is in the air still lands.
+        Game.Wait(1);
+        long left = _town.GetAmount("Wood");
+        Assert.InRange(left, 1, Logs - 1);
+        Game.Wait(2);
+        Assert.Equal((left, true), (_town.GetAmount("Wood"), Tent.CollectTriggerZone.IsActive));
     }
 
     [Fact]

@@ -2,6 +2,7 @@ using System.Numerics;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Devices;
 using Keepshore.Game.Progression.Levels;
+using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Shell.Settings;
 using Keepshore.Playtest.Harness;
 using Xunit;
@@ -76,6 +77,20 @@ public sealed class UnaskedWindowTests : IDisposable
         _game.Player.HoldKeys(1, Key.Down);
         Assert.False(Window.IsShow());
         Assert.NotEqual(start, _game.Hero);
+    }
+
+    /// <summary>Otherwise the arrow keys would move the focus and the hero at the same time in all later windows.</summary>
+    [Fact]
+    public void ALevelThatEndsWithTheWindowOpenLeavesLaterWindowsTheirKeys()
+    {
+        Open();
+        _game.Get<ISceneController>().Restart();
+        _game.Arrive();
+        _game.Get<UiSettingsViewPresenter>().Open();
+        _game.Wait(1);
+        var start = _game.Hero;
+        _game.Player.HoldKeys(1, Key.Down);
+        Assert.Equal((true, start), (_game.Get<UiSettingsView>().IsShow(), _game.Hero));
     }
 
     public void Dispose() => _game.Dispose();

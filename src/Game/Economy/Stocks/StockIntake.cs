@@ -186,7 +186,7 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
     {
         stock.StopPayments();
         Sign?.Words = "";
-        if (_stage == Stage.LeavesRest)
+        if (_stage != Stage.Done)
             _stage = Stage.TakesSpare;
     }
 
