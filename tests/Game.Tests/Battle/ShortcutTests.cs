@@ -8,7 +8,6 @@ using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory.Lessons;
-using Keepshore.Game.Progression.Rewards;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Playtest.Players;
 using Xunit;
@@ -45,30 +44,30 @@ public sealed class ShortcutTests : IDisposable
         Assert.Equal(BattleOutcome.Lost, Battle.Outcome);
     }
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void WorkPaysMoreThanALostBattle(bool forCrates)
+    [Fact]
+    public void WorkPaysMoreThanALostBattle()
     {
-        const int LastIsland = 8;
-        using var game = new GameFixture(stage: PreparedGame.LateGame with { PlayerLevel = 20 });
-        game.Arrive();
-        game.Get<ISceneController>().SetCurrentLevelIndex(LastIsland - 1);
-        // Work brings goods too, which the table of gifts leaves out.
-        const float GoodsFromWork = 1.5f;
-        float minute = GoodsFromWork * game.Get<IRewardProvider>().GetMultiple(game.Get<GameConfig>(), GameConfig.REGULAR_COINS, 1);
-        var (raider, before, start) = (new Raider(game.Player, () => game.Services), Count(), game.Loop.Clock.Realtime);
-        if (forCrates)
-            raider.BreakCrates();
-        else
-            raider.LoseWithStars();
-        Assert.InRange((Count() - before) * 60 / (game.Loop.Clock.Realtime - start), 1, minute);
-
-        // Everything in the purse, in coins.
-        double Count() => game.Get<ICurrencyController>().Currencies.Sum(good => (double)good.Value * game.Get<GameConfig>().GetCurrenciesData().GetDataById(good.Key)!.BasePrice);
+        const float WorkTime = 240;
+        double work = MeasureGain(static game => new KeenPlayer(game.Player, game.Services).GatherFor(GameConfig.REGULAR_COINS, WorkTime));
+        Assert.InRange(MeasureGain(static game => new Raider(game.Player, () => game.Services).BreakCrates()), 1, work);
+        Assert.InRange(MeasureGain(static game => new Raider(game.Player, () => game.Services).LoseWithStars()), 1, work);
     }
 
     public void Dispose() => _game.Dispose();
+
+    /// <summary>Returns by how much the purse grows in a minute, with all goods in coins. The player begins with an empty one.</summary>
+    private static double MeasureGain(Action<GameFixture> play)
+    {
+        const int Island = 8;
+        using var game = new GameFixture(stage: PreparedGame.LateGame with { PlayerLevel = 20, Purse = PreparedGame.LateGame.Purse.ToDictionary(static good => good.Key, static _ => 0L) });
+        game.Arrive();
+        game.Get<ISceneController>().SetCurrentLevelIndex(Island - 1);
+        var (before, start) = (Count(), game.Loop.Clock.Realtime);
+        play(game);
+        return (Count() - before) * 60 / (game.Loop.Clock.Realtime - start);
+
+        double Count() => game.Get<ICurrencyController>().Currencies.Sum(good => (double)good.Value * game.Get<GameConfig>().GetCurrenciesData().GetDataById(good.Key)!.BasePrice);
+    }
 
     private void Sail(int island, int lessons)
     {

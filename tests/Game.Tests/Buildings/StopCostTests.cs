@@ -153,6 +153,26 @@ public sealed class StopCostTests
         game.StepUntil(() => game.GetAmount("RegularCoins") == 0, "the purchase");
     }
 
+    /// <summary>The player collects a reward with a button, while the hero still stands where he has read a price.</summary>
+    [Fact]
+    public void CoinsThatArriveAtAPriceLeaveTimeToWalkOn()
+    {
+        const int Reward = 5000;
+        using var game = new GameFixture(stage: PreparedGame.SecondChapter);
+        game.Arrive();
+        game.Wait(2);
+        var (mark, hero) = (game.Building("Castle").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!, game.Get<ICharactersController>().PlayerMain!);
+        game.Set(("RegularCoins", 0), ("Wood", 0));
+        game.Get<HeroStance>().Put(mark.Transform.Position);
+        game.Wait(4);
+        Assert.False(hero.WillBeServed);
+        game.Give("Wood", Reward);
+        game.Give("RegularCoins", Reward);
+        game.Wait(1.5f);
+        Assert.Equal((true, Reward), (hero.WillBeServed, game.GetAmount("RegularCoins")));
+        game.StepUntil(() => game.GetAmount("RegularCoins") < Reward, "the payment", timeout: 2);
+    }
+
     /// <summary>Returns where a player stops for a mark: on it, in front of it, and in front of its goods.</summary>
     private static IEnumerable<Vector3> PlacesAt(TriggerZone mark)
     {

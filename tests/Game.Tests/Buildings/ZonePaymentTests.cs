@@ -26,18 +26,30 @@ public sealed class ZonePaymentTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void APaymentContinuesFromTheSaveAndAfterARefill()
+    public void APaymentContinuesFromTheSaveAndWithWhatArrivesMeanwhile()
     {
         Assert.Equal([7, 4], Left());
         _payment.Open();
-        _game.Wait(5);
-        Assert.Equal((13, 0), (_game.GetAmount("Wood"), _completed));
-        Assert.Equal([0, 4], Left());
+        _game.Wait(.5f);
         _game.Give("Planks", 9);
         _payment.Refill("Planks");
         _game.StepUntil(() => _completed > 0, "the whole price");
         Assert.Equal((5, 1), (_game.GetAmount("Planks"), _completed));
         Assert.Equal((10, 4), (_saved["guid"]["Wood"], _saved["guid"]["Planks"]));
+    }
+
+    /// <summary>The player may have got them for something else.</summary>
+    [Fact]
+    public void WhatArrivesAfterThePaymentHasEndedIsNotTaken()
+    {
+        _payment.Open();
+        _game.Wait(5);
+        Assert.Equal((13, true), (_game.GetAmount("Wood"), _payment.IsWaiting));
+        _game.Give("Planks", 9);
+        _payment.Refill("Planks");
+        _game.Wait(2);
+        Assert.Equal((9, 0, true), (_game.GetAmount("Planks"), _completed, _payment.IsWaiting));
+        Assert.Equal([0, 4], Left());
     }
 
     [Fact]

@@ -139,10 +139,13 @@ public sealed class TradeTests : IDisposable
         Begin(WoodcutterMissionIndex, "Wood", 50);
         _town.Give("Wood", 20);
         _town.StopIn(Tent.CollectTriggerZone);
-        for (int sales = 0; sales < 4; sales++)
+        Game.StepUntil(() => Tent.CollectionZone.Stock.Total > 0, "the first sale");
+        for (int sales = 0; sales < 3; sales++)
         {
             long before = _town.GetAmount("Wood"), coins = Tent.CollectionZone.Stock.Total;
-            Game.StepUntil(() => Tent.CollectionZone.Stock.Total > coins, "a sale");
+            // The ring at his feet stays golden while the next customer comes.
+            Game.StepUntil(() => Tent.CollectionZone.Stock.Total > coins || !Tent.CollectTriggerZone.CanServe(), "a sale");
+            Assert.True(Tent.CollectTriggerZone.CanServe());
             Assert.InRange(before - _town.GetAmount("Wood"), 0, 2 * LargestOrder);
         }
     }

@@ -66,7 +66,7 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(GameContext context, Zon
 
     public void HideTriggerZone(GameEntity entity) => entity.BuildTrigger.Data.BuildTriggerZone.Show(false);
 
-    public void RestoreProgress(GameEntity entity) => PaymentOf(entity.Building).Restore();
+    public void RestoreProgress(GameEntity entity) => PaymentOf(entity.Building).Forget();
 
     public bool IsCompleteBuildProcess(GameEntity entity, out bool isTimerComplete, out DateTime completeDateTime, out int totalTime)
         => IsCompleteProcess(entity, out isTimerComplete, out completeDateTime, out totalTime);
@@ -83,6 +83,7 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(GameContext context, Zon
             return;
         }
         zone.CanServe = () => PaymentOf(building).CanContinue;
+        zone.IsWaiting = () => PaymentOf(building).IsWaiting;
         zone.OnActivate.Subscribe(_ => Enter(building)).TiedTo(zone);
         zone.OnDeactivate.Subscribe(_ => PaymentOf(building).Close()).TiedTo(zone);
         zone.OnSwitchOff.Subscribe(_ => PaymentOf(building).Close()).TiedTo(zone);

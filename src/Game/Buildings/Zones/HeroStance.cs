@@ -17,7 +17,7 @@ namespace Keepshore.Game.Buildings.Zones;
 /// (<see cref="HasToComeAgain"/>). The ring at his feet is golden exactly then.</item>
 /// <item>It serves him when he has stood still for its pause, which begins again whenever a window has closed or a camera flight has ended. The pause of
 /// a price lets him read it and go on; that of the current goal is short, since he came for it. A mark that has nothing to do for him doesn't fill, but
-/// tells him after the same pause what is missing.</item>
+/// tells him after the same pause what is missing. If he gets it while he stands there, it may be meant for something else, so the pause begins again.</item>
 /// </list>
 /// </remarks>
 public sealed class HeroStance(
@@ -206,7 +206,8 @@ public sealed class HeroStance(
         if (mark.IsActive)
         {
             // The window may have been opened by the mark itself.
-            if (!isFree && mark.Use != ZoneUse.Opens)
+            bool isHalted = !isFree && mark.Use != ZoneUse.Opens;
+            if (isHalted || hero.WillBeServed && mark.IsWaiting())
                 mark.Deactivate(hero.Object.Require<Body>());
             else if (isCovered)
                 WatchWindow(mark);

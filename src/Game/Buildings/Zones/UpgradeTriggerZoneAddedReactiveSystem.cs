@@ -49,7 +49,7 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
     {
         var building = entity.Building;
         if (IsPaidHere(building) && !building.HasUpgradeProcess && upgrades.CanUpgrade(entity, out _))
-            PaymentOf(building).Restore();
+            PaymentOf(building).Forget();
     }
 
     public void CheckShowTriggerZone(GameEntity entity)
@@ -79,6 +79,7 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
             return;
         }
         zone.CanServe = () => !IsPaidHere(building) || PaymentOf(building).CanContinue;
+        zone.IsWaiting = () => PaymentOf(building).IsWaiting;
         zone.OnActivate.Subscribe(_ => Enter(building)).TiedTo(building);
         zone.OnDeactivate.Subscribe(_ => Leave(building)).TiedTo(building);
         zone.OnSwitchOff.Subscribe(_ => PaymentOf(building).Close()).TiedTo(building);

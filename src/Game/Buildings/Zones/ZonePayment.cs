@@ -56,6 +56,9 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
         }
     }
 
+    /// <summary>Whether the hero stands there although nothing more is on its way.</summary>
+    public bool IsWaiting => _isOpen && _accounts.TrueForAll(static account => account.IsCompleted);
+
     private bool CanComplete
     {
         get
@@ -83,10 +86,10 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
         ReportMissing();
     }
 
-    /// <summary>Continues the payment when the purse has received more of a currency.</summary>
+    /// <summary>Continues a payment that is under way when the purse has received more of a currency.</summary>
     public void Refill(string currencyId)
     {
-        if (_isOpen && Accounts.FirstOrDefault(account => account.Currency.Id == currencyId) is { } account)
+        if (_isOpen && !IsWaiting && Accounts.FirstOrDefault(account => account.Currency.Id == currencyId) is { } account)
             Pay(account);
     }
 
@@ -100,8 +103,8 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
             account.RecallIncoming();
     }
 
-    /// <summary>Reads previous payments from the save. Pieces that are still flying were meant for the previous price, so they stay in the purse.</summary>
-    public void Restore()
+    /// <summary>Forgets the price and what was paid, which are read again when needed. Pieces that are still flying were meant for the previous price, so they stay in the purse.</summary>
+    public void Forget()
     {
         _isOpen = false;
         foreach (var account in _accounts)
@@ -116,7 +119,7 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
     {
         if (Saved().Remove(guid))
             services.Signals.Fire(new SignalSaveGame());
-        Restore();
+        Forget();
     }
 
     /// <summary>Refunds partial payments, for a purchase that was completed in another way.</summary>
@@ -186,7 +189,7 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
     /// <summary>Tells the player what is missing, once per visit, when no piece is flying any more.</summary>
     private void ReportMissing()
     {
-        if (_hasReportedMissing || !Accounts.All(static account => account.IsCompleted))
+        if (_hasReportedMissing || !IsWaiting)
             return;
         _hasReportedMissing = true;
         var lacks = Accounts.Select(account => new CurrencyAmount(account.Currency, account.Remaining - services.Purse.GetAmount(account.Currency.Id)));

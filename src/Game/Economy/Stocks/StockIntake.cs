@@ -14,15 +14,15 @@ namespace Keepshore.Game.Economy.Stocks;
 /// <remarks>
 /// <list type="bullet">
 /// <item>It fills the stock once a visit, with what the player can spare (<see cref="SpareGoods"/>). The visit ends when the hero steps off the mark.</item>
-/// <item>If it leaves him something, a sign says what for, and the mark fills again. A hero who stays until it is full hands over everything.</item>
+/// <item>If it leaves him something, a sign says what for, and fills together with the mark. A hero who stays until they are full hands over everything.</item>
 /// <item>Where nobody else serves the customers, he stays to serve them. Each of them gets what he asks for, and nothing else is taken.</item>
 /// </list>
 /// </remarks>
 /// <param name="goods">All goods that it can accept. The stock decides how much of each it accepts now.</param>
 public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods) : Component
 {
-    /// <summary>Time for which the hero has to stay until he hands over what he was left, in seconds.</summary>
-    private const float StayTime = 3.2f;
+    /// <summary>Time for which the hero has to stay until he hands over what he was left, in seconds. The player can read the sign and walk on.</summary>
+    private const float StayTime = 5;
 
     private Clock _clock = null!;
     private ICurrencyController _purse = null!;
@@ -102,9 +102,18 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
     {
         if (Stall is { HasCustomers: false })
             return false;
-        if (IsServing && stock.Total > 0 && Stall!.RoomForCoins > 0)
-            return true;
-        return HasGoods(IsServing ? _stage : _stage == Stage.Done ? Stage.Done : Stage.TakesRest);
+        if (IsServing)
+            return CanServeNext() || HasGoods(_stage);
+        return HasGoods(_stage == Stage.Done ? Stage.Done : Stage.TakesRest);
+    }
+
+    /// <summary>Whether there will be something for the next customer, who asks for the first good of an empty stall.</summary>
+    private bool CanServeNext()
+    {
+        if (Stall!.RoomForCoins <= 0)
+            return false;
+        return stock.Total > 0
+            || Stall.Goods is [var wish, ..] && _purse.GetAmount(wish.Currency.Id) >= Math.Max(wish.MinMaxOrder.Min, stock.GetShortage(wish.Currency.Id));
     }
 
     /// <summary>Whether the hero has anything that it takes in a part of the visit.</summary>
@@ -174,7 +183,9 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
     {
         _stayed += Clock.StepLength;
         bool isOver = _stayed >= StayTime;
-        _zone.CanvasTriggerZone?.ShowPause(isOver ? 0 : _stayed / StayTime);
+        float share = isOver ? 0 : _stayed / StayTime;
+        _zone.CanvasTriggerZone?.ShowPause(share);
+        Sign?.ShowPause(share);
         if (!isOver)
             return;
         _stage = Stage.TakesRest;
@@ -201,7 +212,8 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
 
 /// <summary>The sign over a mark that says what the player's goods are kept for. It is visible only while the hero rests there.</summary>
 /// <param name="text">Lies on a plate, which appears with it.</param>
-public sealed class KeptSign(Label text) : Component
+/// <param name="pause">Fills until he hands them over.</param>
+public sealed class KeptSign(Label text, Image pause) : Component
 {
     /// <summary>The words on the sign; empty while it is hidden.</summary>
     public string Words
@@ -213,4 +225,7 @@ public sealed class KeptSign(Label text) : Component
             text.Object.Parent!.IsActive = value.Length > 0;
         }
     }
+
+    /// <param name="share">The elapsed share of the time for which he has to stay.</param>
+    internal void ShowPause(float share) => pause.FillAmount = share;
 }
