@@ -89,11 +89,11 @@ public sealed class Focus(CanvasSystem canvases)
         _usesKeys = false;
     }
 
-    /// <summary>Adds the ring in front of everything else, if the focused widget is in view.</summary>
+    /// <summary>Adds the ring in front of everything else, round the widget that a press would reach, if it is in view.</summary>
     internal void Paint(List<Painting> paintings, in Matrix3x2 toWindow)
     {
-        if (Widget is { IsExposed: true } && FocusMap.ListOf(Widget)?.Shows(Widget.Rect) != false)
-            _ring.Paint(Widget, IsWaiting ? _wait / LookTime : 0, paintings, toWindow);
+        if ((Widget ?? (_usesKeys ? OpenMain : null)) is { IsExposed: true } widget && FocusMap.ListOf(widget)?.Shows(widget.Rect) != false)
+            _ring.Paint(widget, IsWaiting ? _wait / LookTime : 0, paintings, toWindow);
     }
 
     internal void Step(InputFrame frame)
