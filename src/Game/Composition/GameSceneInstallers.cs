@@ -285,6 +285,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<DailyMissionsController>();
         bind.Single<TargetIndicatorsController>();
         bind.Single<BuildingArrowNavigationController>();
+        bind.Single<BesideMarkHint>();
         bind.Single<ServingHint>();
         bind.Single<WaitingHint>();
         bind.Single<UiTutorialBacklightIndicatorService>();

@@ -1,0 +1,47 @@
+using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Ui.Localization;
+
+namespace Keepshore.Game.Progression.Hints;
+
+/// <summary>
+/// Tells a player who stops beside a mark that it takes something only from a hero who stands on it. He has learnt it when he has been told a few times.
+/// </summary>
+public sealed class BesideMarkHint(
+    Scene scene, IMainPlayerProvider players, IInputProvider input, ILocalizationProvider words, CanvasSystem canvases, Clock clock, UiHintsViewPresenter? hints = null) : ITickable
+{
+    /// <summary>Time without input after which the player waits for something to happen, in seconds.</summary>
+    private const float StopTime = 1.5f;
+
+    private const float HintDuration = 4;
+
+    /// <summary>Minimum time between two hints, in seconds.</summary>
+    private const double Pause = 45;
+
+    private readonly LiveSet<TriggerZone> _zones = scene.Live<TriggerZone>();
+    private int _hintsLeft = 3;
+    private double _nextHintTime;
+
+    public void Tick()
+    {
+        if (_hintsLeft == 0 || !clock.Every(15) || clock.Realtime < _nextHintTime || input.InactivityDelayS < StopTime || canvases.FocusHolder is not null
+            || players.PlayerMain is not { IsDeath: false, WillBeServed: false } hero || hero.Blackboard.ResourceObject.Present is not null || hints?.HasActive() != false
+            || !IsBesideMark(hero.Transform.Position))
+            return;
+        _hintsLeft--;
+        _nextHintTime = clock.Realtime + Pause;
+        hints.ShowSimpleHint(words.Get("hint_beside_mark"), HintDuration, complete: null);
+    }
+
+    /// <summary>Whether the ring at the hero's feet touches a mark that would take something from him.</summary>
+    private bool IsBesideMark(Vector3 place)
+    {
+        foreach (var zone in _zones)
+        {
+            if (zone is { IsTaking: true, stopToActivate: true } && zone.DistanceTo(place) is > 0 and <= HeroStance.RingRadius && zone.CanServe())
+                return true;
+        }
+        return false;
+    }
+}
