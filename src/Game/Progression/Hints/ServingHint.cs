@@ -9,19 +9,21 @@ namespace Keepshore.Game.Progression.Hints;
 
 /// <summary>
 /// Reminds the player to serve customers who wait at a stocked tent without a seller. Only words appear, since an arrow would contradict that of
-/// the current mission. Once he has followed a reminder, he knows, and none appears again.
+/// the current mission. Once he has served for a while, he knows, and none appears again.
 /// </summary>
 public sealed class ServingHint(
     IBuildingsProvider buildings, IMainPlayerProvider players, ILocalizationProvider words, CanvasSystem canvases, Preferences preferences, Clock clock,
     UiHintsViewPresenter? hints = null, ScreenPanels? panels = null) : ITickable
 {
-    private const string WasFollowed = "Hints.Serving";
+    private const string IsLearnt = "Hints.Serving";
 
     private const float HintDelay = 10, HintDuration = 5;
 
-    private bool _isKnown = preferences.Has(WasFollowed);
-    private bool _hasReminded;
-    private float _secondsWaited;
+    /// <summary>Time for which a player has to serve until he knows how, in seconds. Whoever only brings goods serves a customer by chance.</summary>
+    private const float LearningTime = 8;
+
+    private bool _isKnown = preferences.Has(IsLearnt);
+    private float _secondsWaited, _secondsServed;
     private double _nextHintTime;
 
     /// <summary>Minimum time until the next reminder, in seconds. It doubles each time, for players who choose to do something else.</summary>
@@ -37,8 +39,9 @@ public sealed class ServingHint(
         if (IsHeroAt(tent))
         {
             _secondsWaited = 0;
-            if (_hasReminded && tent.ServiceTime is not null)
-                RememberFollowed();
+            _secondsServed += clock.Delta;
+            if (_secondsServed > LearningTime)
+                Remember();
             return;
         }
         _secondsWaited += clock.Delta;
@@ -48,14 +51,13 @@ public sealed class ServingHint(
             return;
         _nextHintTime = clock.Time + _pause;
         _pause *= 2;
-        _hasReminded = true;
         hints.ShowSimpleHint(words.Get("building_description_BuildingTradeTent"), HintDuration, complete: null);
     }
 
-    private void RememberFollowed()
+    private void Remember()
     {
         _isKnown = true;
-        preferences.Set(WasFollowed, 1);
+        preferences.Set(IsLearnt, 1);
     }
 
     private bool IsHeroAt(OcTradeTent tent) => players.PlayerMain?.TriggerZone == tent.TradeTriggerZonePlayerLeader;

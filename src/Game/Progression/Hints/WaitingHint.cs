@@ -58,7 +58,7 @@ public sealed class WaitingHint(
         if (entity.HasCounter && entity.Counter.Data is var counter && (counter.Stock.Total > 0 || !counter.HasCustomers) && IsAt(counter.CollectTriggerZone, hero))
             return DescribeLackOfCustomers(counter);
         return entity is { HasUpgradeTrigger: true, Building.HasUpgradeProcess: false }
-            && entity.UpgradeTrigger.Data is { AutoUpgrade: false, UpgradeTriggerZone: { Object.IsActive: false } zone } && IsAt(zone, hero)
+            && entity.UpgradeTrigger.Data is { AutoUpgrade: false, UpgradeTriggerZone: { Object.IsActive: false } zone } && IsAt(zone, hero) && HasComeSinceItClosed(zone)
             ? needs.Describe(entity.Building).Words
             : null;
     }
@@ -77,6 +77,9 @@ public sealed class WaitingHint(
             ? words.Get("mission_caption_Get_X_ResOfType_Y_From_Z", words.GetInside(coins.GetCaptionForLocalize), cashier.Building.GetCaptionLocalize())
             : null;
     }
+
+    /// <summary>Whether the player has moved his hero since the mark disappeared. Otherwise he has just paid there, and asks for nothing.</summary>
+    private bool HasComeSinceItClosed(TriggerZone mark) => (clock.Step - mark.ShownAt) * Clock.StepLength > input.InactivityDelayS;
 
     private static bool IsAt(TriggerZone mark, Vector3 hero) => CharactersHelper.FlatDistance(mark.Transform.Position, hero) <= Reach;
 }
