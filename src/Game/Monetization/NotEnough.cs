@@ -19,6 +19,9 @@ public interface IUiPopupNotEnoughRwViewPresenter
 
     /// <summary>Returns what an advert or a ticket would give for each amount, in the same order; null for a currency that <see cref="CurrenciesData"/> lacks.</summary>
     List<CurrencyAmount?> GetRewardCurrencies(List<CurrencyAmount> currencyAmounts);
+
+    /// <summary>Shows on a sign what the help costs, or that the player has to wait for it.</summary>
+    void ShowPayment(UiPaymentView sign);
 }
 
 /// <summary>Shows how much is needed to skip a wait, and leads to the shop.</summary>
@@ -33,7 +36,7 @@ public sealed class UiPopupNotEnoughRwViewPresenter(
     Claims claims, CoinTickets limit, GameConfig config, ICurrencyController purse, IRewardProvider rewards, ICharactersController characters, UiShopViewPresenter shop)
     : UiPresenter<UiPopupNotEnoughRwView>, IUiPopupNotEnoughRwViewPresenter
 {
-    internal const string AdPlacement = "ad_rewarded_context_get_offer";
+    private const string AdPlacement = "ad_rewarded_context_get_offer";
 
     private RewardedOffer _offer = null!;
     private CurrencyAmount _ticketAmount = null!, _missing = null!, _gemPrice = null!;
@@ -68,6 +71,8 @@ public sealed class UiPopupNotEnoughRwViewPresenter(
     }
 
     public List<CurrencyAmount?> GetRewardCurrencies(List<CurrencyAmount> currencyAmounts) => [.. currencyAmounts.Select(GetRewardCurrency)];
+
+    public void ShowPayment(UiPaymentView sign) => sign.Show(claims, AdPlacement, limit);
 
     /// <summary>Returns the amount for a ticket or an advert, which doesn't depend on how much is missing. It is 0 if nothing is missing.</summary>
     private CurrencyAmount? GetRewardCurrency(CurrencyAmount price)

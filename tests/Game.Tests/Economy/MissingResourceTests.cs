@@ -6,6 +6,7 @@ using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Monetization;
+using Keepshore.Game.Monetization.Adverts;
 using R3;
 using Xunit;
 
@@ -124,6 +125,10 @@ public sealed class MissingResourceTests : IDisposable
         public string? LastId { get; private set; }
 
         public void Install(Bindings bind) => bind.Single(_ => new InLevel(this));
+
+        public void ShowPayment(UiPaymentView sign)
+        {
+        }
 
         public void Open(List<CurrencyAmount> currencyAmounts, CurrencyAmount offerCurrencyAmount) => LastId = offerCurrencyAmount.Id;
 

@@ -22,7 +22,6 @@ public sealed class MissingResourceHints(
     ICurrencyController purse,
     IFeatureUnlockController features,
     IServices services,
-    Claims claims,
     Clock clock) : ILateTickable
 {
     private readonly Subject<GameEntity> _onShowMissingResources = new();
@@ -75,8 +74,11 @@ public sealed class MissingResourceHints(
 
     public void LateTick()
     {
-        if (_zone is { } zone && clock.Every(4))
-            Present(zone, ChooseIndex(zone));
+        if (_zone is not { } zone || !clock.Every(4))
+            return;
+        Present(zone, ChooseIndex(zone));
+        if (zone.OfferedIndex >= 0)
+            Popup.ShowPayment(zone.Help.resourcesButton.payment);
     }
 
     private void Hide()
@@ -115,10 +117,7 @@ public sealed class MissingResourceHints(
         zone.OfferedIndex = chosen;
         zone.Help.resourcesButton.Object.IsActive = chosen >= 0;
         if (chosen >= 0)
-        {
             zone.Help.resourcesButton.uiCurrencyView.SetCurrencyAmount(zone.Rewards[chosen]!, addPlus: true);
-            zone.Help.resourcesButton.payment.Show(claims, UiPopupNotEnoughRwViewPresenter.AdPlacement);
-        }
         if (wasShown != chosen >= 0)
             (wasShown ? _onHideMissingResources : _onShowMissingResources).OnNext(zone.Entity);
     }

@@ -1,15 +1,16 @@
 namespace Keepshore.Game.Monetization.Adverts;
 
-/// <summary>Shows the price of a reward with an icon: a ticket, an advert, or the wait for the next advert.</summary>
+/// <summary>Shows the price of a reward with an icon: a ticket, an advert, or the wait until he can pay.</summary>
 public sealed class UiPaymentView : Component
 {
     public required SceneObject Ticket { get; init; }
     public required SceneObject Film { get; init; }
     public required SceneObject Clock { get; init; }
 
-    public void Show(Claims claims, string place)
+    /// <param name="limit">Makes the player wait after several exchanges; null if the reward doesn't count as one.</param>
+    public void Show(Claims claims, string place, CoinTickets? limit = null)
     {
-        bool hasTickets = claims.HasTickets, canPay = claims.CanPay(place);
+        bool canPay = claims.CanPay(place) && limit is not { CanExchange: false }, hasTickets = canPay && claims.HasTickets;
         Ticket.IsActive = hasTickets;
         Film.IsActive = canPay && !hasTickets;
         Clock.IsActive = !canPay;
