@@ -69,7 +69,6 @@ public static class ItemWindow
         var (nextWords, gain, allWords, total) = (Texts.Light(), new PriceTag(), Texts.Light(), new SceneObject("Total", Rect.Filling(), new Row()));
         var next = Buttons.Price("Next", Rect.Sized(UpgradeWidth, ButtonHeight - 8), Looks.Green, nextWords, gain);
         var all = Buttons.Price("All", Rect.Sized(UpgradeWidth, ButtonHeight - 8), Looks.Green, allWords, total);
-        next.IsMain = true;
         buttons.Add(next.Object);
         buttons.Add(all.Object);
         var best = frame.Content.Add(new SceneObject("Best", Rect.At(.5f, 0, 300, 76, new(0, ButtonHeight + 34)), new Image(Looks.Pill)));

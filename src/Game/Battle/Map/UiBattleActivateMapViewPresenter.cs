@@ -133,6 +133,7 @@ public sealed class UiBattleActivateMapViewPresenter(
         float share = needed > 0 ? (float)power / needed : 1;
         View.sliderPower.Value = share;
         View.textAdvice.Text = Advise(share);
+        (View.homeBtn.IsMain, View.buttonBattleActivateMap.IsMain) = (share < MinRiskyShare, share >= MinRiskyShare);
         View.imagePower.Picture = share >= 1 ? View.match : share >= MinRiskyShare ? View.risk : View.tooWeak;
     }
 

@@ -77,13 +77,17 @@ public sealed class UiCharUpgradeViewPresenter(
         }
     }
 
-    /// <summary>Puts the lesson that a goal asks for first, where the focus of the keys starts. The hand that led the player into the window goes on pointing there.</summary>
+    /// <summary>
+    /// Scrolls to the lesson that a goal asks for. The hand that led the player into the window goes on pointing there, and the focus of the keys starts there. The lessons keep
+    /// their order, so that he finds each where it was.
+    /// </summary>
     private static void ShowWantedLesson(UiCharUpgradeView view)
     {
-        if (view.collectionCharUpgradeItem.GetItems().FirstOrDefault(static row => row.backlight.IsShow()) is not { } row)
-            return;
-        row.Object.SiblingIndex = 0;
-        row.Object.FindAbove<Scroll>()?.Reveal(row.Object.Require<Rect>());
+        var rows = view.collectionCharUpgradeItem.GetItems();
+        var wanted = rows.FirstOrDefault(static row => row.backlight.IsShow());
+        foreach (var row in rows)
+            row.buttonUpgrade.IsMain = wanted is null || row == wanted;
+        wanted?.Object.FindAbove<Scroll>()?.Reveal(wanted.Object.Require<Rect>());
     }
 
     private void Refresh()

@@ -88,7 +88,8 @@ public sealed class UiCharacterItemInfoViewPresenter(
         ShowMainStat(item);
         ShowBonuses(row);
         ShowPrice();
-        View.buttonEquip.Object.IsActive = !item.IsEquip;
+        View.buttonEquip.Object.IsActive = View.buttonEquip.IsMain = !item.IsEquip;
+        View.buttonUpgrade.IsMain = item.IsEquip;
         View.buttonUnEquip.Object.IsActive = inventory.CanUnEquip(item.Guid!);
         View.buttonDisassemble.Object.IsActive = item.Level > 1;
     }
