@@ -59,7 +59,7 @@ public sealed class BuildingComparison(GameConfig config, ILocalizationProvider 
         if (entity.HasProductionCurrency)
             yield return CompareProduction(entity.ProductionCurrency.Data, level);
         if (entity.HasSetBotDamageFromBuildingLevel)
-            yield return Changed("ui_buildingaccent_farmer_upgraded_attack", level, at => (long)entity.SetBotDamageFromBuildingLevel.Data.GetValue(at));
+            yield return Changed("upgrade_caption_ObjectsDamageUpgradeSequence", level, at => (long)entity.SetBotDamageFromBuildingLevel.Data.GetValue(at));
         if (entity.HasSetBotPurchaseMultFromBuildingLevel)
         {
             var price = entity.SetBotPurchaseMultFromBuildingLevel.Data;

@@ -114,7 +114,7 @@ public sealed class UiMissionsViewPresenter(
         _reward = reward;
         Done.uiCurrencyView.icon.Picture = reward.Currency!.icon;
         Done.uiCurrencyView.textAmount.Text = $"+{reward.Amount.ToFormatNumber()}";
-        Done.buttonGetReward.IsInteractable = !autoCollect;
+        Done.buttonGetReward.Object.IsActive = Done.buttonGetReward.IsInteractable = !autoCollect;
         Done.Show(true);
         canvases.Presses.Focus.Main ??= Done.buttonGetReward;
         Play("reward", autoCollect ? TakeReward : null);
