@@ -262,7 +262,8 @@ public sealed class SquadTests : IDisposable
         _game.WalkTo(0, -18);
         _game.StepUntil(() => raider.IsGone && Soldiers.TrueForAll(soldier => soldier.Blackboard.TargetBuilding.Present == crates), "everybody at the crates");
         _game.WalkTo(0, 9);
-        _game.Wait(2);
+        // They take up to a second to turn away from the crates. At a walk, the last of them would still be seven metres behind him.
+        _game.Wait(3);
         Assert.All(Soldiers, soldier => Assert.InRange(Vector3.Distance(soldier.Transform.Position, _game.Hero), 0, 6));
     }
 
