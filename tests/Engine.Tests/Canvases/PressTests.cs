@@ -200,7 +200,11 @@ public sealed class PressTests
     {
         var group = new ToggleGroup();
         var window = _stage.Canvas.Add(Stage.Box("Window", 0, 0, 900, 900, new Canvas { HoldsFocus = true }));
-        foreach (var (name, widget) in ((string, Widget)[])[("tab", new Toggle { Group = group }), ("tab", new Toggle { Group = group }), ("inside", new Button { IsInteractable = hasButton }), ("close", new Button { StartsFocus = false })])
+        (string, Widget)[] widgets =
+        [
+            ("tab", new Toggle { Group = group }), ("tab", new Toggle { Group = group }), ("inside", new Button { IsInteractable = hasButton }), ("close", new Button { StartsFocus = false }),
+        ];
+        foreach (var (name, widget) in widgets)
         {
             widget.Clicked.Subscribe(_ => _events.Add(name));
             window.Add(Stage.Box(name, 0, 0, 100, 100, widget));

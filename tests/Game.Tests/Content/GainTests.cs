@@ -7,7 +7,6 @@ using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Monetization.Adverts;
-using Keepshore.Game.Monetization.Offers;
 using Keepshore.Game.Monetization.Shop;
 using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Progression.Rewards;
@@ -202,8 +201,7 @@ public sealed class GainTests : IDisposable
         shop.ShopCoinsFreeMultiplier *= excess;
         foreach (var row in shop.ConfigIAPTableData)
             row.ShopItemAmount *= excess;
-        OfferProductVo[] money = [.. Config.GetConfigOffersData().Offers.SelectMany(static offer => offer.Categories).Where(static category => category.Type == EItemCategoryType.Currency).SelectMany(static category => category.Products)];
-        foreach (var product in money)
+        foreach (var product in Config.GetOfferedMoney())
             product.Value *= excess;
 
         var purse = _town.Game.Get<ICurrencyController>();
@@ -214,7 +212,11 @@ public sealed class GainTests : IDisposable
         // Amounts are rounded to five coins.
         Assert.InRange(Count() - before, 1, worth.PackMinutes + .5);
 
-        double Count() => purse.GetAmount(GameConfig.REGULAR_COINS) / Config.GetCoinsPerMinute(_town.Game.Get<IPlayerService>().Player.Level.CurrentValue) + purse.GetAmount("Gem") * worth.GemMinutes + purse.GetAmount("Tickets") * worth.TicketMinutes;
+        double Count()
+        {
+            float minute = Config.GetCoinsPerMinute(_town.Game.Get<IPlayerService>().Player.Level.CurrentValue);
+            return purse.GetAmount(GameConfig.REGULAR_COINS) / minute + purse.GetAmount("Gem") * worth.GemMinutes + purse.GetAmount("Tickets") * worth.TicketMinutes;
+        }
     }
 
     [Fact]

@@ -12,7 +12,7 @@ public sealed class AdConfig(GameConfig config) : DataContainerBase
     [PageName("AdsData"), RemoteKey("ads_data")]
     public List<ConfigScheme> AdConfigTableData = [];
 
-    /// <summary>Time without adverts until an interstitial opens by itself.</summary>
+    /// <summary>Time without adverts until the next interstitial is due. It then waits until the player is away.</summary>
     [SettingKey("ad_event_delay_time")] public float AdEventDelayTime = 120;
 
     /// <summary>Time without input until an advert or an offer may open by itself.</summary>

@@ -27,10 +27,13 @@ public static class FreePacks
         var (shop, worth) = (config.GetConfigIAPData(), config.GetWorthData());
         var packs = shop.ConfigIAPTableData.Where(static row => row.ShopItemCurrency.Length > 0);
         var gifts = shop.GetChestsData().Values.Where(static chest => chest.IsGift);
-        var offered = config.GetConfigOffersData().Offers.SelectMany(static offer => offer.Categories)
-            .Where(static category => category.Type == EItemCategoryType.Currency).SelectMany(static category => category.Products);
         return packs.Sum(pack => pack.ShopItemAmount * worth.GetMinutes(pack.ShopItemCurrency))
             + gifts.Sum(gift => gift.ChestDailyLimit * shop.ShopCoinsFreeMultiplier * worth.GetMinutes(gift.ChestLootCollection))
-            + offered.Sum(product => product.Value * worth.GetMinutes(product.Content));
+            + config.GetOfferedMoney().Sum(product => product.Value * worth.GetMinutes(product.Content));
     }
+
+    /// <summary>Returns the money in all special offers.</summary>
+    public static IEnumerable<OfferProductVo> GetOfferedMoney(this GameConfig config)
+        => config.GetConfigOffersData().Offers.SelectMany(static offer => offer.Categories)
+            .Where(static category => category.Type == EItemCategoryType.Currency).SelectMany(static category => category.Products);
 }
