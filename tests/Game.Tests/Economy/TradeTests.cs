@@ -1,4 +1,6 @@
+using System.Numerics;
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Workers;
 using Keepshore.Game.Economy.Orders;
@@ -84,17 +86,7 @@ public sealed class TradeTests : IDisposable
     [InlineData("BuildingSawmill", 12, 100, 0, 15, 85)]
     public void AStallOrAMachineLeavesTheGoodsOfTheMissionUnlessTheHeroStays(string id, int missionIndex, int logs, int coins, int planks, int left)
     {
-        Raise("BuildingHouse1", "BuildingTradeTent", "BuildingClerk");
-        _town["BuildingTradeTent"].LevelUp(2);
-        if (id == "BuildingSawmill")
-            Raise("BuildingWoodcutter", "BuildingBlacksmithUnlock", id, "BuildingSquad1");
-        Begin(missionIndex, "Wood", logs);
-        Game.Set(("Wood", logs), ("RegularCoins", coins), ("Planks", planks));
-        var zone = _town[id].Entity is { HasTradeTent: true } ? Tent.CollectTriggerZone : _town[id].Entity.ResourceConverter.Data.DropTriggerZone;
-        var sign = zone.Object.Find<KeptSign>()!;
-        Game.StepUntil(() => !Tent.NeedsHero, "the clerk");
-        _town.StopIn(zone);
-        Game.StepUntil(() => sign.Words.Length > 0, "the sign", timeout: 5);
+        var (zone, sign) = BringLogs(id, missionIndex, logs, coins, planks);
         AssertLeft();
         Assert.True(zone.CanServe());
         Assert.Contains(Game.Get<IMissionsController>().CurrentMission!.GetPurpose(), sign.Words, StringComparison.Ordinal);
@@ -107,6 +99,19 @@ public sealed class TradeTests : IDisposable
 
         // He may fell a tree beside the mill.
         void AssertLeft() => Assert.InRange(_town.GetAmount("Wood"), left, left + 4);
+    }
+
+    /// <summary>The player sees his goods leave, and steps aside without leaving the mark.</summary>
+    [Fact]
+    public void AStepKeepsWhatTheHeroHasNotHandedOverYet()
+    {
+        const int WoodcutterMissionIndex = 5, Logs = 50, InTheAir = 15;
+        var (zone, sign) = BringLogs("BuildingTradeTent", WoodcutterMissionIndex, Logs, coins: 80, planks: 0);
+        Game.StepUntil(() => _town.GetAmount("Wood") < Logs, "the rest", timeout: 30);
+        Game.WalkTo(zone.Transform.Position + new Vector3(.5f, 0, 0));
+        Game.StepUntil(() => sign.Words.Length > 0, "the sign again", timeout: 5);
+        Game.Wait(2);
+        Assert.InRange(_town.GetAmount("Wood"), Logs - InTheAir, Logs - 1);
     }
 
     [Fact]
@@ -349,6 +354,23 @@ public sealed class TradeTests : IDisposable
     {
         Game.Get<IMissionsController>().SetNewMissionIndexDebug(missionIndex);
         Game.StepUntil(() => Game.Get<IMissionsController>().CurrentMission?.GetRequired(good) == required, "the mission");
+    }
+
+    /// <summary>Lets the hero bring the logs that a mission requires to a building, while a clerk serves the customers, and waits until they are left to him.</summary>
+    private (TriggerZone Zone, KeptSign Sign) BringLogs(string id, int missionIndex, int logs, int coins, int planks)
+    {
+        Raise("BuildingHouse1", "BuildingTradeTent", "BuildingClerk");
+        _town["BuildingTradeTent"].LevelUp(2);
+        if (id == "BuildingSawmill")
+            Raise("BuildingWoodcutter", "BuildingBlacksmithUnlock", id, "BuildingSquad1");
+        Begin(missionIndex, "Wood", logs);
+        Game.Set(("Wood", logs), ("RegularCoins", coins), ("Planks", planks));
+        var zone = _town[id].Entity is { HasTradeTent: true } ? Tent.CollectTriggerZone : _town[id].Entity.ResourceConverter.Data.DropTriggerZone;
+        var sign = zone.Object.Find<KeptSign>()!;
+        Game.StepUntil(() => !Tent.NeedsHero, "the clerk");
+        _town.StopIn(zone);
+        Game.StepUntil(() => sign.Words.Length > 0, "the sign", timeout: 5);
+        return (zone, sign);
     }
 
     private void Raise(params string[] buildings)

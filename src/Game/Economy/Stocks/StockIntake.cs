@@ -197,7 +197,7 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
     {
         stock.StopPayments();
         Sign?.Words = "";
-        if (_stage == Stage.LeavesRest)
+        if (_stage is Stage.LeavesRest or Stage.TakesRest)
             _stage = Stage.TakesSpare;
     }
 
