@@ -73,13 +73,15 @@ public static class ZoneSigns
     /// <param name="mark">The zone of the mark.</param>
     public static KeptSign Kept(SceneObject mark)
     {
-        const float Width = 560, TextHeight = 110, BarHeight = 22, Height = TextHeight + BarHeight + 12;
-        var sign = mark.Add(WorldSigns.AtMark("Kept", Width, Height, 2.9f));
-        var (text, pause) = (Texts.Light(Texts.Normal), new Image(Looks.GoldFill) { Fill = Fill.FromLeft, FillAmount = 0 });
+        const float Width = 560, TextHeight = 72, ButtonHeight = 96;
+        var sign = mark.Add(WorldSigns.AtMark("Kept", Width, TextHeight + ButtonHeight + 24, 2.9f));
+        var text = Texts.Light(Texts.Normal);
         var plate = sign.Add(new SceneObject("Plate", Rect.Filling(), new Image(Looks.Tip)) { IsActive = false });
-        plate.Add(new SceneObject("Text", Rect.Filling(14, 6, 14, Height - TextHeight), text));
-        plate.Add(new SceneObject("Bar", Rect.At(.5f, 0, Width - 60, BarHeight, new(0, 12)), new Image(Looks.DarkTrack))).Add(new SceneObject("Fill", Rect.Filling(4, 4, 4, 4), pause));
-        return sign.Add(new KeptSign(text, pause));
+        plate.Add(new SceneObject("Text", Rect.Filling(14, 6, 14, ButtonHeight + 18), text));
+        var handOver = Buttons.Wide("Hand over", Rect.At(.5f, 0, Width - 120, ButtonHeight, new(0, 14)), Looks.Blue, Texts.Light().Says("intake_hand_over"));
+        handOver.IsCostly = true;
+        plate.Add(handOver.Object);
+        return sign.Add(new KeptSign(text, handOver));
     }
 
     /// <summary>Adds the plates for a hero who stands on the mark or beside it.</summary>

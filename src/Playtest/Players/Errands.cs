@@ -7,6 +7,7 @@ using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Economy.Production;
+using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Ecs;
 using Keepshore.Playtest.Harness;
 
@@ -138,8 +139,13 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
         long rest = Held(input.Good) - needed;
         player.StopIn(maker.DropTriggerZone);
         player.Wait(.5f);
-        // He stays for what the machine leaves to him at first, until the ring at his feet is grey.
         player.WaitUntilOrTimeout(() => Held(input.Good) <= rest || !maker.DropTriggerZone.CanServe());
+        // The machine leaves to him what his goal needs too.
+        if (Held(input.Good) > rest && maker.DropTriggerZone.Object.Find<KeptSign>() is { ButtonHandOver: { IsAvailable: true } handOver })
+        {
+            player.Press(handOver.Object);
+            player.WaitUntilOrTimeout(() => Held(input.Good) <= rest);
+        }
         return true;
     }
 

@@ -28,7 +28,7 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
     /// <summary>Whether the player skips orders that can't be filled, while that is free.</summary>
     public bool SkipsOrders { get; init; }
 
-    /// <summary>What the player still needs for a purchase whose coins he has. He fills no orders with these goods.</summary>
+    /// <summary>What the player still needs for a purchase whose coins he has. He neither sells these goods nor fills orders with them.</summary>
     public IReadOnlyList<CurrencyAmount> Saved { get; set; } = [];
 
     public Errands Errands { get; } = new(player, services);
@@ -107,13 +107,15 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
 
     private bool IsWorthTheTrip(CurrencyGroupBuilding stall)
     {
-        // Goods for the chosen order aren't sold before it is filled.
-        if (_order?.Requires?.Any(line => stall.Stock.Room(line.Id!) > 0 && Errands.Held(line.Id!) > 0) == true)
+        // Goods for the chosen order or for a purchase aren't sold before. A stall would take them together with the others.
+        if (_order?.Requires?.Any(line => WouldTake(line.Id!)) == true || Saved.Any(price => WouldTake(price.Id)))
             return false;
         long load = stall.Goods.Sum(good => Math.Min(stall.Stock.Room(good.Currency.Id), _spare.GetSpare(stall, good.Currency.Id)));
         if (stall is OcTradeTent && HasToServe)
             return stall.Stock.Total + load >= MinLoad;
         return load >= (stall.Stock.Total == 0 ? MinLoad : Math.Max(MinLoad, stall.Goods.Max(static good => good.MaxCapacity) / 2));
+
+        bool WouldTake(string good) => stall.Stock.Room(good) > 0 && Errands.Held(good) > 0;
     }
 
     /// <summary>Chooses the order with the highest reward per second of work.</summary>

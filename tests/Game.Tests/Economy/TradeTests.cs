@@ -1,5 +1,6 @@
-using Keepshore.Engine.Devices;
+using System.Numerics;
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Workers;
 using Keepshore.Game.Economy.Orders;
@@ -75,34 +76,24 @@ public sealed class TradeTests : IDisposable
     }
 
     /// <summary>
-    /// The woodcutter costs 50 logs and 80 coins, which 40 logs bring. The pier costs 100 logs and 20 planks, each of which takes three logs. The sign and the ring at the hero's feet tell
-    /// the player that he can still hand over the rest.
+    /// The woodcutter costs 50 logs and 80 coins, which 40 logs bring. The pier costs 100 logs and 20 planks, each of which takes three logs. However long the hero stays, only the button
+    /// on the sign hands over the rest.
     /// </summary>
     [Theory]
     [InlineData("BuildingTradeTent", 5, 50, 80, 0, 50)]
     [InlineData("BuildingTradeTent", 5, 50, 0, 0, 10)]
     [InlineData("BuildingSawmill", 12, 100, 0, 20, 100)]
     [InlineData("BuildingSawmill", 12, 100, 0, 15, 85)]
-    public void AStallOrAMachineLeavesTheGoodsOfTheMissionUnlessTheHeroStays(string id, int missionIndex, int logs, int coins, int planks, int left)
+    public void AStallOrAMachineLeavesTheGoodsOfTheMissionUntilThePlayerHandsThemOver(string id, int missionIndex, int logs, int coins, int planks, int left)
     {
-        Raise("BuildingHouse1", "BuildingTradeTent", "BuildingClerk");
-        _town["BuildingTradeTent"].LevelUp(2);
-        if (id == "BuildingSawmill")
-            Raise("BuildingWoodcutter", "BuildingBlacksmithUnlock", id, "BuildingSquad1");
-        Begin(missionIndex, "Wood", logs);
-        Game.Set(("Wood", logs), ("RegularCoins", coins), ("Planks", planks));
-        var zone = _town[id].Entity is { HasTradeTent: true } ? Tent.CollectTriggerZone : _town[id].Entity.ResourceConverter.Data.DropTriggerZone;
-        var sign = zone.Object.Find<KeptSign>()!;
-        Game.StepUntil(() => !Tent.NeedsHero, "the clerk");
-        _town.StopIn(zone);
-        Game.StepUntil(() => sign.Words.Length > 0, "the sign", timeout: 5);
+        var (zone, sign) = BringLogs(id, missionIndex, logs, coins, planks);
         AssertLeft();
-        Assert.True(zone.CanServe());
+        Assert.False(zone.CanServe());
         Assert.Contains(Game.Get<IMissionsController>().CurrentMission!.GetPurpose(), sign.Words, StringComparison.Ordinal);
-        Game.Wait(2);
+        Game.Wait(8);
         AssertLeft();
-        // A flight of the camera lets the time that he has to stay begin again.
-        Game.StepUntil(() => _town.GetAmount("Wood") < left, "the rest", timeout: 30);
+        HandOver(sign);
+        Game.StepUntil(() => _town.GetAmount("Wood") < left, "the rest", timeout: 5);
         Game.StepUntil(() => !zone.CanServe(), "a grey ring", timeout: 5);
         Assert.Equal("", sign.Words);
 
@@ -110,25 +101,18 @@ public sealed class TradeTests : IDisposable
         void AssertLeft() => Assert.InRange(_town.GetAmount("Wood"), left, left + 4);
     }
 
-    /// <summary>He may have noticed only then what he hands over.</summary>
+    /// <summary>The player sees his goods leave, and steps aside without leaving the mark.</summary>
     [Fact]
-    public void AHeroWhoStepsAsideWhileTheRestIsTakenKeepsWhatIsLeft()
+    public void AStepKeepsWhatTheHeroHasNotHandedOverYet()
     {
-        const int WoodcutterMissionIndex = 5, Logs = 50;
-        Raise("BuildingHouse1", "BuildingTradeTent", "BuildingClerk");
-        _town["BuildingTradeTent"].LevelUp(2);
-        Begin(WoodcutterMissionIndex, "Wood", Logs);
-        Game.Set(("Wood", Logs), ("RegularCoins", 80));
-        Game.StepUntil(() => !Tent.NeedsHero, "the clerk");
-        _town.StopIn(Tent.CollectTriggerZone);
-        Game.StepUntil(() => _town.GetAmount("Wood") < Logs, "the rest", timeout: 30);
-        Game.Player.HoldKeys(.02f, Key.Left);
-        // What is in the air still lands.
-        Game.Wait(1);
-        long left = _town.GetAmount("Wood");
-        Assert.InRange(left, 1, Logs - 1);
+        const int WoodcutterMissionIndex = 5, Logs = 50, InTheAir = 15;
+        var (zone, sign) = BringLogs("BuildingTradeTent", WoodcutterMissionIndex, Logs, coins: 80, planks: 0);
+        HandOver(sign);
+        Game.StepUntil(() => _town.GetAmount("Wood") < Logs, "the rest", timeout: 5);
+        Game.WalkTo(zone.Transform.Position + new Vector3(.5f, 0, 0));
+        Game.StepUntil(() => sign.Words.Length > 0, "the sign again", timeout: 5);
         Game.Wait(2);
-        Assert.Equal((left, true), (_town.GetAmount("Wood"), Tent.CollectTriggerZone.IsActive));
+        Assert.InRange(_town.GetAmount("Wood"), Logs - InTheAir, Logs - 1);
     }
 
     [Fact]
@@ -381,6 +365,29 @@ public sealed class TradeTests : IDisposable
     {
         Game.Get<IMissionsController>().SetNewMissionIndexDebug(missionIndex);
         Game.StepUntil(() => Game.Get<IMissionsController>().CurrentMission?.GetRequired(good) == required, "the mission");
+    }
+
+    /// <summary>Lets the hero bring the logs that a mission requires to a building, while a clerk serves the customers, and waits until they are left to him.</summary>
+    private (TriggerZone Zone, KeptSign Sign) BringLogs(string id, int missionIndex, int logs, int coins, int planks)
+    {
+        Raise("BuildingHouse1", "BuildingTradeTent", "BuildingClerk");
+        _town["BuildingTradeTent"].LevelUp(2);
+        if (id == "BuildingSawmill")
+            Raise("BuildingWoodcutter", "BuildingBlacksmithUnlock", id, "BuildingSquad1");
+        Begin(missionIndex, "Wood", logs);
+        Game.Set(("Wood", logs), ("RegularCoins", coins), ("Planks", planks));
+        var zone = _town[id].Entity is { HasTradeTent: true } ? Tent.CollectTriggerZone : _town[id].Entity.ResourceConverter.Data.DropTriggerZone;
+        var sign = zone.Object.Find<KeptSign>()!;
+        Game.StepUntil(() => !Tent.NeedsHero, "the clerk");
+        _town.StopIn(zone);
+        Game.StepUntil(() => sign.Words.Length > 0, "the sign", timeout: 5);
+        return (zone, sign);
+    }
+
+    private void HandOver(KeptSign sign)
+    {
+        Game.StepUntil(() => sign.ButtonHandOver.IsAvailable, "the button on the sign", timeout: 30);
+        Game.Press(sign.ButtonHandOver);
     }
 
     private void Raise(params string[] buildings)

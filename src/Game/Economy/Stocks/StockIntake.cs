@@ -1,3 +1,4 @@
+using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Economy.Currencies;
@@ -14,16 +15,13 @@ namespace Keepshore.Game.Economy.Stocks;
 /// <remarks>
 /// <list type="bullet">
 /// <item>It fills the stock once a visit, with what the player can spare (<see cref="SpareGoods"/>). The visit ends when the hero steps off the mark.</item>
-/// <item>If it leaves him something, a sign says what for, and fills together with the mark. A hero who stays until they are full hands over everything.</item>
+/// <item>If it leaves him something, a sign says what for. Its button hands over the rest, for a player who knows better.</item>
 /// <item>Where nobody else serves the customers, he stays to serve them. Each of them gets what he asks for, and nothing else is taken.</item>
 /// </list>
 /// </remarks>
 /// <param name="goods">All goods that it can accept. The stock decides how much of each it accepts now.</param>
 public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods) : Component
 {
-    /// <summary>Time for which the hero has to stay until he hands over what he was left, in seconds. The player can read the sign and walk on.</summary>
-    private const float StayTime = 5;
-
     private Clock _clock = null!;
     private ICurrencyController _purse = null!;
     private ICharactersController _characters = null!;
@@ -34,16 +32,13 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
     private IGoodsUser? _user;
     private Stage _stage;
 
-    /// <summary>Seconds for which the hero has stayed although the rest was left to him.</summary>
-    private float _stayed;
-
     /// <summary>The part of a visit.</summary>
     private enum Stage
     {
         /// <summary>It takes what he can spare.</summary>
         TakesSpare,
 
-        /// <summary>It has left him something, and waits whether he stays.</summary>
+        /// <summary>It has left him something, and takes that only when the player presses the button.</summary>
         LeavesRest,
 
         TakesRest,
@@ -76,6 +71,7 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
         _zone = Object.Require<TriggerZone>();
         _user = Object.FindAbove<IGoodsUser>();
         _zone.CanServe = CanServe;
+        Sign?.ButtonHandOver.Clicked.Subscribe(_ => TakeRest()).TiedTo(this);
         _zone.OnActivate.Subscribe(_ => CheckMissing()).TiedTo(this);
         _zone.OnDeactivate.Subscribe(_ => Interrupt()).TiedTo(this);
         _zone.OnSwitchOff.Subscribe(_ => Interrupt()).TiedTo(this);
@@ -91,8 +87,6 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
                 _stage = Stage.TakesSpare;
             return;
         }
-        if (_stage == Stage.LeavesRest)
-            WaitForRest();
         if (_clock.Every(4) && Stall is not { HasCustomers: false } && !Take(hero))
             EndStage();
     }
@@ -102,9 +96,7 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
     {
         if (Stall is { HasCustomers: false })
             return false;
-        if (IsServing)
-            return CanServeNext() || HasGoods(_stage);
-        return HasGoods(_stage == Stage.Done ? Stage.Done : Stage.TakesRest);
+        return IsServing && CanServeNext() || HasGoods(_stage);
     }
 
     /// <summary>Whether there will be something for the next customer, who asks for the first good of an empty stall.</summary>
@@ -170,7 +162,7 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
     {
         if (_stage == Stage.TakesSpare && !IsServing && goods.FirstOrDefault(good => GetUnits(good, Stage.TakesRest) > 0) is { } kept)
         {
-            (_stage, _stayed) = (Stage.LeavesRest, 0);
+            _stage = Stage.LeavesRest;
             Sign?.Words = _words.Get("intake_kept", _spare.DescribeUse(kept));
         }
         else if (_stage != Stage.LeavesRest)
@@ -179,25 +171,18 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
         }
     }
 
-    private void WaitForRest()
+    private void TakeRest()
     {
-        _stayed += Clock.StepLength;
-        bool isOver = _stayed >= StayTime;
-        float share = isOver ? 0 : _stayed / StayTime;
-        _zone.CanvasTriggerZone?.ShowPause(share);
-        Sign?.ShowPause(share);
-        if (!isOver)
-            return;
         _stage = Stage.TakesRest;
-        Sign?.Words = "";
+        Sign!.Words = "";
     }
 
-    /// <summary>Stops when the hero walks on, even if he stays on the mark. What was left to him needs his whole patience again.</summary>
+    /// <summary>Stops when the hero walks on, even if he stays on the mark. What he hasn't handed over yet is left to him again.</summary>
     private void Interrupt()
     {
         stock.StopPayments();
         Sign?.Words = "";
-        if (_stage != Stage.Done)
+        if (_stage is Stage.LeavesRest or Stage.TakesRest)
             _stage = Stage.TakesSpare;
     }
 
@@ -212,9 +197,11 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
 
 /// <summary>The sign over a mark that says what the player's goods are kept for. It is visible only while the hero rests there.</summary>
 /// <param name="text">Lies on a plate, which appears with it.</param>
-/// <param name="pause">Fills until he hands them over.</param>
-public sealed class KeptSign(Label text, Image pause) : Component
+/// <param name="buttonHandOver">Lies on the same plate.</param>
+public sealed class KeptSign(Label text, Button buttonHandOver) : Component
 {
+    public Button ButtonHandOver => buttonHandOver;
+
     /// <summary>The words on the sign; empty while it is hidden.</summary>
     public string Words
     {
@@ -225,7 +212,4 @@ public sealed class KeptSign(Label text, Image pause) : Component
             text.Object.Parent!.IsActive = value.Length > 0;
         }
     }
-
-    /// <param name="share">The elapsed share of the time for which he has to stay.</param>
-    internal void ShowPause(float share) => pause.FillAmount = share;
 }
