@@ -105,14 +105,15 @@ public sealed class TradeTests : IDisposable
     [Fact]
     public void AStepKeepsWhatTheHeroHasNotHandedOverYet()
     {
-        const int WoodcutterMissionIndex = 5, Logs = 50, InTheAir = 15;
+        const int WoodcutterMissionIndex = 5, Logs = 50;
         var (zone, sign) = BringLogs("BuildingTradeTent", WoodcutterMissionIndex, Logs, coins: 80, planks: 0);
         HandOver(sign);
         Game.StepUntil(() => _town.GetAmount("Wood") < Logs, "the rest", timeout: 5);
         Game.WalkTo(zone.Transform.Position + new Vector3(.5f, 0, 0));
         Game.StepUntil(() => sign.Words.Length > 0, "the sign again", timeout: 5);
+        long left = _town.GetAmount("Wood");
         Game.Wait(2);
-        Assert.InRange(_town.GetAmount("Wood"), Logs - InTheAir, Logs - 1);
+        Assert.Equal((true, left), (left > 0, _town.GetAmount("Wood")));
     }
 
     [Fact]
