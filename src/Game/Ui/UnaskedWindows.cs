@@ -52,6 +52,12 @@ public sealed class UnaskedWindows(InputSystem devices, CanvasSystem canvases, C
         double age = clock.Realtime - _openedAt;
         if (!window.CanvasGroup.StopsPresses && age >= SeeTime && !IsPressingSomethingElse())
             TakePresses(window, true);
+        // The player has opened another window in front of it, which gets his keys.
+        if (canvases.FocusHolder is { } front && front != window.Object.Require<Canvas>())
+        {
+            (_steeringTime, devices.SteersBesideWindow) = (0, false);
+            return;
+        }
         SteerBeside(window);
         _steeringTime = devices.UnblockedStick == default ? 0 : _steeringTime + Clock.StepLength;
         bool walksOn = _steeringTime >= WalkTime;

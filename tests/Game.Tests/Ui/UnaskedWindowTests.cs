@@ -62,6 +62,11 @@ public sealed class UnaskedWindowTests : IDisposable
         _game.Player.Press(place);
         _game.Wait(.1f);
         Assert.Equal((true, true), (_game.Get<UiSettingsView>().IsShow(), Window.IsShow()));
+
+        // The keys then belong to the window that he has opened, not to the one behind it.
+        var start = _game.Hero;
+        _game.Player.HoldKeys(2, Key.Down);
+        Assert.Equal((true, true, start), (_game.Get<UiSettingsView>().IsShow(), Window.IsShow(), _game.Hero));
     }
 
     [Fact]
