@@ -4,6 +4,7 @@ using Keepshore.Engine.Devices;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Production;
+using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Monetization;
 using Keepshore.Game.Progression.Levels;
 using Keepshore.Playtest.Players;
@@ -30,6 +31,10 @@ public sealed class MachineTests : IDisposable
     {
         _game.Set(("Wood", 20), ("Planks", 0));
         _game.WalkTo(Saw.DropTriggerZone.Transform.Position);
+        // The current goal requires the logs.
+        var handOver = Saw.DropTriggerZone.Object.Find<KeptSign>()!.ButtonHandOver;
+        _game.StepUntil(() => handOver.IsAvailable, "the sign");
+        _game.Press(handOver);
         _game.StepUntil(() => Pile(Mill) > 0, "a plank");
         Assert.Equal(20, CountLogs());
         _game.Restart();

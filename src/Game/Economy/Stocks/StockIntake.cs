@@ -4,6 +4,7 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Economy.Trade;
+using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Economy.Stocks;
@@ -198,7 +199,7 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
 /// <summary>The sign over a mark that says what the player's goods are kept for. It is visible only while the hero rests there.</summary>
 /// <param name="text">Lies on a plate, which appears with it.</param>
 /// <param name="buttonHandOver">Lies on the same plate.</param>
-public sealed class KeptSign(Label text, Button buttonHandOver) : Component
+public sealed class KeptSign(Label text, Button buttonHandOver) : UiView
 {
     public Button ButtonHandOver => buttonHandOver;
 
@@ -212,4 +213,6 @@ public sealed class KeptSign(Label text, Button buttonHandOver) : Component
             text.Object.Parent!.IsActive = value.Length > 0;
         }
     }
+
+    public void Construct(ILocalizationSetter localization) => localization.InitLocalizable(this);
 }
