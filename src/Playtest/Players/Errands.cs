@@ -143,7 +143,7 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
         // The machine leaves to him what his goal needs too.
         if (Held(input.Good) > rest && maker.DropTriggerZone.Object.Find<KeptSign>() is { ButtonHandOver: { IsAvailable: true } handOver })
         {
-            player.Press(handOver.Object);
+            handOver.Click();
             player.WaitUntilOrTimeout(() => Held(input.Good) <= rest);
         }
         return true;

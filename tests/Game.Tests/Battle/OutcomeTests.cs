@@ -434,6 +434,20 @@ public sealed class OutcomeTests : IDisposable
         _game.StepUntil(() => !countdown.IsActive, "its end", timeout: 1);
     }
 
+    /// <summary>The hero alone may finish a chief, however long it takes.</summary>
+    [Fact]
+    public void NobodyLosesWhileHeStrikesTheLastRaider()
+    {
+        LoseArmy();
+        Characters.KillAllEnemies();
+        var hero = Characters.PlayerMain!;
+        var chief = new Cast(_game).AddEnemy(hero.Transform.Position.X, hero.Transform.Position.Z + 1.5f, kind: "RaiderChief");
+        hero.Blackboard.CurrentHealth.Value = chief.Blackboard.CurrentHealth.Value = 1e6f;
+        _game.StepUntil(() => _game.Get<LastStand>().IsRunning, "the countdown");
+        _game.Wait(LastStandSeconds * 2);
+        Assert.Equal(BattleOutcome.Open, Battle.Outcome);
+    }
+
     [Fact]
     public void TheCountdownStopsWithoutLivingEnemies()
     {
