@@ -8,7 +8,7 @@ namespace Keepshore.Desktop.Worlds;
 internal sealed class Footing(BlobShadow blob, NavigationSystem navigation)
 {
     /// <summary>Radius of the ring round a shadow, as a multiple of the shadow's radius.</summary>
-    public const float RingSize = 1.75f;
+    public const float RingSize = 1.4f;
 
     /// <summary>Height of the disc above the ground, in metres: enough to lie above paving, too little to be noticed.</summary>
     private const float Lift = .08f;

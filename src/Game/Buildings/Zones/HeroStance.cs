@@ -25,7 +25,10 @@ public sealed class HeroStance(
     : IFixedTickable
 {
     /// <summary>Radius of the visible ring at the hero's feet, in metres.</summary>
-    public const float RingRadius = 1.08f;
+    public const float RingRadius = .87f;
+
+    /// <summary>Maximum distance to a mark that gives or opens something, in metres. A player who stops with the ring right beside it means it, too.</summary>
+    public const float Reach = 1.08f;
 
     /// <summary>Pause at the price of the current goal, in seconds.</summary>
     private const float GoalPause = .4f;
@@ -82,7 +85,7 @@ public sealed class HeroStance(
         float speed = Vector3.Distance(hero.Transform.Position, _place) / Clock.StepLength;
         _place = hero.Transform.Position;
         bool isCovered = canvases.FocusHolder is not null, isFree = !isCovered && !input.IsMoveBlocked && control.IsFree(Controls.Camera | Controls.Input);
-        if (_opened.Mark is { } opened && (_opened.WasNoticed ? Vector3.Distance(_place, _opened.From) : opened.DistanceTo(_place)) > RingRadius)
+        if (_opened.Mark is { } opened && (_opened.WasNoticed ? Vector3.Distance(_place, _opened.From) : opened.DistanceTo(_place)) > Reach)
             _opened = default;
         if (isFree && input.InputVector != default)
         {
@@ -185,7 +188,7 @@ public sealed class HeroStance(
             return true;
         if (mark.IsTaking || hero.Blackboard.ResourceObject.Present is not null)
             return false;
-        return distance <= RingRadius || !_isLeaving && mark.IsCovered(_place, BodyReach);
+        return distance <= Reach || !_isLeaving && mark.IsCovered(_place, BodyReach);
     }
 
     private bool WillServe(TriggerZone mark) => !HasToComeAgain(mark) && mark.CanServe();
