@@ -15,10 +15,11 @@ namespace Keepshore.Game.Economy.Exchange;
 
 /// <summary>
 /// Buys the hero's goods when he stops in the zone. They fly into the building, and each piece is paid in the step in
-/// which it lands; what flies back to the purse is only an effect.
+/// which it lands; what flies back to the purse is only an effect. The player keeps what his goal requires.
 /// </summary>
 public sealed class ResourcesDisposeAddedReactiveSystem(
-    GameContext context, GameConfig gameConfig, ICurrencyController purse, IMainPlayerProvider characters, TweenSystem tweens, Shortage shortage, UiFxViewPresenter? effects = null)
+    GameContext context, GameConfig gameConfig, ICurrencyController purse, IMainPlayerProvider characters, TweenSystem tweens, SpareGoods spare, Shortage shortage,
+    UiFxViewPresenter? effects = null)
     : BuildingRoleSystem<OcResourcesDispose, ResourcesDisposeComponent>(context)
 {
     /// <summary>Time over which sales are collected into one displayed gain, in seconds.</summary>
@@ -71,12 +72,14 @@ public sealed class ResourcesDisposeAddedReactiveSystem(
         sign.rootIsEmpty.IsActive = rows.Count == 0;
         sign.rootTotal.IsActive = rows.Count > 0 && building.Level < Prices.FullUIFromLevel;
         if (sign.rootTotal.IsActive)
-            sign.total.SetCurrencyAmount(purse.MakeAmount(rows[0].CurrencyExchange, rows.Sum(row => CurrencyAmount.Exchange(purse.GetAmount(row.ResourceDisposeCur), row.SellPrice))));
+            sign.total.SetCurrencyAmount(purse.MakeAmount(rows[0].CurrencyExchange, rows.Sum(row => CurrencyAmount.Exchange(GetSold(row), row.SellPrice))));
     }
 
-    /// <summary>Returns the prices of the goods that the hero has and the building buys.</summary>
+    /// <summary>Returns the prices of the goods that the hero can spare and the building buys.</summary>
     private IEnumerable<ConvertersScheme> SalesAt(BuildingView building)
-        => Prices.GetAvailableDataByLevelSellFromLevel(building.Level).Where(row => purse.HasCurrency(row.ResourceDisposeCur));
+        => Prices.GetAvailableDataByLevelSellFromLevel(building.Level).Where(row => GetSold(row) > 0);
+
+    private long GetSold(ConvertersScheme row) => spare.GetSpare(user: null, row.ResourceDisposeCur);
 
     /// <summary>Starts to sell each kind of good, with a short delay between them.</summary>
     private void BeginSales(BuildingView building, OcResourcesDispose market)
@@ -94,7 +97,7 @@ public sealed class ResourcesDisposeAddedReactiveSystem(
         var account = market.Sold.AccountOf(purse.GetCurrencyDataById(row.ResourceDisposeCur)!);
         if (!market.dropTriggerZone.IsActive || !account.IsCompleted || characters.PlayerMain is not { } hero)
             return;
-        purse.SpendGradualResources(account, purse.GetAmount(row.ResourceDisposeCur), building, hero,
+        purse.SpendGradualResources(account, GetSold(row), building, hero,
             landed => Pay(purse.MakeAmount(row.CurrencyExchange, CurrencyAmount.Exchange(landed.Amount, row.SellPrice)), building));
     }
 
