@@ -64,7 +64,7 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
             player.StopIn(stall.CollectTriggerZone);
             player.Wait(1);
             if (mustServe)
-                player.WaitUntilOrTimeout(() => tent.CollectionZone.IsFull || tent.CollectionZone.Stock.Total >= coins || tent.Stock.Total == 0);
+                player.WaitUntilOrTimeout(() => tent.CollectionZone.IsFull || tent.CollectionZone.Stock.Total >= coins || !tent.CollectTriggerZone.CanServe());
             return true;
         }
         if (_order is null)

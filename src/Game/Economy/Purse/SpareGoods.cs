@@ -22,6 +22,9 @@ public sealed class SpareGoods(ICurrencyController purse, IMissionsController mi
     /// <summary>Returns the name of what a good is kept for, in the player's language.</summary>
     public string DescribeUse(string good) => GetKept(good) > 0 ? missions.CurrentMission!.GetPurpose() : words.Get("orders_caption");
 
+    /// <summary>Returns the units that the mission tells the player to sell.</summary>
+    public long GetSold(string good) => missions.CurrentMission is { Goods: MissionGoods.Sold } mission ? mission.GetRequired(good) : 0;
+
     private long GetKept(string good) => missions.CurrentMission?.GetKept(good) ?? 0;
 
     private long GetOrdered(IGoodsUser? user, string good) => user is CurrencyGroupBuilding ? orders.GetRequired(good) : 0;
@@ -29,9 +32,10 @@ public sealed class SpareGoods(ICurrencyController purse, IMissionsController mi
     /// <summary>Returns the units that the mission wants to be sold, or that bring what it lacks.</summary>
     private long GetWanted(IGoodsUser? user, string good)
     {
-        if (missions.CurrentMission is { Goods: MissionGoods.Sold } mission)
-            return mission.GetRequired(good);
-        if (user?.GetProduct(good) is not { } product)
+        if (GetSold(good) is > 0 and var sold)
+            return sold;
+        // Nobody sells what he is still gathering for the mission.
+        if (user?.GetProduct(good) is not { } product || user is CurrencyGroupBuilding && purse.GetAmount(good) < GetKept(good))
             return 0;
         long lacking = GetKept(product) - purse.GetAmount(product);
         return lacking > 0 ? user.GetUnitsFor(good, lacking) : 0;
