@@ -10,7 +10,7 @@ namespace Keepshore.Game.Battle.Islands;
 /// and no recruits can be hired, the battle is lost. Each fallen raider restarts the time, a little shorter each time, so that the hero can finish
 /// a battle alone but not win a whole one. He has the full time again whenever his last soldier has fallen, and after his first death without
 /// soldiers; the second such death ends it at once. The time starts only when he is free to act. If it ends while he mans a ballista, it starts
-/// again afterwards, and so it does while he strikes the last raider: nobody loses a battle that he is about to win. It never runs when no enemy is alive, so he may
+/// again afterwards, and so it does while he fights and only one raider is left: nobody loses a battle that he is about to win. It never runs when no enemy is alive, so he may
 /// tear down the remaining buildings alone. If he can't strike down any of the raiders in his time, only a moment of it is left: the player isn't kept in a fight
 /// without a chance.
 /// </summary>
@@ -32,7 +32,7 @@ public sealed class LastStand(
     public bool IsRunning => time.IsRunning;
     private bool HasEnemies => characters.Enemies.Count > 0;
     private bool HasSoldiers => characters.Players.Any(static fighter => !fighter.IsMainPlayer);
-    private bool IsStrikingLastRaider => characters.Enemies is [var last] && characters.PlayerMain?.Blackboard.Target.Present == last;
+    private bool IsFinishing => characters.Enemies.Count == 1 && characters.PlayerMain?.Blackboard is { } hero && (hero.Target.Present is not null || hero.TargetBuilding.Present is not null);
     private bool IsHeroFree => characters.PlayerMain is { IsDeath: false } && control.IsFree(Controls.Movement);
 
     public void Initialize()
@@ -110,7 +110,7 @@ public sealed class LastStand(
         // Recruits or other soldiers may have arrived.
         if (recruits.AreHired || HasSoldiers)
             return;
-        if (characters.PlayerMain is { IsDeath: false } && (!control.IsFree(Controls.Movement) || IsStrikingLastRaider))
+        if (characters.PlayerMain is { IsDeath: false } && (!control.IsFree(Controls.Movement) || IsFinishing))
             _isDue = true;
         else if (!recruits.Offer())
             battle.Lose();

@@ -42,6 +42,7 @@ public sealed class UiTradeOffersEntityViewHandler(
         purse.OnCurrencyChange.Where(_ => view.IsShow()).Subscribe(_ => ShowHeld()).TiedTo(view);
 
         _board.ActivateTriggerZone.ShowAt(building, static level => level > 0);
+        _board.ActivateTriggerZone.CanServe = () => orders.ActiveOrders.Count > 0;
         _board.ActivateTriggerZone.OnActivate.Subscribe(_ => Show(building)).TiedTo(view);
         _board.ActivateTriggerZone.OnDeactivate.Subscribe(_ => Hide()).TiedTo(view);
         _board.ActivateTriggerZone.OnSwitchOff.Subscribe(_ => Hide()).TiedTo(view);

@@ -30,7 +30,8 @@ public interface IUiCharItemReceivedInfoViewPresenter
 
 /// <inheritdoc cref="IUiCharItemReceivedInfoViewPresenter"/>
 public sealed class UiCharItemReceivedInfoViewPresenter(
-    IInventoryItemsProvider inventory, ISkinsController skins, UiFxViewPresenter effects, GameConfig config, FeatureLocks locks, TweenSystem tweens)
+    IInventoryItemsProvider inventory, ISkinsController skins, UiFxViewPresenter effects, GameConfig config, FeatureLocks locks, CanvasSystem canvases,
+    TweenSystem tweens)
     : UiPresenter<UiCharItemReceivedInfoView>, IUiCharItemReceivedInfoViewPresenter
 {
     /// <summary>Time for which the last of several amounts stays in view before the window closes by itself, in seconds.</summary>
@@ -40,6 +41,9 @@ public sealed class UiCharItemReceivedInfoViewPresenter(
     private Action? _closeAction;
     private Tween _entries;
     private int _entryCount;
+
+    /// <summary>Whether it lies over another window, such as the shop.</summary>
+    private bool _isOverWindow;
 
     public override void Initialize()
     {
@@ -94,6 +98,7 @@ public sealed class UiCharItemReceivedInfoViewPresenter(
         View.collectionSlotInventoryCells.Clear();
         View.collectionSlotCurrency.Clear();
         View.textName.Text = View.textLocked.Text = "";
+        _isOverWindow = !IsShow() && canvases.FocusHolder is not null;
         View.OpenInFront(this);
         View.scrollbar.Position = 1;
     }
@@ -107,10 +112,13 @@ public sealed class UiCharItemReceivedInfoViewPresenter(
         View.HideAnimation(this, EndOpening);
     }
 
-    /// <summary>Lets the window close by itself if it shows nothing but amounts of money and goods, which then fly to their counters.</summary>
+    /// <summary>
+    /// Lets the window close by itself if it shows nothing but amounts of money and goods, which then fly to their counters. Over another window it waits for the player, whose
+    /// press on "OK" would otherwise buy what lies below.
+    /// </summary>
     private void CloseIfPlain()
     {
-        if (_gains.Count == _entryCount)
+        if (_gains.Count == _entryCount && !_isOverWindow)
             _entries.CallAt(View.spawnDelay * _entryCount + ReadTime, Close);
     }
 

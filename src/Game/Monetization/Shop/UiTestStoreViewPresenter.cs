@@ -30,6 +30,8 @@ public sealed class UiTestStoreViewPresenter(GameConfig config, TestStore store)
         }
         _answer = answer;
         View.textPrice.Text = product.GetPriceText(Localization);
+        // The focus of the keys never starts on what costs money.
+        (View.buttonBuy.IsMain, View.buttonBuy.IsCostly) = (product.Price <= 0, product.Price > 0);
         View.buttonFail.Object.IsActive = config.BuildType == EBuildType.Debug;
         View.OpenInFront(this);
     }

@@ -16,6 +16,9 @@ public sealed class BesideMarkHint(
 
     private const float HintDuration = 4;
 
+    /// <summary>Maximum distance to the mark, in metres.</summary>
+    private const float Reach = 1.2f;
+
     /// <summary>Minimum time between two hints, in seconds.</summary>
     private const double Pause = 45;
 
@@ -34,12 +37,12 @@ public sealed class BesideMarkHint(
         hints.ShowSimpleHint(words.Get("hint_beside_mark"), HintDuration, complete: null);
     }
 
-    /// <summary>Whether the ring at the hero's feet touches a mark that would take something from him.</summary>
+    /// <summary>Whether the hero stands right beside a mark that would take something from him.</summary>
     private bool IsBesideMark(Vector3 place)
     {
         foreach (var zone in _zones)
         {
-            if (zone is { IsTaking: true, stopToActivate: true } && zone.DistanceTo(place) is > 0 and <= HeroStance.RingRadius && zone.CanServe())
+            if (zone is { IsTaking: true, stopToActivate: true } && zone.DistanceTo(place) is > 0 and <= Reach && zone.CanServe())
                 return true;
         }
         return false;
