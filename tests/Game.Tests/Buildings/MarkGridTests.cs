@@ -5,6 +5,7 @@ using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Stocks;
+using Keepshore.Game.Progression.Missions;
 using Keepshore.Playtest.Players;
 using R3;
 using Xunit;
@@ -130,7 +131,12 @@ public sealed class MarkGridTests : IDisposable
 
     private static bool IsExplained(TriggerZone mark) => mark.Object.FindAll<BuildingSign>().Exists(static sign => sign.IsSeen);
 
-    private bool IsOnMark() => _mark.Object.Require<TriggerVolume>().Placed.Distance(_game.Hero) <= 0;
+    /// <summary>Whether the hero stands on the mark. At a stall, a machine and the price of the goal, one foot is enough.</summary>
+    private bool IsOnMark()
+    {
+        bool isFootEnough = _mark.Use == ZoneUse.Takes || _mark == _game.Get<IMissionsController>().CurrentMission?.PaidMark;
+        return _mark.Object.Require<TriggerVolume>().Placed.Distance(_game.Hero) <= (isFootEnough ? HeroStance.FootReach : 0);
+    }
 
     /// <summary>Closes what has opened, and lets what is in the air arrive.</summary>
     private void GoOn()

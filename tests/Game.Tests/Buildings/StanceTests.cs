@@ -156,12 +156,14 @@ public sealed class StanceTests : IDisposable
         Assert.Equal(purse, DescribePurse());
     }
 
-    /// <summary>With the goal of mission 15, the hero came for the price. In any other mission he has time to read it.</summary>
+    /// <summary>With the goal of mission 15, the hero came for the price, and one foot on it is enough. In any other mission he has time to read it.</summary>
     [Theory]
     [InlineData(14, -.2f, 1.6f, false)]
     [InlineData(14, -.2f, 4, true)]
     [InlineData(15, -.2f, 1.6f, true)]
-    [InlineData(15, .2f, 4, false)]
+    [InlineData(14, .2f, 4, false)]
+    [InlineData(15, .2f, 1.6f, true)]
+    [InlineData(15, .4f, 4, false)]
     public void ThePriceOfTheGoalIsPaidSooner(int mission, float distance, float seconds, bool pays)
     {
         using var game = new GameFixture(stage: PreparedGame.FirstIsland with { Mission = mission });

@@ -11,7 +11,7 @@ namespace Keepshore.Game.Buildings.Zones;
 /// <remarks>
 /// <list type="bullet">
 /// <item>The mark under his feet is his, or else the nearest one in reach that has something to do for him, whether he walks or stands. One that takes
-/// something has to lie under his feet. For one that gives or opens something it is enough that the ring at his feet touches the mark or its goods, or that
+/// something has to lie under his feet; for a stall, a machine and the price of the current goal, one foot is enough. For one that gives or opens something it is enough that the ring at his feet touches the mark or its goods, or that
 /// his body covers the mark on the screen, unless he is walking away from it.</item>
 /// <item>It will serve him if it has something to do for him (<see cref="TriggerZone.CanServe"/>), and he doesn't have to come again
 /// (<see cref="HasToComeAgain"/>). The ring at his feet is golden exactly then.</item>
@@ -32,6 +32,9 @@ public sealed class HeroStance(
 
     /// <summary>Pause at the price of the current goal, in seconds.</summary>
     private const float GoalPause = .4f;
+
+    /// <summary>Distance from the middle between the hero's feet to the outside of one foot, in metres.</summary>
+    public const float FootReach = .3f;
 
     /// <summary>Distance from the hero's feet to the ground that his head covers on the screen, in metres.</summary>
     private const float BodyReach = 2;
@@ -123,7 +126,7 @@ public sealed class HeroStance(
         _isWalking = false;
         _stoppedAt = clock.Step;
         _wasHalted = isHalted;
-        _goal = missions.CurrentMission is { IsDispose: false } mission ? mission.PaidMark : null;
+        _goal = FindGoal();
     }
 
     /// <summary>Ends the service of the mark. No other one serves the hero before he has walked.</summary>
@@ -180,14 +183,18 @@ public sealed class HeroStance(
         return nearest;
     }
 
+    private TriggerZone? FindGoal() => missions.CurrentMission is { IsDispose: false } mission ? mission.PaidMark : null;
+
     /// <summary>Whether the hero is near enough to a mark. While he gathers, only a mark under his feet counts.</summary>
     /// <param name="distance">Distance from his feet to the mark, in metres.</param>
     private bool IsInReach(TriggerZone mark, CharacterView hero, float distance)
     {
         if (distance <= 0)
             return true;
-        if (mark.IsTaking || hero.Blackboard.ResourceObject.Present is not null)
+        if (hero.Blackboard.ResourceObject.Present is not null)
             return false;
+        if (mark.IsTaking)
+            return distance <= FootReach && (mark.Use == ZoneUse.Takes || mark == (_isWalking ? FindGoal() : _goal));
         return distance <= Reach || !_isLeaving && mark.IsCovered(_place, BodyReach);
     }
 
