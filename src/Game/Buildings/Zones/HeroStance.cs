@@ -210,7 +210,9 @@ public sealed class HeroStance(
         {
             // The window may have been opened by the mark itself.
             bool isHalted = !isFree && mark.Use != ZoneUse.Opens;
-            if (isHalted || hero.WillBeServed && mark.IsWaiting())
+            // What the hero has got while the mark waited is taken only after another pause.
+            bool hasMore = hero.WillBeServed && mark.IsWaiting();
+            if (isHalted || hasMore)
                 mark.Deactivate(hero.Object.Require<Body>());
             else if (isCovered)
                 WatchWindow(mark);
