@@ -78,7 +78,7 @@ public static class ZoneSigns
         var text = Texts.Light(Texts.Normal);
         var plate = sign.Add(new SceneObject("Plate", Rect.Filling(), new Image(Looks.Tip)) { IsActive = false });
         plate.Add(new SceneObject("Text", Rect.Filling(14, 6, 14, ButtonHeight + 18), text));
-        var handOver = Buttons.Wide("Hand over", Rect.At(.5f, 0, Width - 120, ButtonHeight, new(0, 14)), Looks.Blue, Texts.Light().Says("intake_hand_over"));
+        var handOver = Buttons.Wide("HandOver", Rect.At(.5f, 0, Width - 120, ButtonHeight, new(0, 14)), Looks.Blue, Texts.Light().Says("intake_hand_over"));
         handOver.IsCostly = true;
         plate.Add(handOver.Object);
         return sign.Add(new KeptSign(text, handOver));

@@ -107,7 +107,7 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
 
     private bool IsWorthTheTrip(CurrencyGroupBuilding stall)
     {
-        // Goods for the chosen order or for a purchase aren't sold before. A stall would take them together with the others.
+        // A stall would also take the goods that he saves for the chosen order or for a purchase.
         if (_order?.Requires?.Any(line => WouldTake(line.Id!)) == true || Saved.Any(price => WouldTake(price.Id)))
             return false;
         long load = stall.Goods.Sum(good => Math.Min(stall.Stock.Room(good.Currency.Id), _spare.GetSpare(stall, good.Currency.Id)));

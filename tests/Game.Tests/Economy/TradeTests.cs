@@ -291,7 +291,6 @@ public sealed class TradeTests : IDisposable
         Game.StepUntil(() => hint.IsShow() && hint.textCaption.Text.Contains(reason, StringComparison.Ordinal), "the reason", timeout: 10);
     }
 
-    /// <summary>Bread on a counter without customers would be missing where the player needs it.</summary>
     [Fact]
     public void TheHeroServesFasterThanTheClerk()
     {
@@ -302,6 +301,7 @@ public sealed class TradeTests : IDisposable
         Game.StepUntil(() => Tent.ServiceTime < alone, "the hero to help", timeout: 3);
     }
 
+    /// <summary>Bread on a counter without customers would be missing where the player needs it.</summary>
     [Fact]
     public void ACounterTakesGoodsOnlyOnceSomebodyCanBuyThem()
     {

@@ -7,13 +7,17 @@ namespace Keepshore.Game.Battle.Islands;
 
 /// <summary>
 /// Gives a hero without soldiers on an island a limited time, whether his soldiers have fallen or never came. If he still has none when it ends,
-/// and no recruits can be hired, the battle is lost. Each fallen raider restarts the time, a little shorter each time, so that the hero can finish
-/// a battle alone but not win a whole one. He has the full time again whenever his last soldier has fallen, and after his first death without
-/// soldiers; the second such death ends it at once. The time starts only when he is free to act. If it ends while he mans a ballista, it starts
-/// again afterwards, and so it does while he fights and only one raider is left: nobody loses a battle that he is about to win. It never runs when no enemy is alive, so he may
-/// tear down the remaining buildings alone. If he can't strike down any of the raiders in his time, only a moment of it is left: the player isn't kept in a fight
-/// without a chance.
+/// and no recruits can be hired, the battle is lost.
 /// </summary>
+/// <remarks>
+/// <list type="bullet">
+/// <item>Each fallen raider restarts the time, a little shorter each time, so that the hero can finish a battle alone but not win a whole one.</item>
+/// <item>He has the full time again whenever his last soldier has fallen, and after his first death without soldiers. The second such death ends it at once.</item>
+/// <item>It starts only when he is free to act, and never while no raider is alive, so he may tear down the remaining buildings alone.</item>
+/// <item>If it ends while he mans a ballista or fights while only one raider is left, it starts again: nobody loses a battle that he is about to win.</item>
+/// <item>If he can't strike down any of the raiders in his time, only a moment of it is left: the player isn't kept in a fight without a chance.</item>
+/// </list>
+/// </remarks>
 public sealed class LastStand(
     SignalBus signals, ISceneController scenes, IBattleController battle, ICharactersController characters, SquadsController squads, LastRecruits recruits, LastStandTime time, Control control,
     Lifetime lifetime) : IInitializable, ITickable

@@ -11,13 +11,14 @@ namespace Keepshore.Game.Buildings.Zones;
 /// <remarks>
 /// <list type="bullet">
 /// <item>The mark under his feet is his, or else the nearest one in reach that has something to do for him, whether he walks or stands. One that takes
-/// something has to lie under his feet; for a stall, a machine and the price of the current goal, one foot is enough. For one that gives or opens something it is enough that the ring at his feet touches the mark or its goods, or that
-/// his body covers the mark on the screen, unless he is walking away from it.</item>
+/// something has to lie under his feet; for a stall, a machine and the price of the current goal, one foot is enough (<see cref="FootReach"/>). For one that
+/// gives or opens something it is enough that he is right beside the mark or its goods (<see cref="Reach"/>), or that his body covers the mark on the screen,
+/// unless he is walking away from it.</item>
 /// <item>It will serve him if it has something to do for him (<see cref="TriggerZone.CanServe"/>), and he doesn't have to come again
 /// (<see cref="HasToComeAgain"/>). The ring at his feet is golden exactly then.</item>
 /// <item>It serves him when he has stood still for its pause, which begins again whenever a window has closed or a camera flight has ended. The pause of
 /// a price lets him read it and go on; that of the current goal is short, since he came for it. A mark that has nothing to do for him doesn't fill, but
-/// tells him after the same pause what is missing. If he gets it while he stands there, it may be meant for something else, so the pause begins again.</item>
+/// tells him after the same pause what is missing. If he gets that while he stands there, he may want it for something else, so the pause begins again.</item>
 /// </list>
 /// </remarks>
 public sealed class HeroStance(
@@ -27,7 +28,7 @@ public sealed class HeroStance(
     /// <summary>Radius of the visible ring at the hero's feet, in metres.</summary>
     public const float RingRadius = .87f;
 
-    /// <summary>Maximum distance to a mark that gives or opens something, in metres. A player who stops with the ring right beside it means it, too.</summary>
+    /// <summary>Maximum distance to a mark that gives or opens something, in metres. It is a little more than the ring's radius, for a player who stops short.</summary>
     public const float Reach = 1.08f;
 
     /// <summary>Pause at the price of the current goal, in seconds.</summary>
@@ -208,7 +209,7 @@ public sealed class HeroStance(
         => IsLate(mark) || _wasHalted && mark.IsTaking || !mark.CanActivate || _opened.WasNoticed && mark == _opened.Mark;
 
     /// <summary>Whether a mark appeared only after the hero had stopped.</summary>
-    private bool IsLate(TriggerZone mark) => !_isWalking && mark.ShownAt >= _stoppedAt;
+    private bool IsLate(TriggerZone mark) => !_isWalking && mark.ChangedAt >= _stoppedAt;
 
     /// <param name="isCovered">Whether a window is open.</param>
     private void Serve(TriggerZone mark, CharacterView hero, bool isFree, bool isCovered)
@@ -217,7 +218,9 @@ public sealed class HeroStance(
         {
             // The window may have been opened by the mark itself.
             bool isHalted = !isFree && mark.Use != ZoneUse.Opens;
-            if (isHalted || hero.WillBeServed && mark.IsWaiting())
+            // What the hero has got while the mark waited is taken only after another pause.
+            bool hasMore = hero.WillBeServed && mark.IsWaiting();
+            if (isHalted || hasMore)
                 mark.Deactivate(hero.Object.Require<Body>());
             else if (isCovered)
                 WatchWindow(mark);

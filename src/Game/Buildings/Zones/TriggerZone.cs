@@ -85,8 +85,8 @@ public sealed class TriggerZone : Component
     /// <summary>Emits when the zone disappears from the scene. No deactivation is reported then, even if somebody stands in it.</summary>
     public Observable<Unit> OnSwitchOff => _onSwitchOff;
 
-    /// <summary>Step in which the zone appeared or was reset; 0 if it has been visible since the start of the level.</summary>
-    internal long ShownAt { get; private set; }
+    /// <summary>Step in which the zone last appeared, disappeared or was reset; 0 if it has been visible since the start of the level.</summary>
+    internal long ChangedAt { get; private set; }
 
     internal bool CanActivate { get; private set; } = true;
 
@@ -125,7 +125,7 @@ public sealed class TriggerZone : Component
     {
         _lastCollider = default;
         IsActive = false;
-        ShownAt = _clock?.Step ?? 0;
+        ChangedAt = _clock?.Step ?? 0;
     }
 
     internal bool Accepts(string tag) => !NeedCheckTag || tag == ActivateTag;
@@ -185,7 +185,7 @@ public sealed class TriggerZone : Component
         _volume.Left.Subscribe(Leave).TiedTo(this);
     }
 
-    protected override void OnEnabled() => ShownAt = _clock?.Step ?? 0;
+    protected override void OnEnabled() => ChangedAt = _clock?.Step ?? 0;
 
     protected override void OnUpdate()
     {

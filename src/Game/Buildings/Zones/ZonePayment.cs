@@ -103,7 +103,10 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
             account.RecallIncoming();
     }
 
-    /// <summary>Forgets the price and what was paid, which are read again when needed. Pieces that are still flying were meant for the previous price, so they stay in the purse.</summary>
+    /// <summary>
+    /// Forgets the price and what was paid, which are read again when needed. Pieces that are still flying were meant for the previous price, so they stay
+    /// in the purse.
+    /// </summary>
     public void Forget()
     {
         _isOpen = false;

@@ -65,21 +65,21 @@ public sealed class ResourcesDisposeAddedReactiveSystem(
         ShowTotal(building, sign);
     }
 
-    /// <summary>Shows what the hero would get for all his goods, or that he has none.</summary>
+    /// <summary>Shows what the hero would get for all goods that he can spare, or that there are none.</summary>
     private void ShowTotal(BuildingView building, UiResourcesDisposeView sign)
     {
         var rows = SalesAt(building).ToList();
         sign.rootIsEmpty.IsActive = rows.Count == 0;
         sign.rootTotal.IsActive = rows.Count > 0 && building.Level < Prices.FullUIFromLevel;
         if (sign.rootTotal.IsActive)
-            sign.total.SetCurrencyAmount(purse.MakeAmount(rows[0].CurrencyExchange, rows.Sum(row => CurrencyAmount.Exchange(GetSold(row), row.SellPrice))));
+            sign.total.SetCurrencyAmount(purse.MakeAmount(rows[0].CurrencyExchange, rows.Sum(row => CurrencyAmount.Exchange(GetSpare(row), row.SellPrice))));
     }
 
     /// <summary>Returns the prices of the goods that the hero can spare and the building buys.</summary>
     private IEnumerable<ConvertersScheme> SalesAt(BuildingView building)
-        => Prices.GetAvailableDataByLevelSellFromLevel(building.Level).Where(row => GetSold(row) > 0);
+        => Prices.GetAvailableDataByLevelSellFromLevel(building.Level).Where(row => GetSpare(row) > 0);
 
-    private long GetSold(ConvertersScheme row) => spare.GetSpare(user: null, row.ResourceDisposeCur);
+    private long GetSpare(ConvertersScheme row) => spare.GetSpare(user: null, row.ResourceDisposeCur);
 
     /// <summary>Starts to sell each kind of good, with a short delay between them.</summary>
     private void BeginSales(BuildingView building, OcResourcesDispose market)
@@ -97,7 +97,7 @@ public sealed class ResourcesDisposeAddedReactiveSystem(
         var account = market.Sold.AccountOf(purse.GetCurrencyDataById(row.ResourceDisposeCur)!);
         if (!market.dropTriggerZone.IsActive || !account.IsCompleted || characters.PlayerMain is not { } hero)
             return;
-        purse.SpendGradualResources(account, GetSold(row), building, hero,
+        purse.SpendGradualResources(account, GetSpare(row), building, hero,
             landed => Pay(purse.MakeAmount(row.CurrencyExchange, CurrencyAmount.Exchange(landed.Amount, row.SellPrice)), building));
     }
 
@@ -140,12 +140,12 @@ public sealed class UiResourcesDisposeView : UiView
 {
     public required UiCollection<UiCurrencySellItem> collectionUiCurrencySellItem { get; init; }
 
-    /// <summary>Shown while the hero sells all his goods here, with what they bring.</summary>
+    /// <summary>Shown while the hero can sell all his spare goods at once, with what they bring.</summary>
     public required SceneObject rootTotal { get; init; }
 
     public required UiCurrencyView total { get; init; }
 
-    /// <summary>Shown while the player has none of the goods.</summary>
+    /// <summary>Shown while the player can spare none of the goods.</summary>
     public required SceneObject rootIsEmpty { get; init; }
 }
 

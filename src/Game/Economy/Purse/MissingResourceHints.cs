@@ -160,6 +160,6 @@ public sealed class UiCanvasResourcesButtonRwItem : UiView
     public required Button button { get; init; }
     public required UiCurrencyView uiCurrencyView { get; init; }
 
-    /// <summary>Shows that the currency costs a ticket or an advert.</summary>
+    /// <summary>Shows what the player gives for the currency.</summary>
     public required UiPaymentView payment { get; init; }
 }

@@ -7,12 +7,12 @@ using Keepshore.Game.Ui.Localization;
 namespace Keepshore.Game.Economy.Purse;
 
 /// <summary>
-/// Tells how much of his goods the player can spare for a stall or a machine: what the current mission doesn't require, and the units that bring what it still lacks. Stalls also
-/// leave him the goods for open orders, which pay more.
+/// Tells how much of his goods the player can spare: what the current mission doesn't require, and what it tells him to sell. A stall or a machine may also take the units
+/// that bring the coins or the product that the mission still lacks. Stalls leave him the goods for open orders, which pay more.
 /// </summary>
 public sealed class SpareGoods(ICurrencyController purse, IMissionsController missions, IMarketOrdersService orders, ILocalizationProvider words)
 {
-    /// <param name="user">The building that would take the goods; null if it makes nothing from them.</param>
+    /// <param name="user">The stall or the machine that would take the goods; null for the market, which only takes what is left over.</param>
     public long GetSpare(IGoodsUser? user, string good)
     {
         long held = purse.GetAmount(good), kept = Math.Max(GetKept(good), GetOrdered(user, good));

@@ -17,7 +17,7 @@ namespace Keepshore.Game.Economy.Stocks;
 /// <list type="bullet">
 /// <item>It fills the stock once a visit, with what the player can spare (<see cref="SpareGoods"/>). The visit ends when the hero steps off the mark.</item>
 /// <item>If it leaves him something, a sign says what for. Its button hands over the rest, for a player who knows better.</item>
-/// <item>Where nobody else serves the customers, he stays to serve them. Then only as much lies ready as one of them may ask for, or as the mission tells the player to sell.</item>
+/// <item>Where nobody else serves the customers, he stays to serve them. It then takes only as much as one of them may ask for, or as the mission tells the player to sell.</item>
 /// </list>
 /// </remarks>
 /// <param name="goods">All goods that it can accept. The stock decides how much of each it accepts now.</param>
@@ -127,22 +127,13 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
         long units = stage switch { Stage.TakesSpare => _spare.GetSpare(_user, good), Stage.TakesRest => held, _ => 0 };
         if (IsServing)
         {
-            units = Math.Min(units, Math.Max(GetLargestOrder(good) - stock[good], _spare.GetSold(good)));
+            long largestOrder = Stall!.Find(good) is { } sold ? sold.MinMaxOrder.Max - 1 : 0;
+            units = Math.Min(units, Math.Max(largestOrder - stock[good], _spare.GetSold(good)));
             // Less than the customer asks for would be lost to the player without a sale.
             if (stock.GetShortage(good) is var asked && asked <= held)
                 units = Math.Max(units, asked);
         }
         return Math.Min(units, stock.Room(good));
-    }
-
-    private long GetLargestOrder(string good)
-    {
-        for (int i = 0; i < Stall!.Goods.Count; i++)
-        {
-            if (Stall.Goods[i].Currency.Id == good)
-                return Stall.Goods[i].MinMaxOrder.Max - 1;
-        }
-        return 0;
     }
 
     /// <returns>False when there is nothing more to take, and all has landed.</returns>
@@ -175,12 +166,15 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
 
     private void EndStage()
     {
-        if (_stage == Stage.TakesSpare && !IsServing && goods.FirstOrDefault(good => GetUnits(good, Stage.TakesRest) > 0) is { } kept)
+        // The next customer may ask for more.
+        if (IsServing)
+            return;
+        if (_stage == Stage.TakesSpare && goods.FirstOrDefault(good => GetUnits(good, Stage.TakesRest) > 0) is { } kept)
         {
             _stage = Stage.LeavesRest;
             Sign?.Words = _words.Get("intake_kept", _spare.DescribeUse(kept));
         }
-        else if (_stage != Stage.LeavesRest && !IsServing)
+        else if (_stage != Stage.LeavesRest)
         {
             _stage = Stage.Done;
         }

@@ -78,8 +78,8 @@ public sealed class UiCharUpgradeViewPresenter(
     }
 
     /// <summary>
-    /// Scrolls to the lesson that a goal asks for. The hand that led the player into the window goes on pointing there, and the focus of the keys starts there. The lessons keep
-    /// their order, so that he finds each where it was.
+    /// Scrolls to the lesson that a goal asks for, to which the hand points and where the focus of the keys starts. The lessons keep their order, so that the
+    /// player finds each where it was.
     /// </summary>
     private static void ShowWantedLesson(UiCharUpgradeView view)
     {

@@ -87,7 +87,7 @@ public sealed class StandingClaims(Claims claims, GameConfig config, Shortage sh
 
         bool CanPay() => IsOffered() && claims.CanPay(place);
 
-        // For a ticket or an advert.
+        // Whether a ticket or an advert buys something here.
         bool IsOffered() => !IsFree() && isWorthIt?.Invoke() != false;
 
         bool IsFree() => isFree?.Invoke() == true;

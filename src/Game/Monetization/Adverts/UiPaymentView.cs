@@ -1,6 +1,6 @@
 namespace Keepshore.Game.Monetization.Adverts;
 
-/// <summary>Shows the price of a reward with an icon: a ticket, an advert, or the wait until he can pay.</summary>
+/// <summary>Shows the price of a reward with an icon: a ticket, an advert, or a clock while the player has to wait until he can pay.</summary>
 public sealed class UiPaymentView : Component
 {
     public required SceneObject Ticket { get; init; }

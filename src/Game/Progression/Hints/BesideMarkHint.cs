@@ -5,11 +5,9 @@ using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Progression.Hints;
 
-/// <summary>
-/// Tells a player who stops beside a mark that it takes something only from a hero who stands on it. He has learnt it when he has been told a few times.
-/// </summary>
+/// <summary>Tells a player who stops beside a mark that it takes something only from a hero who stands on it. He hears it at most three times until he leaves the island.</summary>
 public sealed class BesideMarkHint(
-    Scene scene, IMainPlayerProvider players, IInputProvider input, ILocalizationProvider words, CanvasSystem canvases, Clock clock, UiHintsViewPresenter? hints = null) : ITickable
+    Scene scene, IMainPlayerProvider players, IInputProvider input, ILocalizationProvider words, Clock clock, UiHintsViewPresenter? hints = null) : ITickable
 {
     /// <summary>Time without input after which the player waits for something to happen, in seconds.</summary>
     private const float StopTime = 1.5f;
@@ -28,9 +26,10 @@ public sealed class BesideMarkHint(
 
     public void Tick()
     {
-        if (_hintsLeft == 0 || !clock.Every(15) || clock.Realtime < _nextHintTime || input.InactivityDelayS < StopTime || canvases.FocusHolder is not null
-            || players.PlayerMain is not { IsDeath: false, WillBeServed: false } hero || hero.Blackboard.ResourceObject.Present is not null || hints?.HasActive() != false
-            || !IsBesideMark(hero.Transform.Position))
+        if (_hintsLeft == 0 || !clock.Every(15) || clock.Realtime < _nextHintTime || input.InactivityDelayS < StopTime || hints is not { IsFree: true })
+            return;
+        // A hero who is served, or who gathers, already does what the player wants.
+        if (players.PlayerMain is not { IsDeath: false, WillBeServed: false, Blackboard.ResourceObject.Present: null } hero || !IsBesideMark(hero.Transform.Position))
             return;
         _hintsLeft--;
         _nextHintTime = clock.Realtime + Pause;

@@ -46,7 +46,7 @@ public sealed class ServingHint(
         }
         _secondsWaited += clock.Delta;
         // Waits for other hints and windows, and for panels that cover the place of the hint.
-        if (_secondsWaited < HintDelay || clock.Time < _nextHintTime || hints is null || canvases.Presses.Focus.TakesSteering || hints.HasActive()
+        if (_secondsWaited < HintDelay || clock.Time < _nextHintTime || hints is not { IsFree: true }
             || panels?.Cover(canvases.AreaOf(hints.View.hintSimpleNotificationView.Body)) == true)
             return;
         _nextHintTime = clock.Time + _pause;

@@ -13,11 +13,15 @@ namespace Keepshore.Game.Progression.Hints;
 /// Shows brief messages, one at a time. A window or panel that opens clears the current message; the callback of a cleared message isn't
 /// called.
 /// </summary>
-public sealed class UiHintsViewPresenter(UiSettings uiSettings, TweenSystem tweens, IMainPlayerProvider players, IBuildingsProvider buildings, PoolController pool) : UiPresenter<UiHintsView>
+public sealed class UiHintsViewPresenter(
+    UiSettings uiSettings, TweenSystem tweens, CanvasSystem canvases, IMainPlayerProvider players, IBuildingsProvider buildings, PoolController pool) : UiPresenter<UiHintsView>
 {
     private const float CaptionSeconds = 3, ItemSeconds = 1.5f;
 
     private Tween _hint;
+
+    /// <summary>Whether a hint that can wait may appear: neither a window nor another hint is open.</summary>
+    public bool IsFree => canvases.FocusHolder is null && !HasActive();
 
     public override void Initialize()
     {

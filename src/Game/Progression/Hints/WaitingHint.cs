@@ -17,7 +17,7 @@ namespace Keepshore.Game.Progression.Hints;
 /// </summary>
 public sealed class WaitingHint(
     IBuildingsProvider buildings, BuildingNeeds needs, IMainPlayerProvider players, IPlayerService player, IInputProvider input, ILocalizationProvider words, GameConfig config,
-    CanvasSystem canvases, Clock clock, UiHintsViewPresenter? hints = null) : ITickable
+    Clock clock, UiHintsViewPresenter? hints = null) : ITickable
 {
     /// <summary>Time without input after which the player has stopped, in seconds.</summary>
     private const float StopTime = 1;
@@ -34,7 +34,7 @@ public sealed class WaitingHint(
 
     public void Tick()
     {
-        if (!clock.Every(15) || hints is null || input.InactivityDelayS < StopTime || players.PlayerMain is not { } hero || canvases.FocusHolder is not null || hints.HasActive())
+        if (!clock.Every(15) || input.InactivityDelayS < StopTime || players.PlayerMain is not { } hero || hints is not { IsFree: true })
             return;
         foreach (var entity in buildings.GetAllBuildings())
         {
@@ -78,8 +78,8 @@ public sealed class WaitingHint(
             : null;
     }
 
-    /// <summary>Whether the player has moved his hero since the mark disappeared. Otherwise he has just paid there, and asks for nothing.</summary>
-    private bool HasComeSinceItClosed(TriggerZone mark) => (clock.Step - mark.ShownAt) * Clock.StepLength > input.InactivityDelayS;
+    /// <summary>Whether the player has given input since the mark disappeared. Otherwise his hero still stands where he has just paid, and asks for nothing.</summary>
+    private bool HasComeSinceItClosed(TriggerZone mark) => (clock.Step - mark.ChangedAt) * Clock.StepLength > input.InactivityDelayS;
 
     private static bool IsAt(TriggerZone mark, Vector3 hero) => CharactersHelper.FlatDistance(mark.Transform.Position, hero) <= Reach;
 }
