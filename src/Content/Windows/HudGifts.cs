@@ -17,9 +17,12 @@ public static class HudGifts
         var (panel, root, button, face) = MakeButton("Offer", 0);
         face.Add(new SceneObject("Icon", Rect.At(.5f, 1, 78, 78, new(0, -8)), icon));
         face.Add(new SceneObject("Text", Rect.At(.5f, 0, Size - 16, 44, new(0, 10)), text));
+        var payment = GiftButtons.Payment(56);
+        payment.Object.Require<Rect>().AnchoredPosition = new(Size / 2 - 4, Size / 2 - 4);
+        face.Add(payment.Object);
         var slider = Bars.Make("Time", Rect.At(.5f, 0, Size, 26, new(0, -32)), Looks.DarkTrack, Looks.GreenFill);
         root.Add(slider.Object);
-        return panel.Add(new UiOfferResourcesButtonView { root = root, button = button, icon = icon, text = text, slider = slider });
+        return panel.Add(new UiOfferResourcesButtonView { root = root, button = button, icon = icon, text = text, payment = payment, slider = slider });
     });
 
     public static readonly Template<UiRewardedKeepsButtonView> Warehouse = new(nameof(UiRewardedKeepsButtonView), static () =>

@@ -39,6 +39,9 @@ public sealed class MissionHelpSale(
     }
 
     /// <inheritdoc cref="ReportSeen"/>
+    public void ShowPayment(UiPaymentView sign, UiOfferDataChest? goods) => sign.Show(claims, goods is null ? BoostPlacement : AdPlacement);
+
+    /// <inheritdoc cref="ReportSeen"/>
     public void Open(GameEntity giver, UiOfferDataChest? goods)
     {
         if (goods is not null)

@@ -68,7 +68,7 @@ public sealed class UiOfferResourcesButtonViewPresenter(
         else if (!View.root.IsActive)
             Appear();
         else
-            View.slider.Value = left;
+            ShowTime(left);
     }
 
     /// <param name="pause">Minimum time since the end of the last offer, in seconds.</param>
@@ -106,9 +106,16 @@ public sealed class UiOfferResourcesButtonViewPresenter(
             return false;
         View.icon.Picture = _offer.Icon;
         View.text.Text = _offer.Text;
-        View.slider.Value = 1;
+        ShowTime(1);
         View.root.IsActive = true;
         return true;
+    }
+
+    /// <param name="left">Remaining share of the time.</param>
+    private void ShowTime(float left)
+    {
+        View.slider.Value = left;
+        sale.ShowPayment(View.payment, _offer?.Goods);
     }
 
     private void Open()
@@ -133,6 +140,9 @@ public sealed class UiOfferResourcesButtonView : UiView
     public required Button button { get; init; }
     public required Image icon { get; init; }
     public required Label text { get; init; }
+
+    /// <summary>Shows that the offer costs a ticket or an advert.</summary>
+    public required UiPaymentView payment { get; init; }
 
     /// <summary>Remaining time of the offer.</summary>
     public required Slider slider { get; init; }
