@@ -287,6 +287,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<BuildingArrowNavigationController>();
         bind.Single<BesideMarkHint>();
         bind.Single<ServingHint>();
+        bind.Single<StrongRaiderHint>();
         bind.Single<WaitingHint>();
         bind.Single<UiTutorialBacklightIndicatorService>();
         bind.Single<MissionFactory>();
