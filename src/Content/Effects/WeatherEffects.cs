@@ -39,6 +39,7 @@ public static class WeatherEffects
     private static Template<SceneObject> Make(string name, float rate, int capacity, ParticleKind kind) => new(name, () =>
     {
         var weather = new SceneObject("", new FollowCameraFocus());
+        // The camera sees further beyond its focus than in front of it.
         weather.Add(new SceneObject("Air", new ParticleEmitter(kind, capacity) { Rate = rate }).At(0, 6, 5));
         return weather;
     });

@@ -2,7 +2,10 @@ using Keepshore.Engine.Generators.Model;
 
 namespace Keepshore.Engine.Generators.Writing;
 
-/// <summary>Writes delegates, listener components and event systems, and the feature that runs the systems in order.</summary>
+/// <summary>
+/// Writes for each event of a component its delegate, the listener component with the callbacks, and the system that calls them when the
+/// component has changed. A feature runs these systems in order.
+/// </summary>
 internal static class EventWriter
 {
     public static string Write(ContextModel context)
@@ -35,7 +38,7 @@ internal static class EventWriter
 
             public sealed class {{listener.ClassName}} : global::Keepshore.Engine.Entities.Events.ListenerComponent<{{listener.Delegate}}>, global::System.IDisposable
             {
-                public void Invoke({{parameters}}) => Delegate?.Invoke(entity{{Names(listener)}});
+                public void Invoke({{parameters}}) => Delegate?.Invoke(entity{{MoreArguments(listener)}});
 
                 public void Dispose() => Clear();
             }
@@ -53,8 +56,8 @@ internal static class EventWriter
             : $"EventSystem<{entity}>(context)";
         string read = string.Concat(listener.Values.Select(field => $"var {field.Lower} = entity.{watched}.{field.Name};\n        "));
         string notify = listener.Event.IsAny
-            ? $"foreach (var callback in Callbacks())\n            callback(entity{Names(listener)});"
-            : $"entity.{listener.Stem}.Invoke(entity{Names(listener)});";
+            ? $"foreach (var callback in Callbacks())\n            callback(entity{MoreArguments(listener)});"
+            : $"entity.{listener.Stem}.Invoke(entity{MoreArguments(listener)});";
         return $$"""
             public sealed class {{listener.FullName}}EventSystem({{listener.Context.Name}}Context context)
                 : global::Keepshore.Engine.Entities.Events.{{parent}}
@@ -72,5 +75,6 @@ internal static class EventWriter
             """;
     }
 
-    private static string Names(ListenerModel listener) => string.Concat(listener.Values.Select(field => ", " + field.Lower));
+    /// <summary>Returns the arguments that follow the entity in a call, each with a comma before it.</summary>
+    private static string MoreArguments(ListenerModel listener) => string.Concat(listener.Values.Select(field => ", " + field.Lower));
 }

@@ -110,7 +110,7 @@ public sealed class BattleStart(ICharactersController characters, SquadsControll
             March(yard.ProductionCharacter.Data);
         foreach (var barracks in buildings.GetProductionsAdvanceCharacter())
         {
-            // Hired recruits join by themselves, and the others stay.
+            // Recruits join by themselves if they were hired. Otherwise, they stay at the tavern.
             if (!barracks.HasHireRecruits)
                 March(barracks.ProductionAdvancedCharacter.Data);
         }

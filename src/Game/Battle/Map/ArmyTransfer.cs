@@ -18,14 +18,14 @@ public sealed class ArmyTransfer(IGameDataController data, ISceneController scen
     /// <summary>Returns the power of the hero and his squads: those at home, or on a journey those that sailed with him.</summary>
     public int GetPower()
     {
-        var army = scenes.IsTravelLevel ? data.CurrentGameData.ArmyTransfer ?? [] : Muster();
+        var army = scenes.IsTravelLevel ? data.CurrentGameData.ArmyTransfer ?? [] : CollectSquads();
         return army.SelectMany(static squad => squad.Characters ?? []).Sum(id => (int)(config.GetCharacterDataById(id)?.SquadPower ?? 0)) + GetHeroPower();
     }
 
     /// <summary>Writes the army into the save, replacing the previous one.</summary>
     public void Embark()
     {
-        var army = Muster();
+        var army = CollectSquads();
         foreach (var entity in buildings.GetAllBuildings())
         {
             if (entity.Building is { NedTransferLevel: true, Level: > 0 } building)
@@ -41,7 +41,7 @@ public sealed class ArmyTransfer(IGameDataController data, ISceneController scen
             ? (int)(HeroFactor * kind.SquadPower * MathF.Sqrt(hero.DamageCharacters / kind.DamageCharacters * hero.MaxHealth / kind.MaxHealth))
             : 0;
 
-    private List<ArmyTransferVo> Muster()
+    private List<ArmyTransferVo> CollectSquads()
     {
         var squads = new List<ArmyTransferVo>();
         foreach (var entity in buildings.GetProductionsAdvanceCharacter())

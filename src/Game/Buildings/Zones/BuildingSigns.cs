@@ -54,7 +54,7 @@ public sealed class BuildingSigns(
     /// <summary>The parts of the screen where the hero and the signs of his mark are.</summary>
     private readonly List<Area> _ofHero = [];
 
-    private Vector3 _place;
+    private Vector3 _heroPlace;
 
     /// <summary>The price nearest to the hero; null if none is near enough to be read.</summary>
     public CanvasBuild? NearestPrice { get; private set; }
@@ -64,8 +64,8 @@ public sealed class BuildingSigns(
         // Signs are not changed while a window is open.
         if (!clock.Every(UpdateInterval) || characters.PlayerMain is not { } hero || canvases.FocusHolder is not null)
             return;
-        bool isResting = director.IsIdle && Vector3.Distance(hero.Transform.Position, _place) < RestDistance;
-        _place = hero.Transform.Position;
+        bool isResting = director.IsIdle && Vector3.Distance(hero.Transform.Position, _heroPlace) < RestDistance;
+        _heroPlace = hero.Transform.Position;
         var mark = isResting ? stance.Mark : null;
         ShowPrices(mark);
         _inSight.Clear();
@@ -73,7 +73,7 @@ public sealed class BuildingSigns(
         {
             if (!sign.HasGrown || !cameras.View.Sees(sign.Transform.Position, MaxRadius))
                 continue;
-            float distance = CharactersHelper.FlatDistance(_place, sign.Transform.Position);
+            float distance = CharactersHelper.FlatDistance(_heroPlace, sign.Transform.Position);
             sign.IsAtHero = isResting && (mark is null ? distance < SignDistance && !(sign.IsAtMarkOnly && IsClaimedOnMark(sign)) : sign.BelongsTo(mark));
             sign.SortDistance = sign.IsSeen ? distance - VisibleBonus : distance;
             if (sign.IsAtHero || (distance < sign.Reach && !sign.IsAtMarkOnly))
@@ -120,7 +120,7 @@ public sealed class BuildingSigns(
         {
             if (zone.CanvasTriggerZone is not CanvasBuild price)
                 continue;
-            float distance = CharactersHelper.FlatDistance(_place, zone.Transform.Position);
+            float distance = CharactersHelper.FlatDistance(_heroPlace, zone.Transform.Position);
             price.Show(zone == mark ? PriceDetail.Payment : distance < PriceDistance && !IsCovered(price) ? PriceDetail.Price : PriceDetail.Symbol);
             if (distance < least)
                 (NearestPrice, least) = (price, distance);
@@ -133,9 +133,9 @@ public sealed class BuildingSigns(
     /// <summary>Returns the part of the screen with the hero and the ring at his feet.</summary>
     private Area MeasureHero()
     {
-        var (feet, head) = (cameras.View.ToScreen(_place), cameras.View.ToScreen(_place + Vector3.UnitY * HeroHeight));
+        var (feet, head) = (cameras.View.ToScreen(_heroPlace), cameras.View.ToScreen(_heroPlace + Vector3.UnitY * HeroHeight));
         var halfWidth = new Vector2((head.Place.Y - feet.Place.Y) * HeroHalfWidth, 0);
-        var ring = cameras.View.ToScreen(_place - Vector3.UnitZ * HeroStance.RingRadius);
+        var ring = cameras.View.ToScreen(_heroPlace - Vector3.UnitZ * HeroStance.RingRadius);
         return new Area(new Vector2(feet.Place.X - halfWidth.X, MathF.Min(feet.Place.Y, ring.Place.Y)), head.Place + halfWidth);
     }
 
@@ -211,12 +211,12 @@ public sealed class BuildingSign(float reach = float.PositiveInfinity) : Compone
 
     public float Reach => reach;
 
-    /// <summary>Whether the sign is visible only while the hero rests at its mark.</summary>
+    /// <summary>Whether the sign is visible only while the hero rests at its mark, or close to a sign that needs no mark.</summary>
     public bool IsAtMarkOnly { get; set; }
 
     public bool IsSeen { get; private set; }
 
-    /// <summary>Whether the sign belongs to the mark at which the hero rests.</summary>
+    /// <summary>Whether the sign belongs to the mark at which the hero rests or, while he rests at none, is close to him.</summary>
     internal bool IsAtHero { get; set; }
 
     /// <summary>Distance to the hero in metres, less a bonus while the sign is visible. The nearest signs are placed first.</summary>
