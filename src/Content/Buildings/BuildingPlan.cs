@@ -27,8 +27,8 @@ public sealed record BuildingPlan(BuildingLook Look, float X, float Z, byte Numb
     public Vector2 Front => Zone ?? new Vector2(0, -(Look.Depth + ZoneSigns.ZoneSize) / 2 - (Pile is null ? 0 : RoomBeforeGoods));
 
     /// <summary>
-    /// Where the next levels are paid for, relative to the building's middle; <see cref="Front"/> by default. It lies beside the ways that cross the place in
-    /// front of a busy building.
+    /// Where the next levels are paid for, relative to the building's middle; <see cref="Front"/> by default, and always with
+    /// <see cref="UpgradeMethod.Window"/>. It lies beside the ways that cross the place in front of a busy building.
     /// </summary>
     public Vector2? NextZone { get; init; }
 

@@ -83,12 +83,14 @@ public static class Markets
     public static Component[] Clerk(SceneObject building)
         => [new OcProductionSellerBot(new CharacterSpawnData("Clerk", AddPlace(building, new Vector3(-2.5f, 0, .5f)))) { TradeTents = ["BuildingTradeTent"] }];
 
+    /// <summary>Makes the roles of a house whose inhabitants buy at the tent.</summary>
     /// <param name="counts">Number of customers who live there at each level.</param>
     public static Func<SceneObject, Component[]> Customers(params IReadOnlyList<int> counts) => house =>
     [
         new OcProductionTraderBot(PlaceInhabitants(house, counts, Buyers)) { TradeTents = ["BuildingTradeTent"] }, new OcSetBotPurchaseMultFromBuildingLevel(),
     ];
 
+    /// <summary>Makes the roles of a house whose inhabitants take goods from the counter and pay at the cashier.</summary>
     /// <inheritdoc cref="Customers"/>
     public static Func<SceneObject, Component[]> Guests(params IReadOnlyList<int> counts) => house =>
     [

@@ -3,7 +3,10 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Engine.Composition;
 
-/// <summary>The services of the run or of one level. A level's container finds the project's services too, but not the reverse.</summary>
+/// <summary>
+/// The services of the run or of one level. A level's container finds the project's services too, but not the reverse. A parameter with a default
+/// value asks for an optional service: it gets null where nothing binds its type, as for a window in a level without canvases.
+/// </summary>
 public sealed class Container : IServices, IInjector, IDisposable
 {
     private readonly Scene _scene;

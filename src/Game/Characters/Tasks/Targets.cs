@@ -63,6 +63,7 @@ public sealed class SetTarget(CharacterBlackboard board, Variable<bool> lastStat
             board.Target.Value = board.PriorityTarget.Value = first;
             return;
         }
+        // A single candidate is the hero without soldiers. Idle enemies notice him at another distance than soldiers.
         if (_isEnemy && candidates.Count == 1 && _controller.PlayerMain is { } hero && hero.CanBeAttacked() && IsHeroNoticed(hero, isIdle, reach))
             nearest = hero;
         board.Target.Value = nearest;
@@ -185,7 +186,7 @@ public sealed class SetGameObjectNull<T>(Variable<Link<T>> objectToSet) : Node w
     protected override void OnEnter() => objectToSet.Value = default;
 }
 
-/// <summary>Stores the character's position in a variable.</summary>
+/// <summary>Stores the character's position in a variable. Not used so far.</summary>
 public sealed class SetVariableTransform(Variable<Vector3> value) : Node
 {
     protected override void OnEnter() => value.Value = Object.Transform.Position;
