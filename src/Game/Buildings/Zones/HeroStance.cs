@@ -31,11 +31,11 @@ public sealed class HeroStance(
     /// <summary>Maximum distance to a mark that gives or opens something, in metres. It is a little more than the ring's radius, for a player who stops short.</summary>
     public const float Reach = 1.08f;
 
-    /// <summary>Pause at the price of the current goal, in seconds.</summary>
-    private const float GoalPause = .4f;
-
     /// <summary>Distance from the middle between the hero's feet to the outside of one foot, in metres.</summary>
     public const float FootReach = .3f;
+
+    /// <summary>Pause at the price of the current goal, in seconds.</summary>
+    private const float GoalPause = .4f;
 
     /// <summary>Distance from the hero's feet to the ground that his head covers on the screen, in metres.</summary>
     private const float BodyReach = 2;

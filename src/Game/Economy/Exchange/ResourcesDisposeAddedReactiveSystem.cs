@@ -42,7 +42,9 @@ public sealed class ResourcesDisposeAddedReactiveSystem(
         near.OnSwitchOff.Subscribe(_ => sign.Hide()).TiedTo(near);
         building.OnLevelUp.Where(_ => near.IsActive).Subscribe(_ => ShowPrices(building, sign)).TiedTo(near);
         purse.OnCurrencyChange.Where(_ => near.IsActive).Subscribe(_ => ShowTotal(building, sign)).TiedTo(near);
-        drop.CanServe = () => SalesAt(building).Any();
+        // Made once, since the mark is asked in each step while the hero is there.
+        Predicate<ConvertersScheme> isSold = row => IsSold(row, building);
+        drop.CanServe = () => Prices.ConvertersTableData.Exists(isSold);
         drop.OnActivate.Subscribe(_ => BeginSales(building, market)).TiedTo(drop);
         // Goods already in the air still land and are paid.
         drop.OnDeactivate.Subscribe(_ => market.Sold.StopPayments()).TiedTo(drop);
@@ -68,7 +70,7 @@ public sealed class ResourcesDisposeAddedReactiveSystem(
     /// <summary>Shows what the hero would get for all goods that he can spare, or that there are none.</summary>
     private void ShowTotal(BuildingView building, UiResourcesDisposeView sign)
     {
-        var rows = SalesAt(building).ToList();
+        var rows = SalesAt(building);
         sign.rootIsEmpty.IsActive = rows.Count == 0;
         sign.rootTotal.IsActive = rows.Count > 0 && building.Level < Prices.FullUIFromLevel;
         if (sign.rootTotal.IsActive)
@@ -76,8 +78,9 @@ public sealed class ResourcesDisposeAddedReactiveSystem(
     }
 
     /// <summary>Returns the prices of the goods that the hero can spare and the building buys.</summary>
-    private IEnumerable<ConvertersScheme> SalesAt(BuildingView building)
-        => Prices.GetAvailableDataByLevelSellFromLevel(building.Level).Where(row => GetSpare(row) > 0);
+    private List<ConvertersScheme> SalesAt(BuildingView building) => Prices.ConvertersTableData.FindAll(row => IsSold(row, building));
+
+    private bool IsSold(ConvertersScheme row, BuildingView building) => row.SellFromLevel <= building.Level && GetSpare(row) > 0;
 
     private long GetSpare(ConvertersScheme row) => spare.GetSpare(user: null, row.ResourceDisposeCur);
 

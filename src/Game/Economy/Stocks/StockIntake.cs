@@ -97,7 +97,7 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
     {
         if (Stall is { HasCustomers: false })
             return false;
-        return IsServing && CanServeNext() || HasGoods(_stage);
+        return IsServing && CanServeNext() || HasGoods();
     }
 
     /// <summary>Whether there will be something for the next customer, who asks for the first good of an empty stall.</summary>
@@ -109,15 +109,15 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
             || Stall.Goods is [var wish, ..] && _purse.GetAmount(wish.Currency.Id) >= Math.Max(wish.MinMaxOrder.Min, stock.GetShortage(wish.Currency.Id));
     }
 
-    /// <summary>Whether the hero has anything that it takes in a part of the visit.</summary>
-    private bool HasGoods(Stage stage)
+    /// <summary>Whether the hero has anything that it takes now.</summary>
+    private bool HasGoods()
     {
         for (int i = 0; i < goods.Count; i++)
         {
-            if (GetUnits(goods[i], stage) > 0)
+            if (GetUnits(goods[i], _stage) > 0)
                 return true;
         }
-        return stage != Stage.Done && _characters.PlayerMain?.HasLoadFor(stock) == true;
+        return _stage != Stage.Done && _characters.PlayerMain?.HasLoadFor(stock) == true;
     }
 
     /// <summary>Returns the units from the purse that it takes in a part of the visit.</summary>
