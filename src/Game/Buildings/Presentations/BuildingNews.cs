@@ -1,3 +1,4 @@
+using Keepshore.Engine.Cameras;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Progression.Hints;
@@ -9,14 +10,17 @@ namespace Keepshore.Game.Buildings.Presentations;
 /// <summary>Tells the player what a building offers at its new level: on a page if the table has one, otherwise in a hint.</summary>
 public sealed class BuildingNews(
     GameConfig gameConfig, BuildingComparison comparison, Lazy<IBuildingsController> buildings, Lazy<ICameraHighlightController> cameras, ICharactersController characters,
-    ILocalizationProvider localization, IServices services)
+    ILocalizationProvider localization, CameraDirector director, TweenSystem tweens, IServices services, Lifetime lifetime)
 {
-    /// <param name="onShown">Called when the page has closed, or at once if there is none. Unlocks wait for an open page.</param>
+    /// <summary>Time for which the player sees the new building before the camera leaves for what it unlocks, in seconds. The flight's own delay comes after it.</summary>
+    private const float LookTime = 2;
+
+    /// <param name="onShown">Called when the page has closed, or at once if there is none. Unlocks wait until the player has seen the news.</param>
     public void Show(BuildingView building, Action onShown)
     {
+        var hold = buildings.Value.HoldUnlocks();
         if (gameConfig.showBuildingsInfo && building.Entity.HasBuildingInfo && building.Entity.BuildingInfo.Data is { } info && info.HasInfo(building.Level))
         {
-            var hold = buildings.Value.HoldUnlocks();
             info.ShowInfo(() =>
             {
                 onShown();
@@ -25,13 +29,22 @@ public sealed class BuildingNews(
             return;
         }
         onShown();
-        // The hint would be taken for one about a building that the camera shows now.
-        cameras.Value.WaitBuildingHighlightComplete(() =>
+        if (!director.IsIdle)
         {
-            // With the hero nearby, a level that changes no value and has no description of its own needs no hint.
-            if (!building.IsGone && Describe(building) is { Length: > 0 } news)
-                services.Find<UiHintsViewPresenter>()?.ShowUpgradeBuilding(news);
-        });
+            // What is unlocked is shown on the same flight. The hint would be taken for one about a building that the camera shows now.
+            hold.Dispose();
+            cameras.Value.WaitBuildingHighlightComplete(() => ShowHint(building));
+            return;
+        }
+        ShowHint(building);
+        tweens.RealDelay(LookTime, hold.Dispose).TiedTo(lifetime);
+    }
+
+    private void ShowHint(BuildingView building)
+    {
+        // With the hero nearby, a level that changes no value and has no description of its own needs no hint.
+        if (!building.IsGone && Describe(building) is { Length: > 0 } news)
+            services.Find<UiHintsViewPresenter>()?.ShowUpgradeBuilding(news);
     }
 
     /// <returns>The news. It begins with the building's name if the hero is too far away to see which one it is.</returns>
