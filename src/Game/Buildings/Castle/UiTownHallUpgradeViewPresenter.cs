@@ -4,6 +4,7 @@ using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell.Cameras;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
@@ -13,7 +14,8 @@ namespace Keepshore.Game.Buildings.Castle;
 
 /// <summary>Lists the buildings that the player pays for, whether built, available or locked, and sells the next level of the town hall.</summary>
 public sealed class UiTownHallUpgradeViewPresenter(
-    IBuildingsProvider buildings, IUpgradeProvider upgrades, IUpgradeTriggerZoneAddedReactiveSystem zones, BuildingNeeds needs, ICameraHighlightController cameras, ICurrencyController purse, GameConfig config)
+    IBuildingsProvider buildings, IUpgradeProvider upgrades, IUpgradeTriggerZoneAddedReactiveSystem zones, BuildingNeeds needs, ICameraHighlightController cameras, ICurrencyController purse, GameConfig config,
+    UiHintsViewPresenter hints)
     : UiPresenter<UiTownHallUpgradeView>
 {
     /// <summary>The remaining price: the player may have paid a part of it in the town hall's zone.</summary>
@@ -67,10 +69,16 @@ public sealed class UiTownHallUpgradeViewPresenter(
         item.buttonSelect.Clicked.Subscribe(_ => LookAt(building)).TiedTo(item);
     }
 
+    /// <summary>Shows the building, or the place where it will stand and what it still waits for.</summary>
     private void LookAt(BuildingView building)
     {
         Close();
-        cameras.MoveCameraToTarget(building, config.delayMoveToUnlock);
+        string need = needs.Describe(building).Words;
+        cameras.MoveCameraToTarget(building, config.delayMoveToUnlock, completeFlyToTarget: () =>
+        {
+            if (need.Length > 0)
+                hints.ShowSimpleHint($"{building.GetCaptionLocalize()}: {need}", delay: 0, complete: null);
+        });
     }
 
     private void ShowNextLevel(BuildingView hall)

@@ -30,7 +30,7 @@ public sealed class BuildingSigns(
     /// <summary>Maximum distance from the hero to a sign that he sees as his while no mark is near, in metres. Some offers have no mark.</summary>
     private const float SignDistance = 5;
 
-    /// <summary>Maximum distance from the hero, in metres, at which a price on the ground can be read.</summary>
+    /// <summary>Maximum distance from the hero, or from the place that the camera shows, at which a price on the ground can be read, in metres.</summary>
     private const float PriceDistance = 11;
 
     /// <summary>Gap to leave around a sign, in canvas units.</summary>
@@ -56,7 +56,7 @@ public sealed class BuildingSigns(
 
     private Vector3 _heroPlace;
 
-    /// <summary>The price nearest to the hero; null if none is near enough to be read.</summary>
+    /// <summary>The price nearest to the hero, or to the place that the camera shows; null if none is near enough to be read.</summary>
     public CanvasBuild? NearestPrice { get; private set; }
 
     public void LateTick()
@@ -115,12 +115,13 @@ public sealed class BuildingSigns(
     private void ShowPrices(TriggerZone? mark)
     {
         float least = PriceDistance;
+        var middle = director.Focus.Transform.Position;
         NearestPrice = null;
         foreach (var zone in _zones)
         {
             if (zone.CanvasTriggerZone is not CanvasBuild price)
                 continue;
-            float distance = CharactersHelper.FlatDistance(_heroPlace, zone.Transform.Position);
+            float distance = CharactersHelper.FlatDistance(middle, zone.Transform.Position);
             price.Show(zone == mark ? PriceDetail.Payment : distance < PriceDistance && !IsCovered(price) ? PriceDetail.Price : PriceDetail.Symbol);
             if (distance < least)
                 (NearestPrice, least) = (price, distance);
