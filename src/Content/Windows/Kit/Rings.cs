@@ -8,7 +8,7 @@ public static class Rings
     private const float Size = 200;
 
     /// <summary>For things that grow back.</summary>
-    public static readonly Template<SceneObject> RepairRing = new("RepairRing", static () => Make(scale: .0035f));
+    public static readonly Template<SceneObject> RepairRing = new("RepairRing", static () => Make(scale: .0026f));
 
     /// <summary>Adds a ring that is hidden at first.</summary>
     public static UiInteractView AddOver(SceneObject thing, float height) => thing.Add(Make(scale: .006f).At(0, height, 0)).Find<UiInteractView>(alsoInactive: true)!;
