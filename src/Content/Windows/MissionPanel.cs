@@ -41,8 +41,9 @@ public static class MissionPanel
         wait.Add(new SceneObject("Fill", Rect.Filling(5, 5, 5, 5), fill));
         wait.Add(new SceneObject("Time", Rect.Filling(44, 2, 10, 4), time));
         wait.Add(new SceneObject("Clock", Rect.At(0, .5f, 60, 60, new(-18, 0)), Icons.Of(SymbolBook.Clock)));
-        var tick = Pop("Done", Looks.GreenBadge, SymbolBook.Tick);
-        var star = Pop("Taken", null, SymbolBook.New);
+        var tick = Pop("Done", Rect.At(0, .5f, 84, 84, new(22, 2)), Looks.GreenBadge, SymbolBook.Tick);
+        // A corner of the icon, which still shows what the reward is.
+        var star = Pop("Taken", Rect.At(0, .5f, 52, 52, new(72, 30)), null, SymbolBook.New);
         var hand = new SceneObject("Hand", Rect.At(1, 0, 110, 110, new(40, -62)), Icons.Of(SymbolBook.Hand));
         // Only testers see the button that finishes the goal, and the goal's name.
         var (finish, name) = (Buttons.Round("Finish", Rect.At(1, .5f, 84, 84, new(100, 0)), Looks.Red, SymbolBook.Tick, 10), Texts.Light(24));
@@ -107,9 +108,8 @@ public static class MissionPanel
         return plate.Add(new UiMissionDoneView { uiCurrencyView = plate.Add(new UiCurrencyViewBase { icon = icon, textAmount = amount }), buttonGetReward = take });
     }
 
-    private static SceneObject Pop(string name, RoundedBox? ground, Picture symbol)
+    private static SceneObject Pop(string name, Rect rect, RoundedBox? ground, Picture symbol)
     {
-        var rect = Rect.At(0, .5f, 84, 84, new(22, 2));
         var pop = new SceneObject(name, rect, Pops.OnShow(rect));
         if (ground is not null)
             pop.Add(new Image(ground) { StopsPresses = false });
