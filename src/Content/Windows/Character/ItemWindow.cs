@@ -57,7 +57,7 @@ public static class ItemWindow
         frame.Content.Add(new SceneObject("Level", Rect.At(0, 1, 340, 50, new(PictureSize + 326, -68)), level.ToTheLeft()));
         frame.Content.Add(new SceneObject("Description", Rect.Filling(PictureSize + 30, 122, 0, ContentHeight - 172), description.ToTheLeft()));
         var stat = Texts.Light(Texts.Small);
-        var number = CharacterWindow.Number(Rect.At(0, 1, 540, 62, new(PictureSize + 30, -PictureSize + 62)), EUpgradeSequenceType.Damage, SymbolBook.Strength, stat);
+        var number = CharacterWindow.Number(Rect.At(0, 1, 540, 62, new(PictureSize + 30, -PictureSize + 62)), EUpgradeSequenceType.Damage, SymbolBook.Strength, stat, isGain: true);
         var symbol = number.Object.FindNamed("Symbol")!.Require<Image>();
         frame.Content.Add(number.Object);
 

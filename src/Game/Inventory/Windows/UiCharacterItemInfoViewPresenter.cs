@@ -172,9 +172,9 @@ public sealed class UiCharacterItemInfoViewPresenter(
         View.uiCurrencyViewGain.Object.IsActive = View.textValue.Object.IsActive;
         if (!View.textValue.Object.IsActive)
             return;
-        var (stat, next) = (View.textValue.Stat, new InventoryItemDto { Id = item.Id, Level = item.Level + 1 });
+        var next = new InventoryItemDto { Id = item.Id, Level = item.Level + 1 };
         View.uiCurrencyViewGain.icon.Picture = View.iconStat.Picture;
-        View.uiCurrencyViewGain.textAmount.Text = stat.Format(inventory.GetInventoryItemsStatWithModificator($"{stat}", next));
+        View.uiCurrencyViewGain.textAmount.Text = View.textValue.Describe(inventory.GetInventoryItemsStatWithModificator($"{View.textValue.Stat}", next));
     }
 }
 

@@ -20,6 +20,9 @@ public sealed class UiStatNumber : UiView
     /// <summary>The stat that is shown. In the window of an item, it depends on the item.</summary>
     public EUpgradeSequenceType Stat { get; set; }
 
+    /// <summary>Whether the number is what an item adds to the stat of the hero.</summary>
+    public bool IsGain { get; init; }
+
     public required Label text { get; init; }
     public required Colour Better { get; init; }
     public required Colour Worse { get; init; }
@@ -33,11 +36,13 @@ public sealed class UiStatNumber : UiView
         _value = float.NaN;
     }
 
+    public string Describe(float value) => IsGain ? $"+{Stat.Format(value)}" : Stat.Format(value);
+
     public void Write(float value)
     {
         if (value == _value)
             return;
-        string now = Stat.Format(value);
+        string now = Describe(value);
         if (float.IsNaN(_value))
         {
             _value = value;
@@ -50,7 +55,7 @@ public sealed class UiStatNumber : UiView
             _previous = _value;
         _value = value;
         text.Tint = value > _previous ? Better : value < _previous ? Worse : _normalTint;
-        string before = Stat.Format(_previous);
+        string before = Describe(_previous);
         text.Text = before == now ? now : before.Becoming(now);
         _tweens.Punch(text, .25f, .4f).InRealTime().TiedTo(text);
         _changeTween.Kill();
