@@ -127,7 +127,7 @@ public sealed class HeroStance(
         _isWalking = false;
         _stoppedAt = clock.Step;
         _wasHalted = isHalted;
-        _goal = FindGoal();
+        _goal = missions.PaidMark;
     }
 
     /// <summary>Ends the service of the mark. No other one serves the hero before he has walked.</summary>
@@ -184,8 +184,6 @@ public sealed class HeroStance(
         return nearest;
     }
 
-    private TriggerZone? FindGoal() => missions.CurrentMission is { IsDispose: false } mission ? mission.PaidMark : null;
-
     /// <summary>Whether the hero is near enough to a mark. While he gathers, only a mark under his feet counts.</summary>
     /// <param name="distance">Distance from his feet to the mark, in metres.</param>
     private bool IsInReach(TriggerZone mark, CharacterView hero, float distance)
@@ -195,7 +193,7 @@ public sealed class HeroStance(
         if (hero.Blackboard.ResourceObject.Present is not null)
             return false;
         if (mark.IsTaking)
-            return distance <= FootReach && (mark.Use == ZoneUse.Takes || mark == (_isWalking ? FindGoal() : _goal));
+            return distance <= FootReach && (mark.Use == ZoneUse.Takes || mark == (_isWalking ? missions.PaidMark : _goal));
         return distance <= Reach || !_isLeaving && mark.IsCovered(_place, BodyReach);
     }
 
