@@ -12,8 +12,8 @@ namespace Keepshore.Game.Buildings.Zones;
 /// <list type="bullet">
 /// <item>The mark under his feet is his, or else the nearest one in reach that has something to do for him, whether he walks or stands. One that takes
 /// something has to lie under his feet; for a stall, a machine and the price of the current goal, one foot is enough (<see cref="FootReach"/>). For one that
-/// gives or opens something it is enough that he is right beside the mark or its goods (<see cref="Reach"/>), or that his body covers the mark on the screen,
-/// unless he is walking away from it.</item>
+/// gives or opens something it is enough that he is right beside the mark or its goods (<see cref="Reach"/>). On the screen, it is also enough that his body
+/// touches a mark that gives something, or its goods, or that it covers a mark that opens something, unless he is walking away from that one.</item>
 /// <item>It will serve him if it has something to do for him (<see cref="TriggerZone.CanServe"/>), and he doesn't have to come again
 /// (<see cref="HasToComeAgain"/>). The ring at his feet is golden exactly then.</item>
 /// <item>It serves him when he has stood still for its pause, which begins again whenever a window has closed or a camera flight has ended. The pause of
@@ -39,6 +39,9 @@ public sealed class HeroStance(
 
     /// <summary>Distance from the hero's feet to the ground that his head covers on the screen, in metres.</summary>
     private const float BodyReach = 2;
+
+    /// <summary>Half the width of his body, in metres.</summary>
+    private const float BodyRadius = .4f;
 
     /// <summary>Minimum opacity at which the player can have noticed a window.</summary>
     private const float NoticeableAlpha = .75f;
@@ -194,7 +197,10 @@ public sealed class HeroStance(
             return false;
         if (mark.IsTaking)
             return distance <= FootReach && (mark.Use == ZoneUse.Takes || mark == (_isWalking ? missions.PaidMark : _goal));
-        return distance <= Reach || !_isLeaving && mark.IsCovered(_place, BodyReach);
+        if (distance <= Reach)
+            return true;
+        float toBody = mark.DistanceToBody(_place, BodyReach);
+        return mark.Use == ZoneUse.Gives ? toBody <= BodyRadius : !_isLeaving && toBody <= 0;
     }
 
     private bool WillServe(TriggerZone mark) => !HasToComeAgain(mark) && mark.CanServe();
