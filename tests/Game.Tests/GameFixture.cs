@@ -8,9 +8,11 @@ using Keepshore.Engine.Devices;
 using Keepshore.Engine.Loop;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Presentations;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Progression.Hints;
+using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Shell.Cameras;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Playtest.Harness;
@@ -106,6 +108,14 @@ public sealed class GameFixture : IDisposable
     }
 
     public CurrencyAmount MakeAmount(string currency, long amount) => Get<ICurrencyController>().MakeAmount(currency, amount);
+
+    /// <summary>Makes a building the player's goal, so that its price takes whatever he has.</summary>
+    public void MakeGoal(string building)
+    {
+        var (missions, rows) = (Get<IMissionsController>(), Get<GameConfig>().GetMissionsData().MissionsDatas);
+        missions.SetNewMissionIndexDebug(rows.FindIndex(row => row.MissionType == "BuildBuilding_X" && row.ParamX == building));
+        StepUntil(() => missions.PaidMark == Building(building).Entity.BuildTrigger.Data.BuildTriggerZone, "the goal");
+    }
 
     public void Fire<T>(T signal) => Get<SignalBus>().Fire(signal);
 

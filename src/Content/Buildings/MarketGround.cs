@@ -51,8 +51,12 @@ public static class MarketGround
         all.Add(new SceneObject("Words", Rect.Sized(350, 70), Texts.Light(52).Says("exchange_sell_all"), new LocalizationHelper()));
         all.Add(new SceneObject("Total", Rect.Sized(190, 70))).Add(total.Object);
         var prices = plate.Add(new SceneObject("Goods", new Rect { FitsWidth = true, FitsHeight = true }, new Shelf { Spacing = new(20, 6), Limit = GridLimit.Columns }));
-        var empty = plate.Add(new SceneObject("Nothing", Rect.Sized(560, 58), Texts.Light().Says("exchange_nothing"), new LocalizationHelper()));
-        return sign.Add(new UiResourcesDisposeView { collectionUiCurrencySellItem = prices.Add(new UiCollection<UiCurrencySellItem>(prices, Price)), rootIsEmpty = empty, rootTotal = all, total = total.AddView() });
+        var reason = Texts.Light();
+        var empty = plate.Add(new SceneObject("Nothing", Rect.Sized(560, 58), reason));
+        return sign.Add(new UiResourcesDisposeView
+        {
+            collectionUiCurrencySellItem = prices.Add(new UiCollection<UiCurrencySellItem>(prices, Price)), rootIsEmpty = empty, textIsEmpty = reason, rootTotal = all, total = total.AddView(),
+        });
     }
 
     private static UiCurrencySellItem MakePrice()

@@ -105,6 +105,9 @@ public sealed class BallistaTests : IDisposable
         WalkToBallista();
         _game.StepUntil(() => Run.IsInAttackProcess, "the ballista");
         _game.Press(Key.Escape);
+        _game.Wait(4);
+        // It doesn't begin again by itself.
+        Assert.False(Run.IsInAttackProcess);
         CheckControl();
         Assert.Empty(_game.Save.LevelVo.BallistasLastUsedTime!);
         _game.Wait(.5f);
@@ -325,8 +328,10 @@ public sealed class BallistaTests : IDisposable
 
     private void ManBallista(bool isFree = true)
     {
-        WalkToBallista();
-        if (!isFree)
+        // The next run is offered where the last one ended.
+        if (isFree)
+            WalkToBallista();
+        else
             Accept();
         _game.StepUntil(() => Run.IsInAttackProcess, "the ballista");
         // Moving the ring closes the aiming help.

@@ -200,6 +200,7 @@ public sealed class BuildZoneTests : IDisposable
         _town.Game.StepUntil(() => _town["CharacterLevel"].Level == 2, "the second level");
         _town.Game.Wait(5);
         _town.StepAside();
+        _town.Game.MakeGoal(Woodcutter);
         _town.TakeAll("RegularCoins");
         _town.Give("RegularCoins", 15);
         _town.Give("Wood", 60);
@@ -218,6 +219,7 @@ public sealed class BuildZoneTests : IDisposable
     public void ABuildingBuiltInAnotherWayRefundsPartialPayments(bool isPresented)
     {
         var built = _town.Game.RecordSignals<SignalBuildingBuild>();
+        _town.Game.MakeGoal(House);
         _town.Give("Wood", 6);
         _town.StopIn(_town.BuildZone(House));
         _town.Game.StepUntil(() => _town.GetAmount("Wood") <= 3, "some wood in the zone");

@@ -64,13 +64,16 @@ public sealed class MarkGridTests : IDisposable
         _game.Loop.Input.Frame.SetKey(Key.Right, true);
         while (_game.Hero.X < _mark.Transform.Position.X + 3)
         {
+            // The ring follows the place where the step began.
+            var place = _game.Hero;
             _game.Step();
-            way.Add((_game.Hero, Hero.WillBeServed));
+            way.Add((place, Hero.WillBeServed));
         }
         _game.Loop.Input.Frame.SetKey(Key.Right, false);
         Assert.InRange(way.Zip(way.Skip(1)).Count(static steps => steps.First.IsGolden != steps.Second.IsGolden), 1, 2);
         Assert.All(way.Where(static (_, i) => i % 3 == 0), step =>
         {
+            Supply();
             _game.Get<HeroStance>().Put(step.Place);
             _game.Step(2);
             Assert.Equal(step.IsGolden, Hero.WillBeServed);

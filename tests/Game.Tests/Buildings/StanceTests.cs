@@ -6,6 +6,7 @@ using Keepshore.Engine.Triggers;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Economy.Orders;
+using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Shell.Navigation;
 using Keepshore.Game.Shell.Scenes;
@@ -156,6 +157,43 @@ public sealed class StanceTests : IDisposable
         Assert.Equal(purse, DescribePurse());
     }
 
+    /// <summary>On the screen, the hero touches the goods or their mark. His head covers ground two metres north of his feet.</summary>
+    [Fact]
+    public void GoodsServeAHeroWhoTouchesThemOnTheScreen()
+    {
+        using var game = new GameFixture(stage: PreparedGame.LateGame);
+        game.Arrive();
+        game.Wait(2);
+        var (stance, faults, stops) = (game.Get<HeroStance>(), new List<string>(), 0);
+        var marks = game.Loop.Scene.FindAll<TriggerZone>().FindAll(static zone => zone is { stopToActivate: true, Object.IsActiveInScene: true });
+        foreach (var pile in game.Loop.Scene.FindAll<OcCollectionZone>().Where(static pile => pile is { HoldsCarriedGood: false, CollectTriggerZone.Object.IsActiveInScene: true }))
+        {
+            var mark = pile.CollectTriggerZone;
+            foreach (float middle in new[] { 0, mark.Goods!.Value.X })
+            {
+                for (float x = -.9f; x <= .9f; x += .3f)
+                {
+                    for (float z = -2.4f; z <= -.8f; z += .3f)
+                        Stop(pile, mark.Transform.Position + new Vector3(middle + x, 0, z));
+                }
+            }
+        }
+        Assert.True(stops > 300 && faults.Count == 0, $"{faults.Count} of {stops} stops were ignored:\n{string.Join('\n', faults)}");
+
+        void Stop(OcCollectionZone pile, Vector3 place)
+        {
+            pile.Stock.Receive(pile.Good, 5);
+            stance.Put(place);
+            // Some places are occupied, and some lie at another mark.
+            if (CharactersHelper.FlatDistance(game.Hero, place) > .1f || marks.Exists(other => other != pile.CollectTriggerZone && other.Object.Require<TriggerVolume>().Placed.Distance(place) <= HeroStance.Reach))
+                return;
+            game.Step(3);
+            stops++;
+            if (stance.Mark != pile.CollectTriggerZone || !game.Get<ICharactersController>().PlayerMain!.WillBeServed)
+                faults.Add($"{pile.Object.Name} {place - pile.CollectTriggerZone.Transform.Position:0.0}");
+        }
+    }
+
     /// <summary>With the goal of mission 15, the hero came for the price, and one foot on it is enough. In any other mission he has time to read it.</summary>
     [Theory]
     [InlineData(14, -.2f, 1.6f, false)]
@@ -170,33 +208,36 @@ public sealed class StanceTests : IDisposable
         game.Arrive();
         game.Wait(2);
         var price = game.Building("BuildingTradeTent").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!.Object.Require<TriggerVolume>().Placed.Bounds;
+        game.Set(("RegularCoins", 5000), ("Wood", 5000), ("Planks", 5000));
         game.Get<HeroStance>().Put(new Vector3(price.Min.X - distance, 0, price.Centre.Z));
         game.Wait(seconds);
-        Assert.Equal(pays, game.GetAmount("RegularCoins") < 100);
+        Assert.Equal(pays, game.GetAmount("RegularCoins") < 5000);
     }
 
     /// <summary>On the screen, the hero's body stands on a mark while his feet are below it. He would not notice it if he paid or served there.</summary>
     [Theory]
     [InlineData("barracks", 1.7f, true)]
     [InlineData("pile", 1.7f, true)]
-    [InlineData("pile", 2.3f, false)]
+    [InlineData("pile", 2.6f, false)]
+    [InlineData("barracks", 2.3f, false)]
     [InlineData("stall", 1.7f, false)]
     [InlineData("upgrade", 1.7f, false)]
     public void AMarkBehindTheHerosBodyServesHimUnlessItTakesSomething(string kind, float distance, bool serves)
     {
         _find = Marks.First(mark => mark.Data.Item1 == kind).Data.Item2;
         Arrive();
-        var place = Mark.Transform.Position with { Z = SouthEdge(Mark) - distance };
-        _game.Get<HeroStance>().Put(place);
+        _game.Get<HeroStance>().Put(Mark.Transform.Position with { Z = SouthEdge(Mark) - distance });
         _game.Wait(3);
         Assert.Equal(serves, _activations > 0);
-        if (!serves || Mark.Use == ZoneUse.Opens)
-            return;
-        // Nothing happens when he walks away from the mark and stops there.
-        _game.WalkTo(Mark.Transform.Position);
-        _game.Wait(.5f);
-        _activations = 0;
-        _game.WalkTo(place);
+    }
+
+    [Fact]
+    public void NothingOpensBehindAHeroWhoWalksAway()
+    {
+        _find = static game => game.Building("BuildingSquad1").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
+        Arrive();
+        _game.Get<HeroStance>().Put(Mark.Transform.Position);
+        _game.WalkTo(Mark.Transform.Position.X, SouthEdge(Mark) - 1.7f);
         _game.Wait(3);
         Assert.Equal(0, _activations);
     }

@@ -123,31 +123,27 @@ public sealed class StopCostTests
         }
     }
 
-    /// <summary>The player stays at the next castle level, while his goal needs the coins for something else.</summary>
+    /// <summary>The player stays at the next castle level, while his goal is something else.</summary>
     [Fact]
-    public void APriceThatCannotBeCompletedTakesNothingThatTheGoalNeeds()
+    public void APriceThatCannotBeCompletedTakesNothing()
     {
         using var game = new GameFixture(stage: PreparedGame.SecondChapter);
         game.Arrive();
         game.Wait(2);
-        var (castle, goal) = (game.Building("Castle").Entity, game.Get<IMissionsController>().CurrentMission!);
+        var castle = game.Building("Castle").Entity;
         var (mark, zones) = (castle.UpgradeTrigger.Data.UpgradeTriggerZone!, game.Get<IUpgradeTriggerZoneAddedReactiveSystem>());
-        Assert.NotEqual(mark, goal.PaidMark);
+        Assert.NotEqual(mark, game.Get<IMissionsController>().PaidMark);
         zones.Refund(castle);
-        long needed = goal.GetRequired("RegularCoins");
-        Assert.InRange(needed, 1, zones.GetCurrencyAmountsLeftToComplete(castle).First(static amount => amount.Id == "RegularCoins").Amount - 11);
-        game.Set(("RegularCoins", needed + 10), ("Wood", 5000), ("Planks", 5000), ("Stone", 5000));
+        long price = zones.GetCurrencyAmountsLeftToComplete(castle).First(static amount => amount.Id == "RegularCoins").Amount;
+        game.Set(("RegularCoins", price - 1), ("Wood", 5000), ("Planks", 5000), ("Stone", 5000));
         game.Get<HeroStance>().Put(mark.Transform.Position);
         var told = game.RecordSignals<SignalShowItemIndicator>();
-        game.StepUntil(() => game.GetAmount("RegularCoins") == needed, "the payment of what he can spare");
         game.Wait(8);
-        Assert.Equal(needed, game.GetAmount("RegularCoins"));
-        Assert.False(game.Get<ICharactersController>().PlayerMain!.WillBeServed);
-
-        long price = zones.GetCurrencyAmountsLeftToComplete(castle).First(static amount => amount.Id == "RegularCoins").Amount;
+        Assert.Equal((price - 1, 5000, false), (game.GetAmount("RegularCoins"), game.GetAmount("Wood"), game.Get<ICharactersController>().PlayerMain!.WillBeServed));
         // He is told only what he doesn't have.
         var missing = Assert.Single(told, static sign => sign.IsMissing);
-        Assert.Equal(("RegularCoins", price - needed), (missing.Id, missing.Amount));
+        Assert.Equal(("RegularCoins", 1), (missing.Id, missing.Amount));
+
         game.Set(("RegularCoins", price));
         game.Get<HeroStance>().Put(mark.Transform.Position);
         game.StepUntil(() => game.GetAmount("RegularCoins") == 0, "the purchase");

@@ -1,15 +1,16 @@
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Progression.Missions;
+using Keepshore.Playtest.Players;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Buildings;
 
-/// <summary>A payment on its own, without a zone and its signs.</summary>
+/// <summary>A payment on its own, without the signs of its zone.</summary>
 public sealed class ZonePaymentTests : IDisposable
 {
-    private readonly GameFixture _game = new();
-    private readonly SceneObject _place = new("place");
+    private readonly GameFixture _game = new(stage: PreparedGame.SecondChapter);
     private readonly Dictionary<string, Dictionary<string, long>> _saved = new() { ["guid"] = new() { ["Wood"] = 3 } };
     private readonly ZonePayment _payment;
     private int _completed;
@@ -17,9 +18,7 @@ public sealed class ZonePaymentTests : IDisposable
     public ZonePaymentTests()
     {
         _game.Arrive();
-        _game.Loop.Scene.Add(_place);
-        CurrencyAmount[] price = [_game.MakeAmount("Wood", 10), _game.MakeAmount("Planks", 4)];
-        _payment = new ZonePayment("guid", _place, _game.Get<ZoneServices>()) { Prices = () => price, Saved = () => _saved, Complete = () => _completed++, Changed = () => { } };
+        _payment = MakePayment(_game.Get<IMissionsController>().PaidMark!);
         _game.Set(("Wood", 20), ("Planks", 0));
     }
 
@@ -78,6 +77,31 @@ public sealed class ZonePaymentTests : IDisposable
         Assert.InRange(wood, 14, 20);
         _game.Wait(2);
         Assert.Equal((completed == 1 ? 13 : wood, completed), (_game.GetAmount("Wood"), _completed));
+    }
+
+    /// <summary>The same price at a place that the current goal doesn't lead to.</summary>
+    [Fact]
+    public void AnotherPriceThanThatOfTheGoalTakesNothingBeforeItCanBePaidWhole()
+    {
+        var place = new SceneObject("place");
+        _game.Loop.Scene.Add(place);
+        var payment = MakePayment(place);
+        payment.Open();
+        _game.Wait(2);
+        Assert.Equal((20, false, true), (_game.GetAmount("Wood"), payment.CanContinue, payment.IsWaiting));
+        payment.Close();
+        // 3 of 10 logs were paid before, so this is exactly the rest.
+        _game.Set(("Wood", 7), ("Planks", 4));
+        Assert.True(payment.CanContinue);
+        payment.Open();
+        _game.StepUntil(() => _completed > 0, "the whole price");
+        Assert.Equal((0, 0), (_game.GetAmount("Wood"), _game.GetAmount("Planks")));
+    }
+
+    private ZonePayment MakePayment(ISceneItem place)
+    {
+        CurrencyAmount[] price = [_game.MakeAmount("Wood", 10), _game.MakeAmount("Planks", 4)];
+        return new ZonePayment("guid", place, _game.Get<ZoneServices>()) { Prices = () => price, Saved = () => _saved, Complete = () => _completed++, Changed = () => { } };
     }
 
     private IEnumerable<long> Left() => _payment.GetLeft().Select(static amount => amount.Amount);

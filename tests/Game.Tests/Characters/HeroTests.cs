@@ -41,7 +41,7 @@ public sealed class HeroTests : IDisposable
             steer(Input);
             _game.Step();
         }
-        Assert.True(Hero.Transform.Position.X > start + 4, device);
+        Assert.True(Hero.Transform.Position.X > start + 3.5f, device);
         Assert.InRange(Hero.Transform.Yaw, 80, 91);
         Assert.True(Hero.Animator!.IsPlaying("Run"));
     }
@@ -59,13 +59,16 @@ public sealed class HeroTests : IDisposable
     }
 
     [Fact]
-    public void TheHeroStartsAndStopsAtOnceAndRunsAtAConstantSpeed()
+    public void TheHeroSoonRunsAtAConstantSpeedAndStopsAtOnce()
     {
         Input.SetKey(Key.D, true);
         float before = Hero.Transform.Yaw;
         for (int i = 0; i < 30; i++)
         {
-            Assert.Equal(Hero.SpeedMove * Clock.StepLength, MeasureNextStep(), .001f);
+            float step = MeasureNextStep();
+            Assert.True(step > 0);
+            if (i >= 12)
+                Assert.Equal(Hero.SpeedMove * Clock.StepLength, step, .001f);
             Assert.InRange(Hero.Transform.Yaw - before, 0, 15);
             before = Hero.Transform.Yaw;
         }
@@ -73,6 +76,24 @@ public sealed class HeroTests : IDisposable
         Assert.Equal(0, MeasureNextStep());
         _game.Wait(.3f);
         Assert.False(Hero.Animator!.IsPlaying("Run"));
+    }
+
+    /// <summary>The smallest marks are 2.1 metres wide. A player who corrects his place there presses a key for about a tenth of a second, several times.</summary>
+    [Theory]
+    [InlineData(4, .25f)]
+    [InlineData(6, .4f)]
+    [InlineData(9, .71f)]
+    public void AShortPressMovesTheHeroByASmallStep(int steps, float maxDistance)
+    {
+        for (int i = 0; i < 3; i++)
+        {
+            float start = Hero.Transform.Position.X;
+            Input.SetKey(Key.D, true);
+            _game.Step(steps);
+            Input.SetKey(Key.D, false);
+            _game.Wait(.15f);
+            Assert.InRange(Hero.Transform.Position.X - start, .1f, maxDistance);
+        }
     }
 
     [Fact]

@@ -163,6 +163,7 @@ public sealed class DebugConsoleTests : IDisposable
     public void BuildingEverythingClearsPartialPayments()
     {
         var house = _game.Building("BuildingHouse1");
+        _game.MakeGoal("BuildingHouse1");
         _game.Give("Wood", 5);
         _game.WalkTo(house.Entity.BuildTrigger.Data.BuildTriggerZone.Transform.Position);
         _game.StepUntil(() => _game.Save.LevelVo.BuildZoneAccumulated!.ContainsKey(house.Guid), "a part of the price in the zone");

@@ -57,6 +57,20 @@ public sealed class MissingResourceTests : IDisposable
         Assert.Equal("Bread", found.Id);
     }
 
+    /// <summary>It looks full with 24 logs, whatever its capacity. A tree gives 4.</summary>
+    [Fact]
+    public void APileThatSparesThePlayerManyTreesComesFirst()
+    {
+        const int Missing = 500;
+        _game.Building("BuildingWoodcutter").LevelUp(5);
+        var pile = _game.Building("BuildingWoodcutter").Entity.BuildingCollectionZone.Data;
+        pile.Stock.Limit = 1000;
+        pile.Stock.Receive("Wood", 12 - pile.Stock.Total);
+        Assert.Equal(Targets.GetNearestMiningResourceByType("Wood")!.Object, Targets.GetFirstStep("Wood", Missing));
+        pile.Stock.Receive("Wood", 12);
+        Assert.Equal(pile.CollectTriggerZone.Object, Targets.GetFirstStep("Wood", Missing));
+    }
+
     /// <summary>The old stumps on the site of the sawmill yield a little wood too, but the player takes them for felled trees.</summary>
     [Fact]
     public void ThePlayerIsLedToATreeRatherThanToANearerStump()

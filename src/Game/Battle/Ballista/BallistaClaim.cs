@@ -35,7 +35,8 @@ public sealed class BallistaClaim(
             .Subscribe(_ => hints?.ShowSimpleHint(words.Get("ballista_no_target"), HintTime, complete: null)).TiedTo(ballista);
     }
 
-    private void ManFree(OcBallista ballista) => run.Begin(ballista, used: () => cooldowns.Begin(ballista), unused: static () => { });
+    /// <summary>A player who leaves the ballista before the first shot has to come again. Otherwise the next free run would soon begin by itself.</summary>
+    private void ManFree(OcBallista ballista) => run.Begin(ballista, used: () => cooldowns.Begin(ballista), unused: ballista.ActivateTriggerZone.ResetState);
 
     /// <summary>The battle may end during the advert or before the first shot. By the next one, a run may be free anyway, so the player gets a ticket instead.</summary>
     private void ManPaid(OcBallista ballista)

@@ -12,8 +12,8 @@ namespace Keepshore.Game.Buildings.Zones;
 /// <list type="bullet">
 /// <item>The mark under his feet is his, or else the nearest one in reach that has something to do for him, whether he walks or stands. One that takes
 /// something has to lie under his feet; for a stall, a machine and the price of the current goal, one foot is enough (<see cref="FootReach"/>). For one that
-/// gives or opens something it is enough that he is right beside the mark or its goods (<see cref="Reach"/>), or that his body covers the mark on the screen,
-/// unless he is walking away from it.</item>
+/// gives or opens something it is enough that he is right beside the mark or its goods (<see cref="Reach"/>). On the screen, it is also enough that his body
+/// touches a mark that gives something, or its goods, or that it covers a mark that opens something, unless he is walking away from that one.</item>
 /// <item>It will serve him if it has something to do for him (<see cref="TriggerZone.CanServe"/>), and he doesn't have to come again
 /// (<see cref="HasToComeAgain"/>). The ring at his feet is golden exactly then.</item>
 /// <item>It serves him when he has stood still for its pause, which begins again whenever a window has closed or a camera flight has ended. The pause of
@@ -39,6 +39,9 @@ public sealed class HeroStance(
 
     /// <summary>Distance from the hero's feet to the ground that his head covers on the screen, in metres.</summary>
     private const float BodyReach = 2;
+
+    /// <summary>Half the width of his body, in metres.</summary>
+    private const float BodyRadius = .4f;
 
     /// <summary>Minimum opacity at which the player can have noticed a window.</summary>
     private const float NoticeableAlpha = .75f;
@@ -127,7 +130,7 @@ public sealed class HeroStance(
         _isWalking = false;
         _stoppedAt = clock.Step;
         _wasHalted = isHalted;
-        _goal = FindGoal();
+        _goal = missions.PaidMark;
     }
 
     /// <summary>Ends the service of the mark. No other one serves the hero before he has walked.</summary>
@@ -184,8 +187,6 @@ public sealed class HeroStance(
         return nearest;
     }
 
-    private TriggerZone? FindGoal() => missions.CurrentMission is { IsDispose: false } mission ? mission.PaidMark : null;
-
     /// <summary>Whether the hero is near enough to a mark. While he gathers, only a mark under his feet counts.</summary>
     /// <param name="distance">Distance from his feet to the mark, in metres.</param>
     private bool IsInReach(TriggerZone mark, CharacterView hero, float distance)
@@ -195,8 +196,11 @@ public sealed class HeroStance(
         if (hero.Blackboard.ResourceObject.Present is not null)
             return false;
         if (mark.IsTaking)
-            return distance <= FootReach && (mark.Use == ZoneUse.Takes || mark == (_isWalking ? FindGoal() : _goal));
-        return distance <= Reach || !_isLeaving && mark.IsCovered(_place, BodyReach);
+            return distance <= FootReach && (mark.Use == ZoneUse.Takes || mark == (_isWalking ? missions.PaidMark : _goal));
+        if (distance <= Reach)
+            return true;
+        float toBody = mark.DistanceToBody(_place, BodyReach);
+        return mark.Use == ZoneUse.Gives ? toBody <= BodyRadius : !_isLeaving && toBody <= 0;
     }
 
     private bool WillServe(TriggerZone mark) => !HasToComeAgain(mark) && mark.CanServe();

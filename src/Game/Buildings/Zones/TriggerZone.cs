@@ -138,15 +138,23 @@ public sealed class TriggerZone : Component
         float distance = _volume.Placed.Distance(place);
         if (distance <= 0 || Goods is not { } goods)
             return distance;
-        float toGoods = CharactersHelper.FlatDistance(place, Transform.ToWorld(new Vector3(goods.X, 0, goods.Y))) - GoodsRadius;
+        float toGoods = CharactersHelper.FlatDistance(place, PlaceOf(goods)) - GoodsRadius;
         return Math.Min(distance, Math.Max(toGoods, float.Epsilon));
     }
 
-    /// <summary>Whether a body covers the mark on the screen, which shows the ground from the south.</summary>
+    /// <summary>
+    /// Returns the distance from the ground that a body covers on the screen to the mark or its goods, in metres; zero or less only on the mark. The screen
+    /// shows the ground from the south.
+    /// </summary>
     /// <param name="feet">Where the body stands.</param>
     /// <param name="reach">Distance from there to the farthest ground that it covers, in metres.</param>
-    internal bool IsCovered(Vector3 feet, float reach)
-        => !_volume.Placed.IsEmpty && _volume.Placed.Distance(feet + new Vector3(0, 0, Math.Clamp(Transform.Position.Z - feet.Z, 0, reach))) <= 0;
+    internal float DistanceToBody(Vector3 feet, float reach)
+    {
+        float distance = DistanceTo(CoveredNear(Transform.Position));
+        return Goods is { } goods ? Math.Min(distance, DistanceTo(CoveredNear(PlaceOf(goods)))) : distance;
+
+        Vector3 CoveredNear(Vector3 place) => feet with { Z = Math.Clamp(place.Z, feet.Z, feet.Z + reach) };
+    }
 
     /// <summary>Returns the place itself, or the nearest one beside the mark if somebody there would hide a part of it.</summary>
     internal Vector3 LeaveFree(Vector3 place)
@@ -198,6 +206,8 @@ public sealed class TriggerZone : Component
         ResetState();
         _onSwitchOff.OnNext(Unit.Default);
     }
+
+    private Vector3 PlaceOf(Vector2 goods) => Transform.ToWorld(new Vector3(goods.X, 0, goods.Y));
 
     private void Enter(Body body)
     {

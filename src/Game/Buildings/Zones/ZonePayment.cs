@@ -5,8 +5,8 @@ using Keepshore.Game.Economy.Stocks;
 namespace Keepshore.Game.Buildings.Zones;
 
 /// <summary>
-/// Takes a price from the hero while he stands in a zone, and owns the paid amount. Each piece is charged and saved when it lands. What the player's goal needs for something
-/// else isn't taken while he can't complete the price.
+/// Takes a price from the hero while he stands in a zone, and owns the paid amount. Each piece is charged and saved when it lands. The price of the current goal takes what
+/// he has, since he came for it. Any other takes nothing until he can pay all that is left of it.
 /// </summary>
 /// <param name="guid">Key of the building in the save.</param>
 public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices services)
@@ -40,29 +40,17 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
     public bool IsFull => Accounts.All(static account => account.IsFull);
 
     /// <summary>Whether the hero has something that the price takes from him now, or nothing is left to pay.</summary>
-    public bool CanContinue
-    {
-        get
-        {
-            bool isFull = true;
-            // Without an enumerator, since the hero's mark is asked in each step.
-            for (int i = 0; i < Accounts.Count; i++)
-            {
-                if (GetPayable(Accounts[i]) > 0)
-                    return true;
-                isFull &= Accounts[i].IsFull;
-            }
-            return isFull;
-        }
-    }
+    public bool CanContinue => CanComplete || IsGoal && HasSome;
 
     /// <summary>Whether the hero stands there although nothing more is on its way.</summary>
     public bool IsWaiting => _isOpen && _accounts.TrueForAll(static account => account.IsCompleted);
 
+    /// <summary>Whether the purse holds all that is left to pay.</summary>
     private bool CanComplete
     {
         get
         {
+            // Without an enumerator, since the hero's mark is asked in each step.
             for (int i = 0; i < Accounts.Count; i++)
             {
                 if (services.Purse.GetAmount(Accounts[i].Currency.Id) < Accounts[i].Remaining)
@@ -71,6 +59,23 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
             return true;
         }
     }
+
+    /// <summary>Whether the purse holds anything that is left to pay.</summary>
+    private bool HasSome
+    {
+        get
+        {
+            for (int i = 0; i < Accounts.Count; i++)
+            {
+                if (!Accounts[i].IsFull && services.Purse.GetAmount(Accounts[i].Currency.Id) > 0)
+                    return true;
+            }
+            return false;
+        }
+    }
+
+    /// <summary>Whether the current goal is to pay this price.</summary>
+    private bool IsGoal => services.Missions.Value.PaidMark == zone;
 
     /// <summary>Pays from the purse until nothing is left to pay or <see cref="Close"/> is called.</summary>
     public void Open()
@@ -156,13 +161,7 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
     }
 
     private long GetPayable(CurrencyAccount account)
-    {
-        string currency = account.Currency.Id;
-        return Math.Min(services.Purse.GetAmount(currency) - (CanComplete ? 0 : GetNeeded(currency)), account.Remaining);
-    }
-
-    /// <summary>Returns the units that the player's goal needs for something else.</summary>
-    private long GetNeeded(string currency) => services.Missions.Value.CurrentMission is { } mission && mission.PaidMark != zone ? mission.GetKept(currency) : 0;
+        => IsGoal || CanComplete ? Math.Min(services.Purse.GetAmount(account.Currency.Id), account.Remaining) : 0;
 
     private void SavePaid()
     {

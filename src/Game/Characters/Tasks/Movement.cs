@@ -5,7 +5,10 @@ using Keepshore.Game.Characters.Hero;
 
 namespace Keepshore.Game.Characters.Tasks;
 
-/// <summary>Moves and turns the hero as the player steers. At the edge of the ground he slides along it.</summary>
+/// <summary>
+/// Moves and turns the hero as the player steers. He sets off slowly, so that a short press of a key is a small step, and stops at once. At the edge of the
+/// ground he slides along it.
+/// </summary>
 public sealed class PlayerMoveOnNavMesh(Variable<IInputProvider?> inputProvider, Variable<float> speedMove, Variable<float> speedRotate) : CharacterTask
 {
     private const float MinInput = .1f;
@@ -13,14 +16,24 @@ public sealed class PlayerMoveOnNavMesh(Variable<IInputProvider?> inputProvider,
     /// <summary>Minimum distance in metres by which the hero moves in one step. If the ground allows less, he stands still at a wall.</summary>
     private const float MinDistance = .02f;
 
+    /// <summary>Share of his speed with which he sets off.</summary>
+    private const float FirstPace = .2f;
+
+    /// <summary>Time from there to his full speed, and from that to a new start while he stands, in seconds.</summary>
+    private const float StartTime = .2f, RestTime = .1f;
+
+    private float _pace = FirstPace;
+
     protected override Progress OnStep()
     {
-        if (inputProvider.Value is not { IsMoveBlocked: false } input || Character.Agent is not { } agent)
+        var direction = inputProvider.Value is { IsMoveBlocked: false } input ? input.InputCameraVector : default;
+        if (direction.Length() < MinInput || Character.Agent is not { } agent)
+        {
+            _pace = MathF.Max(FirstPace, _pace - Owner.Delta / RestTime);
             return Progress.Running;
-        var direction = input.InputCameraVector;
-        if (direction.Length() < MinInput)
-            return Progress.Running;
-        agent.Walk(Vector3.Normalize(direction) * Owner.Delta * speedMove.Value, MinDistance);
+        }
+        agent.Walk(Vector3.Normalize(direction) * Owner.Delta * speedMove.Value * _pace, MinDistance);
+        _pace = MathF.Min(1, _pace + (1 - FirstPace) * Owner.Delta / StartTime);
         // Against a wall the hero still turns to where the player steers.
         TurnTowards(direction, speedRotate.Value);
         return Progress.Running;

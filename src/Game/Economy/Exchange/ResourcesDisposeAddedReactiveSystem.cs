@@ -10,6 +10,7 @@ using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
+using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Economy.Exchange;
 
@@ -19,7 +20,7 @@ namespace Keepshore.Game.Economy.Exchange;
 /// </summary>
 public sealed class ResourcesDisposeAddedReactiveSystem(
     GameContext context, GameConfig gameConfig, ICurrencyController purse, IMainPlayerProvider characters, TweenSystem tweens, SpareGoods spare, Shortage shortage,
-    UiFxViewPresenter? effects = null)
+    ILocalizationProvider words, UiFxViewPresenter? effects = null)
     : BuildingRoleSystem<OcResourcesDispose, ResourcesDisposeComponent>(context)
 {
     /// <summary>Time over which sales are collected into one displayed gain, in seconds.</summary>
@@ -41,7 +42,7 @@ public sealed class ResourcesDisposeAddedReactiveSystem(
         near.OnDeactivate.Subscribe(_ => sign.Hide()).TiedTo(near);
         near.OnSwitchOff.Subscribe(_ => sign.Hide()).TiedTo(near);
         building.OnLevelUp.Where(_ => near.IsActive).Subscribe(_ => ShowPrices(building, sign)).TiedTo(near);
-        purse.OnCurrencyChange.Where(_ => near.IsActive).Subscribe(_ => ShowTotal(building, sign)).TiedTo(near);
+        purse.OnCurrencyChange.Merge(words.OnChangeLanguage).Where(_ => near.IsActive).Subscribe(_ => ShowTotal(building, sign)).TiedTo(near);
         // Made once, since the mark is asked in each step while the hero is there.
         Predicate<ConvertersScheme> isSold = row => IsSold(row, building);
         drop.CanServe = () => Prices.ConvertersTableData.Exists(isSold);
@@ -67,11 +68,13 @@ public sealed class ResourcesDisposeAddedReactiveSystem(
         ShowTotal(building, sign);
     }
 
-    /// <summary>Shows what the hero would get for all goods that he can spare, or that there are none.</summary>
+    /// <summary>Shows what the hero would get for all goods that he can spare, or why there are none.</summary>
     private void ShowTotal(BuildingView building, UiResourcesDisposeView sign)
     {
         var rows = SalesAt(building);
         sign.rootIsEmpty.IsActive = rows.Count == 0;
+        if (rows.Count == 0)
+            sign.textIsEmpty.Text = FindKept(building) is { } kept ? words.Get("intake_kept", spare.DescribeUse(kept)) : words.Get("exchange_nothing");
         sign.rootTotal.IsActive = rows.Count > 0 && building.Level < Prices.FullUIFromLevel;
         if (sign.rootTotal.IsActive)
             sign.total.SetCurrencyAmount(purse.MakeAmount(rows[0].CurrencyExchange, rows.Sum(row => CurrencyAmount.Exchange(GetSpare(row), row.SellPrice))));
@@ -81,6 +84,10 @@ public sealed class ResourcesDisposeAddedReactiveSystem(
     private List<ConvertersScheme> SalesAt(BuildingView building) => Prices.ConvertersTableData.FindAll(row => IsSold(row, building));
 
     private bool IsSold(ConvertersScheme row, BuildingView building) => row.SellFromLevel <= building.Level && GetSpare(row) > 0;
+
+    /// <summary>Returns a good that the building would buy, although the player can't spare any of it.</summary>
+    private string? FindKept(BuildingView building)
+        => Prices.ConvertersTableData.Find(row => row.SellFromLevel <= building.Level && purse.HasCurrency(row.ResourceDisposeCur))?.ResourceDisposeCur;
 
     private long GetSpare(ConvertersScheme row) => spare.GetSpare(user: null, row.ResourceDisposeCur);
 
@@ -150,6 +157,9 @@ public sealed class UiResourcesDisposeView : UiView
 
     /// <summary>Shown while the player can spare none of the goods.</summary>
     public required SceneObject rootIsEmpty { get; init; }
+
+    /// <summary>Says there what he keeps his goods for, or that he has none.</summary>
+    public required Label textIsEmpty { get; init; }
 }
 
 /// <summary>A good and its price.</summary>

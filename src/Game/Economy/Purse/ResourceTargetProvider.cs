@@ -127,20 +127,23 @@ public sealed class ResourceTargetProvider(
 
     public SceneObject? GetFirstStep(string currencyId, long missing = 0)
     {
-        // Share of a pile's capacity from which it is worth the way.
+        // Share of a pile's capacity from which it is worth the way, and the number of trees or boulders that take longer to gather than any way to it.
         const float MinShare = .25f;
+        const int ManyThings = 5;
+        var thing = currencyId == GameConfig.REGULAR_COINS ? null : GetNearestMiningResourceByType(currencyId);
+        long enough = Math.Min(missing, thing?.CollectedCurrency is { } yield ? ManyThings * yield.Amount : long.MaxValue);
         OcCollectionZone? pile = null;
         foreach (var entity in buildings.GetCollectionZones())
         {
             var other = entity.BuildingCollectionZone.Data;
             long units = other.Stock[currencyId];
-            if (units > (pile?.Stock[currencyId] ?? 0) && (units >= missing || units >= MinShare * (units + other.Stock.Room(currencyId))))
+            if (units > (pile?.Stock[currencyId] ?? 0) && (units >= enough || units >= MinShare * (units + other.Stock.Room(currencyId))))
                 pile = other;
         }
         if (pile is not null)
             return pile.CollectTriggerZone.Object;
-        if (GetNearestMiningResourceByType(currencyId) is { } resource && currencyId != GameConfig.REGULAR_COINS)
-            return resource.Object;
+        if (thing is not null)
+            return thing.Object;
         // Coins are earned at the trade tent.
         var maker = currencyId == GameConfig.REGULAR_COINS ? buildings.GetTradeTent() : GetProductionCurrenciesBuildings(currencyId)?.Entity;
         return maker is { Building.Level: > 0 } ? GetFirstStep(maker) : null;

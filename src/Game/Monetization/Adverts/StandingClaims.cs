@@ -77,11 +77,10 @@ public sealed class StandingClaims(Claims claims, GameConfig config, Shortage sh
             claims.ForTicketOrAdvert(place, () => Take(give), GetCurrencyId());
         }
 
-        // The hero has to walk and stop here again for another claim.
+        // Either the mark disappears, or it serves the hero again once he is free.
         void Take(Action book)
         {
             Stop();
-            zone.ResetState();
             book();
         }
 
