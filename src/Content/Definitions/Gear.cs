@@ -21,7 +21,7 @@ public static class Gear
     private static readonly string[] Slots = ["Weapon", "Axe", "Pickaxe", "FishingRod", "Scissors"];
 
     /// <summary>Maximum distance from the hero to the middle of a tree or rock that he works at, in metres.</summary>
-    public const float ToolReach = 2.8f;
+    public const float ToolReach = 3.4f;
 
     /// <summary>A tool also hits things close beside its target.</summary>
     private static readonly AttackSettingMeleeData Wide = new() { StartAttackRandomDelay = 0, ShouldUseSplashDamage = true, SplashRange = 2.8f, SplashAngle = 120 };

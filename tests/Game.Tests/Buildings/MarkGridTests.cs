@@ -26,6 +26,10 @@ public sealed class MarkGridTests : IDisposable
     private List<TriggerZone> _marks = [];
 
     private Stock Pile => _game.Building("BuildingWoodcutter").Entity.BuildingCollectionZone.Data.Stock;
+    /// <summary>Whether the mark has a price that the current goal doesn't ask for.</summary>
+    private bool IsOtherPrice => _mark.Use == ZoneUse.Costs && _mark != _game.Get<IMissionsController>().PaidMark;
+
+    private bool IsOnMark => _mark.Object.Require<TriggerVolume>().Placed.Distance(_game.Hero) <= 0;
     private CharacterView Hero => _game.Get<ICharactersController>().PlayerMain!;
 
     [Theory]
@@ -40,7 +44,7 @@ public sealed class MarkGridTests : IDisposable
             {
                 var (isGolden, isExplained, acts) = Stand(_mark.Transform.Position + new Vector3(x, 0, z));
                 served += acts ? 1 : 0;
-                bool isExpected = !_mark.IsTaking || acts == IsOnMark();
+                bool isExpected = !IsOtherPrice || acts == IsOnMark;
                 if (acts != isGolden || !isExpected || _mark.Use == ZoneUse.Costs && acts != isExplained)
                     faults.Add($"{x:0.0} {z:0.0}: golden {isGolden}, explained {isExplained}, acts {acts}");
                 GoOn();
@@ -133,13 +137,6 @@ public sealed class MarkGridTests : IDisposable
     }
 
     private static bool IsExplained(TriggerZone mark) => mark.Object.FindAll<BuildingSign>().Exists(static sign => sign.IsSeen);
-
-    /// <summary>Whether the hero stands on the mark. At a stall, a machine and the price of the goal, one foot is enough.</summary>
-    private bool IsOnMark()
-    {
-        bool isFootEnough = _mark.Use == ZoneUse.Takes || _mark == _game.Get<IMissionsController>().CurrentMission?.PaidMark;
-        return _mark.Object.Require<TriggerVolume>().Placed.Distance(_game.Hero) <= (isFootEnough ? HeroStance.FootReach : 0);
-    }
 
     /// <summary>Closes what has opened, and lets what is in the air arrive.</summary>
     private void GoOn()

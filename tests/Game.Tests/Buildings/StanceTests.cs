@@ -8,6 +8,7 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Economy.Stocks;
+using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Shell.Navigation;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
@@ -51,7 +52,7 @@ public sealed class StanceTests : IDisposable
         Check(RunInAndOut, served: false);
         Check(PushAgainstAWall, served: false);
         Check(StandUnderAWindow, served: false);
-        Check(StopOnTheEdge, served: !Mark.IsTaking);
+        Check(StopOnTheEdge, served: Mark.Use != ZoneUse.Costs || Mark == _game.Get<IMissionsController>().PaidMark);
 
         // At the start of a level the player has not led the hero to the mark where he stands.
         _game.Restart();
@@ -62,7 +63,7 @@ public sealed class StanceTests : IDisposable
         _game.Get<ISceneController>().LoadGameLevel();
         Arrive();
         Check(BeginThere, served: false);
-        Check(StopOnTheEdge, served: !Mark.IsTaking);
+        Check(StopOnTheEdge, served: Mark.Use != ZoneUse.Costs || Mark == _game.Get<IMissionsController>().PaidMark);
 
         void Check(Action<TriggerZone> visit, bool served)
         {
@@ -194,14 +195,16 @@ public sealed class StanceTests : IDisposable
         }
     }
 
-    /// <summary>With the goal of mission 15, the hero came for the price, and one foot on it is enough. In any other mission he has time to read it.</summary>
+    /// <summary>With the goal of mission 15, the hero came for the price, so it takes his money even if only his ring touches it. In any other mission he has time to read it.</summary>
     [Theory]
     [InlineData(14, -.2f, 1.6f, false)]
     [InlineData(14, -.2f, 4, true)]
     [InlineData(15, -.2f, 1.6f, true)]
     [InlineData(14, .2f, 4, false)]
     [InlineData(15, .2f, 1.6f, true)]
-    [InlineData(15, .4f, 4, false)]
+    [InlineData(15, .8f, 1.6f, false)]
+    [InlineData(15, .8f, 4, true)]
+    [InlineData(15, 1.2f, 4, false)]
     public void ThePriceOfTheGoalIsPaidSooner(int mission, float distance, float seconds, bool pays)
     {
         using var game = new GameFixture(stage: PreparedGame.FirstIsland with { Mission = mission });

@@ -24,27 +24,32 @@ public sealed class StockIntakeTests : IDisposable
 
     private CharacterView Hero => _game.Get<ICharactersController>().PlayerMain!;
 
-    /// <summary>A machine that kept topping itself up would take goods that the player gets for something else.</summary>
+    /// <summary>A machine that took each new log would leave the player none for something else.</summary>
     [Fact]
-    public void TheHeroFillsTheStockOnceAVisit()
+    public void TheHeroFillsTheStockAgainWhenHalfIsUsed()
     {
-        _game.Give("Wood", 50);
+        _game.Give("Wood", 80);
         _game.WalkTo(0, -18);
         _game.StepUntil(() => _stock["Wood"] >= 5, "the first logs");
         _game.WalkTo(0, -14);
         _game.WalkTo(0, -18);
         _game.StepUntil(() => _stock.Room("Wood") == 0, "a full stock");
         _game.Wait(2);
-        Assert.Equal((30, 20), (_stock["Wood"], _game.GetAmount("Wood")));
+        Assert.Equal((30, 50), (_stock["Wood"], _game.GetAmount("Wood")));
 
         _stock.Take("Wood", 3);
         _game.Wait(6);
-        Assert.Equal((27, 20, false), (_stock["Wood"], _game.GetAmount("Wood"), _zone.CanServe()));
+        Assert.Equal((27, 50, false), (_stock["Wood"], _game.GetAmount("Wood"), _zone.CanServe()));
+        _stock.Take("Wood", 12);
+        _game.StepUntil(() => _stock.Room("Wood") == 0, "a full stock");
+        Assert.Equal(35, _game.GetAmount("Wood"));
+
+        _stock.Take("Wood", 3);
         _game.WalkTo(0, -14);
         Assert.True(_zone.CanServe());
         _game.WalkTo(0, -18);
         _game.Wait(2);
-        Assert.Equal((30, 17), (_stock["Wood"], _game.GetAmount("Wood")));
+        Assert.Equal((30, 32), (_stock["Wood"], _game.GetAmount("Wood")));
     }
 
     [Fact]

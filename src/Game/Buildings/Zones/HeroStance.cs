@@ -10,14 +10,14 @@ namespace Keepshore.Game.Buildings.Zones;
 /// <summary>Decides in each step which mark is the hero's, and whether it will serve him.</summary>
 /// <remarks>
 /// <list type="bullet">
-/// <item>The mark under his feet is his, or else the nearest one in reach that has something to do for him, whether he walks or stands. One that takes
-/// something has to lie under his feet; for a stall, a machine and the price of the current goal, one foot is enough (<see cref="FootReach"/>). For one that
-/// gives or opens something it is enough that he is right beside the mark or its goods (<see cref="Reach"/>). On the screen, it is also enough that his body
-/// touches a mark that gives something, or its goods, or that it covers a mark that opens something, unless he is walking away from that one.</item>
+/// <item>The mark under his feet is his, or else the nearest one in reach that has something to do for him, whether he walks or stands. It is enough that the
+/// ring at his feet touches the mark or its goods (<see cref="Reach"/>). On the screen, it is also enough that his body touches a mark that gives something,
+/// or its goods, or that it covers a mark that opens something, unless he is walking away from that one. Only a price has to lie under his feet, unless it is
+/// that of the current goal: he may want the money for something else.</item>
 /// <item>It will serve him if it has something to do for him (<see cref="TriggerZone.CanServe"/>), and he doesn't have to come again
 /// (<see cref="HasToComeAgain"/>). The ring at his feet is golden exactly then.</item>
 /// <item>It serves him when he has stood still for its pause, which begins again whenever a window has closed or a camera flight has ended. The pause of
-/// a price lets him read it and go on; that of the current goal is short, since he came for it. A mark that has nothing to do for him doesn't fill, but
+/// a price lets him read it and go on; on that of the current goal it is short, since he came for it. A mark that has nothing to do for him doesn't fill, but
 /// tells him after the same pause what is missing. If he gets that while he stands there, he may want it for something else, so the pause begins again.</item>
 /// </list>
 /// </remarks>
@@ -28,11 +28,11 @@ public sealed class HeroStance(
     /// <summary>Radius of the visible ring at the hero's feet, in metres.</summary>
     public const float RingRadius = .87f;
 
-    /// <summary>Maximum distance to a mark that gives or opens something, in metres. It is a little more than the ring's radius, for a player who stops short.</summary>
+    /// <summary>Maximum distance to the mark or its goods, in metres. It is a little more than the ring's radius, for a player who stops short.</summary>
     public const float Reach = 1.08f;
 
-    /// <summary>Distance from the middle between the hero's feet to the outside of one foot, in metres.</summary>
-    public const float FootReach = .3f;
+    /// <summary>Distance from the middle between the hero's feet to the outside of one foot, in metres. So near, he stands on the mark.</summary>
+    private const float FootReach = .3f;
 
     /// <summary>Pause at the price of the current goal, in seconds.</summary>
     private const float GoalPause = .4f;
@@ -195,10 +195,12 @@ public sealed class HeroStance(
             return true;
         if (hero.Blackboard.ResourceObject.Present is not null)
             return false;
-        if (mark.IsTaking)
-            return distance <= FootReach && (mark.Use == ZoneUse.Takes || mark == (_isWalking ? missions.PaidMark : _goal));
+        if (mark.Use == ZoneUse.Costs && mark != (_isWalking ? missions.PaidMark : _goal))
+            return false;
         if (distance <= Reach)
             return true;
+        if (mark.IsTaking)
+            return false;
         float toBody = mark.DistanceToBody(_place, BodyReach);
         return mark.Use == ZoneUse.Gives ? toBody <= BodyRadius : !_isLeaving && toBody <= 0;
     }
@@ -251,7 +253,7 @@ public sealed class HeroStance(
     {
         if (mark == _opened.Mark)
             return ReopenDelay;
-        return mark == _goal ? GoalPause : mark.Pause;
+        return mark == _goal && mark.DistanceTo(_place) <= FootReach ? GoalPause : mark.Pause;
     }
 
     /// <summary>Closes the mark's window if the player walks on while it fades in: he has not come for it.</summary>

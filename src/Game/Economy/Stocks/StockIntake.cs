@@ -15,7 +15,8 @@ namespace Keepshore.Game.Economy.Stocks;
 /// </summary>
 /// <remarks>
 /// <list type="bullet">
-/// <item>It fills the stock once a visit, with what the player can spare (<see cref="SpareGoods"/>). The visit ends when the hero steps off the mark.</item>
+/// <item>It fills the stock with what the player can spare (<see cref="SpareGoods"/>), and again when half of that is used up. So it doesn't take each new log from a hero
+/// who stays there, but he doesn't wait in vain either.</item>
 /// <item>If it leaves him something, a sign says what for. Its button hands over the rest, for a player who knows better.</item>
 /// <item>Where nobody else serves the customers, he stays to serve them. It then takes only as much as one of them may ask for, or as the mission tells the player to sell.</item>
 /// </list>
@@ -33,7 +34,7 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
     private IGoodsUser? _user;
     private Stage _stage;
 
-    /// <summary>The part of a visit.</summary>
+    /// <summary>What it does for the hero who stands there.</summary>
     private enum Stage
     {
         /// <summary>It takes what he can spare.</summary>
@@ -88,7 +89,11 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
                 _stage = Stage.TakesSpare;
             return;
         }
-        if (_clock.Every(4) && Stall is not { HasCustomers: false } && !Take(hero))
+        if (!_clock.Every(4) || Stall is { HasCustomers: false })
+            return;
+        if (_stage is Stage.Done or Stage.LeavesRest && HasRunLow())
+            _stage = Stage.TakesSpare;
+        if (!Take(hero))
             EndStage();
     }
 
@@ -120,7 +125,18 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
         return _stage != Stage.Done && _characters.PlayerMain?.HasLoadFor(stock) == true;
     }
 
-    /// <summary>Returns the units from the purse that it takes in a part of the visit.</summary>
+    /// <summary>Whether half of the stock is used up, and the player can spare something for it.</summary>
+    private bool HasRunLow()
+    {
+        for (int i = 0; i < goods.Count; i++)
+        {
+            if (stock.Room(goods[i]) >= stock[goods[i]] && GetUnits(goods[i], Stage.TakesSpare) > 0)
+                return true;
+        }
+        return false;
+    }
+
+    /// <summary>Returns the units from the purse that it takes in a stage.</summary>
     private long GetUnits(string good, Stage stage)
     {
         long held = _purse.GetAmount(good);

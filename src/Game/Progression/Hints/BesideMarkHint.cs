@@ -5,7 +5,7 @@ using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Progression.Hints;
 
-/// <summary>Tells a player who stops beside a mark that it takes something only from a hero who stands on it. He hears it at most three times until he leaves the island.</summary>
+/// <summary>Tells a player who stops beside a price that it takes something only from a hero who stands on it. He hears it at most three times until he leaves the island.</summary>
 public sealed class BesideMarkHint(
     Scene scene, IMainPlayerProvider players, IInputProvider input, ILocalizationProvider words, Clock clock, UiHintsViewPresenter? hints = null) : ITickable
 {
@@ -36,12 +36,12 @@ public sealed class BesideMarkHint(
         hints.ShowSimpleHint(words.Get("hint_beside_mark"), HintDuration, complete: null);
     }
 
-    /// <summary>Whether the hero stands right beside a mark that would take something from him.</summary>
+    /// <summary>Whether the hero stands right beside a price that he could pay.</summary>
     private bool IsBesideMark(Vector3 place)
     {
         foreach (var zone in _zones)
         {
-            if (zone is { IsTaking: true, stopToActivate: true } && zone.DistanceTo(place) is > 0 and <= Reach && zone.CanServe())
+            if (zone is { Use: ZoneUse.Costs, stopToActivate: true } && zone.DistanceTo(place) is > 0 and <= Reach && zone.CanServe())
                 return true;
         }
         return false;
