@@ -1,6 +1,7 @@
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Display;
+using Keepshore.Engine.Triggers;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Progression.Missions;
@@ -34,8 +35,8 @@ public sealed class TargetIndicatorsController(IServices services, AssetStore as
     /// <summary>Asset folder of the templates, which have the names of their classes.</summary>
     public const string Folder = "Templates/Indicators";
 
-    /// <summary>Distance from the middle of a zone to its edge behind the price, in metres.</summary>
-    private const float ToEdge = 1.4f;
+    /// <summary>Distance from the middle of a zone with a price to the arrow at its edge, and from there to the edge itself, in metres.</summary>
+    private const float ToPriceEdge = 1.4f, EdgeWidth = .1f;
 
     public TargetIndicatorView CreateIndicator(SceneObject root, float yOffset) => Create<TargetIndicatorView>(root, yOffset);
 
@@ -53,7 +54,8 @@ public sealed class TargetIndicatorsController(IServices services, AssetStore as
         var arrow = services.Copy(assets.Load<Template<T>>($"{Folder}/{typeof(T).Name}")!, root);
         // Local coordinates, since zones grow from a scale near zero, at which a position in the world can't be converted back.
         float height = yOffset + (root.Get<TriggerZone>() is null ? 0 : ITargetIndicatorsController.OffsetInZone);
-        arrow.Transform.LocalPosition += new Vector3(0, height, height < 0 ? ToEdge : 0);
+        float toEdge = root.Get<TriggerVolume>() is { Shape: var mark } ? mark.HalfSize.Z + mark.Radius - EdgeWidth : ToPriceEdge;
+        arrow.Transform.LocalPosition += new Vector3(0, height, height < 0 ? toEdge : 0);
         return arrow;
     }
 }
