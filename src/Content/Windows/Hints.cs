@@ -24,7 +24,7 @@ public static class Hints
 
     public static readonly Template<UiJoystickTutorialView> Walking = new(nameof(UiJoystickTutorialView), MakeWalking);
 
-    public static readonly Template<TargetIndicatorView> LargeArrow = new(nameof(TargetIndicatorView), static () => OverTarget(new TargetIndicatorView { Marker = Marker(120) }, 3.4f));
+    public static readonly Template<TargetIndicatorView> LargeArrow = new(nameof(TargetIndicatorView), static () => OverTarget(new TargetIndicatorView { Marker = Marker(120) }, 2.8f));
 
     public static readonly Template<TargetIndicatorUnlockView> SmallArrow = new(nameof(TargetIndicatorUnlockView), static () => OverTarget(new TargetIndicatorUnlockView { Marker = Marker(100) }, 2.8f));
 

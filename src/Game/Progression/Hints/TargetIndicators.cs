@@ -35,8 +35,8 @@ public sealed class TargetIndicatorsController(IServices services, AssetStore as
     /// <summary>Asset folder of the templates, which have the names of their classes.</summary>
     public const string Folder = "Templates/Indicators";
 
-    /// <summary>Distance from the middle of a zone that doesn't exist yet to its edge behind the price, in metres.</summary>
-    private const float ToUsualEdge = 1.4f;
+    /// <summary>Distance from the middle of a zone with a price to the arrow at its edge, and from there to the edge itself, in metres.</summary>
+    private const float ToPriceEdge = 1.4f, EdgeWidth = .1f;
 
     public TargetIndicatorView CreateIndicator(SceneObject root, float yOffset) => Create<TargetIndicatorView>(root, yOffset);
 
@@ -53,9 +53,8 @@ public sealed class TargetIndicatorsController(IServices services, AssetStore as
     {
         var arrow = services.Copy(assets.Load<Template<T>>($"{Folder}/{typeof(T).Name}")!, root);
         // Local coordinates, since zones grow from a scale near zero, at which a position in the world can't be converted back.
-        var zone = root.Get<TriggerZone>() is null ? null : root.Get<TriggerVolume>();
-        float height = yOffset + (zone is null ? 0 : ITargetIndicatorsController.OffsetInZone);
-        float toEdge = zone is null ? ToUsualEdge : zone.Shape.HalfSize.Z + zone.Shape.Radius;
+        float height = yOffset + (root.Get<TriggerZone>() is null ? 0 : ITargetIndicatorsController.OffsetInZone);
+        float toEdge = root.Get<TriggerVolume>() is { Shape: var mark } ? mark.HalfSize.Z + mark.Radius - EdgeWidth : ToPriceEdge;
         arrow.Transform.LocalPosition += new Vector3(0, height, height < 0 ? toEdge : 0);
         return arrow;
     }
