@@ -1,6 +1,7 @@
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Flying;
+using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views.Handlers;
 using Keepshore.Game.Monetization.Adverts;
@@ -12,7 +13,8 @@ namespace Keepshore.Game.Economy.Orders;
 
 /// <summary>Opens the orders when the hero stops in front of the board, and closes them when he leaves. He can walk on at any time.</summary>
 public sealed class UiTradeOffersEntityViewHandler(
-    IMarketOrdersService orders, ICurrencyController purse, Claims claims, UiFxViewPresenter effects, BoardCamera camera, ILocalizationSetter localization, SignalBus signals, Clock clock)
+    IMarketOrdersService orders, ICurrencyController purse, SpareGoods spare, Claims claims, UiFxViewPresenter effects, BoardCamera camera, ILocalizationSetter localization,
+    ILocalizationProvider words, SignalBus signals, Clock clock)
     : AGameEntityViewHandler<UiTradeOffersView>
 {
     private const string AdPlacement = "ad_rewarded_order_skip";
@@ -144,6 +146,17 @@ public sealed class UiTradeOffersEntityViewHandler(
         View.claimRewardBtn.IsInteractable = _currentOrder is { IsClaim: false } current && orders.HasResources(current);
         foreach (var (item, line) in View.requiredCollectionView.GetItems().Zip(_currentOrder?.Requires ?? []))
             item.Set(purse.GetAmount(line.Id!), line.Amount, purse.GetCurrencyDataById(line.Id)?.icon);
+        ShowKept();
+    }
+
+    /// <summary>Warns the player if the order would take goods that he needs for the current mission. He may still trade, but no key starts on that button.</summary>
+    private void ShowKept()
+    {
+        string? use = View.claimRewardBtn.IsInteractable ? spare.FindOtherUse(_currentOrder!) : null;
+        View.claimRewardBtn.IsMain = use is null;
+        View.rootKept.IsActive = use is not null;
+        if (use is not null)
+            View.keptText.Text = words.Get("intake_kept", use);
     }
 
     private void ShowSkip(bool isOffered)
