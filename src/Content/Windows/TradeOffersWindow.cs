@@ -41,7 +41,8 @@ public static class TradeOffersWindow
         var portraits = paper.Add(new SceneObject("Portraits", Rect.At(.5f, 1, 1000, PortraitSize, new(0, PortraitSize * .62f)), new Row { Spacing = 26 }));
 
         var noOrder = paper.Add(new SceneObject("NoOrder", Rect.Filling(60, 70, 60, 40)));
-        noOrder.Add(new SceneObject("Words", Rect.Filling(), Texts.Dark(Texts.Big).Says("orders_next")));
+        var nextOrder = Texts.Dark(Texts.Big);
+        noOrder.Add(new SceneObject("Words", Rect.Filling(), nextOrder));
         var order = paper.Add(new SceneObject("Order", Rect.Filling(40, 62, ButtonWidth + 70, 26), new Row { Spacing = 22 }));
         var (required, reward) = (Items(), Items());
         order.Add(required);
@@ -72,6 +73,7 @@ public static class TradeOffersWindow
             removeOrderByTicketsBtn = ticket,
             rootStateRegular = order,
             rootsStateNoOrders = noOrder,
+            nextOrderText = nextOrder,
             rootKept = kept,
             keptText = keptText,
             portraitCollectionView = portraits.Add(new UiCollection<UiTradeOfferPortraitItemView>(portraits, Portrait)),

@@ -77,7 +77,7 @@ public sealed class HintTests : IDisposable
     }
 
     [Fact]
-    public void ANewFeatureFliesToItsButtonAndTheNextOneHasNoWindowOfItsOwn()
+    public void NewFeaturesComeOneAfterTheOtherAndFlyToTheirButtons()
     {
         _game.ClosesPages = false;
         var (window, button) = (_game.Get<UiNewFeatureViewPresenter>(), _game.Get<UiSettingsOpenView>().buttonSettings.Rect);
@@ -92,7 +92,10 @@ public sealed class HintTests : IDisposable
         _game.Wait(.9f);
         Assert.Empty(_calls);
         Assert.InRange(Vector3.Distance(item.Transform.Position, button.Centre), 0, 40);
-        _game.StepUntil(() => _calls.Count == 2, "the second");
+        _game.StepUntil(() => _calls.Count == 1 && window.View.IsShow(), "the second");
+        Assert.Equal(("Tools", 1), (window.View.caption.Text, item.Transform.LocalScale.X));
+        window.View.buttonClose.Click();
+        _game.StepUntil(() => _calls.Count == 2, "its end");
         Assert.False(window.View.IsShow());
     }
 

@@ -49,7 +49,12 @@ public sealed class UiTradeOffersEntityViewHandler(
         _board.ActivateTriggerZone.OnDeactivate.Subscribe(_ => Hide()).TiedTo(view);
         _board.ActivateTriggerZone.OnSwitchOff.Subscribe(_ => Hide()).TiedTo(view);
         camera.OnTaken.Subscribe(isTaken => YieldToCamera(isTaken, building)).TiedTo(view);
-        Observable.Interval(TimeSpan.FromSeconds(1), clock.GameTimers).Subscribe(_ => _board.HasResourcesSign.IsActive = building.Level > 0 && orders.HasResourcesOrders()).TiedTo(view);
+        Observable.Interval(TimeSpan.FromSeconds(1), clock.GameTimers).Subscribe(_ =>
+        {
+            _board.HasResourcesSign.IsActive = building.Level > 0 && orders.HasResourcesOrders();
+            if (view.rootsStateNoOrders.IsActiveInScene)
+                ShowWait();
+        }).TiedTo(view);
     }
 
     private void Show(BuildingView building)
@@ -131,6 +136,7 @@ public sealed class UiTradeOffersEntityViewHandler(
                 View.rewardCollectionView.AddItem().Set(line.Id!, orders.GetMultAmount(line), purse.GetCurrencyDataById(line.Id)?.icon);
         }
         ShowHeld();
+        ShowWait();
         ShowSkip(isOpen && !order!.IsManual);
     }
 
@@ -157,6 +163,12 @@ public sealed class UiTradeOffersEntityViewHandler(
         View.rootKept.IsActive = use is not null;
         if (use is not null)
             View.keptText.Text = words.Get("intake_kept", use);
+    }
+
+    private void ShowWait()
+    {
+        if (_currentOrder is { } order && orders.IsClaim(order, out int left, out _))
+            View.nextOrderText.Text = words.Get("orders_next", words.GetTime(TimeSpan.FromSeconds(Math.Max(1, left))).Trim());
     }
 
     private void ShowSkip(bool isOffered)

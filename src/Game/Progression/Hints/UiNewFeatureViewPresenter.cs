@@ -2,23 +2,22 @@ using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Platform;
-using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Shell.Cameras;
 using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Progression.Hints;
 
-/// <summary>Presents a feature that the player has just unlocked, in a window if <see cref="NewsWindows"/> allows it. Otherwise its new button is enough.</summary>
+/// <summary>Presents a feature that the player has just unlocked.</summary>
 public interface IUiNewFeatureViewPresenter
 {
     /// <param name="target">The button that opens the feature.</param>
     /// <param name="showFlyAnimation">Whether the icon flies to the button at the end.</param>
-    /// <param name="close">Called when the window is gone and the icon has arrived, or if there is no window.</param>
+    /// <param name="close">Called when the window is gone and the icon has arrived.</param>
     void Open(Rect target, Picture? icon, string captionKey, bool showFlyAnimation, Action? close);
 }
 
 /// <inheritdoc cref="IUiNewFeatureViewPresenter"/>
-public sealed class UiNewFeatureViewPresenter(GameConfig gameConfig, ICameraHighlightController highlights, NewsWindows newsWindows, UnaskedWindows unasked, TweenSystem tweens) : UiPresenter<UiNewFeatureView>, IUiNewFeatureViewPresenter
+public sealed class UiNewFeatureViewPresenter(GameConfig gameConfig, ICameraHighlightController highlights, UnaskedWindows unasked, TweenSystem tweens) : UiPresenter<UiNewFeatureView>, IUiNewFeatureViewPresenter
 {
     /// <summary>Features to present, the current one first. One building may unlock two.</summary>
     private readonly Queue<Feature> _features = [];
@@ -39,11 +38,6 @@ public sealed class UiNewFeatureViewPresenter(GameConfig gameConfig, ICameraHigh
 
     private void ShowNext() => tweens.RealDelay(gameConfig.delayShowNewFeature, () => highlights.WaitForPlayer(() =>
     {
-        if (!newsWindows.MayOpen)
-        {
-            End();
-            return;
-        }
         var feature = _features.Peek();
         _isClosing = false;
         View.icon.Picture = feature.Icon;
