@@ -96,7 +96,7 @@ public sealed class PressTests
     /// <summary>Somebody who presses without looking spends once, and somebody who looks buys several things in a row.</summary>
     [Theory]
     [InlineData(true, .15f, 1)]
-    [InlineData(true, .45f, 1)]
+    [InlineData(true, .5f, 1)]
     [InlineData(true, .7f, 5)]
     [InlineData(false, .15f, 1)]
     [InlineData(false, .5f, 5)]

@@ -23,6 +23,9 @@ public sealed class Focus(CanvasSystem canvases)
     /// <summary>Minimum time between two presses of a player who looks at what he presses, in seconds. Short enough to buy several levels of something in a row.</summary>
     private const float PressPause = .6f;
 
+    /// <summary>The same after a press that came too soon. It is longer, since somebody who presses in a slow rhythm doesn't look either.</summary>
+    private const float RefusalPause = .8f;
+
     private readonly FocusKeys _keys = new();
     private readonly FocusMap _map = new(canvases);
     private readonly FocusRing _ring = new(canvases);
@@ -224,7 +227,7 @@ public sealed class Focus(CanvasSystem canvases)
     private void Press(bool wasSeen)
     {
         bool isWaiting = IsWaiting;
-        _wait = MathF.Max(_wait, PressPause);
+        _wait = MathF.Max(_wait, isWaiting ? RefusalPause : PressPause);
         if (_doubleClicks.ShouldIgnore())
             return;
         // A press in a window that leaves the choice to the player shows how he can close it.
