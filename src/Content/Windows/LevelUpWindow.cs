@@ -8,7 +8,7 @@ namespace Keepshore.Content.Windows;
 /// <summary>The look of the window that celebrates a new level of the player.</summary>
 public static class LevelUpWindow
 {
-    private const float Height = 890, Gap = 16, ItemWidth = 230, ItemHeight = 196;
+    private const float Height = 890, Gap = 16, ItemWidth = 230, ItemHeight = 196, ButtonWidth = 350, ButtonGap = 40;
 
     public static readonly Template<UiLevelUpView> Template = new(nameof(UiLevelUpView), Make);
 
@@ -25,11 +25,13 @@ public static class LevelUpWindow
         column.Add(new SceneObject("Star", star, Icons.Of(Icons.Star), Pops.Breath(star, .04f, seconds: 2)))
             .Add(new SceneObject("Number", Rect.Filling(47, 46, 47, 60), level));
         var items = column.Add(new SceneObject("Items", Rect.Sized(780, ItemHeight), new Row { Spacing = 24 }));
+        // Above the button that takes it, since the other button has its own amount.
         var reward = new PriceTag(size: 64);
-        column.Add(new SceneObject("Reward", Rect.Sized(400, 82))).Add(reward.Object);
+        var rewards = column.Add(new SceneObject("Rewards", Rect.Sized(ButtonWidth * 2 + ButtonGap, 82)));
+        rewards.Add(new SceneObject("Reward", Rect.At(0, .5f, ButtonWidth, 82))).Add(reward.Object);
 
         var take = Texts.Light(Texts.Big);
-        var buttons = frame.Content.Add(new SceneObject("Buttons", Rect.At(.5f, 0, 780, 134, new(0, GiftButtons.RoomForLines)), new Row { Spacing = 40 }));
+        var buttons = frame.Content.Add(new SceneObject("Buttons", Rect.At(.5f, 0, 780, 134, new(0, GiftButtons.RoomForLines)), new Row { Spacing = ButtonGap }));
         var (continueButton, largerReward) = (Buttons.Wide("Take", ButtonSize(), Looks.Green, take), GiftButtons.LargerReward(ButtonSize()));
         buttons.Add(continueButton.Object);
         buttons.Add(largerReward.Object);
@@ -40,13 +42,13 @@ public static class LevelUpWindow
             heightWithoutItems = Height - ItemHeight - Gap,
             textLevel = level,
             collectionLevelUpUnlockedGenericUpgradeItem = items.Add(new UiCollection<UiLevelUpUnlockedGenericUpgradeItem>(items, Item)),
-            rewardUiCurrencyViewBase = reward.AddView(reward.Object.Parent),
+            rewardUiCurrencyViewBase = reward.AddView(rewards),
             buttonContinue = continueButton,
             textButtonContinueCaption = take,
             largerReward = largerReward,
         });
 
-        static Rect ButtonSize() => Rect.Sized(350, 134);
+        static Rect ButtonSize() => Rect.Sized(ButtonWidth, 134);
     }
 
     private static UiLevelUpUnlockedGenericUpgradeItem MakeItem()

@@ -29,7 +29,7 @@ public static class SettingsWindow
 
         var lower = frame.Content.Add(new SceneObject("Lower", Rect.At(.5f, 0, 880, 100, new(0, 74)), new Row { Spacing = 26 }));
         var support = MakeLowerButton(lower, Looks.Green, "ui_settings_support");
-        var restore = MakeLowerButton(lower, Looks.Gold, "ui_settings_restore", share: 1.8f);
+        var restore = MakeLowerButton(lower, Looks.Blue, "ui_settings_restore", share: 1.8f);
         var quit = MakeLowerButton(lower, Looks.Blue, "ui_settings_quit");
         var consent = MakeLowerButton(lower, Looks.Red, "ui_settings_consent");
         var (version, config) = (Texts.Soft(26).ToTheLeft(), Texts.Soft(26).ToTheRight());

@@ -41,12 +41,16 @@ public static class TradeOffersWindow
         var portraits = paper.Add(new SceneObject("Portraits", Rect.At(.5f, 1, 1000, PortraitSize, new(0, PortraitSize * .62f)), new Row { Spacing = 26 }));
 
         var noOrder = paper.Add(new SceneObject("NoOrder", Rect.Filling(60, 70, 60, 40)));
-        noOrder.Add(new SceneObject("Words", Rect.Filling(), Texts.Dark(Texts.Big).Says("orders_next")));
+        var nextOrder = Texts.Dark(Texts.Big);
+        noOrder.Add(new SceneObject("Words", Rect.Filling(), nextOrder));
         var order = paper.Add(new SceneObject("Order", Rect.Filling(40, 62, ButtonWidth + 70, 26), new Row { Spacing = 22 }));
         var (required, reward) = (Items(), Items());
         order.Add(required);
         order.Add(new SceneObject("Arrow", Rect.Sized(70, 70), Icons.Of(SymbolBook.Becomes)));
         order.Add(reward);
+        var keptText = Texts.Light();
+        var kept = paper.Add(new SceneObject("Kept", Rect.Filling(40, 286, ButtonWidth + 70, 12), new Image(Looks.Tip)));
+        kept.Add(new SceneObject("Text", Rect.Filling(14, 4, 14, 4), keptText));
 
         var claim = Buttons.Wide("Trade", Rect.Sized(ButtonWidth, 114), Looks.Green, Texts.Light(Texts.Big).Says("orders_trade"));
         var skip = Buttons.Wide("Skip", Rect.Sized(ButtonWidth, 84), Looks.Red, Texts.Light().Says("orders_skip"));
@@ -69,6 +73,9 @@ public static class TradeOffersWindow
             removeOrderByTicketsBtn = ticket,
             rootStateRegular = order,
             rootsStateNoOrders = noOrder,
+            nextOrderText = nextOrder,
+            rootKept = kept,
+            keptText = keptText,
             portraitCollectionView = portraits.Add(new UiCollection<UiTradeOfferPortraitItemView>(portraits, Portrait)),
             requiredCollectionView = required.Add(new UiCollection<UiTradeOfferRequiredItemView>(required, Required)),
             rewardCollectionView = reward.Add(new UiCollection<UiTradeOfferRewardItemView>(reward, Reward)),

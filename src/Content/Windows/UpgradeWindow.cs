@@ -1,8 +1,6 @@
-using Keepshore.Content.Models.Buildings;
 using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases.Layouts;
-using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ui.Collections;
@@ -13,9 +11,6 @@ namespace Keepshore.Content.Windows;
 public static class UpgradeWindow
 {
     public static readonly Template<UiButtonsUpgradeView> Template = new(nameof(UiButtonsUpgradeView), Make);
-
-    /// <summary>Stands beside the level of the castle that an upgrade requires.</summary>
-    private static readonly ModelPicture Castle = new(static () => Castles.Castle[2]);
 
     private static UiButtonsUpgradeView Make()
     {
@@ -37,12 +32,12 @@ public static class UpgradeWindow
         paper.Add(upgrade.Object);
         paper.Add(advert.Object);
         paper.Add(ticket.Object);
-        var level = Texts.Light(54);
+        var needed = Texts.Light();
+        needed.Wraps = true;
         // Covers only the price, because the goods of the gift help even while the upgrade is locked.
         var wait = paper.Add(new SceneObject("Wait", Rect.At(0, 0, 422, 156, new(18, 28)), new Image(Looks.Tip)));
-        wait.Add(new SceneObject("Lock", Rect.At(.5f, .5f, 76, 76, new(-124, 0)), Icons.Of(SymbolBook.Lock)));
-        wait.Add(new SceneObject("Castle", Rect.At(.5f, .5f, 124, 124, new(-20, 0)), Icons.Of(Castle)));
-        wait.Add(new SceneObject("Level", Rect.At(.5f, .5f, 100, 100, new(106, 0)), level));
+        wait.Add(new SceneObject("Lock", Rect.At(0, .5f, 84, 84, new(20, 0)), Icons.Of(SymbolBook.Lock)));
+        wait.Add(new SceneObject("Needed", Rect.Filling(112, 12, 18, 12), needed));
         return root.Add(new UiButtonsUpgradeView
         {
             Body = body,
@@ -59,7 +54,7 @@ public static class UpgradeWindow
             rootCurrent = now,
             statNext = next,
             maxLevelObject = wait,
-            textLevelNumber = level,
+            textLevelNumber = needed,
         });
 
         static Rect GiftPlace() => Rect.At(1, 0, 350, 142, new(-24, 34));

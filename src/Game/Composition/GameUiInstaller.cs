@@ -51,6 +51,7 @@ public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore asset
             bind.Single<UiCanvasProvider>().With(canvas).Eager();
             bind.Single<WindowsController>();
             bind.Single<UnaskedWindows>();
+            bind.Single<NewsWindows>();
             bind.Single<ScreenPanels>();
             bind.Single<BuildingSigns>();
             bind.Single<UiSchemeMainTop>();

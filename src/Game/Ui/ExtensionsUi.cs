@@ -1,5 +1,6 @@
 using System.Globalization;
 using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Ui;
 
@@ -22,6 +23,9 @@ public static class ExtensionsUi
     }
 
     public static string ToFormatNumber(this int value) => ((long)value).ToFormatNumber();
+
+    /// <summary>Returns the caption of a button that gives an amount, such as "Get +15". The button shows the currency beside it.</summary>
+    public static string ToGet(this ILocalizationProvider words, long amount) => $"{words.Get("general_get")} +{amount.ToFormatNumber()}";
 
     /// <summary>Formats an amount and the one that is needed, such as "5/1.2K".</summary>
     public static string OutOf(this long has, long needs) => $"{has.ToFormatNumber()}/{needs.ToFormatNumber()}";

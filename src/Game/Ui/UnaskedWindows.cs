@@ -21,8 +21,11 @@ public sealed class UnaskedWindows(InputSystem devices, CanvasSystem canvases, C
     private const float DragLength = 16;
 
     private UiViewCanvasGroup? _window;
-    private double _openedAt;
+    private double _openedAt = double.NegativeInfinity;
     private float _steeringTime;
+
+    /// <summary>Seconds since such a window opened; infinite before the first one.</summary>
+    public double SecondsSinceLast => clock.Realtime - _openedAt;
 
     /// <param name="window">A window that has just opened. <see cref="UiViewCanvasGroup.Back"/> closes it.</param>
     public void Watch(UiViewCanvasGroup window)

@@ -135,13 +135,17 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
             needed = Math.Min(needed, Hero.MaxStack);
         if (Held(input.Good) < needed)
             return Get(input.Good, needed);
+        var (mark, handOver) = (maker.DropTriggerZone, maker.DropTriggerZone.Object.Find<KeptSign>()?.ButtonHandOver);
         Activity = $"brings {input.Good} to a machine";
         long rest = Held(input.Good) - needed;
-        player.StopIn(maker.DropTriggerZone);
+        // It fills up once a visit.
+        if (mark.IsActive)
+            player.Leave(mark);
+        player.StopIn(mark);
         player.Wait(.5f);
-        player.WaitUntilOrTimeout(() => Held(input.Good) <= rest || !maker.DropTriggerZone.CanServe());
+        player.WaitUntilOrTimeout(() => Held(input.Good) <= rest || !mark.CanServe());
         // The machine leaves to him what his goal needs too.
-        if (Held(input.Good) > rest && maker.DropTriggerZone.Object.Find<KeptSign>() is { ButtonHandOver: { IsAvailable: true } handOver })
+        if (Held(input.Good) > rest && handOver is { IsAvailable: true })
         {
             handOver.Click();
             player.WaitUntilOrTimeout(() => Held(input.Good) <= rest);
@@ -175,9 +179,16 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
         }
         Activity = $"crafts {recipe.OutResources!.Id}";
         var window = services.Get<UiCurrencyRecipesView>();
-        player.OpenIn(workshop.Building.Object.Require<RecipeDesk>().Zone, window);
+        var desk = workshop.Building.Object.Require<RecipeDesk>().Zone;
+        player.OpenIn(desk, window);
         player.Press(window.slots[slot].toggle.Object);
         player.Wait(.5f);
+        // A machine that he has passed may have taken the input.
+        if (!window.buttonCraft.IsAvailable)
+        {
+            player.Leave(desk);
+            return true;
+        }
         player.PressUntil(window.buttonCraft, () => !window.IsShow(), "the window to close");
         return true;
     }

@@ -17,7 +17,7 @@ public sealed class Intrusions
     /// <summary>Playing time at the start without adverts and offers for a player who is never away, and minimum time between two of them, in seconds.</summary>
     private const int QuietStart = 600, MinPause = 120;
 
-    private const string NewLevel = "new level", Page = "page of a building";
+    private const string NewLevel = "new level";
 
     private readonly List<Intrusion> _all = [];
 
@@ -33,7 +33,7 @@ public sealed class Intrusions
                 // The large card has a bar. It is for rewarded adverts, which the player has requested.
                 UiAdvertCard { progress: null } => ("advert", true),
                 UiLevelUpView => (NewLevel, false),
-                UiBuildingAccentView => (Page, false),
+                UiBuildingAccentView => ("page of a building", false),
                 UiNewFeatureView => ("new feature", false),
                 _ => ("", false),
             };
@@ -58,14 +58,18 @@ public sealed class Intrusions
         }
     }
 
-    /// <summary>Returns how many windows of each kind have opened until a time, and how often a page and a new level came soon after each other.</summary>
+    /// <summary>Returns how many windows of each kind have opened until a time, and those that came soon after another one. New levels don't count, since their rewards never wait.</summary>
     /// <param name="end">In seconds of playing time.</param>
     public string Count(double end)
     {
         Intrusion[] all = [.. _all.Where(intrusion => intrusion.Second < end)];
         var kinds = all.CountBy(static intrusion => intrusion.What).Select(static kind => $"{kind.Value} × {kind.Key}");
-        int close = all.Zip(all.Skip(1)).Count(static pair => pair.Second.Second - pair.First.Second < MinPause && (pair.First.What, pair.Second.What) is (NewLevel, Page) or (Page, NewLevel));
-        return $"{all.Length}: {string.Join(", ", kinds)}; a page and a new level within two minutes: {close}";
+        string[] close =
+        [
+            .. all.Zip(all.Skip(1)).Where(static pair => pair.Second.Second - pair.First.Second < MinPause && (pair.First.What, pair.Second.What) is not (NewLevel, NewLevel))
+                .Select(static pair => $"{pair.First.What}, then {pair.Second.What} after {pair.Second.Second - pair.First.Second:0} s"),
+        ];
+        return $"{all.Length}: {string.Join(", ", kinds)}; within two minutes of each other: {close.Length}{string.Concat(close.Select(static pair => $"\n  {pair}"))}";
     }
 }
 

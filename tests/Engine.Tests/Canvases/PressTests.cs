@@ -93,6 +93,33 @@ public sealed class PressTests
         Assert.Equal(expected, string.Join(' ', _events));
     }
 
+    /// <summary>Somebody who presses without looking spends once, and somebody who looks buys several things in a row.</summary>
+    [Theory]
+    [InlineData(true, .15f, 1)]
+    [InlineData(true, .5f, 1)]
+    [InlineData(true, .7f, 5)]
+    [InlineData(false, .15f, 1)]
+    [InlineData(false, .5f, 5)]
+    public void QuickPressesSpendOnlyOnce(bool usesKeys, float pause, int expected)
+    {
+        const int Presses = 5;
+        int refused = 0;
+        _button.IsCostly = true;
+        _button.Refused.Subscribe(_ => refused++);
+        // He has moved the focus there himself.
+        if (usesKeys)
+            Tap(Key.Tab);
+        for (int i = 0; i < Presses; i++)
+        {
+            if (usesKeys)
+                Tap(Key.Enter);
+            else
+                _stage.Click(200, 150);
+            _stage.Loop.Step((int)(pause * 60));
+        }
+        Assert.Equal((expected, Presses - expected), (_events.Count(static name => name == "clicked"), refused));
+    }
+
     [Fact]
     public void ADragThatStartsOnAButtonScrollsItsList()
     {

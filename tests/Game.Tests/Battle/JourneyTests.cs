@@ -36,7 +36,7 @@ public sealed class JourneyTests : IDisposable
         _game.Arrive();
         _game.Get<ISceneController>().SetCurrentLevelIndex(3);
         _game.Get<UiBattleActivateMapViewPresenter>().Open();
-        Assert.Equal("You need: Castle Lv\u00A03", Window.textAdvice.Text);
+        Assert.Equal("This would help: Castle Lv\u00A03", Window.textAdvice.Text);
         _game.Get<IInventoryItemsProvider>().AddItems(["Sword_Legendary"]);
         _game.Get<UiBattleActivateMapViewPresenter>().Open();
         Assert.Equal("A better weapon lies in your bag.", Window.textAdvice.Text);

@@ -3,8 +3,10 @@ using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Presentations;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell.Cameras;
 using Keepshore.Game.Ui;
+using R3;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Buildings;
@@ -24,6 +26,7 @@ public sealed class PresentationTests : IDisposable
     [Fact]
     public void TheRewardOfANewHouseIsSafeWhileItsPageIsOpen()
     {
+        GivePage(House);
         _town.Game.ClosesPages = false;
         var built = _town.Game.RecordSignals<SignalBuildingBuild>();
         _town.Give("Wood", 15);
@@ -41,6 +44,29 @@ public sealed class PresentationTests : IDisposable
         _town.Game.Wait(4);
         Assert.Equal((1, 10), (_town[House].Level, _town.GetAmount("Experience")));
         _town.AssertShown(true, _town.BuildZone(Tent));
+    }
+
+    /// <summary>Somebody who is interrupted twice in a row closes both windows without reading. The house brings 10 of the 25 points for the second level.</summary>
+    [Theory]
+    [InlineData(0, 0, true)]
+    [InlineData(3, 0, false)]
+    [InlineData(0, 100, false)]
+    [InlineData(0, 125, true)]
+    public void APageGivesWayToANewLevelAndToTheWindowBefore(int experience, int secondsSinceLast, bool opens)
+    {
+        GivePage(House);
+        _town.Give("Experience", experience);
+        if (secondsSinceLast > 0)
+        {
+            _town.Game.Get<UnaskedWindows>().Watch(Page);
+            _town.Game.Wait(secondsSinceLast);
+        }
+        var (shown, hint) = (0, _town.Game.Get<UiHintsView>().hintUpgradeBuildingView);
+        using var subscription = Page.OnShow.Subscribe(_ => shown++);
+        _town.Give("Wood", 15);
+        _town.StopIn(_town.BuildZone(House));
+        _town.Game.StepUntil(() => shown > 0 || hint.IsShow(), "the news");
+        Assert.Equal(opens ? 1 : 0, shown);
     }
 
     /// <summary>Each presentation alone, two at once, and with a target that disappears midway.</summary>
@@ -103,6 +129,9 @@ public sealed class PresentationTests : IDisposable
         _town.Game.Arrive();
         Assert.Equal((1, true), (_town["BuildingGateNorth"].Level, Director.IsIdle));
     }
+
+    /// <summary>Gives the first level of a building a page, whatever the table says.</summary>
+    private void GivePage(string id) => _town.Config.GetBuildingsTableData().BuildingTable.First(row => row.BuildingID == id).ShowInfo = true;
 
     /// <param name="seen">Receives an entry for a page when it has closed, and for any other presentation at once.</param>
     /// <returns>The presented building.</returns>

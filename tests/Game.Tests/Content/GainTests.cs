@@ -182,13 +182,16 @@ public sealed class GainTests : IDisposable
         Assert.All(shop, row => Assert.InRange(row.GoldItemBaseValue, 0, row.GoldItemPriceAmount * worth.GemMinutes));
     }
 
-    /// <summary>Lowest number of coins that the eager player of <c>bench road</c> earned by trade in a minute, in five games, at the levels from 2 to 21.</summary>
-    private static readonly int[] Income = [17, 28, 15, 86, 42, 86, 185, 85, 162, 148, 448, 609, 389, 666, 779, 826, 1139, 821, 793, 1275];
+    /// <summary>Lowest number of coins that the eager player of <c>bench road</c> earned by trade in a minute, in 25 games, at the levels from 2 to 20.</summary>
+    private static readonly int[] Income = [15, 23, 11, 26, 50, 115, 128, 116, 255, 283, 414, 439, 393, 684, 609, 852, 943, 562, 1239];
 
-    /// <summary>Otherwise, gifts and gems would be worth more than the tables say.</summary>
+    /// <summary>Otherwise, gifts, gems and the free packs of a day would be worth more than the tables say. The margin is for players who earn even less.</summary>
     [Fact]
-    public void AMinuteOfWorkIsWorthNoMoreThanThePlayerEarns()
-        => Assert.All(Income.Index(), income => Assert.InRange(Config.GetCoinsPerMinute(income.Index + 2), 1, income.Item));
+    public void AMinuteOfWorkIsWorthLessThanThePlayerEarns()
+    {
+        const float Margin = .95f;
+        Assert.All(Income.Index(), income => Assert.InRange(Config.GetCoinsPerMinute(income.Index + 2), 1, income.Item * Margin));
+    }
 
     /// <summary>If the tables promise more, the game reduces everything.</summary>
     [Theory]

@@ -3,6 +3,7 @@ using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Progression.Levels;
+using Keepshore.Game.Progression.Missions;
 using Keepshore.Playtest.Players;
 using R3;
 using Xunit;
@@ -178,6 +179,24 @@ public sealed class OrderTests : IDisposable
         Assert.True(view.IsShow());
         _game.WalkTo(0, -14);
         _game.StepUntil(() => !view.IsShow(), "the orders to close");
+    }
+
+    /// <summary>The order takes 20 logs. The first mission asks for a level of a house, which costs logs too, and the other one for an order.</summary>
+    /// <param name="spare">Logs that the player has besides those for the mission.</param>
+    [Theory]
+    [InlineData(21, 19, true)]
+    [InlineData(21, 20, false)]
+    [InlineData(16, 0, false)]
+    public void AnOrderWarnsThePlayerOfGoodsThatTheMissionNeeds(int missionIndex, int spare, bool warns)
+    {
+        var (view, missions) = (_game.Get<UiTradeOffersView>(), _game.Get<IMissionsController>());
+        missions.SetNewMissionIndexDebug(missionIndex);
+        _game.StepUntil(() => missions.CurrentMission?.GetRequired("Wood") > 0, "the mission");
+        _game.Set(("Wood", (int)missions.CurrentMission!.GetRequired("Wood") + spare));
+        Open();
+        Assert.Equal((warns, !warns, true), (view.rootKept.IsActive, view.claimRewardBtn.IsMain, view.claimRewardBtn.IsAvailable));
+        if (warns)
+            Assert.Contains(missions.CurrentMission!.GetPurpose(), view.keptText.Text, StringComparison.Ordinal);
     }
 
     [Fact]

@@ -53,6 +53,7 @@ internal sealed class FakeServices : IApplicationState, IMainPlayerProvider, ICu
     public void ApplyGameData() => Calls.Add("apply");
 
     public long GetAmount(string id) => 0;
+    public long GetOwed(string id) => 0;
 
     public void AddCurrency(CurrencyAmount amount, bool playSound = true, bool skipConverted = false, bool skipSendAnalytics = false)
         => Calls.Add($"add {amount.Id} {amount.Amount}");

@@ -126,7 +126,8 @@ public sealed class AdvertTests : IDisposable
         _game.Press(view.buttonTicketsClaim);
         Assert.Equal([120], skipped);
         Assert.Equal((false, true), (view.buttonTicketsClaim.Object.IsActive, view.buttonRewardClaim.Object.IsActive));
-        _game.Wait(.3f);
+        // A second press that followed at once would be that of a double click.
+        _game.Wait(.5f);
         _game.Press(view.buttonRewardClaim.Button);
         _game.StepUntil(() => skipped.Count == 2, "the advert to end");
         _game.Wait(.7f);

@@ -65,8 +65,8 @@ public sealed class RewardTests : IDisposable
         var drawn = new Dictionary<int, RewardsListItem>();
         var day = Loot.GetOrCreateGenerateRewardList(3, planned, drawn);
         Assert.Same(day, Loot.GetOrCreateGenerateRewardList(3, null, drawn));
-        // The calendar counts in base amounts, which are 14 coins at the first level, and rounds to five.
-        Assert.Equal(("Sword_Normal", "SkinFisher", "RegularCoins : 45", 3), (day.Items[0].Key, day.Skins[0].Key, $"{day.Currencies[^1]}", planned.Currencies[0].Amount));
+        // The calendar counts in base amounts, which are 10 coins at the first level, and rounds to five.
+        Assert.Equal(("Sword_Normal", "SkinFisher", "RegularCoins : 30", 3), (day.Items[0].Key, day.Skins[0].Key, $"{day.Currencies[^1]}", planned.Currencies[0].Amount));
     }
 
     public void Dispose() => _game.Dispose();

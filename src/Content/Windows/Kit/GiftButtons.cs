@@ -65,7 +65,8 @@ public static class GiftButtons
         });
         var amount = new PriceTag();
         Explain(advert, ticket, rect.SizeDelta.X + 20, lines: 2);
-        place.Add(new SceneObject("Amount", Rect.At(.5f, 1, 250, 62, new(0, 60)), new Image(Looks.Pill) { StopsPresses = false })).Add(amount.Object);
+        // Above the ring of the focus, which would cover the number.
+        place.Add(new SceneObject("Amount", Rect.At(.5f, 1, 250, 62, new(0, 92)), new Image(Looks.Pill) { StopsPresses = false })).Add(amount.Object);
         return place.Add(new UiLargerRewardView
         {
             buttonReward = advert, buttonTickets = ticket, captions = captions, currencyView = amount.AddView(),

@@ -10,8 +10,8 @@ namespace Keepshore.Engine.Canvases.Presses;
 /// <list type="number">
 /// <item>While the player uses keys, the focus is on the main button of a window as soon as it opens (<see cref="FocusMap.FindStart"/>), and stays there until he moves it.</item>
 /// <item>If the focused widget disappears, the focus goes to the nearest one of its window. When the window closes, it returns to where it was before.</item>
-/// <item>A press acts at once. But what costs something reacts only after the player could see the focus there, unless he has moved it there himself. So somebody who presses
-/// again and again without looking spends nothing.</item>
+/// <item>A press acts at once. But what costs something reacts only after a moment without a press, which every press starts again, and after the player could see the focus
+/// there, unless he has moved it there himself. So somebody who presses again and again without looking spends at most once. <see cref="DoubleClickFilter"/> does the same for a pointer.</item>
 /// <item>Arrows lead to the nearest widget straight ahead, and lists scroll with them to their ends. Tab follows the order of the panels (<see cref="Canvas.TabOrder"/>).</item>
 /// </list>
 /// </summary>
@@ -20,8 +20,11 @@ public sealed class Focus(CanvasSystem canvases)
     /// <summary>Seconds after which the player has surely seen where the focus has gone by itself.</summary>
     private const float LookTime = 1;
 
-    /// <summary>Minimum time between two presses of a player who looks at what he presses, in seconds.</summary>
-    private const float PressPause = .8f;
+    /// <summary>Minimum time between two presses of a player who looks at what he presses, in seconds. Short enough to buy several levels of something in a row.</summary>
+    private const float PressPause = .6f;
+
+    /// <summary>The same after a press that came too soon. It is longer, since somebody who presses in a slow rhythm doesn't look either.</summary>
+    private const float RefusalPause = .8f;
 
     private readonly FocusKeys _keys = new();
     private readonly FocusMap _map = new(canvases);
@@ -33,7 +36,7 @@ public sealed class Focus(CanvasSystem canvases)
 
     private Reason _reason;
 
-    /// <summary>Seconds until a widget to which the player hasn't moved the focus himself may cost him something.</summary>
+    /// <summary>Seconds until a press may cost the player something.</summary>
     private float _wait;
 
     /// <summary>Where the focused widget was last, on the screen.</summary>
@@ -73,8 +76,8 @@ public sealed class Focus(CanvasSystem canvases)
     /// <summary>The main widget, if a press can reach it now.</summary>
     private Widget? OpenMain => !TakesSteering && Main is { IsAvailable: true } ? Main : null;
 
-    /// <summary>Whether the focused widget would refuse a press, since the player may not have seen the focus there.</summary>
-    private bool IsWaiting => Widget is { IsCostly: true } && _reason != Reason.Choice && _wait > 0;
+    /// <summary>Whether the widget that a press would reach refuses it, since the player may not have looked.</summary>
+    private bool IsWaiting => (Widget ?? OpenMain) is { IsCostly: true } && _wait > 0;
 
     public void Clear()
     {
@@ -189,6 +192,7 @@ public sealed class Focus(CanvasSystem canvases)
         if (widget is null)
             return;
         Place(widget, Reason.Choice);
+        _wait = 0;
         FocusMap.ListOf(widget)?.Reveal(widget.Rect);
     }
 
@@ -223,7 +227,7 @@ public sealed class Focus(CanvasSystem canvases)
     private void Press(bool wasSeen)
     {
         bool isWaiting = IsWaiting;
-        _wait = MathF.Max(_wait, PressPause);
+        _wait = MathF.Max(_wait, isWaiting ? RefusalPause : PressPause);
         if (_doubleClicks.ShouldIgnore())
             return;
         // A press in a window that leaves the choice to the player shows how he can close it.
@@ -254,6 +258,7 @@ public sealed class Focus(CanvasSystem canvases)
         if (pressed is Slider)
         {
             Choose(_map.FindNext(pressed, isBack: false));
+            _wait = PressPause;
             return;
         }
         // A press inside the selected widget keeps it selected. Otherwise a dropdown would close before one of its options is pressed.

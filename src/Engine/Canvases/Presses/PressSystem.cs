@@ -123,8 +123,13 @@ public sealed class PressSystem(CanvasSystem canvases, Screen screen, Log log)
         _presses.Add(press);
         Focus.YieldToPointer();
         press.Target?.FindAbove<Scroll>()?.Stop();
-        if (_doubleClicks.ShouldIgnore(press.Start, DragDistance * screen.Scale))
+        bool isCostly = press.Widget is { IsCostly: true, IsAvailable: true };
+        if (_doubleClicks.ShouldIgnore(press.Start, DragDistance * screen.Scale, isCostly))
+        {
+            if (isCostly)
+                press.Widget!.Refuse();
             return;
+        }
         if (Selected is null || press.Target is null || !press.Target.IsWithin(Selected.Object))
             Select(press.Widget is { IsAvailable: true } widget ? widget : null);
         if (press.Widget is not { IsAvailable: true })

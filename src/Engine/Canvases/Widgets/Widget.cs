@@ -20,7 +20,7 @@ public abstract class Widget : Element
     public Observable<Press> Pressed => _pressed;
 
     /// <summary>
-    /// Emits when the player presses it while it is locked, so that he can be told why, and when a key presses something costly before he could see the focus there.
+    /// Emits when the player presses it while it is locked, so that he can be told why, and when he presses something costly too soon.
     /// </summary>
     public Observable<Unit> Refused => _refused;
 
@@ -51,7 +51,7 @@ public abstract class Widget : Element
     /// <summary>Whether its window was made for it, so that the focus starts here. If it costs something, it takes only what the player earns by playing.</summary>
     public bool IsMain { get; set; }
 
-    /// <summary>Whether a press spends something. The focus never starts on it unless it <see cref="IsMain"/>, and a key presses it only after the player could see the focus there.</summary>
+    /// <summary>Whether a press spends something. The focus never starts on it unless it <see cref="IsMain"/>, and quick presses don't reach it (<see cref="Focus"/>).</summary>
     public bool IsCostly { get; set; }
 
     /// <summary>Whether it reacts only after everything around it has faded in.</summary>

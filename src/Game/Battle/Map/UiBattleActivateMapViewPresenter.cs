@@ -145,7 +145,7 @@ public sealed class UiBattleActivateMapViewPresenter(
             return Translate("map_weapon");
         if (share >= 1)
             return "";
-        return FindObstacle() is { } required ? Localization.Describe(required, buildings) : Translate(share >= MinRiskyShare ? "map_risk" : "map_too_weak");
+        return FindObstacle() is { } required ? Translate("map_helps", Localization.GetName(required, buildings)) : Translate(share >= MinRiskyShare ? "map_risk" : "map_too_weak");
     }
 
     /// <summary>Whether the player has a stronger weapon than the one that his hero carries.</summary>

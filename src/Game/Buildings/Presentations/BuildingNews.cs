@@ -2,12 +2,13 @@ using Keepshore.Engine.Cameras;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Progression.Hints;
+using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Shell.Cameras;
 using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Buildings.Presentations;
 
-/// <summary>Tells the player what a building offers at its new level: on a page if the table has one, otherwise in a hint.</summary>
+/// <summary>Tells the player what a building offers at its new level: on a page if the table has one and <see cref="NewsWindows"/> allows it, otherwise in a hint.</summary>
 public sealed class BuildingNews(
     GameConfig gameConfig, BuildingComparison comparison, Lazy<IBuildingsController> buildings, Lazy<ICameraHighlightController> cameras, ICharactersController characters,
     ILocalizationProvider localization, CameraDirector director, TweenSystem tweens, IServices services, Lifetime lifetime)
@@ -19,7 +20,7 @@ public sealed class BuildingNews(
     public void Show(BuildingView building, Action onShown)
     {
         var hold = buildings.Value.HoldUnlocks();
-        if (gameConfig.showBuildingsInfo && building.Entity.HasBuildingInfo && building.Entity.BuildingInfo.Data is { } info && info.HasInfo(building.Level))
+        if (FindPage(building) is { } info && services.Find<NewsWindows>()?.MayOpen == true)
         {
             info.ShowInfo(() =>
             {
@@ -46,6 +47,9 @@ public sealed class BuildingNews(
         if (!building.IsGone && Describe(building) is { Length: > 0 } news)
             services.Find<UiHintsViewPresenter>()?.ShowUpgradeBuilding(news);
     }
+
+    private OcBuildingInfo? FindPage(BuildingView building)
+        => gameConfig.showBuildingsInfo && building.Entity.HasBuildingInfo && building.Entity.BuildingInfo.Data is { } info && info.HasInfo(building.Level) ? info : null;
 
     /// <returns>The news. It begins with the building's name if the hero is too far away to see which one it is.</returns>
     private string Describe(BuildingView building)

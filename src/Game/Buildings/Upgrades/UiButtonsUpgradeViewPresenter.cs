@@ -10,8 +10,9 @@ namespace Keepshore.Game.Buildings.Upgrades;
 public interface IUiButtonsUpgradeViewPresenter : IUpgradeWindow;
 
 /// <inheritdoc cref="IUiButtonsUpgradeViewPresenter"/>
-public sealed class UiButtonsUpgradeViewPresenter(ICurrencyController purse, IUpgradeProvider upgrades, Claims claims, UpgradeGift gift, BuildingComparison comparison)
-    : UpgradeWindowPresenter<UiButtonsUpgradeView>(purse, upgrades, claims, gift), IUiButtonsUpgradeViewPresenter
+public sealed class UiButtonsUpgradeViewPresenter(
+    ICurrencyController purse, IUpgradeProvider upgrades, IBuildingsProvider buildings, Claims claims, UpgradeGift gift, BuildingComparison comparison)
+    : UpgradeWindowPresenter<UiButtonsUpgradeView>(purse, upgrades, buildings, claims, gift), IUiButtonsUpgradeViewPresenter
 {
     protected override void ShowLevel(GameEntity entity)
     {
@@ -22,8 +23,6 @@ public sealed class UiButtonsUpgradeViewPresenter(ICurrencyController purse, IUp
         View.rootCurrent.IsActive = now.Length > 0;
         View.statNext.Text = next;
     }
-
-    protected override string Describe(RequiredBuildingData required) => Number(required.Level);
 
     private static string Number(int value) => value.ToString(CultureInfo.InvariantCulture);
 }

@@ -19,7 +19,7 @@ public interface IUpgradeWindow
 }
 
 /// <summary>Sells the next level of a building. For a ticket or an advert it gives a part of the price or a whole level, as configured.</summary>
-public abstract class UpgradeWindowPresenter<TView>(ICurrencyController purse, IUpgradeProvider upgrades, Claims claims, UpgradeGift gift)
+public abstract class UpgradeWindowPresenter<TView>(ICurrencyController purse, IUpgradeProvider upgrades, IBuildingsProvider buildings, Claims claims, UpgradeGift gift)
     : UiPresenter<TView>, IUpgradeWindow where TView : UpgradeWindowView
 {
     private RewardedOffer _offer = null!;
@@ -65,7 +65,7 @@ public abstract class UpgradeWindowPresenter<TView>(ICurrencyController purse, I
         View.buttonUpgrade.Object.IsActive = canUpgrade;
         View.maxLevelObject.IsActive = !canUpgrade;
         if (!upgrades.CheckRequiredBuildings(entity, out var required))
-            View.textLevelNumber.Text = Describe(required);
+            View.textLevelNumber.Text = Localization.Describe(required, buildings);
         View.collectionPrices.Show(_price);
         ShowMeans();
         // A free level needs a possible upgrade, too. Goods help even if the requirements are not met yet.
@@ -93,9 +93,6 @@ public abstract class UpgradeWindowPresenter<TView>(ICurrencyController purse, I
     /// <summary>Shows the current and the next level.</summary>
     protected abstract void ShowLevel(GameEntity entity);
 
-    /// <summary>Describes an unmet requirement.</summary>
-    protected abstract string Describe(RequiredBuildingData required);
-
     /// <summary>Marks the parts of the price that the player lacks, and offers some of the first one.</summary>
     private void ShowMeans()
     {
@@ -109,7 +106,7 @@ public abstract class UpgradeWindowPresenter<TView>(ICurrencyController purse, I
         {
             view.icon.Object.IsActive = _goods is not null;
             view.icon.Picture = _goods?.Currency?.icon;
-            view.textAmount.Text = _goods is null ? Translate("general_upgrade") : "+" + _goods.Amount.ToFormatNumber();
+            view.textAmount.Text = _goods is null ? Translate("general_upgrade") : Localization.ToGet(_goods.Amount);
         }
     }
 

@@ -20,7 +20,7 @@ public interface IUiBarracksUpgradeViewPresenter : IUpgradeWindow;
 public sealed class UiBarracksUpgradeViewPresenter(
     ICurrencyController purse, IUpgradeProvider upgrades, Claims claims, UpgradeGift gift, SquadSummary summary, GameConfig config, IBuildingsProvider buildings, BuildingComparison comparison,
     IBuildingsController town)
-    : UpgradeWindowPresenter<UiBarracksUpgradeView>(purse, upgrades, claims, gift), IUiBarracksUpgradeViewPresenter
+    : UpgradeWindowPresenter<UiBarracksUpgradeView>(purse, upgrades, buildings, claims, gift), IUiBarracksUpgradeViewPresenter
 {
     private IDisposable? _hold;
 
@@ -50,8 +50,6 @@ public sealed class UiBarracksUpgradeViewPresenter(
         View.textNextSquad.Text = isHighest ? "" : DescribeNext(entity, squad, kind);
         summary.Show(squad, comparison.GetStrength(building, building.Level), isHighest ? null : comparison.GetStrength(building, building.Level + 1), isUpgraded: HasUpgrade);
     }
-
-    protected override string Describe(RequiredBuildingData required) => Localization.Describe(required, buildings);
 
     /// <summary>Returns what the next level changes. A squad of a better kind may be smaller, so it also says how much stronger each soldier is.</summary>
     private string DescribeNext(GameEntity entity, ProductionAdvanceCharacterData squad, CharacterData kind)

@@ -36,6 +36,9 @@ public interface ICurrencyController
 
     long GetAmount(string id);
 
+    /// <summary>Returns how much of a currency is still on its way to the player.</summary>
+    long GetOwed(string id);
+
     /// <summary>Adds an amount to the purse, converted first if its currency is converted on pickup.</summary>
     void AddCurrency(CurrencyAmount amount, bool playSound = true, bool skipConverted = false, bool skipSendAnalytics = false);
 
@@ -304,6 +307,8 @@ public sealed class CurrencyController(
             AddCurrency(amount);
         }
     }
+
+    public long GetOwed(string id) => _pending.Values.Where(owed => owed.Id == id).Sum(static owed => owed.Amount);
 
     private static CurrencyData CurrencyOf(CurrencyAmount gain) => gain.Currency ?? throw new ArgumentException("The amount has no currency", nameof(gain));
 

@@ -1,6 +1,7 @@
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Flying;
+using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views.Handlers;
 using Keepshore.Game.Monetization.Adverts;
@@ -12,7 +13,8 @@ namespace Keepshore.Game.Economy.Orders;
 
 /// <summary>Opens the orders when the hero stops in front of the board, and closes them when he leaves. He can walk on at any time.</summary>
 public sealed class UiTradeOffersEntityViewHandler(
-    IMarketOrdersService orders, ICurrencyController purse, Claims claims, UiFxViewPresenter effects, BoardCamera camera, ILocalizationSetter localization, SignalBus signals, Clock clock)
+    IMarketOrdersService orders, ICurrencyController purse, SpareGoods spare, Claims claims, UiFxViewPresenter effects, BoardCamera camera, ILocalizationSetter localization,
+    ILocalizationProvider words, SignalBus signals, Clock clock)
     : AGameEntityViewHandler<UiTradeOffersView>
 {
     private const string AdPlacement = "ad_rewarded_order_skip";
@@ -47,7 +49,12 @@ public sealed class UiTradeOffersEntityViewHandler(
         _board.ActivateTriggerZone.OnDeactivate.Subscribe(_ => Hide()).TiedTo(view);
         _board.ActivateTriggerZone.OnSwitchOff.Subscribe(_ => Hide()).TiedTo(view);
         camera.OnTaken.Subscribe(isTaken => YieldToCamera(isTaken, building)).TiedTo(view);
-        Observable.Interval(TimeSpan.FromSeconds(1), clock.GameTimers).Subscribe(_ => _board.HasResourcesSign.IsActive = building.Level > 0 && orders.HasResourcesOrders()).TiedTo(view);
+        Observable.Interval(TimeSpan.FromSeconds(1), clock.GameTimers).Subscribe(_ =>
+        {
+            _board.HasResourcesSign.IsActive = building.Level > 0 && orders.HasResourcesOrders();
+            if (view.rootsStateNoOrders.IsActiveInScene)
+                ShowWait();
+        }).TiedTo(view);
     }
 
     private void Show(BuildingView building)
@@ -129,6 +136,7 @@ public sealed class UiTradeOffersEntityViewHandler(
                 View.rewardCollectionView.AddItem().Set(line.Id!, orders.GetMultAmount(line), purse.GetCurrencyDataById(line.Id)?.icon);
         }
         ShowHeld();
+        ShowWait();
         ShowSkip(isOpen && !order!.IsManual);
     }
 
@@ -144,6 +152,23 @@ public sealed class UiTradeOffersEntityViewHandler(
         View.claimRewardBtn.IsInteractable = _currentOrder is { IsClaim: false } current && orders.HasResources(current);
         foreach (var (item, line) in View.requiredCollectionView.GetItems().Zip(_currentOrder?.Requires ?? []))
             item.Set(purse.GetAmount(line.Id!), line.Amount, purse.GetCurrencyDataById(line.Id)?.icon);
+        ShowKept();
+    }
+
+    /// <summary>Warns the player if the order would take goods that he needs for the current mission. He may still trade, but no key starts on that button.</summary>
+    private void ShowKept()
+    {
+        string? use = View.claimRewardBtn.IsInteractable ? spare.FindOtherUse(_currentOrder!) : null;
+        View.claimRewardBtn.IsMain = use is null;
+        View.rootKept.IsActive = use is not null;
+        if (use is not null)
+            View.keptText.Text = words.Get("intake_kept", use);
+    }
+
+    private void ShowWait()
+    {
+        if (_currentOrder is { } order && orders.IsClaim(order, out int left, out _))
+            View.nextOrderText.Text = words.Get("orders_next", words.GetTime(TimeSpan.FromSeconds(Math.Max(1, left))).Trim());
     }
 
     private void ShowSkip(bool isOffered)

@@ -22,6 +22,14 @@ public sealed class SpareGoods(ICurrencyController purse, IMissionsController mi
     /// <summary>Returns the name of what a good is kept for, in the player's language.</summary>
     public string DescribeUse(string good) => GetKept(good) > 0 ? missions.CurrentMission!.GetPurpose() : words.Get("orders_caption");
 
+    /// <summary>Returns the name of what the player needs himself of the goods that an order would take from him now, or null if he can spare them all.</summary>
+    public string? FindOtherUse(OrderFromBoard order)
+    {
+        if (missions.CurrentMission is null or { Goods: MissionGoods.Ordered })
+            return null;
+        return order.Requires?.FirstOrDefault(line => line.Amount > GetSpare(user: null, line.Id!)) is { } taken ? DescribeUse(taken.Id!) : null;
+    }
+
     /// <summary>Returns the units that the mission tells the player to sell.</summary>
     public long GetSold(string good) => missions.CurrentMission is { Goods: MissionGoods.Sold } mission ? mission.GetRequired(good) : 0;
 

@@ -3,11 +3,12 @@ using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Progression;
 using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Inventory.Lessons;
 
 /// <summary>Offers coins for an advert or a ticket to a player who is looking at the prices of lessons.</summary>
-public sealed class LessonCoins(CoinTickets tickets, Claims claims, IFeatureUnlockController features, GameConfig config)
+public sealed class LessonCoins(CoinTickets tickets, Claims claims, IFeatureUnlockController features, GameConfig config, ILocalizationProvider words)
 {
     private const string AdPlacement = "ad_rewarded_upgrades_addgold";
 
@@ -29,7 +30,7 @@ public sealed class LessonCoins(CoinTickets tickets, Claims claims, IFeatureUnlo
         foreach (var amount in (UiCurrencyViewBase[])[view.currencyView, view.currencyViewTickets])
         {
             amount.icon.Picture = coins.Currency!.icon;
-            amount.textAmount.Text = "+" + coins.Amount.ToFormatNumber();
+            amount.textAmount.Text = words.ToGet(coins.Amount);
         }
         _offer!.Present(AdPlacement);
     }

@@ -1,18 +1,19 @@
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Shell.Cameras;
 using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Progression.Hints;
 
 /// <summary>
-/// Leads the player to a feature that a building has unlocked. After the camera has shown the building, an icon flies to the
-/// button of the feature, and a hand points there. Until then, the zone of the blacksmith is blocked so that the hero's window
-/// doesn't open.
+/// Leads the player to a feature that a building has unlocked. After the camera has shown the building, an icon flies from a window to the
+/// button of the feature, and a hand points there. If <see cref="NewsWindows"/> allows no window, the hand is enough. Until then, the zone of the
+/// blacksmith is blocked so that the hero's window doesn't open.
 /// </summary>
 public sealed class FeatureNews(
-    IFeatureUnlockController features, IUiNewFeatureViewPresenter news, IUiAccentHandViewPresenter hand, ICameraHighlightController cameras, IAdController adverts,
+    IFeatureUnlockController features, IUiNewFeatureViewPresenter news, NewsWindows newsWindows, IUiAccentHandViewPresenter hand, ICameraHighlightController cameras, IAdController adverts,
     IBuildingCharacterUpgradeAddedReactiveSystem blacksmith, GameConfig config, TweenSystem tweens)
 {
     /// <summary>Buttons that are still to be presented, once for each feature.</summary>
@@ -35,7 +36,15 @@ public sealed class FeatureNews(
         }
         _pendingButtons.Add(button);
         blacksmith.BlockActivateTriggerZone(true);
-        cameras.WaitBuildingHighlightComplete(() => news.Open(button, config.GetIcon(unlock.UnlockIcon), features.GetFeatureLocalizeKey(feature), flies, () =>
+        cameras.WaitBuildingHighlightComplete(() =>
+        {
+            if (newsWindows.MayOpen)
+                news.Open(button, config.GetIcon(unlock.UnlockIcon), features.GetFeatureLocalizeKey(feature), flies, PointAtButton);
+            else
+                cameras.WaitForPlayer(PointAtButton);
+        });
+
+        void PointAtButton()
         {
             _pendingButtons.Remove(button);
             show();
@@ -43,6 +52,6 @@ public sealed class FeatureNews(
             hand.Open(button, open);
             onOpen.Take(1).Subscribe(_ => hand.Leave(button)).TiedTo(button);
             blacksmith.BlockActivateTriggerZone(_pendingButtons.Count > 0);
-        }));
+        }
     }
 }

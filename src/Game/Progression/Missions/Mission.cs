@@ -126,7 +126,7 @@ public abstract partial class Mission : IDisposable
     }
 
     /// <summary>Returns how much of a currency the player has to keep for this mission.</summary>
-    public long GetKept(string currency) => Goods == MissionGoods.Kept ? GetRequired(currency) : 0;
+    public long GetKept(string currency) => Goods is MissionGoods.Kept or MissionGoods.Ordered ? GetRequired(currency) : 0;
 
     /// <summary>Returns the name of what the player gets for the required goods, in his language.</summary>
     public virtual string GetPurpose() => GetCaption();
@@ -225,8 +225,11 @@ public readonly record struct TimerStartData(DateTime CompleteDateTime, int Tota
 /// <summary>What the player does with the goods that a mission requires.</summary>
 public enum MissionGoods
 {
-    /// <summary>He keeps them until he pays or fills an order, so stalls and machines leave them to him.</summary>
+    /// <summary>He keeps them until he pays, so stalls and machines leave them to him, and an order that takes them warns him.</summary>
     Kept,
+
+    /// <summary>He keeps them until he fills an order.</summary>
+    Ordered,
 
     /// <summary>He brings them to a stall.</summary>
     Sold,

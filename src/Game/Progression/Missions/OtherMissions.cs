@@ -72,6 +72,8 @@ public sealed class OpenXChests(IShopChestController chests) : AMissionCollectEv
 /// <summary>Requires orders at the board beside the trade tent to be filled. Skipped orders don't count.</summary>
 public sealed class MissionCompleteXOrders(IBuildingsProvider buildings, IMarketOrdersService orders) : AMissionCollectEventXTimes
 {
+    public override MissionGoods Goods => MissionGoods.Ordered;
+
     public override string GetPurpose() => Words.Get("orders_caption");
 
     protected override void CollectEvents(Action onEvent)
@@ -108,6 +110,8 @@ public sealed class MissionGetLevelX(IPlayerService player, IBuildingsProvider b
         else
             PointAt(scene.Find<StartBattleTriggerZone>()?.TriggerZone.Object);
     }
+
+    public override MissionGoods Goods => MissionGoods.Ordered;
 
     public override string GetPurpose() => Words.Get("orders_caption");
 
