@@ -170,6 +170,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
 
         // Battle
         bind.Single<TargetBuildingProvider>();
+        bind.Single<AbandonedBuildings>();
         bind.Single<ArrowPool>();
         bind.Single<BattleController>();
         bind.Single<BallistaService>();

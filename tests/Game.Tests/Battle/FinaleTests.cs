@@ -1,0 +1,50 @@
+using System.Numerics;
+using Keepshore.Game.Battle.Targets;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Soldiers;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Shell.Scenes;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Battle;
+
+/// <summary>What follows when raiders have lost: nobody waits for the fall of their buildings, and that of their chief ends the battle.</summary>
+public sealed class FinaleTests : IDisposable
+{
+    private readonly GameFixture _game = new();
+
+    private ICharactersController Characters => _game.Get<ICharactersController>();
+    private ITargetBuildingProvider Buildings => _game.Get<ITargetBuildingProvider>();
+
+    [Fact]
+    public void TheBuildingsOfACampCollapseWhenItsRaidersHaveFallenAndSomebodyIsThere()
+    {
+        const float FallTime = 4;
+        Land(island: 1);
+        var camp = Camps[0];
+        var march = _game.Get<ArmyMarch>();
+        var (near, others) = (BuildingsOf(camp), Buildings.GetEnemyTarget(isEnemy: true).Where(building => march.CampOf(building) != camp).ToList());
+        foreach (var raider in Characters.Enemies.Where(raider => raider.Squad == camp).ToList())
+            raider.DeathSelf();
+        _game.Wait(FallTime * 2);
+        Assert.All(near, static building => Assert.Equal(building.MaxHealth, building.CurrentHealth));
+        Characters.PlayerMain!.Agent!.Warp(camp.Transform.Position - Vector3.UnitZ * 3);
+        _game.StepUntil(() => near.TrueForAll(static building => building.IsGone), "the fall of the camp", FallTime);
+        Assert.All(others, static building => Assert.Equal(building.MaxHealth, building.CurrentHealth));
+
+        List<OcBuildingTarget> BuildingsOf(Squad squad) => [.. Buildings.GetEnemyTarget(isEnemy: true).Where(building => march.CampOf(building) == squad)];
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    /// <summary>The camps from the landing onwards; the last is the court.</summary>
+    private List<Squad> Camps => [.. _game.Loop.Scene.FindAll<Squad>().OrderBy(static camp => camp.Transform.Position.Z)];
+
+    private void Land(int island)
+    {
+        _game.Arrive();
+        _game.Get<ISceneController>().SetCurrentLevelIndex(island - 1);
+        _game.Get<ISceneController>().LoadTravelLevel(island - 1);
+        _game.Arrive(_game.Get<GameConfig>().GetIslandsTableData().SceneOrder[island - 1]);
+    }
+}
