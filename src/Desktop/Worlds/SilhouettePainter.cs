@@ -11,6 +11,9 @@ namespace Keepshore.Desktop.Worlds;
 /// <summary>Draws the hidden parts of objects with a <see cref="Silhouette"/> over whatever is already drawn. What is drawn later covers them as usual.</summary>
 internal sealed unsafe class SilhouettePainter(Scene scene, FigureSet figures, GpuPrograms programs, Log log) : IDisposable
 {
+    /// <summary>Share by which the depth of an object in front of others is reduced: about a step on an island.</summary>
+    public const float FrontLift = .06f;
+
     private const uint Greater = 0x0204, LessOrEqual = 0x0203;
 
     private const int One = 1, Minimum = 0x8007, Maximum = 0x8008;
@@ -41,6 +44,18 @@ internal sealed unsafe class SilhouettePainter(Scene scene, FigureSet figures, G
         Rlgl.DisableColorBlend();
         Rlgl.EnableDepthMask();
         _setDepthTest(LessOrEqual);
+    }
+
+    /// <summary>Draws once more, with the current light, what others must not hide.</summary>
+    public void DrawInFront(View view)
+    {
+        _draws.Clear();
+        foreach (var silhouette in _silhouettes)
+        {
+            if (silhouette.IsInFront)
+                Add(view, silhouette.Object);
+        }
+        _draws.Draw();
     }
 
     public void Dispose() => _draws.Dispose();

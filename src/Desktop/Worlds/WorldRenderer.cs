@@ -80,6 +80,8 @@ public sealed class WorldRenderer : IDisposable
             DrawSolids(view, view.Layers, _quality.HasShadows, Share.Firm);
             _silhouettes.Draw(view);
             DrawSolids(view, view.Layers, _quality.HasShadows, Share.Moving);
+            UseLight(_solid, view.Nearer(SilhouettePainter.FrontLift));
+            _silhouettes.DrawInFront(view);
         }
         else
             DrawSolids(view, view.Layers, _quality.HasShadows);
