@@ -191,6 +191,8 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<LastStand>();
         bind.Single<HeroReturn>();
         bind.Single<KeepGuard>();
+        bind.Single<CourtLeader>();
+        bind.Single<LastFall>();
         bind.Single<LandedArmy>();
         bind.Single<BattleStart>();
         bind.Single<ArmyTransfer>();

@@ -1,4 +1,7 @@
 using System.Numerics;
+using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Timing;
+using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Soldiers;
@@ -14,6 +17,8 @@ public sealed class FinaleTests : IDisposable
     private readonly GameFixture _game = new();
 
     private ICharactersController Characters => _game.Get<ICharactersController>();
+    private IBattleController Battle => _game.Get<IBattleController>();
+    private Clock Clock => _game.Loop.Clock;
     private ITargetBuildingProvider Buildings => _game.Get<ITargetBuildingProvider>();
 
     [Fact]
@@ -33,6 +38,37 @@ public sealed class FinaleTests : IDisposable
         Assert.All(others, static building => Assert.Equal(building.MaxHealth, building.CurrentHealth));
 
         List<OcBuildingTarget> BuildingsOf(Squad squad) => [.. Buildings.GetEnemyTarget(isEnemy: true).Where(building => march.CampOf(building) == squad)];
+    }
+
+    [Fact]
+    public void WhenTheChiefFallsHisMenGiveUpAndTheKeepCollapses()
+    {
+        Land(island: 7);
+        var court = Camps[^1];
+        var chief = Characters.Enemies.Single(static raider => raider.CharacterData.IsBoss);
+        foreach (var raider in Characters.Enemies.Where(raider => raider.Squad != court).ToList())
+            raider.DeathSelf();
+        _game.Wait(2);
+        Assert.Equal((1, 3), (Clock.Scale, Characters.Enemies.Count));
+        chief.DeathSelf();
+        _game.Wait(.1f);
+        Assert.All(Characters.Enemies, static raider => Assert.True(raider.IsDeath));
+        Assert.InRange(Clock.Scale, .1f, .5f);
+        Assert.True(_game.Loop.Control.IsFree(Controls.Movement | Controls.Camera));
+        _game.Wait(1.5f);
+        Assert.Equal((1, BattleOutcome.Open), (Clock.Scale, Battle.Outcome));
+        _game.StepUntil(() => Battle.Outcome == BattleOutcome.Won, "the fall of the keep", timeout: 3);
+    }
+
+    [Fact]
+    public void TimeIsNormalAgainAfterALevelThatEndsDuringTheLastFall()
+    {
+        Land(island: 1);
+        Characters.KillAllEnemies();
+        _game.StepUntil(() => Clock.Scale < 1, "the slow moment");
+        _game.Get<ISceneController>().Restart();
+        _game.Arrive();
+        Assert.Equal(1, Clock.Scale);
     }
 
     public void Dispose() => _game.Dispose();
