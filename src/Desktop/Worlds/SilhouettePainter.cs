@@ -11,8 +11,8 @@ namespace Keepshore.Desktop.Worlds;
 /// <summary>Draws the hidden parts of objects with a <see cref="Silhouette"/> over whatever is already drawn. What is drawn later covers them as usual.</summary>
 internal sealed unsafe class SilhouettePainter(Scene scene, FigureSet figures, GpuPrograms programs, Log log) : IDisposable
 {
-    /// <summary>Share by which the depth of an object in front of others is reduced: about a step on an island.</summary>
-    public const float FrontLift = .06f;
+    /// <summary>Share by which the depth of an object in front of others is reduced, so that tall people within two steps don't hide it either.</summary>
+    public const float FrontLift = .1f;
 
     private const uint Greater = 0x0204, LessOrEqual = 0x0203;
 

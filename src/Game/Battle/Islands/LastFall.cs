@@ -47,7 +47,8 @@ public sealed class LastFall(
         _isOver = true;
         signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundLastFall));
         signals.Fire(new SignalPlayFeedback(Blow));
-        hints?.ShowSimpleHint(words.Get("battle_last_fall", words.Get(last.CharacterData.GetCaptionTemplateLocalize)), HintTime, complete: null);
+        string message = last.DamagingLast is CharacterView { IsMainPlayer: true } ? "battle_last_fall_own" : "battle_last_fall";
+        hints?.ShowSimpleHint(words.Get(message, words.Get(last.CharacterData.GetCaptionTemplateLocalize)), HintTime, complete: null);
         SlowDown();
         Show(last.Transform.Position, SlowTime, Nearness);
         if (buildings.Keep is { } keep)
