@@ -4,16 +4,12 @@ using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 using Raylib_cs;
-using Model = Keepshore.Engine.Solids.Model;
 
 namespace Keepshore.Desktop.Worlds;
 
 /// <summary>Draws the hidden parts of objects with a <see cref="Silhouette"/> over whatever is already drawn. What is drawn later covers them as usual.</summary>
 internal sealed unsafe class SilhouettePainter(Scene scene, FigureSet figures, GpuPrograms programs, Log log) : IDisposable
 {
-    /// <summary>Share by which the depth of an object in front of others is reduced, so that tall people within two steps don't hide it either.</summary>
-    public const float FrontLift = .1f;
-
     private const uint Greater = 0x0204, LessOrEqual = 0x0203;
 
     private const int One = 1, Minimum = 0x8007, Maximum = 0x8008;
@@ -36,7 +32,7 @@ internal sealed unsafe class SilhouettePainter(Scene scene, FigureSet figures, G
         foreach (var silhouette in _silhouettes)
         {
             _draws.Clear();
-            Add(view, silhouette.Object);
+            figures.Gather(view, silhouette.Object, _draws);
             // Unlike a mixture, a limit may be applied to a pixel any number of times. So parts that overlap leave no trace.
             Blend(view, Minimum, silhouette.Brightest);
             Blend(view, Maximum, silhouette.Darkest);
@@ -44,18 +40,6 @@ internal sealed unsafe class SilhouettePainter(Scene scene, FigureSet figures, G
         Rlgl.DisableColorBlend();
         Rlgl.EnableDepthMask();
         _setDepthTest(LessOrEqual);
-    }
-
-    /// <summary>Draws once more, with the current light, what others must not hide.</summary>
-    public void DrawInFront(View view)
-    {
-        _draws.Clear();
-        foreach (var silhouette in _silhouettes)
-        {
-            if (silhouette.IsInFront)
-                Add(view, silhouette.Object);
-        }
-        _draws.Draw();
     }
 
     public void Dispose() => _draws.Dispose();
@@ -70,21 +54,5 @@ internal sealed unsafe class SilhouettePainter(Scene scene, FigureSet figures, G
         _program.Set("toClip", view.Nearer(MinGap));
         _program.Set("shape", colour);
         _draws.Draw();
-    }
-
-    /// <summary>Adds the models on and below an object. They are collected in each frame, since the things that a person holds change.</summary>
-    private void Add(View view, SceneObject part)
-    {
-        if (!view.Layers.Overlap(part.Layer))
-            return;
-        for (int i = 0; i < part.Components.Count; i++)
-        {
-            if (part.Components[i] is not Model model || figures.Find(model) is not { Group: { } group } figure)
-                continue;
-            _draws.Add(figure.Instance);
-            _draws.Close(group);
-        }
-        for (int i = 0; i < part.Children.Count; i++)
-            Add(view, part.Children[i]);
     }
 }

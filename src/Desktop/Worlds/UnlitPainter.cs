@@ -62,7 +62,7 @@ internal sealed class UnlitPainter : IDisposable
     public void DrawRings(View view)
     {
         DrawRings(view, areInFront: false, view.WorldToClip);
-        DrawRings(view, areInFront: true, view.Nearer(SilhouettePainter.FrontLift));
+        DrawRings(view, areInFront: true, view.Nearer(WorldRenderer.ForegroundLift));
     }
 
     public void Dispose()

@@ -66,7 +66,7 @@ public sealed class Silhouette(Colour darkest, Colour brightest) : Component
     public Colour Darkest => darkest;
 
     public Colour Brightest => brightest;
-
-    /// <summary>Whether others who stand right before the object don't hide it either.</summary>
-    public bool IsInFront { get; set; }
 }
+
+/// <summary>Shows the models on and below its object in front of others that are only a little nearer to the viewer.</summary>
+public sealed class Foreground : Component;

@@ -44,13 +44,14 @@ public static class Heroes
         hero.Add(PersonLook.MakeBody());
         hero.Add(new GraphOwner(static board => HeroGraph.Make(new CharacterBlackboard(board))));
         // Keeps the hero visible behind roofs.
-        var silhouette = new Silhouette(0x1C4460, 0x2C6078);
-        hero.Add(silhouette);
+        hero.Add(new Silhouette(0x1C4460, 0x2C6078));
+        var foreground = new Foreground();
+        hero.Add(foreground);
         var shadow = hero.Require<BlobShadow>();
         shadow.Ring = Palette.Cream.WithAlpha(.8f);
         shadow.Edge = new Colour(0x1C, 0x3A, 0x6E, 0xB0);
         hero.Add(new GoldenRing(shadow));
-        hero.Add(MakeMark(new LeaderCrown(silhouette, shadow)));
+        hero.Add(MakeMark(new LeaderCrown(foreground, shadow)));
         var hand = hero.FindNamed("Hand")!;
         hero.Add(new SceneObject("Effects", new VfxContainerView()));
         hero.Add(new CcWeaponSelector([.. tools.Select(tool => new WeaponSelectorData(tool, hand))]));

@@ -6,7 +6,7 @@ namespace Keepshore.Game.Characters.Hero;
 /// <summary>
 /// The crown over the hero. It is shown only on a journey, where he has to stand out from his soldiers. There he has a larger ring than they, and nobody beside him hides him.
 /// </summary>
-public sealed class LeaderCrown(Silhouette hero, BlobShadow feet) : Component
+public sealed class LeaderCrown(Foreground hero, BlobShadow feet) : Component
 {
     /// <summary>Size of his ring on a journey, as a multiple of that at home.</summary>
     private const float RingFactor = 1.5f;
@@ -19,11 +19,9 @@ public sealed class LeaderCrown(Silhouette hero, BlobShadow feet) : Component
     public void Construct(ISceneController scenes, Clock clock)
     {
         _clock = clock;
-        Object.IsActive = scenes.IsTravelLevel;
-        if (!scenes.IsTravelLevel)
-            return;
-        hero.IsInFront = feet.IsInFront = true;
-        feet.Radius *= RingFactor;
+        Object.IsActive = hero.IsEnabled = feet.IsInFront = scenes.IsTravelLevel;
+        if (scenes.IsTravelLevel)
+            feet.Radius *= RingFactor;
     }
 
     protected override void OnUpdate() => Transform.LocalAngles = new Vector3(0, (float)(_clock.Time * TurnSpeed % 360), 0);
