@@ -1,12 +1,14 @@
 using System.Numerics;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Timing;
+using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Tests.Characters;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Battle;
@@ -58,6 +60,30 @@ public sealed class FinaleTests : IDisposable
         _game.Wait(1.5f);
         Assert.Equal((1, BattleOutcome.Open), (Clock.Scale, Battle.Outcome));
         _game.StepUntil(() => Battle.Outcome == BattleOutcome.Won, "the fall of the keep", timeout: 3);
+    }
+
+    [Fact]
+    public void NobodyLosesWhileHeStrikesTheLeaderOfTheLastRaiders()
+    {
+        const float Unbeatable = 1e6f;
+        Land(island: 3);
+        var soldier = new Cast(_game).AddFriend(0, -30);
+        foreach (var raider in Characters.Enemies.Where(raider => raider.Squad != Camps[^1]).ToList())
+            raider.DeathSelf();
+        // Barracks would bring raiders back.
+        foreach (var building in Buildings.GetNearestPriorityBuildings(isEnemy: true).ToList())
+            building.ApplyDamage(new DamageData(building.MaxHealth, null), isBaseTarget: true);
+        // The battle begins where he crosses the line.
+        _game.WalkTo(0, -18);
+        Assert.Equal(2, Characters.Enemies.Count);
+        var (hero, leader) = (Characters.PlayerMain!, Characters.Enemies.MaxBy(static raider => raider.MaxHealth)!);
+        foreach (var fighter in (CharacterView[])[hero, .. Characters.Enemies])
+            fighter.Health.Value = fighter.Blackboard.CurrentHealth.Value = Unbeatable;
+        hero.Agent!.Warp(leader.Transform.Position - Vector3.UnitZ * 1.5f);
+        soldier.DeathSelf();
+        _game.StepUntil(() => _game.Get<LastStand>().IsRunning, "the countdown");
+        _game.Wait(_game.Get<GameConfig>().defeatTravelDelayTime * 2);
+        Assert.Equal(BattleOutcome.Open, Battle.Outcome);
     }
 
     [Fact]

@@ -25,6 +25,9 @@ public sealed class CourtLeader(IBattleController battle, ICharactersController 
         }
     }
 
+    /// <summary>Whether the fall of this raider would end the battle, because he leads the only ones who are left.</summary>
+    public bool IsDecisive(CharacterView raider) => raider == _leader && characters.Enemies.All(other => other.Squad == _court);
+
     /// <summary>Chooses the strongest of those whom the hero strikes harder than others. The first islands have none.</summary>
     private void Choose()
     {
