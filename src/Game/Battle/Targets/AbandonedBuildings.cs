@@ -27,10 +27,12 @@ public sealed class AbandonedBuildings(ISceneController scenes, ITargetBuildingP
         if (!scenes.IsTravelLevel || !clock.Every(LossInterval))
             return;
         _abandoned.Clear();
-        foreach (var building in buildings.GetEnemyTarget(isEnemy: true))
+        // The list changes when a building falls.
+        var standing = buildings.GetEnemyTarget(isEnemy: true);
+        for (int i = 0; i < standing.Count; i++)
         {
-            if (IsAbandoned(building))
-                _abandoned.Add(building);
+            if (IsAbandoned(standing[i]))
+                _abandoned.Add(standing[i]);
         }
         for (int i = 0; i < _abandoned.Count; i++)
             _abandoned[i].ApplyDamage(new DamageData(_abandoned[i].MaxHealth / Losses[i % Losses.Length], null), isBaseTarget: true);
