@@ -67,10 +67,10 @@ public static class Heroes
         });
     }
 
-    /// <summary>Makes the crown that marks him among his soldiers. Nothing hides it, neither tall soldiers nor health bars.</summary>
+    /// <summary>Makes the crown that marks him among his soldiers.</summary>
     private static SceneObject MakeMark(LeaderCrown mark)
     {
-        var crown = new SceneObject("Crown", new Model(Crown) { Glow = new Vector3(.2f) }, mark) { Layer = Layers.Overlay }.At(0, 2.9f, 0);
+        var crown = new SceneObject("Crown", new Model(Crown) { Glow = new Vector3(.2f) }, mark).At(0, 2.9f, 0);
         crown.Transform.LocalScale = new Vector3(1.3f);
         return crown;
     }
