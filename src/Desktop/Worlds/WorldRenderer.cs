@@ -20,7 +20,7 @@ public sealed class WorldRenderer : IDisposable
     private const float OutlineWidth = .0045f;
 
     /// <summary>Share by which the depth of things in the foreground is reduced, so that tall people within two steps don't hide them.</summary>
-    internal const float ForegroundLift = .1f;
+    internal const float ForegroundLift = .13f;
 
     private readonly Clock _clock;
     private readonly Quality _quality;
