@@ -56,13 +56,14 @@ internal static class Journeys
     /// <param name="only">Number of an island; 0 for all but the first two, which are meant to be easier.</param>
     public static void Tune(int only, int seeds)
     {
-        const float MinWon = .95f, MinLeft = .33f;
-        // Each step halves the range of the factor for the present multipliers. If even the lowest is too high, zeros are printed.
-        const int Steps = 6;
+        const float MinWon = .95f, MinLeft = .25f;
+        // Each step halves the range of the factor for the present multipliers. If even the lowest is too high, zeros are printed; after large changes, run it again with the result.
+        const float Lowest = .75f, Highest = 1.5f;
+        const int Steps = 4;
         Console.WriteLine("IslandId,EnemyHPMultiplier,EnemyAttackMultiplier,ArmyPower");
         for (int i = only > 0 ? only - 1 : 2; i < (only > 0 ? only : Armies.Length); i++)
         {
-            var (low, high, best) = (.5f, 2f, new IslandsScheme());
+            var (low, high, best) = (Lowest, Highest, new IslandsScheme());
             for (int step = 0; step < Steps; step++)
             {
                 var (factor, tried) = (MathF.Sqrt(low * high), best);

@@ -121,12 +121,6 @@ internal static class People
                     Walk(fighting.Aggregate(Vector3.Zero, static (sum, soldier) => sum + soldier.Transform.Position) / fighting.Count, 1.5f);
                 return;
             }
-            if (characters.Enemies.Count == 0)
-            {
-                if (characters.GetNearestBuildings(place, isEnemy: true).FirstOrDefault(static building => building.Entity.HasCastleMainLevel) is { } keep)
-                    Walk(keep.Transform.Position, keep.AttackDistanceOffset + 1.8f);
-                return;
-            }
             if (style == Style.Patient && men.Exists(static soldier => soldier.Blackboard.TargetBuilding.Present is not null))
                 return;
             if (player.Loop.Scene.Find<TargetIndicatorUnlockView>()?.Object.Parent is { } next)

@@ -1,5 +1,6 @@
 using Keepshore.Content.Clips;
 using Keepshore.Engine.Behaviour;
+using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Conditions;
 using Keepshore.Game.Characters.Tasks;
@@ -27,10 +28,12 @@ internal static class HeroGraph
             Recover(hero))));
     }
 
-    /// <summary>Prefers fights to work. Otherwise the hero would look at the enemy and strike the tree.</summary>
+    /// <summary>Prefers raiders in his reach to buildings, and both to work. Otherwise the hero would look at the enemy and strike the tree.</summary>
     private static Node Choose(CharacterBlackboard hero) => Parallel(
         new SetTarget(hero, lastStateIsIdle: false),
-        new SetBuildingTarget(hero.CharactersController, hero.IsEnemy, hero.TargetBuilding, hero.AttackDistance),
+        Repeat(Selector(
+            When(() => hero.Target.Present is { IsDeath: false }, Repeat(new SetGameObjectNull<OcBuildingTarget>(hero.TargetBuilding))),
+            new SetBuildingTarget(hero.CharactersController, hero.IsEnemy, hero.TargetBuilding, hero.AttackDistance))),
         Repeat(Selector(
             When(() => IsFighting(hero), Repeat(new SetGameObjectNull<CollectedResource>(hero.ResourceObject))),
             new SetMiningTarget(hero.InputProvider, hero.CharactersController, hero.ResourceObject, hero.CollectDistance, MiningBreakAfterInactivity))));

@@ -35,6 +35,7 @@ internal static class SoundMoments
             soundBuildingDamage = Effect("building-damage"),
             soundBuildingFall = Effect("building-fall"),
             soundTargetHighlight = Effect("target-highlight"),
+            soundLastFall = Effect("last-fall"),
             soundMissing = Effect("missing"),
         };
 

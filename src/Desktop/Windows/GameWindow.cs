@@ -73,6 +73,7 @@ public sealed class GameWindow : IDisposable
     {
         scene.Live<Atmosphere>();
         scene.Live<BlobShadow>();
+        scene.Live<Foreground>();
         scene.Live<Gauge>();
         scene.Live<Model>();
         scene.Live<ParticleEmitter>();

@@ -1,3 +1,4 @@
+using Keepshore.Engine.Display;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 
@@ -32,6 +33,22 @@ internal sealed class FigureSet : IDisposable
 
     /// <summary>Returns the data of a live model, or null.</summary>
     public Figure? Find(Model model) => _figures.GetValueOrDefault(model);
+
+    /// <summary>Adds the models on and below an object to a list. They are collected in each frame, since the things that a person holds change.</summary>
+    public void Gather(View view, SceneObject part, DrawList draws)
+    {
+        if (!view.Layers.Overlap(part.Layer))
+            return;
+        for (int i = 0; i < part.Components.Count; i++)
+        {
+            if (part.Components[i] is not Model model || Find(model) is not { Group: { } group } figure)
+                continue;
+            draws.Add(figure.Instance);
+            draws.Close(group);
+        }
+        for (int i = 0; i < part.Children.Count; i++)
+            Gather(view, part.Children[i], draws);
+    }
 
     /// <summary>Updates the data of all models. Called once per frame, before the passes.</summary>
     public void Refresh()

@@ -4,7 +4,6 @@ using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 using Raylib_cs;
-using Model = Keepshore.Engine.Solids.Model;
 
 namespace Keepshore.Desktop.Worlds;
 
@@ -33,7 +32,7 @@ internal sealed unsafe class SilhouettePainter(Scene scene, FigureSet figures, G
         foreach (var silhouette in _silhouettes)
         {
             _draws.Clear();
-            Add(view, silhouette.Object);
+            figures.Gather(view, silhouette.Object, _draws);
             // Unlike a mixture, a limit may be applied to a pixel any number of times. So parts that overlap leave no trace.
             Blend(view, Minimum, silhouette.Brightest);
             Blend(view, Maximum, silhouette.Darkest);
@@ -55,21 +54,5 @@ internal sealed unsafe class SilhouettePainter(Scene scene, FigureSet figures, G
         _program.Set("toClip", view.Nearer(MinGap));
         _program.Set("shape", colour);
         _draws.Draw();
-    }
-
-    /// <summary>Adds the models on and below an object. They are collected in each frame, since the things that a person holds change.</summary>
-    private void Add(View view, SceneObject part)
-    {
-        if (!view.Layers.Overlap(part.Layer))
-            return;
-        for (int i = 0; i < part.Components.Count; i++)
-        {
-            if (part.Components[i] is not Model model || figures.Find(model) is not { Group: { } group } figure)
-                continue;
-            _draws.Add(figure.Instance);
-            _draws.Close(group);
-        }
-        for (int i = 0; i < part.Children.Count; i++)
-            Add(view, part.Children[i]);
     }
 }

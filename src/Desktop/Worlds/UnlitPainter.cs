@@ -61,19 +61,8 @@ internal sealed class UnlitPainter : IDisposable
     /// <summary>Draws the rings round the shadows, over everything that is painted on the ground.</summary>
     public void DrawRings(View view)
     {
-        _draws.Clear();
-        foreach (var footing in _seen)
-            AddRound(footing, Footing.RingSize, footing.Blob.Edge);
-        _draws.Close(_edge);
-        foreach (var footing in _seen)
-            AddRound(footing, Footing.RingSize, footing.Blob.Ring);
-        _draws.Close(_ring);
-        if (_draws.IsEmpty)
-            return;
-        DrawState.Blended(view);
-        _program.Use();
-        _program.Set("toClip", view.WorldToClip);
-        _draws.Draw();
+        DrawRings(view, areInFront: false, view.WorldToClip);
+        DrawRings(view, areInFront: true, view.Nearer(WorldRenderer.ForegroundLift));
     }
 
     public void Dispose()
@@ -85,6 +74,29 @@ internal sealed class UnlitPainter : IDisposable
         _edge.Dispose();
         _ring.Dispose();
         _streak.Dispose();
+    }
+
+    private void DrawRings(View view, bool areInFront, in Matrix4x4 toClip)
+    {
+        _draws.Clear();
+        foreach (var footing in _seen)
+        {
+            if (footing.Blob.IsInFront == areInFront)
+                AddRound(footing, Footing.RingSize, footing.Blob.Edge);
+        }
+        _draws.Close(_edge);
+        foreach (var footing in _seen)
+        {
+            if (footing.Blob.IsInFront == areInFront)
+                AddRound(footing, Footing.RingSize, footing.Blob.Ring);
+        }
+        _draws.Close(_ring);
+        if (_draws.IsEmpty)
+            return;
+        DrawState.Blended(view);
+        _program.Use();
+        _program.Set("toClip", toClip);
+        _draws.Draw();
     }
 
     private void Forget(BlobShadow blob) => _footings.Remove(blob);

@@ -19,10 +19,14 @@ public sealed class WorldRenderer : IDisposable
     /// <summary>Width of an outline as a share of the picture's height.</summary>
     private const float OutlineWidth = .0045f;
 
+    /// <summary>Share by which the depth of things in the foreground is reduced, so that tall people within two steps don't hide them.</summary>
+    internal const float ForegroundLift = .13f;
+
     private readonly Clock _clock;
     private readonly Quality _quality;
     private readonly LiveSet<Atmosphere> _atmospheres;
     private readonly LiveSet<ParticleEmitter> _emitters;
+    private readonly LiveSet<Foreground> _foregrounds;
     private readonly FigureSet _figures;
     private readonly ShadowMap _shadowMap;
     private readonly SeaPainter _sea;
@@ -46,6 +50,7 @@ public sealed class WorldRenderer : IDisposable
         _quality = loop.Quality;
         _atmospheres = loop.Scene.Live<Atmosphere>();
         _emitters = loop.Scene.Live<ParticleEmitter>();
+        _foregrounds = loop.Scene.Live<Foreground>();
         _figures = new FigureSet(loop.Scene);
         _shadowMap = new ShadowMap(programs, shadows, loop.Log);
         _sea = new SeaPainter(loop.Scene, programs);
@@ -83,6 +88,7 @@ public sealed class WorldRenderer : IDisposable
         }
         else
             DrawSolids(view, view.Layers, _quality.HasShadows);
+        DrawForegrounds(view);
         DrawOutlines(view);
         _sea.Draw(view, _air, (float)(_clock.Time % SeaPainter.Period));
         _unlit.Draw(view);
@@ -210,6 +216,18 @@ public sealed class WorldRenderer : IDisposable
             if (emitter.Count > 0 && emitter.Kind.Solid is { } solid && layers.Overlap(emitter.Object.Layer))
                 AddParticles(emitter, solid);
         }
+    }
+
+    /// <summary>Draws some objects once more, as if they were nearer.</summary>
+    private void DrawForegrounds(View view)
+    {
+        if (_foregrounds.Count == 0)
+            return;
+        _draws.Clear();
+        foreach (var foreground in _foregrounds)
+            _figures.Gather(view, foreground.Object, _draws);
+        UseLight(_solid, view.Nearer(ForegroundLift));
+        _draws.Draw();
     }
 
     private void DrawOutlines(View view)

@@ -14,6 +14,9 @@ public sealed class BlobShadow(float radius) : Component
     /// <summary>A soft ring round the shadow, which makes this object easy to find among others; none when clear.</summary>
     public Colour Ring { get; set; } = Colour.Clear;
 
+    /// <summary>Whether others who stand on the ring don't hide it.</summary>
+    public bool IsInFront { get; set; }
+
     /// <summary>A thin outline of the ring, which makes it visible on ground of the same colour; none when clear.</summary>
     public Colour Edge { get; set; } = Colour.Clear;
 }

@@ -67,3 +67,6 @@ public sealed class Silhouette(Colour darkest, Colour brightest) : Component
 
     public Colour Brightest => brightest;
 }
+
+/// <summary>Shows the models on and below its object in front of others that are only a little nearer to the viewer.</summary>
+public sealed class Foreground : Component;

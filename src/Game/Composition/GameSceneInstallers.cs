@@ -170,6 +170,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
 
         // Battle
         bind.Single<TargetBuildingProvider>();
+        bind.Single<AbandonedBuildings>();
         bind.Single<ArrowPool>();
         bind.Single<BattleController>();
         bind.Single<BallistaService>();
@@ -190,6 +191,8 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<LastStand>();
         bind.Single<HeroReturn>();
         bind.Single<KeepGuard>();
+        bind.Single<CourtLeader>();
+        bind.Single<LastFall>();
         bind.Single<LandedArmy>();
         bind.Single<BattleStart>();
         bind.Single<ArmyTransfer>();

@@ -34,6 +34,9 @@ public sealed class SoundData
     public required SoundFxData soundBuildingFall;
     public required SoundFxData soundTargetHighlight;
 
+    /// <summary>The last raider on an island falls.</summary>
+    public required SoundFxData soundLastFall;
+
     /// <summary>The hero lacks what a zone requires.</summary>
     public required SoundFxData soundMissing;
 }

@@ -87,7 +87,7 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
             Arrive(static scenes => !scenes.IsTravelLevel, "home");
     }
 
-    /// <summary>Leads the soldiers for a moment: begins the battle, fights beside them, brings them to the next camp, or destroys the last buildings.</summary>
+    /// <summary>Leads the soldiers for a moment: begins the battle, fights beside them, or brings them to the next camp.</summary>
     public void Lead()
     {
         // The hero walks this far to cross the line where the battle begins.
@@ -98,17 +98,9 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
         const float GatheredDistance = 10;
         var (battle, characters) = (services().Get<IBattleController>(), services().Get<ICharactersController>());
         var men = characters.Players.Where(static fighter => fighter is { IsMainPlayer: false, IsDeath: false }).ToList();
-        if (characters.PlayerMain is not { IsDeath: false } hero || men.Count == 0 && characters.Enemies.Count > 0)
+        if (characters.PlayerMain is not { IsDeath: false } hero || men.Count == 0 || characters.Enemies.Count == 0)
         {
             player.Wait(.3f);
-            return;
-        }
-        if (characters.Enemies.Count == 0)
-        {
-            // No enemy is left, so the hero goes to the keep, as the arrow says. The other buildings fall with it.
-            if (characters.GetNearestBuildings(hero.Transform.Position, isEnemy: true).MinBy(static building => !building.Entity.HasCastleMainLevel) is { } target)
-                player.WalkTo(target.Transform.Position, near: target.AttackDistanceOffset + 1.8f, shouldStop: () => hero.IsGone || hero.IsDeath || battle.Outcome != BattleOutcome.Open);
-            player.Wait(.5f);
             return;
         }
         // The soldiers wait at the landing until the hero crosses the line.

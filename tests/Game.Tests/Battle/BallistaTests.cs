@@ -76,6 +76,7 @@ public sealed class BallistaTests : IDisposable
     public void ThePlayerLearnsWhenTheLastTargetInRangeFalls()
     {
         const float BehindTheFirstCamp = 1;
+        _game.Get<BallistaCooldowns>().Begin(Ballista);
         foreach (var raider in Characters.Enemies.Where(static raider => raider.Transform.Position.Z < BehindTheFirstCamp).ToArray())
             raider.DeathSelf();
         _game.Wait(3);

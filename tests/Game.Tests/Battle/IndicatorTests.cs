@@ -3,7 +3,6 @@ using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Indicators;
-using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Flying;
@@ -12,7 +11,6 @@ using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Tests.Characters;
-using Keepshore.Game.Ui;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Battle;
@@ -109,23 +107,14 @@ public sealed class IndicatorTests : IDisposable
     }
 
     [Fact]
-    public void AnArrowPointsToARaiderAndLaterToTheKeepUntilTheHeroIsThere()
+    public void AnArrowPointsToTheNextRaiderUntilNoneIsLeft()
     {
-        const string Island = "island_reedbank";
         _game.Get<ISceneController>().LoadTravelLevel(0);
-        _game.Arrive(Island);
+        _game.Arrive("island_reedbank");
         SceneObject? ArrowTarget() => _game.Loop.Scene.Find<TargetIndicatorUnlockView>()?.Object.Parent;
         _game.StepUntil(() => ArrowTarget()?.Get<CharacterView>() is { IsEnemy: true }, "an arrow to a raider");
         _cast.Controller.KillAllEnemies();
-        _game.StepUntil(() => ArrowTarget()?.FindAbove<OcBuildingTarget>() is { Entity.HasCastleMainLevel: true }, "an arrow to the keep");
-        _game.WalkTo(0, 18);
-        _game.Wait(1);
-        // The keep's health bar hangs there too, and must stay visible.
-        var bar = _game.Loop.Cameras.View.ToScreen(ArrowTarget()!.Transform.Position).Place;
-        Assert.False(_game.Get<ScreenPanels>().Cover(Area.Square(bar, reach: 40)));
-        _game.WalkTo(0, 22.5f);
-        _game.Wait(1);
-        Assert.Null(ArrowTarget());
+        _game.StepUntil(() => ArrowTarget() is null, "the end of the arrow", timeout: 3);
     }
 
     [Fact]
@@ -133,7 +122,7 @@ public sealed class IndicatorTests : IDisposable
     {
         _game.Get<ISceneController>().LoadTravelLevel(0);
         _game.Arrive("island_reedbank");
-        _cast.Controller.KillAllEnemies();
+        _cast.RemoveEnemies();
         // Here, no sign is in sight.
         _game.WalkTo(0, 0);
         var (near, far) = (AddTarget(), AddTarget());

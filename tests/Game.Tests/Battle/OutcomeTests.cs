@@ -71,8 +71,7 @@ public sealed class OutcomeTests : IDisposable
     {
         var mark = _game.Loop.Scene.Find<CompleteLevelTriggerZone>()!.TriggerZone;
         var place = mark.Transform.Position;
-        Characters.KillAllEnemies();
-        _game.WalkTo(place);
+        Characters.PlayerMain!.Agent!.Warp(place);
         Win();
         _game.Wait(4);
         Assert.True(mark.Object.IsActive);
@@ -246,7 +245,7 @@ public sealed class OutcomeTests : IDisposable
     }
 
     [Fact]
-    public void SoldiersAttackTheCourtOnceTheHeroGoesThereAndThenTheKeep()
+    public void SoldiersAttackTheCourtOnceTheHeroGoesThere()
     {
         var squad = LandWithSquad();
         _game.WalkTo(0, -18);
@@ -258,7 +257,7 @@ public sealed class OutcomeTests : IDisposable
         _game.StepUntil(() => squad.Exists(soldier => soldier.Blackboard.Target.Present == last), "the attack on the court");
         Assert.True(keep.IsGuarded);
         last.DeathSelf();
-        _game.StepUntil(() => squad.TrueForAll(soldier => soldier.Blackboard.TargetBuilding.Present == keep), "the attack on the keep");
+        _game.StepUntil(() => Battle.Outcome == BattleOutcome.Won, "the fall of the keep", timeout: 5);
     }
 
     [Fact]
@@ -442,24 +441,20 @@ public sealed class OutcomeTests : IDisposable
         Characters.KillAllEnemies();
         var hero = Characters.PlayerMain!;
         var chief = new Cast(_game).AddEnemy(hero.Transform.Position.X, hero.Transform.Position.Z + 1.5f, kind: "RaiderChief");
-        hero.Blackboard.CurrentHealth.Value = chief.Blackboard.CurrentHealth.Value = 1e6f;
+        hero.Health.Value = chief.Health.Value = hero.Blackboard.CurrentHealth.Value = chief.Blackboard.CurrentHealth.Value = 1e6f;
         _game.StepUntil(() => _game.Get<LastStand>().IsRunning, "the countdown");
         _game.Wait(LastStandSeconds * 2);
         Assert.Equal(BattleOutcome.Open, Battle.Outcome);
     }
 
     [Fact]
-    public void TheCountdownStopsWithoutLivingEnemies()
+    public void AHeroWithoutSoldiersWinsAsSoonAsNoRaiderIsLeft()
     {
         LoseArmy();
         _game.Wait(2);
         Characters.KillAllEnemies();
-        _game.Wait(9);
-        Assert.Equal((BattleOutcome.Open, false), (Battle.Outcome, _game.Get<LastStand>().IsRunning));
-        new Cast(_game).AddEnemy(0, 30);
-        _game.Wait(4);
-        Assert.Equal(BattleOutcome.Open, Battle.Outcome);
-        _game.StepUntil(() => Battle.Outcome == BattleOutcome.Lost, "the defeat");
+        _game.StepUntil(() => Battle.Outcome == BattleOutcome.Won, "the fall of the keep", timeout: 5);
+        Assert.False(_game.Get<LastStand>().IsRunning);
     }
 
     [Fact]

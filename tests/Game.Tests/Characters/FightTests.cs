@@ -1,11 +1,13 @@
 using System.Numerics;
 using Keepshore.Content.Buildings;
 using Keepshore.Content.Models.Buildings;
+using Keepshore.Engine.Behaviour;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle;
 using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Battle.Weapons;
+using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Shell.Scenes;
 using Xunit;
 
@@ -51,6 +53,31 @@ public sealed class FightTests
         tower.Transform.Position = game.Hero + new Vector3(0, 0, 4.4f);
         var target = game.Loop.Scene.Add(tower).Require<OcBuildingTarget>();
         game.StepUntil(() => target.CurrentHealth < target.MaxHealth, "his blow", timeout: 3);
+    }
+
+    /// <summary>Barracks attract him most of all buildings, and would bring the raider back.</summary>
+    [Fact]
+    public void TheHeroStrikesARaiderBeforeTheBarracksBesideHim()
+    {
+        using var game = new GameFixture();
+        game.Arrive();
+        game.Get<ISceneController>().LoadTravelLevel(0);
+        game.Arrive("island_reedbank");
+        var cast = new Cast(game);
+        cast.RemoveEnemies();
+        // Without its raiders, the nearest camp would take the barracks along.
+        foreach (var camp in game.Loop.Scene.FindAll<Squad>().ToList())
+            camp.Object.Destroy();
+        var barracks = game.Loop.Scene.Add(EnemyBuildings.Barracks("barracks", RaiderHomes.Crates, new SceneObject("Camp", new Squad()).Require<Squad>(), health: 500));
+        barracks.Transform.Position = game.Hero + new Vector3(0, 0, 3.2f);
+        var target = barracks.Require<OcBuildingTarget>();
+        game.StepUntil(() => target.CurrentHealth < target.MaxHealth, "his blow at the barracks", timeout: 3);
+        var raider = cast.AddEnemy(game.Hero.X + 1.5f, game.Hero.Z, static _ => Graph.Wait(100));
+        game.StepUntil(() => raider.Health.Value < raider.MaxHealth, "his blow at the raider", timeout: 3);
+        float left = target.CurrentHealth;
+        game.StepUntil(() => raider.IsDeath, "the end of the raider");
+        Assert.Equal(left, target.CurrentHealth);
+        game.StepUntil(() => target.CurrentHealth < left, "his next blow at the barracks", timeout: 3);
     }
 
     [Fact]

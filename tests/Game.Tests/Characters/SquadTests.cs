@@ -245,7 +245,7 @@ public sealed class SquadTests : IDisposable
         var crates = Add(EnemyBuildings.CrateGoods("crates", health: 30), new Vector3(-8, 0, 2));
         var tower = Add(EnemyBuildings.Tower("tower", RaiderHomes.Crates, health: 60, damage: 1), new Vector3(7.5f, 0, 2));
         _game.StepUntil(() => tower.IsGone && raider.IsGone, "the end of the tower and the raider");
-        Assert.Equal(crates.MaxHealth, crates.CurrentHealth);
+        Assert.False(crates.HasFallen);
         _game.StepUntil(() => crates.IsGone, "the end of the crates");
 
         OcBuildingTarget Add(SceneObject building, Vector3 toHero) => AddBuilding(building, _game.Hero + toHero);

@@ -196,13 +196,12 @@ public sealed class MissionKindTests : IDisposable
         Assert.False(shoot.IsCompleted);
         Characters.Enemies.First(static enemy => !enemy.IsDeath).ApplyDamage(new DamageData(float.MaxValue, First(Buildings.GetBallista()).Building), isBaseTarget: true);
         _game.StepUntil(() => shoot.IsCompleted, "the bolt");
-        Characters.KillAllEnemies();
-        _game.StepUntil(() => defeat.IsCompleted, "the other raiders");
         // A hero who stays beside the chest opens it, but it isn't there before the victory.
         Characters.PlayerMain!.Agent!.Warp(gift.GetPosition());
         _game.Wait(3);
         Assert.False(win.IsCompleted || pickup.IsCompleted);
-        _game.Get<IBuildingsController>().DestroyAllEnemyBuildings();
+        Characters.KillAllEnemies();
+        _game.StepUntil(() => defeat.IsCompleted, "the other raiders");
         _game.StepUntil(() => win.IsCompleted && daily.IsCompleted, "the victory");
         _game.StepUntil(() => pickup.IsCompleted, "the contents of the chest");
 

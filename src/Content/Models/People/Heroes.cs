@@ -45,11 +45,13 @@ public static class Heroes
         hero.Add(new GraphOwner(static board => HeroGraph.Make(new CharacterBlackboard(board))));
         // Keeps the hero visible behind roofs.
         hero.Add(new Silhouette(0x1C4460, 0x2C6078));
+        var foreground = new Foreground();
+        hero.Add(foreground);
         var shadow = hero.Require<BlobShadow>();
         shadow.Ring = Palette.Cream.WithAlpha(.8f);
         shadow.Edge = new Colour(0x1C, 0x3A, 0x6E, 0xB0);
         hero.Add(new GoldenRing(shadow));
-        hero.Add(new SceneObject("Crown", new Model(Crown) { Glow = new Vector3(.12f) }, new LeaderCrown()).At(0, 2.75f, 0));
+        hero.Add(MakeMark(new LeaderCrown(foreground, shadow)));
         var hand = hero.FindNamed("Hand")!;
         hero.Add(new SceneObject("Effects", new VfxContainerView()));
         hero.Add(new CcWeaponSelector([.. tools.Select(tool => new WeaponSelectorData(tool, hand))]));
@@ -63,6 +65,14 @@ public static class Heroes
             FeedbackDamage = new Feedback { Shake = .12f, Seconds = .2f },
             FeedbackDeath = new Feedback { Shake = .35f, Seconds = .5f },
         });
+    }
+
+    /// <summary>Makes the crown that marks him among his soldiers.</summary>
+    private static SceneObject MakeMark(LeaderCrown mark)
+    {
+        var crown = new SceneObject("Crown", new Model(Crown) { Glow = new Vector3(.2f) }, mark).At(0, 2.9f, 0);
+        crown.Transform.LocalScale = new Vector3(1.3f);
+        return crown;
     }
 
     /// <summary>Makes the sign for the load on the hero's back. It floats above his head and above the highest load that can be seen.</summary>

@@ -29,8 +29,9 @@ public sealed class BallistaClaim(
             ballista.ActivateTriggerZone, ballista.CanvasInfo.accept, BallistaAddedReactiveSystem.AdPlacement, () => ManPaid(ballista),
             isFree: () => cooldowns.GetLeft(ballista) == TimeSpan.Zero && aim.HasTarget(ballista), giveFree: () => ManFree(ballista),
             isWorthIt: () => cooldowns.GetLeft(ballista) > FreeRunIsNear && aim.HasTarget(ballista));
-        // The player also learns it when the last target falls, so that he doesn't come back in vain.
-        var lastFall = signals.GetStream<SignalBuildingDestroyComplete>().Where(_ => ballista.ActivateTriggerZone.Object.IsActiveInScene && !aim.HasTarget(ballista)).Take(1);
+        // A player who has used it also learns it when the last target falls, so that he doesn't come back in vain.
+        var lastFall = signals.GetStream<SignalBuildingDestroyComplete>()
+            .Where(_ => ballista.ActivateTriggerZone.Object.IsActiveInScene && cooldowns.GetLeft(ballista) > TimeSpan.Zero && !aim.HasTarget(ballista)).Take(1);
         ballista.ActivateTriggerZone.OnActivate.Where(_ => !aim.HasTarget(ballista)).AsUnitObservable().Merge(lastFall.AsUnitObservable())
             .Subscribe(_ => hints?.ShowSimpleHint(words.Get("ballista_no_target"), HintTime, complete: null)).TiedTo(ballista);
     }

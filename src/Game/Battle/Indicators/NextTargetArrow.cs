@@ -1,6 +1,5 @@
 using Keepshore.Engine.Cameras;
 using Keepshore.Game.Battle.Islands;
-using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Progression.Hints;
@@ -8,13 +7,13 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Game.Battle.Indicators;
 
-/// <summary>Points at the next target on an island: the nearest raider, and after the last one the keep. The arrow is hidden near the target.</summary>
+/// <summary>Points at the nearest raider on an island. The arrow is hidden near him.</summary>
 public sealed class NextTargetArrow(
-    ISceneController scenes, IBattleController battle, ICharactersController characters, ITargetBuildingProvider buildings, ITargetIndicatorsController arrows, ArmyMarch march, Control control, Clock clock)
+    ISceneController scenes, IBattleController battle, ICharactersController characters, ITargetIndicatorsController arrows, ArmyMarch march, Control control, Clock clock)
     : ITickable
 {
-    /// <summary>Distances to a raider, and to the walls of the keep, within which the hero needs no arrow, in metres.</summary>
-    private const float RaiderDistance = 12, KeepDistance = 4;
+    /// <summary>Distance to a raider within which the hero needs no arrow, in metres.</summary>
+    private const float RaiderDistance = 12;
 
     /// <summary>Distance in metres that is added for raiders on towers, so that they come last, as on the soldiers' march.</summary>
     private const float TowerPenalty = 1000;
@@ -50,18 +49,6 @@ public sealed class NextTargetArrow(
             if (distance < least)
                 (next, least) = (raider, distance);
         }
-        if (next is null)
-            return FindKeep(hero);
-        return CharactersHelper.FlatDistance(hero, next.Transform.Position) < RaiderDistance ? null : next.Object;
-    }
-
-    private SceneObject? FindKeep(Vector3 hero)
-    {
-        foreach (var building in buildings.GetEnemyTarget(isEnemy: true))
-        {
-            if (building.Entity.HasCastleMainLevel && CharactersHelper.FlatDistance(hero, building.Transform.Position) - building.AttackDistanceOffset > KeepDistance)
-                return building.Object.FindNamed(HealthBars.AnchorName) ?? building.Object;
-        }
-        return null;
+        return next is null || CharactersHelper.FlatDistance(hero, next.Transform.Position) < RaiderDistance ? null : next.Object;
     }
 }

@@ -1,5 +1,6 @@
 using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui.Localization;
@@ -10,7 +11,7 @@ namespace Keepshore.Game.Battle.Islands;
 /// Protects the keep from attacks while raiders live on the island, and explains this to the player when his hero comes to it too early.
 /// </summary>
 public sealed class KeepGuard(
-    ISceneController scenes, IBattleController battle, ICharactersController characters, ITargetBuildingProvider buildings, ILocalizationProvider words, Clock clock,
+    ISceneController scenes, IBattleController battle, ICharactersController characters, ITargetBuildingProvider buildings, ArmyMarch march, ILocalizationProvider words, Clock clock,
     UiHintsViewPresenter? hints = null) : ITickable
 {
     /// <summary>Interval between two checks, in frames of 1/30 second.</summary>
@@ -26,15 +27,10 @@ public sealed class KeepGuard(
 
     public void Tick()
     {
-        if (!scenes.IsTravelLevel || !clock.Every(CheckInterval))
+        if (!scenes.IsTravelLevel || !clock.Every(CheckInterval) || buildings.Keep is not { } keep)
             return;
-        foreach (var building in buildings.GetEnemyTarget(isEnemy: true))
-        {
-            if (!building.Entity.HasCastleMainLevel)
-                continue;
-            building.IsGuarded = characters.Enemies.Count > 0;
-            UpdateHint(building);
-        }
+        keep.IsGuarded = march.IsDefended(keep);
+        UpdateHint(keep);
     }
 
     /// <summary>Shows the hint once per approach.</summary>

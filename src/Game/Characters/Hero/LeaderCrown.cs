@@ -1,9 +1,28 @@
+using Keepshore.Engine.Solids;
 using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Game.Characters.Hero;
 
-/// <summary>The crown over the hero, shown only on a journey, where he has to stand out from his soldiers.</summary>
-public sealed class LeaderCrown : Component
+/// <summary>
+/// The crown over the hero. It is shown only on a journey, where he has to stand out from his soldiers. There he has a larger ring than they, and nobody beside him hides him.
+/// </summary>
+public sealed class LeaderCrown(Foreground hero, BlobShadow feet) : Component
 {
-    public void Construct(ISceneController scenes) => Object.IsActive = scenes.IsTravelLevel;
+    /// <summary>Size of his ring on a journey, as a multiple of that at home.</summary>
+    private const float RingFactor = 1.5f;
+
+    /// <summary>Degrees per second by which the crown turns, so that it catches the eye.</summary>
+    private const float TurnSpeed = 90;
+
+    private Clock _clock = null!;
+
+    public void Construct(ISceneController scenes, Clock clock)
+    {
+        _clock = clock;
+        Object.IsActive = hero.IsEnabled = feet.IsInFront = scenes.IsTravelLevel;
+        if (scenes.IsTravelLevel)
+            feet.Radius *= RingFactor;
+    }
+
+    protected override void OnUpdate() => Transform.LocalAngles = new Vector3(0, (float)(_clock.Time * TurnSpeed % 360), 0);
 }

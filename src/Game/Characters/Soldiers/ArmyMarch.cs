@@ -95,6 +95,18 @@ public sealed class ArmyMarch(ICharactersController characters, Clock clock, Sce
     public bool MayRaze(OcBuildingTarget building)
         => _squads.Count == 0 || !_hasFoes && !building.IsGuarded && (building.Entity.HasCastleMainLevel ? IsAtWarWith(building) : CampOf(building) == LastCamp);
 
+    /// <summary>Whether a raider protects a building: one of its camp, and for the keep any on the island.</summary>
+    public bool IsDefended(OcBuildingTarget building)
+    {
+        var camp = building.Entity.HasCastleMainLevel ? null : CampOf(building);
+        for (int i = 0; i < characters.Enemies.Count; i++)
+        {
+            if (characters.Enemies[i] is { IsDeath: false } raider && (camp is null || CampOf(raider) == camp))
+                return true;
+        }
+        return false;
+    }
+
     /// <summary>Opens the camp of a tower that shoots, and calls its raiders to the target.</summary>
     public void Answer(ISceneItem tower, CharacterView target)
     {
@@ -106,6 +118,21 @@ public sealed class ArmyMarch(ICharactersController characters, Clock clock, Sce
             if (characters.Enemies[i].Squad == camp)
                 characters.Enemies[i].Blackboard.FriendDamaging.Value = target;
         }
+    }
+
+    /// <summary>Returns the camp to which a raider belongs, or the one nearest to a building or a guard on a tower; null for others.</summary>
+    public Squad? CampOf(ISceneItem enemy)
+    {
+        if (enemy is CharacterView { IsTowerCharacter: false } raider)
+            return raider.Squad;
+        var (nearest, least) = (default(Squad), float.MaxValue);
+        foreach (var camp in _camps)
+        {
+            float distance = CharactersHelper.FlatDistance(camp.Transform.Position, enemy.Object.Transform.Position);
+            if (distance < least)
+                (nearest, least) = (camp, distance);
+        }
+        return nearest;
     }
 
     private static Vector3 GetOffset(int index, Vector3 direction)
@@ -183,21 +210,6 @@ public sealed class ArmyMarch(ICharactersController characters, Clock clock, Sce
         foreach (var squad in _squads)
             middle += squad.Transform.Position / _squads.Count;
         return middle;
-    }
-
-    /// <summary>Returns the camp to which a raider belongs, or the one nearest to a building or a guard on a tower; null for others.</summary>
-    private Squad? CampOf(ISceneItem enemy)
-    {
-        if (enemy is CharacterView { IsTowerCharacter: false } raider)
-            return raider.Squad;
-        var (nearest, least) = (default(Squad), float.MaxValue);
-        foreach (var camp in _camps)
-        {
-            float distance = CharactersHelper.FlatDistance(camp.Transform.Position, enemy.Object.Transform.Position);
-            if (distance < least)
-                (nearest, least) = (camp, distance);
-        }
-        return nearest;
     }
 
     /// <summary>Returns the nearest raider of the open camps, otherwise the nearest building there that is attacked first.</summary>
