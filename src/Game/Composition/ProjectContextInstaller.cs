@@ -14,6 +14,7 @@ using Keepshore.Game.Shell.Remote;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Shell.Settings;
 using Keepshore.Game.Shell.Sounds;
+using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Composition;
@@ -43,6 +44,7 @@ public sealed class ProjectContextInstaller(AssetStore assets, PlatformFacts fac
         bind.Single<Analytics>().ToItself().Eager();
         bind.Single<ApplicationState>();
         bind.Single<LevelTransition>();
+        bind.Single<LastUnaskedWindow>();
         bind.Single<SceneController>();
         bind.Single<SoundController>();
         bind.Single<AnalyticsController>();

@@ -6,7 +6,7 @@ namespace Keepshore.Game.Ui;
 /// Keeps a window that has opened by itself out of the player's way. Until he can have seen it, it takes no press. Until he can have read it, it doesn't stop his hero. After that, it
 /// closes when he walks on.
 /// </summary>
-public sealed class UnaskedWindows(InputSystem devices, CanvasSystem canvases, Clock clock) : ITickable, IDisposable
+public sealed class UnaskedWindows(InputSystem devices, CanvasSystem canvases, Clock clock, LastUnaskedWindow last) : ITickable, IDisposable
 {
     /// <summary>Time in which a press was still meant for something else, in seconds.</summary>
     private const float SeeTime = .4f;
@@ -21,17 +21,16 @@ public sealed class UnaskedWindows(InputSystem devices, CanvasSystem canvases, C
     private const float DragLength = 16;
 
     private UiViewCanvasGroup? _window;
-    private double _openedAt = double.NegativeInfinity;
     private float _steeringTime;
 
     /// <summary>Seconds since such a window opened; infinite before the first one.</summary>
-    public double SecondsSinceLast => clock.Realtime - _openedAt;
+    public double SecondsSinceLast => clock.Realtime - last.OpenedAt;
 
     /// <param name="window">A window that has just opened. <see cref="UiViewCanvasGroup.Back"/> closes it.</param>
     public void Watch(UiViewCanvasGroup window)
     {
         Release();
-        (_window, _openedAt, _steeringTime) = (window, clock.Realtime, 0);
+        (_window, last.OpenedAt, _steeringTime) = (window, clock.Realtime, 0);
         TakePresses(window, false);
         devices.SteersBesideWindow = true;
     }
@@ -52,7 +51,7 @@ public sealed class UnaskedWindows(InputSystem devices, CanvasSystem canvases, C
             TakePresses(window, false);
             return;
         }
-        double age = clock.Realtime - _openedAt;
+        double age = clock.Realtime - last.OpenedAt;
         if (!window.CanvasGroup.StopsPresses && age >= SeeTime && !IsPressingSomethingElse())
             TakePresses(window, true);
         // The player has opened another window in front of it, which gets his keys.
@@ -109,4 +108,11 @@ public sealed class UnaskedWindows(InputSystem devices, CanvasSystem canvases, C
                 press.Detach();
         }
     }
+}
+
+/// <summary>Remembers across levels when the last window opened that nobody had asked for.</summary>
+public sealed class LastUnaskedWindow
+{
+    /// <summary>In seconds of real time.</summary>
+    public double OpenedAt { get; set; } = double.NegativeInfinity;
 }

@@ -4,6 +4,7 @@ using Keepshore.Engine.Devices;
 using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Shell.Settings;
+using Keepshore.Game.Ui;
 using Keepshore.Playtest.Harness;
 using Xunit;
 
@@ -84,13 +85,14 @@ public sealed class UnaskedWindowTests : IDisposable
         Assert.NotEqual(start, _game.Hero);
     }
 
-    /// <summary>Otherwise the arrow keys would move the focus and the hero at the same time in all later windows.</summary>
+    /// <summary>Otherwise the arrow keys would move the focus and the hero at the same time in all later windows. The time of the window still counts for the next one.</summary>
     [Fact]
     public void ALevelThatEndsWithTheWindowOpenLeavesLaterWindowsTheirKeys()
     {
         Open();
         _game.Get<ISceneController>().Restart();
         _game.Arrive();
+        Assert.InRange(_game.Get<UnaskedWindows>().SecondsSinceLast, 0, 60);
         _game.Get<UiSettingsViewPresenter>().Open();
         _game.Wait(1);
         var start = _game.Hero;
