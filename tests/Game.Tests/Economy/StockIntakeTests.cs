@@ -79,6 +79,9 @@ public sealed class StockIntakeTests : IDisposable
         _game.WalkTo(0, -18);
         _game.Wait(2);
         Assert.Equal((after, left), (_stock["Grain"], string.Join(' ', Hero.Stack.Select(static piece => piece.currencyAmount!.Amount))));
+
+        _stock.Take("Grain", after);
+        _game.StepUntil(() => _stock["Grain"] > 0, "the rest, for which he only has to stay");
     }
 
     public void Dispose() => _game.Dispose();

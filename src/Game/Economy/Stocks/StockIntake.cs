@@ -16,7 +16,7 @@ namespace Keepshore.Game.Economy.Stocks;
 /// <remarks>
 /// <list type="bullet">
 /// <item>It fills the stock with what the player can spare (<see cref="SpareGoods"/>), and again when half of that is used up. So it doesn't take each new log from a hero
-/// who stays there, but he doesn't wait in vain either.</item>
+/// who stays there, but he doesn't wait in vain either. What he carries on his back always follows as soon as there is room.</item>
 /// <item>If it leaves him something, a sign says what for. Its button hands over the rest, for a player who knows better.</item>
 /// <item>Where nobody else serves the customers, he stays to serve them. It then takes only as much as one of them may ask for, or as the mission tells the player to sell.</item>
 /// </list>
@@ -122,7 +122,7 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
             if (GetUnits(goods[i], _stage) > 0)
                 return true;
         }
-        return _stage != Stage.Done && _characters.PlayerMain?.HasLoadFor(stock) == true;
+        return _characters.PlayerMain?.HasLoadFor(stock) == true;
     }
 
     /// <summary>Whether half of the stock is used up, and the player can spare something for it.</summary>
@@ -161,7 +161,7 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
             if (_purse.GetCurrencyDataById(goods[i]) is { shouldPlayerStack: false } currency)
                 isTaking |= Pay(stock.AccountOf(currency), hero);
         }
-        if (_stage == Stage.Done || !hero.HasLoadFor(stock))
+        if (!hero.HasLoadFor(stock))
             return isTaking;
         if (hero.CanDrop())
             hero.DropLootInStock(stock, (ISceneItem?)Stand ?? _zone);

@@ -155,7 +155,7 @@ public sealed class UiCharacterItemInfoViewPresenter(
         }
     }
 
-    /// <summary>Shows on the first button what the main stat becomes, and on the second one the price of all levels that the player can pay for, if there are several.</summary>
+    /// <summary>Shows on the first button what the next level adds to the main stat, and on the second one the price of all levels that the player can pay for, if there are several.</summary>
     private void ShowNext(InventoryItemDto item)
     {
         int max = inventory.GetItemData(item.Id)!.UpgradeMaxLv;
@@ -172,9 +172,11 @@ public sealed class UiCharacterItemInfoViewPresenter(
         View.uiCurrencyViewGain.Object.IsActive = View.textValue.Object.IsActive;
         if (!View.textValue.Object.IsActive)
             return;
-        var next = new InventoryItemDto { Id = item.Id, Level = item.Level + 1 };
+        string stat = $"{View.textValue.Stat}";
+        float gain = inventory.GetInventoryItemsStatWithModificator(stat, new InventoryItemDto { Id = item.Id, Level = item.Level + 1 })
+            - inventory.GetInventoryItemsStatWithModificator(stat, item);
         View.uiCurrencyViewGain.icon.Picture = View.iconStat.Picture;
-        View.uiCurrencyViewGain.textAmount.Text = View.textValue.Describe(inventory.GetInventoryItemsStatWithModificator($"{View.textValue.Stat}", next));
+        View.uiCurrencyViewGain.textAmount.Text = View.textValue.Describe(gain);
     }
 }
 
@@ -205,7 +207,7 @@ public sealed class UiCharacterItemInfoView : UiWindowView
     public required Button buttonUpgradeMaxLvl { get; init; }
     public required Label textUpgrade { get; init; }
 
-    /// <summary>The main stat at the next level.</summary>
+    /// <summary>What the next level adds to the main stat.</summary>
     public required UiCurrencyViewBase uiCurrencyViewGain { get; init; }
 
     public required Label textUpgradeMaxLvl { get; init; }
