@@ -148,7 +148,11 @@ internal sealed class CharacterStack(CharacterView character)
     {
         bool isSeen = character.StackRoot is { IsActive: true };
         character.Animator?.SetFlag(CharacterMotions.Carrying, isSeen && _pieces.Count > 0);
-        character.LoadSign?.Show(isSeen && _pieces.Count > Height ? _pieces.Count : 0, isSeen && Free <= 0);
+        long units = 0;
+        foreach (var piece in _pieces)
+            units += piece.currencyAmount!.Amount;
+        bool canBeCounted = units == _pieces.Count && units <= Height;
+        character.LoadSign?.Show(isSeen && !canBeCounted ? units : 0, isSeen && Free <= 0);
     }
 
     private void Take(CurrencyAmount amount, Vector3 from)

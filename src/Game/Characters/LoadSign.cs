@@ -2,8 +2,8 @@ using System.Globalization;
 
 namespace Keepshore.Game.Characters;
 
-/// <summary>A sign over the hero's load. It counts the pieces if some of them aren't drawn, and shows for a moment that he can carry no more.</summary>
-/// <param name="count">Shows the number of pieces. It has no plus sign, which would read as a gain.</param>
+/// <summary>A sign over the hero's load. It shows how much he carries, as piles and machines count it, and for a moment that he can carry no more.</summary>
+/// <param name="count">Shows the units in all pieces. It has no plus sign, which would read as a gain.</param>
 /// <param name="full">Shown when there is no more room.</param>
 public sealed class LoadSign(Label count, Group full) : Component
 {
@@ -18,10 +18,10 @@ public sealed class LoadSign(Label count, Group full) : Component
 
     public void Construct(TweenSystem tweens) => _tweens = tweens;
 
-    /// <param name="pieces">Number of pieces; 0 if all of them are drawn.</param>
-    internal void Show(int pieces, bool isFull)
+    /// <param name="units">0 if he carries nothing, or only as many units as pieces can be seen.</param>
+    internal void Show(long units, bool isFull)
     {
-        count.Text = pieces > 0 ? pieces.ToString(CultureInfo.InvariantCulture) : "";
+        count.Text = units > 0 ? units.ToString(CultureInfo.InvariantCulture) : "";
         if (_isFull == isFull)
             return;
         _isFull = isFull;
