@@ -10,7 +10,7 @@ namespace Keepshore.Content.Windows;
 /// <summary>The look of the shop: shelves of cards, one below the other.</summary>
 public static class ShopWindow
 {
-    private const float CardWidth = 318, CardHeight = 330, HeaderHeight = 62;
+    private const float CardWidth = 318, CardHeight = 330, HeaderHeight = 62, NoteHeight = 44;
 
     public static readonly Template<UiShopView> Template = new(nameof(UiShopView), Make);
 
@@ -20,7 +20,8 @@ public static class ShopWindow
     {
         var shelves = Lists.Rows();
         var frame = new WindowFrame(1540, 900, Texts.Title().Says("feature_shop"));
-        var list = Lists.Make(Rect.Filling(), shelves);
+        var list = Lists.Make(Rect.Filling(0, NoteHeight), shelves);
+        frame.Content.Add(new SceneObject("Note", Rect.Band(1, NoteHeight), Texts.Soft(30).Says("shop_test")));
         frame.Content.Add(list.Object);
         var offers = shelves.Object.Add(new SceneObject("Offers", new Rect { FitsHeight = true },
             new Grid { CellSize = OfferWindows.CardSize, Spacing = new(20, 14), Limit = GridLimit.Columns, LimitCount = 2 }));

@@ -93,6 +93,7 @@ public sealed class OfferTests : IDisposable
 
         Raise("Castle", 3);
         int axes = _game.Get<IInventoryItemsProvider>().GetItemCountById("Axe_Rare");
+        _game.Get<GameConfig>().BuildType = EBuildType.Debug;
         _game.Get<UiShopViewPresenter>().Open();
         _game.Wait(.6f);
         _game.Press(_game.Get<UiShopView>().offerShopIconCollection.GetItems()[0].buttonBuy);
@@ -117,14 +118,13 @@ public sealed class OfferTests : IDisposable
         long gems = purse.GetAmount("Gem");
         int swords = inventory.GetItemCountById("Sword_Rare");
         var (popup, checkout) = (_game.Get<UiOfferPopupContainerView>(), _game.Get<UiTestStoreView>());
+        _game.Get<GameConfig>().BuildType = EBuildType.Debug;
         Open(Captain);
         _game.Press(popup.OfferView!.buttonBuy);
         _game.Wait(.6f);
         _game.Press(checkout.buttonCancel);
         _game.Wait(.6f);
         Assert.Null(_game.Loop.Scene.Find<UiNotificationOk>());
-        Assert.False(checkout.buttonFail.Object.IsActive);
-        _game.Get<GameConfig>().BuildType = EBuildType.Debug;
         _game.Press(popup.OfferView!.buttonBuy);
         _game.Wait(.6f);
         _game.Press(checkout.buttonFail);
@@ -134,10 +134,10 @@ public sealed class OfferTests : IDisposable
         Assert.Equal([Captain], ActiveIds);
         Assert.Equal(gems, purse.GetAmount("Gem"));
 
+        // Only testers are asked.
+        _game.Get<GameConfig>().BuildType = EBuildType.Release;
         Open(Captain);
         _game.Press(popup.OfferView!.buttonBuy);
-        _game.Wait(.6f);
-        _game.Press(checkout.buttonBuy);
         _game.StepUntil(() => !popup.IsShow(), "the end of the offer");
         Assert.Equal((gems + 2, swords + 1), (purse.GetAmount("Gem"), inventory.GetItemCountById("Sword_Rare")));
         Assert.Empty(Offers);
@@ -153,13 +153,11 @@ public sealed class OfferTests : IDisposable
     public void AnOfferLeavesTheShopOnceItIsBought()
     {
         Raise("Castle", 3);
-        var (shop, checkout) = (_game.Get<UiShopView>(), _game.Get<UiTestStoreView>());
+        var shop = _game.Get<UiShopView>();
         _game.Get<UiShopViewPresenter>().Open();
         _game.Wait(.6f);
         var card = Assert.Single(shop.offerShopIconCollection.GetItems());
         _game.Press(card.buttonBuy);
-        _game.Wait(.6f);
-        _game.Press(checkout.buttonBuy);
         _game.Wait(.6f);
         Assert.False(card.Object.IsActive);
         Assert.Equal([Harvest], _game.Get<IOffersState>().PurchasedOffers.Select(static offer => offer.Id));
@@ -334,8 +332,6 @@ public sealed class OfferTests : IDisposable
         Raise("BuildingGateEast", 1);
         Assert.Equal(["offer_quiet"], ActiveIds);
         _game.Get<IPurchaseController>().Purchase("noads_island");
-        _game.Wait(.6f);
-        _game.Press(_game.Get<UiTestStoreView>().buttonBuy);
         _game.Wait(1.5f);
         Assert.Empty(Offers);
         Assert.Empty(_game.Get<UiOfferIconsView>().collection.GetItems());
