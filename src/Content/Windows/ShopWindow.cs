@@ -62,7 +62,7 @@ public static class ShopWindow
         var caption = Texts.Dark();
         var price = new PriceTag(size: Texts.Big);
         var time = Texts.Light();
-        var (button, face) = Buttons.Make("Card", Rect.Sized(CardWidth, CardHeight), Looks.Card, isCostly: true);
+        var (button, face) = Buttons.Make("Card", Rect.Sized(CardWidth, CardHeight), Looks.Card);
         face.Add(new SceneObject("Caption", Rect.At(.5f, 1, CardWidth - 28, 56, new(0, -10)), caption));
         face.Add(new SceneObject("Icon", Rect.At(.5f, 1, 144, 144, new(0, -64)), icon));
         var priced = face.Add(new SceneObject("Price", Foot(), new Image(Looks.Green.Face) { StopsPresses = false }));

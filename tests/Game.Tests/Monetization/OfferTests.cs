@@ -27,12 +27,16 @@ namespace Keepshore.Game.Tests.Monetization;
 /// <summary>The special offers, from their trigger to their end.</summary>
 public sealed class OfferTests : IDisposable
 {
-    /// <summary>Offers for the castle's second level, a goal, and the castle's third level. The first two last half an hour, the third one an hour.</summary>
+    /// <summary>Offers for the castle's second level, a goal, and the castle's third level.</summary>
     private const string Builder = "offer_builder", Captain = "offer_captain", Harvest = "offer_harvest";
 
     private readonly GameFixture _game = new();
 
-    public OfferTests() => _game.Arrive();
+    public OfferTests()
+    {
+        LimitOffers();
+        _game.Arrive();
+    }
 
     private IEnumerable<string> ActiveIds => Offers.Where(static offer => offer.IsActive).Select(static offer => offer.Guid.Value);
 
@@ -134,10 +138,10 @@ public sealed class OfferTests : IDisposable
         Assert.Equal([Captain], ActiveIds);
         Assert.Equal(gems, purse.GetAmount("Gem"));
 
-        // Only testers are asked.
+        // Only testers are asked. For any other player the first press takes what is free.
         _game.Get<GameConfig>().BuildType = EBuildType.Release;
         Open(Captain);
-        _game.Press(popup.OfferView!.buttonBuy);
+        _game.Press(Key.Enter);
         _game.StepUntil(() => !popup.IsShow(), "the end of the offer");
         Assert.Equal((gems + 2, swords + 1), (purse.GetAmount("Gem"), inventory.GetItemCountById("Sword_Rare")));
         Assert.Empty(Offers);
@@ -358,6 +362,13 @@ public sealed class OfferTests : IDisposable
         _game.Wait(.6f);
     }
 
+    /// <summary>Gives the offers a time limit, which those in the table don't have, because they are free. The first two last half an hour, the third one an hour.</summary>
+    private void LimitOffers()
+    {
+        foreach (var offer in _game.Application.Project.Get<GameConfig>().GetConfigOffersData().Offers)
+            (offer.DurationType, offer.Duration) = (EOfferDurationType.Temporary, offer.Id == Harvest ? 3600 : 1800);
+    }
+
     private void Raise(string building, int level)
     {
         _game.Building(building).LevelUp(level);
@@ -375,6 +386,7 @@ public sealed class OfferTests : IDisposable
     {
         var returnTime = _game.Loop.Clock.UtcNow + away;
         _game.Restart();
+        LimitOffers();
         _game.Loop.Clock.SkipDate(returnTime - _game.Loop.Clock.UtcNow);
         _game.Arrive();
         _game.Wait(1.5f);

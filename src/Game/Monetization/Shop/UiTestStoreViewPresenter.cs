@@ -23,7 +23,7 @@ public sealed class UiTestStoreViewPresenter(GameConfig config) : UiPresenter<Ui
     /// <param name="answer">Called once: with null when the player takes it, otherwise with the reason why the purchase failed.</param>
     public void Ask(StoreProduct product, Action<EPurchaseFailure?> answer)
     {
-        if (product.Price <= 0 && config.BuildType != EBuildType.Debug)
+        if (product.IsFree && config.BuildType != EBuildType.Debug)
         {
             answer(null);
             return;
@@ -31,7 +31,7 @@ public sealed class UiTestStoreViewPresenter(GameConfig config) : UiPresenter<Ui
         _answer = answer;
         View.textPrice.Text = product.GetPriceText(Localization);
         // The focus of the keys never starts on what costs money.
-        (View.buttonBuy.IsMain, View.buttonBuy.IsCostly) = (product.Price <= 0, product.Price > 0);
+        (View.buttonBuy.IsMain, View.buttonBuy.IsCostly) = (product.IsFree, !product.IsFree);
         View.buttonFail.Object.IsActive = config.BuildType == EBuildType.Debug;
         View.OpenInFront(this);
     }
