@@ -107,7 +107,6 @@ public static class OfferWindows
         var foot = content.Add(new SceneObject("Foot", Rect.Band(0, sizes.Foot), new Row { Spacing = 22 }));
         var timer = foot.Add(IconPlate.Make(Rect.Sized(sizes.Side, 58), Icons.Of(SymbolBook.Clock), time));
         var buy = Buttons.Wide("Buy", Rect.Sized(sizes.Buy, sizes.Foot), Looks.Green, price, SymbolBook.Shop);
-        buy.IsCostly = true;
         foot.Add(buy.Object);
         var usual = foot.Add(new SceneObject("Usual", Rect.Sized(sizes.Side, sizes.Foot), new Row()));
         var struck = usual.Add(new SceneObject("Price", Rect.Sized(null, 60), before));

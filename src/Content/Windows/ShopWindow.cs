@@ -10,7 +10,7 @@ namespace Keepshore.Content.Windows;
 /// <summary>The look of the shop: shelves of cards, one below the other.</summary>
 public static class ShopWindow
 {
-    private const float CardWidth = 318, CardHeight = 330, HeaderHeight = 62;
+    private const float CardWidth = 318, CardHeight = 330, HeaderHeight = 62, NoteHeight = 44;
 
     public static readonly Template<UiShopView> Template = new(nameof(UiShopView), Make);
 
@@ -20,7 +20,8 @@ public static class ShopWindow
     {
         var shelves = Lists.Rows();
         var frame = new WindowFrame(1540, 900, Texts.Title().Says("feature_shop"));
-        var list = Lists.Make(Rect.Filling(), shelves);
+        var list = Lists.Make(Rect.Filling(0, NoteHeight), shelves);
+        frame.Content.Add(new SceneObject("Note", Rect.Band(1, NoteHeight), Texts.Soft(30).Says("shop_test")));
         frame.Content.Add(list.Object);
         var offers = shelves.Object.Add(new SceneObject("Offers", new Rect { FitsHeight = true },
             new Grid { CellSize = OfferWindows.CardSize, Spacing = new(20, 14), Limit = GridLimit.Columns, LimitCount = 2 }));
@@ -61,7 +62,7 @@ public static class ShopWindow
         var caption = Texts.Dark();
         var price = new PriceTag(size: Texts.Big);
         var time = Texts.Light();
-        var (button, face) = Buttons.Make("Card", Rect.Sized(CardWidth, CardHeight), Looks.Card, isCostly: true);
+        var (button, face) = Buttons.Make("Card", Rect.Sized(CardWidth, CardHeight), Looks.Card);
         face.Add(new SceneObject("Caption", Rect.At(.5f, 1, CardWidth - 28, 56, new(0, -10)), caption));
         face.Add(new SceneObject("Icon", Rect.At(.5f, 1, 144, 144, new(0, -64)), icon));
         var priced = face.Add(new SceneObject("Price", Foot(), new Image(Looks.Green.Face) { StopsPresses = false }));

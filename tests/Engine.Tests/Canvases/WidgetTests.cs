@@ -209,6 +209,34 @@ public sealed class WidgetTests
         Assert.Equal(["close", "buy"], _events);
     }
 
+    /// <summary>A player who has opened the window by a key wants what it sells, so the focus is there, but a press counts only after he could see it. Otherwise a press first shows how to close it.</summary>
+    [Theory]
+    [InlineData(true, "buy")]
+    [InlineData(false, "close")]
+    public void AWindowThatOnlySellsStartsWhereThePlayerWantsToBe(bool opensByKey, string pressed)
+    {
+        var window = Stage.Box("Window", 500, 100, 1000, 900, new Canvas { HoldsFocus = true });
+        window.IsActive = false;
+        foreach (string name in (string[])["close", "buy", "buy more"])
+            window.Add(MakeButton(name, window.Children.Count * 300, 0));
+        window.Children[0].Require<Button>().StartsFocus = false;
+        window.Children[1].Require<Button>().IsCostly = window.Children[2].Require<Button>().IsCostly = true;
+        var open = _stage.Canvas.Add(MakeButton("open", 0, 200));
+        _stage.Canvas.Add(window);
+        using var opens = open.Require<Button>().Clicked.Subscribe(_ => window.IsActive = opensByKey);
+        Tap(Key.Tab);
+        Tap(Key.Enter);
+        _stage.Loop.Step(30);
+        window.IsActive = true;
+        _stage.Loop.Step(6);
+        Assert.Equal(opensByKey ? "buy" : null, Focused);
+        Tap(Key.Enter);
+        Assert.Equal((1, pressed), (_events.Count, Focused));
+        _stage.Loop.Step(60);
+        Tap(Key.Enter);
+        Assert.Equal(["open", pressed], _events);
+    }
+
     [Theory]
     [InlineData(Key.Right)]
     [InlineData(Key.Tab)]

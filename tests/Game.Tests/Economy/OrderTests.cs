@@ -163,12 +163,14 @@ public sealed class OrderTests : IDisposable
         Open();
         Assert.Equal("500/20", view.requiredCollectionView.GetItems().Single().resourceAmountText.Text);
         var order = view.portraitCollectionView.GetItems()[0].Order!;
+        var places = Places();
         long coins = _game.GetAmount("RegularCoins");
         _game.Press(view.claimRewardBtn);
         Assert.True(order.IsClaim);
         Assert.Equal(coins + Orders.GetMultAmount(order.Rewards![0]), _game.GetAmount("RegularCoins"));
-        // The other order asks for planks.
+        // The other order, which is selected now, asks for planks.
         Assert.False(view.claimRewardBtn.IsAvailable);
+        Assert.Equal(places, Places());
         _game.Set(("Planks", 6));
         Assert.True(view.claimRewardBtn.IsAvailable);
         Assert.False(view.removeOrderBtn.Object.IsActiveInScene);
@@ -179,6 +181,8 @@ public sealed class OrderTests : IDisposable
         Assert.True(view.IsShow());
         _game.WalkTo(0, -14);
         _game.StepUntil(() => !view.IsShow(), "the orders to close");
+
+        int[] Places() => [.. view.portraitCollectionView.GetItems().Select(static portrait => portrait.Order!.Id)];
     }
 
     /// <summary>The order takes 20 logs. The first mission asks for a level of a house, which costs logs too, and the other one for an order.</summary>
@@ -210,10 +214,16 @@ public sealed class OrderTests : IDisposable
         Open();
         _game.Press(view.portraitCollectionView.GetItems()[^1].selectBtn);
         var selected = view.portraitCollectionView.GetItems()[^1].Order!;
-        SkipAndWait(Orders.ActiveOrders[0]);
-        Assert.Equal(Orders.ActiveOrders, view.portraitCollectionView.GetItems().Select(static portrait => portrait.Order!).OrderBy(static order => order.Id));
+        // There is one order more than the board has places, so only the second of the skipped ones is replaced, at its place.
+        var shown = Shown();
+        SkipAndWait(shown[0]);
+        Assert.Equal(shown[1..], Shown());
+        SkipAndWait(shown[1]);
+        Assert.Equal((2, selected), (Shown().Length, Shown()[1]));
         _game.Press(view.removeOrderBtn);
         Assert.True(selected.IsSkipped);
+
+        OrderFromBoard[] Shown() => [.. view.portraitCollectionView.GetItems().Select(static portrait => portrait.Order!)];
 
         void SkipAndWait(OrderFromBoard order)
         {

@@ -27,12 +27,16 @@ namespace Keepshore.Game.Tests.Monetization;
 /// <summary>The special offers, from their trigger to their end.</summary>
 public sealed class OfferTests : IDisposable
 {
-    /// <summary>Offers for the castle's second level, a goal, and the castle's third level. The first two last half an hour, the third one an hour.</summary>
+    /// <summary>Offers for the castle's second level, a goal, and the castle's third level.</summary>
     private const string Builder = "offer_builder", Captain = "offer_captain", Harvest = "offer_harvest";
 
     private readonly GameFixture _game = new();
 
-    public OfferTests() => _game.Arrive();
+    public OfferTests()
+    {
+        LimitOffers();
+        _game.Arrive();
+    }
 
     private IEnumerable<string> ActiveIds => Offers.Where(static offer => offer.IsActive).Select(static offer => offer.Guid.Value);
 
@@ -93,6 +97,7 @@ public sealed class OfferTests : IDisposable
 
         Raise("Castle", 3);
         int axes = _game.Get<IInventoryItemsProvider>().GetItemCountById("Axe_Rare");
+        _game.Get<GameConfig>().BuildType = EBuildType.Debug;
         _game.Get<UiShopViewPresenter>().Open();
         _game.Wait(.6f);
         _game.Press(_game.Get<UiShopView>().offerShopIconCollection.GetItems()[0].buttonBuy);
@@ -117,14 +122,13 @@ public sealed class OfferTests : IDisposable
         long gems = purse.GetAmount("Gem");
         int swords = inventory.GetItemCountById("Sword_Rare");
         var (popup, checkout) = (_game.Get<UiOfferPopupContainerView>(), _game.Get<UiTestStoreView>());
+        _game.Get<GameConfig>().BuildType = EBuildType.Debug;
         Open(Captain);
         _game.Press(popup.OfferView!.buttonBuy);
         _game.Wait(.6f);
         _game.Press(checkout.buttonCancel);
         _game.Wait(.6f);
         Assert.Null(_game.Loop.Scene.Find<UiNotificationOk>());
-        Assert.False(checkout.buttonFail.Object.IsActive);
-        _game.Get<GameConfig>().BuildType = EBuildType.Debug;
         _game.Press(popup.OfferView!.buttonBuy);
         _game.Wait(.6f);
         _game.Press(checkout.buttonFail);
@@ -134,10 +138,10 @@ public sealed class OfferTests : IDisposable
         Assert.Equal([Captain], ActiveIds);
         Assert.Equal(gems, purse.GetAmount("Gem"));
 
+        // Only testers are asked. For any other player the first press takes what is free.
+        _game.Get<GameConfig>().BuildType = EBuildType.Release;
         Open(Captain);
-        _game.Press(popup.OfferView!.buttonBuy);
-        _game.Wait(.6f);
-        _game.Press(checkout.buttonBuy);
+        _game.Press(Key.Enter);
         _game.StepUntil(() => !popup.IsShow(), "the end of the offer");
         Assert.Equal((gems + 2, swords + 1), (purse.GetAmount("Gem"), inventory.GetItemCountById("Sword_Rare")));
         Assert.Empty(Offers);
@@ -153,13 +157,11 @@ public sealed class OfferTests : IDisposable
     public void AnOfferLeavesTheShopOnceItIsBought()
     {
         Raise("Castle", 3);
-        var (shop, checkout) = (_game.Get<UiShopView>(), _game.Get<UiTestStoreView>());
+        var shop = _game.Get<UiShopView>();
         _game.Get<UiShopViewPresenter>().Open();
         _game.Wait(.6f);
         var card = Assert.Single(shop.offerShopIconCollection.GetItems());
         _game.Press(card.buttonBuy);
-        _game.Wait(.6f);
-        _game.Press(checkout.buttonBuy);
         _game.Wait(.6f);
         Assert.False(card.Object.IsActive);
         Assert.Equal([Harvest], _game.Get<IOffersState>().PurchasedOffers.Select(static offer => offer.Id));
@@ -334,8 +336,6 @@ public sealed class OfferTests : IDisposable
         Raise("BuildingGateEast", 1);
         Assert.Equal(["offer_quiet"], ActiveIds);
         _game.Get<IPurchaseController>().Purchase("noads_island");
-        _game.Wait(.6f);
-        _game.Press(_game.Get<UiTestStoreView>().buttonBuy);
         _game.Wait(1.5f);
         Assert.Empty(Offers);
         Assert.Empty(_game.Get<UiOfferIconsView>().collection.GetItems());
@@ -362,6 +362,13 @@ public sealed class OfferTests : IDisposable
         _game.Wait(.6f);
     }
 
+    /// <summary>Gives the offers a time limit, which those in the table don't have, because they are free. The first two last half an hour, the third one an hour.</summary>
+    private void LimitOffers()
+    {
+        foreach (var offer in _game.Application.Project.Get<GameConfig>().GetConfigOffersData().Offers)
+            (offer.DurationType, offer.Duration) = (EOfferDurationType.Temporary, offer.Id == Harvest ? 3600 : 1800);
+    }
+
     private void Raise(string building, int level)
     {
         _game.Building(building).LevelUp(level);
@@ -379,6 +386,7 @@ public sealed class OfferTests : IDisposable
     {
         var returnTime = _game.Loop.Clock.UtcNow + away;
         _game.Restart();
+        LimitOffers();
         _game.Loop.Clock.SkipDate(returnTime - _game.Loop.Clock.UtcNow);
         _game.Arrive();
         _game.Wait(1.5f);

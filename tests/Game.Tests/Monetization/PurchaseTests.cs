@@ -36,14 +36,13 @@ public sealed class PurchaseTests : IDisposable
     [Fact]
     public void APackIsGivenOnceAndSoldOnceADay()
     {
-        Assert.Equal(["done"], Buy(Pack, Checkout.buttonBuy));
+        Assert.Equal(["done"], Buy(Pack));
         Assert.Equal((_gemsAtStart + GemsPerPurchase, 1, null), (Gems, _game.Save.PurchaseTransactionsId!.Count, Purchases.GetProductById(Pack)));
-        Assert.Equal(["Unavailable"], Buy(Pack, null));
+        Assert.Equal(["Unavailable"], Buy(Pack));
         Restart();
         Assert.Equal((_gemsAtStart + GemsPerPurchase, null), (Gems, Purchases.GetProductById(Pack)));
         _game.Loop.Clock.SkipDate(TimeSpan.FromDays(1));
-        // The player knows by now that he pays nothing, so the store doesn't ask again.
-        Assert.Equal(["done"], Buy(Pack, null));
+        Assert.Equal(["done"], Buy(Pack));
         Assert.Equal(_gemsAtStart + GemsPerPurchase * 2, Gems);
         Assert.Equal([Pack, Pack], _game.Save.PurchasesProductId!);
         // Setting the clock back neither sells the pack again nor locks it until the old date.
@@ -56,8 +55,8 @@ public sealed class PurchaseTests : IDisposable
     [Fact]
     public void ACancelledOrFailedPurchaseCostsNothing()
     {
-        Assert.Equal(["UserCancelled"], Buy(Pack, Checkout.buttonCancel));
         _game.Get<GameConfig>().BuildType = EBuildType.Debug;
+        Assert.Equal(["UserCancelled"], Buy(Pack, Checkout.buttonCancel));
         Assert.Equal(["Unknown"], Buy(Pack, Checkout.buttonFail));
         Assert.Equal((_gemsAtStart, 0), (Gems, _game.Save.PurchaseTransactionsId!.Count));
         Assert.Equal(["done"], Buy(Pack, Checkout.buttonBuy));
@@ -75,7 +74,7 @@ public sealed class PurchaseTests : IDisposable
             if (name != Pelorin.EventsFile)
                 snapshots.Add(new(_game.Files.Files));
         };
-        Buy("offer_captain", Checkout.buttonBuy);
+        Buy("offer_captain");
         _game.Files.Changed = null;
         _game.Close();
         var payments = new HashSet<int>();
@@ -104,7 +103,7 @@ public sealed class PurchaseTests : IDisposable
     public void APurchaseStaysOpenUntilTheGoodsAreOnDisk()
     {
         _game.Files.IsReadOnly = true;
-        var calls = Buy(Pack, Checkout.buttonBuy);
+        var calls = Buy(Pack);
         _game.Wait(5);
         Assert.Empty(calls);
         Assert.False(_game.Get<TestStore>().Receipts.Single().IsConfirmed);
@@ -123,7 +122,7 @@ public sealed class PurchaseTests : IDisposable
     {
         _game.Get<ISceneController>().LoadTravelLevel(0);
         _game.Arrive("island_reedbank");
-        Assert.Equal(["done"], Buy(Pack, Checkout.buttonBuy));
+        Assert.Equal(["done"], Buy(Pack));
         _game.Get<ISceneController>().LoadGameLevel();
         _game.Arrive();
         Assert.Equal(_gemsAtStart + GemsPerPurchase, Gems);
@@ -134,7 +133,7 @@ public sealed class PurchaseTests : IDisposable
     [Fact]
     public void ALostRemovalOfAdvertsIsRestored()
     {
-        Buy("noads_island", Checkout.buttonBuy);
+        Buy("noads_island");
         Assert.True(_game.Get<IPelorin>().IsPremium);
         (_game.Get<IPelorin>().IsPremium, _game.Save.PurchasesProductId) = (false, []);
         Purchases.RestoreAppleTransactions();
@@ -145,7 +144,7 @@ public sealed class PurchaseTests : IDisposable
     public void PermanentGoodsOfAnOfferAreRestoredOnce()
     {
         int swordsBefore = Swords;
-        Buy("offer_captain", Checkout.buttonBuy);
+        Buy("offer_captain");
         Purchases.RestoreAppleTransactions();
         Assert.Equal(swordsBefore + 1, Swords);
         _game.Get<IGameDataController>().Reset();
@@ -166,8 +165,9 @@ public sealed class PurchaseTests : IDisposable
         _game.Wait(.1f);
     }
 
+    /// <param name="answer">Button of the store's question, which only testers see.</param>
     /// <returns>The reported results, to which later ones are added.</returns>
-    private List<string> Buy(string product, Button? answer)
+    private List<string> Buy(string product, Button? answer = null)
     {
         List<string> calls = [];
         Purchases.Purchase(product, _ => calls.Add("done"), failure => calls.Add($"{failure.PurchaseFailureReason}"));

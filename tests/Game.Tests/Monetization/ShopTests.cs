@@ -82,8 +82,9 @@ public sealed class ShopTests : IDisposable
         coins[2].button.Click();
         _game.Wait(.5f);
         Assert.Equal((5, 0), (_game.GetAmount("Gem"), Window.scrollRect.Position));
+        _game.Get<GameConfig>().BuildType = EBuildType.Debug;
         _game.Press(Window.collectionShopItemGems.GetItems()[0].button);
-        // A second press neither starts another purchase nor reports a failure.
+        // While the store asks a tester, a second press neither starts another purchase nor reports a failure.
         Window.collectionShopItemGems.GetItems()[0].button.Click();
         _game.Wait(.5f);
         Assert.Empty(_game.Notices);

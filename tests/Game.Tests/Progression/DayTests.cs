@@ -128,44 +128,62 @@ public sealed class DayTests : IDisposable
         Assert.Contains(Window.toggleGroup, static tab => tab.Toggle.IsOn);
     }
 
-    [Fact]
-    public void TheWindowShowsRewardsOneByOneAndWorksWithKeys()
+    /// <summary>Nothing opens in front of the window, so that the next press on its close button, or Escape, leaves it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheWindowClosesAtOnceAfterMoneyWasTaken(bool byKey)
     {
-        _game.Save.DailyReward.CurrentDay = 1;
+        _game.Press(_game.Get<UiDailyRewardsButtonView>().button);
+        _game.Wait(.6f);
+        _game.Press(Window.toggleGroup[0].Toggle);
+        _game.Press(Window.uiTabDailyRewardView.arrayDailyRewardDayFrames[0].buttonSelect);
+        Assert.NotEmpty(_game.Loop.Scene.FindAll<UiFxItemView>());
+        _game.Wait(1.5f);
+        if (byKey)
+            _game.Press(Key.Escape);
+        else
+            _game.Press(Window.buttonClose);
+        _game.Wait(.4f);
+        Assert.False(Window.IsShow());
+    }
+
+    [Fact]
+    public void TheWindowShowsGearOnePieceAfterTheOtherAndWorksWithKeys()
+    {
+        // Both the gift and the chest of the twelfth day contain gear.
+        _game.Save.DailyReward.CurrentDay = 11;
         _game.Press(_game.Get<UiDailyRewardsButtonView>().button);
         _game.Wait(.6f);
         _game.Press(Window.toggleGroup[0].Toggle);
         var (frames, chests) = (Window.uiTabDailyRewardView.arrayDailyRewardDayFrames, Window.uiTabDailyRewardView.collectionDailyRewardChests.GetItems());
-        Assert.Equal([false, true, false, false, false, false, false], frames.Select(static frame => frame.buttonSelect.IsInteractable));
+        Assert.Equal([false, false, false, false, true, false, false], frames.Select(static frame => frame.buttonSelect.IsInteractable));
         _game.Press(chests[1].buttonSelect);
         Assert.True(chests[1].uiChestRewardsPopUpView.Object.IsActive);
-        _game.Press(chests[0].buttonSelect);
-        _game.Press(frames[1].buttonSelect);
+        _game.Press(chests[2].buttonSelect);
+        _game.Press(frames[4].buttonSelect);
         Assert.False(chests[1].uiChestRewardsPopUpView.Object.IsActive);
         var received = _game.Get<UiCharItemReceivedInfoView>();
         for (int i = 0; i < 2; i++)
         {
             _game.StepUntil(() => received is { IsClosing: false } && received.IsShow(), "what was taken");
-            Assert.False(frames[1].buttonSelect.IsInteractable || chests[0].stateReady.IsActive);
-            received.buttonClose.Click();
+            Assert.False(frames[4].buttonSelect.IsInteractable || chests[2].stateReady.IsActive);
+            if (i == 0)
+                received.buttonClose.Click();
+            else
+                _game.Press(Key.Escape);
             _game.Wait(.3f);
-            Assert.NotEmpty(_game.Loop.Scene.FindAll<UiFxItemView>());
         }
         _game.Wait(1);
         Assert.False(received.IsShow());
 
         _game.Loop.Clock.SkipDate(TimeSpan.FromHours(12));
         _game.Wait(1.1f);
-        Assert.True(frames[2].buttonSelect.IsInteractable);
-        for (int i = 0; i < 20 && _game.Loop.Canvases.Presses.Focus.Widget != frames[2].buttonSelect; i++)
+        Assert.True(frames[5].buttonSelect.IsInteractable);
+        for (int i = 0; i < 20 && _game.Loop.Canvases.Presses.Focus.Widget != frames[5].buttonSelect; i++)
             _game.Press(Key.Tab);
         _game.Press(Key.Enter);
-        _game.StepUntil(received.IsShow, "the gift");
-        _game.Press(Key.Escape);
-        _game.Wait(.4f);
-        _game.Press(Key.Escape);
-        _game.Wait(.4f);
-        Assert.False(received.IsShow() || Window.IsShow());
+        Assert.False(frames[5].buttonSelect.IsInteractable);
     }
 
     [Fact]

@@ -74,7 +74,7 @@ public static class ItemWindow
         var best = frame.Content.Add(new SceneObject("Best", Rect.At(.5f, 0, 300, 76, new(0, ButtonHeight + 34)), new Image(Looks.Pill)));
         best.Add(new SceneObject("Words", Rect.Filling(20, 4, 20, 6), Texts.Light(Texts.Big).Says("general_max")));
 
-        var wear = Buttons.Wide("Wear", Rect.At(1, 0, 440, ButtonHeight), Looks.Blue, Texts.Light(Texts.Big).Says("gear_wear"));
+        var wear = Buttons.Wide("Wear", Rect.At(1, 0, 440, ButtonHeight), Looks.Blue, Texts.Light(Texts.Big).Says("gear_use"));
         var takeOff = Buttons.Wide("TakeOff", Rect.At(1, 0, 440, ButtonHeight), Looks.Blue, Texts.Light(Texts.Big).Says("gear_take_off"));
         var disassemble = Buttons.Wide("Apart", Rect.At(0, 0, 440, ButtonHeight), Looks.Red, Texts.Light(Texts.Big).Says("gear_apart"));
         foreach (var button in (SceneObject[])[wear.Object, takeOff.Object, disassemble.Object])

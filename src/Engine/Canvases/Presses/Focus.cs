@@ -9,6 +9,8 @@ namespace Keepshore.Engine.Canvases.Presses;
 /// Lets the player choose a widget by keys or gamepad, and press it. A ring shows which one has the focus. The rules:
 /// <list type="number">
 /// <item>While the player uses keys, the focus is on the main button of a window as soon as it opens (<see cref="FocusMap.FindStart"/>), and stays there until he moves it.</item>
+/// <item>In a window without a main button, it starts on something free. Where everything costs something, it starts on the first of these if the player has opened the window by a key,
+/// since he wants to get it. In any other window the player has to choose, and his first press only shows how to close it.</item>
 /// <item>If the focused widget disappears, the focus goes to the nearest one of its window. When the window closes, it returns to where it was before.</item>
 /// <item>A press acts at once. But what costs something reacts only after a moment without a press, which every press starts again, and after the player could see the focus
 /// there, unless he has moved it there himself. So somebody who presses again and again without looking spends at most once. <see cref="DoubleClickFilter"/> does the same for a pointer.</item>
@@ -25,6 +27,9 @@ public sealed class Focus(CanvasSystem canvases)
 
     /// <summary>The same after a press that came too soon. It is longer, since somebody who presses in a slow rhythm doesn't look either.</summary>
     private const float RefusalPause = .8f;
+
+    /// <summary>Maximum time from a press to the window that it opens, in seconds. One that opens by itself takes no keys for longer than that.</summary>
+    private const float OpeningTime = .3f;
 
     private readonly FocusKeys _keys = new();
     private readonly FocusMap _map = new(canvases);
@@ -44,6 +49,12 @@ public sealed class Focus(CanvasSystem canvases)
 
     /// <summary>The window, or the panel that invites the player, that was in front in the last step.</summary>
     private Canvas? _window;
+
+    /// <summary>Whether the player has opened the window by a key.</summary>
+    private bool _isWanted;
+
+    /// <summary>Seconds since the last press that had an effect.</summary>
+    private float _sincePress = float.PositiveInfinity;
 
     /// <summary>Whether the player has used keys or gamepad since he last pressed something by a pointer.</summary>
     private bool _usesKeys;
@@ -103,10 +114,14 @@ public sealed class Focus(CanvasSystem canvases)
     {
         _doubleClicks.Step();
         _wait = MathF.Max(_wait - Clock.StepLength, 0);
+        _sincePress += Clock.StepLength;
         var holder = canvases.FocusHolder;
         var window = holder ?? canvases.FocusInviter;
         if (holder is not null && holder != _window)
+        {
             _keys.IgnoreHeld(frame);
+            _isWanted = _sincePress < OpeningTime;
+        }
         _keys.Step(frame, isInWindow: holder is not null);
         _usesKeys |= _keys.IsActive;
         bool wasSeen = Widget is not null;
@@ -138,7 +153,7 @@ public sealed class Focus(CanvasSystem canvases)
         if (hasMain && _reason != Reason.Choice)
             Widget = null;
         else if (!hasMain && _usesKeys && window is not null && (Widget is null || _reason == Reason.Start))
-            Place(_map.FindStart(window), Reason.Start);
+            Place(_map.FindStart(window, _isWanted), Reason.Start);
     }
 
     /// <summary>Whether it has disappeared, or can't be pressed any more without looking locked, as a gift that was taken.</summary>
@@ -233,7 +248,7 @@ public sealed class Focus(CanvasSystem canvases)
         // A press in a window that leaves the choice to the player shows how he can close it.
         if (Widget is null && OpenMain is null && _window is not null)
         {
-            Place(_map.FindStart(_window, mayClose: true), Reason.Succession);
+            Place(_map.FindStart(_window, _isWanted, mayClose: true), Reason.Succession);
             return;
         }
         if ((Widget ?? OpenMain) is not { IsExposed: true } pressed)
@@ -264,6 +279,7 @@ public sealed class Focus(CanvasSystem canvases)
         // A press inside the selected widget keeps it selected. Otherwise a dropdown would close before one of its options is pressed.
         if (canvases.Presses.Selected is not { } selected || !pressed.Object.IsWithin(selected.Object))
             canvases.Presses.Select(pressed);
+        _sincePress = 0;
         pressed.Click();
     }
 }

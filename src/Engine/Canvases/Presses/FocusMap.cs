@@ -14,11 +14,12 @@ internal sealed class FocusMap(CanvasSystem canvases)
     public static Scroll? ListOf(Widget widget) => widget.Object.Parent?.FindAbove<Scroll>();
 
     /// <summary>
-    /// Returns the widget for which a window was made, even while it is locked, or else the first free one that neither is a tab nor closes the window. Null if the player should
-    /// choose for himself, for example between a ticket and the close button.
+    /// Returns the widget for which a window was made, even while it is locked, or else the first free one that neither is a tab nor closes the window. If there is only the choice
+    /// between what costs something and the close button, it returns the first thing that the window sells to a player who has asked for it, and null to any other.
     /// </summary>
-    /// <param name="mayClose">Whether to return the close button then.</param>
-    public Widget? FindStart(Canvas window, bool mayClose = false)
+    /// <param name="isWanted">Whether the player has opened the window himself, by a key.</param>
+    /// <param name="mayClose">Whether to return the close button instead of null.</param>
+    public Widget? FindStart(Canvas window, bool isWanted, bool mayClose = false)
     {
         CanvasSystem.CollectWidgets(_widgets, window);
         Widget? start = null;
@@ -27,7 +28,11 @@ internal sealed class FocusMap(CanvasSystem canvases)
             if (RankOf(widget) < (start is null ? Rank.Never : RankOf(start)))
                 start = widget;
         }
-        return start is { StartsFocus: false } && _widgets.Count > 1 && !mayClose ? null : start;
+        if (start is { StartsFocus: true })
+            return start;
+        if (isWanted && _widgets.Find(static widget => widget is { IsCostly: true, StartsFocus: true, IsInteractable: true }) is { } sold)
+            return sold;
+        return _widgets.Count > 1 && !mayClose ? null : start;
     }
 
     /// <summary>Returns the next widget in the order of Tab, or the first one if the focus isn't on any.</summary>

@@ -51,7 +51,7 @@ public abstract class Widget : Element
     /// <summary>Whether its window was made for it, so that the focus starts here. If it costs something, it takes only what the player earns by playing.</summary>
     public bool IsMain { get; set; }
 
-    /// <summary>Whether a press spends something. The focus never starts on it unless it <see cref="IsMain"/>, and quick presses don't reach it (<see cref="Focus"/>).</summary>
+    /// <summary>Whether a press spends something. The focus rarely starts on it, and quick presses don't reach it: <see cref="Focus"/> has the rules.</summary>
     public bool IsCostly { get; set; }
 
     /// <summary>Whether it reacts only after everything around it has faded in.</summary>

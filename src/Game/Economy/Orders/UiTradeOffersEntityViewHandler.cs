@@ -23,6 +23,9 @@ public sealed class UiTradeOffersEntityViewHandler(
     private RewardedOffer _paidSkip = null!;
     private OrderFromBoard? _currentOrder;
 
+    /// <summary>The orders in the order in which the player sees them.</summary>
+    private readonly List<OrderFromBoard> _places = [];
+
     /// <summary>Whether the orders were closed only because the camera shows something else.</summary>
     private bool _shouldReopen;
 
@@ -45,7 +48,11 @@ public sealed class UiTradeOffersEntityViewHandler(
 
         _board.ActivateTriggerZone.ShowAt(building, static level => level > 0);
         _board.ActivateTriggerZone.CanServe = () => orders.ActiveOrders.Count > 0;
-        _board.ActivateTriggerZone.OnActivate.Subscribe(_ => Show(building)).TiedTo(view);
+        _board.ActivateTriggerZone.OnActivate.Subscribe(_ =>
+        {
+            _places.Clear();
+            Show(building);
+        }).TiedTo(view);
         _board.ActivateTriggerZone.OnDeactivate.Subscribe(_ => Hide()).TiedTo(view);
         _board.ActivateTriggerZone.OnSwitchOff.Subscribe(_ => Hide()).TiedTo(view);
         camera.OnTaken.Subscribe(isTaken => YieldToCamera(isTaken, building)).TiedTo(view);
@@ -97,13 +104,27 @@ public sealed class UiTradeOffersEntityViewHandler(
     }
 
     /// <summary>
-    /// Lists the orders: first those that can be filled, last the places that wait for a new order. The selected order stays
-    /// selected, since otherwise a press could fill another one.
+    /// Lists the orders when the hero arrives: first those that can be filled, last those that wait for a new one. From then on each keeps its place, and a
+    /// new order takes a place that has become free, so that the player never presses another one than he means.
     /// </summary>
+    private void Arrange()
+    {
+        var added = new Queue<OrderFromBoard>(orders.ActiveOrders.Except(_places).OrderBy(static order => order.IsClaim).ThenByDescending(orders.HasResources));
+        for (int i = 0; i < _places.Count; i++)
+        {
+            if (!orders.ActiveOrders.Contains(_places[i]) && added.TryDequeue(out var order))
+                _places[i] = order;
+        }
+        _places.RemoveAll(order => !orders.ActiveOrders.Contains(order));
+        _places.AddRange(added);
+    }
+
+    /// <summary>Shows the orders. The selected one stays selected while it is open, since otherwise a press could fill another one.</summary>
     private void RefreshOrders()
     {
+        Arrange();
         View.portraitCollectionView.Clear();
-        foreach (var order in orders.ActiveOrders.OrderBy(static order => order.IsClaim).ThenByDescending(orders.HasResources))
+        foreach (var order in _places)
         {
             var portrait = View.portraitCollectionView.AddItem();
             portrait.Order = order;
@@ -113,8 +134,8 @@ public sealed class UiTradeOffersEntityViewHandler(
             if (orders.IsClaim(order, out int left, out int total) && left > 0)
                 portrait.StartTimer(left, total);
         }
-        if (_currentOrder is not { IsClaim: false } || !orders.ActiveOrders.Contains(_currentOrder))
-            _currentOrder = View.portraitCollectionView.GetItems() is [var first, ..] ? first.Order : null;
+        if (_currentOrder is not { IsClaim: false } || !_places.Contains(_currentOrder))
+            _currentOrder = _places.Find(static order => !order.IsClaim) ?? _places.FirstOrDefault();
         SelectOrder(_currentOrder);
     }
 

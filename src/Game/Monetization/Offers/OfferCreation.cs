@@ -51,7 +51,7 @@ public sealed class LoadOffersSystem(IOffersState state, IOffersDatabase databas
             // An unknown offer may belong to a newer version of the game, so it is kept.
             if (database.GetById(saved.Id) is not { } offer)
                 continue;
-            if (saved.StartTimeS > 0 && clock.GetUtcNowSeconds() - saved.StartTimeS >= offer.Duration)
+            if (offer.HasTimer && saved.StartTimeS > 0 && clock.GetUtcNowSeconds() - saved.StartTimeS >= offer.Duration)
                 state.Remove(offer.Id);
             else
                 commands.Add(new CreateOfferCmd(offer.Id, saved.StartTimeS, IsNew: false));

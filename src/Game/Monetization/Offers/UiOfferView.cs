@@ -126,6 +126,9 @@ public sealed class UiOfferView : LinkableUiView<OfferEntity>
         var product = _purchases.GetProductById(settings.ProductId);
         textPriceReal.Text = product?.GetPriceText(_localization) ?? TimeUtils.ToHmsString(_purchases.TimeToNextSale);
         buttonBuy.IsInteractable = product is not null;
+        buttonBuy.IsCostly = product?.IsFree == false;
+        // The popup is there for this offer only.
+        buttonBuy.IsMain = !IsInShop && !buttonBuy.IsCostly;
         rootDiscountPrice.IsActive = product is not null && settings.HasDiscount;
         textPriceFull.Text = product?.GetFullPriceText(settings.Info.Discount) ?? "";
     }

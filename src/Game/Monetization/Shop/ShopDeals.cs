@@ -46,7 +46,7 @@ public sealed class ShopDeals(Claims claims, ICurrencyController purse, IRewardC
         if (terms.Price is { Currency: { } currency } price)
             card.ShowPrice(currency.icon, currency.isKey ? purse.GetAmount(price.Id).OutOf(price.Amount) : price.Amount.ToFormatNumber(), price.Id == Gem || purse.HasCurrency(price));
         else if (terms.Payment == EShopPayment.Free)
-            card.ShowPrice(null, words.Get("general_free"));
+            card.ShowPrice(null, words.Get("general_free"), isFree: true);
         else if (terms.Payment == EShopPayment.Reward)
             card.ShowReward();
         else

@@ -142,7 +142,7 @@ public sealed class PackSection(GameConfig config, IPurchaseController purchases
         var card = AddCard(shelf, row.ShopItemIcon, row.ShopItemAmount > 0 ? Config.GetPackAmount(row).ToFormatNumber() : "", card =>
         {
             if (purchases.GetProductById(id) is { } product)
-                card.ShowPrice(null, product.GetPriceText(words));
+                card.ShowPrice(null, product.GetPriceText(words), isFree: product.IsFree);
             else
                 card.ShowTimer(purchases.TimeToNextSale);
         });

@@ -76,8 +76,10 @@ public sealed class StoreProduct
     /// <summary>0 for a free product.</summary>
     public float Price;
 
+    public bool IsFree => Price <= 0;
+
     /// <summary>Returns the price as displayed.</summary>
-    public string GetPriceText(ILocalizationProvider words) => Price > 0 ? Format(Price) : words.Get("general_free");
+    public string GetPriceText(ILocalizationProvider words) => IsFree ? words.Get("general_free") : Format(Price);
 
     /// <summary>Returns the price without the discount.</summary>
     /// <param name="discount">Discount in percent.</param>

@@ -22,9 +22,9 @@ public sealed class UiShopItemsView : UiView
     public required ButtonRewardSmart buttonReward { get; init; }
     public required Button buttonTickets { get; init; }
 
-    internal void ShowPrice(Picture? currencyIcon, string price, bool canPress = true)
+    internal void ShowPrice(Picture? currencyIcon, string price, bool canPress = true, bool isFree = false)
     {
-        ShowFoot(rootPrice, canPress);
+        ShowFoot(rootPrice, canPress, isFree);
         iconPrice.Picture = currencyIcon;
         iconPrice.Object.IsActive = currencyIcon is not null;
         textPrice.Text = price;
@@ -39,10 +39,10 @@ public sealed class UiShopItemsView : UiView
     /// <summary>Shows that the product is available for a ticket or an advert.</summary>
     internal void ShowReward() => ShowFoot(rootReward, canPress: true);
 
-    private void ShowFoot(SceneObject foot, bool canPress)
+    private void ShowFoot(SceneObject foot, bool canPress, bool isFree = false)
     {
         foreach (var other in (ReadOnlySpan<SceneObject>)[rootPrice, rootTimer, rootReward])
             other.IsActive = other == foot;
-        button.IsInteractable = canPress;
+        (button.IsInteractable, button.IsCostly) = (canPress, !isFree);
     }
 }

@@ -5,10 +5,10 @@ using Keepshore.Game.Ui;
 namespace Keepshore.Game.Monetization.Shop;
 
 /// <summary>
-/// Asks the player whether he takes a product of the store, and tells him that he pays nothing. Once he has taken one he knows it, so free ones come at
-/// once. Testers are always asked.
+/// Asks the player whether he takes a product of the store that has a price. What is free comes at once. Testers are always asked, so that they can cancel
+/// a purchase or let it fail.
 /// </summary>
-public sealed class UiTestStoreViewPresenter(GameConfig config, TestStore store) : UiPresenter<UiTestStoreView>
+public sealed class UiTestStoreViewPresenter(GameConfig config) : UiPresenter<UiTestStoreView>
 {
     private Action<EPurchaseFailure?>? _answer;
 
@@ -23,7 +23,7 @@ public sealed class UiTestStoreViewPresenter(GameConfig config, TestStore store)
     /// <param name="answer">Called once: with null when the player takes it, otherwise with the reason why the purchase failed.</param>
     public void Ask(StoreProduct product, Action<EPurchaseFailure?> answer)
     {
-        if (product.Price <= 0 && store.Receipts.Any() && config.BuildType != EBuildType.Debug)
+        if (product.IsFree && config.BuildType != EBuildType.Debug)
         {
             answer(null);
             return;
@@ -31,7 +31,7 @@ public sealed class UiTestStoreViewPresenter(GameConfig config, TestStore store)
         _answer = answer;
         View.textPrice.Text = product.GetPriceText(Localization);
         // The focus of the keys never starts on what costs money.
-        (View.buttonBuy.IsMain, View.buttonBuy.IsCostly) = (product.Price <= 0, product.Price > 0);
+        (View.buttonBuy.IsMain, View.buttonBuy.IsCostly) = (product.IsFree, !product.IsFree);
         View.buttonFail.Object.IsActive = config.BuildType == EBuildType.Debug;
         View.OpenInFront(this);
     }

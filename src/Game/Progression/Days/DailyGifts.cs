@@ -2,6 +2,7 @@ using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Flying;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Progression.Rewards;
@@ -10,8 +11,11 @@ using Keepshore.Game.Ui.Collections;
 
 namespace Keepshore.Game.Progression.Days;
 
-/// <summary>Displays the contents of gifts and chests, and shows one after the other what the player took out of them.</summary>
-public sealed class DailyGifts(ILootCollectionsProvider loot, ISkinsController skins, IUiCharItemReceivedInfoViewPresenter receivedWindow, TweenSystem tweens)
+/// <summary>
+/// Displays the contents of gifts and chests, and shows what the player took out of them. Money and goods, whose amounts he has just read there, fly to their counters. Gear and clothes
+/// open a window, one after the other.
+/// </summary>
+public sealed class DailyGifts(ILootCollectionsProvider loot, ISkinsController skins, IUiCharItemReceivedInfoViewPresenter receivedWindow, UiFxViewPresenter effects, TweenSystem tweens)
 {
     private readonly Queue<RewardsListItem> _rewardQueue = [];
     private UiDailyActivityView _window = null!;
@@ -53,6 +57,12 @@ public sealed class DailyGifts(ILootCollectionsProvider loot, ISkinsController s
     public void ShowReward(ISceneItem source, RewardsListItem reward)
     {
         tweens.Punch(source, .2f, .4f).InRealTime().TiedTo(source);
+        if (reward is { Items.Count: 0, Skins.Count: 0 })
+        {
+            foreach (var amount in reward.Currencies)
+                effects.ShowCollectAdvanceAnimation(amount.Amount, amount.Currency!, source.Object.Require<Rect>());
+            return;
+        }
         _rewardQueue.Enqueue(reward);
         if (IsShowingRewards)
             return;

@@ -39,9 +39,9 @@ internal sealed class ShopScenario() : BuilderScenario(PreparedGame.SecondChapte
         OpenShop("shop");
         OpenChests();
         BuyCoins();
-        BuyInVain(Store.buttonCancel);
-        // Only testers can let a purchase fail.
+        // Only testers can cancel a free purchase or let it fail.
         Tables.BuildType = EBuildType.Debug;
+        BuyInVain(Store.buttonCancel);
         BuyInVain(Store.buttonFail);
         CloseNotice();
         ComparePurse();

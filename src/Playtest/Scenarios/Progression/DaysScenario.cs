@@ -140,10 +140,11 @@ internal sealed class DaysScenario() : Scenario(PreparedGame.SecondChapter)
     private void ReadGains(string name)
     {
         var received = Services.Get<UiCharItemReceivedInfoView>();
-        Player.WaitUntil(received.IsShow, "the received gift");
-        Player.Wait(2);
+        Player.Wait(2.5f);
         Shot(name);
-        Close(received);
+        // Only gear and clothes open a window.
+        if (received.IsShow())
+            Close(received);
         Player.Wait(.3f);
     }
 
