@@ -67,7 +67,7 @@ public sealed class BuildingSigns(
         bool isResting = director.IsIdle && Vector3.Distance(hero.Transform.Position, _heroPlace) < RestDistance;
         _heroPlace = hero.Transform.Position;
         var mark = isResting ? stance.Mark : null;
-        ShowPrices(mark);
+        ShowPrices(mark, isOpening: mark?.Use == ZoneUse.Opens && hero.WillBeServed);
         _inSight.Clear();
         foreach (var sign in _signs)
         {
@@ -112,7 +112,8 @@ public sealed class BuildingSigns(
 
     /// <summary>Shows on each mark with a price as much as the player can read now.</summary>
     /// <param name="mark">The mark at which the hero rests.</param>
-    private void ShowPrices(TriggerZone? mark)
+    /// <param name="isOpening">Whether the mark is about to open a window, which explains the price itself.</param>
+    private void ShowPrices(TriggerZone? mark, bool isOpening)
     {
         float least = PriceDistance;
         var middle = director.Focus.Transform.Position;
@@ -122,7 +123,7 @@ public sealed class BuildingSigns(
             if (zone.CanvasTriggerZone is not CanvasBuild price)
                 continue;
             float distance = CharactersHelper.FlatDistance(middle, zone.Transform.Position);
-            price.Show(zone == mark ? PriceDetail.Payment : distance < PriceDistance && !IsCovered(price) ? PriceDetail.Price : PriceDetail.Symbol);
+            price.Show(zone == mark && !isOpening ? PriceDetail.Payment : distance < PriceDistance && !IsCovered(price) ? PriceDetail.Price : PriceDetail.Symbol);
             if (distance < least)
                 (NearestPrice, least) = (price, distance);
         }
