@@ -36,6 +36,9 @@ public sealed class BuildingSigns(
     /// <summary>Gap to leave around a sign, in canvas units.</summary>
     private const float Gap = 8;
 
+    /// <summary>Additional gap between a sign and the panels, in canvas units. Without it, a sign beside the goal would look like a part of it.</summary>
+    private const float PanelGap = 14;
+
     /// <summary>Distance between two places that are tried for a sign, in canvas units, and their number in each direction.</summary>
     private const int PlaceDistance = 24, Places = 14;
 
@@ -195,7 +198,7 @@ public sealed class BuildingSigns(
 
     private bool IsFree(Area area, Area? ground)
         => area.Min is { X: >= 0, Y: >= 0 } && area.Max.X <= canvases.Screen.Size.X && area.Max.Y <= canvases.Screen.Size.Y
-            && !Cover(area) && !panels.Cover(area) && !(ground is { } mark && area.Overlaps(mark));
+            && !Cover(area) && !panels.Cover(area.Expanded(PanelGap * canvases.Screen.Scale)) && !(ground is { } mark && area.Overlaps(mark));
 }
 
 /// <summary>A sign at a building or over a person, visible while <see cref="BuildingSigns"/> finds room for it.</summary>
