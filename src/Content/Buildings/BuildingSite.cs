@@ -157,7 +157,7 @@ public static class BuildingSite
                 UpgradeAction = plan.Upgrade == UpgradeMethod.ShownZone ? EBuildingUpgradeAction.CastleExpand : EBuildingUpgradeAction.None,
                 ShouldHighlightWhenUpgradeAvailable = plan.Upgrade == UpgradeMethod.ShownZone,
                 UpgradeTriggerZone = plan.Upgrade == UpgradeMethod.Window
-                    ? Spots.Add(building, "Upgrade", plan.Front, GroundMarks.Ask(ZoneSigns.ZoneSize), ZoneSigns.ZoneSize)
+                    ? Spots.Add(building, "Upgrade", plan.Front, ZoneSigns.Next(), ZoneSigns.ZoneSize)
                     : Spots.AddPaid(building, "Upgrade", plan.NextZone ?? plan.Front, ZoneSigns.Next(), ZoneSigns.ZoneSize),
                 ActivateUiTriggerZone = near,
                 UiTimerBuildingView = timer,

@@ -37,11 +37,14 @@ public static class GroundMarks
     /// <summary>Makes the mark for paying for a building's next level.</summary>
     public static PayableMark Next(float size) => Payable(NextEdge, SymbolBook.Rise, size);
 
-    /// <summary>Makes the mark that opens a window with the price of the next level.</summary>
-    public static CanvasTriggerZone Ask(float size) => Plain(NextEdge, SymbolBook.Rise, size);
-
     /// <summary>Makes a mark that opens something, such as a window.</summary>
-    public static CanvasTriggerZone Use(Picture symbol, float size) => Plain(UseEdge, symbol, size);
+    public static CanvasTriggerZone Use(Picture symbol, float size)
+    {
+        var ground = WorldSigns.OnGround(size);
+        AddEdge(ground, UseEdge);
+        AddSign(ground, symbol);
+        return ground.Add(new CanvasTriggerZone());
+    }
 
     /// <summary>Makes a mark where a building takes goods or coins.</summary>
     public static CanvasTriggerZone Take(Picture symbol, float size) => Taking(UseEdge, Pause, symbol, size);
@@ -69,14 +72,6 @@ public static class GroundMarks
         ground.Add(new SceneObject("Icon", Rect.At(.5f, .7f, 92, 92), icon)).Transform.LocalScale = Stretch;
         ground.Add(new SceneObject("Amount", Rect.At(.5f, .24f, 170, 56), amount)).Transform.LocalScale = Stretch;
         return ground.Add(new CanvasCollect(ground.Add(new UiCurrencyView { icon = icon, textAmount = amount })) { imageProgress = filling });
-    }
-
-    private static CanvasTriggerZone Plain(RoundedBox edge, Picture symbol, float size)
-    {
-        var ground = WorldSigns.OnGround(size);
-        AddEdge(ground, edge);
-        AddSign(ground, symbol);
-        return ground.Add(new CanvasTriggerZone());
     }
 
     private static CanvasTriggerZone Taking(RoundedBox edge, RoundedBox pause, Picture symbol, float size)

@@ -10,8 +10,11 @@ internal sealed class Footing(BlobShadow blob, NavigationSystem navigation)
     /// <summary>Radius of the ring round a shadow, as a multiple of the shadow's radius.</summary>
     public const float RingSize = 1.4f;
 
-    /// <summary>Height of the disc above the ground, in metres: enough to lie above paving, too little to be noticed.</summary>
+    /// <summary>Minimum height of the disc above the ground, in metres: enough to lie above paving, too little to be noticed.</summary>
     private const float Lift = .08f;
+
+    /// <summary>Height of a wide disc above the ground, as a share of its radius. The ground bulges more below it, and would cut it to pieces.</summary>
+    private const float WideLift = .1f;
 
     private Matrix4x4 _disc;
     private float _radius;
@@ -41,7 +44,7 @@ internal sealed class Footing(BlobShadow blob, NavigationSystem navigation)
         var disc = Matrix4x4.CreateScale(radius);
         disc.M12 = (2 * right - far - near) / 3 / RingSize;
         disc.M32 = (far - near) / (2 * Sin60) / RingSize;
-        disc.Translation = place with { Y = MathF.Max(place.Y, (right + far + near) / 3) + Lift };
+        disc.Translation = place with { Y = MathF.Max(place.Y, (right + far + near) / 3) + MathF.Max(Lift, reach * WideLift) };
         return disc;
 
         float HeightAt(float x, float z)

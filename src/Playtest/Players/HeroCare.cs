@@ -1,7 +1,6 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
-using Keepshore.Game.Data.Records;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Inventory.Windows;
@@ -49,7 +48,7 @@ internal sealed class HeroCare(ScriptedPlayer player, IServices services)
             var (tab, feature) = slot == Slots[0] ? (Weapon, EFeatureUnlockType.Equipment) : (Tools, EFeatureUnlockType.Tools);
             if (!services.Get<IFeatureUnlockController>().IsFeatureActive(feature))
                 continue;
-            if (_gear.GetAvailableItemsBySlots([slot], excludeEquipped: true).MaxBy(ValueOf) is not { } best || _gear.GetEquippedBySlot(slot) is { } worn && ValueOf(worn) >= ValueOf(best))
+            if (_gear.GetBetterItem(slot) is not { } best)
                 continue;
             var info = services.Get<UiCharacterItemInfoView>();
             Open(tab);
@@ -76,9 +75,6 @@ internal sealed class HeroCare(ScriptedPlayer player, IServices services)
         Close();
         return isBought;
     }
-
-    private float ValueOf(InventoryItemDto item)
-        => MathF.Max(_gear.GetInventoryItemsStatWithModificator(nameof(EUpgradeSequenceType.Damage), item), _gear.GetInventoryItemsStatWithModificator(nameof(EUpgradeSequenceType.ObjectsDamage), item));
 
     private void Press(EUpgradeSequenceType lesson, Action<UiCharUpgradeItemView> press)
     {

@@ -86,7 +86,7 @@ public sealed class RestlessPlayerTests : IDisposable
 
     /// <summary>Returns the open zones in which buildings are paid for. In others the hero would sell wood, which would distort the sum.</summary>
     private List<TriggerZone> OpenZones()
-        => [.. _town.Game.Loop.Scene.FindAll<TriggerZone>().Where(static zone => zone is { CanvasTriggerZone: CanvasBuild, Object.IsActiveInScene: true })];
+        => [.. _town.Game.Loop.Scene.FindAll<TriggerZone>().Where(static zone => zone is { Use: ZoneUse.Costs, CanvasTriggerZone: CanvasBuild, Object.IsActiveInScene: true })];
 
     /// <summary>Returns all wood in zones, running constructions and finished buildings.</summary>
     private long PaidWood()

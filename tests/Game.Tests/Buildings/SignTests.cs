@@ -3,7 +3,9 @@ using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Devices;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Monetization;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Ui;
@@ -93,6 +95,24 @@ public sealed class SignTests : IDisposable
             ("ground", mark.Prices.Any(static price => price.Object.IsActiveInScene)), ("gain", plate.FindNamed("Gain")!.IsActiveInScene), ("plate", plate.FindNamed("Prices")!.IsActiveInScene),
         ];
         Assert.Equal(expected, string.Join(", ", parts.Where(static part => part.IsShown).Select(static part => part.Name)));
+    }
+
+    /// <summary>The barracks' mark appears under the hero, who has just paid for them there. It opens no window unasked, so its signs explain it.</summary>
+    [Fact]
+    public void AMarkThatOpensAWindowExplainsItselfWhileItDoesNot()
+    {
+        var barracks = _game.Building("BuildingSquad1");
+        var zone = barracks.Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
+        _game.Get<HeroStance>().Put(zone.Transform.Position);
+        _game.Wait(1);
+        barracks.LevelUp(1);
+        _game.Wait(6);
+        var plate = zone.Object.FindNamed("Board")!;
+        Assert.False(_game.Get<UiBarracksUpgradeView>().IsShow());
+        Assert.True(plate.FindNamed("Gain")!.IsActiveInScene);
+        // A castle of the first level doesn't allow the next one, so its price doesn't matter yet.
+        bool canUpgrade = _game.Get<IUpgradeProvider>().CanUpgrade(barracks.Entity, out _);
+        Assert.Equal(canUpgrade, plate.FindNamed("Prices")!.IsActiveInScene);
     }
 
     [Fact]

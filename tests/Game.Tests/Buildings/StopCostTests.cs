@@ -71,7 +71,7 @@ public sealed class StopCostTests
         game.Arrive();
         game.Wait(2);
         var marks = game.Loop.Scene.FindAll<TriggerZone>().FindAll(static zone => zone.stopToActivate);
-        var prices = marks.FindAll(static mark => mark.CanvasTriggerZone is CanvasBuild);
+        var prices = marks.FindAll(static mark => mark is { Use: ZoneUse.Costs, CanvasTriggerZone: CanvasBuild });
         var others = marks.ConvertAll(static mark => mark.Transform.Position).Except(prices.ConvertAll(static price => price.Transform.Position)).ToList();
         var (ways, corners) = (0, new List<Vector3>());
         var crossings = prices.ToDictionary(static price => price, static _ => 0);

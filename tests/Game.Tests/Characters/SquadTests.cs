@@ -5,11 +5,13 @@ using Keepshore.Engine.Devices;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell.Analytics;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Playtest.Players;
@@ -236,6 +238,31 @@ public sealed class SquadTests : IDisposable
         _game.StepUntil(() => Soldiers.TrueForAll(static soldier => soldier.Blackboard.Target.Present is not null), "everybody in the fight");
     }
 
+    /// <summary>The hero stops every two metres on his way to the first camp. Since nobody attacks a hero who rests, an arrow has to lead him on until the soldiers set out.</summary>
+    [Theory]
+    [InlineData(0, "island_reedbank")]
+    [InlineData(1, "island_gullrock")]
+    [InlineData(2, "island_mossfen")]
+    [InlineData(3, "island_saltpans")]
+    public void AnArrowLeadsTheHeroUntilTheFightBegins(int index, string island)
+    {
+        _game.Get<ISceneController>().LoadTravelLevel(index);
+        _game.Arrive(island);
+        var landing = _game.Get<ICharactersController>().GetPlayerMainSpawnPoint();
+        Attack(AddSquad(landing));
+        var camp = _game.Loop.Scene.FindAll<Squad>().MinBy(camp => Vector3.Distance(camp.Transform.Position, landing))!.Transform.Position;
+        var (way, silent) = (Vector3.Normalize(camp - landing), new List<float>());
+        for (float distance = 2; _game.Get<ArmyMarch>().Destination is not null; distance += 2)
+        {
+            Assert.True(distance < Vector3.Distance(camp, landing), "The hero stands in the camp, and nobody fights");
+            _game.Get<HeroStance>().Put(_game.Loop.Navigation.Nearest(landing + way * distance, 5)!.Value);
+            _game.Wait(5);
+            if (_game.Get<ArmyMarch>().Destination is not null && _game.Loop.Scene.Find<TargetIndicatorUnlockView>() is null)
+                silent.Add(distance);
+        }
+        Assert.Empty(silent);
+    }
+
     /// <summary>A tower calls its raiders to arms, as they do themselves. What fights falls first, however near the crates are.</summary>
     [Fact]
     public void SoldiersAnswerATowerThatShootsAtTheHeroAndLeaveCratesForLater()
@@ -280,15 +307,21 @@ public sealed class SquadTests : IDisposable
         last.SetCanBeAttacked(false);
         var camps = _game.Loop.Scene.FindAll<Squad>().OrderBy(static camp => camp.Transform.Position.Z).ToList();
         last.SetSquad(camps[^1]);
-        var squad = new SquadFormation();
-        _game.Loop.Scene.Add(new SceneObject("Landing", squad)).Transform.Position = new Vector3(0, 0, -26);
-        squad.SetMaxCountIndicators(4);
-        for (int i = 0; i < 4; i++)
-            _game.Get<SquadsController>().SpawnCharacterInSquadFormation("SoldierSpear", squad.GetFreeIndicator()!.Transform.Position, spendResources: false, squad);
+        var squad = AddSquad(new Vector3(0, 0, -26));
         var raider = _game.Loop.Scene.Add(_game.Get<GameConfig>().GetCharactersTemplateById("RaiderShield")!.Make());
         cast.Controller.AddCharacterInLogic(raider, new Vector3(0, 0, -4), spendResources: false);
         raider.SetSquad(camps[0]);
         return (squad, raider);
+    }
+
+    private SquadFormation AddSquad(Vector3 place)
+    {
+        var squad = new SquadFormation();
+        _game.Loop.Scene.Add(new SceneObject("Landing", squad)).Transform.Position = place;
+        squad.SetMaxCountIndicators(4);
+        for (int i = 0; i < 4; i++)
+            _game.Get<SquadsController>().SpawnCharacterInSquadFormation("SoldierSpear", squad.GetFreeIndicator()!.Transform.Position, spendResources: false, squad);
+        return squad;
     }
 
     private OcBuildingTarget AddBuilding(SceneObject building, Vector3 place)

@@ -124,6 +124,30 @@ public sealed class GearWindowTests : IDisposable
     }
 
     [Fact]
+    public void ABetterItemGetsTheBadgeBeforeTheWornOneMayTakeCoins()
+    {
+        _game.Building("BuildingBlacksmithUnlock").LevelUp(1);
+        _game.Building("BuildingTradeTent").LevelUp(2);
+        _game.Give("RegularCoins", 10000);
+        Gear.AddItems(["Sword_Normal", "Sword_Rare"]);
+        _game.Get<UiCharacterUpgradeViewPresenter>().Open(EFeatureUnlockType.Equipment);
+        var tab = (UiTabGearView)Window.toggleStates[1].View!;
+        Assert.Equal([("Sword_Normal", EAttentionState.None), ("Sword_Rare", EAttentionState.UpgradeGreen), ("Sword_Normal", EAttentionState.None)], Badges());
+        Gear.Equip(Gear.GetBetterItem("Weapon")!.Guid!);
+        Assert.Equal([("Sword_Rare", EAttentionState.UpgradeGreen), ("Sword_Normal", EAttentionState.None), ("Sword_Normal", EAttentionState.None)], Badges());
+        // Without a weapon, any of them is better than none.
+        Gear.UnEquip(Gear.GetEquippedBySlot("Weapon")!.Guid!);
+        Assert.All(Badges()[1..], static badge => Assert.Equal(EAttentionState.Simple, badge.Badge));
+        Assert.Equal(EAttentionState.Simple, tab.slotsEquipped[0].attentionState.GetAttentionState());
+
+        (string Id, EAttentionState Badge)[] Badges()
+        {
+            _game.Wait(.1f);
+            return [.. tab.collectionInventoryCells.GetItems().Prepend(tab.slotsEquipped[0].uiInventoryCell).Select(static cell => (cell.Id, cell.attentionState.GetAttentionState()))];
+        }
+    }
+
+    [Fact]
     public void ThreeEqualItemsMergeIntoABetterOneAndTheBestCannotBeChosen()
     {
         Gear.AddItems(["Sword_Normal", "Sword_Normal", "Sword_Legendary"]);

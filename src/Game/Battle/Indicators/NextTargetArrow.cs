@@ -7,12 +7,12 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Game.Battle.Indicators;
 
-/// <summary>Points at the nearest raider on an island. The arrow is hidden near him.</summary>
+/// <summary>Points at the nearest raider on an island, until the hero is near him and the fight has begun.</summary>
 public sealed class NextTargetArrow(
     ISceneController scenes, IBattleController battle, ICharactersController characters, ITargetIndicatorsController arrows, ArmyMarch march, Control control, Clock clock)
     : ITickable
 {
-    /// <summary>Distance to a raider within which the hero needs no arrow, in metres.</summary>
+    /// <summary>Distance to a raider within which the hero needs no arrow while they fight, in metres.</summary>
     private const float RaiderDistance = 12;
 
     /// <summary>Distance in metres that is added for raiders on towers, so that they come last, as on the soldiers' march.</summary>
@@ -49,6 +49,7 @@ public sealed class NextTargetArrow(
             if (distance < least)
                 (next, least) = (raider, distance);
         }
-        return next is null || CharactersHelper.FlatDistance(hero, next.Transform.Position) < RaiderDistance ? null : next.Object;
+        bool isFighting = next is not null && march.IsFighting(next) && CharactersHelper.FlatDistance(hero, next.Transform.Position) < RaiderDistance;
+        return isFighting ? null : next?.Object;
     }
 }

@@ -36,6 +36,9 @@ public sealed class BuildingSigns(
     /// <summary>Gap to leave around a sign, in canvas units.</summary>
     private const float Gap = 8;
 
+    /// <summary>Additional gap between a sign and the panels, in canvas units. Without it, a sign beside the goal would look like a part of it.</summary>
+    private const float PanelGap = 14;
+
     /// <summary>Distance between two places that are tried for a sign, in canvas units, and their number in each direction.</summary>
     private const int PlaceDistance = 24, Places = 14;
 
@@ -67,7 +70,7 @@ public sealed class BuildingSigns(
         bool isResting = director.IsIdle && Vector3.Distance(hero.Transform.Position, _heroPlace) < RestDistance;
         _heroPlace = hero.Transform.Position;
         var mark = isResting ? stance.Mark : null;
-        ShowPrices(mark);
+        ShowPrices(mark, isOpening: mark?.Use == ZoneUse.Opens && hero.WillBeServed);
         _inSight.Clear();
         foreach (var sign in _signs)
         {
@@ -112,7 +115,8 @@ public sealed class BuildingSigns(
 
     /// <summary>Shows on each mark with a price as much as the player can read now.</summary>
     /// <param name="mark">The mark at which the hero rests.</param>
-    private void ShowPrices(TriggerZone? mark)
+    /// <param name="isOpening">Whether the mark is about to open a window, which explains the price itself.</param>
+    private void ShowPrices(TriggerZone? mark, bool isOpening)
     {
         float least = PriceDistance;
         var middle = director.Focus.Transform.Position;
@@ -122,7 +126,7 @@ public sealed class BuildingSigns(
             if (zone.CanvasTriggerZone is not CanvasBuild price)
                 continue;
             float distance = CharactersHelper.FlatDistance(middle, zone.Transform.Position);
-            price.Show(zone == mark ? PriceDetail.Payment : distance < PriceDistance && !IsCovered(price) ? PriceDetail.Price : PriceDetail.Symbol);
+            price.Show(zone == mark && !isOpening ? PriceDetail.Payment : distance < PriceDistance && !IsCovered(price) ? PriceDetail.Price : PriceDetail.Symbol);
             if (distance < least)
                 (NearestPrice, least) = (price, distance);
         }
@@ -194,7 +198,7 @@ public sealed class BuildingSigns(
 
     private bool IsFree(Area area, Area? ground)
         => area.Min is { X: >= 0, Y: >= 0 } && area.Max.X <= canvases.Screen.Size.X && area.Max.Y <= canvases.Screen.Size.Y
-            && !Cover(area) && !panels.Cover(area) && !(ground is { } mark && area.Overlaps(mark));
+            && !Cover(area) && !panels.Cover(area.Expanded(PanelGap * canvases.Screen.Scale)) && !(ground is { } mark && area.Overlaps(mark));
 }
 
 /// <summary>A sign at a building or over a person, visible while <see cref="BuildingSigns"/> finds room for it.</summary>

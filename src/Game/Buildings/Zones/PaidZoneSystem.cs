@@ -92,11 +92,14 @@ public abstract class PaidZoneSystem<TRole, TComponent>(GameContext context, Zon
         }).TiedTo(zone);
     }
 
+    /// <summary>Whether the player could pay the price now, if he had enough.</summary>
+    protected virtual bool HasOpenPrice(BuildingView building) => true;
+
     /// <summary>Updates the remaining price, and the help with it.</summary>
     protected void Draw(BuildingView building)
     {
         services.Hints.UpdateShowMissingResources(building.Entity);
-        (ZoneOf(building).CanvasTriggerZone as CanvasBuild)?.Draw(PaymentOf(building).Accounts);
+        (ZoneOf(building).CanvasTriggerZone as CanvasBuild)?.Draw(HasOpenPrice(building) ? PaymentOf(building).Accounts : []);
         _onUpdateSpendProcess.OnNext(Unit.Default);
     }
 

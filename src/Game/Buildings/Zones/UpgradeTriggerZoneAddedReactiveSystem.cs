@@ -58,7 +58,16 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
         if (trigger.UpgradeTriggerZone is not { } zone || building.HasUpgradeProcess)
             return;
         bool canUpgrade = upgrades.CanUpgrade(entity, out bool hasNextLevel);
-        zone.Show(IsPaidHere(building) ? canUpgrade : hasNextLevel);
+        if (IsPaidHere(building))
+        {
+            zone.Show(canUpgrade);
+            return;
+        }
+        zone.Show(hasNextLevel);
+        // The mark of a window doesn't appear anew with each level, so its signs have to be renewed.
+        (zone.CanvasTriggerZone as CanvasBuild)?.Renew();
+        if (hasNextLevel)
+            Draw(building);
     }
 
     public bool IsCompleteUpgradeProcess(GameEntity entity, out bool isTimerComplete, out DateTime completeDateTime, out int totalTime)
@@ -85,7 +94,7 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
         zone.OnSwitchOff.Subscribe(_ => PaymentOf(building).Close()).TiedTo(building);
         zone.OnShow.Where(isShown => isShown && IsPaidHere(building)).Subscribe(_ => Draw(building)).TiedTo(building);
         if (zone.CanvasTriggerZone is CanvasBuild sign)
-            sign.Explain(() => upgrades.HasNextLevel(building.Entity) ? comparison.Describe(building, building.Level + 1) : "", localization);
+            sign.Explain(() => DescribeNextLevel(building), localization);
         if (IsPaidHere(building))
             OfferHelp(building);
         building.OnLevelChange.Subscribe(_ => ShowNextLevel(building)).TiedTo(building);
@@ -135,6 +144,17 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
     {
         building.SetHasUpgradeProcess(false);
         Services.Signals.Fire(new SignalStartBuildingUpgrade(building.Entity));
+    }
+
+    /// <summary>A window also opens while the next level requires something else, which the player has to get before the price matters.</summary>
+    protected override bool HasOpenPrice(BuildingView building) => upgrades.CanUpgrade(building.Entity, out _);
+
+    /// <summary>Returns what the next level brings, or what it requires.</summary>
+    private string DescribeNextLevel(BuildingView building)
+    {
+        if (!upgrades.HasNextLevel(building.Entity))
+            return "";
+        return upgrades.CheckRequiredBuildings(building.Entity, out var required) ? comparison.Describe(building, building.Level + 1) : localization.Describe(required, buildings);
     }
 
     /// <summary>Shows the zone and the price of the next level. Partial payments for a level that was reached in another way are refunded.</summary>

@@ -24,7 +24,7 @@ public class CanvasTriggerZone : Component
     public void ShowPause(float share) => imagePause?.FillAmount = share;
 }
 
-/// <summary>The mark of a zone with a price. What is left to pay lies on the ground, or stands on a plate beside the hero while he rests on the mark.</summary>
+/// <summary>The mark of a zone with a price, which the hero pays there or in the window that the zone opens. What is left to pay lies on the ground, or stands on a plate beside the hero while he rests on the mark.</summary>
 public sealed class CanvasBuild(UiCollection<UiCurrencyView> onGround, UiCollection<UiCurrencyView> onPlate, Label gain) : CanvasTriggerZone
 {
     private readonly Subject<bool> _onRest = new();
@@ -54,7 +54,7 @@ public sealed class CanvasBuild(UiCollection<UiCurrencyView> onGround, UiCollect
     public void Explain(Func<string> gain, ILocalizationProvider localization)
     {
         _gain = gain;
-        localization.OnChangeLanguage.Subscribe(_ => _detail = null).TiedTo(this);
+        localization.OnChangeLanguage.Subscribe(_ => Renew()).TiedTo(this);
     }
 
     public void Draw(IReadOnlyList<CurrencyAccount> prices)
@@ -65,6 +65,9 @@ public sealed class CanvasBuild(UiCollection<UiCurrencyView> onGround, UiCollect
         SetProgress(prices.Count > 0 ? prices.Average(static price => price.Progress) : 0);
     }
 
+    /// <summary>Lets the next call of <see cref="Show"/> read the gain again.</summary>
+    internal void Renew() => _detail = null;
+
     internal void Show(PriceDetail detail)
     {
         if (detail == _detail)
@@ -73,15 +76,14 @@ public sealed class CanvasBuild(UiCollection<UiCurrencyView> onGround, UiCollect
         bool isResting = detail == PriceDetail.Payment;
         gain.Text = isResting ? _gain() : "";
         gain.Object.Parent!.IsActive = gain.Text.Length > 0;
-        onPlate.CollectionRoot.IsActive = isResting;
         ShowAmounts();
         _onRest.OnNext(isResting);
     }
 
-    /// <summary>Lets the next call of <see cref="Show"/> read the gain again, since the mark disappears before each new level.</summary>
+    /// <summary>The mark of a price disappears before each new level.</summary>
     protected override void OnDisabled()
     {
-        _detail = null;
+        Renew();
         _onRest.OnNext(false);
     }
 
@@ -103,15 +105,18 @@ public sealed class CanvasBuild(UiCollection<UiCurrencyView> onGround, UiCollect
         }
     }
 
-    /// <summary>Hides currencies that are fully paid.</summary>
+    /// <summary>Hides currencies that are fully paid, and the plate if nothing is left to pay.</summary>
     private void ShowAmounts()
     {
+        bool hasOpen = false;
         for (int i = 0; i < Prices.Count; i++)
         {
             bool isOpen = Prices[i].Amount > 0;
             Prices[i].Object.IsActive = isOpen && _detail == PriceDetail.Price;
             onPlate.GetItems()[i].Object.IsActive = isOpen;
+            hasOpen |= isOpen;
         }
+        onPlate.CollectionRoot.IsActive = hasOpen && _detail == PriceDetail.Payment;
     }
 }
 

@@ -91,6 +91,10 @@ public sealed class ArmyMarch(ICharactersController characters, Clock clock, Sce
     /// <summary>Whether the soldiers fight with a raider or a building. Without squads, nobody leads them, and they fight with all.</summary>
     public bool IsAtWarWith(ISceneItem enemy) => _squads.Count == 0 || CampOf(enemy) is not { } camp || _open.Contains(camp);
 
+    /// <summary>Whether the fight with a raider has begun. Before that, he stays in his camp, even if the hero can see him.</summary>
+    public bool IsFighting(CharacterView raider)
+        => _squads.Count > 0 ? IsAtWarWith(raider) : raider.IsTowerCharacter || raider.Blackboard.Target.Present is not null;
+
     /// <summary>Whether the soldiers attack a building that does no harm: only in the camp to which the hero has led them last, and after everything else there.</summary>
     public bool MayRaze(OcBuildingTarget building)
         => _squads.Count == 0 || !_hasFoes && !building.IsGuarded && (building.Entity.HasCastleMainLevel ? IsAtWarWith(building) : CampOf(building) == LastCamp);

@@ -61,13 +61,20 @@ public sealed class GearTab(
 
     private EAttentionState FindAttention()
     {
-        if (_slots.Any(slot => CanUpgrade(inventory.GetEquippedBySlot(slot))))
+        var states = _slots.Select(StateOf).ToList();
+        if (states.Exists(static state => state is SlotState.HasBetter or SlotState.CanUpgrade))
             return EAttentionState.Upgrade;
-        bool canWear = _slots.Any(slot => inventory.GetEquippedBySlot(slot) is null && inventory.GetAvailableItemsBySlots([slot], excludeEquipped: true).Count > 0);
-        return canWear || CanMerge() ? EAttentionState.Simple : EAttentionState.None;
+        return states.Contains(SlotState.IsEmpty) || CanMerge() ? EAttentionState.Simple : EAttentionState.None;
     }
 
-    private bool CanUpgrade(InventoryItemDto? item) => item is not null && inventory.CanUpgrade(item.Guid!, out _, out _);
+    /// <summary>Returns what the player should do first in a slot: coins for the worn item would be lost on it while a better one lies in the bag.</summary>
+    private SlotState StateOf(string slot)
+    {
+        var worn = inventory.GetEquippedBySlot(slot);
+        if (inventory.GetBetterItem(slot) is not null)
+            return worn is null ? SlotState.IsEmpty : SlotState.HasBetter;
+        return worn is not null && inventory.CanUpgrade(worn.Guid!, out _, out _) ? SlotState.CanUpgrade : SlotState.IsDone;
+    }
 
     private bool CanMerge() => inventory.HasMergeItems(inventory.GetAvailableItemsBySlots(_slots, excludeEquipped: false));
 
@@ -76,13 +83,15 @@ public sealed class GearTab(
         View.attentionMerge.SetState(CanMerge() ? EAttentionState.Simple : EAttentionState.None);
         foreach (var slot in View.slotsEquipped)
         {
-            var worn = inventory.GetEquippedBySlot(slot.Id);
-            var others = View.collectionInventoryCells.GetItems().Where(cell => inventory.GetItemData(cell.Id)!.Slot == slot.Id).ToList();
-            var badge = worn is null && others.Count > 0 ? EAttentionState.Simple : EAttentionState.None;
-            slot.attentionState.SetState(badge);
-            foreach (var cell in others)
-                cell.attentionState.SetState(badge);
-            slot.uiInventoryCell.attentionState.SetState(CanUpgrade(worn) ? EAttentionState.UpgradeGreen : EAttentionState.None);
+            var state = StateOf(slot.Id);
+            string? better = inventory.GetBetterItem(slot.Id)?.Guid;
+            slot.attentionState.SetState(state == SlotState.IsEmpty ? EAttentionState.Simple : EAttentionState.None);
+            slot.uiInventoryCell.attentionState.SetState(state == SlotState.CanUpgrade ? EAttentionState.UpgradeGreen : EAttentionState.None);
+            foreach (var cell in View.collectionInventoryCells.GetItems().Where(cell => inventory.GetItemData(cell.Id)!.Slot == slot.Id))
+            {
+                bool isBetter = cell.buttonSelect.IsMain = cell.Guid == better;
+                cell.attentionState.SetState(state == SlotState.IsEmpty ? EAttentionState.Simple : isBetter ? EAttentionState.UpgradeGreen : EAttentionState.None);
+            }
         }
     }
 
@@ -90,6 +99,17 @@ public sealed class GearTab(
     {
         cell.ShowItem(item.Id!, item.Level);
         cell.Guid = item.Guid!;
+    }
+
+    /// <summary>What the player can do for a slot.</summary>
+    private enum SlotState
+    {
+        IsDone,
+        CanUpgrade,
+        HasBetter,
+
+        /// <summary>He wears nothing there, but has something to wear.</summary>
+        IsEmpty,
     }
 }
 
