@@ -40,7 +40,7 @@ public sealed class AbandonedBuildings(ISceneController scenes, ITargetBuildingP
 
     /// <summary>A tower that can still shoot defends itself. What never had defenders, such as a building outside all camps, isn't abandoned either.</summary>
     private bool IsAbandoned(OcBuildingTarget building)
-        => !building.Entity.HasBuildingAttack && march.CampOf(building) is { StartCharacters.Count: > 0 } && !march.IsDefended(building)
+        => !building.IsGuarded && !building.Entity.HasBuildingAttack && march.CampOf(building) is { StartCharacters.Count: > 0 } && !march.IsDefended(building)
             && (building.Entity.HasCastleMainLevel || IsAnybodyAt(building));
 
     private bool IsAnybodyAt(OcBuildingTarget building)
