@@ -72,11 +72,15 @@ public sealed class BallistaTests : IDisposable
         Assert.Equal(10, BallistaExperience);
     }
 
-    [Fact]
-    public void ThePlayerLearnsWhenTheLastTargetInRangeFalls()
+    /// <summary>Only a player who has used the ballista would come back in vain.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ThePlayerLearnsWhenTheLastTargetInRangeFalls(bool hasUsedIt)
     {
         const float BehindTheFirstCamp = 1;
-        _game.Get<BallistaCooldowns>().Begin(Ballista);
+        if (hasUsedIt)
+            _game.Get<BallistaCooldowns>().Begin(Ballista);
         foreach (var raider in Characters.Enemies.Where(static raider => raider.Transform.Position.Z < BehindTheFirstCamp).ToArray())
             raider.DeathSelf();
         _game.Wait(3);
@@ -86,7 +90,8 @@ public sealed class BallistaTests : IDisposable
             building.ApplyDamage(new DamageData(building.MaxHealth, null), isBaseTarget: true);
         }
         _game.Wait(.3f);
-        Assert.StartsWith("No enemy is in range", _game.Get<UiHintsView>().hintSimpleNotificationView.textCaption.Text, StringComparison.Ordinal);
+        var hint = _game.Get<UiHintsView>().hintSimpleNotificationView;
+        Assert.Equal(hasUsedIt, hint.IsShow() && hint.textCaption.Text.StartsWith("No enemy is in range", StringComparison.Ordinal));
     }
 
     [Fact]

@@ -62,6 +62,18 @@ public sealed class FinaleTests : IDisposable
         _game.StepUntil(() => Battle.Outcome == BattleOutcome.Won, "the fall of the keep", timeout: 3);
     }
 
+    /// <summary>Otherwise the battle would go on after the player has been told that the keep is falling.</summary>
+    [Fact]
+    public void NobodyComesBackAfterTheLastFall()
+    {
+        Land(island: 5);
+        var repair = _game.Loop.Scene.Find<OcSquadRepair>()!;
+        Characters.Enemies.First(raider => raider.Squad == repair.Squad).DeathSelf();
+        _game.StepUntil(() => repair.Next.Value is not null && repair.SecondsLeft < 1, "the next raider to return");
+        Characters.KillAllEnemies();
+        _game.StepUntil(() => Battle.Outcome == BattleOutcome.Won, "the fall of the keep", timeout: 5);
+    }
+
     [Fact]
     public void NobodyLosesWhileHeStrikesTheLeaderOfTheLastRaiders()
     {

@@ -26,10 +26,11 @@ public sealed class MarkGridTests : IDisposable
     private List<TriggerZone> _marks = [];
 
     private Stock Pile => _game.Building("BuildingWoodcutter").Entity.BuildingCollectionZone.Data.Stock;
+    private bool IsOnMark => _mark.Object.Require<TriggerVolume>().Placed.Distance(_game.Hero) <= 0;
+
     /// <summary>Whether the mark has a price that the current goal doesn't ask for.</summary>
     private bool IsOtherPrice => _mark.Use == ZoneUse.Costs && _mark != _game.Get<IMissionsController>().PaidMark;
 
-    private bool IsOnMark => _mark.Object.Require<TriggerVolume>().Placed.Distance(_game.Hero) <= 0;
     private CharacterView Hero => _game.Get<ICharactersController>().PlayerMain!;
 
     [Theory]

@@ -13,7 +13,7 @@ namespace Keepshore.Game.Battle.Islands;
 /// <list type="bullet">
 /// <item>Each fallen raider restarts the time, a little shorter each time, so that the hero can finish a battle alone but not win a whole one.</item>
 /// <item>He has the full time again whenever his last soldier has fallen, and after his first death without soldiers. The second such death ends it at once.</item>
-/// <item>It starts only when he is free to act, and never while no raider is alive, so he may tear down the remaining buildings alone.</item>
+/// <item>It starts only when he is free to act, and never while no raider is alive: the keep then falls by itself.</item>
 /// <item>If it ends while he mans a ballista or fights with the only raider left, or with the leader of the last ones, it starts again: nobody loses a battle that he is about to win.</item>
 /// <item>If he can't strike down any of the raiders in his time, only a moment of it is left: the player isn't kept in a fight without a chance.</item>
 /// </list>

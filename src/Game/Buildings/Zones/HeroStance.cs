@@ -25,7 +25,7 @@ public sealed class HeroStance(
     Scene scene, IMainPlayerProvider players, IInputProvider input, InputSystem devices, Control control, CanvasSystem canvases, IMissionsController missions, Clock clock)
     : IFixedTickable
 {
-    /// <summary>Radius of the visible ring at the hero's feet, in metres.</summary>
+    /// <summary>Radius of the visible ring at the hero's feet at home, in metres. <see cref="LeaderCrown"/> makes it larger on islands.</summary>
     public const float RingRadius = .87f;
 
     /// <summary>Maximum distance to the mark or its goods, in metres. It is a little more than the ring's radius, for a player who stops short.</summary>
