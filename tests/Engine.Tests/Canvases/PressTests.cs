@@ -95,12 +95,13 @@ public sealed class PressTests
 
     /// <summary>Somebody who presses without looking spends once, and somebody who looks buys several things in a row.</summary>
     [Theory]
-    [InlineData(true, .15f, 1)]
-    [InlineData(true, .5f, 1)]
-    [InlineData(true, .7f, 5)]
-    [InlineData(false, .15f, 1)]
-    [InlineData(false, .5f, 5)]
-    public void QuickPressesSpendOnlyOnce(bool usesKeys, float pause, int expected)
+    [InlineData(true, .15f, 0, 1)]
+    [InlineData(true, .5f, 0, 1)]
+    [InlineData(true, .7f, 0, 5)]
+    [InlineData(false, .15f, 0, 1)]
+    [InlineData(false, .15f, 30, 1)]
+    [InlineData(false, .5f, 0, 5)]
+    public void QuickPressesSpendOnlyOnce(bool usesKeys, float pause, float jitter, int expected)
     {
         const int Presses = 5;
         int refused = 0;
@@ -114,7 +115,7 @@ public sealed class PressTests
             if (usesKeys)
                 Tap(Key.Enter);
             else
-                _stage.Click(200, 150);
+                _stage.Click(200 + i % 2 * jitter, 150);
             _stage.Loop.Step((int)(pause * 60));
         }
         Assert.Equal((expected, Presses - expected), (_events.Count(static name => name == "clicked"), refused));

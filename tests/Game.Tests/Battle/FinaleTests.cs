@@ -78,17 +78,8 @@ public sealed class FinaleTests : IDisposable
     public void NobodyLosesWhileHeStrikesTheLeaderOfTheLastRaiders()
     {
         const float Unbeatable = 1e6f;
-        Land(island: 3);
-        var soldier = new Cast(_game).AddFriend(0, -30);
-        foreach (var raider in Characters.Enemies.Where(raider => raider.Squad != Camps[^1]).ToList())
-            raider.DeathSelf();
-        // Barracks would bring raiders back.
-        foreach (var building in Buildings.GetNearestPriorityBuildings(isEnemy: true).ToList())
-            building.ApplyDamage(new DamageData(building.MaxHealth, null), isBaseTarget: true);
-        // The battle begins where he crosses the line.
-        _game.WalkTo(0, -18);
-        Assert.Equal(2, Characters.Enemies.Count);
-        var (hero, leader) = (Characters.PlayerMain!, Characters.Enemies.MaxBy(static raider => raider.MaxHealth)!);
+        var (soldier, leader) = StandBeforeTheCourt();
+        var hero = Characters.PlayerMain!;
         foreach (var fighter in (CharacterView[])[hero, .. Characters.Enemies])
             fighter.Health.Value = fighter.Blackboard.CurrentHealth.Value = Unbeatable;
         hero.Agent!.Warp(leader.Transform.Position - Vector3.UnitZ * 1.5f);
@@ -96,6 +87,35 @@ public sealed class FinaleTests : IDisposable
         _game.StepUntil(() => _game.Get<LastStand>().IsRunning, "the countdown");
         _game.Wait(_game.Get<GameConfig>().defeatTravelDelayTime * 2);
         Assert.Equal(BattleOutcome.Open, Battle.Outcome);
+    }
+
+    /// <summary>His time may end, or he may fall for the second time, in the moment in which he has won.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void NobodyLosesWhileTheLastRaidersAreFalling(bool fallsToo)
+    {
+        var (soldier, leader) = StandBeforeTheCourt();
+        // He has a chance.
+        foreach (var raider in Characters.Enemies)
+            raider.Blackboard.CurrentHealth.Value = 1;
+        soldier.DeathSelf();
+        _game.StepUntil(() => _game.Get<LastStand>().IsRunning, "the countdown");
+        if (fallsToo)
+        {
+            Characters.PlayerMain!.DeathSelf();
+            _game.StepUntil(() => Characters.PlayerMain is null, "his first fall");
+            _game.StepUntil(() => _game.Get<LastStand>().IsRunning, "the next countdown");
+            Characters.PlayerMain!.DeathSelf();
+        }
+        else
+        {
+            _game.Wait(_game.Get<GameConfig>().defeatTravelDelayTime - .5f);
+        }
+        leader.DeathSelf();
+        _game.StepUntil(() => Battle.Outcome != BattleOutcome.Open, "the outcome");
+        Assert.Equal(BattleOutcome.Won, Battle.Outcome);
+        _game.StepUntil(() => Characters.PlayerMain is { IsDeath: false }, "the hero");
     }
 
     [Fact]
@@ -113,6 +133,22 @@ public sealed class FinaleTests : IDisposable
 
     /// <summary>The camps from the landing onwards; the last is the court.</summary>
     private List<Squad> Camps => [.. _game.Loop.Scene.FindAll<Squad>().OrderBy(static camp => camp.Transform.Position.Z)];
+
+    /// <summary>Leaves only the defenders of the court, whom the hero attacks with one soldier.</summary>
+    private (CharacterView Soldier, CharacterView Leader) StandBeforeTheCourt()
+    {
+        Land(island: 3);
+        var soldier = new Cast(_game).AddFriend(0, -30);
+        foreach (var raider in Characters.Enemies.Where(raider => raider.Squad != Camps[^1]).ToList())
+            raider.DeathSelf();
+        // Barracks would bring raiders back.
+        foreach (var building in Buildings.GetNearestPriorityBuildings(isEnemy: true).ToList())
+            building.ApplyDamage(new DamageData(building.MaxHealth, null), isBaseTarget: true);
+        // The battle begins where he crosses the line.
+        _game.WalkTo(0, -18);
+        Assert.Equal(2, Characters.Enemies.Count);
+        return (soldier, Characters.Enemies.MaxBy(static raider => raider.MaxHealth)!);
+    }
 
     private void Land(int island)
     {

@@ -556,6 +556,26 @@ public sealed class OutcomeTests : IDisposable
         CheckEnd(stars switch { 3 => Reward, 2 => Reward / 10, _ => 0 }, nextIsland: stars == 3 ? 1 : 0);
     }
 
+    /// <summary>The player already knows that the keep is falling.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void APlayerWhoLeavesAfterTheLastFallHasWon(bool quits)
+    {
+        _game.Get<UiLeaveViewPresenter>().Open();
+        _game.Wait(1);
+        Characters.KillAllEnemies();
+        _game.Wait(.2f);
+        Assert.Equal(BattleOutcome.Open, Battle.Outcome);
+        var question = _game.Get<UiLeaveView>();
+        _game.Press(quits ? question.buttonQuit : question.buttonHome);
+        if (quits)
+            _game.Restart();
+        _game.Arrive();
+        _game.Wait(1);
+        CheckEnd(Reward, nextIsland: 1);
+    }
+
     /// <summary>The end of the countdown, and the hero's return, change nothing for a player who has given up.</summary>
     [Theory]
     [InlineData(false, 0)]

@@ -8,6 +8,7 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Economy.Stocks;
+using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Shell.Navigation;
 using Keepshore.Game.Shell.Scenes;
@@ -261,6 +262,28 @@ public sealed class StanceTests : IDisposable
         int before = _activations;
         _game.Wait(3);
         Assert.True(_activations == (Mark.Use == ZoneUse.Gives ? before : before + 1), kind);
+    }
+
+    /// <summary>The window of a new level may open when he is nearly there. He walks on beside it, so he has stopped by himself.</summary>
+    [Theory]
+    [InlineData(5)]
+    [InlineData(9)]
+    public void TheGoalServesAHeroWhoArrivesBesideAWindowThatOpenedByItself(float distance)
+    {
+        _game.Arrive();
+        _game.Wait(3);
+        _game.Set(("Wood", 5000), ("Planks", 5000), ("Stone", 5000), ("RegularCoins", 50_000));
+        var (mark, window) = (_game.Get<IMissionsController>().PaidMark!, _game.Get<UiLevelUpView>());
+        var place = mark.Transform.Position;
+        _game.Get<HeroStance>().Put(_game.Loop.Navigation.Nearest(place - new Vector3(0, 0, 14))!.Value);
+        _game.Wait(1);
+        _game.WalkTo(_game.Loop.Navigation.Nearest(place - new Vector3(0, 0, distance))!.Value);
+        _game.Give("Experience", 100_000);
+        _game.WalkTo(place);
+        Assert.True(window.IsShow());
+        _game.Wait(2);
+        _game.Press(window.buttonContinue);
+        _game.StepUntil(() => mark.IsActive, "the payment", timeout: 10);
     }
 
     [Fact]

@@ -7,6 +7,7 @@ using Keepshore.Game.Economy.Production;
 using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Monetization;
 using Keepshore.Game.Progression.Levels;
+using Keepshore.Game.Progression.Missions;
 using Keepshore.Playtest.Players;
 using Xunit;
 
@@ -47,6 +48,20 @@ public sealed class MachineTests : IDisposable
 
         // A plank counts as the three logs that it was made from.
         long CountLogs() => _game.GetAmount("Wood") + Saw.Stock["Wood"] + 3 * Pile(Mill);
+    }
+
+    [Fact]
+    public void TheSignDisappearsWhenTheLogsAreNoLongerKeptForTheGoal()
+    {
+        _game.Set(("Wood", 20), ("Planks", 0));
+        _game.WalkTo(Saw.DropTriggerZone.Transform.Position);
+        var sign = Saw.DropTriggerZone.Object.Find<KeptSign>()!;
+        _game.StepUntil(() => sign.ButtonHandOver.IsAvailable, "the sign");
+        var missions = _game.Get<IMissionsController>();
+        missions.SetNewMissionIndexDebug(missions.GetMaxMissionIndex() + 1);
+        _game.StepUntil(() => _game.GetAmount("Wood") == 0, "all logs to be taken");
+        _game.Wait(1);
+        Assert.Equal(("", false), (sign.Words, sign.ButtonHandOver.IsAvailable));
     }
 
     [Fact]

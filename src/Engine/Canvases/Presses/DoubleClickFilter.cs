@@ -1,4 +1,5 @@
 using System.Numerics;
+using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Timing;
 
 namespace Keepshore.Engine.Canvases.Presses;
@@ -14,19 +15,24 @@ internal sealed class DoubleClickFilter(CanvasSystem canvases)
 
     private Vector2 _place;
     private Canvas? _window;
+    private Widget? _costly;
     private float _seconds = float.PositiveInfinity;
 
     public void Step() => _seconds += Clock.StepLength;
 
     /// <summary>Returns whether to ignore a press, as the second one of a pair. Call it for each press, before the press has any effect.</summary>
     /// <param name="reach">Maximum distance between the two presses, in pixels.</param>
-    /// <param name="isCostly">Whether the press would spend something.</param>
-    public bool ShouldIgnore(Vector2 place = default, float reach = 0, bool isCostly = false)
+    /// <param name="costly">The widget that the press would reach, if that spends something. Fingers and trackpads rarely touch the same point of it twice.</param>
+    public bool ShouldIgnore(Vector2 place = default, float reach = 0, Widget? costly = null)
     {
-        var (lastPlace, lastWindow, interval) = (_place, _window, _seconds);
+        var (lastPlace, lastWindow, lastCostly, interval) = (_place, _window, _costly, _seconds);
         _place = place;
         _window = canvases.FocusHolder;
+        _costly = costly;
         _seconds = 0;
-        return interval < MaxInterval && (isCostly || lastWindow != _window) && Vector2.Distance(lastPlace, place) <= reach;
+        if (interval >= MaxInterval)
+            return false;
+        bool isSameWidget = costly is not null && costly == lastCostly;
+        return isSameWidget || (costly is not null || lastWindow != _window) && Vector2.Distance(lastPlace, place) <= reach;
     }
 }

@@ -123,11 +123,10 @@ public sealed class PressSystem(CanvasSystem canvases, Screen screen, Log log)
         _presses.Add(press);
         Focus.YieldToPointer();
         press.Target?.FindAbove<Scroll>()?.Stop();
-        bool isCostly = press.Widget is { IsCostly: true, IsAvailable: true };
-        if (_doubleClicks.ShouldIgnore(press.Start, DragDistance * screen.Scale, isCostly))
+        var costly = press.Widget is { IsCostly: true, IsAvailable: true } ? press.Widget : null;
+        if (_doubleClicks.ShouldIgnore(press.Start, DragDistance * screen.Scale, costly))
         {
-            if (isCostly)
-                press.Widget!.Refuse();
+            costly?.Refuse();
             return;
         }
         if (Selected is null || press.Target is null || !press.Target.IsWithin(Selected.Object))

@@ -14,7 +14,8 @@ namespace Keepshore.Game.Battle.Islands;
 /// <item>Each fallen raider restarts the time, a little shorter each time, so that the hero can finish a battle alone but not win a whole one.</item>
 /// <item>He has the full time again whenever his last soldier has fallen, and after his first death without soldiers. The second such death ends it at once.</item>
 /// <item>It starts only when he is free to act, and never while no raider is alive: the keep then falls by itself.</item>
-/// <item>If it ends while he mans a ballista or fights with the only raider left, or with the leader of the last ones, it starts again: nobody loses a battle that he is about to win.</item>
+/// <item>If it ends while he mans a ballista, while a raider is falling, or while he fights with the only raider left or with the leader of the last ones, it starts again: nobody
+/// loses a battle that he is about to win.</item>
 /// <item>If he can't strike down any of the raiders in his time, only a moment of it is left: the player isn't kept in a fight without a chance.</item>
 /// </list>
 /// </remarks>
@@ -34,7 +35,8 @@ public sealed class LastStand(
     private int _enemyCount;
 
     public bool IsRunning => time.IsRunning;
-    private bool HasEnemies => characters.Enemies.Count > 0;
+    private bool HasEnemies => characters.Enemies.Any(static raider => !raider.IsDeath);
+    private bool IsRaiderFalling => characters.Enemies.Any(static raider => raider.IsDeath);
     private bool HasSoldiers => characters.Players.Any(static fighter => !fighter.IsMainPlayer);
     private bool IsFinishing => characters.PlayerMain?.Blackboard is { } hero
         && (characters.Enemies.Count == 1 && (hero.Target.Present is not null || hero.TargetBuilding.Present is not null) || hero.Target.Present is { } raider && leader.IsDecisive(raider));
@@ -115,7 +117,7 @@ public sealed class LastStand(
         // Recruits or other soldiers may have arrived.
         if (recruits.AreHired || HasSoldiers)
             return;
-        if (characters.PlayerMain is { IsDeath: false } && (!control.IsFree(Controls.Movement) || IsFinishing))
+        if (!HasEnemies || characters.PlayerMain is { IsDeath: false } && (!control.IsFree(Controls.Movement) || IsFinishing || IsRaiderFalling))
             _isDue = true;
         else if (!recruits.Offer())
             battle.Lose();

@@ -91,17 +91,19 @@ public sealed class HeroStance(
             return;
         float speed = Vector3.Distance(hero.Transform.Position, _place) / Clock.StepLength;
         _place = hero.Transform.Position;
-        bool isCovered = canvases.FocusHolder is not null, isFree = !isCovered && !input.IsMoveBlocked && control.IsFree(Controls.Camera | Controls.Input);
+        bool isCovered = canvases.FocusHolder is not null, hasControl = !input.IsMoveBlocked && control.IsFree(Controls.Camera | Controls.Input), isFree = hasControl && !isCovered;
+        // A window that has opened by itself lets him walk on at first.
+        bool canWalk = isFree || hasControl && devices.SteersBesideWindow;
         if (_opened.Mark is { } opened && (_opened.WasNoticed ? Vector3.Distance(_place, _opened.From) : opened.DistanceTo(_place)) > Reach)
             _opened = default;
-        if (isFree && input.InputVector != default)
+        if (canWalk && input.InputVector != default)
         {
             _isLeaving = input.InputCameraVector.Z < 0;
             Walk();
         }
         else if (_isWalking)
         {
-            Stop(isHalted: !isFree);
+            Stop(isHalted: !canWalk);
         }
         ChooseMark(hero, speed);
         hero.WillBeServed = Mark is not null && WillServe(Mark);

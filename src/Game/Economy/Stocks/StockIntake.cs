@@ -190,9 +190,10 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
             _stage = Stage.LeavesRest;
             Sign?.Words = _words.Get("intake_kept", _spare.DescribeUse(kept));
         }
-        else if (_stage != Stage.LeavesRest)
+        else if (_stage is Stage.TakesSpare or Stage.TakesRest)
         {
             _stage = Stage.Done;
+            Sign?.Words = "";
         }
     }
 
