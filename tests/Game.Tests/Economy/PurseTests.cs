@@ -102,14 +102,16 @@ public sealed class PurseTests : IDisposable
     }
 
     [Fact]
-    public void TheCounterOfAnUnchangedGoodIsHiddenUnlessAGoalNeedsIt()
+    public void TheCounterOfAnUnchangedGoodIsHiddenUnlessAGoalNeedsItOrThereAreFew()
     {
         var items = _game.Get<IUiPlayerResourcesViewPresenter>().GetResourceItems();
         _game.Give("Stone", 1);
         _game.Give("Wood", 1);
-        _game.Wait(5);
+        _game.Give("Planks", 1);
+        _game.Wait(20);
         Assert.True(items["Stone"].Object.IsActive);
-        _game.Wait(12);
+        _game.Give("Fish", 1);
+        _game.Wait(17);
         // The first goal is to gather wood.
         Assert.True(items["Wood"].Object.IsActive);
         var view = _game.Get<UiPlayerResourcesView>();
@@ -137,7 +139,8 @@ public sealed class PurseTests : IDisposable
         _game.Building("BuildingHouse1").LevelUp(1);
         // The goal is a victory, which costs no goods.
         _game.Get<IMissionsController>().SetNewMissionIndexDebug(13);
-        _game.Give("Wood", 5);
+        foreach (string good in (string[])["Wood", "Planks", "Stone", "Fish"])
+            _game.Give(good, 5);
         var zone = _game.Building("BuildingHouse1").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!.Transform.Position;
         var wood = _game.Get<IUiPlayerResourcesViewPresenter>().GetResourceItems()["Wood"];
         _game.Get<HeroStance>().Put(zone + new Vector3(3, 0, -3));
