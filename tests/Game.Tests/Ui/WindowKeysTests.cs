@@ -73,7 +73,8 @@ public sealed class WindowKeysTests : IDisposable
                 float nearest = Ahead(window, from, key).DefaultIfEmpty(float.PositiveInfinity).Min();
                 var gaps = SeenIn(window).ToDictionary(static widget => widget, widget => Gap(from, widget, key));
                 _game.Press(key);
-                if (Focused is { } to && to != from && gaps.TryGetValue(to, out float gap) && gap > nearest + 1)
+                // A row of tabs is entered at the current one.
+                if (Focused is { } to and not Toggle { Group: not null, IsOn: true } && to != from && gaps.TryGetValue(to, out float gap) && gap > nearest + 1)
                     faults.Add($"{name}: {key} from {from.Object.Name} skips a button before {to.Object.Name}");
                 ScrollOn(from, key);
             }

@@ -47,7 +47,10 @@ internal sealed class FocusMap(CanvasSystem canvases)
         return _widgets.Find(static widget => widget is { StartsFocus: true, IsInteractable: true }) ?? _widgets[0];
     }
 
-    /// <summary>Returns the nearest widget in a direction, measured from edge to edge. Those off to the side count only if there is none straight ahead.</summary>
+    /// <summary>
+    /// Returns the nearest widget in a direction, measured from edge to edge. Those off to the side count only if there is none straight ahead. A row of tabs is entered at the
+    /// current one.
+    /// </summary>
     public Widget? FindBeside(Widget from, Vector2 direction)
     {
         canvases.CollectWidgets(_widgets);
@@ -63,7 +66,8 @@ internal sealed class FocusMap(CanvasSystem canvases)
             if (distance < best)
                 (nearest, best) = (widget, distance);
         }
-        return nearest;
+        bool entersTabs = nearest is Toggle { Group: { } tabs } && tabs != (from as Toggle)?.Group;
+        return entersTabs && ((Toggle)nearest!).Group!.Current is { } current && _widgets.Contains(current) ? current : nearest;
     }
 
     /// <summary>Returns the widget of a window that is nearest to a place on the screen, of those on which the focus may start.</summary>
