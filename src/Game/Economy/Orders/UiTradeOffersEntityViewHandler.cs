@@ -46,7 +46,7 @@ public sealed class UiTradeOffersEntityViewHandler(
         orders.OnChange.Where(_ => view.IsShow()).Subscribe(_ => RefreshOrders()).TiedTo(view);
         purse.OnCurrencyChange.Where(_ => view.IsShow()).Subscribe(_ => ShowHeld()).TiedTo(view);
 
-        _board.ActivateTriggerZone.ShowAt(building, static level => level > 0);
+        building.OnLevelChange.AsUnitObservable().Merge(orders.OnChange).Prepend(Unit.Default).Subscribe(_ => ShowMark(building)).TiedTo(view);
         _board.ActivateTriggerZone.CanServe = () => orders.ActiveOrders.Count > 0;
         _board.ActivateTriggerZone.OnActivate.Subscribe(_ =>
         {
@@ -63,6 +63,9 @@ public sealed class UiTradeOffersEntityViewHandler(
                 ShowWait();
         }).TiedTo(view);
     }
+
+    /// <summary>Shows the mark as soon as there is a place for an order, which comes by boat.</summary>
+    private void ShowMark(BuildingView building) => _board.ActivateTriggerZone.Show(building.Level > 0 && orders.GetMaxOrdersCount() > 0);
 
     private void Show(BuildingView building)
     {
