@@ -6,8 +6,8 @@ using Keepshore.Game.Characters.Hero;
 namespace Keepshore.Game.Characters.Tasks;
 
 /// <summary>
-/// Moves and turns the hero as the player steers. He sets off slowly, so that a short press of a key is a small step, and stops at once. At the edge of the
-/// ground he slides along it.
+/// Moves and turns the hero as the player steers. He sets off slowly, so that a short press of a key is a small step, and stops at once. While a stick is hardly
+/// pushed, he walks slowly too. At the edge of the ground he slides along it.
 /// </summary>
 public sealed class PlayerMoveOnNavMesh(Variable<IInputProvider?> inputProvider, Variable<float> speedMove, Variable<float> speedRotate) : CharacterTask
 {
@@ -22,6 +22,9 @@ public sealed class PlayerMoveOnNavMesh(Variable<IInputProvider?> inputProvider,
     /// <summary>Time from there to his full speed, and from that to a new start while he stands, in seconds.</summary>
     private const float StartTime = .2f, RestTime = .1f;
 
+    /// <summary>Share of his speed while a stick is hardly pushed. Half pushed, it gives him his full speed.</summary>
+    private const float SlowWalk = .35f;
+
     private float _pace = FirstPace;
 
     protected override Progress OnStep()
@@ -32,7 +35,8 @@ public sealed class PlayerMoveOnNavMesh(Variable<IInputProvider?> inputProvider,
             _pace = MathF.Max(FirstPace, _pace - Owner.Delta / RestTime);
             return Progress.Running;
         }
-        agent.Walk(Vector3.Normalize(direction) * Owner.Delta * speedMove.Value * _pace, MinDistance);
+        float push = Math.Clamp(direction.Length() * 2, SlowWalk, 1);
+        agent.Walk(Vector3.Normalize(direction) * Owner.Delta * speedMove.Value * MathF.Min(_pace, push), MinDistance);
         _pace = MathF.Min(1, _pace + (1 - FirstPace) * Owner.Delta / StartTime);
         // Against a wall the hero still turns to where the player steers.
         TurnTowards(direction, speedRotate.Value);
