@@ -85,7 +85,7 @@ public sealed class UiCharacterItemInfoViewPresenter(
         View.textRarity.Text = Translate("rarity_" + row.Rarity.ToLowerInvariant());
         View.imageRarity.Tint = config.GetRarityData(row.Rarity)?.Color ?? Colour.White;
         View.textDescription.Text = Translate(row.Name + "_description");
-        ShowMainStat(item);
+        ShowMainStat(item, row);
         ShowBonuses(row);
         ShowPrice();
         View.buttonEquip.Object.IsActive = View.buttonEquip.IsMain = !item.IsEquip;
@@ -95,7 +95,7 @@ public sealed class UiCharacterItemInfoViewPresenter(
     }
 
     /// <summary>Shows damage or health if the item has one of them, otherwise its last stat.</summary>
-    private void ShowMainStat(InventoryItemDto item)
+    private void ShowMainStat(InventoryItemDto item, ItemsScheme row)
     {
         var stats = inventory.GetStatsDataById(item.Id!).Keys.ToList();
         View.textValue.Object.IsActive = stats.Count > 0;
@@ -104,7 +104,9 @@ public sealed class UiCharacterItemInfoViewPresenter(
         string main = stats.Find(static stat => stat is nameof(EUpgradeSequenceType.Damage) or nameof(EUpgradeSequenceType.Health)) ?? stats[^1];
         View.textValue.Stat = Enum.Parse<EUpgradeSequenceType>(main);
         View.textValue.Write(inventory.GetInventoryItemsStatWithModificator(main, item));
-        var lesson = config.GetUpgradeSequences().FirstOrDefault(lesson => lesson.Type == View.textValue.Stat);
+        // A tool has the name of the work that it is for.
+        var lessons = config.GetUpgradeSequences();
+        var lesson = lessons.FirstOrDefault(lesson => lesson.RequiredItemType == row.ItemType) ?? lessons.FirstOrDefault(lesson => lesson.Type == View.textValue.Stat);
         View.iconStat.Picture = lesson?.Icon;
         View.textStat.Text = lesson is null ? "" : Translate(lesson.GetCaptionTemplateLocalize);
     }
