@@ -148,13 +148,17 @@ public sealed class TradeTests : IDisposable
     }
 
     [Fact]
-    public void TheTentLeavesWhatAnOpenOrderRequires()
+    public void TheTentLeavesWhatAnOrderRequiresThatThePlayerCanFill()
     {
         const int OrderMissionIndex = 15;
         Raise("BuildingHouse1", "BuildingTradeTent", "BuildingPier");
         Game.Wait(2);
-        long ordered = Game.Get<IMarketOrdersService>().GetRequired("Wood");
+        var orders = Game.Get<IMarketOrdersService>();
+        Assert.Equal(0, orders.GetRequired("Wood"));
+        Game.Set(("Wood", 1000));
+        long ordered = orders.GetRequired("Wood");
         Assert.True(ordered > LargestOrder);
+        Game.Set(("Wood", 0));
         // The mission to fill an order requires the same goods, which must not be counted twice.
         Game.Get<IMissionsController>().SetNewMissionIndexDebug(OrderMissionIndex);
         Game.StepUntil(() => Game.Get<IMissionsController>().CurrentMission?.GetRequired("Wood") > 0, "the mission");
@@ -194,7 +198,7 @@ public sealed class TradeTests : IDisposable
     [Fact]
     public void ThePlayerIsRemindedOfWaitingCustomersUntilHeHasServedThem()
     {
-        Raise("BuildingHouse1", "BuildingTradeTent");
+        Raise("BuildingHouse1", "BuildingTradeTent", "BuildingPier");
         // With wood in the purse, no other hint appears.
         _town.Give("Wood", 1);
         Tent.Stock.Add("Wood", 20);

@@ -50,7 +50,7 @@ public interface IMarketOrdersService
     /// <summary>Returns an order that can be filled, or otherwise the first open one; null while there is none.</summary>
     OrderFromBoard? FindNext();
 
-    /// <summary>Returns how much of a good all open orders together ask for.</summary>
+    /// <summary>Returns how much of a good those open orders ask for that the player can fill now.</summary>
     long GetRequired(string good);
 
     /// <summary>Whether the player could fill one of the orders now.</summary>
@@ -166,7 +166,16 @@ public sealed class MarketOrdersService(
         _onChange.OnNext(Unit.Default);
     }
 
-    public bool HasResources(OrderFromBoard order) => order.Requires?.All(line => purse.GetAmount(line.Id ?? "") >= line.Amount) != false;
+    public bool HasResources(OrderFromBoard order)
+    {
+        // Without an enumerator, since a stall asks in each step what the player can spare.
+        for (int i = 0; i < order.Requires?.Length; i++)
+        {
+            if (purse.GetAmount(order.Requires[i].Id ?? "") < order.Requires[i].Amount)
+                return false;
+        }
+        return true;
+    }
 
     public OrderFromBoard? FindNext()
     {
@@ -187,7 +196,7 @@ public sealed class MarketOrdersService(
         long required = 0;
         foreach (var order in _activeOrders)
         {
-            if (order.IsClaim)
+            if (order.IsClaim || !HasResources(order))
                 continue;
             foreach (var line in order.Requires ?? [])
                 required += line.Id == good ? line.Amount : 0;

@@ -8,15 +8,16 @@ namespace Keepshore.Game.Economy.Purse;
 
 /// <summary>
 /// Tells how much of his goods the player can spare: what the current mission doesn't require, and what it tells him to sell. A stall or a machine may also take the units
-/// that bring the coins or the product that the mission still lacks. Stalls leave him the goods for open orders, which pay more.
+/// that bring the coins or the product that the mission still lacks. Stalls leave him the goods for orders that he can fill, since these pay more.
 /// </summary>
 public sealed class SpareGoods(ICurrencyController purse, IMissionsController missions, IMarketOrdersService orders, ILocalizationProvider words)
 {
     /// <param name="user">The stall or the machine that would take the goods; null for the market, which only takes what is left over.</param>
     public long GetSpare(IGoodsUser? user, string good)
     {
-        long held = purse.GetAmount(good), kept = Math.Max(GetKept(good), GetOrdered(user, good));
-        return Math.Clamp(Math.Max(held - kept, GetWanted(user, good)), 0, held);
+        long held = purse.GetAmount(good), unordered = held - GetOrdered(user, good);
+        long spare = Math.Max(held - GetKept(good), GetLacking(user, good));
+        return Math.Clamp(Math.Max(Math.Min(spare, unordered), GetSold(good)), 0, held);
     }
 
     /// <summary>Returns the name of what a good is kept for, in the player's language.</summary>
@@ -37,11 +38,9 @@ public sealed class SpareGoods(ICurrencyController purse, IMissionsController mi
 
     private long GetOrdered(IGoodsUser? user, string good) => user is CurrencyGroupBuilding ? orders.GetRequired(good) : 0;
 
-    /// <summary>Returns the units that the mission wants to be sold, or that bring what it lacks.</summary>
-    private long GetWanted(IGoodsUser? user, string good)
+    /// <summary>Returns the units that bring what the mission lacks.</summary>
+    private long GetLacking(IGoodsUser? user, string good)
     {
-        if (GetSold(good) is > 0 and var sold)
-            return sold;
         // Nobody sells what he is still gathering for the mission.
         if (user?.GetProduct(good) is not { } product || user is CurrencyGroupBuilding && purse.GetAmount(good) < GetKept(good))
             return 0;

@@ -212,9 +212,17 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
             _stage = Stage.TakesSpare;
     }
 
-    /// <summary>Tells the player what is missing if the hero brings nothing to an empty stock. Beside a stock that isn't empty, he may have come to serve customers, or to look.</summary>
+    /// <summary>
+    /// Tells the player what is missing if a customer asks for more than he has, or if he brings nothing to an empty stock. Beside a stock that isn't empty, he may have come to
+    /// serve customers, or to look.
+    /// </summary>
     private void CheckMissing()
     {
+        if (IsServing && goods.FirstOrDefault(good => stock.GetShortage(good) > _purse.GetAmount(good)) is { } wish)
+        {
+            _shortage.Show([_purse.MakeAmount(wish, stock.GetShortage(wish) - _purse.GetAmount(wish))]);
+            return;
+        }
         if (stock.Total > 0 || Stall is { HasCustomers: false } || goods.Select(_purse.GetCurrencyDataById).Any(good => good is not null && (_purse.HasCurrency(good.Id) || _characters.GetStackAmount(good) > 0)))
             return;
         _shortage.Show(goods.Where(good => stock.Room(good) > 0).Take(1).Select(good => _purse.MakeAmount(good, stock.Room(good))));
