@@ -1,6 +1,5 @@
 using Keepshore.Content.Models.Buildings;
 using Keepshore.Content.Models.Goods;
-using Keepshore.Content.Models.Props;
 using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases.Layouts;
@@ -24,10 +23,10 @@ public static class Machines
     /// <summary>Sizes on the sign, in units of its canvas.</summary>
     private const float PlateHeight = 130, RatioHeight = 70, ButtonSize = 150, IconSize = 92;
 
-    /// <summary>Position of the pallet and the sign, relative to the zone: behind it, where the hero doesn't cover them.</summary>
-    private static readonly Vector2 Behind = new(0, Spots.Size / 2 + .6f);
-
-    private static readonly Solid Barrels = new SolidBuilder().At(0, 0, .33f, 20).Add(Yard.Barrel).At(.04f, 0, -.33f).Add(Yard.Barrel).Build("Barrels");
+    /// <summary>
+    /// Position of the pallet, relative to the zone: behind it, where the hero doesn't cover the goods, and so far from the building that he gets through between them.
+    /// </summary>
+    private static readonly Vector2 Behind = new(.75f, Spots.Size / 2 + .6f);
 
     private static readonly Template<UiCurrencyView> Amount = new("Amount", static () =>
     {
@@ -45,8 +44,7 @@ public static class Machines
     {
         var place = PlaceOf(look);
         var zone = Spots.AddTaking(building, "Intake", place, GroundMarks.Take(new ModelPicture(() => Pieces.Of(takes.Good)), Spots.Size), Spots.Size);
-        zone.Object.Add(new SceneObject("Pallet", new Model(Parts.Pallet) { CastsShadow = true }, Pile.MakeObstacle()).At(0, 0, Behind.Y));
-        zone.Object.Add(MakeBarrels(place.X - look.Width / 2));
+        zone.Object.Add(new SceneObject("Pallet", new Model(Parts.Pallet) { CastsShadow = true }, Pile.MakeObstacle()).At(Behind.X, 0, Behind.Y));
         var goods = new Pile(takes.Good).Lay(zone.Object, Behind);
         zone.Object.Add(new StockIntake(goods.Stock, takes.Good) { Stand = goods.Object, Sign = ZoneSigns.Kept(zone.Object) });
         return
@@ -67,14 +65,6 @@ public static class Machines
             new OcProductionCurrency(), new OcResourceRecipes(), new MachineView(MakeSign(building, place, speedUp)),
             new RecipeDesk(Spots.Add(building, "Desk", place, SymbolBook.Hammer), speedUp),
         ];
-    }
-
-    /// <summary>Makes the barrels between a building and its pallet. Without them the gap would look wide enough for the hero.</summary>
-    /// <param name="toWall">Distance from the middle of the zone to the building, in metres.</param>
-    private static SceneObject MakeBarrels(float toWall)
-    {
-        float width = toWall - Pile.Pallet.X / 2;
-        return new SceneObject("Barrels", new Model(Barrels) { CastsShadow = true }, Pile.MakeObstacle(width)).At(-toWall + width / 2, 0, Behind.Y);
     }
 
     /// <summary>Returns the place of the zone, on the side opposite the pile.</summary>

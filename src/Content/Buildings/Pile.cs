@@ -27,10 +27,7 @@ public sealed record Pile(string Good, params IReadOnlyList<float> Sizes)
     public static readonly Vector2 Pallet = new(1.45f, 1.05f);
 
     /// <summary>Returns what keeps people out of goods that lie apart from a building. It is no wider than the pallet, so that the hero gets round it from the mark in front.</summary>
-    public static Obstacle MakeObstacle() => MakeObstacle(Pallet.X);
-
-    /// <summary>Returns what keeps people out of something beside the goods that is as deep as they are.</summary>
-    public static Obstacle MakeObstacle(float width) => new(Shape.Box(new Vector3(width, 2, Pallet.Y + 2 * Clearance)));
+    public static Obstacle MakeObstacle() => new(Shape.Box(new Vector3(Pallet.X, 2, Pallet.Y + 2 * Clearance)));
 
     /// <summary>Returns a pile of the usual size, for goods of workers and machines.</summary>
     public static Pile Of(string good) => new(good, 4, 5, 7, 9, 12, 16);

@@ -18,8 +18,8 @@ public sealed class MarkGridTests : IDisposable
     /// <summary>Distance between two places of the grid, and from its middle to its edge, in metres.</summary>
     private const float Gap = .7f, Reach = 2.8f;
 
-    /// <summary>More than the pause of any mark in the town, and the way of the first piece of a price, in seconds.</summary>
-    private const float Patience = 3;
+    /// <summary>More than the pause of any mark in the town, and the time for a tree beside it, which comes first, in seconds.</summary>
+    private const float Patience = 4;
 
     private readonly GameFixture _game = new(stage: PreparedGame.SecondChapter);
     private TriggerZone _mark = null!;

@@ -43,6 +43,9 @@ public sealed class HeroStance(
     /// <summary>Half the width of his body, in metres.</summary>
     private const float BodyRadius = .4f;
 
+    /// <summary>Minimum distance that he walks from a mark whose window he has closed before it opens again, in metres. He moves less when he pushes against a wall.</summary>
+    private const float PurposefulStep = .3f;
+
     /// <summary>Minimum opacity at which the player can have noticed a window.</summary>
     private const float NoticeableAlpha = .75f;
 
@@ -94,7 +97,7 @@ public sealed class HeroStance(
         bool isCovered = canvases.FocusHolder is not null, hasControl = !input.IsMoveBlocked && control.IsFree(Controls.Camera | Controls.Input), isFree = hasControl && !isCovered;
         // A window that has opened by itself lets him walk on at first.
         bool canWalk = isFree || hasControl && devices.SteersBesideWindow;
-        if (_opened.Mark is { } opened && (_opened.WasNoticed ? Vector3.Distance(_place, _opened.From) : opened.DistanceTo(_place)) > Reach)
+        if (_opened.Mark is { } opened && (_opened.WasNoticed ? Vector3.Distance(_place, _opened.From) > PurposefulStep : opened.DistanceTo(_place) > Reach))
             _opened = default;
         if (canWalk && input.InputVector != default)
         {

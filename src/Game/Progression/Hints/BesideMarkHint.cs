@@ -5,12 +5,18 @@ using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Progression.Hints;
 
-/// <summary>Tells a player who stops beside a price that it takes something only from a hero who stands on it. He hears it at most three times until he leaves the island.</summary>
+/// <summary>
+/// Tells a player who waits at a mark in vain what it needs: a price beside him, that he stands on it; a mark that has appeared under his feet, that he takes a step. He hears it at
+/// most three times until he leaves the island.
+/// </summary>
 public sealed class BesideMarkHint(
-    Scene scene, IMainPlayerProvider players, IInputProvider input, ILocalizationProvider words, Clock clock, UiHintsViewPresenter? hints = null) : ITickable
+    Scene scene, IMainPlayerProvider players, IInputProvider input, HeroStance stance, ILocalizationProvider words, Clock clock, UiHintsViewPresenter? hints = null) : ITickable
 {
     /// <summary>Time without input after which the player waits for something to happen, in seconds.</summary>
     private const float StopTime = 1.5f;
+
+    /// <summary>The same on a mark that has appeared under his feet, which he may only be reading, in seconds.</summary>
+    private const float ReadTime = 5;
 
     private const float HintDuration = 4;
 
@@ -29,15 +35,18 @@ public sealed class BesideMarkHint(
         if (_hintsLeft == 0 || !clock.Every(15) || clock.Realtime < _nextHintTime || input.InactivityDelayS < StopTime || hints is not { IsFree: true })
             return;
         // A hero who is served, or who gathers, already does what the player wants.
-        if (players.PlayerMain is not { IsDeath: false, WillBeServed: false, Blackboard.ResourceObject.Present: null } hero || !IsBesideMark(hero.Transform.Position))
+        if (players.PlayerMain is not { IsDeath: false, WillBeServed: false, Blackboard.ResourceObject.Present: null } hero)
+            return;
+        bool isBeside = IsBesidePrice(hero.Transform.Position);
+        if (!isBeside && !(input.InactivityDelayS >= ReadTime && stance.Mark?.CanServe() == true))
             return;
         _hintsLeft--;
         _nextHintTime = clock.Realtime + Pause;
-        hints.ShowSimpleHint(words.Get("hint_beside_mark"), HintDuration, complete: null);
+        hints.ShowSimpleHint(words.Get(isBeside ? "hint_beside_mark" : "hint_step_again"), HintDuration, complete: null);
     }
 
     /// <summary>Whether the hero stands right beside a price that he could pay.</summary>
-    private bool IsBesideMark(Vector3 place)
+    private bool IsBesidePrice(Vector3 place)
     {
         foreach (var zone in _zones)
         {
