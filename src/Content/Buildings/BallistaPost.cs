@@ -62,7 +62,6 @@ public static class BallistaPost
         var xp = XpBars.Make(new Vector2(.5f));
         xp.Object.IsActive = false;
         var xpSign = building.Add(WorldSigns.AtBuilding("Growth", XpBars.Size.X, XpBars.Size.Y, lift: 3.6f));
-        xpSign.Transform.LocalScale *= .55f;
         xpSign.Add(xp.Object);
         xpSign.Add(new LocalizationHelper());
         return

@@ -96,9 +96,6 @@ public static class Characters
             raider.FriendHelpMode = EFriendHelpMode.Squad;
             raider.FriendHelpDistance = 14;
             raider.SwitchToAttacker = true;
-            // He would strike the hero down in seconds.
-            if (raider.IsBoss)
-                raider.PriorityTargets = [.. Soldiers.Select(soldier => Find(soldier.Id))];
         }
 
         // Only he can fell the strongest raiders quickly. He turns to them as soon as they are in his reach, and not before, so that he goes on striking others until then.

@@ -15,11 +15,12 @@ public static class BattleHeader
         progress.Add(new SceneObject("Plate", Rect.At(.5f, 1, 250, 58), new Image(Looks.Pill))).Add(new SceneObject("Name", Rect.Filling(18, 4, 18, 8), island));
         var stars = StarRows.Make(Rect.At(.5f, 0, 300, 72), 68);
         progress.Add(stars.Object);
-        var countdown = header.Add(new SceneObject("Countdown", Rect.At(.5f, 1, 170, 170, new(0, -24)), new Image(Looks.RedBadge)));
+        // Below the stars, where it hides none of the raiders whom the hero has to find.
+        var countdown = header.Add(new SceneObject("Countdown", Rect.At(0, 1, 170, 170, new(90, -166)), new Image(Looks.RedBadge)));
         countdown.Add(new SceneObject("Seconds", Rect.Filling(16, 16, 16, 20), seconds));
         var reason = Texts.Light(Texts.Small).Says("ui_battle_alone");
         reason.Wraps = true;
-        countdown.Add(new SceneObject("Reason", Rect.At(.5f, 0, 470, 100, new(0, -108)), new Image(Looks.Pill))).Add(new SceneObject("Text", Rect.Filling(24, 6, 24, 10), reason));
+        countdown.Add(new SceneObject("Reason", Rect.At(.5f, 0, 330, 170, new(0, -178)), new Image(Looks.Pill))).Add(new SceneObject("Text", Rect.Filling(24, 6, 24, 10), reason));
         return header.Add(new UiLevelNumberView { textLevel = island, starsView = stars, defeatTimerRoot = countdown, textDefeatTimer = seconds });
     });
 }

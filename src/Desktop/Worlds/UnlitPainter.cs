@@ -55,7 +55,8 @@ internal sealed class UnlitPainter : IDisposable
         _program.Use();
         DrawShadows(view);
         DrawPuffs(view);
-        DrawGauges(view);
+        DrawGauges(view, areInFront: false, view.Nearer(GaugeLift));
+        DrawGauges(view, areInFront: true, view.Nearer(WorldRenderer.ForegroundLift));
     }
 
     /// <summary>Draws the rings round the shadows, over everything that is painted on the ground.</summary>
@@ -159,7 +160,7 @@ internal sealed class UnlitPainter : IDisposable
         }
     }
 
-    private void DrawGauges(View view)
+    private void DrawGauges(View view, bool areInFront, Matrix4x4 toClip)
     {
         _draws.Clear();
         var facing = Matrix4x4.CreateFromQuaternion(view.Rotation);
@@ -167,7 +168,7 @@ internal sealed class UnlitPainter : IDisposable
         {
             var place = gauge.Transform.Position;
             float width = gauge.Width * gauge.Transform.Scale.X;
-            if (!view.Layers.Overlap(gauge.Object.Layer) || !view.Sees(place, width))
+            if (gauge.IsInFront != areInFront || !view.Layers.Overlap(gauge.Object.Layer) || !view.Sees(place, width))
                 continue;
             facing.Translation = place;
             float height = width * GaugeHeight, edge = width * GaugeEdge;
@@ -184,7 +185,9 @@ internal sealed class UnlitPainter : IDisposable
             }
         }
         _draws.Close(_board);
-        _program.Set("toClip", view.Nearer(GaugeLift));
+        if (_draws.IsEmpty)
+            return;
+        _program.Set("toClip", toClip);
         _draws.Draw();
     }
 

@@ -9,6 +9,9 @@ public sealed class Gauge(float width, Colour colour) : Component
     public float Width => width;
     public Colour Colour => colour;
 
+    /// <summary>Whether people and other bars before it don't hide it.</summary>
+    public bool IsInFront { get; init; }
+
     /// <summary>From 0 to 1.</summary>
     public float Share { get; set; } = 1;
 

@@ -235,6 +235,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<SquadsController>();
         bind.Single<TrainingRules>();
         bind.Single<ArmyMarch>();
+        bind.Single<LandingDefence>();
 
         // Data
         bind.Single<SaveWriter>();

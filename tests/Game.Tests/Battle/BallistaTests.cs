@@ -72,26 +72,22 @@ public sealed class BallistaTests : IDisposable
         Assert.Equal(10, BallistaExperience);
     }
 
-    /// <summary>Only a player who has used the ballista would come back in vain.</summary>
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void ThePlayerLearnsWhenTheLastTargetInRangeFalls(bool hasUsedIt)
+    /// <summary>Only a player who stands at the ballista wants to know that nobody is left for it.</summary>
+    [Fact]
+    public void ThePlayerLearnsAtTheBallistaThatNoTargetIsLeft()
     {
         const float BehindTheFirstCamp = 1;
-        if (hasUsedIt)
-            _game.Get<BallistaCooldowns>().Begin(Ballista);
+        _game.Get<BallistaCooldowns>().Begin(Ballista);
         foreach (var raider in Characters.Enemies.Where(static raider => raider.Transform.Position.Z < BehindTheFirstCamp).ToArray())
             raider.DeathSelf();
         _game.Wait(3);
         foreach (var building in _game.Get<ITargetBuildingProvider>().GetEnemyTarget(isEnemy: true).Where(static building => building.Transform.Position.Z < BehindTheFirstCamp).ToArray())
-        {
-            Assert.False(_game.Get<UiHintsView>().hintSimpleNotificationView.IsShow());
             building.ApplyDamage(new DamageData(building.MaxHealth, null), isBaseTarget: true);
-        }
         _game.Wait(.3f);
         var hint = _game.Get<UiHintsView>().hintSimpleNotificationView;
-        Assert.Equal(hasUsedIt, hint.IsShow() && hint.textCaption.Text.StartsWith("No enemy is in range", StringComparison.Ordinal));
+        Assert.False(hint.IsShow());
+        _game.WalkTo(Ballista.ActivateTriggerZone.Transform.Position);
+        _game.StepUntil(() => hint.IsShow() && hint.textCaption.Text.StartsWith("No enemy is in range", StringComparison.Ordinal), "the hint", timeout: 3);
     }
 
     [Fact]

@@ -395,13 +395,13 @@ public sealed class OutcomeTests : IDisposable
     public void EachFallenRaiderRestartsTheCountdown()
     {
         LoseArmy();
-        // Each raider grants two seconds less than the one before.
-        for (int i = 0; i < 2; i++)
+        // Each raider brings the same time.
+        for (int i = 0; i < 3; i++)
         {
-            _game.Wait(LastStandSeconds - 1 - 2 * i);
+            _game.Wait(LastStandSeconds - 1);
             Characters.Enemies[0].DeathSelf();
         }
-        _game.Wait(LastStandSeconds - 5);
+        _game.Wait(LastStandSeconds - 1);
         Assert.Equal(BattleOutcome.Open, Battle.Outcome);
         _game.StepUntil(() => Battle.Outcome == BattleOutcome.Lost, "the defeat", timeout: 3);
     }

@@ -238,6 +238,22 @@ public sealed class SquadTests : IDisposable
         _game.StepUntil(() => Soldiers.TrueForAll(static soldier => soldier.Blackboard.Target.Present is not null), "everybody in the fight");
     }
 
+    /// <summary>A raider whom the ballista has hurt comes to the landing. The squad ends his attack, then waits for the hero again.</summary>
+    [Fact]
+    public void AWaitingSquadDefendsTheLanding()
+    {
+        var (_, raider) = Land();
+        _game.Wait(2);
+        Assert.All(Soldiers, static soldier => Assert.Null(soldier.Blackboard.Target.Present));
+        raider.Transform.Position = new Vector3(6, 0, -24);
+        _game.StepUntil(() => Soldiers.TrueForAll(soldier => soldier.Blackboard.Target.Present == raider), "everybody in the fight", timeout: 3);
+        _game.StepUntil(() => raider.IsGone, "the raider's end", timeout: 20);
+        _game.Wait(8);
+        Assert.Equal(4, Soldiers.Count);
+        Assert.All(Soldiers, static soldier => Assert.False(soldier.Blackboard.CanBattle.Value));
+        Assert.All(Soldiers, CheckInPlace);
+    }
+
     /// <summary>The hero stops every two metres on his way to the first camp. Since nobody attacks a hero who rests, an arrow has to lead him on until the soldiers set out.</summary>
     [Theory]
     [InlineData(0, "island_reedbank")]

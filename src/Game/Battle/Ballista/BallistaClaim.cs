@@ -1,5 +1,4 @@
 using Keepshore.Game.Battle.Islands;
-using Keepshore.Game.Buildings;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Progression.Hints;
@@ -12,7 +11,7 @@ namespace Keepshore.Game.Battle.Ballista;
 /// with the first shot: if it ends before, a free run stays free, and the player gets his ticket back, also for an advert.
 /// </summary>
 public sealed class BallistaClaim(
-    SignalBus signals, StandingClaims standing, BallistaRun run, BallistaAim aim, BallistaCooldowns cooldowns, ICurrencyController purse, ILocalizationProvider words,
+    StandingClaims standing, BallistaRun run, BallistaAim aim, BallistaCooldowns cooldowns, ICurrencyController purse, ILocalizationProvider words,
     UiHintsViewPresenter? hints = null)
 {
     /// <summary>Time before the next free run in which the ballista takes no ticket.</summary>
@@ -29,10 +28,7 @@ public sealed class BallistaClaim(
             ballista.ActivateTriggerZone, ballista.CanvasInfo.accept, BallistaAddedReactiveSystem.AdPlacement, () => ManPaid(ballista),
             isFree: () => cooldowns.GetLeft(ballista) == TimeSpan.Zero && aim.HasTarget(ballista), giveFree: () => ManFree(ballista),
             isWorthIt: () => cooldowns.GetLeft(ballista) > FreeRunIsNear && aim.HasTarget(ballista));
-        // A player who has used it also learns it when the last target falls, so that he doesn't come back in vain.
-        var lastFall = signals.GetStream<SignalBuildingDestroyComplete>()
-            .Where(_ => ballista.ActivateTriggerZone.Object.IsActiveInScene && cooldowns.GetLeft(ballista) > TimeSpan.Zero && !aim.HasTarget(ballista)).Take(1);
-        ballista.ActivateTriggerZone.OnActivate.Where(_ => !aim.HasTarget(ballista)).AsUnitObservable().Merge(lastFall.AsUnitObservable())
+        ballista.ActivateTriggerZone.OnActivate.Where(_ => !aim.HasTarget(ballista))
             .Subscribe(_ => hints?.ShowSimpleHint(words.Get("ballista_no_target"), HintTime, complete: null)).TiedTo(ballista);
     }
 

@@ -7,11 +7,14 @@ using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Battle.Indicators;
 
-/// <summary>Shows health bars over characters and buildings. A bar is created only when there is something to show.</summary>
-public sealed class HealthBars(GameConfig config, IServices services, AssetStore assets)
+/// <summary>
+/// Shows health bars over characters and buildings. A bar is created only when there is something to show. Raiders whom the hero strikes harder than others always have one,
+/// so that the player finds them in the crowd.
+/// </summary>
+public sealed class HealthBars(GameConfig config, IServices services, AssetStore assets, IMainPlayerProvider players)
 {
     /// <summary>Asset paths of the bars.</summary>
-    public const string Friend = "Effects/HealthBar", Enemy = "Effects/HealthBarEnemy", EnemyBig = "Effects/HealthBarEnemyBig";
+    public const string Friend = "Effects/HealthBar", Enemy = "Effects/HealthBarEnemy", EnemyBig = "Effects/HealthBarEnemyBig", EnemyStrong = "Effects/HealthBarEnemyStrong";
 
     /// <summary>Name of the part of a building that marks where its bar hangs. Without such a part, the bar hangs over the roof.</summary>
     public const string AnchorName = "Bar";
@@ -23,9 +26,9 @@ public sealed class HealthBars(GameConfig config, IServices services, AssetStore
     {
         if (config.showOnlyIsMainPlayer && !character.IsEnemy && !character.IsMainPlayer)
             return;
-        bool isBoss = character.IsEnemy && character.CharacterData.IsBoss;
-        string kind = !character.IsEnemy ? Friend : isBoss ? EnemyBig : Enemy;
-        var bar = config.showHealthBars == EShowHealthBars.Always && (!config.showOnlyIsMainPlayer || character.IsMainPlayer) ? MakeBar() : null;
+        bool isStrong = character.IsEnemy && players.PlayerMain?.CharacterData.IsStrongAgainst(character.CharacterData) == true;
+        string kind = !character.IsEnemy ? Friend : isStrong ? EnemyStrong : character.CharacterData.IsBoss ? EnemyBig : Enemy;
+        var bar = isStrong || config.showHealthBars == EShowHealthBars.Always && (!config.showOnlyIsMainPlayer || character.IsMainPlayer) ? MakeBar() : null;
         character.Health.Subscribe(Update).TiedTo(character);
 
         void Update(float health)
@@ -34,7 +37,7 @@ public sealed class HealthBars(GameConfig config, IServices services, AssetStore
             if (bar is not { Object.IsActive: true })
             {
                 // In the mode Always, a character that gets a bar has one from the start. The bar appears again when the character is revived.
-                bool isDue = config.showHealthBars == EShowHealthBars.HealthNotFull ? isHurt : bar is not null;
+                bool isDue = config.showHealthBars == EShowHealthBars.HealthNotFull && !isStrong ? isHurt : bar is not null;
                 if (health <= 0 || !isDue)
                     return;
                 (bar ??= MakeBar()).Object.IsActive = true;
@@ -42,7 +45,7 @@ public sealed class HealthBars(GameConfig config, IServices services, AssetStore
             bar.Set(health, character.MaxHealth);
             if (health <= 0)
                 bar.Object.IsActive = false;
-            else if (!isHurt && config.showHealthBars == EShowHealthBars.HealthNotFull)
+            else if (!isHurt && !isStrong && config.showHealthBars == EShowHealthBars.HealthNotFull)
                 bar.HideLater(config.hideHealthBarTime);
         }
 

@@ -34,6 +34,6 @@ public sealed class CourtLeader(IBattleController battle, ICharactersController 
         if (characters.PlayerMain is not { } hero || buildings.Keep is not { } keep)
             return;
         _court = march.CampOf(keep);
-        _leader = characters.Enemies.Where(raider => raider.Squad == _court && hero.CharacterData.GetFactorAgainst(raider.CharacterData) > 1).MaxBy(static raider => raider.MaxHealth);
+        _leader = characters.Enemies.Where(raider => raider.Squad == _court && hero.CharacterData.IsStrongAgainst(raider.CharacterData)).MaxBy(static raider => raider.MaxHealth);
     }
 }

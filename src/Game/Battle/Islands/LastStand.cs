@@ -11,12 +11,12 @@ namespace Keepshore.Game.Battle.Islands;
 /// </summary>
 /// <remarks>
 /// <list type="bullet">
-/// <item>Each fallen raider restarts the time, a little shorter each time, so that the hero can finish a battle alone but not win a whole one.</item>
-/// <item>He has the full time again whenever his last soldier has fallen, and after his first death without soldiers. The second such death ends it at once.</item>
+/// <item>Each fallen raider restarts the time (<see cref="LastStandTime"/> knows how long it is), and so does his first death without soldiers. The second such death ends it at once.</item>
 /// <item>It starts only when he is free to act, and never while no raider is alive: the keep then falls by itself.</item>
 /// <item>If it ends while he mans a ballista, while a raider is falling, or while he fights with the only raider left or with the leader of the last ones, it starts again: nobody
 /// loses a battle that he is about to win.</item>
-/// <item>If he can't strike down any of the raiders in his time, only a moment of it is left: the player isn't kept in a fight without a chance.</item>
+/// <item>If he can't strike down any of the raiders in his time, it is only a moment from the start: the player isn't kept in a fight without a chance. Once he has beaten one, he
+/// always has his time.</item>
 /// </list>
 /// </remarks>
 public sealed class LastStand(
@@ -46,8 +46,6 @@ public sealed class LastStand(
     {
         if (!scenes.IsTravelLevel)
             return;
-        // Also fired when the hero dies without soldiers.
-        signals.GetStream<SignalPlayersSoldiersOver>().Subscribe(_ => time.Reset()).TiedTo(lifetime);
         signals.GetStream<SignalPlayersSoldiersOver>().AsUnitObservable().Merge(squads.OnBattleBegin)
             .Where(_ => !IsRunning && !recruits.IsOffered).Subscribe(_ => _isDue = true).TiedTo(lifetime);
         signals.GetStream<SignalBattleComplete>().Subscribe(signal =>
@@ -66,12 +64,13 @@ public sealed class LastStand(
         if (IsRunning && hasRaiderFallen)
         {
             Stop();
-            time.Shorten();
+            time.Reward();
             _isDue = true;
         }
         else if (IsRunning && HasSoldiers)
         {
             Stop();
+            time.Reset();
         }
         if (_isDue)
             Begin();
@@ -83,7 +82,7 @@ public sealed class LastStand(
             return;
         _isDue = false;
         if (!HasSoldiers)
-            time.Start(HasChance() ? time.Next : MathF.Min(Moment, time.Next), End);
+            time.Start(time.IsEarned || HasChance() ? time.Next : MathF.Min(Moment, time.Next), End);
     }
 
     /// <summary>Whether the hero can strike down one of the raiders before the time ends.</summary>

@@ -2,22 +2,29 @@ using Keepshore.Game.Data.Config;
 
 namespace Keepshore.Game.Battle.Islands;
 
-/// <summary>Counts down the time that a hero without soldiers has, which gets shorter with each fallen raider.</summary>
+/// <summary>Counts down the time that a hero without soldiers has.</summary>
 public sealed class LastStandTime(GameConfig config, TweenSystem tweens, Lifetime lifetime)
 {
-    /// <summary>Seconds by which each fallen raider shortens the next countdown.</summary>
-    private const float Penalty = 2;
+    /// <summary>Number of raiders of whom each brings the full time. A hero who beats more of them alone gets less and less: he can finish a battle, but not win a whole one.</summary>
+    private const int FullRewards = 4;
+
+    /// <summary>Seconds by which each further raider shortens the time.</summary>
+    private const float Penalty = 4;
 
     private readonly Subject<float> _onChange = new();
     private Tween _countdown;
+    private int _beaten;
 
     /// <summary>Emits the remaining seconds when the countdown starts, and 0 when it stops.</summary>
     public Observable<float> OnChange => _onChange;
 
     public bool IsRunning => _countdown.IsRunning;
 
+    /// <summary>Whether the hero has beaten a raider alone.</summary>
+    public bool IsEarned => _beaten > 0;
+
     /// <summary>Duration of the next countdown, in seconds.</summary>
-    public float Next { get; private set; } = config.defeatTravelDelayTime;
+    public float Next => config.defeatTravelDelayTime - Penalty * Math.Max(0, _beaten - FullRewards);
 
     /// <param name="seconds">Duration of this countdown.</param>
     public void Start(float seconds, Action end)
@@ -32,9 +39,9 @@ public sealed class LastStandTime(GameConfig config, TweenSystem tweens, Lifetim
         _onChange.OnNext(0);
     }
 
-    /// <summary>Shortens the next countdown after the fall of a raider.</summary>
-    public void Shorten() => Next -= Penalty;
+    /// <summary>Counts a raider whom the hero has beaten alone.</summary>
+    public void Reward() => _beaten++;
 
-    /// <summary>Gives the next countdown the full time.</summary>
-    public void Reset() => Next = config.defeatTravelDelayTime;
+    /// <summary>Forgets the beaten raiders once the hero has soldiers again.</summary>
+    public void Reset() => _beaten = 0;
 }

@@ -6,8 +6,15 @@ namespace Keepshore.Game.Battle.Islands;
 /// <summary>Shows the number of the island and the stars during a battle, and the countdown while the hero has no soldiers.</summary>
 public sealed class UiLevelNumberViewPresenter(ISceneController scenes, IProgressBattleController progress, LastStandTime lastStand, TweenSystem tweens) : UiPresenter<UiLevelNumberView>
 {
+    /// <summary>Time in which the countdown climbs from the last number to its full value, in seconds. This shows the player what each fallen raider brings him.</summary>
+    private const float ClimbTime = .5f;
+
     private Tween _beat;
+    private Tween _swelling;
     private Tween _defeatTimerTween;
+
+    /// <summary>The seconds that the player saw last.</summary>
+    private float _shown;
 
     public override void Initialize()
     {
@@ -31,12 +38,19 @@ public sealed class UiLevelNumberViewPresenter(ISceneController scenes, IProgres
             return;
         View.defeatTimerRoot.IsActive = true;
         _beat = tweens.Punch(View.textDefeatTimer, .1f, 1, vibrato: 1).InRealTime().Loop().TiedTo(View);
-        _defeatTimerTween = tweens.Value(time, 0, time, left => View.textDefeatTimer.Text = $"{MathF.Ceiling(left)}").Ease(Eases.Linear).InRealTime().TiedTo(View);
+        _swelling = tweens.Punch(View.defeatTimerRoot, .35f, ClimbTime, vibrato: 1).InRealTime().TiedTo(View);
+        float from = _shown;
+        _defeatTimerTween = tweens.Value(time, 0, time, left =>
+        {
+            _shown = MathF.Min(left, from + (time - left) / ClimbTime * time);
+            View.textDefeatTimer.Text = $"{MathF.Ceiling(_shown)}";
+        }).Ease(Eases.Linear).InRealTime().TiedTo(View);
     }
 
     private void HideDefeatTimer()
     {
         _beat.Kill();
+        _swelling.Complete();
         _defeatTimerTween.Kill();
         View.defeatTimerRoot.IsActive = false;
     }

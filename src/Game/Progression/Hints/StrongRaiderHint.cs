@@ -4,8 +4,8 @@ using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Progression.Hints;
 
-/// <summary>Tells the player once that his own blows hurt the strongest raiders most, when his hero strikes the first of them.</summary>
-public sealed class StrongRaiderHint(IMainPlayerProvider players, ILocalizationProvider words, Preferences preferences, Clock clock, UiHintsViewPresenter? hints = null) : ITickable
+/// <summary>Tells the player once that his own blows hurt the strongest raiders most, when he sees the first of them.</summary>
+public sealed class StrongRaiderHint(ICharactersController characters, ILocalizationProvider words, Preferences preferences, Clock clock, UiHintsViewPresenter? hints = null) : ITickable
 {
     private const string IsTold = "Hints.StrongRaider";
 
@@ -15,10 +15,23 @@ public sealed class StrongRaiderHint(IMainPlayerProvider players, ILocalizationP
 
     public void Tick()
     {
-        if (_isTold || !clock.Every(15) || players.PlayerMain?.Blackboard.PriorityTarget.Present is null || hints?.IsFree != true)
+        if (_isTold || !clock.Every(15) || !SeesStrongRaider() || hints?.IsFree != true)
             return;
         _isTold = true;
         preferences.Set(IsTold, 1);
         hints.ShowSimpleHint(words.Get("battle_strong_raider"), HintDuration, complete: null);
+    }
+
+    private bool SeesStrongRaider()
+    {
+        if (characters.PlayerMain is not { } hero)
+            return false;
+        for (int i = 0; i < characters.Enemies.Count; i++)
+        {
+            var raider = characters.Enemies[i];
+            if (hero.CharacterData.IsStrongAgainst(raider.CharacterData) && characters.CheckPlayerMainDistancePosition(raider.Transform.Position))
+                return true;
+        }
+        return false;
     }
 }
