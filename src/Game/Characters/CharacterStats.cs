@@ -70,6 +70,9 @@ internal sealed class CharacterStats(CharacterView character, CharacterHealth he
             Set(EUpgradeSequenceType.Damage, _statsWithoutGear[EUpgradeSequenceType.Damage] * upgrade.DamageModifier);
     }
 
+    /// <summary>Returns the factor by which the hero's gear raises what a lesson adds to a stat.</summary>
+    public float GetGearFactor(EUpgradeSequenceType type) => GearStats.Contains(type) ? _inventory.GetInventoryItemsStatModifier(type.ToString()) : 1;
+
     /// <summary>Returns the hero's damage to resource objects from the tools of a slot and from his lessons for them.</summary>
     public float GetToolDamage(string slot)
     {
@@ -162,7 +165,7 @@ internal sealed class CharacterStats(CharacterView character, CharacterHealth he
     {
         float value = _statsWithoutGear[type];
         if (character.IsMainPlayer)
-            value = (value + GetGearBonus(type)) * _inventory.GetInventoryItemsStatModifier(type.ToString());
+            value = (value + GetGearBonus(type)) * GetGearFactor(type);
         if (type == EUpgradeSequenceType.Damage)
             Board.DamageCharacters.Value = value;
         else if (type == EUpgradeSequenceType.Speed)

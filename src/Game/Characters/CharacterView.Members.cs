@@ -41,6 +41,9 @@ public sealed partial class CharacterView : IAttacking, ITargetDamage
     /// <summary>Returns the hero's damage to resource objects from the tools of a slot and from his lessons for them.</summary>
     public float GetItemBonusObjectDamageAdd(string slot) => _stats.GetToolDamage(slot);
 
+    /// <inheritdoc cref="CharacterStats.GetGearFactor"/>
+    public float GetGearFactor(EUpgradeSequenceType type) => _stats.GetGearFactor(type);
+
     // Health
 
     public SceneObject TargetGo => Object;

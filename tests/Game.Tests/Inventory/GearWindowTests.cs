@@ -111,6 +111,22 @@ public sealed class GearWindowTests : IDisposable
         }
     }
 
+    /// <summary>The sword also raises the hero's health by a tenth, and with it what he learns.</summary>
+    [Fact]
+    public void ALessonBringsWhatItsRowPromises()
+    {
+        _game.Building("BuildingBlacksmithUnlock").LevelUp(1);
+        Gear.AddItems(["Sword_Rare"]);
+        Gear.Equip(Gear.GetBetterItem("Weapon")!.Guid!);
+        _game.Give("RegularCoins", 20000);
+        _game.Get<UiCharacterUpgradeViewPresenter>().Open();
+        var row = Window.Object.FindAll<UiCharUpgradeItemView>().First(static row => row.upgradeSequenceType == EUpgradeSequenceType.Health);
+        string promised = row.textStatNew.Text;
+        row.buttonUpgrade.Click();
+        _game.Wait(1);
+        Assert.Equal(promised, row.textStatOld.Text);
+    }
+
     [Fact]
     public void ABadgeOnATabFollowsNewMoney()
     {

@@ -186,6 +186,9 @@ public sealed class HeroStance(
                 continue;
             // No mark is in reach beyond this distance, so one that has nothing to do comes after all others.
             float rank = distance <= 0 || WillServe(zone) ? distance : distance + BodyReach;
+            // Between a price and something that costs nothing, he more likely wants the latter.
+            if (distance > 0 && zone.Use == ZoneUse.Costs)
+                rank += Reach;
             if (rank < least)
                 (nearest, least) = (zone, rank);
         }

@@ -15,8 +15,8 @@ namespace Keepshore.Game.Economy.Stocks;
 /// </summary>
 /// <remarks>
 /// <list type="bullet">
-/// <item>It fills the stock with what the player can spare (<see cref="SpareGoods"/>), and again when half of that is used up. So it doesn't take each new log from a hero
-/// who stays there, but he doesn't wait in vain either. What he carries on his back always follows as soon as there is room.</item>
+/// <item>It fills the stock with what the player can spare (<see cref="SpareGoods"/>), and again when half of that is used up and he stands on the mark. So it doesn't take
+/// each new log from a hero who stays there, but he doesn't wait in vain either. What he carries on his back always follows as soon as there is room.</item>
 /// <item>If it leaves him something, a sign says what for. Its button hands over the rest, for a player who knows better.</item>
 /// <item>Where nobody else serves the customers, he stays to serve them. It then takes only as much as one of them may ask for, or as the mission tells the player to sell.</item>
 /// </list>
@@ -85,13 +85,15 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
             return;
         if (!_zone.IsActive)
         {
-            if (_stage != Stage.TakesSpare && _zone.DistanceTo(hero.Transform.Position) > 0)
+            if (_stage != Stage.TakesSpare && _zone.DistanceTo(hero.Transform.Position) > HeroStance.Reach)
                 _stage = Stage.TakesSpare;
             return;
         }
         if (!_clock.Every(4) || Stall is { HasCustomers: false })
             return;
-        if (_stage is Stage.Done or Stage.LeavesRest && HasRunLow())
+        // What it would leave him counts too once it is done, so that it can say what for. Beside the mark he may only be passing the time.
+        bool hasRunLow = _stage == Stage.Done && HasRunLow(Stage.TakesRest) || _stage == Stage.LeavesRest && HasRunLow(Stage.TakesSpare);
+        if (hasRunLow && _zone.DistanceTo(hero.Transform.Position) <= 0)
             _stage = Stage.TakesSpare;
         if (!Take(hero))
             EndStage();
@@ -125,12 +127,12 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
         return _characters.PlayerMain?.HasLoadFor(stock) == true;
     }
 
-    /// <summary>Whether half of the stock is used up, and the player can spare something for it.</summary>
-    private bool HasRunLow()
+    /// <summary>Whether half of the stock is used up, and the player has something that it takes in a stage.</summary>
+    private bool HasRunLow(Stage stage)
     {
         for (int i = 0; i < goods.Count; i++)
         {
-            if (stock.Room(goods[i]) >= stock[goods[i]] && GetUnits(goods[i], Stage.TakesSpare) > 0)
+            if (stock.Room(goods[i]) >= stock[goods[i]] && GetUnits(goods[i], stage) > 0)
                 return true;
         }
         return false;

@@ -136,8 +136,9 @@ public sealed class UiCharUpgradeViewPresenter(
         row.statsRoot.IsActive = next is not null;
         if (next is null)
             return;
-        // The preview keeps what gear adds to the current value.
-        row.textStatNew.Text = type.Format(current + upgrades.GetApplyValue(type, lessonLevel.Level, hero.CharacterData) - upgrades.GetCurrentApplyValue(lessonLevel, hero.CharacterData));
+        // The preview keeps what gear adds to the current value, and counts what it adds to the gain.
+        float gain = upgrades.GetApplyValue(type, lessonLevel.Level, hero.CharacterData) - upgrades.GetCurrentApplyValue(lessonLevel, hero.CharacterData);
+        row.textStatNew.Text = type.Format(current + gain * hero.GetGearFactor(type));
         row.textNeedLevel.Text = string.Format(CultureInfo.CurrentCulture, words.Get("lesson_from_level"), next.RequiredPlayerLevel);
         ShowPrice(row, next.Price);
     }
