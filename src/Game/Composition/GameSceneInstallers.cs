@@ -291,7 +291,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<BuildingArrowNavigationController>();
         bind.Single<BesideMarkHint>();
         bind.Single<ServingHint>();
-        bind.Single<StrongRaiderHint>();
+        bind.Single<BattleHints>();
         bind.Single<WaitingHint>();
         bind.Single<UiTutorialBacklightIndicatorService>();
         bind.Single<MissionFactory>();
