@@ -41,11 +41,25 @@ public sealed class SpareGoods(ICurrencyController purse, IMissionsController mi
     /// <summary>Returns the units that bring what the mission lacks.</summary>
     private long GetLacking(IGoodsUser? user, string good)
     {
-        // Nobody sells what he is still gathering for the mission.
-        if (user?.GetProduct(good) is not { } product || user is CurrencyGroupBuilding && purse.GetAmount(good) < GetKept(good))
+        if (user?.GetProduct(good) is not { } product)
+            return 0;
+        // Nobody sells what he is still gathering for the mission, or while he has something else to sell.
+        if (user is CurrencyGroupBuilding stall && (purse.GetAmount(good) < GetKept(good) || HasOther(stall, good)))
             return 0;
         long lacking = GetKept(product) - purse.GetAmount(product);
         return lacking > 0 ? user.GetUnitsFor(good, lacking) : 0;
+    }
+
+    /// <summary>Whether the player can spare another good that a stall buys.</summary>
+    private bool HasOther(CurrencyGroupBuilding stall, string good)
+    {
+        for (int i = 0; i < stall.Goods.Count; i++)
+        {
+            string other = stall.Goods[i].Currency.Id;
+            if (other != good && purse.GetAmount(other) > Math.Max(GetKept(other), orders.GetRequired(other)))
+                return true;
+        }
+        return false;
     }
 }
 
