@@ -101,6 +101,23 @@ public sealed class TradeTests : IDisposable
         void AssertLeft() => Assert.InRange(_town.GetAmount("Wood"), left, left + 4);
     }
 
+    /// <summary>Without the sign, nothing tells him why the stall ignores him.</summary>
+    [Fact]
+    public void TheSignForKeptGoodsFindsAPlaceWhereverTheHeroStands()
+    {
+        const int WoodcutterMissionIndex = 5;
+        var (zone, sign) = BringLogs("BuildingTradeTent", WoodcutterMissionIndex, 50, coins: 80, planks: 0);
+        var plate = sign.Object.FindAbove<BuildingSign>()!;
+        for (float x = -.6f; x <= .6f; x += .4f)
+        {
+            for (float z = -.6f; z <= .6f; z += .4f)
+            {
+                Game.Get<HeroStance>().Put(zone.Transform.Position + new Vector3(x, 0, z));
+                Game.StepUntil(() => sign.Words.Length > 0 && plate.IsSeen, $"the sign at {x:0.0}, {z:0.0}", timeout: 6);
+            }
+        }
+    }
+
     /// <summary>The player sees his goods leave, and steps aside without leaving the mark.</summary>
     [Fact]
     public void AStepKeepsWhatTheHeroHasNotHandedOverYet()

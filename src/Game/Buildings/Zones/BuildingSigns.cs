@@ -40,7 +40,7 @@ public sealed class BuildingSigns(
     private const float PanelGap = 14;
 
     /// <summary>Distance between two places that are tried for a sign, in canvas units, and their number in each direction.</summary>
-    private const int PlaceDistance = 24, Places = 14;
+    private const int PlaceDistance = 24, Places = 24;
 
     /// <summary>Bonus for visible signs when sorting by distance, in metres. Without it, two equally distant signs would take turns.</summary>
     private const float VisibleBonus = 1.5f;
