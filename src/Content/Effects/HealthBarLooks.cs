@@ -6,21 +6,22 @@ using Keepshore.Game.Battle.Indicators;
 
 namespace Keepshore.Content.Effects;
 
-/// <summary>Health bars over heads and roofs: blue for the player's side and red for the enemy's, like the rings at the fighters' feet. Golden ones with swords call for the hero himself.</summary>
+/// <summary>Health bars over heads and roofs: blue for the player's side and red for the enemy's, like the rings at the fighters' feet. Golden ones with swords call for the hero himself. Neither these nor his own are hidden by a crowd.</summary>
 public static class HealthBarLooks
 {
-    private static readonly Colour Enemy = 0xFF5A42, Strong = 0xFFB31F;
+    private static readonly Colour Friend = 0x55B4FF, Enemy = 0xFF5A42, Strong = 0xFFB31F;
 
     public static void AddTo(AssetStore assets)
     {
-        Add(HealthBars.Friend, 1.15f, 0x55B4FF);
+        Add(HealthBars.Hero, 1.7f, Friend, isInFront: true);
+        Add(HealthBars.Friend, 1.15f, Friend);
         Add(HealthBars.Enemy, 1.15f, Enemy);
         Add(HealthBars.EnemyBig, 2, Enemy, hasNumber: true);
-        Add(HealthBars.EnemyStrong, 2, Strong, hasNumber: true, isStrong: true);
+        Add(HealthBars.EnemyStrong, 2, Strong, hasNumber: true, isStrong: true, isInFront: true);
 
-        void Add(string path, float width, Colour colour, bool hasNumber = false, bool isStrong = false) => assets.Add(path, new Template<HealthBarView>("HealthBar", () =>
+        void Add(string path, float width, Colour colour, bool hasNumber = false, bool isStrong = false, bool isInFront = false) => assets.Add(path, new Template<HealthBarView>("HealthBar", () =>
         {
-            var gauge = new Gauge(width, colour) { IsInFront = isStrong };
+            var gauge = new Gauge(width, colour) { IsInFront = isInFront };
             var bar = new SceneObject("", gauge);
             var number = hasNumber ? Texts.Light(54) : null;
             if (number is not null)

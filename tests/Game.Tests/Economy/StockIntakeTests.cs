@@ -26,7 +26,7 @@ public sealed class StockIntakeTests : IDisposable
 
     /// <summary>A machine that took each new log would leave the player none for something else.</summary>
     [Fact]
-    public void TheHeroFillsTheStockAgainWhenHalfIsUsed()
+    public void TheHeroFillsTheStockAgainWhenAQuarterIsUsed()
     {
         _game.Give("Wood", 80);
         _game.WalkTo(0, -18);
@@ -40,16 +40,16 @@ public sealed class StockIntakeTests : IDisposable
         _stock.Take("Wood", 3);
         _game.Wait(6);
         Assert.Equal((27, 50, false), (_stock["Wood"], _game.GetAmount("Wood"), _zone.CanServe()));
-        _stock.Take("Wood", 12);
+        _stock.Take("Wood", 5);
         _game.StepUntil(() => _stock.Room("Wood") == 0, "a full stock");
-        Assert.Equal(35, _game.GetAmount("Wood"));
+        Assert.Equal(42, _game.GetAmount("Wood"));
 
         _stock.Take("Wood", 3);
         _game.WalkTo(0, -14);
         Assert.True(_zone.CanServe());
         _game.WalkTo(0, -18);
         _game.Wait(2);
-        Assert.Equal((30, 32), (_stock["Wood"], _game.GetAmount("Wood")));
+        Assert.Equal((30, 39), (_stock["Wood"], _game.GetAmount("Wood")));
     }
 
     [Fact]

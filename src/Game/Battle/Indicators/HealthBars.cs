@@ -14,7 +14,7 @@ namespace Keepshore.Game.Battle.Indicators;
 public sealed class HealthBars(GameConfig config, IServices services, AssetStore assets, IMainPlayerProvider players)
 {
     /// <summary>Asset paths of the bars.</summary>
-    public const string Friend = "Effects/HealthBar", Enemy = "Effects/HealthBarEnemy", EnemyBig = "Effects/HealthBarEnemyBig", EnemyStrong = "Effects/HealthBarEnemyStrong";
+    public const string Hero = "Effects/HealthBarHero", Friend = "Effects/HealthBar", Enemy = "Effects/HealthBarEnemy", EnemyBig = "Effects/HealthBarEnemyBig", EnemyStrong = "Effects/HealthBarEnemyStrong";
 
     /// <summary>Name of the part of a building that marks where its bar hangs. Without such a part, the bar hangs over the roof.</summary>
     public const string AnchorName = "Bar";
@@ -27,7 +27,7 @@ public sealed class HealthBars(GameConfig config, IServices services, AssetStore
         if (config.showOnlyIsMainPlayer && !character.IsEnemy && !character.IsMainPlayer)
             return;
         bool isStrong = character.IsEnemy && players.PlayerMain?.CharacterData.IsStrongAgainst(character.CharacterData) == true;
-        string kind = !character.IsEnemy ? Friend : isStrong ? EnemyStrong : character.CharacterData.IsBoss ? EnemyBig : Enemy;
+        string kind = character.IsMainPlayer ? Hero : !character.IsEnemy ? Friend : isStrong ? EnemyStrong : character.CharacterData.IsBoss ? EnemyBig : Enemy;
         var bar = isStrong || config.showHealthBars == EShowHealthBars.Always && (!config.showOnlyIsMainPlayer || character.IsMainPlayer) ? MakeBar() : null;
         character.Health.Subscribe(Update).TiedTo(character);
 

@@ -158,7 +158,10 @@ public sealed class UiBattleActivateMapViewPresenter(
         float GetDamage(InventoryItemDto? item) => item is null ? 0 : inventory.GetInventoryItemsStatWithModificator(nameof(EUpgradeSequenceType.Damage), item);
     }
 
-    /// <summary>Returns what all barracks wait for, such as a level of the castle; null if one of them can be upgraded, or if all have their highest level.</summary>
+    /// <summary>
+    /// Returns what all barracks wait for, such as a level of the castle; null if one of them can be upgraded, if all have their highest level, or if the player can't get that
+    /// level yet either.
+    /// </summary>
     private RequiredBuildingData? FindObstacle()
     {
         RequiredBuildingData? obstacle = null;
@@ -170,7 +173,8 @@ public sealed class UiBattleActivateMapViewPresenter(
                 return null;
             obstacle ??= required;
         }
-        return obstacle;
+        bool isLocked = obstacle is not null && buildings.GetBuildingViewById(obstacle.BuildingId)?.Entity is { HasUpgradeTrigger: true } entity && !upgrades.CanUpgrade(entity, out _);
+        return isLocked ? null : obstacle;
     }
 
     private void Attack()

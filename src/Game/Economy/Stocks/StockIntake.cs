@@ -15,7 +15,7 @@ namespace Keepshore.Game.Economy.Stocks;
 /// </summary>
 /// <remarks>
 /// <list type="bullet">
-/// <item>It fills the stock with what the player can spare (<see cref="SpareGoods"/>), and again when half of that is used up and he stands on the mark. So it doesn't take
+/// <item>It fills the stock with what the player can spare (<see cref="SpareGoods"/>), and again when a quarter of that is used up and he stands on the mark. So it doesn't take
 /// each new log from a hero who stays there, but he doesn't wait in vain either. What he carries on his back always follows as soon as there is room.</item>
 /// <item>If it leaves him something, a sign says what for. Its button hands over the rest, for a player who knows better.</item>
 /// <item>Where nobody else serves the customers, he stays to serve them. It then takes only as much as one of them may ask for, or as the mission tells the player to sell.</item>
@@ -127,12 +127,12 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
         return _characters.PlayerMain?.HasLoadFor(stock) == true;
     }
 
-    /// <summary>Whether half of the stock is used up, and the player has something that it takes in a stage.</summary>
+    /// <summary>Whether a quarter of the stock is used up, and the player has something that it takes in a stage.</summary>
     private bool HasRunLow(Stage stage)
     {
         for (int i = 0; i < goods.Count; i++)
         {
-            if (stock.Room(goods[i]) >= stock[goods[i]] && GetUnits(goods[i], stage) > 0)
+            if (3 * stock.Room(goods[i]) >= stock[goods[i]] && GetUnits(goods[i], stage) > 0)
                 return true;
         }
         return false;
