@@ -107,16 +107,13 @@ internal sealed class RoadScenario() : SailorScenario(Ready)
 
     private void TakeGift()
     {
-        var (window, received) = (Services.Get<UiDailyActivityView>(), Services.Get<UiCharItemReceivedInfoView>());
+        var window = Services.Get<UiDailyActivityView>();
         string before = Describe();
         Player.Press(Services.Get<UiDailyRewardsButtonView>().button.Object);
         Player.WaitUntil(window.IsShow, "the window of the day");
         Player.Press(window.uiTabDailyRewardView.arrayDailyRewardDayFrames[0].Object);
-        Player.WaitUntil(received.IsShow, "the gift");
-        Player.Wait(1);
+        Player.WaitUntil(() => Describe() != before, "the gift");
         Shot("gift");
-        Player.Press(received.buttonClose.Object);
         Close(window);
-        Check(Describe() != before, "The gift was empty");
     }
 }
