@@ -50,13 +50,13 @@ public sealed class SpareGoods(ICurrencyController purse, IMissionsController mi
         return lacking > 0 ? user.GetUnitsFor(good, lacking) : 0;
     }
 
-    /// <summary>Whether the player can spare another good that a stall buys.</summary>
+    /// <summary>Whether the player can spare another good that a stall buys and has room for.</summary>
     private bool HasOther(CurrencyGroupBuilding stall, string good)
     {
         for (int i = 0; i < stall.Goods.Count; i++)
         {
             string other = stall.Goods[i].Currency.Id;
-            if (other != good && purse.GetAmount(other) > Math.Max(GetKept(other), orders.GetRequired(other)))
+            if (other != good && stall.Stock.Room(other) > 0 && purse.GetAmount(other) > Math.Max(GetKept(other), orders.GetRequired(other)))
                 return true;
         }
         return false;

@@ -1,10 +1,11 @@
 using Keepshore.Game.Buildings.Presentations;
+using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Playtest.Players;
 
 namespace Keepshore.Playtest.Scenarios.Town;
 
-/// <summary>Shows how the town grows: the pier, pages about the woodcutter and a larger castle, the land behind the gate to the east, and a house behind scaffolding.</summary>
+/// <summary>Shows how the town grows: the pier, the woodcutter's house, a larger castle with its page, the land behind the gate to the east, and a house behind scaffolding.</summary>
 internal sealed class OpeningsScenario() : BuilderScenario(Ready)
 {
     private static readonly PreparedGame Ready = new()
@@ -25,8 +26,11 @@ internal sealed class OpeningsScenario() : BuilderScenario(Ready)
         Shot("1-pier");
 
         Player.StopIn(Find("BuildingWoodcutter").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!);
-        Read("2-woodcutter");
+        Player.WaitUntil(() => Find("BuildingWoodcutter").Level == 2, "the woodcutter's house");
+        Player.Wait(1);
+        Shot("2-woodcutter");
 
+        WaitForNews();
         Player.StopIn(Find("Castle").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!);
         Player.WaitUntil(() => Find("Castle").Level == 2, "stone walls");
         Player.Wait(1.3f);
@@ -59,6 +63,9 @@ internal sealed class OpeningsScenario() : BuilderScenario(Ready)
         Player.Wait(2);
         Shot("8-scaffolding");
     }
+
+    /// <summary>Waits until a page may open by itself again.</summary>
+    private void WaitForNews() => Player.WaitUntil(() => Services.Get<NewsWindows>().MayOpen, "time for a page", timeout: 150);
 
     private void Read(string shot)
     {
