@@ -128,10 +128,12 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
     public void Capture()
     {
         var court = player.Loop.Scene.Find<CompleteLevelTriggerZone>()!.TriggerZone;
-        player.WaitUntil(() => court.Object.IsActive, "the mark of the capture");
-        // If the mark has appeared below his feet, it serves him only when he comes again.
+        var victory = services().Get<UiVictoryView>();
+        player.Wait(1.5f);
+        // If the mark has appeared below his feet, it serves him only when he comes again. He may also have run onto it in the fight.
         if (Vector3.Distance(player.Hero.Transform.Position, court.Transform.Position) < 4)
-            player.WalkTo(court.Transform.Position - new Vector3(0, 0, 6), shouldStop: () => !court.Object.IsActive);
+            player.WalkTo(court.Transform.Position - new Vector3(0, 0, 6), shouldStop: victory.IsShow);
+        player.WaitUntil(() => court.Object.IsActive || victory.IsShow(), "the mark of the capture");
         player.WalkTo(court.Transform.Position, shouldStop: () => !court.Object.IsActive);
         player.WaitUntil(() => !court.Object.IsActive, "the capture");
     }

@@ -52,7 +52,8 @@ public interface IResourceTargetProvider
 
 /// <inheritdoc cref="IResourceTargetProvider"/>
 public sealed class ResourceTargetProvider(
-    ICharactersController characters, ICurrencyController purse, IBuildingsProvider buildings, IRecipesService recipes, ICollectedResourceController resources, GameConfig gameConfig)
+    ICharactersController characters, ICurrencyController purse, IBuildingsProvider buildings, IRecipesService recipes, ICollectedResourceController resources, Lazy<SpareGoods> spare,
+    GameConfig gameConfig)
     : IResourceTargetProvider
 {
     /// <summary>
@@ -170,8 +171,12 @@ public sealed class ResourceTargetProvider(
         // Customers ask for the first good of the tent when nothing is in stock. With less than that, none of them can be served.
         if (maker.HasTradeTent)
         {
-            return maker.TradeTent.Data is { Goods: [{ Currency.Id: var wish }, ..], Stock: var stock } && IsMissing(stock, wish, Math.Max(1, stock[wish] + stock.GetShortage(wish)))
-                ? wish : null;
+            var tent = maker.TradeTent.Data;
+            if (tent.Goods is not [{ Currency.Id: var wish }, ..])
+                return null;
+            // With a clerk, the tent leaves him what his goal needs.
+            long kept = tent.NeedsHero ? 0 : purse.GetAmount(wish) - spare.Value.GetSpare(tent, wish);
+            return IsMissing(tent.Stock, wish, kept + Math.Max(1, tent.Stock[wish] + tent.Stock.GetShortage(wish))) ? wish : null;
         }
         return maker.HasResourceConverter && maker.ResourceConverter.Data is { } converter
             ? converter.ConvertData.FirstOrDefault(input => IsMissing(converter.Stock, input.Good, input.Required))?.Good
