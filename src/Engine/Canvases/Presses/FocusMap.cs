@@ -66,8 +66,9 @@ internal sealed class FocusMap(CanvasSystem canvases)
             if (distance < best)
                 (nearest, best) = (widget, distance);
         }
-        bool entersTabs = nearest is Toggle { Group: { } tabs } && tabs != (from as Toggle)?.Group;
-        return entersTabs && ((Toggle)nearest!).Group!.Current is { } current && _widgets.Contains(current) ? current : nearest;
+        if (nearest is Toggle { Group: { Current: { } current } tabs } && tabs != (from as Toggle)?.Group && _widgets.Contains(current))
+            return current;
+        return nearest;
     }
 
     /// <summary>Returns the widget of a window that is nearest to a place on the screen, of those on which the focus may start.</summary>

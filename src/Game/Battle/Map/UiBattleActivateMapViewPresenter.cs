@@ -6,10 +6,8 @@ using Keepshore.Game.Buildings.Castle;
 using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory;
-using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Progression;
 using Keepshore.Game.Shell.Analytics;
@@ -149,14 +147,7 @@ public sealed class UiBattleActivateMapViewPresenter(
     }
 
     /// <summary>Whether the player has a stronger weapon than the one that his hero carries.</summary>
-    private bool HasBetterWeapon()
-    {
-        const string Slot = "Weapon";
-        return features.IsFeatureActive(EFeatureUnlockType.Equipment)
-            && inventory.GetAvailableItemsBySlots([Slot], excludeEquipped: true).Any(item => GetDamage(item) > GetDamage(inventory.GetEquippedBySlot(Slot)));
-
-        float GetDamage(InventoryItemDto? item) => item is null ? 0 : inventory.GetInventoryItemsStatWithModificator(nameof(EUpgradeSequenceType.Damage), item);
-    }
+    private bool HasBetterWeapon() => features.IsFeatureActive(EFeatureUnlockType.Equipment) && inventory.GetBetterItem("Weapon") is not null;
 
     /// <summary>
     /// Returns what all barracks wait for, such as a level of the castle; null if one of them can be upgraded, if all have their highest level, or if the player can't get that
