@@ -1,5 +1,6 @@
 using System.Numerics;
 using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Composition;
 using Keepshore.Engine.Devices;
 using Keepshore.Game.Battle;
 using Keepshore.Game.Battle.Attacks;
@@ -28,6 +29,13 @@ public sealed class OutcomeTests : IDisposable
 {
     /// <summary>Experience that the first island pays for three stars, and as many coins. Two stars pay a tenth.</summary>
     private const int Reward = 60;
+
+    public enum WayOut
+    {
+        Home,
+        Quit,
+        CloseWindow,
+    }
 
     private readonly GameFixture _game = new();
     private readonly IReadOnlyList<SignalBattleComplete> _battleSignals;
@@ -516,13 +524,14 @@ public sealed class OutcomeTests : IDisposable
 
     /// <summary>A player who gives up is paid for his stars, as after any defeat. After a victory, he receives its reward at home.</summary>
     [Theory]
-    [InlineData(0, false)]
-    [InlineData(2, false)]
-    [InlineData(3, false)]
-    [InlineData(0, true)]
-    [InlineData(2, true)]
-    [InlineData(3, true)]
-    public void ThePlayerCanLeaveABattle(int stars, bool quits)
+    [InlineData(0, WayOut.Home)]
+    [InlineData(2, WayOut.Home)]
+    [InlineData(3, WayOut.Home)]
+    [InlineData(0, WayOut.Quit)]
+    [InlineData(2, WayOut.Quit)]
+    [InlineData(3, WayOut.Quit)]
+    [InlineData(2, WayOut.CloseWindow)]
+    public void ThePlayerCanLeaveABattle(int stars, WayOut way)
     {
         if (stars == 3)
             Win();
@@ -533,15 +542,8 @@ public sealed class OutcomeTests : IDisposable
         _game.Wait(.6f);
         _game.Press(_game.Get<UiSettingsView>().buttonQuit);
         _game.Wait(.6f);
-        var question = _game.Get<UiLeaveView>();
-        _game.Press(quits ? question.buttonQuit : question.buttonHome);
-        if (quits)
-        {
-            _game.Restart();
-            _game.Arrive();
-            _game.Wait(1);
-        }
-        else if (stars == 2)
+        Leave(way);
+        if (stars == 2 && way == WayOut.Home)
         {
             var defeat = _game.Get<UiDefeatView>();
             _game.StepUntil(defeat.IsShow, "the result");
@@ -552,28 +554,45 @@ public sealed class OutcomeTests : IDisposable
         else
         {
             _game.Arrive();
+            _game.Wait(1);
         }
         CheckEnd(stars switch { 3 => Reward, 2 => Reward / 10, _ => 0 }, nextIsland: stars == 3 ? 1 : 0);
     }
 
-    /// <summary>The player already knows that the keep is falling.</summary>
+    /// <summary>The player already knows that the keep is falling. He also gets what lies in it.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void APlayerWhoLeavesAfterTheLastFallHasWon(bool quits)
+    [InlineData(WayOut.Home)]
+    [InlineData(WayOut.Quit)]
+    [InlineData(WayOut.CloseWindow)]
+    public void APlayerWhoLeavesAfterTheLastFallHasWon(WayOut way)
     {
+        var loot = Assert.Single(_game.Get<ITargetBuildingProvider>().Keep!.Entity.DropItemOnDestroy.Values.currencies);
+        long before = _game.GetAmount(loot.Id);
         _game.Get<UiLeaveViewPresenter>().Open();
         _game.Wait(1);
         Characters.KillAllEnemies();
         _game.Wait(.2f);
         Assert.Equal(BattleOutcome.Open, Battle.Outcome);
-        var question = _game.Get<UiLeaveView>();
-        _game.Press(quits ? question.buttonQuit : question.buttonHome);
-        if (quits)
-            _game.Restart();
+        Leave(way);
         _game.Arrive();
         _game.Wait(1);
+        Assert.Equal(before + loot.Amount + Reward, _game.GetAmount(loot.Id));
         CheckEnd(Reward, nextIsland: 1);
+    }
+
+    /// <summary>No raider is there yet, which must not look like a victory.</summary>
+    [Fact]
+    public void ClosingTheWindowWhileAnIslandOpensDecidesNothing()
+    {
+        _game.Get<ISceneController>().Restart();
+        _game.Arrive();
+        var levels = _game.Get<Levels>();
+        _game.Get<ISceneController>().LoadTravelLevel(0);
+        _game.StepUntil(() => levels.Active != SceneNames.Home, "the island");
+        Assert.False(Battle.IsLevelPrepareComplete);
+        _game.Restart();
+        _game.Arrive();
+        CheckEnd(0, nextIsland: 0);
     }
 
     /// <summary>The end of the countdown, and the hero's return, change nothing for a player who has given up.</summary>
@@ -720,6 +739,16 @@ public sealed class OutcomeTests : IDisposable
         _game.StepUntil(() => !court.TriggerZone.Object.IsActive, "the capture");
         if (hasWindow)
             _game.StepUntil(_game.Get<UiVictoryView>().IsShow, "the window");
+    }
+
+    /// <summary>Answers the open question, or closes the window of the program in spite of it. Whoever leaves the program starts it again.</summary>
+    private void Leave(WayOut way)
+    {
+        var question = _game.Get<UiLeaveView>();
+        if (way != WayOut.CloseWindow)
+            _game.Press(way == WayOut.Quit ? question.buttonQuit : question.buttonHome);
+        if (way != WayOut.Home)
+            _game.Restart();
     }
 
     private void GoHome(UiBattleResultBase window)

@@ -1,3 +1,4 @@
+using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Data;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory;
@@ -35,6 +36,17 @@ public sealed class BattleSpoils(
         (_lootItems, _lootCurrencies) = rewards.DrawLoot(levelIndex);
         _lootCurrencies.ForEach(purse.Owe);
         inventory.ApplyRewards(_lootItems, null);
+    }
+
+    /// <summary>Gives the player what the keep would drop, because he leaves before it has fallen.</summary>
+    public void Plunder(OcBuildingTarget? keep)
+    {
+        if (keep?.Entity is not { HasDropItemOnDestroy: true } entity)
+            return;
+        foreach (var amount in entity.DropItemOnDestroy.Values.currencies)
+            purse.AddCurrency(amount);
+        // It may still fall while the level closes.
+        entity.RemoveDropItemOnDestroy();
     }
 
     /// <summary>Owes the reward for the stars that the player has won in spite of his defeat.</summary>
