@@ -18,15 +18,21 @@ public sealed class Clock
     /// <param name="wall">Source of <see cref="UtcNow"/>; without it the date follows the steps, as tests need it.</param>
     public Clock(TimeProvider? wall = null) => _wall = wall;
 
-    /// <summary>Timers in game time: they follow <see cref="Scale"/> and stop while it is 0.</summary>
+    /// <summary>Timers in game time: they slow down and stop with it.</summary>
     public LoopTimeProvider GameTimers { get; } = new();
 
     /// <summary>Timers that ignore <see cref="Scale"/>.</summary>
     public LoopTimeProvider RealTimers { get; } = new();
 
     public LoopFrameProvider Steps { get; } = new();
+
+    /// <summary>Speed of the game as a share of the normal one; 0 while it is paused.</summary>
     public float Scale { get; set; } = 1;
-    public float Delta => StepLength * Scale;
+
+    /// <summary>Another factor for the speed, for a moment that should last longer. A pause during that moment changes only <see cref="Scale"/>.</summary>
+    public float Slowness { get; set; } = 1;
+
+    public float Delta => StepLength * Scale * Slowness;
     public float UnscaledDelta => StepLength;
     public long Step { get; private set; }
     public int Frame => (int)(Step / StepsPerFrame);
@@ -49,7 +55,7 @@ public sealed class Clock
     internal void Advance()
     {
         Step++;
-        _gameSeconds += (double)Scale / StepsPerSecond;
+        _gameSeconds += (double)Scale * Slowness / StepsPerSecond;
     }
 
     internal void RunTimers()

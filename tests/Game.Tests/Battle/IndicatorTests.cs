@@ -1,6 +1,7 @@
 using System.Numerics;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Battle;
 using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Indicators;
 using Keepshore.Game.Characters;
@@ -104,6 +105,19 @@ public sealed class IndicatorTests : IDisposable
             show();
             Assert.Equal(areShown, rings.AreShown);
         }
+    }
+
+    /// <summary>A ring over a tree that still falls would look like the work at it.</summary>
+    [Fact]
+    public void ARingShowsHowATreeGrowsBackOnceItLiesOnTheGround()
+    {
+        var tree = _game.Loop.Scene.FindAll<InteractiveObject>().MinBy(tree => Vector3.Distance(tree.Transform.Position, _game.Hero))!;
+        _game.Fire(new SignalShowRepairIndicator(_game.Hero, tree.Object, 6));
+        bool IsShown() => _game.Loop.Scene.Find<UiInteractView>() is not null;
+        _game.Wait(.8f);
+        Assert.False(IsShown());
+        _game.StepUntil(IsShown, "the ring", timeout: 1);
+        _game.StepUntil(() => !IsShown(), "its end", timeout: 6);
     }
 
     [Fact]

@@ -67,6 +67,12 @@ public sealed class PresentationTests : IDisposable
         _town.StopIn(_town.BuildZone(House));
         _town.Game.StepUntil(() => shown > 0 || hint.IsShow(), "the news");
         Assert.Equal(opens ? 1 : 0, shown);
+        if (opens)
+            return;
+        // He sees his new house before the camera leaves for what it unlocks.
+        _town.Game.Wait(1.5f);
+        Assert.True(Director.IsIdle);
+        _town.Game.StepUntil(() => !Director.IsIdle, "the flight to the tent", timeout: 3);
     }
 
     /// <summary>Each presentation alone, two at once, and with a target that disappears midway.</summary>

@@ -11,7 +11,10 @@ using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Progression;
 using Keepshore.Game.Progression.Hints;
+using Keepshore.Game.Progression.Levels;
+using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Widgets;
+using R3;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Inventory;
@@ -61,6 +64,18 @@ public sealed class GearWindowTests : IDisposable
         _game.Press(news.buttonClose);
         _game.StepUntil(Window.IsShow, "the hero's window");
         Assert.False(_game.Get<UiAccentHandView>().IsShow());
+    }
+
+    [Fact]
+    public void SoonAfterAnotherWindowOnlyTheHandPresentsTheLessons()
+    {
+        _game.ClosesPages = false;
+        _game.Get<UnaskedWindows>().Watch(_game.Get<UiLevelUpView>());
+        _game.Building("BuildingBlacksmithUnlock").LevelUp(1);
+        bool hasWindow = false;
+        using var subscription = _game.Get<UiNewFeatureView>().OnShow.Subscribe(_ => hasWindow = true);
+        _game.StepUntil(_game.Get<UiAccentHandView>().IsShow, "the hand");
+        Assert.Equal((false, true), (hasWindow, _game.Get<UiInventoryButtonView>().button.IsLive));
     }
 
     [Fact]

@@ -9,15 +9,15 @@ namespace Keepshore.Game.Battle.Islands;
 public sealed class CourtLeader(IBattleController battle, ICharactersController characters, ITargetBuildingProvider buildings, ArmyMarch march, SignalBus signals, Lifetime lifetime) : IInitializable, ITickable
 {
     private Squad? _court;
-    private CharacterView? _leader;
+    private Link<CharacterView> _leader;
 
     public void Initialize() => signals.GetStream<SignalLevelPrepareComplete>().Subscribe(_ => Choose()).TiedTo(lifetime);
 
     public void Tick()
     {
-        if (_leader is not { IsDeath: true } || battle.Outcome != BattleOutcome.Open)
+        if (_leader.Value is not { IsDeath: true } || battle.Outcome != BattleOutcome.Open)
             return;
-        _leader = null;
+        _leader = default;
         for (int i = 0; i < characters.Enemies.Count; i++)
         {
             if (characters.Enemies[i] is { IsDeath: false } raider && raider.Squad == _court)
@@ -26,7 +26,7 @@ public sealed class CourtLeader(IBattleController battle, ICharactersController 
     }
 
     /// <summary>Whether the fall of this raider would end the battle, because he leads the only ones who are left.</summary>
-    public bool IsDecisive(CharacterView raider) => raider == _leader && characters.Enemies.All(other => other.Squad == _court);
+    public bool IsDecisive(CharacterView raider) => raider == _leader.Value && characters.Enemies.All(other => other.Squad == _court);
 
     /// <summary>Chooses the strongest of those whom the hero strikes harder than others. The first islands have none.</summary>
     private void Choose()

@@ -72,21 +72,15 @@ public sealed class LastFall(
 
     private void SlowDown()
     {
-        float usual = clock.Scale, slow = usual * Slowness;
-        clock.Scale = slow;
+        clock.Slowness = Slowness;
         // The level may end before that.
-        var end = Disposable.Create(() =>
-        {
-            // The game may have been paused in the meantime.
-            if (clock.Scale == slow)
-                clock.Scale = usual;
-        }).TiedTo(lifetime);
+        var end = Disposable.Create(() => clock.Slowness = 1).TiedTo(lifetime);
         tweens.RealDelay(SlowTime, end.Dispose).TiedTo(lifetime);
     }
 
     private void Show(Vector3 place, float seconds, float distance)
     {
-        var camera = new VirtualCamera { Priority = 1, Offset = Viewpoint.NormalOffset * distance, Blend = Blend * clock.Scale };
+        var camera = new VirtualCamera { Priority = 1, Offset = Viewpoint.NormalOffset * distance, Blend = Blend * clock.Slowness };
         var target = new SceneObject("Last fall", camera);
         target.Transform.Position = place + camera.Offset;
         target.Transform.Rotation = Transform.RotationOf(camera.Angles);
