@@ -94,10 +94,17 @@ public sealed class StanceTests : IDisposable
         _game.Wait(2);
         Assert.Equal(1, _activations);
 
-        StepAside();
+        // He passes its edge, where the ring still touches it.
+        StopOnTheEdge(Mark);
+        Assert.Equal((1, false), (_activations, _game.Get<ICharactersController>().PlayerMain!.WillBeServed));
+
+        // He steps on it once more, or comes from elsewhere.
         _game.WalkTo(Mark.Transform.Position);
         CloseWindow();
         Assert.Equal(2, _activations);
+        StepAside();
+        StopOnTheEdge(Mark);
+        Assert.Equal(3, _activations);
 
         void CloseWindow()
         {

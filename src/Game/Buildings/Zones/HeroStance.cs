@@ -43,7 +43,7 @@ public sealed class HeroStance(
     /// <summary>Half the width of his body, in metres.</summary>
     private const float BodyRadius = .4f;
 
-    /// <summary>Minimum distance that he walks from a mark whose window he has closed before it opens again, in metres. He moves less when he pushes against a wall.</summary>
+    /// <summary>Minimum distance that he walks on a mark whose window he has closed before it opens again, in metres. He moves less when he pushes against a wall.</summary>
     private const float PurposefulStep = .3f;
 
     /// <summary>Minimum opacity at which the player can have noticed a window.</summary>
@@ -74,9 +74,9 @@ public sealed class HeroStance(
 
     /// <summary>
     /// The mark whose window was open last, until the hero has walked away, and whether the player noticed the window. One that he has
-    /// closed must not open again when he pushes against a wall beside the mark.
+    /// closed opens again only if he walks on the mark, not when he pushes against a wall beside it or passes its edge.
     /// </summary>
-    private (TriggerZone? Mark, Vector3 From, bool WasNoticed) _opened;
+    private (TriggerZone? Mark, Vector3 From, bool WasNoticed, bool HasWalked) _opened;
 
     /// <summary>Seconds for which the hero has been waiting for the mark to serve him.</summary>
     private float _restTime;
@@ -97,8 +97,10 @@ public sealed class HeroStance(
         bool isCovered = canvases.FocusHolder is not null, hasControl = !input.IsMoveBlocked && control.IsFree(Controls.Camera | Controls.Input), isFree = hasControl && !isCovered;
         // A window that has opened by itself lets him walk on at first.
         bool canWalk = isFree || hasControl && devices.SteersBesideWindow;
-        if (_opened.Mark is { } opened && (_opened.WasNoticed ? Vector3.Distance(_place, _opened.From) > PurposefulStep : opened.DistanceTo(_place) > Reach))
+        if (_opened.Mark is { } opened && opened.DistanceTo(_place) > Reach)
             _opened = default;
+        else if (Vector3.Distance(_place, _opened.From) > PurposefulStep)
+            _opened.HasWalked = true;
         if (canWalk && input.InputVector != default)
         {
             _isLeaving = input.InputCameraVector.Z < 0;
@@ -217,10 +219,10 @@ public sealed class HeroStance(
 
     /// <summary>
     /// Whether a mark does nothing for the hero before he has walked: it appeared or ended its service after he had stopped, it takes something and he
-    /// was halted on his way, or he has closed its window.
+    /// was halted on his way, or he has closed its window and takes no further step on it.
     /// </summary>
     private bool HasToComeAgain(TriggerZone mark)
-        => IsLate(mark) || _wasHalted && mark.IsTaking || !mark.CanActivate || _opened.WasNoticed && mark == _opened.Mark;
+        => IsLate(mark) || _wasHalted && mark.IsTaking || !mark.CanActivate || _opened.WasNoticed && mark == _opened.Mark && !(_opened.HasWalked && mark.DistanceTo(_place) <= 0);
 
     /// <summary>Whether a mark appeared only after the hero had stopped.</summary>
     private bool IsLate(TriggerZone mark) => !_isWalking && mark.ChangedAt >= _stoppedAt;
@@ -253,13 +255,15 @@ public sealed class HeroStance(
         if (!isReady)
             return;
         _restTime = 0;
+        if (mark == _opened.Mark)
+            _opened = default;
         mark.Activate(hero.Object.Require<Body>());
     }
 
     /// <summary>Returns how long the hero has to stand before the mark serves him, in seconds.</summary>
     private float PauseOf(TriggerZone mark)
     {
-        if (mark == _opened.Mark)
+        if (mark == _opened.Mark && !_opened.WasNoticed)
             return ReopenDelay;
         return mark == _goal && mark.DistanceTo(_place) <= FootReach ? GoalPause : mark.Pause;
     }
@@ -269,7 +273,7 @@ public sealed class HeroStance(
     {
         var window = canvases.FocusHolder?.Object.Get<Group>();
         bool wasNoticed = window is not { Alpha: < NoticeableAlpha } || _opened.Mark == mark && _opened.WasNoticed;
-        _opened = (mark, _place, wasNoticed);
+        _opened = (mark, _place, wasNoticed, HasWalked: false);
         if (!wasNoticed && window is { IsInteractable: true } && devices.UnblockedStick != default)
             canvases.Presses.Back.Go();
     }
