@@ -14,12 +14,13 @@ public static class UpgradeWindow
 
     private static UiButtonsUpgradeView Make()
     {
-        var body = Rect.At(.5f, 0, 850, 330, new(0, 60));
+        var body = Rect.At(.5f, 0, 850, 386, new(0, 60));
         var root = new SceneObject("Window", Rect.Filling(), new Group(), new Canvas { InvitesFocus = true });
         var paper = root.Add(new SceneObject("Body", body, new Image(Looks.Paper)));
-        var (caption, current, next) = (Texts.Soft(Texts.Normal), Texts.Dark(64), Texts.Dark(64));
-        paper.Add(new SceneObject("Stat", Rect.At(0, 1, 272, 100, new(44, -34)), caption.ToTheLeft()));
-        var values = paper.Add(new SceneObject("Values", Rect.At(1, 1, 440, 100, new(-44, -34)), new Row { Spacing = 10 }));
+        var (title, caption, current, next) = (Texts.Dark(), Texts.Soft(Texts.Normal), Texts.Dark(64), Texts.Dark(64));
+        paper.Add(new SceneObject("Title", Rect.At(.5f, 1, 770, 60, new(0, -26)), title));
+        paper.Add(new SceneObject("Stat", Rect.At(0, 1, 272, 100, new(44, -90)), caption.ToTheLeft()));
+        var values = paper.Add(new SceneObject("Values", Rect.At(1, 1, 440, 100, new(-44, -90)), new Row { Spacing = 10 }));
         var now = values.Add(new SceneObject("Now", Rect.Sized(250, 100)));
         now.Add(new SceneObject("Current", Rect.At(0, .5f, 176, 100), current));
         now.Add(new SceneObject("Arrow", Rect.At(1, .5f, 60, 60), Icons.Of(SymbolBook.Becomes)));
@@ -41,6 +42,7 @@ public static class UpgradeWindow
         return root.Add(new UiButtonsUpgradeView
         {
             Body = body,
+            textTitle = title,
             buttonUpgrade = upgrade,
             buttonUpgradeFree = advert,
             buttonTickets = ticket,

@@ -133,13 +133,14 @@ public sealed class TradeTests : IDisposable
         Assert.Equal((true, left), (left > 0, _town.GetAmount("Wood")));
     }
 
+    /// <summary>The woodcutter costs 50 logs and 80 coins.</summary>
     [Fact]
-    public void APlayerWhoHasOnlyWhatTheMissionRequiresCanStillSell()
+    public void APlayerWhoHasOnlyWhatTheMissionRequiresCanSellUntilTheCoinsForItLieReady()
     {
         const int WoodcutterMissionIndex = 5;
         Raise("BuildingHouse1", "BuildingTradeTent");
         Begin(WoodcutterMissionIndex, "Wood", 50);
-        _town.Give("Wood", 20);
+        Game.Set(("Wood", 20), ("RegularCoins", 0));
         _town.StopIn(Tent.CollectTriggerZone);
         Game.StepUntil(() => Tent.CollectionZone.Stock.Total > 0, "the first sale");
         for (int sales = 0; sales < 3; sales++)
@@ -150,6 +151,16 @@ public sealed class TradeTests : IDisposable
             Assert.True(Tent.CollectTriggerZone.CanServe());
             Assert.InRange(before - _town.GetAmount("Wood"), 0, 2 * LargestOrder);
         }
+
+        // Some coins still lie at the tent.
+        Game.Set(("Wood", 50), ("RegularCoins", 79));
+        var sign = Tent.CollectTriggerZone.Object.Find<KeptSign>()!;
+        Game.StepUntil(() => sign.Words.Length > 0, "the sign");
+        long left = _town.GetAmount("Wood");
+        Game.Wait(10);
+        Assert.Equal((left, false), (_town.GetAmount("Wood"), Tent.CollectTriggerZone.CanServe()));
+        HandOver(sign);
+        Game.StepUntil(() => _town.GetAmount("Wood") < left, "a customer to get some of them");
     }
 
     /// <summary>What the player is told to spend at the tent isn't kept from it, even while no customer asks.</summary>
@@ -167,7 +178,7 @@ public sealed class TradeTests : IDisposable
     [Fact]
     public void TheTentLeavesWhatAnOrderRequiresThatThePlayerCanFill()
     {
-        const int OrderMissionIndex = 15;
+        const int OrderMissionIndex = 16;
         Raise("BuildingHouse1", "BuildingTradeTent", "BuildingPier");
         Game.Wait(2);
         var orders = Game.Get<IMarketOrdersService>();
@@ -181,8 +192,10 @@ public sealed class TradeTests : IDisposable
         Game.StepUntil(() => Game.Get<IMissionsController>().CurrentMission?.GetRequired("Wood") > 0, "the mission");
         _town.Give("Wood", ordered + Surplus);
         _town.StopIn(Tent.CollectTriggerZone);
-        Game.StepUntil(() => Tent.CollectionZone.Stock.Total >= 2 * Surplus, "the surplus to be sold");
-        Assert.InRange(_town.GetAmount("Wood"), ordered - LargestOrder, ordered);
+        // Less than a customer asks for is left.
+        Game.StepUntil(() => _town.GetAmount("Wood") < ordered + LargestOrder, "the surplus to be sold");
+        Game.Wait(10);
+        Assert.InRange(_town.GetAmount("Wood"), ordered, ordered + LargestOrder);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Solids;
 using Keepshore.Game.Economy.Currencies;
@@ -6,6 +7,7 @@ using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Shell.Analytics;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
+using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Buildings.Upgrades;
 
@@ -70,6 +72,7 @@ public abstract class UpgradeWindowPresenter<TView>(ICurrencyController purse, I
         ShowMeans();
         // A free level needs a possible upgrade, too. Goods help even if the requirements are not met yet.
         View.buttonUpgradeFree.Button.IsInteractable = View.buttonTickets.IsInteractable = canUpgrade || _goods is not null;
+        View.textTitle.Text = string.Create(CultureInfo.InvariantCulture, $"{building.GetCaptionLocalize()}, {Localization.GetInside("general_level")}\u00A0{building.Level}");
         ShowLevel(entity);
         bool isOpening = !IsShow() || View.IsClosing;
         if (isOpening)
@@ -164,6 +167,9 @@ public abstract class UpgradeWindowPresenter<TView>(ICurrencyController purse, I
 /// <summary>The price of the next level, and the buttons to get it.</summary>
 public abstract class UpgradeWindowView : UiViewCanvasGroup
 {
+    /// <summary>The building and its level.</summary>
+    public required Label textTitle { get; init; }
+
     public required Button buttonUpgrade { get; init; }
 
     /// <summary>Gives the gift for an advert.</summary>

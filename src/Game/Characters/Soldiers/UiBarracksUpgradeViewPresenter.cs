@@ -1,4 +1,3 @@
-using System.Globalization;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Buildings;
@@ -9,7 +8,6 @@ using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Ui;
-using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Characters.Soldiers;
 
@@ -40,7 +38,6 @@ public sealed class UiBarracksUpgradeViewPresenter(
         // New buildings wait until the window has closed, so that the camera can show them.
         _hold ??= town.HoldUnlocks();
         var building = entity.Building;
-        View.textTitle.Text = string.Create(CultureInfo.InvariantCulture, $"{building.GetCaptionLocalize()}, {Localization.GetInside("general_level")}\u00A0{building.Level}");
         View.textCaption.Text = Translate(kind.GetCaptionTemplateLocalize);
         bool isHighest = !building.UpgradeData!.HasDataForLevel(building.Level, out _);
         View.maxRankRoot.IsActive = isHighest;
@@ -77,9 +74,6 @@ public sealed class UiBarracksUpgradeViewPresenter(
 
 public sealed class UiBarracksUpgradeView : UpgradeWindowView
 {
-    /// <summary>The building and its level.</summary>
-    public required Label textTitle { get; init; }
-
     /// <summary>The kind of its soldiers.</summary>
     public required Label textCaption { get; init; }
 

@@ -20,6 +20,9 @@ public sealed class SpareGoods(ICurrencyController purse, IMissionsController mi
         return Math.Clamp(Math.Max(Math.Min(spare, unordered), GetSold(good)), 0, held);
     }
 
+    /// <summary>Whether the mission requires a good itself, while all that a stall or a machine could make from it for the mission lies ready.</summary>
+    public bool IsBetterKept(IGoodsUser user, string good) => GetKept(good) > 0 && GetUnitsForMission(user, good) <= 0;
+
     /// <summary>Returns the name of what a good is kept for, in the player's language.</summary>
     public string DescribeUse(string good) => GetKept(good) > 0 ? missions.CurrentMission!.GetPurpose() : words.Get("orders_caption");
 
@@ -41,10 +44,14 @@ public sealed class SpareGoods(ICurrencyController purse, IMissionsController mi
     /// <summary>Returns the units that bring what the mission lacks.</summary>
     private long GetLacking(IGoodsUser? user, string good)
     {
-        if (user?.GetProduct(good) is not { } product)
-            return 0;
         // Nobody sells what he is still gathering for the mission, or while he has something else to sell.
-        if (user is CurrencyGroupBuilding stall && (purse.GetAmount(good) < GetKept(good) || HasOther(stall, good)))
+        bool isKept = user is CurrencyGroupBuilding stall && (purse.GetAmount(good) < GetKept(good) || HasOther(stall, good));
+        return user is null || isKept ? 0 : GetUnitsForMission(user, good);
+    }
+
+    private long GetUnitsForMission(IGoodsUser user, string good)
+    {
+        if (user.GetProduct(good) is not { } product)
             return 0;
         long lacking = GetKept(product) - purse.GetAmount(product);
         return lacking > 0 ? user.GetUnitsFor(good, lacking) : 0;

@@ -18,7 +18,8 @@ namespace Keepshore.Game.Economy.Stocks;
 /// <item>It fills the stock with what the player can spare (<see cref="SpareGoods"/>), and again when a quarter of that is used up and he stands on the mark. So it doesn't take
 /// each new log from a hero who stays there, but he doesn't wait in vain either. What he carries on his back always follows as soon as there is room.</item>
 /// <item>If it leaves him something, a sign says what for. Its button hands over the rest, for a player who knows better.</item>
-/// <item>Where nobody else serves the customers, he stays to serve them. It then takes only as much as one of them may ask for, or as the mission tells the player to sell.</item>
+/// <item>Where nobody else serves the customers, he stays to serve them. It then takes only as much as one of them may ask for, or as the mission tells the player to sell. Each of
+/// them gets what he asks for, unless the mission requires it and all coins for it lie ready.</item>
 /// </list>
 /// </remarks>
 /// <param name="goods">All goods that it can accept. The stock decides how much of each it accepts now.</param>
@@ -93,8 +94,8 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
             return;
         // What it would leave him counts too once it is done, so that it can say what for. Beside the mark he may only be passing the time.
         bool hasRunLow = _stage == Stage.Done && HasRunLow(Stage.TakesRest) || _stage == Stage.LeavesRest && HasRunLow(Stage.TakesSpare);
-        if (hasRunLow && _zone.DistanceTo(hero.Transform.Position) <= 0)
-            _stage = Stage.TakesSpare;
+        if (hasRunLow && (IsServing || _zone.DistanceTo(hero.Transform.Position) <= 0))
+            Enter(Stage.TakesSpare);
         if (!Take(hero))
             EndStage();
     }
@@ -113,8 +114,10 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
         if (Stall!.RoomForCoins <= 0)
             return false;
         return stock.Total > 0
-            || Stall.Goods is [var wish, ..] && _purse.GetAmount(wish.Currency.Id) >= Math.Max(wish.MinMaxOrder.Min, stock.GetShortage(wish.Currency.Id));
+            || Stall.Goods is [{ Currency.Id: var good } wish, ..] && _purse.GetAmount(good) >= Math.Max(wish.MinMaxOrder.Min, stock.GetShortage(good)) && !IsBetterKept(good, _stage);
     }
+
+    private bool IsBetterKept(string good, Stage stage) => stage != Stage.TakesRest && _spare.IsBetterKept(_user!, good);
 
     /// <summary>Whether the hero has anything that it takes now.</summary>
     private bool HasGoods()
@@ -148,8 +151,8 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
             long largestOrder = Stall!.Find(good) is { } sold ? sold.MinMaxOrder.Max - 1 : 0;
             units = Math.Min(units, Math.Max(largestOrder - stock[good], _spare.GetSold(good)));
             // Less than the customer asks for would be lost to the player without a sale.
-            if (stock.GetShortage(good) is var asked && asked <= held)
-                units = Math.Max(units, asked);
+            if (stock.GetShortage(good) is var asked && asked > units && asked <= held)
+                units = IsBetterKept(good, stage) ? 0 : asked;
         }
         return Math.Min(units, stock.Room(good));
     }
@@ -184,25 +187,22 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
 
     private void EndStage()
     {
-        // The next customer may ask for more.
-        if (IsServing)
-            return;
-        if (_stage == Stage.TakesSpare && goods.FirstOrDefault(good => GetUnits(good, Stage.TakesRest) > 0) is { } kept)
-        {
-            _stage = Stage.LeavesRest;
-            Sign?.Words = _words.Get("intake_kept", _spare.DescribeUse(kept));
-        }
-        else if (_stage is Stage.TakesSpare or Stage.TakesRest)
-        {
-            _stage = Stage.Done;
-            Sign?.Words = "";
-        }
+        if (_stage == Stage.TakesSpare && goods.FirstOrDefault(IsLeft) is { } kept)
+            Enter(Stage.LeavesRest, _words.Get("intake_kept", _spare.DescribeUse(kept)));
+        // While he serves customers, the next one may ask for more.
+        else if (!IsServing && _stage is Stage.TakesSpare or Stage.TakesRest)
+            Enter(Stage.Done);
     }
 
-    private void TakeRest()
+    /// <summary>Whether the player has a good that it takes only if he says so.</summary>
+    private bool IsLeft(string good) => GetUnits(good, Stage.TakesRest) > 0 && (!IsServing || IsBetterKept(good, _stage));
+
+    private void TakeRest() => Enter(Stage.TakesRest);
+
+    private void Enter(Stage stage, string words = "")
     {
-        _stage = Stage.TakesRest;
-        Sign!.Words = "";
+        _stage = stage;
+        Sign?.Words = words;
     }
 
     /// <summary>Stops when the hero walks on, even if he stays on the mark. What he hasn't handed over yet is left to him again.</summary>
