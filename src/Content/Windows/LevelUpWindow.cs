@@ -21,9 +21,9 @@ public static class LevelUpWindow
 
         // The column closes the gaps of parts that a level doesn't have.
         var column = frame.Content.Add(new SceneObject("Level", Rect.Filling(0, 0, 0, 200 + GiftButtons.RoomForLines), new Column { Spacing = Gap }));
-        var (level, star) = (Texts.Light(86, Looks.Blue.Outline), Rect.Sized(226, 202));
+        var (level, star) = (Texts.Light(86, Looks.Blue.Outline), Rect.Sized(210, 188));
         column.Add(new SceneObject("Star", star, Icons.Of(Icons.Star), Pops.Breath(star, .04f, seconds: 2)))
-            .Add(new SceneObject("Number", Rect.Filling(47, 46, 47, 60), level));
+            .Add(new SceneObject("Number", Rect.Filling(39, 39, 39, 53), level));
         var items = column.Add(new SceneObject("Items", Rect.Sized(780, ItemHeight), new Row { Spacing = 24 }));
         // Above the button that takes it, since the other button has its own amount.
         var reward = new PriceTag(size: 64);

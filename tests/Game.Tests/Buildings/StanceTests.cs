@@ -225,7 +225,7 @@ public sealed class StanceTests : IDisposable
         Assert.Equal(pays, game.GetAmount("RegularCoins") < 5000);
     }
 
-    /// <summary>On the screen, the hero's body stands on a mark while his feet are below it. He would not notice it if he paid or served there.</summary>
+    /// <summary>On the screen, the hero's body stands on a mark while his feet are below it. He would not notice it if he paid or served there, except for the goal, to which an arrow leads.</summary>
     [Theory]
     [InlineData("barracks", 1.7f, true)]
     [InlineData("pile", 1.7f, true)]
@@ -233,10 +233,13 @@ public sealed class StanceTests : IDisposable
     [InlineData("barracks", 2.3f, false)]
     [InlineData("stall", 1.7f, false)]
     [InlineData("upgrade", 1.7f, false)]
-    public void AMarkBehindTheHerosBodyServesHimUnlessItTakesSomething(string kind, float distance, bool serves)
+    [InlineData("goal", 1.7f, true)]
+    [InlineData("goal", 2.3f, false)]
+    public void AMarkBehindTheHerosBodyServesHimUnlessItTakesWhatHeMayWantToKeep(string kind, float distance, bool serves)
     {
-        _find = Marks.First(mark => mark.Data.Item1 == kind).Data.Item2;
+        _find = kind == "goal" ? static game => game.Get<IMissionsController>().PaidMark! : Marks.First(mark => mark.Data.Item1 == kind).Data.Item2;
         Arrive();
+        _game.Set(("RegularCoins", 50_000), ("Wood", 5000), ("Planks", 5000), ("Stone", 5000));
         _game.Get<HeroStance>().Put(Mark.Transform.Position with { Z = SouthEdge(Mark) - distance });
         _game.Wait(3);
         Assert.Equal(serves, _activations > 0);

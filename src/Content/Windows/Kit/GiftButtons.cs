@@ -13,7 +13,7 @@ public static class GiftButtons
     public const string Take = "general_get";
 
     /// <summary>Height by which buttons with an explanation of one or two lines stand above the lower edge of a window's content.</summary>
-    public const float RoomForLine = 22, RoomForLines = RoomForLine + LineHeight;
+    public const float RoomForLine = 22, RoomForLines = 36 + LineHeight;
 
     /// <summary>Height of a line below the buttons, and the distance between them, which leaves room for the ring of the focus.</summary>
     private const float LineHeight = 32, LineGap = 24;

@@ -12,8 +12,8 @@ namespace Keepshore.Game.Buildings.Zones;
 /// <list type="bullet">
 /// <item>The mark under his feet is his, or else the nearest one in reach that has something to do for him, whether he walks or stands. It is enough that the
 /// ring at his feet touches the mark or its goods (<see cref="Reach"/>). On the screen, it is also enough that his body touches a mark that gives something,
-/// or its goods, or that it covers a mark that opens something, unless he is walking away from that one. Only a price has to lie under his feet, unless it is
-/// that of the current goal: he may want the money for something else.</item>
+/// or its goods, or that it covers one that opens something or the price of the current goal, unless he is walking away from it. Any other price has to lie under his
+/// feet: he may want the money for something else.</item>
 /// <item>It will serve him if it has something to do for him (<see cref="TriggerZone.CanServe"/>), and he doesn't have to come again
 /// (<see cref="HasToComeAgain"/>). The ring at his feet is golden exactly then.</item>
 /// <item>It serves him when he has stood still for its pause, which begins again whenever a window has closed or a camera flight has ended. The pause of
@@ -209,7 +209,7 @@ public sealed class HeroStance(
             return false;
         if (distance <= Reach)
             return true;
-        if (mark.IsTaking)
+        if (mark.IsTaking && mark.Use != ZoneUse.Costs)
             return false;
         float toBody = mark.DistanceToBody(_place, BodyReach);
         return mark.Use == ZoneUse.Gives ? toBody <= BodyRadius : !_isLeaving && toBody <= 0;

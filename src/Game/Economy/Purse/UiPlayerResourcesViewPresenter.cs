@@ -33,7 +33,7 @@ public sealed class UiPlayerResourcesViewPresenter(
     : UiPresenter<UiPlayerResourcesView>, IUiPlayerResourcesViewPresenter
 {
     /// <summary>Time after which the counter of a good is hidden if it neither changes nor is needed, in seconds.</summary>
-    private const int VisibleSeconds = 12;
+    private const int VisibleSeconds = 30;
 
     /// <summary>Number of different goods for which there is always room, in one row.</summary>
     private const int Room = 3;

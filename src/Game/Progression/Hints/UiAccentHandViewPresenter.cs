@@ -82,7 +82,8 @@ public sealed class UiAccentHandViewPresenter(CanvasSystem canvases) : UiPresent
         place.Transform.Position = target.Centre;
         place.SizeDelta = canvases.AreaOf(target).Size / View.Transform.Scale.X;
         // The hand comes from the middle of the screen, where there is room for it.
-        place.Transform.LocalScale = new Vector3(target.Centre.X > canvases.Screen.Size.X / 2 ? -1 : 1, 1, 1);
+        var middle = canvases.Screen.Size / 2;
+        place.Transform.LocalScale = new Vector3(target.Centre.X > middle.X ? -1 : 1, target.Centre.Y < middle.Y ? -1 : 1, 1);
     }
 }
 
