@@ -21,11 +21,11 @@ public static class Currencies
             Make("ChestKey", "pop", pool: 5, isHidden: true, isKey: true),
             Make("Wood", "pop", pool: 60),
             Make("Stone", "pop", pool: 40),
-            Make("Planks", "pop", pool: 40),
+            Make("Planks", "pop", pool: 40, isMaterial: true),
             Make("Fish", "pop", pool: 30),
             Make("Grain", "pop", pool: 40, isCarried: true),
             Make("Bread", "pop", pool: 30),
-            Make("Iron", "pop", pool: 20),
+            Make("Iron", "pop", pool: 20, isMaterial: true),
         ])
         {
             currency.sortOrder = assets.LoadAll<CurrencyData>(CurrencyData.Folder).Count;
@@ -34,7 +34,7 @@ public static class Currencies
         }
 
         CurrencyData Make(string id, string sound, int pool = 0, int startValue = 0, bool isImportant = false, bool isHidden = false,
-            bool isCarried = false, bool isXp = false, bool isBallistaXp = false, bool isTicket = false, bool isKey = false) => new()
+            bool isCarried = false, bool isXp = false, bool isBallistaXp = false, bool isTicket = false, bool isKey = false, bool isMaterial = false) => new()
             {
                 Id = id,
                 icon = new ModelPicture(() => Pieces.Of(id)),
@@ -51,6 +51,7 @@ public static class Currencies
                 isBallistaXp = isBallistaXp,
                 isTicket = isTicket,
                 isKey = isKey,
+                isMaterial = isMaterial,
             };
     }
 }

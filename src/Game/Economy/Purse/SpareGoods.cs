@@ -8,7 +8,7 @@ namespace Keepshore.Game.Economy.Purse;
 
 /// <summary>
 /// Tells how much of his goods the player can spare: what the current mission doesn't require, and what it tells him to sell. A stall or a machine may also take the units
-/// that bring the coins or the product that the mission still lacks. Stalls leave him the goods for orders that he can fill, since these pay more.
+/// that bring the coins or the product that the mission still lacks. Stalls leave him the goods for open orders (<see cref="IMarketOrdersService.GetRequired"/>), since these pay more.
 /// </summary>
 public sealed class SpareGoods(ICurrencyController purse, IMissionsController missions, IMarketOrdersService orders, ILocalizationProvider words)
 {
