@@ -67,7 +67,7 @@ internal sealed partial class WindowsScenario
         foreach (string id in (string[])["BuildingGateNorth", "BuildingPier"])
             arrows.CreateIndicatorCommon(Services.Get<IBuildingsProvider>().GetBuildingViewById(id)!.Object);
         arrows.CreateIndicator(house.Object, 0);
-        hand.Open(Services.Get<UiSettingsOpenView>().buttonSettings.Rect, null);
+        hand.Open(Services.Get<UiInventoryButtonView>().button.Rect, null);
         Look($"guide-{language}");
         hints.ShowUpgradeBuilding(Services.Get<ILocalizationProvider>().Get("building_description_Castle"));
         Look($"built-{language}");
