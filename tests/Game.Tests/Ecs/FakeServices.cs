@@ -64,6 +64,7 @@ internal sealed class FakeServices : IApplicationState, IMainPlayerProvider, ICu
 
     public void Owe(CurrencyAmount amount) => Calls.Add($"owe {amount.Id} {amount.Amount}");
 
+    public void Refund(CurrencyAmount amount) => Calls.Add($"refund {amount.Id} {amount.Amount}");
     public void Forget(CurrencyAmount amount) => Calls.Add($"forget {amount.Id} {amount.Amount}");
 
     public Flight SpendGradualResources(CurrencyAccount account, long amount, ISceneItem target, ISceneItem payer,

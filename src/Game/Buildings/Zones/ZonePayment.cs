@@ -6,7 +6,8 @@ namespace Keepshore.Game.Buildings.Zones;
 
 /// <summary>
 /// Takes a price from the hero while he stands in a zone, and owns the paid amount. Each piece is charged and saved when it lands. The price of the current goal takes what
-/// he has, since he came for it. Any other takes nothing until he can pay all that is left of it.
+/// he has, since he came for it. Any other is paid whole or not at all: it takes nothing until he can pay all that is left of it, and gives back what he has paid if he leaves
+/// before the end.
 /// </summary>
 /// <param name="guid">Key of the building in the save.</param>
 public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices services)
@@ -14,6 +15,9 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
     private Stock? _paid;
     private List<CurrencyAccount> _accounts = [];
     private bool _isOpen, _hasReportedMissing;
+
+    /// <summary>What had been paid of each currency when the hero came.</summary>
+    private List<long> _paidBefore = [];
 
     public required Func<IReadOnlyList<CurrencyAmount>> Prices { get; init; }
 
@@ -81,6 +85,7 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
     public void Open()
     {
         (_isOpen, _hasReportedMissing) = (true, false);
+        _paidBefore = [.. Accounts.Select(static account => account.AccumulatedProgressAmount)];
         if (IsFull)
         {
             Complete();
@@ -98,14 +103,17 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
             Pay(account);
     }
 
-    /// <summary>Ends the payment. What is still in the air flies back to the hero, unless it is all that was missing.</summary>
+    /// <summary>Ends the payment because the hero leaves. What is still in the air flies back to him, unless it is all that was missing.</summary>
     public void Close()
     {
+        bool wasOpen = _isOpen;
         _isOpen = false;
         if (_accounts.TrueForAll(static account => account.Remaining <= (account.Incoming?.InAir ?? 0)))
             return;
         foreach (var account in _accounts)
             account.RecallIncoming();
+        if (wasOpen && !IsGoal)
+            GiveBack();
     }
 
     /// <summary>
@@ -136,7 +144,20 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
         var paid = Accounts;
         Clear();
         foreach (var account in paid)
-            services.Purse.AddCurrency(new CurrencyAmount(account.Currency, account.AccumulatedProgressAmount), playSound: false, skipConverted: true);
+            services.Purse.Refund(new CurrencyAmount(account.Currency, account.AccumulatedProgressAmount));
+    }
+
+    /// <summary>Gives back what the hero has paid since he came.</summary>
+    private void GiveBack()
+    {
+        for (int i = 0; i < _accounts.Count; i++)
+        {
+            var (currency, paid) = (_accounts[i].Currency, _accounts[i].AccumulatedProgressAmount - _paidBefore[i]);
+            if (paid <= 0)
+                continue;
+            _paid!.Take(currency.Id, paid);
+            services.Purse.Refund(new CurrencyAmount(currency, paid));
+        }
     }
 
     private void ReadAccounts()

@@ -21,6 +21,7 @@ public interface ICurrencyController
     /// <summary>Emits the id of a currency whenever its amount was set.</summary>
     Observable<string> OnCurrencyChange { get; }
 
+    /// <summary>Emits each expense, and each refund as a negative amount.</summary>
     Observable<CurrencyAmount> OnCurrencySpend { get; }
 
     Observable<CurrencyAmount> OnCurrencyAdd { get; }
@@ -53,6 +54,9 @@ public interface ICurrencyController
     /// <see cref="Forget"/> has removed it before.
     /// </summary>
     void Owe(CurrencyAmount amount);
+
+    /// <summary>Gives back what the player has paid for something that he didn't get. It then counts as not spent, rather than as a gain.</summary>
+    void Refund(CurrencyAmount amount);
 
     /// <summary>Removes a debt, since the player received the amount in another way.</summary>
     void Forget(CurrencyAmount amount);
@@ -192,6 +196,16 @@ public sealed class CurrencyController(
     {
         amount.RaiseToZero();
         Set(amount.Id, amount.Amount);
+        signals.Fire(new SignalSaveGame());
+    }
+
+    public void Refund(CurrencyAmount amount)
+    {
+        if (!amount.IsValid || amount.Amount <= 0)
+            return;
+        movements.Record(EResourceMovementType.income, amount, GetAmount(amount.Id));
+        Set(amount.Id, CurrencyAmount.Sum(GetAmount(amount.Id), amount.Amount));
+        _onCurrencySpend.OnNext(new CurrencyAmount(amount.Currency, -amount.Amount));
         signals.Fire(new SignalSaveGame());
     }
 

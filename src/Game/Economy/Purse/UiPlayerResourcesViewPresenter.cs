@@ -33,7 +33,7 @@ public sealed class UiPlayerResourcesViewPresenter(
     : UiPresenter<UiPlayerResourcesView>, IUiPlayerResourcesViewPresenter
 {
     /// <summary>Time after which the counter of a good is hidden if it neither changes nor is needed, in seconds.</summary>
-    private const int VisibleSeconds = 30;
+    private const int VisibleSeconds = 12;
 
     /// <summary>Number of different goods for which there is always room, in one row.</summary>
     private const int Room = 3;
@@ -93,20 +93,21 @@ public sealed class UiPlayerResourcesViewPresenter(
     }
 
     /// <summary>
-    /// Shows the counters of all goods that the player has. If these are too many, it shows those that his goal or the nearest price asks for, and hides others that have not
-    /// changed for a while.
+    /// Shows the counters of all goods that the player has. If these are too many, it shows those that he gathers, or that his goal or the nearest price asks for, and hides others
+    /// that have not changed for a while.
     /// </summary>
     /// <param name="showsAll">
     /// Whether to show all goods, because the player asked for them or because his hero stands on a mark whose price he may want to compare.
     /// </param>
     private void Refresh(bool showsAll)
     {
+        string? gathered = players.PlayerMain?.Blackboard.ResourceObject.Present?.CollectedCurrency?.Id;
         bool hasFolded = false, hasRoom = _items.Values.Count(static item => item is { IsImportant: false, Amount: > 0 }) <= Room;
         foreach (var item in _items.Values)
         {
             if (item.IsImportant || !item.HasSetValueNotZero)
                 continue;
-            bool isNeeded = showsAll || hasRoom && item.Amount > 0 || missions.AsksFor(item.CurrencyId) || signs.NearestPrice?.AsksFor(item.CurrencyId) == true;
+            bool isNeeded = showsAll || hasRoom && item.Amount > 0 || item.CurrencyId == gathered || missions.AsksFor(item.CurrencyId) || signs.NearestPrice?.AsksFor(item.CurrencyId) == true;
             item.SecondsIdle = isNeeded || !item.Object.IsActive ? 0 : item.SecondsIdle + 1;
             item.Object.IsActive = isNeeded || (item.Object.IsActive && item.SecondsIdle < VisibleSeconds);
             hasFolded |= item.Amount > 0 && !item.Object.IsActive;
