@@ -55,7 +55,7 @@ public static class EnemyCourt
         // player who only turns round here go on.
         var zone = new TriggerZone
         {
-            CanvasTriggerZone = GroundMarks.Use(SymbolBook.Flag, ZoneSize), Use = ZoneUse.Costs, useStopToActivateTimer = true, stopToActivateTime = .6f,
+            CanvasTriggerZone = GroundMarks.Use(SymbolBook.Flag, ZoneSize), Use = ZoneUse.Decides, useStopToActivateTimer = true, stopToActivateTime = .6f,
         };
         Put(new SceneObject("Capture", new TriggerVolume(Spots.Square(ZoneSize)), zone), 0, 0, -6).Add(zone.CanvasTriggerZone.Object);
         var camera = new VirtualCamera { Priority = 1, Offset = new Vector3(0, 11.9f, -21), Angles = new Vector3(21, 0, 0) };

@@ -53,7 +53,10 @@ public static class Spots
     /// <param name="isFinal">Whether the hero can't take back what he has paid.</param>
     public static TriggerZone AddPaid(SceneObject building, string name, Vector2 at, CanvasTriggerZone mark, float size, bool isFinal = false)
         => Put(building, name, at, Square(size),
-            new TriggerZone { CanvasTriggerZone = mark, Use = ZoneUse.Costs, useStopToActivateTimer = true, stopToActivateTime = isFinal ? FinalDelay : PayDelay });
+            new TriggerZone
+            {
+                CanvasTriggerZone = mark, Use = isFinal ? ZoneUse.Decides : ZoneUse.Costs, useStopToActivateTimer = true, stopToActivateTime = isFinal ? FinalDelay : PayDelay,
+            });
 
     /// <summary>Adds a zone where the hero claims something. What is free he gets when the mark has filled; for a ticket or an advert a sign asks him first.</summary>
     /// <inheritdoc cref="Add(SceneObject, string, Vector2, Picture)"/>

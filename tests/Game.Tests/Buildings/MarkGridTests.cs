@@ -1,11 +1,9 @@
 using System.Numerics;
 using Keepshore.Engine.Devices;
-using Keepshore.Engine.Triggers;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Stocks;
-using Keepshore.Game.Progression.Missions;
 using Keepshore.Playtest.Players;
 using R3;
 using Xunit;
@@ -26,11 +24,6 @@ public sealed class MarkGridTests : IDisposable
     private List<TriggerZone> _marks = [];
 
     private Stock Pile => _game.Building("BuildingWoodcutter").Entity.BuildingCollectionZone.Data.Stock;
-    private bool IsOnMark => _mark.Object.Require<TriggerVolume>().Placed.Distance(_game.Hero) <= 0;
-
-    /// <summary>Whether the mark has a price that the current goal doesn't ask for.</summary>
-    private bool IsOtherPrice => _mark.Use == ZoneUse.Costs && _mark != _game.Get<IMissionsController>().PaidMark;
-
     private CharacterView Hero => _game.Get<ICharactersController>().PlayerMain!;
 
     [Theory]
@@ -45,8 +38,7 @@ public sealed class MarkGridTests : IDisposable
             {
                 var (isGolden, isExplained, acts) = Stand(_mark.Transform.Position + new Vector3(x, 0, z));
                 served += acts ? 1 : 0;
-                bool isExpected = !IsOtherPrice || acts == IsOnMark;
-                if (acts != isGolden || !isExpected || _mark.Use == ZoneUse.Costs && acts != isExplained)
+                if (acts != isGolden || _mark.Use == ZoneUse.Costs && acts != isExplained)
                     faults.Add($"{x:0.0} {z:0.0}: golden {isGolden}, explained {isExplained}, acts {acts}");
                 GoOn();
             }

@@ -53,7 +53,7 @@ public sealed class StanceTests : IDisposable
         Check(RunInAndOut, served: false);
         Check(PushAgainstAWall, served: false);
         Check(StandUnderAWindow, served: false);
-        Check(StopOnTheEdge, served: Mark.Use != ZoneUse.Costs || Mark == _game.Get<IMissionsController>().PaidMark);
+        Check(StopOnTheEdge, served: true);
 
         // At the start of a level the player has not led the hero to the mark where he stands.
         _game.Restart();
@@ -64,7 +64,7 @@ public sealed class StanceTests : IDisposable
         _game.Get<ISceneController>().LoadGameLevel();
         Arrive();
         Check(BeginThere, served: false);
-        Check(StopOnTheEdge, served: Mark.Use != ZoneUse.Costs || Mark == _game.Get<IMissionsController>().PaidMark);
+        Check(StopOnTheEdge, served: true);
 
         void Check(Action<TriggerZone> visit, bool served)
         {
@@ -203,12 +203,13 @@ public sealed class StanceTests : IDisposable
         }
     }
 
-    /// <summary>With the goal of mission 15, the hero came for the price, so it takes his money even if only his ring touches it. In any other mission he has time to read it.</summary>
+    /// <summary>With the goal of mission 15, the hero came for the price, so it takes his money even if only his ring touches it. In any other mission he has time to read it, and more beside it.</summary>
     [Theory]
     [InlineData(14, -.2f, 1.6f, false)]
     [InlineData(14, -.2f, 4, true)]
     [InlineData(15, -.2f, 1.6f, true)]
-    [InlineData(14, .2f, 4, false)]
+    [InlineData(14, .6f, 2.6f, false)]
+    [InlineData(14, .6f, 4, true)]
     [InlineData(15, .2f, 1.6f, true)]
     [InlineData(15, .8f, 1.6f, false)]
     [InlineData(15, .8f, 4, true)]
@@ -334,7 +335,7 @@ public sealed class StanceTests : IDisposable
             _game.WalkTo(mark.Object.Require<TriggerVolume>().Placed.Bounds.Max.X + EdgeDistance, mark.Transform.Position.Z);
         else
             _game.WalkTo(mark.Transform.Position.X, SouthEdge(mark) - EdgeDistance);
-        _game.Wait(3);
+        _game.Wait(3.5f);
     }
 
     private void RunInAndOut(TriggerZone mark)

@@ -96,7 +96,7 @@ public sealed class StopCostTests
     /// <summary>The hero may stop on his way, read the price and go on, even if he notices only then that he pays.</summary>
     [Theory]
     [InlineData("outside", 1.3f, 0f, 0f, 0f, 0f)]
-    [InlineData("beside the edge", .1f, 0f, 0f, 0f, 0f)]
+    [InlineData("beside the edge", .1f, 0f, 0f, 0f, 1f)]
     [InlineData("just inside", -.2f, 0f, 0f, 0f, 1f)]
     [InlineData("in the middle", -1.5f, 0f, 0f, 0f, 1f)]
     public void OnlyAHeroWhoStaysUntilTheEndPaysAPrice(string place, float distance, params float[] limits)

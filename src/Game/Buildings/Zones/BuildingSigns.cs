@@ -149,7 +149,7 @@ public sealed class BuildingSigns(
     {
         foreach (var zone in _zones)
         {
-            if (zone is { Use: ZoneUse.Costs, CanvasTriggerZone: not CanvasBuild } && sign.BelongsTo(zone))
+            if (zone is { Use: ZoneUse.Costs or ZoneUse.Decides, CanvasTriggerZone: not CanvasBuild } && sign.BelongsTo(zone))
                 return true;
         }
         return false;

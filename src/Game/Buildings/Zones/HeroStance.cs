@@ -12,12 +12,12 @@ namespace Keepshore.Game.Buildings.Zones;
 /// <list type="bullet">
 /// <item>The mark under his feet is his, or else the nearest one in reach that has something to do for him, whether he walks or stands. It is enough that the
 /// ring at his feet touches the mark or its goods (<see cref="Reach"/>). On the screen, it is also enough that his body touches a mark that gives something,
-/// or its goods, or that it covers one that opens something or the price of the current goal, unless he is walking away from it. Any other price has to lie under his
-/// feet: he may want the money for something else.</item>
+/// or its goods, or that it covers one that opens something or the price of the current goal, unless he is walking away from it. Only what can't be taken back, such as the
+/// sale of all goods, has to lie under his feet.</item>
 /// <item>It will serve him if it has something to do for him (<see cref="TriggerZone.CanServe"/>), and he doesn't have to come again
 /// (<see cref="HasToComeAgain"/>). The ring at his feet is golden exactly then.</item>
 /// <item>It serves him when he has stood still for its pause, which begins again whenever a window has closed or a camera flight has ended. The pause of
-/// a price lets him read it and go on; on that of the current goal it is short, since he came for it. A mark that has nothing to do for him doesn't fill, but
+/// a price lets him read it and go on, with more time beside it; on that of the current goal it is short, since he came for it. A mark that has nothing to do for him doesn't fill, but
 /// tells him after the same pause what is missing. If he gets that while he stands there, he may want it for something else, so the pause begins again.</item>
 /// </list>
 /// </remarks>
@@ -36,6 +36,9 @@ public sealed class HeroStance(
 
     /// <summary>Pause at the price of the current goal, in seconds.</summary>
     private const float GoalPause = .4f;
+
+    /// <summary>Pause beside any other price, in seconds. He may have stopped there for something else.</summary>
+    private const float BesidePause = 3;
 
     /// <summary>Distance from the hero's feet to the ground that his head covers on the screen, in metres.</summary>
     private const float BodyReach = 2;
@@ -203,13 +206,11 @@ public sealed class HeroStance(
     {
         if (distance <= 0)
             return true;
-        if (hero.Blackboard.ResourceObject.Present is not null)
-            return false;
-        if (mark.Use == ZoneUse.Costs && mark != (_isWalking ? missions.PaidMark : _goal))
+        if (hero.Blackboard.ResourceObject.Present is not null || mark.Use == ZoneUse.Decides)
             return false;
         if (distance <= Reach)
             return true;
-        if (mark.IsTaking && mark.Use != ZoneUse.Costs)
+        if (mark.IsTaking && mark != (_isWalking ? missions.PaidMark : _goal))
             return false;
         float toBody = mark.DistanceToBody(_place, BodyReach);
         return mark.Use == ZoneUse.Gives ? toBody <= BodyRadius : !_isLeaving && toBody <= 0;
@@ -265,7 +266,10 @@ public sealed class HeroStance(
     {
         if (mark == _opened.Mark && !_opened.WasNoticed)
             return ReopenDelay;
-        return mark == _goal && mark.DistanceTo(_place) <= FootReach ? GoalPause : mark.Pause;
+        bool isOnMark = mark.DistanceTo(_place) <= FootReach;
+        if (mark == _goal)
+            return isOnMark ? GoalPause : mark.Pause;
+        return isOnMark || mark.Use != ZoneUse.Costs ? mark.Pause : BesidePause;
     }
 
     /// <summary>Closes the mark's window if the player walks on while it fades in: he has not come for it.</summary>

@@ -40,7 +40,7 @@ public sealed class TriggerZone : Component
     public Func<bool> IsWaiting { get; set; } = static () => false;
 
     /// <summary>Whether the mark takes goods or a price from him.</summary>
-    public bool IsTaking => Use is ZoneUse.Takes or ZoneUse.Costs;
+    public bool IsTaking => Use is ZoneUse.Takes or ZoneUse.Costs or ZoneUse.Decides;
 
     /// <summary>
     /// Middle of the goods that the mark gives, relative to the mark. A hero who stops beside them counts as standing at the mark.
@@ -241,4 +241,7 @@ public enum ZoneUse
 
     /// <summary>The mark has a price.</summary>
     Costs,
+
+    /// <summary>The mark does something at once that can't be taken back. Only a hero who stands on it wants that.</summary>
+    Decides,
 }

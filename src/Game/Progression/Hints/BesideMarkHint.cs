@@ -6,14 +6,14 @@ using Keepshore.Game.Ui.Localization;
 namespace Keepshore.Game.Progression.Hints;
 
 /// <summary>
-/// Tells a player who waits at a mark in vain what it needs: a price beside him, that he stands on it; a mark that has appeared under his feet, that he takes a step. He hears it at
-/// most three times until he leaves the island.
+/// Tells a player who waits at a mark in vain what it needs: one that he hasn't reached, that he comes nearer; one that has appeared under his feet, that he takes a step. He hears it
+/// at most three times until he leaves the island.
 /// </summary>
 public sealed class BesideMarkHint(
     Scene scene, IMainPlayerProvider players, IInputProvider input, HeroStance stance, ILocalizationProvider words, Clock clock, UiHintsViewPresenter? hints = null) : ITickable
 {
     /// <summary>Time without input after which the player waits for something to happen, in seconds.</summary>
-    private const float StopTime = 1.5f;
+    private const float StopTime = 2;
 
     /// <summary>The same on a mark that has appeared under his feet, which he may only be reading, in seconds.</summary>
     private const float ReadTime = 5;
@@ -21,7 +21,7 @@ public sealed class BesideMarkHint(
     private const float HintDuration = 4;
 
     /// <summary>Maximum distance to the mark, in metres.</summary>
-    private const float Reach = 1.2f;
+    private const float Reach = 1.8f;
 
     /// <summary>Minimum time between two hints, in seconds.</summary>
     private const double Pause = 45;
@@ -37,7 +37,7 @@ public sealed class BesideMarkHint(
         // A hero who is served, or who gathers, already does what the player wants.
         if (players.PlayerMain is not { IsDeath: false, WillBeServed: false, Blackboard.ResourceObject.Present: null } hero)
             return;
-        bool isBeside = IsBesidePrice(hero.Transform.Position);
+        bool isBeside = IsBesideMark(hero.Transform.Position);
         if (!isBeside && !(input.InactivityDelayS >= ReadTime && stance.Mark?.CanServe() == true))
             return;
         _hintsLeft--;
@@ -45,12 +45,12 @@ public sealed class BesideMarkHint(
         hints.ShowSimpleHint(words.Get(isBeside ? "hint_beside_mark" : "hint_step_again"), HintDuration, complete: null);
     }
 
-    /// <summary>Whether the hero stands right beside a price that he could pay.</summary>
-    private bool IsBesidePrice(Vector3 place)
+    /// <summary>Whether the hero stands right beside a mark that would take or give something.</summary>
+    private bool IsBesideMark(Vector3 place)
     {
         foreach (var zone in _zones)
         {
-            if (zone is { Use: ZoneUse.Costs, stopToActivate: true } && zone.DistanceTo(place) is > 0 and <= Reach && zone.CanServe())
+            if (zone is { Use: not ZoneUse.Opens, stopToActivate: true } && zone.DistanceTo(place) is > 0 and <= Reach && zone.CanServe())
                 return true;
         }
         return false;

@@ -16,8 +16,8 @@ namespace Keepshore.Game.Progression.Hints;
 /// that the mark is missing, or that nobody buys.
 /// </summary>
 public sealed class WaitingHint(
-    IBuildingsProvider buildings, BuildingNeeds needs, IMainPlayerProvider players, IPlayerService player, IInputProvider input, ILocalizationProvider words, GameConfig config,
-    Clock clock, UiHintsViewPresenter? hints = null) : ITickable
+    IBuildingsProvider buildings, BuildingNeeds needs, IMainPlayerProvider players, HeroStance stance, IPlayerService player, IInputProvider input, ILocalizationProvider words,
+    GameConfig config, Clock clock, UiHintsViewPresenter? hints = null) : ITickable
 {
     /// <summary>Time without input after which the player has stopped, in seconds.</summary>
     private const float StopTime = 1;
@@ -57,7 +57,8 @@ public sealed class WaitingHint(
     {
         if (entity.HasCounter && entity.Counter.Data is var counter && (counter.Stock.Total > 0 || !counter.HasCustomers) && IsAt(counter.CollectTriggerZone, hero))
             return DescribeLackOfCustomers(counter);
-        return entity is { HasUpgradeTrigger: true, Building.HasUpgradeProcess: false }
+        // A hero at another mark has come for that one.
+        return stance.Mark is null && entity is { HasUpgradeTrigger: true, Building.HasUpgradeProcess: false }
             && entity.UpgradeTrigger.Data is { AutoUpgrade: false, UpgradeTriggerZone: { Object.IsActive: false } zone } && IsAt(zone, hero) && HasComeSinceItClosed(zone)
             ? needs.Describe(entity.Building).Words
             : null;
