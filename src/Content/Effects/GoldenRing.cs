@@ -7,7 +7,7 @@ namespace Keepshore.Content.Effects;
 internal sealed class GoldenRing(BlobShadow feet) : Component
 {
     /// <summary>Time in which the colour changes, in seconds. It keeps the ring from blinking at a mark that the hero only grazes.</summary>
-    private const float ChangeTime = .12f;
+    private const float ChangeTime = .06f;
 
     /// <summary>A dark edge makes the gold stand out on sand and planks, which have almost the same colour.</summary>
     private static readonly Colour Gold = 0xFFD52E, Edge = new(0x6B, 0x38, 0x00, 0xE0);
