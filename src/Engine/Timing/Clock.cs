@@ -21,7 +21,7 @@ public sealed class Clock
     /// <summary>Timers in game time: they slow down and stop with it.</summary>
     public LoopTimeProvider GameTimers { get; } = new();
 
-    /// <summary>Timers that ignore <see cref="Scale"/>.</summary>
+    /// <summary>Timers in real time, which never slow down or stop.</summary>
     public LoopTimeProvider RealTimers { get; } = new();
 
     public LoopFrameProvider Steps { get; } = new();
@@ -30,9 +30,9 @@ public sealed class Clock
     public float Scale { get; set; } = 1;
 
     /// <summary>Another factor for the speed, for a moment that should last longer. A pause during that moment changes only <see cref="Scale"/>.</summary>
-    public float Slowness { get; set; } = 1;
+    public float Tempo { get; set; } = 1;
 
-    public float Delta => StepLength * Scale * Slowness;
+    public float Delta => StepLength * Scale * Tempo;
     public float UnscaledDelta => StepLength;
     public long Step { get; private set; }
     public int Frame => (int)(Step / StepsPerFrame);
@@ -55,7 +55,7 @@ public sealed class Clock
     internal void Advance()
     {
         Step++;
-        _gameSeconds += (double)Scale * Slowness / StepsPerSecond;
+        _gameSeconds += (double)Scale * Tempo / StepsPerSecond;
     }
 
     internal void RunTimers()

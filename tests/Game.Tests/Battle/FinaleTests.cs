@@ -51,14 +51,14 @@ public sealed class FinaleTests : IDisposable
         foreach (var raider in Characters.Enemies.Where(raider => raider.Squad != court).ToList())
             raider.DeathSelf();
         _game.Wait(2);
-        Assert.Equal((1, 3), (Clock.Slowness, Characters.Enemies.Count));
+        Assert.Equal((1, 3), (Clock.Tempo, Characters.Enemies.Count));
         chief.DeathSelf();
         _game.Wait(.1f);
         Assert.All(Characters.Enemies, static raider => Assert.True(raider.IsDeath));
-        Assert.InRange(Clock.Slowness, .1f, .5f);
+        Assert.InRange(Clock.Tempo, .1f, .5f);
         Assert.True(_game.Loop.Control.IsFree(Controls.Movement | Controls.Camera));
         _game.Wait(1.5f);
-        Assert.Equal((1, BattleOutcome.Open), (Clock.Slowness, Battle.Outcome));
+        Assert.Equal((1, BattleOutcome.Open), (Clock.Tempo, Battle.Outcome));
         _game.StepUntil(() => Battle.Outcome == BattleOutcome.Won, "the fall of the keep", timeout: 3);
     }
 
@@ -123,10 +123,10 @@ public sealed class FinaleTests : IDisposable
     {
         Land(island: 1);
         Characters.KillAllEnemies();
-        _game.StepUntil(() => Clock.Slowness < 1, "the slow moment");
+        _game.StepUntil(() => Clock.Tempo < 1, "the slow moment");
         _game.Get<ISceneController>().Restart();
         _game.Arrive();
-        Assert.Equal(1, Clock.Slowness);
+        Assert.Equal(1, Clock.Tempo);
     }
 
     public void Dispose() => _game.Dispose();

@@ -104,7 +104,16 @@ public sealed class StanceTests : IDisposable
         Assert.Equal(2, _activations);
         StepAside();
         StopOnTheEdge(Mark);
+        CloseWindow();
         Assert.Equal(3, _activations);
+
+        // His body covers the mark, and he taps a key.
+        StepAside();
+        _game.Get<HeroStance>().Put(Mark.Transform.Position with { Z = SouthEdge(Mark) - 1.7f });
+        CloseWindow();
+        _game.Player.HoldKeys(.05f, Key.Up);
+        _game.Wait(2);
+        Assert.Equal(4, _activations);
 
         void CloseWindow()
         {

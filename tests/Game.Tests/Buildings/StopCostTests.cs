@@ -4,6 +4,7 @@ using Keepshore.Engine.Triggers;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Economy.Flying;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Playtest.Players;
@@ -44,11 +45,13 @@ public sealed class StopCostTests
             foreach (var place in PlacesAt(mark))
             {
                 var paid = new Dictionary<string, long>();
-                game.Set(("RegularCoins", 30), ("Wood", 30), ("Planks", 30), ("Stone", 30));
+                game.Set(("RegularCoins", 50_000), ("Wood", 5000), ("Planks", 5000), ("Stone", 5000));
+                if (mark.Use == ZoneUse.Gives && mark.Object.FindAbove<OcCollectionZone>() is { } pile)
+                    pile.Stock.Take(pile.Good, pile.Stock.Total);
                 stance.Put(place);
                 using (game.Get<ICurrencyController>().OnCurrencySpend.Where(_ => hero.TriggerZone is { IsTaking: true } zone && zone != mark)
                     .Subscribe(spent => paid[$"{NameOf(hero.TriggerZone!)} {spent.Id}"] = paid.GetValueOrDefault($"{NameOf(hero.TriggerZone!)} {spent.Id}") + spent.Amount))
-                    game.Wait(4);
+                    game.Wait(5);
                 stops++;
                 if (paid.Count > 0)
                     faults.Add($"{NameOf(mark)} {place - mark.Transform.Position:0.0}: {string.Join(", ", paid)}");
@@ -95,11 +98,11 @@ public sealed class StopCostTests
 
     /// <summary>The hero may stop on his way, read the price and go on, even if he notices only then that he pays.</summary>
     [Theory]
-    [InlineData("outside", 1.3f, 0f, 0f, 0f, 0f)]
-    [InlineData("beside the edge", .1f, 0f, 0f, 0f, 1f)]
-    [InlineData("just inside", -.2f, 0f, 0f, 0f, 1f)]
-    [InlineData("in the middle", -1.5f, 0f, 0f, 0f, 1f)]
-    public void OnlyAHeroWhoStaysUntilTheEndPaysAPrice(string place, float distance, params float[] limits)
+    [InlineData("outside", 1.3f, false)]
+    [InlineData("beside the edge", .1f, true)]
+    [InlineData("just inside", -.2f, true)]
+    [InlineData("in the middle", -1.5f, true)]
+    public void OnlyAHeroWhoStaysUntilTheEndPaysAPrice(string place, float distance, bool isInReach)
     {
         using var game = new GameFixture(stage: PreparedGame.SecondChapter);
         game.Arrive();
@@ -108,7 +111,7 @@ public sealed class StopCostTests
         var zones = game.Get<IUpgradeTriggerZoneAddedReactiveSystem>();
         long price = zones.GetCurrencyAmountsLeftToComplete(castle).First(static amount => amount.Id == "RegularCoins").Amount;
         var mark = castle.UpgradeTrigger.Data.UpgradeTriggerZone!;
-        foreach (var (seconds, limit) in new[] { 1.2f, 2.4f, 4, 6 }.Zip(limits))
+        foreach (var (seconds, pays) in new[] { (1.2f, false), (2.4f, false), (4, false), (7, isInReach) })
         {
             zones.Refund(castle);
             long coins = 10 * price;
@@ -117,9 +120,7 @@ public sealed class StopCostTests
             game.Wait(seconds);
             game.Player.HoldKeys(1, Key.Down);
             game.Wait(1);
-            float cost = (coins - game.GetAmount("RegularCoins")) / (float)price;
-            Assert.True(cost <= limit, $"{seconds} s {place} cost {cost:P0}");
-            Assert.True(limit < 1 || cost > .9f, $"{seconds} s {place} cost only {cost:P0}");
+            Assert.True(game.GetAmount("RegularCoins") == (pays ? coins - price : coins), $"{seconds} s {place}");
         }
     }
 

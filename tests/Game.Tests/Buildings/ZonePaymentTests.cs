@@ -3,6 +3,7 @@ using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Playtest.Players;
+using R3;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Buildings;
@@ -96,6 +97,31 @@ public sealed class ZonePaymentTests : IDisposable
         payment.Open();
         _game.StepUntil(() => _completed > 0, "the whole price");
         Assert.Equal((0, 0), (_game.GetAmount("Wood"), _game.GetAmount("Planks")));
+    }
+
+    /// <summary>Three logs had been paid before. The player may also spend what is missing with a button, while the last pieces are in the air.</summary>
+    [Theory]
+    [InlineData(.7f, false)]
+    [InlineData(1.1f, true)]
+    public void AnUnfinishedPaymentComesBackIfTheGoalDoesNotAskForIt(float seconds, bool spendsTheRest)
+    {
+        var place = new SceneObject("place");
+        _game.Loop.Scene.Add(place);
+        var payment = MakePayment(place);
+        _game.Set(("Wood", 7), ("Planks", 4));
+        var spent = 0L;
+        using var spending = _game.Get<ICurrencyController>().OnCurrencySpend.Subscribe(amount => spent += amount.Amount);
+        payment.Open();
+        _game.Wait(seconds);
+        long landed = _saved["guid"]["Wood"];
+        Assert.InRange(landed, 4, 9);
+        payment.Close();
+        long wood = _game.GetAmount("Wood");
+        if (spendsTheRest)
+            _game.Set(("Wood", 0));
+        _game.Wait(3);
+        Assert.Equal((spendsTheRest ? 7 - wood : 7, 4, 0), (_game.GetAmount("Wood"), _game.GetAmount("Planks"), _completed));
+        Assert.Equal((3, 0), (_saved["guid"]["Wood"], spent));
     }
 
     private ZonePayment MakePayment(ISceneItem place)

@@ -20,7 +20,7 @@ public sealed class LastFall(
     Scene scene, ILocalizationProvider words, Lifetime lifetime, UiHintsViewPresenter? hints = null) : ITickable
 {
     /// <summary>Speed of the game while he falls, as a share of the normal one.</summary>
-    private const float Slowness = .3f;
+    private const float Tempo = .3f;
 
     /// <summary>Time for which the game is slow and the camera shows him, in seconds of real time.</summary>
     private const float SlowTime = 1.1f;
@@ -72,15 +72,15 @@ public sealed class LastFall(
 
     private void SlowDown()
     {
-        clock.Slowness = Slowness;
+        clock.Tempo = Tempo;
         // The level may end before that.
-        var end = Disposable.Create(() => clock.Slowness = 1).TiedTo(lifetime);
+        var end = Disposable.Create(() => clock.Tempo = 1).TiedTo(lifetime);
         tweens.RealDelay(SlowTime, end.Dispose).TiedTo(lifetime);
     }
 
     private void Show(Vector3 place, float seconds, float distance)
     {
-        var camera = new VirtualCamera { Priority = 1, Offset = Viewpoint.NormalOffset * distance, Blend = Blend * clock.Slowness };
+        var camera = new VirtualCamera { Priority = 1, Offset = Viewpoint.NormalOffset * distance, Blend = Blend * clock.Tempo };
         var target = new SceneObject("Last fall", camera);
         target.Transform.Position = place + camera.Offset;
         target.Transform.Rotation = Transform.RotationOf(camera.Angles);

@@ -30,7 +30,7 @@ public sealed class Prepayment(ICurrencyController purse, CurrencyData? currency
     /// <summary>Returns the rest to the purse, because it can no longer be used.</summary>
     public void Refund()
     {
-        purse.AddCurrency(_unused.Copy());
+        purse.Refund(_unused.Copy());
         Unused = 0;
     }
 }

@@ -144,7 +144,7 @@ public sealed class BuildingSigns(
         return new Area(new Vector2(feet.Place.X - halfWidth.X, MathF.Min(feet.Place.Y, ring.Place.Y)), head.Place + halfWidth);
     }
 
-    /// <summary>Whether the sign shows a claim for which the hero has to stand on a mark. Others are taken with a press on the sign.</summary>
+    /// <summary>Whether the sign shows a claim for which the hero has to stand at a mark. Others are taken with a press on the sign.</summary>
     private bool IsClaimedOnMark(BuildingSign sign)
     {
         foreach (var zone in _zones)

@@ -3,6 +3,7 @@ using Keepshore.Engine.Input;
 using Keepshore.Engine.Triggers;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Platform;
 using Keepshore.Game.Progression.Missions;
 
 namespace Keepshore.Game.Buildings.Zones;
@@ -22,8 +23,8 @@ namespace Keepshore.Game.Buildings.Zones;
 /// </list>
 /// </remarks>
 public sealed class HeroStance(
-    Scene scene, IMainPlayerProvider players, IInputProvider input, InputSystem devices, Control control, CanvasSystem canvases, IMissionsController missions, Clock clock)
-    : IFixedTickable
+    Scene scene, IMainPlayerProvider players, IInputProvider input, InputSystem devices, Control control, CanvasSystem canvases, IMissionsController missions,
+    IApplicationState application, Clock clock, Lifetime lifetime) : IInitializable, IFixedTickable
 {
     /// <summary>Radius of the visible ring at the hero's feet at home, in metres. <see cref="LeaderCrown"/> makes it larger on islands.</summary>
     public const float RingRadius = .87f;
@@ -87,6 +88,9 @@ public sealed class HeroStance(
     /// <summary>The hero's mark, which explains itself while he rests there, even if it won't serve him.</summary>
     public TriggerZone? Mark { get; private set; }
 
+    /// <summary>A player who closes the game leaves his mark too, so that he gets back what he has paid of an unfinished price.</summary>
+    public void Initialize() => application.OnQuit.Subscribe(_ => LoseMark()).TiedTo(lifetime);
+
     public void FixedTick()
     {
         var hero = players.PlayerMain is { IsDeath: false } living ? living : null;
@@ -100,9 +104,9 @@ public sealed class HeroStance(
         bool isCovered = canvases.FocusHolder is not null, hasControl = !input.IsMoveBlocked && control.IsFree(Controls.Camera | Controls.Input), isFree = hasControl && !isCovered;
         // A window that has opened by itself lets him walk on at first.
         bool canWalk = isFree || hasControl && devices.SteersBesideWindow;
-        if (_opened.Mark is { } opened && opened.DistanceTo(_place) > Reach)
+        if (_opened.Mark is { } opened && opened.DistanceTo(_place) > BodyReach)
             _opened = default;
-        else if (Vector3.Distance(_place, _opened.From) > PurposefulStep)
+        else if (_opened.Mark is not null && Vector3.Distance(_place, _opened.From) > PurposefulStep)
             _opened.HasWalked = true;
         if (canWalk && input.InputVector != default)
         {
@@ -191,9 +195,9 @@ public sealed class HeroStance(
                 continue;
             // No mark is in reach beyond this distance, so one that has nothing to do comes after all others.
             float rank = distance <= 0 || WillServe(zone) ? distance : distance + BodyReach;
-            // Between a price and something that costs nothing, he more likely wants the latter.
+            // Beside a price, he more likely wants something that costs nothing, even if he still has to wait for it. The price of the goal comes before marks that have nothing for him.
             if (distance > 0 && zone.Use == ZoneUse.Costs)
-                rank += Reach;
+                rank += IsGoal(zone) ? Reach : 2 * BodyReach;
             if (rank < least)
                 (nearest, least) = (zone, rank);
         }
@@ -210,11 +214,14 @@ public sealed class HeroStance(
             return false;
         if (distance <= Reach)
             return true;
-        if (mark.IsTaking && mark != (_isWalking ? missions.PaidMark : _goal))
+        if (mark.IsTaking && !IsGoal(mark))
             return false;
         float toBody = mark.DistanceToBody(_place, BodyReach);
         return mark.Use == ZoneUse.Gives ? toBody <= BodyRadius : !_isLeaving && toBody <= 0;
     }
+
+    /// <summary>Whether the current goal asks for the mark's price, or did when the hero stopped.</summary>
+    private bool IsGoal(TriggerZone mark) => mark == (_isWalking ? missions.PaidMark : _goal);
 
     private bool WillServe(TriggerZone mark) => !HasToComeAgain(mark) && mark.CanServe();
 
@@ -269,7 +276,8 @@ public sealed class HeroStance(
         bool isOnMark = mark.DistanceTo(_place) <= FootReach;
         if (mark == _goal)
             return isOnMark ? GoalPause : mark.Pause;
-        return isOnMark || mark.Use != ZoneUse.Costs ? mark.Pause : BesidePause;
+        // What is claimed by standing there fills by itself.
+        return isOnMark || mark.Use != ZoneUse.Costs || mark.Pause == 0 ? mark.Pause : BesidePause;
     }
 
     /// <summary>Closes the mark's window if the player walks on while it fades in: he has not come for it.</summary>

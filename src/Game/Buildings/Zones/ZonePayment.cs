@@ -207,6 +207,11 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
             Pay(account);
             ReportMissing();
         }
+        else if (!IsGoal)
+        {
+            // The player has spent the rest elsewhere while it was in the air.
+            GiveBack();
+        }
     }
 
     /// <summary>Tells the player what is missing, once per visit, when no piece is flying any more.</summary>

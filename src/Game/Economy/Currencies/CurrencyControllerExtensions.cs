@@ -45,7 +45,7 @@ public static class CurrencyControllerExtensions
         public void TakeBack(IReadOnlyList<(string Good, long Units)> goods)
         {
             foreach (var (good, units) in goods)
-                purse.AddCurrency(purse.MakeAmount(good, units), playSound: false, skipConverted: true);
+                purse.Refund(purse.MakeAmount(good, units));
         }
 
         public bool TryParseCurrency(string id, int amount, [NotNullWhen(true)] out CurrencyAmount? value)

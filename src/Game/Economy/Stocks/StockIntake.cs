@@ -92,7 +92,8 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
         }
         if (!_clock.Every(4) || Stall is { HasCustomers: false })
             return;
-        // What it would leave him counts too once it is done, so that it can say what for. Beside the mark he may only be passing the time.
+        // What it would leave him counts too once it is done, so that it can say what for. Beside the mark he may only be passing the time, unless he
+        // serves customers there.
         bool hasRunLow = _stage == Stage.Done && HasRunLow(Stage.TakesRest) || _stage == Stage.LeavesRest && HasRunLow(Stage.TakesSpare);
         if (hasRunLow && (IsServing || _zone.DistanceTo(hero.Transform.Position) <= 0))
             Enter(Stage.TakesSpare);
@@ -187,15 +188,23 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
 
     private void EndStage()
     {
-        if (_stage == Stage.TakesSpare && goods.FirstOrDefault(IsLeft) is { } kept)
+        if (_stage == Stage.TakesSpare && FindLeft() is { } kept)
             Enter(Stage.LeavesRest, _words.Get("intake_kept", _spare.DescribeUse(kept)));
         // While he serves customers, the next one may ask for more.
         else if (!IsServing && _stage is Stage.TakesSpare or Stage.TakesRest)
             Enter(Stage.Done);
     }
 
-    /// <summary>Whether the player has a good that it takes only if he says so.</summary>
-    private bool IsLeft(string good) => GetUnits(good, Stage.TakesRest) > 0 && (!IsServing || IsBetterKept(good, _stage));
+    /// <summary>Returns a good that it takes from the player only if he says so, or null.</summary>
+    private string? FindLeft()
+    {
+        for (int i = 0; i < goods.Count; i++)
+        {
+            if (GetUnits(goods[i], Stage.TakesRest) > 0 && (!IsServing || IsBetterKept(goods[i], _stage)))
+                return goods[i];
+        }
+        return null;
+    }
 
     private void TakeRest() => Enter(Stage.TakesRest);
 

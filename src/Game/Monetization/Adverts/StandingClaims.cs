@@ -13,10 +13,10 @@ namespace Keepshore.Game.Monetization.Adverts;
 /// </summary>
 public sealed class StandingClaims(Claims claims, GameConfig config, Shortage shortage, SignalBus signals, TweenSystem tweens, ICurrencyController purse)
 {
-    /// <summary>Interval at which the offer is checked while the hero stands on the mark, in seconds.</summary>
+    /// <summary>Interval at which the offer is checked while the hero stands at the mark, in seconds.</summary>
     private const float CheckInterval = .25f;
 
-    /// <param name="accept">The button on the sign. It is visible only while the hero stands on the mark and can pay.</param>
+    /// <param name="accept">The button on the sign. It is visible only while the hero stands at the mark and can pay.</param>
     /// <param name="give">Books the gain.</param>
     /// <param name="currencyId">Returns the id of the currency that is given, for analytics.</param>
     /// <param name="isFree">Whether the claim costs nothing now. Always false if left out.</param>

@@ -21,7 +21,7 @@ public sealed class BesideMarkHint(
     private const float HintDuration = 4;
 
     /// <summary>Maximum distance to the mark, in metres.</summary>
-    private const float Reach = 1.8f;
+    private const float Reach = 2.2f;
 
     /// <summary>Minimum time between two hints, in seconds.</summary>
     private const double Pause = 45;
@@ -35,7 +35,7 @@ public sealed class BesideMarkHint(
         if (_hintsLeft == 0 || !clock.Every(15) || clock.Realtime < _nextHintTime || input.InactivityDelayS < StopTime || hints is not { IsFree: true })
             return;
         // A hero who is served, or who gathers, already does what the player wants.
-        if (players.PlayerMain is not { IsDeath: false, WillBeServed: false, Blackboard.ResourceObject.Present: null } hero)
+        if (players.PlayerMain is not { IsDeath: false, WillBeServed: false, TriggerZone: not { IsActive: true }, Blackboard.ResourceObject.Present: null } hero)
             return;
         bool isBeside = IsBesideMark(hero.Transform.Position);
         if (!isBeside && !(input.InactivityDelayS >= ReadTime && stance.Mark?.CanServe() == true))

@@ -174,7 +174,6 @@ public abstract partial class Mission : IDisposable
     public void Dispose()
     {
         StopLeading();
-        // A goal that is reached needs nothing more, while its reward waits.
         _resources = [];
         Disposable.Dispose();
         GC.SuppressFinalize(this);
@@ -212,6 +211,8 @@ public abstract partial class Mission : IDisposable
         if (_hasEnded)
             return;
         _hasEnded = true;
+        // A goal that is reached needs nothing more, while its reward waits.
+        HideResources();
         notify();
         Dispose();
     }

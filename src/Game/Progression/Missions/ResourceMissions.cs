@@ -71,7 +71,8 @@ public abstract class AMissionResources : Mission
     {
         if (amount.Id != Goal.Id)
             return;
-        _accumulated += amount.Amount;
+        // Refunds are negative, and may be older than the mission.
+        _accumulated = Math.Max(0, _accumulated + amount.Amount);
         if (_accumulated >= Goal.Amount)
         {
             CompleteWithProgress();
