@@ -80,9 +80,9 @@ public static class Hints
         var (target, handRect) = (Rect.At(.5f, .5f, 100, 100), Rect.At(.5f, .5f, 150, 150, new(54, -74)));
         var press = new Button { GreysOut = false };
         var root = new SceneObject("Hand", Rect.Filling(), new Canvas());
-        root.Add(new SceneObject("Target", target, press, new Image { Tint = Colour.White.WithAlpha(0) }))
-            .Add(PointingHand(handRect));
-        return root.Add(new UiAccentHandView { targetRectTransform = target, buttonClose = press });
+        var hand = PointingHand(handRect);
+        root.Add(new SceneObject("Target", target, press, new Image { Tint = Colour.White.WithAlpha(0) })).Add(hand);
+        return root.Add(new UiAccentHandView { targetRectTransform = target, hand = hand, buttonClose = press });
     }
 
     private static SceneObject PointingHand(Rect rect) => new("Symbol", rect, Icons.Of(SymbolBook.Hand), Pops.Breath(rect, .12f));

@@ -35,10 +35,13 @@ internal sealed class FocusMap(CanvasSystem canvases)
         return _widgets.Count > 1 && !mayClose ? null : start;
     }
 
-    /// <summary>Returns the next widget in the order of Tab, or the first one if the focus isn't on any.</summary>
+    /// <summary>Returns the next widget in the order of Tab, or the first one if the focus isn't on any. In a panel that invites the player, Tab goes round until he closes it.</summary>
     public Widget? FindNext(Widget? from, bool isBack)
     {
-        canvases.CollectWidgets(_widgets);
+        if (canvases.FocusInviter is { } panel && from?.Object.IsWithin(panel.Object) == true)
+            CanvasSystem.CollectWidgets(_widgets, panel);
+        else
+            canvases.CollectWidgets(_widgets);
         if (_widgets.Count == 0)
             return null;
         int at = from is null ? -1 : _widgets.IndexOf(from);

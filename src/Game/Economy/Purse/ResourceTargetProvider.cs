@@ -131,8 +131,12 @@ public sealed class ResourceTargetProvider(
         // Share of a pile's capacity from which it is worth the way, and the number of trees or boulders that take longer to gather than any way to it.
         const float MinShare = .25f;
         const int ManyThings = 5;
+        // Distance at which the hero sees trees or boulders beside him, in metres.
+        const float Beside = 8;
         var thing = currencyId == GameConfig.REGULAR_COINS ? null : GetNearestMiningResourceByType(currencyId);
-        long enough = Math.Min(missing, thing?.CollectedCurrency is { } yield ? ManyThings * yield.Amount : long.MaxValue);
+        long few = thing?.CollectedCurrency is { } yield ? ManyThings * yield.Amount : long.MaxValue, enough = Math.Min(missing, few);
+        if (thing is not null && missing > 0 && missing <= few && Vector3.Distance(thing.Transform.Position, HeroPosition) < Beside)
+            return thing.Object;
         OcCollectionZone? pile = null;
         foreach (var entity in buildings.GetCollectionZones())
         {

@@ -82,6 +82,8 @@ public sealed class UiAccentHandViewPresenter(CanvasSystem canvases) : UiPresent
         place.Transform.Position = target.Centre;
         place.SizeDelta = canvases.AreaOf(target).Size / View.Transform.Scale.X;
         // The hand comes from the middle of the screen, where there is room for it.
+        // A goal may point at the same button already.
+        View.hand.IsActive = target.Object.Find<UiTutorialBacklightIndicatorView>() is not { HandRectTransform.IsActiveInScene: true };
         var middle = canvases.Screen.Size / 2;
         place.Transform.LocalScale = new Vector3(target.Centre.X > middle.X ? -1 : 1, target.Centre.Y < middle.Y ? -1 : 1, 1);
     }
@@ -89,8 +91,10 @@ public sealed class UiAccentHandViewPresenter(CanvasSystem canvases) : UiPresent
 
 public sealed class UiAccentHandView : UiView
 {
-    /// <summary>Covers the target. The hand is attached to it.</summary>
+    /// <summary>Covers the target.</summary>
     public required Rect targetRectTransform { get; init; }
+
+    public required SceneObject hand { get; init; }
 
     /// <summary>Receives the press instead of the target.</summary>
     public required Button buttonClose { get; init; }
