@@ -44,12 +44,22 @@ public sealed class ShopDeals(Claims claims, ICurrencyController purse, IRewardC
     {
         // A card that costs gems can always be pressed, since the press leads to the gems if the player lacks them.
         if (terms.Price is { Currency: { } currency } price)
-            card.ShowPrice(currency.icon, currency.isKey ? purse.GetAmount(price.Id).OutOf(price.Amount) : price.Amount.ToFormatNumber(), price.Id == Gem || purse.HasCurrency(price));
+        {
+            string text = currency.isKey ? purse.GetAmount(price.Id).OutOf(price.Amount) : price.Amount.ToFormatNumber();
+            bool isEnough = purse.HasCurrency(price);
+            card.ShowPrice(currency.icon, text, canPress: price.Id == Gem || isEnough, isEnough: isEnough);
+        }
         else if (terms.Payment == EShopPayment.Free)
+        {
             card.ShowPrice(null, words.Get("general_free"), isFree: true);
+        }
         else if (terms.Payment == EShopPayment.Reward)
+        {
             card.ShowReward();
+        }
         else
+        {
             card.ShowTimer(terms.Left);
+        }
     }
 }

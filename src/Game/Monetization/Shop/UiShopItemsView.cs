@@ -1,5 +1,6 @@
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Solids;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Ui;
 
@@ -16,18 +17,22 @@ public sealed class UiShopItemsView : UiView
     public required SceneObject rootPrice { get; init; }
     public required Image iconPrice { get; init; }
     public required Label textPrice { get; init; }
+    public required Colour colorEnough { get; init; }
+    public required Colour colorNotEnough { get; init; }
     public required SceneObject rootTimer { get; init; }
     public required Label textTimer { get; init; }
     public required SceneObject rootReward { get; init; }
     public required ButtonRewardSmart buttonReward { get; init; }
     public required Button buttonTickets { get; init; }
 
-    internal void ShowPrice(Picture? currencyIcon, string price, bool canPress = true, bool isFree = false)
+    /// <param name="isEnough">Whether the player has enough for the price. If not, a press may still lead him to more.</param>
+    internal void ShowPrice(Picture? currencyIcon, string price, bool canPress = true, bool isFree = false, bool isEnough = true)
     {
         ShowFoot(rootPrice, canPress, isFree);
         iconPrice.Picture = currencyIcon;
         iconPrice.Object.IsActive = currencyIcon is not null;
         textPrice.Text = price;
+        textPrice.Tint = isEnough ? colorEnough : colorNotEnough;
     }
 
     internal void ShowTimer(TimeSpan left)
