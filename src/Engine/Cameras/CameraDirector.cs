@@ -12,6 +12,9 @@ namespace Keepshore.Engine.Cameras;
 /// </summary>
 public sealed class CameraDirector(Scene scene, Clock clock, Control control, Log log)
 {
+    /// <summary>Maximum stay at a target while it hurries, in seconds, and the factor for its speed.</summary>
+    private const float HurriedStay = .6f, HurriedSpeed = 2.5f;
+
     private readonly List<CameraFlight> _waiting = [];
 
     /// <summary>The flights that have begun, until their last callback runs.</summary>
@@ -25,6 +28,8 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
 
     /// <summary>Real time in the current phase, in seconds.</summary>
     private float _time;
+
+    private bool _isHurried;
 
     /// <summary>What the focus does. <see cref="Taken"/> means that other code holds the camera.</summary>
     private enum Phase { AtHero, Delay, Out, Stay, Back, Taken }
@@ -55,6 +60,9 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
         ForgetOldLevel();
         _idleCallbacks.Add(callback);
     }
+
+    /// <summary>Shortens the flights that have begun or wait, until the camera is back at the hero. The player still sees each target, and all callbacks run.</summary>
+    public void Hurry() => _isHurried = _token is not null;
 
     public void Step()
     {
@@ -142,8 +150,9 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
 
     private void Stay(CameraFlight flight)
     {
-        bool isOver = !flight.IsActive || flight.Target.Value is null || _time >= flight.Stay;
-        if (isOver || _time >= flight.Stay / 2)
+        float stay = _isHurried ? MathF.Min(flight.Stay, HurriedStay) : flight.Stay;
+        bool isOver = !flight.IsActive || flight.Target.Value is null || _time >= stay;
+        if (isOver || _time >= stay / 2)
             flight.RunCallbacks(CameraMoment.Shown, log);
         if (isOver)
             StartNextOrReturn();
@@ -186,6 +195,7 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
         Enter(phase);
         _token?.Dispose();
         _token = null;
+        _isHurried = false;
     }
 
     private void Enter(Phase phase) => (_phase, _time) = (phase, 0);
@@ -202,7 +212,7 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
     private bool Approach(SceneObject target)
     {
         var offset = target.Transform.Position - Focus.Transform.Position;
-        float step = Speed * clock.Delta, left = offset.Length();
+        float step = (_isHurried ? HurriedSpeed : 1) * Speed * clock.Delta, left = offset.Length();
         bool isThere = left <= step || left < 1e-3f;
         Focus.Transform.Position = isThere ? target.Transform.Position : Focus.Transform.Position + offset * (step / left);
         return isThere;

@@ -320,6 +320,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<WallFader>();
         bind.Single<BuildingHighlights>();
         bind.Single<CameraHighlightController>();
+        bind.Single<FlightHurry>();
         bind.Single<FeedbacksController>();
     }
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Devices;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
@@ -27,6 +28,35 @@ public sealed class CameraHighlightTests : IDisposable
     private CameraDirector Director => _game.Loop.Director;
 
     public void Dispose() => _game.Dispose();
+
+    /// <summary>He sees the target all the same. A key that he has held since before the flight doesn't count.</summary>
+    [Fact]
+    public void APlayerWhoBeginsToSteerShortensTheFlight()
+    {
+        float usual = Fly(null), held = Fly(0), hurried = Fly(.5f);
+        Assert.Equal(usual, held, .1f);
+        Assert.InRange(hurried, usual / 5, usual * .6f);
+        Assert.Equal("there back there back there back", string.Join(' ', _events));
+
+        // Returns the duration in seconds.
+        float Fly(float? steersAfter)
+        {
+            double start = _game.Loop.Clock.Realtime;
+            if (steersAfter == 0)
+                _game.Loop.Input.Frame.SetKey(Key.Down, true);
+            _game.Step(2);
+            Highlights.MoveCameraToTarget(_target, 2, () => _events.Add("there"), () => _events.Add("back"));
+            if (steersAfter > 0)
+            {
+                _game.Wait(steersAfter.Value);
+                _game.Loop.Input.Frame.SetKey(Key.Down, true);
+            }
+            _game.StepUntil(() => Director.IsIdle, "the end");
+            _game.Loop.Input.Frame.SetKey(Key.Down, false);
+            _game.Wait(1);
+            return (float)(_game.Loop.Clock.Realtime - start);
+        }
+    }
 
     /// <summary>In every case the player regains the hero and the camera. The last callback runs too, unless the owner has ended the flight.</summary>
     [Theory]
