@@ -143,14 +143,15 @@ internal sealed class CharacterLoading(CharacterView character, CharacterStack s
     });
 
     /// <summary>
-    /// Returns the lowest piece that a stock has room for. A large piece may be split: otherwise it would wait for an empty stock, and a remainder
-    /// too small to work with would keep the stock from ever being empty.
+    /// Returns the lowest piece that a stock has room for. A piece may be split, so that the hero fills the stock. That of a carrier is split only if it is large: otherwise it would
+    /// wait for an empty stock, and a remainder too small to work with would keep the stock from ever being empty.
     /// </summary>
     private LootAnimation? FindWanted(Stock goods)
     {
         for (int i = 0; i < stack.Pieces.Count; i++)
         {
-            if (stack.Pieces[i] is { currencyAmount: { } amount } piece && goods.Room(amount.Id) is > 0 and var room && room >= Math.Min(amount.Amount, goods.Capacity(amount.Id) / 2))
+            if (stack.Pieces[i] is { currencyAmount: { } amount } piece && goods.Room(amount.Id) is > 0 and var room
+                && (character.IsMainPlayer || room >= Math.Min(amount.Amount, goods.Capacity(amount.Id) / 2)))
                 return piece;
         }
         return null;

@@ -64,13 +64,13 @@ public sealed class StockIntakeTests : IDisposable
         Assert.Equal((20 - left, 0), (_stock["Wood"], _game.GetAmount("Wood")));
     }
 
-    /// <summary>The stock holds ten units of grain. It takes part of a piece only if at least half of its capacity is free.</summary>
+    /// <summary>The stock holds ten units of grain.</summary>
     [Theory]
     [InlineData("1 1 1 1 1", 7, 10, "1 1")]
-    [InlineData("2 2 2", 7, 9, "2 2")]
+    [InlineData("2 2 2", 7, 10, "1 2")]
     [InlineData("25", 0, 10, "15")]
     [InlineData("25", 1, 10, "16")]
-    public void OnlyWhatFitsIsTakenFromTheHerosBack(string carried, long before, long after, string left)
+    public void WhatFitsIsTakenFromTheHerosBack(string carried, long before, long after, string left)
     {
         _stock.Add("Grain", before);
         Hero.Blackboard.MaxStack.Value = 5;

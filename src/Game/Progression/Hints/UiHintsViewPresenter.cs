@@ -1,3 +1,4 @@
+using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Upgrades;
@@ -14,14 +15,15 @@ namespace Keepshore.Game.Progression.Hints;
 /// called.
 /// </summary>
 public sealed class UiHintsViewPresenter(
-    UiSettings uiSettings, TweenSystem tweens, CanvasSystem canvases, IMainPlayerProvider players, IBuildingsProvider buildings, PoolController pool) : UiPresenter<UiHintsView>
+    UiSettings uiSettings, TweenSystem tweens, CanvasSystem canvases, CameraDirector director, IMainPlayerProvider players, IBuildingsProvider buildings, PoolController pool)
+    : UiPresenter<UiHintsView>
 {
     private const float CaptionSeconds = 3, ItemSeconds = 1.5f;
 
     private Tween _hint;
 
-    /// <summary>Whether a hint that can wait may appear: neither a window nor another hint is open.</summary>
-    public bool IsFree => canvases.FocusHolder is null && !HasActive();
+    /// <summary>Whether a hint that can wait may appear: neither a window nor another hint is open, and the camera is at the hero.</summary>
+    public bool IsFree => canvases.FocusHolder is null && director.IsIdle && !HasActive();
 
     public override void Initialize()
     {
