@@ -185,13 +185,21 @@ public sealed class HeroStance(
 
     private TriggerZone? FindMark(CharacterView hero)
     {
+        var mark = FindNearest(hero, isGift: false);
+        // He may stand on a price that he can't pay, while he came for the goods beside it.
+        return mark is null || WillServe(mark) ? mark : FindNearest(hero, isGift: true) ?? mark;
+    }
+
+    /// <param name="isGift">Whether to look only for marks that give him something now.</param>
+    private TriggerZone? FindNearest(CharacterView hero, bool isGift)
+    {
         var (nearest, least) = ((TriggerZone?)null, float.PositiveInfinity);
         foreach (var zone in _zones)
         {
             if (!zone.stopToActivate || !zone.Accepts(hero.Object.Tag))
                 continue;
             float distance = zone.DistanceTo(_place);
-            if (!IsInReach(zone, hero, distance))
+            if (!IsInReach(zone, hero, distance) || isGift && !(zone.Use == ZoneUse.Gives && WillServe(zone)))
                 continue;
             // No mark is in reach beyond this distance, so one that has nothing to do comes after all others.
             float rank = distance <= 0 || WillServe(zone) ? distance : distance + BodyReach;
