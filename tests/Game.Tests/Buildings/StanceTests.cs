@@ -239,12 +239,13 @@ public sealed class StanceTests : IDisposable
     [Theory]
     [InlineData("barracks", 1.7f, true)]
     [InlineData("pile", 1.7f, true)]
-    [InlineData("pile", 2.6f, false)]
+    [InlineData("pile", 2.6f, true)]
+    [InlineData("pile", 3.3f, false)]
     [InlineData("barracks", 2.3f, false)]
     [InlineData("stall", 1.7f, false)]
     [InlineData("upgrade", 1.7f, false)]
-    [InlineData("goal", 1.7f, true)]
-    [InlineData("goal", 2.3f, false)]
+    [InlineData("goal", 2.6f, true)]
+    [InlineData("goal", 2.9f, false)]
     public void AMarkBehindTheHerosBodyServesHimUnlessItTakesWhatHeMayWantToKeep(string kind, float distance, bool serves)
     {
         _find = kind == "goal" ? static game => game.Get<IMissionsController>().PaidMark! : Marks.First(mark => mark.Data.Item1 == kind).Data.Item2;

@@ -41,8 +41,8 @@ public sealed class HeroStance(
     /// <summary>Pause beside any other price, in seconds. He may have stopped there for something else.</summary>
     private const float BesidePause = 3;
 
-    /// <summary>Distance from the hero's feet to the ground that his head covers on the screen, in metres.</summary>
-    private const float BodyReach = 2;
+    /// <summary>Distances from the hero's feet to the ground that his head and his chest cover on the screen, in metres.</summary>
+    private const float HeadReach = 2.7f, ChestReach = 2;
 
     /// <summary>Half the width of his body, in metres.</summary>
     private const float BodyRadius = .4f;
@@ -104,7 +104,7 @@ public sealed class HeroStance(
         bool isCovered = canvases.FocusHolder is not null, hasControl = !input.IsMoveBlocked && control.IsFree(Controls.Camera | Controls.Input), isFree = hasControl && !isCovered;
         // A window that has opened by itself lets him walk on at first.
         bool canWalk = isFree || hasControl && devices.SteersBesideWindow;
-        if (_opened.Mark is { } opened && opened.DistanceTo(_place) > BodyReach)
+        if (_opened.Mark is { } opened && opened.DistanceTo(_place) > ChestReach)
             _opened = default;
         else if (_opened.Mark is not null && Vector3.Distance(_place, _opened.From) > PurposefulStep)
             _opened.HasWalked = true;
@@ -201,11 +201,12 @@ public sealed class HeroStance(
             float distance = zone.DistanceTo(_place);
             if (!IsInReach(zone, hero, distance) || isGift && !(zone.Use == ZoneUse.Gives && WillServe(zone)))
                 continue;
-            // No mark is in reach beyond this distance, so one that has nothing to do comes after all others.
-            float rank = distance <= 0 || WillServe(zone) ? distance : distance + BodyReach;
+            // More than the distance of any mark in reach.
+            const float Last = 4;
+            float rank = distance <= 0 || WillServe(zone) ? distance : distance + Last;
             // Beside a price, he more likely wants something that costs nothing, even if he still has to wait for it. The price of the goal comes before marks that have nothing for him.
             if (distance > 0 && zone.Use == ZoneUse.Costs)
-                rank += IsGoal(zone) ? Reach : 2 * BodyReach;
+                rank += IsGoal(zone) ? Reach : 2 * Last;
             if (rank < least)
                 (nearest, least) = (zone, rank);
         }
@@ -224,8 +225,10 @@ public sealed class HeroStance(
             return true;
         if (mark.IsTaking && !IsGoal(mark))
             return false;
-        float toBody = mark.DistanceToBody(_place, BodyReach);
-        return mark.Use == ZoneUse.Gives ? toBody <= BodyRadius : !_isLeaving && toBody <= 0;
+        if (mark.Use == ZoneUse.Gives)
+            return mark.DistanceToBody(_place, HeadReach) <= BodyRadius;
+        // A window that he doesn't want would be in his way.
+        return !_isLeaving && mark.DistanceToBody(_place, mark.Use == ZoneUse.Opens ? ChestReach : HeadReach) <= 0;
     }
 
     /// <summary>Whether the current goal asks for the mark's price, or did when the hero stopped.</summary>
