@@ -47,16 +47,6 @@ public sealed class OrderTests : IDisposable
         Assert.Equal([before[1], before[1] + 1], Ids);
     }
 
-    /// <summary>Logs are quickly gathered again, so the player can sell them until he has enough for an order. Planks take a machine, and buildings cost them too.</summary>
-    [Theory]
-    [InlineData(3, 0, 6)]
-    [InlineData(25, 20, 6)]
-    public void StallsLeaveThePlayerWhatOpenOrdersAskFor(int held, long wood, long planks)
-    {
-        _game.Set(("Wood", held), ("Planks", 3));
-        Assert.Equal((wood, planks), (Orders.GetRequired("Wood"), Orders.GetRequired("Planks")));
-    }
-
     [Fact]
     public void SkippedOrdersMakeRoomAndFreeSkipsAreLimitedPerDay()
     {

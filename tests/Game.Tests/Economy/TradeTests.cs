@@ -198,6 +198,23 @@ public sealed class TradeTests : IDisposable
         Assert.InRange(_town.GetAmount("Wood"), ordered, ordered + LargestOrder);
     }
 
+    /// <summary>Most buildings cost planks, and each takes the sawmill a while.</summary>
+    [Fact]
+    public void TheTentTakesPlanksOnlyIfThePlayerHandsThemOver()
+    {
+        Raise("BuildingHouse1", "BuildingTradeTent", "BuildingClerk");
+        _town["BuildingTradeTent"].LevelUp(2);
+        Game.Wait(10);
+        Game.Set(("Wood", 20), ("Planks", 30));
+        var sign = Tent.CollectTriggerZone.Object.Find<KeptSign>()!;
+        _town.StopIn(Tent.CollectTriggerZone);
+        Game.StepUntil(() => sign.Words.Length > 0, "the sign");
+        Assert.Equal((0, 30), (_town.GetAmount("Wood"), _town.GetAmount("Planks")));
+        Assert.Contains("Buildings", sign.Words, StringComparison.Ordinal);
+        HandOver(sign);
+        Game.StepUntil(() => _town.GetAmount("Planks") == 0, "the planks");
+    }
+
     [Fact]
     public void NothingIsLostWhenTheGameIsLeftDuringASale()
     {

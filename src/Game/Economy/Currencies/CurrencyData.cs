@@ -40,7 +40,7 @@ public sealed class CurrencyData
     /// <summary>Whether it is carried on the back instead of going into the purse.</summary>
     public bool shouldPlayerStack;
 
-    /// <summary>Whether a machine makes it for building. Stalls leave it to the player for open orders even while it is too little for any of them.</summary>
+    /// <summary>Whether a machine makes it for building. Stalls take it from the player only if he says so.</summary>
     public bool isMaterial;
 
     /// <summary>Whether the currency is converted into another one, at the rate below, when it enters the purse.</summary>

@@ -50,7 +50,7 @@ public interface IMarketOrdersService
     /// <summary>Returns an order that can be filled, or otherwise the first open one; null while there is none.</summary>
     OrderFromBoard? FindNext();
 
-    /// <summary>Returns how much of a good the player should keep for open orders: for those that he can fill now, and of a material for all of them.</summary>
+    /// <summary>Returns how much of a good those open orders ask for that the player can fill now.</summary>
     long GetRequired(string good);
 
     /// <summary>Whether the player could fill one of the orders now.</summary>
@@ -194,10 +194,9 @@ public sealed class MarketOrdersService(
     public long GetRequired(string good)
     {
         long required = 0;
-        bool isMaterial = purse.GetCurrencyDataById(good) is { isMaterial: true };
         foreach (var order in _activeOrders)
         {
-            if (order.IsClaim || !isMaterial && !HasResources(order))
+            if (order.IsClaim || !HasResources(order))
                 continue;
             foreach (var line in order.Requires ?? [])
                 required += line.Id == good ? line.Amount : 0;

@@ -8,23 +8,24 @@ namespace Keepshore.Game.Economy.Purse;
 
 /// <summary>
 /// Tells how much of his goods the player can spare: what the current mission doesn't require, and what it tells him to sell. A stall or a machine may also take the units
-/// that bring the coins or the product that the mission still lacks. Stalls leave him the goods for open orders (<see cref="IMarketOrdersService.GetRequired"/>), since these pay more.
+/// that bring the coins or the product that the mission still lacks. Stalls also leave him all materials for buildings, and the goods for orders that he can fill, since these pay more.
 /// </summary>
 public sealed class SpareGoods(ICurrencyController purse, IMissionsController missions, IMarketOrdersService orders, ILocalizationProvider words)
 {
     /// <param name="user">The stall or the machine that would take the goods; null for the market, which only takes what is left over.</param>
     public long GetSpare(IGoodsUser? user, string good)
     {
-        long held = purse.GetAmount(good), unordered = held - GetOrdered(user, good);
+        long held = purse.GetAmount(good), unsaved = user is CurrencyGroupBuilding ? held - GetSaved(good) : held;
         long spare = Math.Max(held - GetKept(good), GetLacking(user, good));
-        return Math.Clamp(Math.Max(Math.Min(spare, unordered), GetSold(good)), 0, held);
+        return Math.Clamp(Math.Max(Math.Min(spare, unsaved), GetSold(good)), 0, held);
     }
 
     /// <summary>Whether the mission requires a good itself, while all that a stall or a machine could make from it for the mission lies ready.</summary>
     public bool IsBetterKept(IGoodsUser user, string good) => GetKept(good) > 0 && GetUnitsForMission(user, good) <= 0;
 
     /// <summary>Returns the name of what a good is kept for, in the player's language.</summary>
-    public string DescribeUse(string good) => GetKept(good) > 0 ? missions.CurrentMission!.GetPurpose() : words.Get("orders_caption");
+    public string DescribeUse(string good)
+        => GetKept(good) > 0 ? missions.CurrentMission!.GetPurpose() : words.Get(orders.GetRequired(good) > 0 || !IsMaterial(good) ? "orders_caption" : "intake_buildings");
 
     /// <summary>Returns the name of what the player needs himself of the goods that an order would take from him now, or null if he can spare them all.</summary>
     public string? FindOtherUse(OrderFromBoard order)
@@ -39,7 +40,10 @@ public sealed class SpareGoods(ICurrencyController purse, IMissionsController mi
 
     private long GetKept(string good) => missions.CurrentMission?.GetKept(good) ?? 0;
 
-    private long GetOrdered(IGoodsUser? user, string good) => user is CurrencyGroupBuilding ? orders.GetRequired(good) : 0;
+    private bool IsMaterial(string good) => purse.GetCurrencyDataById(good) is { isMaterial: true };
+
+    /// <summary>Returns the units that stalls leave to the player, whatever his mission is.</summary>
+    private long GetSaved(string good) => IsMaterial(good) ? purse.GetAmount(good) : orders.GetRequired(good);
 
     /// <summary>Returns the units that bring what the mission lacks.</summary>
     private long GetLacking(IGoodsUser? user, string good)
@@ -63,7 +67,7 @@ public sealed class SpareGoods(ICurrencyController purse, IMissionsController mi
         for (int i = 0; i < stall.Goods.Count; i++)
         {
             string other = stall.Goods[i].Currency.Id;
-            if (other != good && stall.Stock.Room(other) > 0 && purse.GetAmount(other) > Math.Max(GetKept(other), orders.GetRequired(other)))
+            if (other != good && stall.Stock.Room(other) > 0 && purse.GetAmount(other) > Math.Max(GetKept(other), GetSaved(other)))
                 return true;
         }
         return false;
