@@ -67,7 +67,7 @@ public sealed class InputSystem(PressSystem presses, Screen screen, Control cont
         _ignoredKeys &= Frame.Keys;
         _isPadIgnored &= pad != default;
         UnblockedStick = Limit(Joystick.Value + FromKeys(Frame.Keys.Except(_ignoredKeys)) + (_isPadIgnored ? default : pad));
-        Stick = !HasStick || !isFree ? default : presses.IsTyping || presses.Focus.TakesSteering && !SteersBesideWindow ? Joystick.Value : UnblockedStick;
+        Stick = !HasStick || !isFree ? default : presses.IsTyping || presses.Focus.TakesSteering && !SteersBesideWindow || presses.Focus.TakesTap ? Joystick.Value : UnblockedStick;
         // A player who walks on has finished with the buttons. Without the focus, his keys can't press one by accident.
         if (Stick != default)
             presses.Focus.Clear();

@@ -1,3 +1,5 @@
+using System.Numerics;
+using Keepshore.Engine.Devices;
 using Keepshore.Engine.Cameras;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data.Config;
@@ -201,6 +203,28 @@ public sealed class OrderTests : IDisposable
         Assert.Equal((warns, !warns, true), (view.rootKept.IsActive, view.claimRewardBtn.IsMain, view.claimRewardBtn.IsAvailable));
         if (warns)
             Assert.Contains(missions.CurrentMission!.GetPurpose(), view.keptText.Text, StringComparison.Ordinal);
+    }
+
+    /// <summary>Beside the low window, a tap on the keys that steer the hero chooses a button, and a longer push walks on. Tab stays in the window.</summary>
+    [Fact]
+    public void TheOrdersCanBeChosenByKeys()
+    {
+        var (view, focus) = (_game.Get<UiTradeOffersView>(), _game.Loop.Canvases.Presses.Focus);
+        _game.Set(("Wood", 100));
+        Open();
+        var place = _game.Hero;
+        for (int i = 0; i < 4 && focus.Widget != view.claimRewardBtn; i++)
+            _game.Player.HoldKeys(.1f, i % 2 == 0 ? Key.Down : Key.Right);
+        Assert.Equal((view.claimRewardBtn, place), (focus.Widget, _game.Hero));
+        for (int i = 0; i < 12; i++)
+        {
+            _game.Press(Key.Tab);
+            _game.Wait(.2f);
+            Assert.True(focus.Widget!.Object.IsWithin(view.Object));
+        }
+        _game.Player.HoldKeys(1, Key.Down);
+        Assert.True(Vector3.Distance(place, _game.Hero) > 2);
+        Assert.False(view.IsShow() && !view.IsClosing);
     }
 
     [Fact]

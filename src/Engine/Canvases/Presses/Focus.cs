@@ -14,7 +14,7 @@ namespace Keepshore.Engine.Canvases.Presses;
 /// <item>If the focused widget disappears, the focus goes to the nearest one of its window. When the window closes, it returns to where it was before.</item>
 /// <item>A press acts at once. But what costs something reacts only after a moment without a press, which every press starts again, and after the player could see the focus
 /// there, unless he has moved it there himself. So somebody who presses again and again without looking spends at most once. <see cref="DoubleClickFilter"/> does the same for a pointer.</item>
-/// <item>Arrows lead to the nearest widget straight ahead, and lists scroll with them to their ends. Tab follows the order of the panels (<see cref="Canvas.TabOrder"/>).</item>
+/// <item>Arrows lead to the nearest widget straight ahead, and lists scroll with them to their ends. Beside a small panel, a longer push walks on instead. Tab follows the order of the panels (<see cref="Canvas.TabOrder"/>).</item>
 /// </list>
 /// </summary>
 public sealed class Focus(CanvasSystem canvases)
@@ -84,6 +84,9 @@ public sealed class Focus(CanvasSystem canvases)
     /// <summary>Whether an open window uses the keys and the stick that steer the hero.</summary>
     public bool TakesSteering => canvases.FocusHolder is not null;
 
+    /// <summary>Whether the keys that steer the hero may only be tapped to choose a button of the panel beside him, so that he doesn't walk yet.</summary>
+    public bool TakesTap => !TakesSteering && canvases.FocusInviter is not null && _keys.MayBeTap;
+
     /// <summary>The main widget, if a press can reach it now.</summary>
     private Widget? OpenMain => !TakesSteering && Main is { IsAvailable: true } ? Main : null;
 
@@ -122,7 +125,7 @@ public sealed class Focus(CanvasSystem canvases)
             _keys.IgnoreHeld(frame);
             _isWanted = _sincePress < OpeningTime;
         }
-        _keys.Step(frame, isInWindow: holder is not null);
+        _keys.Step(frame, isInWindow: holder is not null, isBesidePanel: window is not null);
         _usesKeys |= _keys.IsActive;
         bool wasSeen = Widget is not null;
         Follow(window);

@@ -1,11 +1,12 @@
 using System.Numerics;
 using Keepshore.Engine.Devices;
+using Keepshore.Engine.Timing;
 
 namespace Keepshore.Engine.Canvases.Presses;
 
 /// <summary>
-/// Reads from keys and gamepad how the player moves the focus. Tab and the gamepad's D-pad always do; the keys and the stick that steer the hero do so only in a window.
-/// Whatever was held when the window opened was meant for the game, and has no effect before it was let go.
+/// Reads from keys and gamepad how the player moves the focus. Tab and the gamepad's D-pad always do; the keys and the stick that steer the hero do so only in a window, and beside a
+/// panel that invites the player if he only taps them. Whatever was held when the window opened was meant for the game, and has no effect before it was let go.
 /// </summary>
 internal sealed class FocusKeys
 {
@@ -15,11 +16,20 @@ internal sealed class FocusKeys
     /// <summary>Seconds between two moves of the focus while a key is held.</summary>
     private const float MoveInterval = .11f;
 
+    /// <summary>Maximum duration of a tap, in seconds.</summary>
+    private const float TapTime = .25f;
+
     private readonly Repeat _moves = new(MoveInterval), _tabs = new(MoveInterval);
     private bool _isStickPushed;
     private KeySet _heldKeys;
     private PadButtons _heldButtons;
     private bool _isStickHeld;
+
+    /// <summary>Seconds for which the keys or the stick that steer the hero have been held.</summary>
+    private float _steeringTime;
+
+    /// <summary>Whether they have been held so briefly that the player may only be tapping them.</summary>
+    public bool MayBeTap => _steeringTime < TapTime;
 
     /// <summary>Where to move the focus now; zero for nowhere.</summary>
     public Vector2 Direction { get; private set; }
@@ -44,8 +54,12 @@ internal sealed class FocusKeys
     }
 
     /// <param name="isInWindow">Whether the keys and the stick that steer the hero move the focus.</param>
-    public void Step(InputFrame frame, bool isInWindow)
+    /// <param name="isBesidePanel">Whether a tap on them does.</param>
+    public void Step(InputFrame frame, bool isInWindow, bool isBesidePanel)
     {
+        bool isSteering = DirectionOf(frame.Keys, default, frame.PadStick.Length() > MinDeflection ? frame.PadStick : default, isInWindow: true) != default;
+        _steeringTime = isSteering ? _steeringTime + Clock.StepLength : 0;
+        isInWindow |= isBesidePanel && MayBeTap;
         _heldKeys &= frame.Keys;
         _heldButtons &= frame.PadButtons;
         _isStickHeld &= frame.PadStick.Length() > MinDeflection;
