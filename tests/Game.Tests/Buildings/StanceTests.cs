@@ -235,24 +235,26 @@ public sealed class StanceTests : IDisposable
         Assert.Equal(pays, game.GetAmount("RegularCoins") < 5000);
     }
 
-    /// <summary>On the screen, the hero's body stands on a mark while his feet are below it. He would not notice it if he paid or served there, except for the goal, to which an arrow leads.</summary>
+    /// <summary>On the screen, the hero's body stands on a mark while his feet are below it.</summary>
     [Theory]
     [InlineData("barracks", 1.7f, true)]
     [InlineData("pile", 1.7f, true)]
     [InlineData("pile", 2.6f, true)]
     [InlineData("pile", 3.3f, false)]
     [InlineData("barracks", 2.3f, false)]
-    [InlineData("stall", 1.7f, false)]
-    [InlineData("upgrade", 1.7f, false)]
+    [InlineData("stall", 2.6f, true)]
+    [InlineData("stall", 2.9f, false)]
+    [InlineData("upgrade", 2.6f, true)]
+    [InlineData("upgrade", 2.9f, false)]
     [InlineData("goal", 2.6f, true)]
     [InlineData("goal", 2.9f, false)]
-    public void AMarkBehindTheHerosBodyServesHimUnlessItTakesWhatHeMayWantToKeep(string kind, float distance, bool serves)
+    public void AMarkServesAHeroWhoseBodyCoversIt(string kind, float distance, bool serves)
     {
         _find = kind == "goal" ? static game => game.Get<IMissionsController>().PaidMark! : Marks.First(mark => mark.Data.Item1 == kind).Data.Item2;
         Arrive();
         _game.Set(("RegularCoins", 50_000), ("Wood", 5000), ("Planks", 5000), ("Stone", 5000));
         _game.Get<HeroStance>().Put(Mark.Transform.Position with { Z = SouthEdge(Mark) - distance });
-        _game.Wait(3);
+        _game.Wait(3.5f);
         Assert.Equal(serves, _activations > 0);
     }
 

@@ -12,9 +12,8 @@ namespace Keepshore.Game.Buildings.Zones;
 /// <remarks>
 /// <list type="bullet">
 /// <item>The mark under his feet is his, or else the nearest one in reach that has something to do for him, whether he walks or stands. It is enough that the
-/// ring at his feet touches the mark or its goods (<see cref="Reach"/>). On the screen, it is also enough that his body touches a mark that gives something,
-/// or its goods, or that it covers one that opens something or the price of the current goal, unless he is walking away from it. Only what can't be taken back, such as the
-/// sale of all goods, has to lie under his feet.</item>
+/// ring at his feet touches the mark or its goods (<see cref="Reach"/>), or that his body covers it on the screen, unless he is walking away from it. He has to come nearer to marks
+/// that open a window, and to stand on those that do something he can't take back, such as the sale of all goods.</item>
 /// <item>It will serve him if it has something to do for him (<see cref="TriggerZone.CanServe"/>), and he doesn't have to come again
 /// (<see cref="HasToComeAgain"/>). The ring at his feet is golden exactly then.</item>
 /// <item>It serves him when he has stood still for its pause, which begins again whenever a window has closed or a camera flight has ended. The pause of
@@ -31,6 +30,9 @@ public sealed class HeroStance(
 
     /// <summary>Maximum distance to the mark or its goods, in metres. It is a little more than the ring's radius, for a player who stops short.</summary>
     public const float Reach = 1.08f;
+
+    /// <summary>The same for a mark that opens a window, which would be in the way of somebody who only passes.</summary>
+    private const float WindowReach = .6f;
 
     /// <summary>Distance from the middle between the hero's feet to the outside of one foot, in metres. So near, he stands on the mark.</summary>
     private const float FootReach = .3f;
@@ -221,14 +223,11 @@ public sealed class HeroStance(
             return true;
         if (hero.Blackboard.ResourceObject.Present is not null || mark.Use == ZoneUse.Decides)
             return false;
-        if (distance <= Reach)
+        bool opens = mark.Use == ZoneUse.Opens;
+        if (distance <= (opens ? WindowReach : Reach))
             return true;
-        if (mark.IsTaking && !IsGoal(mark))
-            return false;
-        if (mark.Use == ZoneUse.Gives)
-            return mark.DistanceToBody(_place, HeadReach) <= BodyRadius;
-        // A window that he doesn't want would be in his way.
-        return !_isLeaving && mark.DistanceToBody(_place, mark.Use == ZoneUse.Opens ? ChestReach : HeadReach) <= 0;
+        float toBody = mark.DistanceToBody(_place, opens ? ChestReach : HeadReach);
+        return mark.Use == ZoneUse.Gives ? toBody <= BodyRadius : !_isLeaving && toBody <= 0;
     }
 
     /// <summary>Whether the current goal asks for the mark's price, or did when the hero stopped.</summary>
