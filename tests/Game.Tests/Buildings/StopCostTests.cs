@@ -124,6 +124,27 @@ public sealed class StopCostTests
         }
     }
 
+    /// <summary>At first some of the money has landed, and later all that is left of the price is in the air.</summary>
+    [Theory]
+    [InlineData(4)]
+    [InlineData(5)]
+    public void APlayerWhoClosesTheGameGetsAnUnfinishedPaymentBack(float seconds)
+    {
+        const int Coins = 5000;
+        using var game = new GameFixture(stage: PreparedGame.SecondChapter);
+        game.Arrive();
+        game.Wait(2);
+        var castle = game.Building("Castle");
+        game.Get<IUpgradeTriggerZoneAddedReactiveSystem>().Refund(castle.Entity);
+        game.Set(("RegularCoins", Coins), ("Wood", Coins));
+        game.Get<HeroStance>().Put(castle.Entity.UpgradeTrigger.Data.UpgradeTriggerZone!.Transform.Position);
+        game.Wait(seconds);
+        Assert.InRange(game.GetAmount("RegularCoins"), 1, Coins - 1);
+        game.Restart();
+        game.Arrive();
+        Assert.Equal((Coins, Coins), (game.GetAmount("RegularCoins"), game.GetAmount("Wood")));
+    }
+
     /// <summary>The player stays at the next castle level, while his goal is something else.</summary>
     [Fact]
     public void APriceThatCannotBeCompletedTakesNothing()

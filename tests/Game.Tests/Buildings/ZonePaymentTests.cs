@@ -101,7 +101,7 @@ public sealed class ZonePaymentTests : IDisposable
 
     /// <summary>Three logs had been paid before. The player may also spend what is missing with a button, while the last pieces are in the air.</summary>
     [Theory]
-    [InlineData(.7f, false)]
+    [InlineData(.5f, false)]
     [InlineData(1.1f, true)]
     public void AnUnfinishedPaymentComesBackIfTheGoalDoesNotAskForIt(float seconds, bool spendsTheRest)
     {
@@ -114,7 +114,7 @@ public sealed class ZonePaymentTests : IDisposable
         payment.Open();
         _game.Wait(seconds);
         long landed = _saved["guid"]["Wood"];
-        Assert.InRange(landed, 4, 9);
+        Assert.InRange(landed, 3, 9);
         payment.Close();
         long wood = _game.GetAmount("Wood");
         if (spendsTheRest)
@@ -122,6 +122,21 @@ public sealed class ZonePaymentTests : IDisposable
         _game.Wait(3);
         Assert.Equal((spendsTheRest ? 7 - wood : 7, 4, 0), (_game.GetAmount("Wood"), _game.GetAmount("Planks"), _completed));
         Assert.Equal((3, 0), (_saved["guid"]["Wood"], spent));
+    }
+
+    /// <summary>The first currency lands before the other.</summary>
+    [Fact]
+    public void APaymentEndsWithoutTheHeroOnceTheRestOfAllCurrenciesIsInTheAir()
+    {
+        var place = new SceneObject("place");
+        _game.Loop.Scene.Add(place);
+        var payment = MakePayment(place);
+        _game.Set(("Wood", 7), ("Planks", 4));
+        payment.Open();
+        _game.StepUntil(() => payment.Accounts.All(static account => account.Remaining <= (account.Incoming?.InAir ?? 0)), "the last pieces to leave");
+        payment.Close();
+        _game.Wait(3);
+        Assert.Equal((1, 0, 0), (_completed, _game.GetAmount("Wood"), _game.GetAmount("Planks")));
     }
 
     private ZonePayment MakePayment(ISceneItem place)

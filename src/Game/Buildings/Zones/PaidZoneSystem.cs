@@ -8,6 +8,7 @@ using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Monetization;
+using Keepshore.Game.Platform;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Shell.Scenes;
 
@@ -155,6 +156,7 @@ public sealed record ZoneServices(
     MissingResourceHints Hints,
     Shortage Shortage,
     Lazy<IMissionsController> Missions,
+    IApplicationState Application,
     Clock Clock,
     Lifetime Lifetime,
     IUiTimerSpeedUpPopupViewPresenter? SpeedUp = null);

@@ -108,7 +108,8 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
     {
         bool wasOpen = _isOpen;
         _isOpen = false;
-        if (_accounts.TrueForAll(static account => account.Remaining <= (account.Incoming?.InAir ?? 0)))
+        // If he closes the game, nothing lands any more.
+        if (!services.Application.IsApplicationQuit && _accounts.TrueForAll(static account => account.Remaining <= (account.Incoming?.InAir ?? 0)))
             return;
         foreach (var account in _accounts)
             account.RecallIncoming();
@@ -207,7 +208,7 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
             Pay(account);
             ReportMissing();
         }
-        else if (!IsGoal)
+        else if (!IsGoal && _accounts.TrueForAll(static other => other.IsCompleted))
         {
             // The player has spent the rest elsewhere while it was in the air.
             GiveBack();

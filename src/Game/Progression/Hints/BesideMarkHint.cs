@@ -38,7 +38,7 @@ public sealed class BesideMarkHint(
         if (players.PlayerMain is not { IsDeath: false, WillBeServed: false, TriggerZone: not { IsActive: true }, Blackboard.ResourceObject.Present: null } hero)
             return;
         bool isBeside = IsBesideMark(hero.Transform.Position);
-        if (!isBeside && !(input.InactivityDelayS >= ReadTime && stance.Mark?.CanServe() == true))
+        if (!isBeside && !(input.InactivityDelayS >= ReadTime && stance.Mark is { Use: not ZoneUse.Decides } mark && mark.CanServe()))
             return;
         _hintsLeft--;
         _nextHintTime = clock.Realtime + Pause;
@@ -50,7 +50,7 @@ public sealed class BesideMarkHint(
     {
         foreach (var zone in _zones)
         {
-            if (zone is { Use: not ZoneUse.Opens, stopToActivate: true } && zone.DistanceTo(place) is > 0 and <= Reach && zone.CanServe())
+            if (zone is { Use: not (ZoneUse.Opens or ZoneUse.Decides), stopToActivate: true } && zone.DistanceTo(place) is > 0 and <= Reach && zone.CanServe())
                 return true;
         }
         return false;
