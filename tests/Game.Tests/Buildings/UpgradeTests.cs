@@ -11,6 +11,7 @@ using Keepshore.Game.Monetization;
 using Keepshore.Game.Platform;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Shell.Settings;
 using R3;
 using Xunit;
 
@@ -201,6 +202,9 @@ public sealed class UpgradeTests : IDisposable
         // The note about the missing requirement doesn't cover the gift.
         var canvases = _town.Game.Loop.Canvases;
         Assert.False(canvases.AreaOf(window.maxLevelObject.Require<Rect>()).Overlaps(canvases.AreaOf(window.buttonTickets.Rect)));
+        _town.Game.Press(Key.Escape);
+        _town.Game.Wait(1);
+        Assert.False(window.IsShow() || _town.Game.Get<UiSettingsView>().IsShow());
     }
 
     [Fact]

@@ -14,6 +14,12 @@ public sealed class UiButtonsUpgradeViewPresenter(
     ICurrencyController purse, IUpgradeProvider upgrades, IBuildingsProvider buildings, Claims claims, UpgradeGift gift, BuildingComparison comparison)
     : UpgradeWindowPresenter<UiButtonsUpgradeView>(purse, upgrades, buildings, claims, gift), IUiButtonsUpgradeViewPresenter
 {
+    public override void Initialize()
+    {
+        base.Initialize();
+        View.StartHidden(Close);
+    }
+
     protected override void ShowLevel(GameEntity entity)
     {
         var building = entity.Building;
