@@ -40,8 +40,8 @@ public sealed class HeroStance(
     /// <summary>Pause at the price of the current goal, in seconds.</summary>
     private const float GoalPause = .4f;
 
-    /// <summary>Pause beside any other price, in seconds. He may have stopped there for something else.</summary>
-    private const float BesidePause = 3;
+    /// <summary>Pauses beside any other price, and beside a mark that opens a window, in seconds. He may have stopped there for something else.</summary>
+    private const float BesidePricePause = 3, BesideWindowPause = .8f;
 
     /// <summary>Distances from the hero's feet to the ground that his head and his chest cover on the screen, in metres.</summary>
     private const float HeadReach = 2.7f, ChestReach = 2;
@@ -287,7 +287,9 @@ public sealed class HeroStance(
         if (mark == _goal)
             return isOnMark ? GoalPause : mark.Pause;
         // What is claimed by standing there fills by itself.
-        return isOnMark || mark.Use != ZoneUse.Costs || mark.Pause == 0 ? mark.Pause : BesidePause;
+        if (isOnMark || mark.Pause == 0)
+            return mark.Pause;
+        return mark.Use switch { ZoneUse.Costs => BesidePricePause, ZoneUse.Opens => BesideWindowPause, _ => mark.Pause };
     }
 
     /// <summary>Closes the mark's window if the player walks on while it fades in: he has not come for it.</summary>
