@@ -5,6 +5,7 @@ using Keepshore.Content.Models.Props;
 using Keepshore.Content.Symbols;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Zones;
 
 namespace Keepshore.Content.Buildings;
 
@@ -69,7 +70,8 @@ public static class Landing
         }
         // combatStartByTriggerZone decides which of the two appears: the mark offers the battle, the line starts it as soon as the hero crosses it.
         var zone = Spots.Add(landing, "Battle", new Vector2(0, LineDistance), GroundMarks.Use(SymbolBook.Flag, MarkSize), MarkSize);
-        var line = Spots.AddNear(landing, "Line", new Vector2(LineLength, MarkSize), new Vector2(0, LineDistance));
+        // It begins where the ring at his feet touches the mark.
+        var line = Spots.AddNear(landing, "Line", new Vector2(LineLength, MarkSize + 2 * HeroStance.Reach), new Vector2(0, LineDistance));
         line.Object.Add(GroundMarks.Use(SymbolBook.Flag, MarkSize).Object);
         landing.Add(new SceneObject("Start", new StartBattleTriggerZone { TriggerZone = zone, TriggerZoneAutoBattle = line, FXBattleStart = Celebrations.Ring }));
         return landing;
