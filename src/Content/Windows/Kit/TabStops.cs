@@ -4,9 +4,12 @@ namespace Keepshore.Content.Windows.Kit;
 internal enum TabStops
 {
     Backpack = 1,
+
+    /// <summary>Comes early, since most offers disappear after a while.</summary>
+    Offers,
+
     Gifts,
     Goal,
-    Offers,
     Settings,
     Purse,
 }
