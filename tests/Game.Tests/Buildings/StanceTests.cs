@@ -212,13 +212,14 @@ public sealed class StanceTests : IDisposable
         }
     }
 
-    /// <summary>With the goal of mission 15, the hero came for the price, so it takes his money even if only his ring touches it. In any other mission he has time to read it, and more beside it.</summary>
+    /// <summary>With the goal of mission 15, the hero came for the price, so it takes his money even if only his ring touches it. In any other mission he has to stand on it, and has time to read it.</summary>
     [Theory]
     [InlineData(14, -.2f, 1.6f, false)]
     [InlineData(14, -.2f, 4, true)]
     [InlineData(15, -.2f, 1.6f, true)]
-    [InlineData(14, .6f, 2.6f, false)]
-    [InlineData(14, .6f, 4, true)]
+    [InlineData(14, .2f, 1.6f, false)]
+    [InlineData(14, .2f, 4, true)]
+    [InlineData(14, .6f, 4, false)]
     [InlineData(15, .2f, 1.6f, true)]
     [InlineData(15, .8f, 1.6f, false)]
     [InlineData(15, .8f, 4, true)]

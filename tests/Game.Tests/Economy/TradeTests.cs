@@ -252,7 +252,7 @@ public sealed class TradeTests : IDisposable
         var hints = Game.Get<UiHintsViewPresenter>();
         bool IsReminded() => hints.HasActive() && hints.View.hintSimpleNotificationView.textCaption.Text.Contains("serve", StringComparison.Ordinal);
         // Until he walks, the keys are explained in the same place.
-        Game.WalkTo(Game.Hero.X + 2, Game.Hero.Z);
+        Game.WalkTo(Game.Hero.X - 2, Game.Hero.Z);
         Game.StepUntil(IsReminded, "a reminder");
         double first = Game.Loop.Clock.Time;
         Game.StepUntil(() => !IsReminded(), "its end");

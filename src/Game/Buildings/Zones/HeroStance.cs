@@ -13,7 +13,8 @@ namespace Keepshore.Game.Buildings.Zones;
 /// <list type="bullet">
 /// <item>The mark under his feet is his, or else the nearest one in reach that has something to do for him, whether he walks or stands. It is enough that the
 /// ring at his feet touches the mark or its goods (<see cref="Reach"/>), or that his body covers it on the screen, unless he is walking away from it. He has to come nearer to marks
-/// that open a window, and to stand on those that do something he can't take back, such as the sale of all goods.</item>
+/// that open a window. On a price that the current goal doesn't ask for, he has to stand, or his body has to cover it, since he may want the money for something else. He always has
+/// to stand on a mark that does something he can't take back, such as the sale of all goods.</item>
 /// <item>It will serve him if it has something to do for him (<see cref="TriggerZone.CanServe"/>), and he doesn't have to come again
 /// (<see cref="HasToComeAgain"/>). The ring at his feet is golden exactly then.</item>
 /// <item>It serves him when he has stood still for its pause, which begins again whenever a window has closed or a camera flight has ended. The pause of
@@ -31,8 +32,8 @@ public sealed class HeroStance(
     /// <summary>Maximum distance to the mark or its goods, in metres. It is a little more than the ring's radius, for a player who stops short.</summary>
     public const float Reach = 1.08f;
 
-    /// <summary>The same for a mark that opens a window, which would be in the way of somebody who only passes.</summary>
-    private const float WindowReach = .6f;
+    /// <summary>The same for a mark that gives or takes goods, and for one that opens a window, which would be in the way of somebody who only passes.</summary>
+    private const float GoodsReach = 1.5f, WindowReach = .6f;
 
     /// <summary>Distance from the middle between the hero's feet to the outside of one foot, in metres. So near, he stands on the mark.</summary>
     private const float FootReach = .3f;
@@ -40,7 +41,7 @@ public sealed class HeroStance(
     /// <summary>Pause at the price of the current goal, in seconds.</summary>
     private const float GoalPause = .4f;
 
-    /// <summary>Pauses beside any other price, and beside a mark that opens a window, in seconds. He may have stopped there for something else.</summary>
+    /// <summary>Pauses at any other price that his body only covers, and beside a mark that opens a window, in seconds. He may have stopped there for something else.</summary>
     private const float BesidePricePause = 3, BesideWindowPause = .8f;
 
     /// <summary>Distances from the hero's feet to the ground that his head and his chest cover on the screen, in metres.</summary>
@@ -223,12 +224,19 @@ public sealed class HeroStance(
             return true;
         if (hero.Blackboard.ResourceObject.Present is not null || mark.Use == ZoneUse.Decides)
             return false;
-        bool opens = mark.Use == ZoneUse.Opens;
-        if (distance <= (opens ? WindowReach : Reach))
+        if (distance <= ReachOf(mark))
             return true;
-        float toBody = mark.DistanceToBody(_place, opens ? ChestReach : HeadReach);
+        float toBody = mark.DistanceToBody(_place, mark.Use == ZoneUse.Opens ? ChestReach : HeadReach);
         return mark.Use == ZoneUse.Gives ? toBody <= BodyRadius : !_isLeaving && toBody <= 0;
     }
+
+    private float ReachOf(TriggerZone mark) => mark.Use switch
+    {
+        ZoneUse.Gives or ZoneUse.Takes => GoodsReach,
+        ZoneUse.Opens => WindowReach,
+        ZoneUse.Costs when !IsGoal(mark) => FootReach,
+        _ => Reach,
+    };
 
     /// <summary>Whether the current goal asks for the mark's price, or did when the hero stopped.</summary>
     private bool IsGoal(TriggerZone mark) => mark == (_isWalking ? missions.PaidMark : _goal);
