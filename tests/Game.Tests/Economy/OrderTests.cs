@@ -205,6 +205,20 @@ public sealed class OrderTests : IDisposable
             Assert.Contains(missions.CurrentMission!.GetPurpose(), view.keptText.Text, StringComparison.Ordinal);
     }
 
+    /// <summary>Otherwise the goal would ask the player for what he has just done.</summary>
+    [Fact]
+    public void AnOrderFilledJustBeforeTheGoalCounts()
+    {
+        const int OrderMissionIndex = 16;
+        var missions = _game.Get<IMissionsController>();
+        _game.Set(("Wood", 25));
+        Assert.True(Orders.Claim(Orders.ActiveOrders[0], isSkipped: false));
+        bool isComplete = false;
+        using var subscription = missions.OnCurrentMissionComplete.Subscribe(_ => isComplete = true);
+        missions.SetNewMissionIndexDebug(OrderMissionIndex);
+        _game.StepUntil(() => isComplete, "the end of the goal");
+    }
+
     /// <summary>Beside the low window, a tap on the keys that steer the hero chooses a button, and a longer push walks on. Tab stays in the window.</summary>
     [Fact]
     public void TheOrdersCanBeChosenByKeys()

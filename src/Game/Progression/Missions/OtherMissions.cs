@@ -76,6 +76,10 @@ public sealed class MissionCompleteXOrders(IBuildingsProvider buildings, IMarket
 
     public override string GetPurpose() => Words.Get("orders_caption");
 
+    /// <summary>Orders that the player has just filled, when the mission begins, count too.</summary>
+    public override void SetProgress(float progress)
+        => base.SetProgress(progress > 0 ? progress : (float)orders.ActiveOrders.Count(static order => order is { IsClaim: true, IsSkipped: false }) / RequiredCount);
+
     protected override void CollectEvents(Action onEvent)
     {
         if (buildings.GetTradeTent() is not { } tent)
