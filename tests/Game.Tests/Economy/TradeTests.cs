@@ -198,19 +198,18 @@ public sealed class TradeTests : IDisposable
         Assert.InRange(_town.GetAmount("Wood"), ordered, ordered + LargestOrder);
     }
 
-    /// <summary>Most buildings cost planks, and each takes the sawmill a while.</summary>
+    /// <summary>Most buildings cost planks, and each takes the sawmill a while. So the player hands over the logs of his goal without them.</summary>
     [Fact]
-    public void TheTentTakesPlanksOnlyIfThePlayerHandsThemOver()
+    public void TheTentTakesEachKeptGoodOnlyIfThePlayerHandsItOver()
     {
-        Raise("BuildingHouse1", "BuildingTradeTent", "BuildingClerk");
-        _town["BuildingTradeTent"].LevelUp(2);
+        const int WoodcutterMissionIndex = 5;
+        var (_, sign) = BringLogs("BuildingTradeTent", WoodcutterMissionIndex, 50, coins: 80, planks: 30);
+        HandOver(sign);
+        Game.StepUntil(() => _town.GetAmount("Wood") == 0, "the logs");
+        // News of the town may open a window, which interrupts the hero.
         Game.Wait(10);
-        Game.Set(("Wood", 20), ("Planks", 30));
-        var sign = Tent.CollectTriggerZone.Object.Find<KeptSign>()!;
-        _town.StopIn(Tent.CollectTriggerZone);
-        Game.StepUntil(() => sign.Words.Length > 0, "the sign");
-        Assert.Equal((0, 30), (_town.GetAmount("Wood"), _town.GetAmount("Planks")));
-        Assert.Contains("Buildings", sign.Words, StringComparison.Ordinal);
+        Game.StepUntil(() => sign.Words.Contains("Buildings", StringComparison.Ordinal), "the planks to be kept");
+        Assert.Equal(30, _town.GetAmount("Planks"));
         HandOver(sign);
         Game.StepUntil(() => _town.GetAmount("Planks") == 0, "the planks");
     }

@@ -17,7 +17,7 @@ namespace Keepshore.Game.Economy.Stocks;
 /// <list type="bullet">
 /// <item>It fills the stock with what the player can spare (<see cref="SpareGoods"/>), and again when a quarter of that is used up and he stands on the mark. So it doesn't take
 /// each new log from a hero who stays there, but he doesn't wait in vain either. What he carries on his back always follows as soon as there is room.</item>
-/// <item>If it leaves him something, a sign says what for. Its button hands over the rest, for a player who knows better.</item>
+/// <item>If it leaves him something, a sign says what for. Its button hands over the rest of that good, for a player who knows better.</item>
 /// <item>Where nobody else serves the customers, he stays to serve them. It then takes only as much as one of them may ask for, or as the mission tells the player to sell. Each of
 /// them gets what he asks for, unless the mission requires it and all coins for it lie ready.</item>
 /// </list>
@@ -34,6 +34,9 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
     private TriggerZone _zone = null!;
     private IGoodsUser? _user;
     private Stage _stage;
+
+    /// <summary>The good that the sign offers to hand over.</summary>
+    private string? _offered;
 
     /// <summary>What it does for the hero who stands there.</summary>
     private enum Stage
@@ -125,7 +128,7 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
     {
         for (int i = 0; i < goods.Count; i++)
         {
-            if (GetUnits(goods[i], _stage) > 0)
+            if (GetUnitsNow(goods[i]) > 0)
                 return true;
         }
         return _characters.PlayerMain?.HasLoadFor(stock) == true;
@@ -141,6 +144,8 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
         }
         return false;
     }
+
+    private long GetUnitsNow(string good) => GetUnits(good, _stage == Stage.TakesRest && good != _offered ? Stage.TakesSpare : _stage);
 
     /// <summary>Returns the units from the purse that it takes in a stage.</summary>
     private long GetUnits(string good, Stage stage)
@@ -180,7 +185,7 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
         // The next payment begins when the previous one has landed.
         if (!account.IsCompleted)
             return true;
-        long amount = GetUnits(account.Currency.Id, _stage);
+        long amount = GetUnitsNow(account.Currency.Id);
         if (amount > 0)
             _purse.SpendGradualResources(account, amount, (ISceneItem?)Stand ?? _zone, hero, useSpeed: Stand is not null);
         return amount > 0;
@@ -188,11 +193,16 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
 
     private void EndStage()
     {
-        if (_stage == Stage.TakesSpare && FindLeft() is { } kept)
-            Enter(Stage.LeavesRest, _words.Get("intake_kept", _spare.DescribeUse(kept)));
-        // While he serves customers, the next one may ask for more.
+        if (_stage == Stage.TakesSpare && FindLeft() is { } left)
+        {
+            _offered = left;
+            Enter(Stage.LeavesRest, _words.Get("intake_kept", _spare.DescribeUse(left)));
+        }
         else if (!IsServing && _stage is Stage.TakesSpare or Stage.TakesRest)
+        {
+            // While he serves customers, the next one may ask for more.
             Enter(Stage.Done);
+        }
     }
 
     /// <summary>Returns a good that it takes from the player only if he says so, or null.</summary>
