@@ -20,7 +20,7 @@ public static class Currencies
             Make("BallistaExperience", "pop", isHidden: true, isBallistaXp: true),
             Make("ChestKey", "pop", pool: 5, isHidden: true, isKey: true),
             Make("Wood", "pop", pool: 60),
-            Make("Stone", "pop", pool: 40),
+            Make("Stone", "pop", pool: 40, isMaterial: true),
             Make("Planks", "pop", pool: 40, isMaterial: true),
             Make("Fish", "pop", pool: 30),
             Make("Grain", "pop", pool: 40, isCarried: true),
