@@ -83,7 +83,7 @@ public sealed class OutcomeTests : IDisposable
         Win();
         _game.Wait(4);
         Assert.True(mark.Object.IsActive);
-        foreach (var corner in (Vector3[])[new(2.3f, 0, 2.3f), new(-2.4f, 0, 0), new(0, 0, -2.4f)])
+        foreach (var corner in (Vector3[])[new(2.4f, 0, 2.4f), new(-2.6f, 0, 0), new(0, 0, -2.6f)])
         {
             _game.WalkTo(place + corner);
             _game.Wait(4);

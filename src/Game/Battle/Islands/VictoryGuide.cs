@@ -1,3 +1,4 @@
+using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Ui.Localization;
 
@@ -20,7 +21,11 @@ public sealed class VictoryGuide(
         if (!battle.IsBattleWinInTravel || canvases.FocusHolder is not null)
             return;
         var chest = _chests.FirstOrDefault()?.Object;
-        var target = chest ?? _courts.FirstOrDefault(static court => court.TriggerZone.IsLive)?.TriggerZone.Object;
+        var mark = _courts.FirstOrDefault(static court => court.TriggerZone.IsLive)?.TriggerZone;
+        // Nothing else is left to do here, so the hero may touch the mark from beside it.
+        if (chest is null)
+            mark?.Use = ZoneUse.Opens;
+        var target = chest ?? mark?.Object;
         if (target == _arrow.Value?.Object.Parent)
             return;
         _arrow.Value?.Object.Destroy();

@@ -222,10 +222,12 @@ public sealed class HeroStance(
     {
         if (distance <= 0)
             return true;
-        if (hero.Blackboard.ResourceObject.Present is not null || mark.Use == ZoneUse.Decides)
+        if (hero.Blackboard.ResourceObject.Present is not null)
             return false;
         if (distance <= ReachOf(mark))
             return true;
+        if (mark.Use == ZoneUse.Decides)
+            return false;
         float toBody = mark.DistanceToBody(_place, mark.Use == ZoneUse.Opens ? ChestReach : HeadReach);
         return mark.Use == ZoneUse.Gives ? toBody <= BodyRadius : !_isLeaving && toBody <= 0;
     }
@@ -234,6 +236,7 @@ public sealed class HeroStance(
     {
         ZoneUse.Gives or ZoneUse.Takes => GoodsReach,
         ZoneUse.Opens => WindowReach,
+        ZoneUse.Decides => FootReach,
         ZoneUse.Costs when !IsGoal(mark) => FootReach,
         _ => Reach,
     };

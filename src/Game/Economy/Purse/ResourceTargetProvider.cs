@@ -135,8 +135,7 @@ public sealed class ResourceTargetProvider(
         const float Beside = 8;
         var thing = currencyId == GameConfig.REGULAR_COINS ? null : GetNearestMiningResourceByType(currencyId);
         long few = thing?.CollectedCurrency is { } yield ? ManyThings * yield.Amount : long.MaxValue, enough = Math.Min(missing, few);
-        if (thing is not null && missing > 0 && missing <= few && Vector3.Distance(thing.Transform.Position, HeroPosition) < Beside)
-            return thing.Object;
+        bool isBesideThing = thing is not null && missing > 0 && missing <= few && Vector3.Distance(thing.Transform.Position, HeroPosition) < Beside;
         OcCollectionZone? pile = null;
         foreach (var entity in buildings.GetCollectionZones())
         {
@@ -145,7 +144,7 @@ public sealed class ResourceTargetProvider(
             if (units > (pile?.Stock[currencyId] ?? 0) && (units >= enough || units >= MinShare * (units + other.Stock.Room(currencyId))))
                 pile = other;
         }
-        if (pile is not null)
+        if (pile is not null && !(isBesideThing && Vector3.Distance(pile.CollectTriggerZone.Transform.Position, HeroPosition) > 2 * Beside))
             return pile.CollectTriggerZone.Object;
         if (thing is not null)
             return thing.Object;
