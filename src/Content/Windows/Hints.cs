@@ -78,7 +78,8 @@ public static class Hints
     private static UiAccentHandView MakeHand()
     {
         var (target, handRect) = (Rect.At(.5f, .5f, 100, 100), Rect.At(.5f, .5f, 150, 150, new(54, -74)));
-        var press = new Button { GreysOut = false };
+        // By keys, the player chooses the button below it, which stays when the hand disappears.
+        var press = new Button { GreysOut = false, TakesFocus = false };
         var root = new SceneObject("Hand", Rect.Filling(), new Canvas());
         var hand = PointingHand(handRect);
         root.Add(new SceneObject("Target", target, press, new Image { Tint = Colour.White.WithAlpha(0) })).Add(hand);

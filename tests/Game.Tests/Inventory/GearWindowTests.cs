@@ -76,6 +76,11 @@ public sealed class GearWindowTests : IDisposable
         using var subscription = _game.Get<UiNewFeatureView>().OnShow.Subscribe(_ => hasWindow = true);
         _game.StepUntil(_game.Get<UiAccentHandView>().IsShow, "the hand");
         Assert.Equal((false, true), (hasWindow, _game.Get<UiInventoryButtonView>().button.IsLive));
+        _game.Press(Key.Tab);
+        Assert.Equal(_game.Get<UiInventoryButtonView>().button, _game.Loop.Canvases.Presses.Focus.Widget);
+        _game.Wait(1);
+        _game.Press(Key.Enter);
+        _game.StepUntil(Window.IsShow, "the lessons", timeout: 2);
     }
 
     [Fact]
