@@ -181,12 +181,7 @@ public sealed class Focus(CanvasSystem canvases)
     private void Place(Widget? widget, Reason reason)
     {
         if (widget != Widget)
-        {
             _wait = LookTime;
-            // The list may have been scrolled when the window was open before.
-            if (widget is not null && _usesKeys)
-                FocusMap.ListOf(widget)?.Reveal(widget.Rect);
-        }
         (Widget, _reason) = (widget, reason);
     }
 
