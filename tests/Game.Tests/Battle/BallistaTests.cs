@@ -72,11 +72,14 @@ public sealed class BallistaTests : IDisposable
         Assert.Equal(10, BallistaExperience);
     }
 
-    /// <summary>Only a player who stands at the ballista wants to know that nobody is left for it.</summary>
+    /// <summary>He hears of the ballista when he lands. Only if he stands there does he want to know that nobody is left for it.</summary>
     [Fact]
-    public void ThePlayerLearnsAtTheBallistaThatNoTargetIsLeft()
+    public void ThePlayerLearnsThatTheBallistaIsReadyAndLaterThatNoTargetIsLeft()
     {
         const float BehindTheFirstCamp = 1;
+        var hint = _game.Get<UiHintsView>().hintSimpleNotificationView;
+        _game.StepUntil(() => hint.IsShow() && hint.textCaption.Text.StartsWith("Your ballista", StringComparison.Ordinal), "the first hint");
+        _game.StepUntil(() => !hint.IsShow(), "its end");
         _game.Get<BallistaCooldowns>().Begin(Ballista);
         foreach (var raider in Characters.Enemies.Where(static raider => raider.Transform.Position.Z < BehindTheFirstCamp).ToArray())
             raider.DeathSelf();
@@ -84,7 +87,6 @@ public sealed class BallistaTests : IDisposable
         foreach (var building in _game.Get<ITargetBuildingProvider>().GetEnemyTarget(isEnemy: true).Where(static building => building.Transform.Position.Z < BehindTheFirstCamp).ToArray())
             building.ApplyDamage(new DamageData(building.MaxHealth, null), isBaseTarget: true);
         _game.Wait(.3f);
-        var hint = _game.Get<UiHintsView>().hintSimpleNotificationView;
         Assert.False(hint.IsShow());
         _game.WalkTo(Ballista.ActivateTriggerZone.Transform.Position);
         _game.StepUntil(() => hint.IsShow() && hint.textCaption.Text.StartsWith("No enemy is in range", StringComparison.Ordinal), "the hint", timeout: 3);
