@@ -22,9 +22,9 @@ public sealed class VictoryGuide(
             return;
         var chest = _chests.FirstOrDefault()?.Object;
         var mark = _courts.FirstOrDefault(static court => court.TriggerZone.IsLive)?.TriggerZone;
-        // Nothing else is left to do here, so the hero may touch the mark from beside it.
+        // Nothing else is left to do here, so it is enough that the hero comes near the mark, as with a gift.
         if (chest is null)
-            mark?.Use = ZoneUse.Opens;
+            mark?.Use = ZoneUse.Gives;
         var target = chest ?? mark?.Object;
         if (target == _arrow.Value?.Object.Parent)
             return;

@@ -33,7 +33,7 @@ public sealed class HeroStance(
     public const float Reach = 1.08f;
 
     /// <summary>The same for a mark that gives or takes goods, and for one that opens a window, which would be in the way of somebody who only passes.</summary>
-    private const float GoodsReach = 1.5f, WindowReach = .6f;
+    private const float GoodsReach = 1.5f, WindowReach = RingRadius;
 
     /// <summary>Distance from the middle between the hero's feet to the outside of one foot, in metres. So near, he stands on the mark.</summary>
     private const float FootReach = .3f;
