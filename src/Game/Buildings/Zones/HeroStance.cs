@@ -12,9 +12,9 @@ namespace Keepshore.Game.Buildings.Zones;
 /// <remarks>
 /// <list type="bullet">
 /// <item>The mark under his feet is his, or else the nearest one in reach that has something to do for him, whether he walks or stands. It is enough that the
-/// ring at his feet touches the mark or its goods (<see cref="Reach"/>), or that his body covers it on the screen, unless he is walking away from it. He has to come nearer to marks
-/// that open a window. On a price that the current goal doesn't ask for, he has to stand, or his body has to cover it, since he may want the money for something else. He always has
-/// to stand on a mark that does something he can't take back, such as the sale of all goods.</item>
+/// ring at his feet touches the mark or its goods (<see cref="ReachOf"/>), or that his body covers it on the screen, unless he is walking away from it. For a price that the current
+/// goal doesn't ask for, only his feet and his body count, since he may want the money for something else. He has to stand on a mark that does something he can't take back, such as
+/// the sale of all goods.</item>
 /// <item>It will serve him if it has something to do for him (<see cref="TriggerZone.CanServe"/>), and he doesn't have to come again
 /// (<see cref="HasToComeAgain"/>). The ring at his feet is golden exactly then.</item>
 /// <item>It serves him when he has stood still for its pause, which begins again whenever a window has closed or a camera flight has ended. The pause of
@@ -29,10 +29,10 @@ public sealed class HeroStance(
     /// <summary>Radius of the visible ring at the hero's feet at home, in metres. <see cref="LeaderCrown"/> makes it larger on islands.</summary>
     public const float RingRadius = .87f;
 
-    /// <summary>Maximum distance to the mark or its goods, in metres. It is a little more than the ring's radius, for a player who stops short.</summary>
+    /// <summary>Maximum distance to the price of the goal, in metres. It is a little more than the ring's radius, for a player who stops short.</summary>
     public const float Reach = 1.08f;
 
-    /// <summary>The same for a mark that gives or takes goods, and for one that opens a window, which would be in the way of somebody who only passes.</summary>
+    /// <summary>The same for a mark that gives or takes goods, or for the goods beside it, and for one that opens a window, which would be in the way of somebody who only passes.</summary>
     private const float GoodsReach = 1.5f, WindowReach = RingRadius;
 
     /// <summary>Distance from the middle between the hero's feet to the outside of one foot, in metres. So near, he stands on the mark.</summary>
@@ -232,6 +232,7 @@ public sealed class HeroStance(
         return mark.Use == ZoneUse.Gives ? toBody <= BodyRadius : !_isLeaving && toBody <= 0;
     }
 
+    /// <summary>Returns the maximum distance from the hero's feet to a mark that serves him, in metres.</summary>
     private float ReachOf(TriggerZone mark) => mark.Use switch
     {
         ZoneUse.Gives or ZoneUse.Takes => GoodsReach,
