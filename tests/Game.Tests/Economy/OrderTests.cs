@@ -2,6 +2,7 @@ using System.Numerics;
 using Keepshore.Engine.Devices;
 using Keepshore.Engine.Cameras;
 using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Progression.Levels;
@@ -203,6 +204,20 @@ public sealed class OrderTests : IDisposable
         Assert.Equal((warns, !warns, true), (view.rootKept.IsActive, view.claimRewardBtn.IsMain, view.claimRewardBtn.IsAvailable));
         if (warns)
             Assert.Contains(missions.CurrentMission!.GetPurpose(), view.keptText.Text, StringComparison.Ordinal);
+    }
+
+    /// <summary>The ring at his feet tells him so.</summary>
+    [Fact]
+    public void ClosedOrdersOpenAgainAfterAStepOnTheirMark()
+    {
+        var (view, hero) = (_game.Get<UiTradeOffersView>(), _game.Get<ICharactersController>().PlayerMain!);
+        Open();
+        Assert.True(hero.WillBeServed);
+        _game.Press(Key.Escape);
+        _game.Wait(2);
+        Assert.Equal((false, false), (view.IsShow(), hero.WillBeServed));
+        _game.WalkTo(_game.Hero.X + .9f, _game.Hero.Z);
+        _game.StepUntil(view.IsShow, "the orders again", timeout: 3);
     }
 
     /// <summary>Otherwise the goal would ask the player for what he has just done.</summary>

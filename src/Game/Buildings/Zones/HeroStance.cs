@@ -270,6 +270,8 @@ public sealed class HeroStance(
                 mark.Deactivate(hero.Object.Require<Body>());
             else if (isCovered)
                 WatchWindow(mark);
+            else if (!mark.IsOpen())
+                _opened = (mark, _place, WasNoticed: true, HasWalked: false);
             return;
         }
         if (!isFree || HasToComeAgain(mark))

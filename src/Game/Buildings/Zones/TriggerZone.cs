@@ -36,6 +36,9 @@ public sealed class TriggerZone : Component
     /// <summary>Whether the mark would do anything for the hero now. A price may be out of reach, and a stall may have no customers.</summary>
     public Func<bool> CanServe { get; set; } = static () => true;
 
+    /// <summary>Whether what an active mark has opened is still open. Only panels that leave the keys to the hero have to tell.</summary>
+    public Func<bool> IsOpen { get; set; } = static () => true;
+
     /// <summary>Whether an active mark has done what it could for the hero, and only waits for more.</summary>
     public Func<bool> IsWaiting { get; set; } = static () => false;
 

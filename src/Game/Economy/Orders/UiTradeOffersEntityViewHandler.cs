@@ -48,6 +48,7 @@ public sealed class UiTradeOffersEntityViewHandler(
 
         building.OnLevelChange.AsUnitObservable().Merge(orders.OnChange).Prepend(Unit.Default).Subscribe(_ => ShowMark(building)).TiedTo(view);
         _board.ActivateTriggerZone.CanServe = () => orders.ActiveOrders.Count > 0;
+        _board.ActivateTriggerZone.IsOpen = () => _shouldReopen || view.IsShow() && !view.IsClosing;
         _board.ActivateTriggerZone.OnActivate.Subscribe(_ =>
         {
             _places.Clear();
