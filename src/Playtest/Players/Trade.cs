@@ -115,7 +115,7 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
             return stall.Stock.Total + load >= MinLoad;
         return load >= (stall.Stock.Total == 0 ? MinLoad : Math.Max(MinLoad, stall.Goods.Max(static good => good.MaxCapacity) / 2));
 
-        bool WouldTake(string good) => stall.Stock.Room(good) > 0 && Errands.Held(good) > 0;
+        bool WouldTake(string good) => stall.Stock.Room(good) > 0 && Errands.Held(good) > 0 && stall.Find(good) is not { Currency.isMaterial: true };
     }
 
     /// <summary>Chooses the order with the highest reward per second of work.</summary>
@@ -138,7 +138,8 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
     /// <summary>Gets the goods with the highest price per second of work.</summary>
     private bool GetForStalls()
     {
-        var wanted = FindStalls().SelectMany(stall => stall.Goods.Select(good
+        // Stalls don't take materials unless he hands them over, and he needs these himself.
+        var wanted = FindStalls().SelectMany(stall => stall.Goods.Where(static good => !good.Currency.isMaterial).Select(good
                 => (good.Currency.Id, Room: stall.Stock.Room(good.Currency.Id), Spare: _spare.GetSpare(stall, good.Currency.Id), MinLoad: Math.Max(MinLoad, good.MaxCapacity / 2))))
             .Where(static good => good.Room > good.Spare)
             .OrderByDescending(good => WorthOf(good.Id) * PaceOf(good.Id));
