@@ -70,7 +70,7 @@ public static class Landing
         }
         // combatStartByTriggerZone decides which of the two appears: the mark offers the battle, the line starts it as soon as the hero crosses it.
         var zone = Spots.Add(landing, "Battle", new Vector2(0, LineDistance), GroundMarks.Use(SymbolBook.Flag, MarkSize), MarkSize);
-        // It begins where the ring at his feet touches the mark.
+        // The line begins where the ring at the hero's feet touches the mark.
         var line = Spots.AddNear(landing, "Line", new Vector2(LineLength, MarkSize + 2 * HeroStance.Reach), new Vector2(0, LineDistance));
         line.Object.Add(GroundMarks.Use(SymbolBook.Flag, MarkSize).Object);
         landing.Add(new SceneObject("Start", new StartBattleTriggerZone { TriggerZone = zone, TriggerZoneAutoBattle = line, FXBattleStart = Celebrations.Ring }));

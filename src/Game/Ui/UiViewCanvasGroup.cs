@@ -26,6 +26,9 @@ public class UiViewCanvasGroup : UiView
 
     public bool IsClosing { get; private set; }
 
+    /// <summary>Whether it is shown, and not fading out.</summary>
+    public bool IsOpen => IsShow() && !IsClosing;
+
     /// <summary>Called on Escape while the window is in front. If it is null for a window that holds the focus, Escape does nothing.</summary>
     public Action? Back { get; set; }
 

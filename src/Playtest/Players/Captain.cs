@@ -78,7 +78,7 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
         if (services().Get<IBattleController>().Outcome == BattleOutcome.Open)
         {
             services().Get<UiLeaveViewPresenter>().Open();
-            player.PressUntil(question.buttonHome, () => !question.IsShow() || question.IsClosing, "the way out of the battle");
+            player.PressUntil(question.buttonHome, () => !question.IsOpen, "the way out of the battle");
             player.WaitUntil(() => !scenes.IsTravelLevel || defeat.IsShow(), "the end of the battle");
         }
         if (scenes.IsTravelLevel)
@@ -194,7 +194,7 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
     private void AnswerRecruitsOffer()
     {
         var offer = services().Get<UiRecruitsRewardPresenter>().View;
-        if (!offer.IsShow() || offer.IsClosing)
+        if (!offer.IsOpen)
             return;
         player.Wait(1);
         player.Press(offer.buttonTickets.IsAvailable ? offer.buttonTickets.Object : offer.buttonClose.Object);
@@ -211,7 +211,7 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
             Shortcuts.Pay(player, result.Result.largerReward.buttonTickets, result.Result.largerReward.buttonReward);
             player.Wait(4);
         }
-        player.PressUntil(result.Result.buttonClose, () => !result.IsShow() || result.IsClosing, "the button that leaves the result");
+        player.PressUntil(result.Result.buttonClose, () => !result.IsOpen, "the button that leaves the result");
         player.WaitUntil(() => !scenes.IsTravelLevel || map.IsShow() && map.homeBtn.IsAvailable, "the way home");
         player.PressUntil(map.homeBtn, () => !scenes.IsTravelLevel, "the way home");
         Arrive(static scenes => !scenes.IsTravelLevel, "home");

@@ -40,7 +40,7 @@ public static class Reader
         void GoOn()
         {
             window.buttonContinue.Click();
-            if (window.IsShow() && !window.IsClosing)
+            if (window.IsOpen)
                 tweens.RealDelay(1, GoOn);
         }
     }

@@ -17,7 +17,7 @@ public sealed class UiButtonsUpgradeViewPresenter(
     ICurrencyController purse, IUpgradeProvider upgrades, IBuildingsProvider buildings, Claims claims, UpgradeGift gift, BuildingComparison comparison)
     : UpgradeWindowPresenter<UiButtonsUpgradeView>(purse, upgrades, buildings, claims, gift), IUiButtonsUpgradeViewPresenter
 {
-    public bool IsOpen => IsShow() && !View.IsClosing;
+    public bool IsOpen => View.IsOpen;
 
     public override void Initialize()
     {

@@ -74,7 +74,7 @@ public abstract class UpgradeWindowPresenter<TView>(ICurrencyController purse, I
         View.buttonUpgradeFree.Button.IsInteractable = View.buttonTickets.IsInteractable = canUpgrade || _goods is not null;
         View.textTitle.Text = string.Create(CultureInfo.InvariantCulture, $"{building.GetCaptionLocalize()}, {Localization.GetInside("general_level")}\u00A0{building.Level}");
         ShowLevel(entity);
-        bool isOpening = !IsShow() || View.IsClosing;
+        bool isOpening = !View.IsOpen;
         if (isOpening)
             View.ShowAnimation(this);
         OfferGift(entity, isOpening);

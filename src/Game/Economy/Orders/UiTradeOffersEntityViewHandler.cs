@@ -48,7 +48,7 @@ public sealed class UiTradeOffersEntityViewHandler(
 
         building.OnLevelChange.AsUnitObservable().Merge(orders.OnChange).Prepend(Unit.Default).Subscribe(_ => ShowMark(building)).TiedTo(view);
         _board.ActivateTriggerZone.CanServe = () => orders.ActiveOrders.Count > 0;
-        _board.ActivateTriggerZone.IsOpen = () => _shouldReopen || view.IsShow() && !view.IsClosing;
+        _board.ActivateTriggerZone.IsOpen = () => _shouldReopen || view.IsOpen;
         _board.ActivateTriggerZone.OnActivate.Subscribe(_ =>
         {
             _places.Clear();
@@ -82,7 +82,7 @@ public sealed class UiTradeOffersEntityViewHandler(
 
     private void Hide()
     {
-        if (!View.IsShow() || View.IsClosing)
+        if (!View.IsOpen)
             return;
         View.HideAnimation(null);
         camera.Close(_board);
@@ -96,7 +96,7 @@ public sealed class UiTradeOffersEntityViewHandler(
     {
         if (isCameraTaken)
         {
-            _shouldReopen |= View.IsShow() && !View.IsClosing;
+            _shouldReopen |= View.IsOpen;
             Hide();
         }
         else if (_shouldReopen)
