@@ -53,12 +53,10 @@ public sealed class UiPopupNotEnoughRwViewPresenter(
 
     public void Open(List<CurrencyAmount> currencyAmounts, CurrencyAmount offerCurrencyAmount)
     {
-        if (GetRewardCurrency(offerCurrencyAmount) is not { Amount: > 0 } ticketAmount)
+        // What the player lacked may have arrived since the button appeared.
+        if (GetRewardCurrency(offerCurrencyAmount) is not { Amount: > 0 } ticketAmount || purse.GetMissing(offerCurrencyAmount) is not (> 0 and var missing))
             return;
-        (_ticketAmount, _missing) = (ticketAmount, new CurrencyAmount(offerCurrencyAmount.Currency, offerCurrencyAmount.Amount - purse.GetAmount(offerCurrencyAmount.Id)));
-        // The purse may have filled up since the button appeared.
-        if (_missing.Amount <= 0)
-            _missing = offerCurrencyAmount.Copy();
+        (_ticketAmount, _missing) = (ticketAmount, new CurrencyAmount(offerCurrencyAmount.Currency, missing));
         _gemPrice = new CurrencyAmount(config.GetCurrencyData(Settings.SkipTimeCurrency), (long)MathF.Ceiling((float)_missing.Amount / ticketAmount.Amount * Settings.RwContextGetOfferGemRatio));
         View.uiCurrencyViewForRewards.SetCurrencyAmount(_ticketAmount, addPlus: true);
         View.uiCurrencyViewForGems.SetCurrencyAmount(_missing, addPlus: true);

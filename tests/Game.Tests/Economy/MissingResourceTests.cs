@@ -110,8 +110,10 @@ public sealed class MissingResourceTests : IDisposable
         Assert.Equal((true, "+30"), (button.Object.IsActiveInScene, button.uiCurrencyView.textAmount.Text));
         button.button.Click();
         Assert.Equal("Wood", _offers.LastId);
-        _game.Give("Wood", 60);
-        _game.StepUntil(() => !button.Object.IsActiveInScene, "the end of the offer");
+        // The offer ends while the bought wood still flies, or a second click would buy it twice.
+        _game.Get<ICurrencyController>().SpendToResourcePanel(_game.MakeAmount("Wood", 60), _game.Hero);
+        _game.Step(8);
+        Assert.Equal((false, 0), (button.Object.IsActiveInScene, _game.Get<ICurrencyController>().GetAmount("Wood")));
         _game.WalkTo(0, -14);
         Assert.Equal(["offered", "over"], events);
     }

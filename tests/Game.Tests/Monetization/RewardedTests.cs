@@ -362,11 +362,12 @@ public sealed class RewardedTests : IDisposable
         _game.Press(popup.View.buttonGems);
         _game.Wait(4);
         Assert.Equal((0, coins + 5000, false), (_game.GetAmount("Gem"), _game.GetAmount(CoinId), popup.IsShow()));
+        _game.Set((CoinId, 0));
         popup.Open(price, price[0]);
         _game.Wait(.7f);
         _game.Press(popup.View.buttonTickets);
         _game.Wait(4);
-        Assert.Equal(coins + 5000 + perTicket, _game.GetAmount(CoinId));
+        Assert.Equal(perTicket, _game.GetAmount(CoinId));
     }
 
     /// <summary>Gems fill up only what the purse lacks. Once the limit on tickets is reached, a clock shows when the next one is accepted.</summary>
@@ -390,10 +391,9 @@ public sealed class RewardedTests : IDisposable
         _game.Press(popup.View.buttonGems);
         _game.Wait(4);
         Assert.Equal(1400, _game.GetAmount(CoinId));
-        // The purse may hold more than enough by the time the window opens.
-        _game.Set((CoinId, 9000));
+        // What was missing may have arrived by the time of the click. Then there is nothing to buy.
         popup.Open(price, price[0]);
-        Assert.Equal("+1.4K", popup.View.uiCurrencyViewForGems.textAmount.Text);
+        Assert.False(popup.IsShow());
     }
 
     public void Dispose() => _game.Dispose();

@@ -322,7 +322,13 @@ public sealed class CurrencyController(
         }
     }
 
-    public long GetOwed(string id) => _pending.Values.Where(owed => owed.Id == id).Sum(static owed => owed.Amount);
+    public long GetOwed(string id)
+    {
+        long owed = 0;
+        foreach (var gain in _pending.Values)
+            owed += gain.Id == id ? gain.Amount : 0;
+        return owed;
+    }
 
     private static CurrencyData CurrencyOf(CurrencyAmount gain) => gain.Currency ?? throw new ArgumentException("The amount has no currency", nameof(gain));
 

@@ -92,15 +92,15 @@ public sealed class MissingResourceHints(
     }
 
     /// <summary>
-    /// Returns the index of the first amount that the player can't pay and for which something can be offered, or -1. The settings
-    /// name one currency that comes last.
+    /// Returns the index of the first amount that the player lacks and for which something can be offered, or -1. What flies to him counts
+    /// as his, so that he doesn't buy it twice. The settings name one currency that comes last.
     /// </summary>
     private int ChooseIndex(HelpedZone zone)
     {
         int last = -1;
         for (int i = 0; i < zone.Unpaid.Count; i++)
         {
-            if (purse.HasCurrency(zone.Unpaid[i]) || zone.Rewards[i] is null)
+            if (purse.GetMissing(zone.Unpaid[i]) == 0 || zone.Rewards[i] is null)
                 continue;
             if (zone.Unpaid[i].Id != gameConfig.GetAdConfigData().RwContextGetOfferCurrencySkip)
                 return i;
