@@ -8,7 +8,7 @@ namespace Keepshore.Content.Windows;
 /// <summary>The look of the window that celebrates a new level of the player.</summary>
 public static class LevelUpWindow
 {
-    private const float Height = 890, Gap = 16, ItemWidth = 230, ItemHeight = 196, ButtonWidth = 350, ButtonGap = 40;
+    private const float Height = 890, Gap = 16, HeadingHeight = 36, ItemWidth = 230, ItemHeight = 196, ButtonWidth = 350, ButtonGap = 40;
 
     public static readonly Template<UiLevelUpView> Template = new(nameof(UiLevelUpView), Make);
 
@@ -21,10 +21,12 @@ public static class LevelUpWindow
 
         // The column closes the gaps of parts that a level doesn't have.
         var column = frame.Content.Add(new SceneObject("Level", Rect.Filling(0, 0, 0, 200 + GiftButtons.RoomForLines), new Column { Spacing = Gap }));
-        var (level, star) = (Texts.Light(86, Looks.Blue.Outline), Rect.Sized(210, 188));
+        var (level, star) = (Texts.Light(70, Looks.Blue.Outline), Rect.Sized(170, 152));
         column.Add(new SceneObject("Star", star, Icons.Of(Icons.Star), Pops.Breath(star, .04f, seconds: 2)))
-            .Add(new SceneObject("Number", Rect.Filling(39, 39, 39, 53), level));
-        var items = column.Add(new SceneObject("Items", Rect.Sized(780, ItemHeight), new Row { Spacing = 24 }));
+            .Add(new SceneObject("Number", Rect.Filling(32, 32, 32, 43), level));
+        var news = column.Add(new SceneObject("News", Rect.Sized(780, HeadingHeight + ItemHeight)));
+        news.Add(new SceneObject("Heading", Rect.At(.5f, 1, 780, HeadingHeight), Texts.Dark(Texts.Small).Says("ui_newFeature_title")));
+        var items = news.Add(new SceneObject("Items", Rect.At(.5f, 0, 780, ItemHeight), new Row { Spacing = 24 }));
         // Above the button that takes it, since the other button has its own amount.
         var reward = new PriceTag(size: 64);
         var rewards = column.Add(new SceneObject("Rewards", Rect.Sized(ButtonWidth * 2 + ButtonGap, 82)));
@@ -39,8 +41,9 @@ public static class LevelUpWindow
         {
             Body = frame.Body,
             height = Height,
-            heightWithoutItems = Height - ItemHeight - Gap,
+            heightWithoutItems = Height - HeadingHeight - ItemHeight - Gap,
             textLevel = level,
+            rootItems = news,
             collectionLevelUpUnlockedGenericUpgradeItem = items.Add(new UiCollection<UiLevelUpUnlockedGenericUpgradeItem>(items, Item)),
             rewardUiCurrencyViewBase = reward.AddView(rewards),
             buttonContinue = continueButton,

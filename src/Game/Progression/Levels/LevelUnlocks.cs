@@ -1,7 +1,6 @@
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Progression.Levels;
@@ -16,13 +15,21 @@ public sealed class LevelUnlocks(GameConfig config, IMainPlayerProvider players,
     public IReadOnlyList<(Picture? Icon, string Caption)> Get(int level)
     {
         var items = config.GetLevelsConfigData().GetDataLevelUpgradesByLevel(level).Select(row => (config.GetIcon(row.Icon), words.Get(row.CaptionLoc))).ToList();
-        items.AddRange(GetLessons(level).Take(MaxItems - items.Count)
-            .Select(lesson => (lesson.Icon, words.Get("mission_caption_UpgradeSkill_X_ToLevel_Y", words.Get(lesson.GetCaptionTemplateLocalize)))));
+        items.AddRange(GetLessons(level).Take(MaxItems - items.Count));
         return items;
     }
 
-    /// <summary>Returns the lessons in which another level becomes available at this player level.</summary>
-    private IEnumerable<UpgradeSequence> GetLessons(int level) => players.PlayerMain is { } hero && features.IsFeatureActive(EFeatureUnlockType.CharUpgrades)
-        ? hero.CharacterData.UpgradeSequenceList.Where(lesson => lesson.Sequence.Any(lessonLevel => lessonLevel.RequiredPlayerLevel == level))
-        : [];
+    /// <summary>Returns the lessons that the player may continue at this level, with the level that each of them then reaches.</summary>
+    private IEnumerable<(Picture? Icon, string Caption)> GetLessons(int level)
+    {
+        if (players.PlayerMain is not { } hero || !features.IsFeatureActive(EFeatureUnlockType.CharUpgrades))
+            yield break;
+        foreach (var lesson in hero.CharacterData.UpgradeSequenceList)
+        {
+            int index = lesson.Sequence.FindLastIndex(lessonLevel => lessonLevel.RequiredPlayerLevel == level);
+            // An untaught lesson counts as level 1.
+            if (index >= 0)
+                yield return (lesson.Icon, words.Get("mission_caption_UpgradeSkill_X_ToLevel_Y", $"{words.Get(lesson.GetCaptionTemplateLocalize)} {words.Get("general_lvl")}\u00A0{index + 2}"));
+        }
+    }
 }

@@ -92,7 +92,7 @@ public sealed class UiLevelUpViewPresenter(
             item.icon.Picture = icon;
             item.textCaption.Text = caption;
         }
-        items.Object.IsActive = items.Count() > 0;
+        View.rootItems.IsActive = items.Count() > 0;
         View.Body.SizeDelta = View.Body.SizeDelta with { Y = items.Count() > 0 ? View.height : View.heightWithoutItems };
     }
 
@@ -128,6 +128,10 @@ public sealed class UiLevelUpView : UiViewCanvasGroup
     public required float heightWithoutItems { get; init; }
 
     public required Label textLevel { get; init; }
+
+    /// <summary>Shown for levels that unlock something.</summary>
+    public required SceneObject rootItems { get; init; }
+
     public required UiCollection<UiLevelUpUnlockedGenericUpgradeItem> collectionLevelUpUnlockedGenericUpgradeItem { get; init; }
     public required UiCurrencyViewBase rewardUiCurrencyViewBase { get; init; }
 
