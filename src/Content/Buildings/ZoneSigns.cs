@@ -78,10 +78,14 @@ public static class ZoneSigns
         var text = Texts.Light(Texts.Normal);
         var plate = sign.Add(new SceneObject("Plate", Rect.Filling(), new Image(Looks.Tip)) { IsActive = false });
         plate.Add(new SceneObject("Text", Rect.Filling(14, 6, 14, ButtonHeight + 18), text));
-        var handOver = Buttons.Wide("HandOver", Rect.At(.5f, 0, Width - 120, ButtonHeight, new(0, 14)), Looks.Blue, Texts.Light().Says("intake_hand_over"));
-        handOver.IsCostly = true;
+        var (handOver, face) = Buttons.Make("HandOver", Rect.At(.5f, 0, Width - 80, ButtonHeight, new(0, 14)), Looks.Blue.Face, isCostly: true);
         plate.Add(handOver.Object);
-        return sign.Add(new KeptSign(text, handOver));
+        var (icon, amount, row) = (Icons.Of(null), Texts.Light(), new SceneObject("Offer", Rect.Filling(), new Row { Spacing = 14 }));
+        row.Add(new SceneObject("Words", Rect.Sized(null, TextHeight), Texts.Light(Texts.Normal, Looks.Blue.Outline).Says("intake_hand_over")));
+        row.Add(new SceneObject("Icon", Rect.Sized(TextHeight, TextHeight), icon));
+        row.Add(new SceneObject("Amount", Rect.Sized(null, TextHeight), amount));
+        face.Add(row);
+        return sign.Add(new KeptSign(text, handOver, row.Add(new UiCurrencyViewBase { icon = icon, textAmount = amount })));
     }
 
     /// <summary>Adds the plates for a hero who stands on the mark or beside it.</summary>

@@ -152,7 +152,7 @@ internal sealed class CharacterStack(CharacterView character)
         foreach (var piece in _pieces)
             units += piece.currencyAmount!.Amount;
         bool canBeCounted = units == _pieces.Count && units <= Height;
-        character.LoadSign?.Show(isSeen && !canBeCounted ? units : 0, isSeen && Free <= 0);
+        character.LoadSign?.Show(_pieces.LastOrDefault()?.currencyAmount?.Currency, isSeen && !canBeCounted ? units : 0, isSeen && Free <= 0);
     }
 
     private void Take(CurrencyAmount amount, Vector3 from)

@@ -167,6 +167,12 @@ public sealed class PressTests
 
         scroll.Position = scroll.PositionOf(buttons[5].Rect);
         Assert.Equal("900 400 400 100", Stage.PlaceOf(buttons[5].Object));
+
+        // It starts again at the top when it is shown the next time.
+        scroll.Object.IsActive = false;
+        scroll.Object.IsActive = true;
+        _stage.Loop.Step();
+        Assert.Equal(1, scroll.Position);
     }
 
     [Theory]

@@ -76,12 +76,11 @@ public sealed class TradeTests : IDisposable
     }
 
     /// <summary>
-    /// The woodcutter costs 50 logs and 80 coins, which 40 logs bring. The pier costs 100 logs and 20 planks, each of which takes three logs. However long the hero stays, only the button
+    /// The woodcutter costs 50 logs and 80 coins. A clerk sells none of the logs, even while the coins are missing. The pier costs 100 logs and 20 planks, each of which takes three logs. However long the hero stays, only the button
     /// on the sign hands over the rest.
     /// </summary>
     [Theory]
-    [InlineData("BuildingTradeTent", 5, 50, 80, 0, 50)]
-    [InlineData("BuildingTradeTent", 5, 50, 0, 0, 10)]
+    [InlineData("BuildingTradeTent", 5, 50, 0, 0, 50)]
     [InlineData("BuildingSawmill", 12, 100, 0, 20, 100)]
     [InlineData("BuildingSawmill", 12, 100, 0, 15, 85)]
     public void AStallOrAMachineLeavesTheGoodsOfTheMissionUntilThePlayerHandsThemOver(string id, int missionIndex, int logs, int coins, int planks, int left)

@@ -3,6 +3,7 @@ using Keepshore.Content.Graphs;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Behaviour;
+using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Engine.Navigation;
 using Keepshore.Game.Battle.Weapons;
 using Keepshore.Game.Characters;
@@ -79,11 +80,13 @@ public static class Heroes
     private static LoadSign MakeLoadSign(SceneObject hero)
     {
         var sign = hero.Add(WorldSigns.Upright("Load", 220, 150, lift: 2.7f));
-        var (count, full) = (Texts.Light(44), new Group { Alpha = 0 });
-        sign.Add(new SceneObject("Count", Rect.Band(0, 60), count));
+        var (good, count, full) = (Icons.Of(null), Texts.Light(44), new Group { Alpha = 0 });
+        var load = sign.Add(new SceneObject("Load", Rect.Band(0, 60), new Row { Spacing = 4 }));
+        load.Add(new SceneObject("Good", Rect.Sized(60, 60), good));
+        load.Add(new SceneObject("Count", Rect.Sized(null, 60), count));
         sign.Add(new SceneObject("Full", Rect.Band(1, 80), full)).Add(new SceneObject("Word", Rect.Filling(), Texts.Light(64, Palette.Red).Says("general_max")));
         sign.Add(new LocalizationHelper());
-        return sign.Add(new LoadSign(count, full));
+        return sign.Add(new LoadSign(good, count, full));
     }
 
     private static Solid MakeCrown()

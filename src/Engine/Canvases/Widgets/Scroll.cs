@@ -33,6 +33,9 @@ public sealed class Scroll(Rect content, Axis axis = Axis.Y) : Element, IDragged
 
     private Press? _press;
 
+    /// <summary>Whether it has just appeared again. It then starts at its beginning, since its items may have changed, unless the caller scrolls it.</summary>
+    private bool _startsOver;
+
     /// <summary>A handle that shows which part of the content is in view. Its parent is the track.</summary>
     public Rect? Bar { get; set; }
 
@@ -43,6 +46,7 @@ public sealed class Scroll(Rect content, Axis axis = Axis.Y) : Element, IDragged
         set
         {
             Stop();
+            _startsOver = false;
             MoveTo(Hidden > 0 ? -Math.Clamp(value, 0, 1) * Hidden : Rest);
         }
     }
@@ -91,6 +95,8 @@ public sealed class Scroll(Rect content, Axis axis = Axis.Y) : Element, IDragged
 
     protected internal override void OnUpdate()
     {
+        if (_startsOver)
+            Position = axis == Axis.Y ? 1 : 0;
         if (_press is null)
         {
             float low = Low;
@@ -119,6 +125,7 @@ public sealed class Scroll(Rect content, Axis axis = Axis.Y) : Element, IDragged
     protected internal override void OnDisabled()
     {
         _press = null;
+        _startsOver = true;
         Stop();
         base.OnDisabled();
     }

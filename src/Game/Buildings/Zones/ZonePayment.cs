@@ -221,7 +221,7 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
         if (_hasReportedMissing || !IsWaiting)
             return;
         _hasReportedMissing = true;
-        var lacks = Accounts.Select(account => new CurrencyAmount(account.Currency, account.Remaining - services.Purse.GetAmount(account.Currency.Id)));
+        var lacks = GetLeft().Select(left => new CurrencyAmount(left.Currency, services.Purse.GetMissing(left)));
         services.Shortage.Show(lacks.Where(static lack => lack.Amount > 0));
     }
 }

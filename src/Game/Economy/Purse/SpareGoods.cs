@@ -7,8 +7,9 @@ using Keepshore.Game.Ui.Localization;
 namespace Keepshore.Game.Economy.Purse;
 
 /// <summary>
-/// Tells how much of his goods the player can spare: what the current mission doesn't require, and what it tells him to sell. A stall or a machine may also take the units
-/// that bring the coins or the product that the mission still lacks. Stalls also leave him all materials for buildings, and the goods for orders that he can fill, since these pay more.
+/// Tells how much of his goods the player can spare: what the current mission doesn't require, and what it tells him to sell. A machine may also take the units that bring the
+/// product that the mission still lacks, and customers whom he serves himself those that bring its coins. A clerk would sell far more at once than the player can watch. Stalls also
+/// leave him all materials for buildings, and the goods for orders that he can fill, since these pay more.
 /// </summary>
 public sealed class SpareGoods(ICurrencyController purse, IMissionsController missions, IMarketOrdersService orders, ILocalizationProvider words)
 {
@@ -49,7 +50,7 @@ public sealed class SpareGoods(ICurrencyController purse, IMissionsController mi
     private long GetLacking(IGoodsUser? user, string good)
     {
         // Nobody sells what he is still gathering for the mission, or while he has something else to sell.
-        bool isKept = user is CurrencyGroupBuilding stall && (purse.GetAmount(good) < GetKept(good) || HasOther(stall, good));
+        bool isKept = user is CurrencyGroupBuilding stall && (!stall.NeedsHero || purse.GetAmount(good) < GetKept(good) || HasOther(stall, good));
         return user is null || isKept ? 0 : GetUnitsForMission(user, good);
     }
 

@@ -1,3 +1,4 @@
+using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
@@ -102,6 +103,9 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
             Enter(Stage.TakesSpare);
         if (!Take(hero))
             EndStage();
+        // How much the next customers of a hero who serves them will ask for is not known yet.
+        if (_stage == Stage.LeavesRest && !IsServing)
+            Sign?.Units = GetUnits(_offered!, Stage.TakesRest);
     }
 
     /// <summary>Whether the hero would hand over anything here, or serve customers.</summary>
@@ -196,7 +200,8 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
         if (_stage == Stage.TakesSpare && FindLeft() is { } left)
         {
             _offered = left;
-            Enter(Stage.LeavesRest, _words.Get("intake_kept", _spare.DescribeUse(left)));
+            Enter(Stage.LeavesRest);
+            Sign?.Explain(_words.Get("intake_kept", _spare.DescribeUse(left)), _purse.GetCurrencyDataById(left)?.icon);
         }
         else if (!IsServing && _stage is Stage.TakesSpare or Stage.TakesRest)
         {
@@ -218,17 +223,17 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
 
     private void TakeRest() => Enter(Stage.TakesRest);
 
-    private void Enter(Stage stage, string words = "")
+    private void Enter(Stage stage)
     {
         _stage = stage;
-        Sign?.Words = words;
+        Sign?.Clear();
     }
 
     /// <summary>Stops when the hero walks on, even if he stays on the mark. What he hasn't handed over yet is left to him again.</summary>
     private void Interrupt()
     {
         stock.StopPayments();
-        Sign?.Words = "";
+        Sign?.Clear();
         if (_stage is Stage.LeavesRest or Stage.TakesRest)
             _stage = Stage.TakesSpare;
     }
@@ -253,7 +258,8 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
 /// <summary>The sign over a mark that says what the player's goods are kept for. It is visible only while the hero rests there.</summary>
 /// <param name="text">Lies on a plate, which appears with it.</param>
 /// <param name="buttonHandOver">Lies on the same plate.</param>
-public sealed class KeptSign(Label text, Button buttonHandOver) : UiView
+/// <param name="offer">Shows on the button what it hands over.</param>
+public sealed class KeptSign(Label text, Button buttonHandOver, UiCurrencyViewBase offer) : UiView
 {
     public Button ButtonHandOver => buttonHandOver;
 
@@ -261,7 +267,7 @@ public sealed class KeptSign(Label text, Button buttonHandOver) : UiView
     public string Words
     {
         get => text.Text;
-        internal set
+        private set
         {
             text.Text = value;
             text.Object.Parent!.IsActive = value.Length > 0;
@@ -269,4 +275,20 @@ public sealed class KeptSign(Label text, Button buttonHandOver) : UiView
     }
 
     public void Construct(ILocalizationSetter localization) => localization.InitLocalizable(this);
+
+    /// <summary>Number on the button; 0 hides it.</summary>
+    internal long Units
+    {
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            offer.textAmount.Text = value > 0 ? value.ToFormatNumber() : "";
+        }
+    }
+
+    internal void Explain(string words, Picture? good) => (Words, offer.icon.Picture, Units) = (words, good, 0);
+
+    internal void Clear() => Words = "";
 }
