@@ -175,6 +175,25 @@ public sealed class StanceTests : IDisposable
         Assert.Equal(purse, DescribePurse());
     }
 
+    /// <summary>The coins of the tent lie beside the price of its next level, which he could pay.</summary>
+    [Theory]
+    [InlineData(.2f, true)]
+    [InlineData(1, false)]
+    public void AHeroOnTheEdgeOfAPriceGetsTheGoodsBesideIt(float depth, bool getsGoods)
+    {
+        using var game = new GameFixture(stage: PreparedGame.FirstIsland with { Mission = 14 });
+        game.Arrive();
+        game.Wait(2);
+        var tent = game.Building("BuildingTradeTent").Entity;
+        var (pile, price) = (tent.BuildingCollectionZone.Data, tent.UpgradeTrigger.Data.UpgradeTriggerZone!);
+        game.Set(("RegularCoins", 100_000), ("Wood", 5000), ("Planks", 5000), ("Stone", 5000));
+        pile.Stock.Receive(pile.Good, 5);
+        var (min, max) = price.Object.Require<TriggerVolume>().Placed.Bounds;
+        game.Get<HeroStance>().Put(new Vector3(Math.Clamp(pile.CollectTriggerZone.Transform.Position.X, min.X + depth, max.X - depth), 0, max.Z - depth));
+        game.Step(3);
+        Assert.Equal(getsGoods ? pile.CollectTriggerZone : price, game.Get<HeroStance>().Mark);
+    }
+
     /// <summary>On the screen, the hero touches the goods or their mark. His head covers ground two metres north of his feet.</summary>
     [Fact]
     public void GoodsServeAHeroWhoTouchesThemOnTheScreen()
@@ -247,8 +266,8 @@ public sealed class StanceTests : IDisposable
     [InlineData("stall", 2.9f, false)]
     [InlineData("upgrade", 2.6f, true)]
     [InlineData("upgrade", 2.9f, false)]
-    [InlineData("goal", 2.6f, true)]
-    [InlineData("goal", 2.9f, false)]
+    [InlineData("goal", 3, true)]
+    [InlineData("goal", 3.3f, false)]
     public void AMarkServesAHeroWhoseBodyCoversIt(string kind, float distance, bool serves)
     {
         _find = kind == "goal" ? static game => game.Get<IMissionsController>().PaidMark! : Marks.First(mark => mark.Data.Item1 == kind).Data.Item2;

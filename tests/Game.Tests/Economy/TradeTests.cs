@@ -23,7 +23,7 @@ public sealed class TradeTests : IDisposable
     private const int Surplus = 12;
 
     /// <summary>Maximum number of logs that a customer asks for. The tent takes no more at a time of those that the player saves.</summary>
-    private const int LargestOrder = 4;
+    private const int LargestOrder = 6;
 
     /// <summary>Index of the mission to bring logs to the tent.</summary>
     private const int SpendMissionIndex = 3;
@@ -139,7 +139,7 @@ public sealed class TradeTests : IDisposable
         const int WoodcutterMissionIndex = 5;
         Raise("BuildingHouse1", "BuildingTradeTent");
         Begin(WoodcutterMissionIndex, "Wood", 50);
-        Game.Set(("Wood", 20), ("RegularCoins", 0));
+        Game.Set(("Wood", 30), ("RegularCoins", 0));
         _town.StopIn(Tent.CollectTriggerZone);
         Game.StepUntil(() => Tent.CollectionZone.Stock.Total > 0, "the first sale");
         for (int sales = 0; sales < 3; sales++)
@@ -246,7 +246,7 @@ public sealed class TradeTests : IDisposable
         Raise("BuildingHouse1", "BuildingTradeTent", "BuildingPier");
         // With wood in the purse, no other hint appears.
         _town.Give("Wood", 1);
-        Tent.Stock.Add("Wood", 20);
+        Tent.Stock.Add("Wood", 30);
         var hints = Game.Get<UiHintsViewPresenter>();
         bool IsReminded() => hints.HasActive() && hints.View.hintSimpleNotificationView.textCaption.Text.Contains("serve", StringComparison.Ordinal);
         // Until he walks, the keys are explained in the same place.
@@ -264,9 +264,9 @@ public sealed class TradeTests : IDisposable
         _town.StepAside();
         Game.StepUntil(IsReminded, "a reminder after them");
         _town.StopIn(Tent.CollectTriggerZone);
-        Game.Wait(1);
+        Game.Wait(10);
         _town.StepAside();
-        Tent.Stock.Add("Wood", 20);
+        Tent.Stock.Add("Wood", 30);
         // He knows now, even after a restart.
         _town.Restart();
         hints = Game.Get<UiHintsViewPresenter>();
@@ -282,14 +282,14 @@ public sealed class TradeTests : IDisposable
         }
     }
 
-    /// <summary>A customer wants three or four logs, and the tent has room for 80 coins. In <paramref name="min"/> and <paramref name="max"/>, 0 means that he asks for nothing, a negative amount that he asks although there are no logs.</summary>
+    /// <summary>A customer wants four to six logs, and the tent has room for 80 coins. In <paramref name="min"/> and <paramref name="max"/>, 0 means that he asks for nothing, a negative amount that he asks although there are no logs.</summary>
     [Theory]
-    [InlineData(10, 0, 1, 3, 4)]
+    [InlineData(10, 0, 1, 4, 6)]
     [InlineData(1, 0, 1, 1, 1)]
     [InlineData(10, 77, 1, 1, 1)]
     [InlineData(10, 74, 1.5, 2, 2)]
     [InlineData(10, 80, 1, 0, 0)]
-    [InlineData(0, 0, 1, -4, -3)]
+    [InlineData(0, 0, 1, -6, -4)]
     public void TheStockAndTheRoomForCoinsLimitWhatACustomerAsksFor(int logs, int coins, float purchaseMult, int min, int max)
     {
         Raise("BuildingTradeTent");

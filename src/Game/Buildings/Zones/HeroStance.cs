@@ -38,6 +38,9 @@ public sealed class HeroStance(
     /// <summary>Distance from the middle between the hero's feet to the outside of one foot, in metres. So near, he stands on the mark.</summary>
     private const float FootReach = .3f;
 
+    /// <summary>Width of the edge of a price where he may stand for the goods beside it, in metres.</summary>
+    private const float PriceEdge = .6f;
+
     /// <summary>Pause at the price of the current goal, in seconds.</summary>
     private const float GoalPause = .4f;
 
@@ -189,8 +192,11 @@ public sealed class HeroStance(
     private TriggerZone? FindMark(CharacterView hero)
     {
         var mark = FindNearest(hero, isGift: false);
-        // He may stand on a price that he can't pay, while he came for the goods beside it.
-        return mark is null || WillServe(mark) ? mark : FindNearest(hero, isGift: true) ?? mark;
+        if (mark is null)
+            return null;
+        // He may stand on the edge of a price, or on one that he can't pay, while he came for the goods beside it.
+        bool isOnEdge = mark.Use == ZoneUse.Costs && !IsGoal(mark) && mark.IsOnEdge(_place, PriceEdge);
+        return WillServe(mark) && !isOnEdge ? mark : FindNearest(hero, isGift: true) ?? mark;
     }
 
     /// <param name="isGift">Whether to look only for marks that give him something now.</param>
@@ -229,7 +235,9 @@ public sealed class HeroStance(
         if (mark.Use == ZoneUse.Decides)
             return false;
         float toBody = mark.DistanceToBody(_place, mark.Use == ZoneUse.Opens ? ChestReach : HeadReach);
-        return mark.Use == ZoneUse.Gives ? toBody <= BodyRadius : !_isLeaving && toBody <= 0;
+        // He came for the goal, and goods cost nothing, so a near miss counts too.
+        bool isWanted = mark.Use == ZoneUse.Gives || IsGoal(mark);
+        return (mark.Use == ZoneUse.Gives || !_isLeaving) && toBody <= (isWanted ? BodyRadius : 0);
     }
 
     /// <summary>Returns the maximum distance from the hero's feet to a mark that serves him, in metres.</summary>

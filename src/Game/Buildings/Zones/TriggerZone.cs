@@ -145,6 +145,14 @@ public sealed class TriggerZone : Component
         return Math.Min(distance, Math.Max(toGoods, float.Epsilon));
     }
 
+    /// <summary>Whether a point lies on the mark, but no farther than <paramref name="width"/> metres from its edge.</summary>
+    internal bool IsOnEdge(Vector3 place, float width)
+    {
+        var (min, max) = _volume.Placed.Bounds;
+        float depth = MathF.Min(MathF.Min(place.X - min.X, max.X - place.X), MathF.Min(place.Z - min.Z, max.Z - place.Z));
+        return depth >= 0 && depth <= width;
+    }
+
     /// <summary>
     /// Returns the distance from the ground that a body covers on the screen to the mark or its goods, in metres; zero or less only on the mark. The screen
     /// shows the ground from the south.

@@ -21,7 +21,7 @@ public sealed class BesideMarkHint(
     private const float HintDuration = 4;
 
     /// <summary>Maximum distance to the mark, in metres.</summary>
-    private const float Reach = 2.2f;
+    private const float Reach = 3;
 
     /// <summary>Minimum time between two hints, in seconds.</summary>
     private const double Pause = 45;
