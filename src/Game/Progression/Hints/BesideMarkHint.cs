@@ -28,16 +28,21 @@ public sealed class BesideMarkHint(
 
     private readonly LiveSet<TriggerZone> _zones = scene.Live<TriggerZone>();
     private int _hintsLeft = 3;
+
+    /// <summary>Whether a mark has served the hero where he stands, so that he isn't waiting for one beside it.</summary>
+    private bool _wasServed;
+
     private double _nextHintTime;
 
     public void Tick()
     {
+        _wasServed = players.PlayerMain is { TriggerZone.IsActive: true } || _wasServed && input.InactivityDelayS > 0;
         if (_hintsLeft == 0 || !clock.Every(15) || clock.Realtime < _nextHintTime || input.InactivityDelayS < StopTime || hints is not { IsFree: true })
             return;
         // A hero who is served, or who gathers, already does what the player wants.
         if (players.PlayerMain is not { IsDeath: false, WillBeServed: false, TriggerZone: not { IsActive: true }, Blackboard.ResourceObject.Present: null } hero)
             return;
-        bool isBeside = IsBesideMark(hero.Transform.Position);
+        bool isBeside = !_wasServed && IsBesideMark(hero.Transform.Position);
         if (!isBeside && !(input.InactivityDelayS >= ReadTime && stance.Mark is { Use: not ZoneUse.Decides } mark && mark.CanServe()))
             return;
         _hintsLeft--;

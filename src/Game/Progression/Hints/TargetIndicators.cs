@@ -117,6 +117,12 @@ public sealed class EdgeArrowsPresenter(CameraSystem cameras, ScreenPanels panel
     /// <summary>Minimum distance of an arrow from the base of its target, in radii of the arrow, so that it covers neither a mark on the ground nor a health bar there.</summary>
     private const float BaseDistance = 1.6f;
 
+    /// <summary>Maximum distance of an arrow beside the base, in radii of the arrow. Farther away, it would seem to point at something else.</summary>
+    private const float FarthestBeside = 4.5f;
+
+    /// <summary>Directions in which an arrow may lie beside a target in sight, the best one first.</summary>
+    private static readonly Vector2[] Sides = [Vector2.UnitY, -Vector2.UnitX, Vector2.UnitX, -Vector2.UnitY];
+
     /// <summary>Distance at which the hero has reached the target, so that no marker is needed, in metres.</summary>
     private const float ReachedDistance = 1.3f;
 
@@ -172,19 +178,32 @@ public sealed class EdgeArrowsPresenter(CameraSystem cameras, ScreenPanels panel
         => characters.PlayerMain is { } hero && CharactersHelper.FlatDistance(hero.Transform.Position, indicator.Transform.Position) < distance;
 
     /// <summary>
-    /// Places an arrow right above the target's base if that is in sight. Otherwise it lies in the direction of the target from the middle of the screen, as near to the
-    /// edge as panels, signs and the base allow.
+    /// Places an arrow right above or beside the target's base if that is in sight. Otherwise it lies in the direction of the target from the middle of the screen, as near to
+    /// the edge as panels, signs and the base allow.
     /// </summary>
     /// <param name="radius">Distance from the centre of the arrow to its edge, in pixels.</param>
     /// <param name="foot">Position of the target's base on the screen; null when it is behind the camera.</param>
     private void PlaceArrow(Transform arrow, Vector2 middle, Vector2 offset, Vector2 room, float radius, Vector2? foot)
     {
-        bool isAbove = foot is { } seen && Vector2.Clamp(seen - middle, -room, room) == seen - middle && !IsTaken(Above(seen));
-        var place = isAbove ? Above(foot!.Value) : FindPlaceTowardsEdge();
+        var place = foot is { } seen && IsInRoom(seen) ? FindPlaceBeside(seen) ?? FindPlaceTowardsEdge() : FindPlaceTowardsEdge();
         // Points at the base, since the target may be on the screen with only its marker covered by a panel.
         var towards = foot is { } target ? target - place : offset;
         arrow.Position = new Vector3(place, 0);
         arrow.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Atan2(towards.Y, towards.X) - MathF.PI / 2);
+
+        Vector2? FindPlaceBeside(Vector2 ground)
+        {
+            for (float distance = BaseDistance + .1f; distance < FarthestBeside; distance++)
+            {
+                foreach (var side in Sides)
+                {
+                    var beside = ground + side * radius * distance;
+                    if (IsInRoom(beside) && !IsTaken(beside))
+                        return beside;
+                }
+            }
+            return null;
+        }
 
         Vector2 FindPlaceTowardsEdge()
         {
@@ -195,7 +214,7 @@ public sealed class EdgeArrowsPresenter(CameraSystem cameras, ScreenPanels panel
             return middle + edge * share;
         }
 
-        Vector2 Above(Vector2 ground) => ground + new Vector2(0, radius * (BaseDistance + .1f));
+        bool IsInRoom(Vector2 at) => Vector2.Clamp(at - middle, -room, room) == at - middle;
 
         bool IsTaken(Vector2 at)
         {
