@@ -307,7 +307,7 @@ public sealed class StanceTests : IDisposable
         Assert.True(_activations == (Mark.Use == ZoneUse.Gives ? before : before + 1), kind);
     }
 
-    /// <summary>The window of a new level may open when he is nearly there. He walks on beside it, so he has stopped by himself.</summary>
+    /// <summary>The window of a new level may open when he is nearly there. He walks on beside it, so he has stopped by himself. On a longer way it closes.</summary>
     [Theory]
     [InlineData(5)]
     [InlineData(9)]
@@ -322,10 +322,11 @@ public sealed class StanceTests : IDisposable
         _game.Wait(1);
         _game.WalkTo(_game.Loop.Navigation.Nearest(place - new Vector3(0, 0, distance))!.Value);
         _game.Give("Experience", 100_000);
+        _game.StepUntil(window.IsShow, "the window");
         _game.WalkTo(place);
-        Assert.True(window.IsShow());
         _game.Wait(2);
-        _game.Press(window.buttonContinue);
+        if (window.IsShow())
+            _game.Press(window.buttonContinue);
         _game.StepUntil(() => mark.IsActive, "the payment", timeout: 10);
     }
 

@@ -1,5 +1,6 @@
 using Keepshore.Engine.Cameras;
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 
@@ -25,8 +26,8 @@ public interface ICameraHighlightController
     void WaitBuildingHighlightComplete(Action complete);
 
     /// <summary>
-    /// Same as <see cref="WaitBuildingHighlightComplete"/>, but also waits until no window is open and the hero isn't paying. For windows that open
-    /// by themselves.
+    /// Same as <see cref="WaitBuildingHighlightComplete"/>, but also waits until no window is open, the hero isn't paying and the player rests for a moment, at most for a while.
+    /// For windows that open by themselves.
     /// </summary>
     void WaitForPlayer(Action complete);
 }
@@ -38,10 +39,15 @@ public sealed class CameraHighlightController(
     CameraDirector director,
     CanvasSystem canvases,
     ICurrencyController purse,
+    IInputProvider input,
+    Clock clock,
     GameConfig gameConfig,
     SignalBus signals,
     Lifetime lifetime) : ICameraHighlightController, IInitializable
 {
+    /// <summary>Time without input after which the player rests, and the maximum time to wait for that, in seconds.</summary>
+    private const float RestTime = .5f, MaxWait = 10;
+
     public void Initialize()
     {
         director.Speed = gameConfig.speedMoveToUnlock;
@@ -70,11 +76,13 @@ public sealed class CameraHighlightController(
 
     public void WaitForPlayer(Action complete)
     {
+        double latest = clock.Realtime + MaxWait;
         WaitBuildingHighlightComplete(Check);
 
         void Check()
         {
-            if (canvases.Presses.Back.IsAnythingOpen || purse.IsPaying)
+            bool isBusy = input.InactivityDelayS < RestTime && clock.Realtime < latest;
+            if (isBusy || canvases.Presses.Back.IsAnythingOpen || purse.IsPaying)
                 WaitBuildingHighlightComplete(Check);
             else
                 complete();

@@ -127,7 +127,7 @@ public sealed class GameConfigTests
 
         var offer = config.GetConfigOffersData().Offers.Single(offer => offer.Id == "offer_captain");
         Assert.Equal(["Item Sword_Rare 1", "Currency Gem 2"], offer.Categories.SelectMany(category => category.Products.Select(product => $"{category.Type} {product.Content} {product.Value}")));
-        Assert.Equal((EOfferTriggerType.MissionComplete, "14", true, EOfferDurationType.Permanent), (offer.Trigger.Type, offer.Trigger.Value1, offer.Enabled, offer.DurationType));
+        Assert.Equal((EOfferTriggerType.MissionComplete, "15", true, EOfferDurationType.Permanent), (offer.Trigger.Type, offer.Trigger.Value1, offer.Enabled, offer.DurationType));
 
         var orders = config.GetMarketOrdersData().config;
         Assert.Equal([1, 4, 9], orders.orderByLevel.Select(band => band.fromLevel));
