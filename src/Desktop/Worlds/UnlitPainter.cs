@@ -153,7 +153,7 @@ internal sealed class UnlitPainter : IDisposable
                     continue;
                 foreach (ref readonly var puff in emitter.Particles)
                 {
-                    if (puff.Life > 0)
+                    if (ParticleLook.IsSeen(puff, view))
                         _draws.Add(areStreaks ? kind.ToStreak(puff, view.Forward) : kind.ToInstance(puff, facing));
                 }
             }

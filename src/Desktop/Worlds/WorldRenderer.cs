@@ -214,7 +214,7 @@ public sealed class WorldRenderer : IDisposable
         foreach (var emitter in _emitters)
         {
             if (emitter.Count > 0 && emitter.Kind.Solid is { } solid && layers.Overlap(emitter.Object.Layer))
-                AddParticles(emitter, solid);
+                AddParticles(view, emitter, solid);
         }
     }
 
@@ -253,11 +253,11 @@ public sealed class WorldRenderer : IDisposable
         Rlgl.SetCullFace(DrawState.CullFront);
     }
 
-    private void AddParticles(ParticleEmitter emitter, Solid solid)
+    private void AddParticles(View view, ParticleEmitter emitter, Solid solid)
     {
         foreach (ref readonly var particle in emitter.Particles)
         {
-            if (particle.Life > 0)
+            if (ParticleLook.IsSeen(particle, view))
                 _draws.Add(emitter.Kind.ToInstance(particle, Matrix4x4.CreateFromAxisAngle(particle.Axis, float.DegreesToRadians(particle.Angle))));
         }
         _draws.Close(_figures.GroupOf(solid));
