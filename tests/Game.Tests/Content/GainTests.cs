@@ -183,7 +183,7 @@ public sealed class GainTests : IDisposable
     }
 
     /// <summary>Lowest number of coins that the eager player of <c>bench road</c> earned by trade in a minute, in 25 games, at the levels from 2 to 20.</summary>
-    private static readonly int[] Income = [15, 23, 11, 26, 50, 115, 128, 116, 255, 283, 414, 439, 393, 684, 609, 852, 943, 562, 1239];
+    private static readonly int[] Income = [16, 27, 17, 24, 52, 115, 128, 116, 255, 283, 414, 439, 393, 684, 609, 852, 943, 562, 1239];
 
     /// <summary>Otherwise, gifts, gems and the free packs of a day would be worth more than the tables say. The margin is for players who earn even less.</summary>
     [Fact]
