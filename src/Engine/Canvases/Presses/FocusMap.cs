@@ -35,13 +35,10 @@ internal sealed class FocusMap(CanvasSystem canvases)
         return _widgets.Count > 1 && !mayClose ? null : start;
     }
 
-    /// <summary>Returns the next widget in the order of Tab, or the first one if the focus isn't on any. In a panel that invites the player, Tab goes round until he closes it.</summary>
+    /// <summary>Returns the next widget in the order of Tab, or the first one if the focus isn't on any.</summary>
     public Widget? FindNext(Widget? from, bool isBack)
     {
-        if (canvases.FocusInviter is { } panel && from?.Object.IsWithin(panel.Object) == true)
-            CanvasSystem.CollectWidgets(_widgets, panel);
-        else
-            canvases.CollectWidgets(_widgets);
+        CollectFrom(from);
         if (_widgets.Count == 0)
             return null;
         int at = from is null ? -1 : _widgets.IndexOf(from);
@@ -56,7 +53,7 @@ internal sealed class FocusMap(CanvasSystem canvases)
     /// </summary>
     public Widget? FindBeside(Widget from, Vector2 direction)
     {
-        canvases.CollectWidgets(_widgets);
+        CollectFrom(from);
         var (area, list) = (canvases.AreaOf(from.Rect), ListOf(from));
         Widget? nearest = null;
         float best = float.PositiveInfinity;
@@ -90,6 +87,15 @@ internal sealed class FocusMap(CanvasSystem canvases)
 
     /// <summary>Whether a list has widgets among those of the last search.</summary>
     public bool HasWidgets(Scroll list) => _widgets.Exists(widget => ListOf(widget) == list);
+
+    /// <summary>Collects the widgets that keys reach from this one. A panel that invites the player keeps them until he closes it.</summary>
+    private void CollectFrom(Widget? widget)
+    {
+        if (canvases.FocusInviter is { } panel && widget?.Object.IsWithin(panel.Object) == true)
+            CanvasSystem.CollectWidgets(_widgets, panel);
+        else
+            canvases.CollectWidgets(_widgets);
+    }
 
     /// <summary>How well a widget is suited for the start; the first of the best is taken.</summary>
     private enum Rank

@@ -155,7 +155,8 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
 
     private void Write()
     {
-        TextAmount.Text = $"{_filling.Unused.ToFormatNumber()}/{((long)price).ToFormatNumber()}";
+        // Before the payment, "0/100" would read as if he had no coins.
+        TextAmount.Text = _filling.Unused > 0 ? $"{_filling.Unused.ToFormatNumber()}/{((long)price).ToFormatNumber()}" : ((long)price).ToFormatNumber();
         WorkIndicator.IsActive = _isWorking;
     }
 }
