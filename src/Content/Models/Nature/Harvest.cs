@@ -10,7 +10,7 @@ namespace Keepshore.Content.Models.Nature;
 /// <summary>Trees, rocks, grain and shoals to gather from, ready to be placed. A table gives their health.</summary>
 public static class Harvest
 {
-    public static readonly Template<SceneObject> Pine = MakeThing("Pine", Trees.Pine, ThingMotions.Tree, Trees.Felled, static remains => Wood(4, 20, remains, Trees.WornPine),
+    public static readonly Template<SceneObject> Pine = MakeThing("Pine", Trees.Pine, ThingMotions.Tree, Trees.Felled, static remains => Wood(4, 14, remains, Trees.WornPine),
         static () => new(Trees.GoldenPine, "RegularCoins", 10) { Chance = 5, RequiredBuilding = "BuildingTradeTent", Worn = Trees.WornGoldenPine });
 
     public static readonly Template<SceneObject> Oak = MakeThing("Oak", Trees.Oak, ThingMotions.Tree, Trees.Felled, static remains => Wood(26, 40, remains, Trees.WornOak));

@@ -50,8 +50,8 @@ public sealed class HeroStance(
     /// <summary>Distances from the hero's feet to the ground that his head and his chest cover on the screen, in metres.</summary>
     private const float HeadReach = 2.7f, ChestReach = 2;
 
-    /// <summary>Half the width of his body, in metres.</summary>
-    private const float BodyRadius = .4f;
+    /// <summary>Distances by which his head may miss goods and the price of the goal on the screen, in metres. He came for them, and goods cost nothing.</summary>
+    private const float GoodsMiss = .9f, GoalMiss = .5f;
 
     /// <summary>Minimum distance that he walks on a mark whose window he has closed before it opens again, in metres. He moves less when he pushes against a wall.</summary>
     private const float PurposefulStep = .3f;
@@ -208,7 +208,11 @@ public sealed class HeroStance(
             if (!zone.stopToActivate || !zone.Accepts(hero.Object.Tag))
                 continue;
             float distance = zone.DistanceTo(_place);
-            if (!IsInReach(zone, hero, distance) || isGift && !(zone.Use == ZoneUse.Gives && WillServe(zone)))
+            if (!IsInReach(zone, hero, distance))
+                continue;
+            // Only goods that lie ready are worth more than a mark right beside him.
+            bool needsGoods = isGift || zone.Use == ZoneUse.Gives && distance > GoodsReach;
+            if (needsGoods && !(zone.Use == ZoneUse.Gives && WillServe(zone)))
                 continue;
             // More than the distance of any mark in reach.
             const float Last = 4;
@@ -235,9 +239,7 @@ public sealed class HeroStance(
         if (mark.Use == ZoneUse.Decides)
             return false;
         float toBody = mark.DistanceToBody(_place, mark.Use == ZoneUse.Opens ? ChestReach : HeadReach);
-        // He came for the goal, and goods cost nothing, so a near miss counts too.
-        bool isWanted = mark.Use == ZoneUse.Gives || IsGoal(mark);
-        return (mark.Use == ZoneUse.Gives || !_isLeaving) && toBody <= (isWanted ? BodyRadius : 0);
+        return mark.Use == ZoneUse.Gives ? toBody <= GoodsMiss : !_isLeaving && toBody <= (IsGoal(mark) ? GoalMiss : 0);
     }
 
     /// <summary>Returns the maximum distance from the hero's feet to a mark that serves him, in metres.</summary>
