@@ -110,7 +110,8 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
         // A stall would also take the goods that he saves for the chosen order or for a purchase.
         if (_order?.Requires?.Any(line => WouldTake(line.Id!)) == true || Saved.Any(price => WouldTake(price.Id)))
             return false;
-        long load = stall.Goods.Sum(good => Math.Min(stall.Stock.Room(good.Currency.Id), _spare.GetSpare(stall, good.Currency.Id)));
+        // A clerk takes only half of what he brings.
+        long load = stall.Goods.Sum(good => Math.Min(stall.Stock.Room(good.Currency.Id), _spare.GetSpare(stall, good.Currency.Id) / (stall.NeedsHero ? 1 : 2)));
         if (stall is OcTradeTent && HasToServe)
             return stall.Stock.Total + load >= MinLoad;
         return load >= (stall.Stock.Total == 0 ? MinLoad : Math.Max(MinLoad, stall.Goods.Max(static good => good.MaxCapacity) / 2));

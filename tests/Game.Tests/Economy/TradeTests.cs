@@ -363,6 +363,12 @@ public sealed class TradeTests : IDisposable
         Game.Wait(3);
         Assert.Equal((0, 11), (Counter.Stock.Total, _town.GetAmount("Bread")));
         Raise("BuildingHouse2");
+        // It takes half unasked, however long he stays.
+        var sign = Counter.CollectTriggerZone.Object.Find<KeptSign>()!;
+        Game.StepUntil(() => sign.Words == "Left for you", "the sign");
+        Game.Wait(8);
+        Assert.Equal(5, _town.GetAmount("Bread"));
+        HandOver(sign);
         Game.StepUntil(() => _town.GetAmount("Bread") == 0, "the counter to take the bread");
     }
 

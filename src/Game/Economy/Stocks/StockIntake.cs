@@ -18,6 +18,7 @@ namespace Keepshore.Game.Economy.Stocks;
 /// <list type="bullet">
 /// <item>It fills the stock with what the player can spare (<see cref="SpareGoods"/>), and again when a quarter of that is used up and he stands on the mark. So it doesn't take
 /// each new log from a hero who stays there, but he doesn't wait in vain either. What he carries on his back always follows as soon as there is room.</item>
+/// <item>For a clerk, who would sell all at once, it takes only half of what he brings.</item>
 /// <item>If it leaves him something, a sign says what for. Its button hands over the rest of that good, for a player who knows better.</item>
 /// <item>Where nobody else serves the customers, he stays to serve them. It then takes only as much as one of them may ask for, or as the mission tells the player to sell. Each of
 /// them gets what he asks for, unless the mission requires it and all coins for it lie ready.</item>
@@ -35,6 +36,9 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
     private TriggerZone _zone = null!;
     private IGoodsUser? _user;
     private Stage _stage;
+
+    /// <summary>What the player had of each good when he came, until he leaves.</summary>
+    private readonly Dictionary<string, long> _brought = [];
 
     /// <summary>The good that the sign offers to hand over.</summary>
     private string? _offered;
@@ -79,7 +83,7 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
         _user = Object.FindAbove<IGoodsUser>();
         _zone.CanServe = CanServe;
         Sign?.ButtonHandOver.Clicked.Subscribe(_ => TakeRest()).TiedTo(this);
-        _zone.OnActivate.Subscribe(_ => CheckMissing()).TiedTo(this);
+        _zone.OnActivate.Subscribe(_ => BeginVisit()).TiedTo(this);
         _zone.OnDeactivate.Subscribe(_ => Interrupt()).TiedTo(this);
         _zone.OnSwitchOff.Subscribe(_ => Interrupt()).TiedTo(this);
     }
@@ -90,8 +94,8 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
             return;
         if (!_zone.IsActive)
         {
-            if (_stage != Stage.TakesSpare && _zone.DistanceTo(hero.Transform.Position) > HeroStance.Reach)
-                _stage = Stage.TakesSpare;
+            if (_zone.DistanceTo(hero.Transform.Position) > HeroStance.Reach)
+                EndVisit();
             return;
         }
         if (!_clock.Every(4) || Stall is { HasCustomers: false })
@@ -155,7 +159,7 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
     private long GetUnits(string good, Stage stage)
     {
         long held = _purse.GetAmount(good);
-        long units = stage switch { Stage.TakesSpare => _spare.GetSpare(_user, good), Stage.TakesRest => held, _ => 0 };
+        long units = stage switch { Stage.TakesSpare => GetOffered(good, held), Stage.TakesRest => held, _ => 0 };
         if (IsServing)
         {
             long largestOrder = Stall!.Find(good) is { } sold ? sold.MinMaxOrder.Max - 1 : 0;
@@ -165,6 +169,16 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
                 units = IsBetterKept(good, stage) ? 0 : asked;
         }
         return Math.Min(units, stock.Room(good));
+    }
+
+    /// <summary>Returns the units of a good that it takes unasked.</summary>
+    private long GetOffered(string good, long held)
+    {
+        long spare = _spare.GetSpare(_user, good);
+        if (Stall is null || IsServing)
+            return spare;
+        long left = _brought.GetValueOrDefault(good, held) / 2;
+        return Math.Min(spare, Math.Max(held - left, _spare.GetSold(good)));
     }
 
     /// <returns>False when there is nothing more to take, and all has landed.</returns>
@@ -201,7 +215,8 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
         {
             _offered = left;
             Enter(Stage.LeavesRest);
-            Sign?.Explain(_words.Get("intake_kept", _spare.DescribeUse(left)), _purse.GetCurrencyDataById(left)?.icon);
+            bool isFree = _spare.GetSpare(_user, left) == _purse.GetAmount(left);
+            Sign?.Explain(isFree ? _words.Get("intake_left") : _words.Get("intake_kept", _spare.DescribeUse(left)), _purse.GetCurrencyDataById(left)?.icon);
         }
         else if (!IsServing && _stage is Stage.TakesSpare or Stage.TakesRest)
         {
@@ -227,6 +242,19 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
     {
         _stage = stage;
         Sign?.Clear();
+    }
+
+    private void BeginVisit()
+    {
+        foreach (string good in goods)
+            _brought.TryAdd(good, _purse.GetAmount(good));
+        CheckMissing();
+    }
+
+    private void EndVisit()
+    {
+        _stage = Stage.TakesSpare;
+        _brought.Clear();
     }
 
     /// <summary>Stops when the hero walks on, even if he stays on the mark. What he hasn't handed over yet is left to him again.</summary>
