@@ -175,7 +175,9 @@ public sealed class Focus(CanvasSystem canvases)
         bool isOver = IsOver(from);
         if (!isOver)
             _former.Add(from);
-        Place(isOver && window is not null && window == _window ? _map.FindNearest(window, _place) : null, Reason.Succession);
+        // Beside a panel, the widget may have been elsewhere on the screen. Then the panel has its own start.
+        bool wasInWindow = isOver && window is not null && window == _window && (from.IsGone || from.Object.IsWithin(window.Object));
+        Place(wasInWindow ? _map.FindNearest(window!, _place) : null, Reason.Succession);
     }
 
     private void Place(Widget? widget, Reason reason)
