@@ -44,7 +44,10 @@ public sealed class HeroStance(
     /// <summary>Pause at the price of the current goal, in seconds.</summary>
     private const float GoalPause = .4f;
 
-    /// <summary>Pauses at any other price that his body only covers, and beside a mark that opens a window, in seconds. He may have stopped there for something else.</summary>
+    /// <summary>Maximum distance to any other price, in metres. It is less than the ring's radius, since he may want the money for something else.</summary>
+    private const float PriceReach = .5f;
+
+    /// <summary>Pauses beside any other price, and beside a mark that opens a window, in seconds. He may have stopped there for something else.</summary>
     private const float BesidePricePause = 3, BesideWindowPause = .8f;
 
     /// <summary>Distances from the hero's feet to the ground that his head and his chest cover on the screen, in metres.</summary>
@@ -239,7 +242,12 @@ public sealed class HeroStance(
         if (mark.Use == ZoneUse.Decides)
             return false;
         float toBody = mark.DistanceToBody(_place, mark.Use == ZoneUse.Opens ? ChestReach : HeadReach);
-        return mark.Use == ZoneUse.Gives ? toBody <= GoodsMiss : !_isLeaving && toBody <= (IsGoal(mark) ? GoalMiss : 0);
+        return mark.Use switch
+        {
+            ZoneUse.Gives => toBody <= GoodsMiss,
+            ZoneUse.Costs when IsGoal(mark) => toBody <= GoalMiss,
+            _ => !_isLeaving && toBody <= 0,
+        };
     }
 
     /// <summary>Returns the maximum distance from the hero's feet to a mark that serves him, in metres.</summary>
@@ -248,7 +256,7 @@ public sealed class HeroStance(
         ZoneUse.Gives or ZoneUse.Takes => GoodsReach,
         ZoneUse.Opens => WindowReach,
         ZoneUse.Decides => FootReach,
-        ZoneUse.Costs when !IsGoal(mark) => FootReach,
+        ZoneUse.Costs when !IsGoal(mark) => PriceReach,
         _ => Reach,
     };
 

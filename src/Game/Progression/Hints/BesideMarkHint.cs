@@ -7,7 +7,7 @@ namespace Keepshore.Game.Progression.Hints;
 
 /// <summary>
 /// Tells a player who waits at a mark in vain what it needs: one that he hasn't reached, that he comes nearer; one that has appeared under his feet, that he takes a step. He hears it
-/// at most three times until he leaves the island.
+/// at most six times until he leaves the island.
 /// </summary>
 public sealed class BesideMarkHint(
     Scene scene, IMainPlayerProvider players, IInputProvider input, HeroStance stance, ILocalizationProvider words, Clock clock, UiHintsViewPresenter? hints = null) : ITickable
@@ -27,7 +27,7 @@ public sealed class BesideMarkHint(
     private const double Pause = 45;
 
     private readonly LiveSet<TriggerZone> _zones = scene.Live<TriggerZone>();
-    private int _hintsLeft = 3;
+    private int _hintsLeft = 6;
 
     /// <summary>Whether a mark has served the hero where he stands, so that he isn't waiting for one beside it.</summary>
     private bool _wasServed;
