@@ -219,7 +219,8 @@ public sealed class HeroStance(
                 continue;
             // More than the distance of any mark in reach.
             const float Last = 4;
-            float rank = distance <= 0 || WillServe(zone) ? distance : distance + Last;
+            // A price under his feet tells him what he lacks, while an empty pile has nothing to say.
+            float rank = WillServe(zone) || distance <= 0 && zone.Use != ZoneUse.Gives ? distance : distance + Last;
             // Beside a price, he more likely wants something that costs nothing, even if he still has to wait for it. The price of the goal comes before marks that have nothing for him.
             if (distance > 0 && zone.Use == ZoneUse.Costs)
                 rank += IsGoal(zone) ? Reach : 2 * Last;

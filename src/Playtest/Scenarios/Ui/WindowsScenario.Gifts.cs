@@ -50,6 +50,8 @@ internal sealed partial class WindowsScenario
             See($"boost-{count}", boost.View, boost.View.buttonClose);
             piles.Open();
             See($"piles-{count}", piles.View, piles.View.buttonClose);
+            // The windows before have filled the purse.
+            Services.Get<ICurrencyController>().SetCurrency(new CurrencyAmount(coins.Currency, 0));
             missing.Open([coins, new CurrencyAmount(config.GetCurrencyData("Planks"), 240)], coins);
             See($"missing-{count}", missing.View, missing.View.buttonClose);
         });
