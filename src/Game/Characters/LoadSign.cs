@@ -23,7 +23,9 @@ public sealed class LoadSign(Image good, Label count, Group full) : Component
     /// <param name="units">0 if he carries nothing, or only as many units as pieces can be seen.</param>
     internal void Show(CurrencyData? carried, long units, bool isFull)
     {
-        good.Picture = units > 0 ? carried?.icon : null;
+        good.Picture = carried?.icon;
+        // An image without a picture is a white square.
+        good.Object.IsActive = units > 0 && carried is not null;
         count.Text = units > 0 ? units.ToString(CultureInfo.InvariantCulture) : "";
         if (_isFull == isFull)
             return;

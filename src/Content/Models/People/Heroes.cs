@@ -82,7 +82,7 @@ public static class Heroes
         var sign = hero.Add(WorldSigns.Upright("Load", 220, 150, lift: 2.7f));
         var (good, count, full) = (Icons.Of(null), Texts.Light(44), new Group { Alpha = 0 });
         var load = sign.Add(new SceneObject("Load", Rect.Band(0, 60), new Row { Spacing = 4 }));
-        load.Add(new SceneObject("Good", Rect.Sized(60, 60), good));
+        load.Add(new SceneObject("Good", Rect.Sized(60, 60), good) { IsActive = false });
         load.Add(new SceneObject("Count", Rect.Sized(null, 60), count));
         sign.Add(new SceneObject("Full", Rect.Band(1, 80), full)).Add(new SceneObject("Word", Rect.Filling(), Texts.Light(64, Palette.Red).Says("general_max")));
         sign.Add(new LocalizationHelper());
