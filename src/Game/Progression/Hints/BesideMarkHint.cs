@@ -29,6 +29,9 @@ public sealed class BesideMarkHint(
     private readonly LiveSet<TriggerZone> _zones = scene.Live<TriggerZone>();
     private int _hintsLeft = 6;
 
+    /// <summary>Whether the player has steered the hero there.</summary>
+    private bool _hasCome;
+
     /// <summary>Whether a mark has served the hero where he stands, so that he isn't waiting for one beside it.</summary>
     private bool _wasServed;
 
@@ -36,8 +39,9 @@ public sealed class BesideMarkHint(
 
     public void Tick()
     {
+        _hasCome |= input.InputVector != default;
         _wasServed = players.PlayerMain is { TriggerZone.IsActive: true } || _wasServed && input.InactivityDelayS > 0;
-        if (_hintsLeft == 0 || !clock.Every(15) || clock.Realtime < _nextHintTime || input.InactivityDelayS < StopTime || hints is not { IsFree: true })
+        if (_hintsLeft == 0 || !_hasCome || !clock.Every(15) || clock.Realtime < _nextHintTime || input.InactivityDelayS < StopTime || hints is not { IsFree: true })
             return;
         // A hero who is served, or who gathers, already does what the player wants.
         if (players.PlayerMain is not { IsDeath: false, WillBeServed: false, TriggerZone: not { IsActive: true }, Blackboard.ResourceObject.Present: null } hero)
