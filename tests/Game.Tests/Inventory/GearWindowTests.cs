@@ -292,6 +292,8 @@ public sealed class GearWindowTests : IDisposable
     public void ASkinForSeveralAdvertsAcceptsNoTickets()
     {
         _game.Building("BuildingHouse1").LevelUp(3);
+        var miller = _game.Get<ISkinsController>().GetSkinData("SkinMiller")!;
+        (miller.UnlockRW, miller.UnlockCurrency) = (2, "");
         _game.Get<UiCharacterUpgradeViewPresenter>().Open(EFeatureUnlockType.Customization);
         var clothes = Window.Object.FindAll<UiTabSkinsView>()[0];
         clothes.collectionSkinsCell.GetItems().First(static cell => cell.Id == "SkinMiller").buttonSelect.Click();

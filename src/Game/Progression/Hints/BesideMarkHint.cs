@@ -46,7 +46,9 @@ public sealed class BesideMarkHint(
         // A hero who is served, or who gathers, already does what the player wants.
         if (players.PlayerMain is not { IsDeath: false, WillBeServed: false, TriggerZone: not { IsActive: true }, Blackboard.ResourceObject.Present: null } hero)
             return;
-        bool isBeside = !_wasServed && IsBesideMark(hero.Transform.Position);
+        // The mark under his feet says itself what he lacks.
+        bool isOnMark = stance.Mark?.DistanceTo(hero.Transform.Position) <= 0;
+        bool isBeside = !_wasServed && !isOnMark && IsBesideMark(hero.Transform.Position);
         if (!isBeside && !(input.InactivityDelayS >= ReadTime && stance.Mark is { Use: not ZoneUse.Decides } mark && mark.CanServe()))
             return;
         _hintsLeft--;
