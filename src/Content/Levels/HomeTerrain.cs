@@ -23,8 +23,9 @@ public static class HomeTerrain
         [
             new Hill(new Round(new(0, 4.3f), new(5.9f, 4.4f), IsRectangle: true), .6f, .35f, Palette.GrassDark),
             new Hill(new Round(new(17, 19), new(1.5f, 2), .1f, 2), 2.8f, .8f, Palette.Grass),
-            new Hill(new Round(new(54.8f, -.4f), new(4.4f, 4.6f), .05f), .4f, .9f, Palette.Rock),
-            new Hill(new Round(new(55.3f, .2f), new(2.6f, 2.8f), .05f, 2), .4f, 2, Palette.Rock),
+            // The caps show where the top ends, since the camera never sees the cliffs behind it.
+            new Hill(new Round(new(54.8f, -.4f), new(4.4f, 4.6f), .05f), .4f, .9f, Palette.Rock) { Cap = 0xB7BC85 },
+            new Hill(new Round(new(55.3f, .2f), new(2.6f, 2.8f), .05f, 2), .4f, 2, Palette.Rock) { Cap = 0xC4C496 },
             new Hill(new Round(new(-55, 0), new(3, 5), .1f), 4, 1.4f, Palette.Moss),
         ],
         Trails =
