@@ -35,6 +35,7 @@ internal sealed class Shortcuts(ScriptedPlayer player, IServices services, HeroC
     private readonly Claims _claims = services.Get<Claims>();
     private readonly ICurrencyController _purse = services.Get<ICurrencyController>();
     private readonly IShopChestController _chests = services.Get<IShopChestController>();
+    private readonly ShopDeals _deals = services.Get<ShopDeals>();
     private readonly UiShopView _shop = services.Get<UiShopView>();
     private readonly UiOfferResourcesButtonView _offer = services.Get<UiOfferResourcesButtonView>();
     private readonly LiveSet<OcRwChest> _townChests = player.Loop.Scene.Live<OcRwChest>();
@@ -99,6 +100,11 @@ internal sealed class Shortcuts(ScriptedPlayer player, IServices services, HeroC
         {
             card.button.Click();
             player.Wait(1);
+            if (_deals.IsAsking(card))
+            {
+                card.button.Click();
+                player.Wait(1);
+            }
             var received = services.Get<UiCharItemReceivedInfoView>();
             player.PressUntil(received.buttonClose, () => !received.IsShow(), "the window of the received items to close");
         }

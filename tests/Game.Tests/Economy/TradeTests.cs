@@ -1,4 +1,5 @@
 using System.Numerics;
+using Keepshore.Engine.Devices;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
@@ -368,7 +369,8 @@ public sealed class TradeTests : IDisposable
         Game.StepUntil(() => sign.Words == "Left for you", "the sign");
         Game.Wait(8);
         Assert.Equal(5, _town.GetAmount("Bread"));
-        HandOver(sign);
+        // The press key reaches the button without a detour.
+        Game.Press(Key.Enter);
         Game.StepUntil(() => _town.GetAmount("Bread") == 0, "the counter to take the bread");
     }
 

@@ -74,6 +74,10 @@ public sealed class ShopTests : IDisposable
         Open();
         var coins = Window.collectionShopCoins.GetItems();
         long before = _game.GetAmount("RegularCoins");
+        coins[0].button.Click();
+        _game.Wait(5);
+        // A single press spends nothing.
+        Assert.Equal((10, "5"), (_game.GetAmount("Gem"), coins[0].textPrice.Text));
         // A new game starts with 10 gems, and the smallest pack of coins costs 5.
         Take(coins[0]);
         Assert.Equal((5, $"{_game.GetAmount("RegularCoins") - before}"), (_game.GetAmount("Gem"), coins[0].textCaption.Text));
@@ -116,6 +120,12 @@ public sealed class ShopTests : IDisposable
     {
         card.button.Click();
         _game.Wait(.5f);
+        // What costs gems asks first.
+        if (_game.Get<ShopDeals>().IsAsking(card))
+        {
+            card.button.Click();
+            _game.Wait(.5f);
+        }
         if (_game.Get<UiCharItemReceivedInfoView>() is { } received && received.IsShow())
             received.buttonClose.Click();
         _game.Wait(.5f);

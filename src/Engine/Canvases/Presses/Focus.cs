@@ -76,7 +76,16 @@ public sealed class Focus(CanvasSystem canvases)
     public Widget? Widget { get; private set; }
 
     /// <summary>The widget that the press key activates while no window takes the steering keys and the player has focused nothing since the last one closed.</summary>
-    public Widget? Main { get; set; }
+    public Widget? Main
+    {
+        get;
+        set
+        {
+            if (field != value)
+                _wait = LookTime;
+            field = value;
+        }
+    }
 
     /// <summary>Appearance of the ring round the focused widget.</summary>
     public Image Ring => _ring.Look;

@@ -1,4 +1,5 @@
 using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Canvases.Presses;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
@@ -289,6 +290,8 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
 /// <param name="offer">Shows on the button what it hands over.</param>
 public sealed class KeptSign(Label text, Button buttonHandOver, UiCurrencyViewBase offer) : UiView
 {
+    private Focus? _focus;
+
     public Button ButtonHandOver => buttonHandOver;
 
     /// <summary>The words on the sign; empty while it is hidden.</summary>
@@ -299,10 +302,19 @@ public sealed class KeptSign(Label text, Button buttonHandOver, UiCurrencyViewBa
         {
             text.Text = value;
             text.Object.Parent!.IsActive = value.Length > 0;
+            // The player has nothing else to confirm there, so the press key reaches the button.
+            if (value.Length > 0)
+                _focus?.Main ??= buttonHandOver;
+            else if (_focus?.Main == buttonHandOver)
+                _focus.Main = null;
         }
     }
 
-    public void Construct(ILocalizationSetter localization) => localization.InitLocalizable(this);
+    public void Construct(ILocalizationSetter localization, CanvasSystem canvases)
+    {
+        _focus = canvases.Presses.Focus;
+        localization.InitLocalizable(this);
+    }
 
     /// <summary>Number on the button; 0 hides it.</summary>
     internal long Units

@@ -88,7 +88,7 @@ public sealed class ChestSection(GameConfig config, IShopChestController chests,
             else if (terms.Payment == EShopPayment.Reward)
                 (card.buttonTickets.IsAvailable ? card.buttonTickets : card.buttonReward.Button).Click();
             else if (terms.Price is { } price)
-                deals.Pay(price, give, show);
+                deals.Pay(card, price, give, show);
         }).TiedTo(card);
     }
 }
@@ -114,7 +114,7 @@ public sealed class CoinSection(GameConfig config, ICurrencyController purse, IR
         var coins = new CurrencyAmount(currency, amounts.GetForGems(Config, currency.Id, row.GoldItemBaseValue, row.GoldItemPriceAmount));
         var card = AddCard(shelf, row.GoldItemIcon, coins.Amount.ToFormatNumber(), card => deals.ShowTerms(card, new ShopTerms(EShopPayment.Price, price)));
         var (give, show) = deals.Prepare(() => new RewardsListItem { Currencies = [coins] });
-        card.button.Clicked.Subscribe(_ => deals.Pay(price, give, show)).TiedTo(card);
+        card.button.Clicked.Subscribe(_ => deals.Pay(card, price, give, show)).TiedTo(card);
     }
 }
 

@@ -116,7 +116,9 @@ public sealed class UiMissionsViewPresenter(
         Done.uiCurrencyView.textAmount.Text = $"+{reward.Amount.ToFormatNumber()}";
         Done.buttonGetReward.Object.IsActive = Done.buttonGetReward.IsInteractable = !autoCollect;
         Done.Show(true);
-        canvases.Presses.Focus.Main ??= Done.buttonGetReward;
+        // A reward comes before what a sign at the hero's mark would take from him.
+        if (canvases.Presses.Focus.Main is null or { IsCostly: true })
+            canvases.Presses.Focus.Main = Done.buttonGetReward;
         Play("reward", autoCollect ? TakeReward : null);
         ShowHint();
     }

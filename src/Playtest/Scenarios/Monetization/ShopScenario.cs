@@ -234,6 +234,10 @@ internal sealed class ShopScenario() : BuilderScenario(PreparedGame.SecondChapte
         Window.scrollRect.Reveal(item.Require<Rect>());
         Player.Wait(.1f);
         Player.Press(item);
+        if (!Services.Get<ShopDeals>().IsAsking(section.GetItems()[index]))
+            return;
+        Player.Wait(1);
+        Player.Press(item);
     }
 
     private void Press(Button button) => Player.Press(button.Object);
