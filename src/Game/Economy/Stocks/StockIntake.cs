@@ -216,7 +216,7 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
         {
             _offered = left;
             Enter(Stage.LeavesRest);
-            bool isFree = _spare.GetSpare(_user, left) == _purse.GetAmount(left);
+            bool isFree = _spare.GetSpare(_user, left) > 0;
             Sign?.Explain(isFree ? _words.Get("intake_left") : _words.Get("intake_kept", _spare.DescribeUse(left)), _purse.GetCurrencyDataById(left)?.icon);
         }
         else if (!IsServing && _stage is Stage.TakesSpare or Stage.TakesRest)

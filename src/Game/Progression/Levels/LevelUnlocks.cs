@@ -19,7 +19,7 @@ public sealed class LevelUnlocks(GameConfig config, IMainPlayerProvider players,
         return items;
     }
 
-    /// <summary>Returns the lessons that the player may continue at this level, with the level that each of them then reaches.</summary>
+    /// <summary>Returns the lessons that waited for this level of the player, with the level that each of them reaches next. Others don't become available, since he hasn't taken those before.</summary>
     private IEnumerable<(Picture? Icon, string Caption)> GetLessons(int level)
     {
         if (players.PlayerMain is not { } hero || !features.IsFeatureActive(EFeatureUnlockType.CharUpgrades))
@@ -28,7 +28,7 @@ public sealed class LevelUnlocks(GameConfig config, IMainPlayerProvider players,
         {
             int index = lesson.Sequence.FindLastIndex(lessonLevel => lessonLevel.RequiredPlayerLevel == level);
             // An untaught lesson counts as level 1.
-            if (index >= 0)
+            if (index >= 0 && hero.UpgradeSequenceDtoList.FirstOrDefault(taken => taken.Type == lesson.Type)?.Level == index)
                 yield return (lesson.Icon, words.Get("mission_caption_UpgradeSkill_X_ToLevel_Y", $"{words.Get(lesson.GetCaptionTemplateLocalize)} {words.Get("general_lvl")}\u00A0{index + 2}"));
         }
     }
