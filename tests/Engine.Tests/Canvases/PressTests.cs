@@ -173,6 +173,13 @@ public sealed class PressTests
         scroll.Object.IsActive = true;
         _stage.Loop.Step();
         Assert.Equal(1, scroll.Position);
+
+        // Unless the window shows a certain item at once.
+        scroll.Object.IsActive = false;
+        scroll.Object.IsActive = true;
+        scroll.Reveal(buttons[9].Rect);
+        _stage.Loop.Step();
+        Assert.True(scroll.Shows(buttons[9].Rect));
     }
 
     [Theory]

@@ -192,6 +192,7 @@ public sealed class StanceTests : IDisposable
         game.Get<HeroStance>().Put(new Vector3(Math.Clamp(pile.CollectTriggerZone.Transform.Position.X, min.X + depth, max.X - depth), 0, max.Z - depth));
         game.Step(3);
         Assert.Equal(getsGoods ? pile.CollectTriggerZone : price, game.Get<HeroStance>().Mark);
+        game.StepUntil(() => price.IsActive, "the price after the goods", timeout: 8);
     }
 
     /// <summary>On the screen, the hero touches the goods or their mark. His head covers ground two metres north of his feet.</summary>

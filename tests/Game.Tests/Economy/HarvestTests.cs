@@ -70,7 +70,7 @@ public sealed class HarvestTests : IDisposable
         }
         Assert.Equal([Trees.Pine, .. Trees.WornPine], looks);
 
-        _game.Wait(19.8f);
+        _game.Wait(13.8f);
         Assert.False(pine.CanCollect);
         _game.Wait(.4f);
         Assert.Equal((true, 100, Trees.Pine), (pine.CanCollect, pine.CurrentHealth, pine.Object.Find<Model>()!.Solid));

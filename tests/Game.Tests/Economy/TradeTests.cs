@@ -1,5 +1,6 @@
 using System.Numerics;
 using Keepshore.Engine.Devices;
+using Keepshore.Engine.Triggers;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
@@ -13,6 +14,7 @@ using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Tests.Buildings;
+using Keepshore.Game.Ui;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Economy;
@@ -364,9 +366,14 @@ public sealed class TradeTests : IDisposable
         Game.Wait(3);
         Assert.Equal((0, 11), (Counter.Stock.Total, _town.GetAmount("Bread")));
         Raise("BuildingHouse2");
-        // It takes half unasked, however long he stays.
-        var sign = Counter.CollectTriggerZone.Object.Find<KeptSign>()!;
+        // It takes half unasked, however long he stays beside it, and whatever interrupts him there.
+        var (mark, sign) = (Counter.CollectTriggerZone.Object.Require<TriggerVolume>().Placed.Bounds, Counter.CollectTriggerZone.Object.Find<KeptSign>()!);
+        Game.Get<HeroStance>().Put(mark.Centre with { Z = mark.Min.Z - 1.3f });
         Game.StepUntil(() => sign.Words == "Left for you", "the sign");
+        Game.Get<IModalWindowController>().UiNotificationOk("Hello");
+        Game.Wait(2);
+        Game.Press("OK");
+        Game.StepUntil(() => sign.Words == "Left for you", "the sign again");
         Game.Wait(8);
         Assert.Equal(5, _town.GetAmount("Bread"));
         // The press key reaches the button without a detour.

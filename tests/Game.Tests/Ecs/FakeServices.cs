@@ -55,6 +55,8 @@ internal sealed class FakeServices : IApplicationState, IMainPlayerProvider, ICu
     public long GetAmount(string id) => 0;
     public long GetOwed(string id) => 0;
 
+    public long GetFlying(string id) => 0;
+
     public void AddCurrency(CurrencyAmount amount, bool playSound = true, bool skipConverted = false, bool skipSendAnalytics = false)
         => Calls.Add($"add {amount.Id} {amount.Amount}");
 

@@ -67,7 +67,7 @@ public sealed class InventoryTests : IDisposable
         Gear.Equip(guid);
         Assert.Equal((false, guid, "AxeEpic"), (old.IsEquip, Gear.GetEquippedBySlot("Axe")!.Guid, Gear.GetActualWeaponId("Axe")));
         Assert.Equal([guid, guid], changed);
-        Assert.Equal(25 + 35, Hero.GetItemBonusObjectDamageAdd("Axe"));
+        Assert.Equal(25 + 70, Hero.GetItemBonusObjectDamageAdd("Axe"));
         // The axe can only be replaced: without one no tree could be felled.
         Gear.UnEquip(guid);
         Assert.Equal(guid, Gear.GetEquippedBySlot("Axe")!.Guid);

@@ -95,8 +95,7 @@ public sealed class Scroll(Rect content, Axis axis = Axis.Y) : Element, IDragged
 
     protected internal override void OnUpdate()
     {
-        if (_startsOver)
-            Position = axis == Axis.Y ? 1 : 0;
+        StartOver();
         if (_press is null)
         {
             float low = Low;
@@ -133,6 +132,7 @@ public sealed class Scroll(Rect content, Axis axis = Axis.Y) : Element, IDragged
     /// <summary>Scrolls to a part of the content, unless it is already in view.</summary>
     public void Reveal(Rect item)
     {
+        StartOver();
         if (!Shows(item))
             Position = PositionOf(item);
     }
@@ -145,6 +145,12 @@ public sealed class Scroll(Rect content, Axis axis = Axis.Y) : Element, IDragged
         var (min, max) = Rect.Local;
         float half = MathF.Min(item.Size[_axis], max[_axis] - min[_axis]) / 2 - Tolerance;
         return middle - half >= min[_axis] && middle + half <= max[_axis];
+    }
+
+    private void StartOver()
+    {
+        if (_startsOver)
+            Position = axis == Axis.Y ? 1 : 0;
     }
 
     internal void Stop() => (_speed, _goal) = (0, null);

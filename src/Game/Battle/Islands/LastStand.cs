@@ -12,6 +12,7 @@ namespace Keepshore.Game.Battle.Islands;
 /// <remarks>
 /// <list type="bullet">
 /// <item>Each fallen raider restarts the time (<see cref="LastStandTime"/> knows how long it is), and so does his first death without soldiers. The second such death ends it at once.</item>
+/// <item>The way to the nearest raider doesn't count at first, and after he was knocked out: he may be far away then.</item>
 /// <item>It starts only when he is free to act, and never while no raider is alive: the keep then falls by itself.</item>
 /// <item>If it ends while he mans a ballista, while a raider is falling, or while he fights with the only raider left or with the leader of the last ones, it starts again: nobody
 /// loses a battle that he is about to win.</item>
@@ -29,9 +30,15 @@ public sealed class LastStand(
     /// <summary>Factor by which a hero may strike harder than he does without a weapon.</summary>
     private const float MaxSkill = 1.5f;
 
+    /// <summary>Maximum time that is added for his way, in seconds.</summary>
+    private const float MaxWay = 8;
+
     /// <summary>Whether the countdown starts as soon as the hero is free to act and an enemy is alive, unless he has soldiers by then.</summary>
     private bool _isDue;
     private bool _hasDiedAlone;
+
+    /// <summary>Whether the next countdown starts because he has beaten a raider, so that he is in the fight already.</summary>
+    private bool _isRewarded;
     private int _enemyCount;
 
     public bool IsRunning => time.IsRunning;
@@ -65,7 +72,7 @@ public sealed class LastStand(
         {
             Stop();
             time.Reward();
-            _isDue = true;
+            _isDue = _isRewarded = true;
         }
         else if (IsRunning && HasSoldiers)
         {
@@ -80,9 +87,18 @@ public sealed class LastStand(
     {
         if (battle.Outcome != BattleOutcome.Open || !HasEnemies || !IsHeroFree)
             return;
-        _isDue = false;
+        float way = _isRewarded ? 0 : MeasureWay();
+        _isDue = _isRewarded = false;
         if (!HasSoldiers)
-            time.Start(time.IsEarned || HasChance() ? time.Next : MathF.Min(Moment, time.Next), End);
+            time.Start(time.IsEarned || HasChance() ? time.Next + way : MathF.Min(Moment, time.Next), End);
+    }
+
+    /// <summary>Returns the time that the hero needs to run to the nearest raider, in seconds.</summary>
+    private float MeasureWay()
+    {
+        var hero = characters.PlayerMain!;
+        float distance = characters.Enemies.Where(static raider => !raider.IsDeath).Min(raider => CharactersHelper.FlatDistance(hero.Transform.Position, raider.Transform.Position));
+        return MathF.Min(distance / hero.SpeedMove, MaxWay);
     }
 
     /// <summary>Whether the hero can strike down one of the raiders before the time ends.</summary>

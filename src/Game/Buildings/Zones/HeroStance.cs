@@ -11,10 +11,11 @@ namespace Keepshore.Game.Buildings.Zones;
 /// <summary>Decides in each step which mark is the hero's, and whether it will serve him.</summary>
 /// <remarks>
 /// <list type="bullet">
-/// <item>The mark under his feet is his, or else the nearest one in reach that has something to do for him, whether he walks or stands. It is enough that the
-/// ring at his feet touches the mark or its goods (<see cref="ReachOf"/>), or that his body covers it on the screen, unless he is walking away from it. For a price that the current
-/// goal doesn't ask for, only his feet and his body count, since he may want the money for something else. He has to stand on a mark that does something he can't take back, such as
-/// the sale of all goods.</item>
+/// <item>The mark under his feet is his, or else the nearest one in reach that has something to do for him, whether he walks or stands. How near he has to be depends on its use
+/// (<see cref="ReachOf"/>): farther away for goods, and nearly on it for a price that the current goal doesn't ask for, since he may want the money for something else. It is also
+/// enough that his body covers the mark on the screen, unless he is walking away from something other than goods. He has to stand on a mark that does something he can't take back,
+/// such as the sale of all goods.</item>
+/// <item>On the edge of a price, he first gets the goods that lie beside it.</item>
 /// <item>It will serve him if it has something to do for him (<see cref="TriggerZone.CanServe"/>), and he doesn't have to come again
 /// (<see cref="HasToComeAgain"/>). The ring at his feet is golden exactly then.</item>
 /// <item>It serves him when he has stood still for its pause, which begins again whenever a window has closed or a camera flight has ended. The pause of
@@ -51,7 +52,7 @@ public sealed class HeroStance(
     private const float BesidePricePause = 3, BesideWindowPause = .8f;
 
     /// <summary>Distances from the hero's feet to the ground that his head and his chest cover on the screen, in metres.</summary>
-    private const float HeadReach = 2.7f, ChestReach = 2;
+    internal const float HeadReach = 2.7f, ChestReach = 2;
 
     /// <summary>Distances by which his head may miss goods and the price of the goal on the screen, in metres. He came for them, and goods cost nothing.</summary>
     private const float GoodsMiss = .9f, GoalMiss = .5f;
@@ -185,6 +186,8 @@ public sealed class HeroStance(
         // The mark may have closed and opened again since the last step.
         if (_served is not null && (!_served.IsLive || IsLate(_served) || !IsInReach(_served, hero, _served.DistanceTo(_place))))
             LoseMark();
+        if (_served is { Use: ZoneUse.Gives } pile && !WillServe(pile) && IsOnPriceBeside(pile, hero))
+            Leave();
         if (_served is not null)
             return;
         Mark = FindMark(hero);
@@ -192,14 +195,17 @@ public sealed class HeroStance(
             hero.TriggerZone = _served = mark;
     }
 
+    /// <summary>Whether he stands on a price, which becomes his mark once he has taken all goods beside it.</summary>
+    private bool IsOnPriceBeside(TriggerZone pile, CharacterView hero)
+        => pile.DistanceTo(_place) > 0 && FindNearest(hero, isGift: false) is { Use: ZoneUse.Costs } price && price.DistanceTo(_place) <= 0;
+
     private TriggerZone? FindMark(CharacterView hero)
     {
         var mark = FindNearest(hero, isGift: false);
         if (mark is null)
             return null;
         // He may stand on the edge of a price, or on one that he can't pay, while he came for the goods beside it.
-        bool isOnEdge = mark.Use == ZoneUse.Costs && !IsGoal(mark) && mark.IsOnEdge(_place, PriceEdge);
-        return WillServe(mark) && !isOnEdge ? mark : FindNearest(hero, isGift: true) ?? mark;
+        return WillServe(mark) && !IsOnEdgeOfPrice(mark) ? mark : FindNearest(hero, isGift: true) ?? mark;
     }
 
     /// <param name="isGift">Whether to look only for marks that give him something now.</param>
@@ -230,6 +236,9 @@ public sealed class HeroStance(
         return nearest;
     }
 
+    /// <summary>Whether he stands where he may have come for something beside a price that the goal doesn't ask for.</summary>
+    private bool IsOnEdgeOfPrice(TriggerZone mark) => mark.Use == ZoneUse.Costs && !IsGoal(mark) && mark.IsOnEdge(_place, PriceEdge);
+
     /// <summary>Whether the hero is near enough to a mark. While he gathers, only a mark under his feet counts.</summary>
     /// <param name="distance">Distance from his feet to the mark, in metres.</param>
     private bool IsInReach(TriggerZone mark, CharacterView hero, float distance)
@@ -246,8 +255,7 @@ public sealed class HeroStance(
         return mark.Use switch
         {
             ZoneUse.Gives => toBody <= GoodsMiss,
-            ZoneUse.Costs when IsGoal(mark) => toBody <= GoalMiss,
-            _ => !_isLeaving && toBody <= 0,
+            _ => !_isLeaving && toBody <= (IsGoal(mark) ? GoalMiss : 0),
         };
     }
 
@@ -316,7 +324,7 @@ public sealed class HeroStance(
     {
         if (mark == _opened.Mark && !_opened.WasNoticed)
             return ReopenDelay;
-        bool isOnMark = mark.DistanceTo(_place) <= FootReach;
+        bool isOnMark = mark.DistanceTo(_place) <= FootReach && !IsOnEdgeOfPrice(mark);
         if (mark == _goal)
             return isOnMark ? GoalPause : mark.Pause;
         // What is claimed by standing there fills by itself.

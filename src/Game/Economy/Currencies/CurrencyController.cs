@@ -37,8 +37,11 @@ public interface ICurrencyController
 
     long GetAmount(string id);
 
-    /// <summary>Returns how much of a currency is still on its way to the player.</summary>
+    /// <summary>Returns how much of a currency the player is owed: what flies to him, lies on the ground, or was promised to him.</summary>
     long GetOwed(string id);
+
+    /// <summary>Returns how much of a currency flies to the player now.</summary>
+    long GetFlying(string id);
 
     /// <summary>Adds an amount to the purse, converted first if its currency is converted on pickup.</summary>
     void AddCurrency(CurrencyAmount amount, bool playSound = true, bool skipConverted = false, bool skipSendAnalytics = false);
@@ -121,6 +124,9 @@ public sealed class CurrencyController(
 
     /// <summary>Amounts owed to the player, by the guid of the gain.</summary>
     private Dictionary<string, CurrencyTransaction> _pending = [];
+
+    /// <summary>Amounts that fly to the player, by currency id.</summary>
+    private readonly Dictionary<string, long> _flying = [];
 
     /// <summary>Amounts that were already owed when the level started, until its first step credits them.</summary>
     private KeyValuePair<string, CurrencyTransaction>[] _owedAtStart = [];
@@ -330,18 +336,22 @@ public sealed class CurrencyController(
         return owed;
     }
 
+    public long GetFlying(string id) => _flying.GetValueOrDefault(id);
+
     private static CurrencyData CurrencyOf(CurrencyAmount gain) => gain.Currency ?? throw new ArgumentException("The amount has no currency", nameof(gain));
 
     /// <summary>Sends an amount to the player. The save records what has not landed yet as owed to him.</summary>
     private Flight Give(CurrencyAmount gain, Action<CurrencyAmount>? flyComplete, FlightPlan plan)
     {
         var pending = Promise(gain, gain.Guid);
+        _flying[gain.Id] = GetFlying(gain.Id) + pending.Amount;
         return flights.Launch(plan with
         {
             Amount = pending.Amount,
             Landed = piece =>
             {
                 pending.Amount -= piece.Units;
+                _flying[gain.Id] -= piece.Units;
                 if (pending.Amount <= 0)
                     _pending.Remove(gain.Guid);
                 var landed = new CurrencyAmount(gain.Currency, piece.Units);

@@ -35,8 +35,8 @@ public static class CurrencyControllerExtensions
         /// <summary>Whether the player has each of these amounts in full. Entries without a currency don't count.</summary>
         public bool HasCurrency(IEnumerable<CurrencyAmount> amounts) => amounts.All(amount => !amount.IsValid || purse.HasCurrency(amount));
 
-        /// <summary>Returns how much of a price the player will still lack once everything on its way to him has arrived.</summary>
-        public long GetMissing(CurrencyAmount price) => Math.Max(0, price.Amount - purse.GetAmount(price.Id) - purse.GetOwed(price.Id));
+        /// <summary>Returns how much of a price the player will still lack once everything that flies to him has arrived.</summary>
+        public long GetMissing(CurrencyAmount price) => Math.Max(0, price.Amount - purse.GetAmount(price.Id) - purse.GetFlying(price.Id));
 
         public void SpendCurrencies(IEnumerable<CurrencyAmount> amounts, bool playSound = true)
         {

@@ -50,7 +50,7 @@ public interface IMarketOrdersService
     /// <summary>Returns an order that can be filled, or otherwise the first open one; null while there is none.</summary>
     OrderFromBoard? FindNext();
 
-    /// <summary>Returns how much of a good the player should keep for the open orders: all for those that he can fill now, and for the others only what is little beside his stock.</summary>
+    /// <summary>Returns how much of a good the player needs for those open orders for which he has enough of it, even if he still lacks something else.</summary>
     long GetRequired(string good);
 
     /// <summary>Whether the player could fill one of the orders now.</summary>
@@ -193,16 +193,13 @@ public sealed class MarketOrdersService(
 
     public long GetRequired(string good)
     {
-        // Share of his stock that he doesn't miss while the order still lacks something else.
-        const float Little = .25f;
-        long required = 0;
+        long required = 0, held = purse.GetAmount(good);
         foreach (var order in _activeOrders)
         {
             if (order.IsClaim)
                 continue;
-            float limit = HasResources(order) ? float.MaxValue : purse.GetAmount(good) * Little;
             foreach (var line in order.Requires ?? [])
-                required += line.Id == good && line.Amount <= limit ? line.Amount : 0;
+                required += line.Id == good && required + line.Amount <= held ? line.Amount : 0;
         }
         return required;
     }

@@ -9,7 +9,7 @@ namespace Keepshore.Game.Economy.Purse;
 /// <summary>
 /// Tells how much of his goods the player can spare: what the current mission doesn't require, and what it tells him to sell. A machine may also take the units that bring the
 /// product that the mission still lacks, and customers whom he serves himself those that bring its coins. A clerk would sell far more at once than the player can watch. Stalls also
-/// leave him all materials for buildings, and the goods for orders that he can fill, since these pay more.
+/// leave him all materials for buildings. Where he doesn't serve himself, they leave him the goods that he has gathered for orders too, since these pay more.
 /// </summary>
 public sealed class SpareGoods(ICurrencyController purse, IMissionsController missions, IMarketOrdersService orders, ILocalizationProvider words)
 {

@@ -19,7 +19,7 @@ namespace Keepshore.Game.Economy.Stocks;
 /// <list type="bullet">
 /// <item>It fills the stock with what the player can spare (<see cref="SpareGoods"/>), and again when a quarter of that is used up and he stands on the mark. So it doesn't take
 /// each new log from a hero who stays there, but he doesn't wait in vain either. What he carries on his back always follows as soon as there is room.</item>
-/// <item>For a clerk, who would sell all at once, it takes only half of what he brings.</item>
+/// <item>Where the hero doesn't serve, it would sell all at once, so it takes only half of what he brings.</item>
 /// <item>If it leaves him something, a sign says what for. Its button hands over the rest of that good, for a player who knows better.</item>
 /// <item>Where nobody else serves the customers, he stays to serve them. It then takes only as much as one of them may ask for, or as the mission tells the player to sell. Each of
 /// them gets what he asks for, unless the mission requires it and all coins for it lie ready.</item>
@@ -43,6 +43,9 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
 
     /// <summary>The good that the sign offers to hand over.</summary>
     private string? _offered;
+
+    /// <summary>What the player keeps of it after he has pressed the button, which says how much it takes.</summary>
+    private long _keeps;
 
     /// <summary>What it does for the hero who stands there.</summary>
     private enum Stage
@@ -95,7 +98,7 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
             return;
         if (!_zone.IsActive)
         {
-            if (_zone.DistanceTo(hero.Transform.Position) > HeroStance.Reach)
+            if (_zone.DistanceTo(hero.Transform.Position) > HeroStance.HeadReach)
                 EndVisit();
             return;
         }
@@ -160,7 +163,7 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
     private long GetUnits(string good, Stage stage)
     {
         long held = _purse.GetAmount(good);
-        long units = stage switch { Stage.TakesSpare => GetOffered(good, held), Stage.TakesRest => held, _ => 0 };
+        long units = stage switch { Stage.TakesSpare => GetOffered(good, held), Stage.TakesRest => held - (_stage == Stage.TakesRest ? _keeps : 0), _ => 0 };
         if (IsServing)
         {
             long largestOrder = Stall!.Find(good) is { } sold ? sold.MinMaxOrder.Max - 1 : 0;
@@ -237,7 +240,11 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
         return null;
     }
 
-    private void TakeRest() => Enter(Stage.TakesRest);
+    private void TakeRest()
+    {
+        _keeps = IsServing ? 0 : _purse.GetAmount(_offered!) - GetUnits(_offered!, Stage.TakesRest);
+        Enter(Stage.TakesRest);
+    }
 
     private void Enter(Stage stage)
     {

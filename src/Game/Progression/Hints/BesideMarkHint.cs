@@ -29,7 +29,7 @@ public sealed class BesideMarkHint(
     private readonly LiveSet<TriggerZone> _zones = scene.Live<TriggerZone>();
     private int _hintsLeft = 6;
 
-    /// <summary>Whether the player has steered the hero there.</summary>
+    /// <summary>Whether the player has steered the hero at all, rather than only begun to play beside a mark.</summary>
     private bool _hasCome;
 
     /// <summary>Whether a mark has served the hero where he stands, so that he isn't waiting for one beside it.</summary>
@@ -56,7 +56,7 @@ public sealed class BesideMarkHint(
         hints.ShowSimpleHint(words.Get(isBeside ? "hint_beside_mark" : "hint_step_again"), HintDuration, complete: null);
     }
 
-    /// <summary>Whether the hero stands right beside a mark that would take or give something.</summary>
+    /// <summary>Whether the hero stands near a mark that would take or give something.</summary>
     private bool IsBesideMark(Vector3 place)
     {
         foreach (var zone in _zones)

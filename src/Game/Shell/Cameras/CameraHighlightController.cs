@@ -76,13 +76,14 @@ public sealed class CameraHighlightController(
 
     public void WaitForPlayer(Action complete)
     {
-        double latest = clock.Realtime + MaxWait;
+        double? latest = null;
         WaitBuildingHighlightComplete(Check);
 
         void Check()
         {
-            bool isBusy = input.InactivityDelayS < RestTime && clock.Realtime < latest;
-            if (isBusy || canvases.Presses.Back.IsAnythingOpen || purse.IsPaying)
+            bool isInterrupted = canvases.Presses.Back.IsAnythingOpen || purse.IsPaying;
+            latest = isInterrupted ? null : latest ?? clock.Realtime + MaxWait;
+            if (isInterrupted || input.InactivityDelayS < RestTime && clock.Realtime < latest)
                 WaitBuildingHighlightComplete(Check);
             else
                 complete();
