@@ -174,8 +174,8 @@ public sealed class MissionKindTests : IDisposable
     [Fact]
     public void MissionsOnIslandsAreCompleted()
     {
-        // Indices of missions in the story. The one for a lesson is current during the battle; the one for an island only afterwards.
-        const int Lesson = 7, Island = 13;
+        // Indices of missions in the story. The one for a lesson is current during the battle; the one for a second island only afterwards.
+        const int Lesson = 7, Island = 24;
         _game.Get<IMissionsController>().SetNewMissionIndexDebug(Lesson);
         var attack = Begin("Attack_X_Times", "1");
         _game.WalkTo(_game.Loop.Scene.Find<StartBattleTriggerZone>()!.TriggerZone.Transform.Position);
@@ -205,7 +205,7 @@ public sealed class MissionKindTests : IDisposable
         _game.StepUntil(() => win.IsCompleted && daily.IsCompleted, "the victory");
         _game.StepUntil(() => pickup.IsCompleted, "the contents of the chest");
 
-        // The island was taken before the mission, so it doesn't count.
+        // The first island was taken before the mission, so it doesn't count.
         _game.Get<ISceneController>().LoadGameLevel();
         _game.Arrive();
         _game.Get<IMissionsController>().SetNewMissionIndexDebug(Island);

@@ -64,6 +64,18 @@ public sealed class StoryTests : IDisposable
         Assert.Equal((coins + Coins, Woodcutter + 1), (_town.GetAmount("RegularCoins"), Missions.GetCurrentMissionIndex()));
     }
 
+    /// <summary>The missions with the indices 13 and 24 each require a victory.</summary>
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(2, true)]
+    public void APlayerWhoIsAheadOfTheStoryHasWonItsBattleAlready(int islands, bool isDone)
+    {
+        Game.Save.LastLevelIndex = islands;
+        Missions.SetNewMissionIndexDebug(24);
+        Game.Wait(6);
+        Assert.Equal(isDone, RewardButton.IsAvailable);
+    }
+
     [Fact]
     public void MissionsWithNothingToDoAreSkippedAndTheStoryEndsOnce()
     {

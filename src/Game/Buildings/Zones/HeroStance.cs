@@ -12,7 +12,7 @@ namespace Keepshore.Game.Buildings.Zones;
 /// <remarks>
 /// <list type="bullet">
 /// <item>The mark under his feet is his, or else the nearest one in reach that has something to do for him, whether he walks or stands. How near he has to be depends on its use
-/// (<see cref="ReachOf"/>): farther away for goods, and nearly on it for a price that the current goal doesn't ask for, since he may want the money for something else. It is also
+/// (<see cref="ReachOf"/>): farther away for goods, while a price that the current goal doesn't ask for has to touch the ring at his feet. It is also
 /// enough that his body covers the mark on the screen, unless he is walking away from something other than goods. He has to stand on a mark that does something he can't take back,
 /// such as the sale of all goods.</item>
 /// <item>On the edge of a price, he first gets the goods that lie beside it.</item>
@@ -45,8 +45,8 @@ public sealed class HeroStance(
     /// <summary>Pause at the price of the current goal, in seconds.</summary>
     private const float GoalPause = .4f;
 
-    /// <summary>Maximum distance to any other price, in metres. It is less than the ring's radius, since he may want the money for something else.</summary>
-    private const float PriceReach = .5f;
+    /// <summary>Maximum distance to any other price, in metres. Only the ring itself counts, since he may want the money for something else.</summary>
+    private const float PriceReach = RingRadius;
 
     /// <summary>Pauses beside any other price, and beside a mark that opens a window, in seconds. He may have stopped there for something else.</summary>
     private const float BesidePricePause = 3, BesideWindowPause = .8f;

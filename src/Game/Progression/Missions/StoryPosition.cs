@@ -1,3 +1,4 @@
+using System.Globalization;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
@@ -64,6 +65,8 @@ public sealed class StoryPosition(IGameDataController data, GameConfig config, I
         // Earlier versions also counted victories that no mission required.
         if (row.MissionType != MissionWinBattleXTimes.Kind)
             Save.MissionBattleWinCount = 0;
+        else if (Save.LastLevelIndex >= CountVictories(row))
+            Save.MissionBattleWinCount = CountVictories(row);
         if (Save.MissionProgress?.MissionType != row.MissionType)
         {
             // Rewards from islands before this mission don't count.
@@ -72,6 +75,13 @@ public sealed class StoryPosition(IGameDataController data, GameConfig config, I
         }
         return Save.MissionProgress!.Progress;
     }
+
+    /// <summary>
+    /// Returns how many victories the story has required up to a mission. A player who has captured as many islands is ahead of it, and must not be sent to one for which he is too weak.
+    /// </summary>
+    private int CountVictories(MissionData row)
+        => Rows.Where(other => other.Number <= row.Number && other.MissionType == MissionWinBattleXTimes.Kind)
+            .Sum(static other => int.TryParse(other.ParamX, CultureInfo.InvariantCulture, out int required) ? required : 0);
 
     /// <summary>
     /// Counts a victory if the current mission requires victories. It also counts if the player has only forgotten to take the reward of the mission before, or he would have to win
