@@ -16,11 +16,13 @@ public static class BattleHeader
         var stars = StarRows.Make(Rect.At(.5f, 0, 300, 72), 68);
         progress.Add(stars.Object);
         // Below the stars, where it hides none of the raiders whom the hero has to find.
-        var countdown = header.Add(new SceneObject("Countdown", Rect.At(0, 1, 170, 170, new(90, -166)), new Image(Looks.RedBadge)));
-        countdown.Add(new SceneObject("Seconds", Rect.Filling(16, 16, 16, 20), seconds));
+        var countdown = header.Add(new SceneObject("Countdown", Rect.At(0, 1, 170, 170, new(90, -166))));
+        // The words beside it stay still when it swells, or they would leave the screen.
+        var badge = countdown.Add(new SceneObject("Badge", Rect.Filling(), new Image(Looks.RedBadge)));
+        badge.Add(new SceneObject("Seconds", Rect.Filling(16, 16, 16, 20), seconds));
         var reason = Texts.Light(Texts.Small).Says("ui_battle_alone");
         reason.Wraps = true;
         countdown.Add(new SceneObject("Reason", Rect.At(.5f, 0, 330, 170, new(0, -178)), new Image(Looks.Pill))).Add(new SceneObject("Text", Rect.Filling(24, 6, 24, 10), reason));
-        return header.Add(new UiLevelNumberView { textLevel = island, starsView = stars, defeatTimerRoot = countdown, textDefeatTimer = seconds });
+        return header.Add(new UiLevelNumberView { textLevel = island, starsView = stars, defeatTimerRoot = countdown, defeatTimerBadge = badge, textDefeatTimer = seconds });
     });
 }

@@ -38,7 +38,7 @@ public sealed class UiLevelNumberViewPresenter(ISceneController scenes, IProgres
             return;
         View.defeatTimerRoot.IsActive = true;
         _beat = tweens.Punch(View.textDefeatTimer, .1f, 1, vibrato: 1).InRealTime().Loop().TiedTo(View);
-        _swelling = tweens.Punch(View.defeatTimerRoot, .35f, ClimbTime, vibrato: 1).InRealTime().TiedTo(View);
+        _swelling = tweens.Punch(View.defeatTimerBadge, .35f, ClimbTime, vibrato: 1).InRealTime().TiedTo(View);
         float from = _shown;
         _defeatTimerTween = tweens.Value(time, 0, time, left =>
         {
@@ -65,6 +65,9 @@ public sealed class UiLevelNumberView : UiView
 
     /// <summary>Holds the countdown to defeat.</summary>
     public required SceneObject defeatTimerRoot { get; init; }
+
+    /// <summary>Swells when the time starts again.</summary>
+    public required SceneObject defeatTimerBadge { get; init; }
 
     public required Label textDefeatTimer { get; init; }
     public required UiStarsView starsView { get; init; }
