@@ -107,6 +107,15 @@ public sealed class GameFixture : IDisposable
             Get<ICurrencyController>().SetCurrency(MakeAmount(currency, amount));
     }
 
+    /// <summary>Lets the shop sell the removal of adverts, which the tables leave out.</summary>
+    public void SellRemovalOfAdverts()
+    {
+        Get<GameConfig>().GetConfigIAPData().NoAdsEnabled = true;
+        Get<ISceneController>().LoadGameLevel();
+        Step();
+        Arrive();
+    }
+
     public CurrencyAmount MakeAmount(string currency, long amount) => Get<ICurrencyController>().MakeAmount(currency, amount);
 
     /// <summary>Makes a building the player's goal, so that its price takes whatever he has.</summary>

@@ -170,6 +170,7 @@ public sealed class OfferTests : IDisposable
     [Fact]
     public void OffersAndAdvertsOpenByThemselvesOnlyAtSuitableTimes()
     {
+        _game.Get<GameConfig>().GetAdConfigData().AdEventInactivityTime = 90;
         var (popup, icons) = (_game.Get<UiOfferPopupContainerView>(), _game.Get<UiOfferIconsView>().collection);
         var intrusions = new Intrusions(_game.Application.Project, _game.Loop.Clock);
         Observable.Interval(TimeSpan.FromSeconds(5), _game.Loop.Clock.RealTimers, TestContext.Current.CancellationToken).Subscribe(_ => _game.Fire(new SignalShowInterstitial("ad_interstitial_attack")));
@@ -331,6 +332,7 @@ public sealed class OfferTests : IDisposable
     [Fact]
     public void TheRemovalOfAdvertsIsSoldOnlyOnce()
     {
+        _game.SellRemovalOfAdverts();
         // The shop has the removal anyway, so the table doesn't offer it at the moment.
         _game.Get<IOffersDatabase>().GetById("offer_quiet")!.Enabled = true;
         Raise("BuildingGateEast", 1);

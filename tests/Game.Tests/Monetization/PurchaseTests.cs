@@ -133,6 +133,7 @@ public sealed class PurchaseTests : IDisposable
     [Fact]
     public void ALostRemovalOfAdvertsIsRestored()
     {
+        _game.SellRemovalOfAdverts();
         Buy("noads_island");
         Assert.True(_game.Get<IPelorin>().IsPremium);
         (_game.Get<IPelorin>().IsPremium, _game.Save.PurchasesProductId) = (false, []);

@@ -53,6 +53,9 @@ public interface IMarketOrdersService
     /// <summary>Returns how much of a good the player needs for those open orders for which he has enough of it, even if he still lacks something else.</summary>
     long GetRequired(string good);
 
+    /// <summary>Returns how many orders the player has filled in the last seconds, since he came home.</summary>
+    int CountFilled(float seconds);
+
     /// <summary>Whether the player could fill one of the orders now.</summary>
     bool HasResourcesOrders();
 
@@ -80,6 +83,9 @@ public sealed class MarketOrdersService(
 {
     private readonly Subject<Unit> _onChange = new();
     private readonly Subject<OrderFromBoard> _onClaim = new();
+
+    /// <summary>Times at which the player has filled orders, in seconds of real time.</summary>
+    private readonly List<double> _filledAt = [];
     private readonly List<OrderFromBoard> _activeOrders = [];
 
     /// <summary>Orders that wait for a free place.</summary>
@@ -204,6 +210,8 @@ public sealed class MarketOrdersService(
         return required;
     }
 
+    public int CountFilled(float seconds) => _filledAt.Count(time => clock.Realtime - time < seconds);
+
     public bool HasResourcesOrders() => _activeOrders.Exists(order => !order.IsClaim && HasResources(order));
 
     public bool Claim(OrderFromBoard order, bool isSkipped)
@@ -216,7 +224,10 @@ public sealed class MarketOrdersService(
         order.IsClaim = true;
         state.Claim(order);
         if (!isSkipped)
+        {
             Trade(order);
+            _filledAt.Add(clock.Realtime);
+        }
         _onClaim.OnNext(order);
         return true;
     }

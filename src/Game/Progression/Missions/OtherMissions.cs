@@ -72,13 +72,14 @@ public sealed class OpenXChests(IShopChestController chests) : AMissionCollectEv
 /// <summary>Requires orders at the board beside the trade tent to be filled. Skipped orders don't count.</summary>
 public sealed class MissionCompleteXOrders(IBuildingsProvider buildings, IMarketOrdersService orders) : AMissionCollectEventXTimes
 {
+    /// <summary>Time before the mission in which a filled order counts too, in seconds. Whoever has just filled one would otherwise have to wait for the next.</summary>
+    private const float HeadStart = 600;
+
     public override MissionGoods Goods => MissionGoods.Ordered;
 
     public override string GetPurpose() => Words.Get("orders_caption");
 
-    /// <summary>Orders that the player has just filled, when the mission begins, count too.</summary>
-    public override void SetProgress(float progress)
-        => base.SetProgress(progress > 0 ? progress : (float)orders.ActiveOrders.Count(static order => order is { IsClaim: true, IsSkipped: false }) / RequiredCount);
+    public override void SetProgress(float progress) => base.SetProgress(progress > 0 ? progress : (float)orders.CountFilled(HeadStart) / RequiredCount);
 
     protected override void CollectEvents(Action onEvent)
     {

@@ -31,6 +31,10 @@ internal sealed class ShopScenario() : BuilderScenario(PreparedGame.SecondChapte
     protected override void Play()
     {
         Arrive(SceneNames.Home);
+        // The tables leave the removal of adverts out, since none opens by itself.
+        ShopData.NoAdsEnabled = true;
+        Services.Get<ISceneController>().LoadGameLevel();
+        Arrive(SceneNames.Home);
         Player.Wait(2);
         foreach (var (id, units) in Purse.Currencies)
             _expected[id] = units;
