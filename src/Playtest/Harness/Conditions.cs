@@ -1,5 +1,6 @@
 using Keepshore.Engine.Animation;
 using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Presses;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
@@ -87,12 +88,13 @@ public sealed class ComponentAccessible<T>(SceneObject? target) : FaultCondition
             : target.Get<T>() is null ? $"The scene object {target.Name} does not have a {typeof(T).Name} component attached" : null;
 }
 
-/// <summary>A press on the centre of a control hits it, because nothing lies in front of it.</summary>
+/// <summary>A press on the centre of a control hits it, because nothing lies in front of it and the player can have noticed its window.</summary>
 public sealed class ControlInReach(CanvasSystem canvases, Widget control) : FaultCondition
 {
     protected override string? FindFault()
         => canvases.Hit(canvases.ToScreen(control.Rect)) is not { } hit ? $"{control.Object.Name} is not seen"
-            : hit.FindAbove<Widget>() != control ? $"{control.Object.Name} lies under {hit.Name} of {hit.FindAbove<Canvas>()!.Object.Name}" : null;
+            : hit.FindAbove<Widget>() != control ? $"{control.Object.Name} lies under {hit.Name} of {hit.FindAbove<Canvas>()!.Object.Name}"
+            : PressSystem.IsAppearing(hit) ? $"{control.Object.Name} is only fading in" : null;
 }
 
 /// <summary>A named object has the expected state.</summary>

@@ -7,6 +7,7 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Workers;
 using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Economy.Piles;
+using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Economy.Trade;
 using Keepshore.Game.Progression.Hints;
@@ -200,6 +201,20 @@ public sealed class TradeTests : IDisposable
         Assert.InRange(_town.GetAmount("Wood"), ordered, ordered + LargestOrder);
     }
 
+    [Fact]
+    public void AStallLeavesTheLogsOfTheMissionBesideThoseOfAnOrder()
+    {
+        const int TentMissionIndex = 14, Saved = 70, Ordered = 20, Held = 1000;
+        Raise("BuildingHouse1", "BuildingTradeTent", "BuildingClerk");
+        Begin(TentMissionIndex, "Wood", Saved);
+        Game.Set(("Wood", Held));
+        var orders = Game.Get<IMarketOrdersService>();
+        orders.Clear();
+        orders.Enqueue([new OrderCurrencyVo { Id = "Wood", Amount = Ordered }], [new OrderCurrencyVo { Id = "RegularCoins", Amount = 50 }]);
+        orders.Next();
+        Assert.Equal(Held - Saved - Ordered, Game.Get<SpareGoods>().GetSpare(Tent, "Wood"));
+    }
+
     /// <summary>Most buildings cost planks, and each takes the sawmill a while. So the player hands over the logs of his goal without them.</summary>
     [Fact]
     public void TheTentTakesEachKeptGoodOnlyIfThePlayerHandsItOver()
@@ -369,11 +384,11 @@ public sealed class TradeTests : IDisposable
         // It takes half unasked, however long he stays beside it, and whatever interrupts him there.
         var (mark, sign) = (Counter.CollectTriggerZone.Object.Require<TriggerVolume>().Placed.Bounds, Counter.CollectTriggerZone.Object.Find<KeptSign>()!);
         Game.Get<HeroStance>().Put(mark.Centre with { Z = mark.Min.Z - 1.3f });
-        Game.StepUntil(() => sign.Words == "Left for you", "the sign");
+        Game.StepUntil(() => sign.Words == "Half stays with you", "the sign");
         Game.Get<IModalWindowController>().UiNotificationOk("Hello");
         Game.Wait(2);
         Game.Press("OK");
-        Game.StepUntil(() => sign.Words == "Left for you", "the sign again");
+        Game.StepUntil(() => sign.Words == "Half stays with you", "the sign again");
         Game.Wait(8);
         Assert.Equal(5, _town.GetAmount("Bread"));
         // The press key reaches the button without a detour.

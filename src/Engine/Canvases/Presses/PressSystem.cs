@@ -122,6 +122,12 @@ public sealed class PressSystem(CanvasSystem canvases, Screen screen, Log log)
     {
         _presses.Add(press);
         Focus.YieldToPointer();
+        // The player can't have seen this window yet. He means what was there before, such as the ground to which he walks.
+        if (IsAppearing(press.Target))
+        {
+            press.Detach();
+            return;
+        }
         press.Target?.FindAbove<Scroll>()?.Stop();
         var costly = press.Widget is { IsCostly: true, IsAvailable: true } ? press.Widget : null;
         if (_doubleClicks.ShouldIgnore(press.Start, DragDistance * screen.Scale, costly))
@@ -157,6 +163,17 @@ public sealed class PressSystem(CanvasSystem canvases, Screen screen, Log log)
     }
 
     private bool HasLeftWidget(Press press) => press.Widget is null || canvases.Hit(press.Position)?.FindAbove<Widget>() != press.Widget;
+
+    /// <summary>Whether the object is part of a window that the player can't have noticed yet.</summary>
+    public static bool IsAppearing(SceneObject? target)
+    {
+        for (; target is not null; target = target.Parent)
+        {
+            if (target.Get<Group>() is { Alpha: < Group.NoticeableAlpha } && target.Get<Canvas>() is { HoldsFocus: true })
+                return true;
+        }
+        return false;
+    }
 
     private static bool IsBesideSteering(SceneObject? target)
     {

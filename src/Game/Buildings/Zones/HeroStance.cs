@@ -60,9 +60,6 @@ public sealed class HeroStance(
     /// <summary>Minimum distance that he walks on a mark whose window he has closed before it opens again, in metres. He moves less when he pushes against a wall.</summary>
     private const float PurposefulStep = .3f;
 
-    /// <summary>Minimum opacity at which the player can have noticed a window.</summary>
-    private const float NoticeableAlpha = .75f;
-
     /// <summary>Time without input after which a window opens again that the player didn't notice before he walked on, in seconds.</summary>
     private const float ReopenDelay = 1;
 
@@ -337,7 +334,7 @@ public sealed class HeroStance(
     private void WatchWindow(TriggerZone mark)
     {
         var window = canvases.FocusHolder?.Object.Get<Group>();
-        bool wasNoticed = window is not { Alpha: < NoticeableAlpha } || _opened.Mark == mark && _opened.WasNoticed;
+        bool wasNoticed = window is not { Alpha: < Group.NoticeableAlpha } || _opened.Mark == mark && _opened.WasNoticed;
         _opened = (mark, _place, wasNoticed, HasWalked: false);
         if (!wasNoticed && window is { IsInteractable: true } && devices.UnblockedStick != default)
             canvases.Presses.Back.Go();

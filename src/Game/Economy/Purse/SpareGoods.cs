@@ -16,9 +16,11 @@ public sealed class SpareGoods(ICurrencyController purse, IMissionsController mi
     /// <param name="user">The stall or the machine that would take the goods; null for the market, which only takes what is left over.</param>
     public long GetSpare(IGoodsUser? user, string good)
     {
-        long held = purse.GetAmount(good), unsaved = user is CurrencyGroupBuilding ? held - GetSaved(good) : held;
-        long spare = Math.Max(held - GetKept(good), GetLacking(user, good));
-        return Math.Clamp(Math.Max(Math.Min(spare, unsaved), GetSold(good)), 0, held);
+        long held = purse.GetAmount(good), kept = GetKept(good), saved = user is CurrencyGroupBuilding ? GetSaved(good) : 0;
+        // The mission to fill orders keeps the same goods as the orders themselves.
+        long needed = missions.CurrentMission is { Goods: MissionGoods.Ordered } ? Math.Max(kept, saved) : kept + saved;
+        long spare = Math.Max(held - needed, Math.Min(GetLacking(user, good), held - saved));
+        return Math.Clamp(Math.Max(spare, GetSold(good)), 0, held);
     }
 
     /// <summary>Whether the mission requires a good itself, while all that a stall or a machine could make from it for the mission lies ready.</summary>
