@@ -69,17 +69,21 @@ public static class Collapses
     /// <param name="size">Size of the walls on the ground, in metres.</param>
     public static Template<SceneObject> Ruin(Solid look, Vector2 size) => new("Ruin of " + look.Name, () =>
     {
-        const float Height = .5f, MinSizeForFlag = 2.5f;
+        const float Height = .5f, MinSizeForFlag = 2.5f, AreaOfHeap = 2.2f;
         var ruin = new SceneObject("");
         Put(new Model(Scorch) { CastsShadow = true }, default, new Vector3(size.X * .62f, 1, size.Y * .66f), default);
         // In degrees. The ends of a wide building would sink into the ground if it leaned as much as a hut.
         float lean = MathF.Min(5, 20 / size.X);
         Put(new Model(look) { CastsShadow = true, Tint = Soot }, new Vector3(0, -.04f, 0), new Vector3(1.02f, Height / look.Bounds.Max.Y, 1.02f), new Vector3(4, 2 * lean, -lean));
-        for (int i = 0; i < 3; i++)
+        // A large building leaves more and larger heaps, or its roof would look as if it had only sunk into the ground.
+        int heaps = Math.Clamp((int)(size.X * size.Y / AreaOfHeap), 3, 14);
+        float largest = MathF.Min(1.5f, .55f + MathF.Min(size.X, size.Y) * .2f);
+        for (int i = 0; i < heaps; i++)
         {
-            // The golden angle gives each heap a different place and rotation.
+            // The golden angle gives each heap a different place and rotation, and the root spreads them evenly.
             var (aside, ahead) = MathF.SinCos(i * 2.4f + size.X);
-            Put(new Model(Heap) { CastsShadow = true }, new Vector3(aside * size.X * .5f, 0, ahead * size.Y * .5f), new Vector3(.55f + i * .14f), new Vector3(0, i * 137.5f, 0));
+            float spread = .52f * MathF.Sqrt((i + 1f) / heaps), scale = float.Lerp(.55f, largest, i % 3 / 2f);
+            Put(new Model(Heap) { CastsShadow = true }, new Vector3(aside * size.X * spread, 0, ahead * size.Y * spread), new Vector3(scale), new Vector3(0, i * 137.5f, 0));
         }
         // Puts the player's flag on the ruins of larger buildings, in which raiders lived.
         if (MathF.Min(size.X, size.Y) > MinSizeForFlag)
