@@ -99,6 +99,9 @@ public sealed class UiCharacterItemMergeViewPresenter(IInventoryItemsProvider in
             foreach (var (i, slot) in View.slots.Index())
                 slot.Object.IsActive = i < source.MergeCount;
         }
+        // The focus would otherwise start on an empty place, which does nothing.
+        foreach (var slot in View.slots)
+            slot.buttonSelect.IsInteractable = !slot.IsEmptySlot();
         View.slotResult.Object.IsActive = result is not null;
         View.unknownRoot.IsActive = result is null;
         if (result is not null)
