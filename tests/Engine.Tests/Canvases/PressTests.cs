@@ -145,6 +145,16 @@ public sealed class PressTests
         Assert.Equal(1, clicks);
     }
 
+    /// <summary>A quick hand moves a long way between two steps.</summary>
+    [Fact]
+    public void AListFollowsThePointerFromTheStartOfTheDrag()
+    {
+        var (_, buttons) = AddList();
+        _stage.Drag(new Vector2(1000, 300), new Vector2(1000, 500), steps: 1);
+        _stage.Loop.Step();
+        Assert.Equal("900 800 400 100", Stage.PlaceOf(buttons[0].Object));
+    }
+
     [Fact]
     public void AListKeepsMovingStopsAtItsEndsAndFollowsTheWheel()
     {

@@ -55,6 +55,9 @@ public sealed class Press
 
     /// <summary>Returns the position of the pointer in the space of a rect, whose origin is its pivot.</summary>
     public Vector2 PositionIn(Rect rect) => _canvases.ToLocal(rect, Position);
+
+    /// <summary>Returns where the press began, in the same space.</summary>
+    public Vector2 StartIn(Rect rect) => _canvases.ToLocal(rect, Start);
 }
 
 /// <summary>Something that can be dragged: a list, a slider.</summary>

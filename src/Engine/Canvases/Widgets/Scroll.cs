@@ -69,7 +69,8 @@ public sealed class Scroll(Rect content, Axis axis = Axis.Y) : Element, IDragged
     {
         _press = press;
         Stop();
-        _grip = press.PositionIn(Rect)[_axis] - Low;
+        // The pointer may already be far away, since it counts as a drag only after some distance.
+        _grip = press.StartIn(Rect)[_axis] - Low;
     }
 
     void IDragged.Drag(Press press)
