@@ -110,8 +110,7 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
         // A stall would also take the goods that he saves for the chosen order or for a purchase.
         if (_order?.Requires?.Any(line => WouldTake(line.Id!)) == true || Saved.Any(price => WouldTake(price.Id)))
             return false;
-        // A clerk takes only half of what he brings.
-        long load = stall.Goods.Sum(good => Math.Min(stall.Stock.Room(good.Currency.Id), _spare.GetSpare(stall, good.Currency.Id) / (stall.NeedsHero ? 1 : 2)));
+        long load = stall.Goods.Sum(good => Math.Min(stall.Stock.Room(good.Currency.Id), _spare.GetSpare(stall, good.Currency.Id) / PartsOf(stall)));
         if (stall is OcTradeTent && HasToServe)
             return stall.Stock.Total + load >= MinLoad;
         return load >= (stall.Stock.Total == 0 ? MinLoad : Math.Max(MinLoad, stall.Goods.Max(static good => good.MaxCapacity) / 2));
@@ -141,12 +140,15 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
     {
         // Stalls don't take materials unless he hands them over, and he needs these himself.
         var wanted = FindStalls().SelectMany(stall => stall.Goods.Where(static good => !good.Currency.isMaterial).Select(good
-                => (good.Currency.Id, Room: stall.Stock.Room(good.Currency.Id), Spare: _spare.GetSpare(stall, good.Currency.Id), MinLoad: Math.Max(MinLoad, good.MaxCapacity / 2))))
+                => (good.Currency.Id, Room: PartsOf(stall) * stall.Stock.Room(good.Currency.Id), Spare: _spare.GetSpare(stall, good.Currency.Id), MinLoad: PartsOf(stall) * Math.Max(MinLoad, good.MaxCapacity / 2))))
             .Where(static good => good.Room > good.Spare)
             .OrderByDescending(good => WorthOf(good.Id) * PaceOf(good.Id));
         // What the goals and orders require stays with him.
         return wanted.ToList().Exists(good => Get(good.Id, Errands.Held(good.Id) - good.Spare + Math.Min(good.Room, good.MinLoad)));
     }
+
+    /// <summary>Returns into how many parts his goods are divided before a stall takes one of them. A clerk takes only half.</summary>
+    private static int PartsOf(CurrencyGroupBuilding stall) => stall.NeedsHero ? 1 : 2;
 
     /// <summary>Returns the speed of getting a good, in units per second: the measured one, or the assumed one before the first attempt.</summary>
     private double PaceOf(string good) => _paces.GetValueOrDefault(good, AssumedPace) is var (units, seconds) ? units / seconds : 0;
