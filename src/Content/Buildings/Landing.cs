@@ -45,8 +45,8 @@ public static class Landing
     /// <summary>Areas where no plants may grow, relative to the landing's middle.</summary>
     public static IEnumerable<(Vector2 Min, Vector2 Max)> Grounds =>
     [
-        // The recruits with their mark, the luggage, and the forge.
-        (new(5, -12), new(10, -4)), (new(2, -6.5f), new(5, -3.5f)), Around(ForgePlace, new(5, 9)),
+        // The recruits with their mark, the luggage, and the forge. The camera looks from the south, where a tree would hide the forge's mark.
+        (new(5, -12), new(10, -4)), (new(2, -6.5f), new(5, -3.5f)), (ForgePlace - new Vector2(3, 9), ForgePlace + new Vector2(3, 4.5f)),
         .. FromHome.Select(static plan => Around(new(plan.X, plan.Z), new(plan.Look.Width + 1, plan.Look.Depth + 1))),
     ];
 
