@@ -48,7 +48,7 @@ public sealed class HeroStance(
     /// <summary>Maximum distance to any other price, in metres. Only the ring itself counts, since he may want the money for something else.</summary>
     private const float PriceReach = RingRadius;
 
-    /// <summary>Pauses beside any other price, and beside a mark that opens a window, in seconds. He may have stopped there for something else.</summary>
+    /// <summary>Pauses at the edge of any other price, and beside a mark that opens a window, in seconds. He may have stopped there for something else.</summary>
     private const float BesidePricePause = 3, BesideWindowPause = .8f;
 
     /// <summary>Distances from the hero's feet to the ground that his head and his chest cover on the screen, in metres.</summary>
@@ -202,7 +202,7 @@ public sealed class HeroStance(
         if (mark is null)
             return null;
         // He may stand on the edge of a price, or on one that he can't pay, while he came for the goods beside it.
-        return WillServe(mark) && !IsOnEdgeOfPrice(mark) ? mark : FindNearest(hero, isGift: true) ?? mark;
+        return WillServe(mark) && !IsAtEdgeOfPrice(mark) ? mark : FindNearest(hero, isGift: true) ?? mark;
     }
 
     /// <param name="isGift">Whether to look only for marks that give him something now.</param>
@@ -233,8 +233,8 @@ public sealed class HeroStance(
         return nearest;
     }
 
-    /// <summary>Whether he stands where he may have come for something beside a price that the goal doesn't ask for.</summary>
-    private bool IsOnEdgeOfPrice(TriggerZone mark) => mark.Use == ZoneUse.Costs && !IsGoal(mark) && mark.IsOnEdge(_place, PriceEdge);
+    /// <summary>Whether he stands beside or on the edge of a price that the goal doesn't ask for. He may have come for something beside it.</summary>
+    private bool IsAtEdgeOfPrice(TriggerZone mark) => mark.Use == ZoneUse.Costs && !IsGoal(mark) && mark.DepthAt(_place) <= PriceEdge;
 
     /// <summary>Whether the hero is near enough to a mark. While he gathers, only a mark under his feet counts.</summary>
     /// <param name="distance">Distance from his feet to the mark, in metres.</param>
@@ -249,11 +249,7 @@ public sealed class HeroStance(
         if (mark.Use == ZoneUse.Decides)
             return false;
         float toBody = mark.DistanceToBody(_place, mark.Use == ZoneUse.Opens ? ChestReach : HeadReach);
-        return mark.Use switch
-        {
-            ZoneUse.Gives => toBody <= GoodsMiss,
-            _ => !_isLeaving && toBody <= (IsGoal(mark) ? GoalMiss : 0),
-        };
+        return mark.Use == ZoneUse.Gives ? toBody <= GoodsMiss : !_isLeaving && toBody <= (IsGoal(mark) ? GoalMiss : 0);
     }
 
     /// <summary>Returns the maximum distance from the hero's feet to a mark that serves him, in metres.</summary>
@@ -321,7 +317,7 @@ public sealed class HeroStance(
     {
         if (mark == _opened.Mark && !_opened.WasNoticed)
             return ReopenDelay;
-        bool isOnMark = mark.DistanceTo(_place) <= FootReach && !IsOnEdgeOfPrice(mark);
+        bool isOnMark = mark.DistanceTo(_place) <= FootReach && !IsAtEdgeOfPrice(mark);
         if (mark == _goal)
             return isOnMark ? GoalPause : mark.Pause;
         // What is claimed by standing there fills by itself.

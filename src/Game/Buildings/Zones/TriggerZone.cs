@@ -145,12 +145,11 @@ public sealed class TriggerZone : Component
         return Math.Min(distance, Math.Max(toGoods, float.Epsilon));
     }
 
-    /// <summary>Whether a point lies on the mark, but no farther than <paramref name="width"/> metres from its edge.</summary>
-    internal bool IsOnEdge(Vector3 place, float width)
+    /// <summary>Returns the distance from a point on the mark to its edge, in metres; negative beside the mark.</summary>
+    internal float DepthAt(Vector3 place)
     {
         var (min, max) = _volume.Placed.Bounds;
-        float depth = MathF.Min(MathF.Min(place.X - min.X, max.X - place.X), MathF.Min(place.Z - min.Z, max.Z - place.Z));
-        return depth >= 0 && depth <= width;
+        return MathF.Min(MathF.Min(place.X - min.X, max.X - place.X), MathF.Min(place.Z - min.Z, max.Z - place.Z));
     }
 
     /// <summary>
