@@ -79,6 +79,8 @@ public sealed class BallistaTests : IDisposable
         const float BehindTheFirstCamp = 1;
         var hint = _game.Get<UiHintsView>().hintSimpleNotificationView;
         _game.StepUntil(() => hint.IsShow() && hint.textCaption.Text.StartsWith("Your ballista", StringComparison.Ordinal), "the first hint");
+        // An arrow leads him there until he has been there.
+        Assert.NotNull(Ballista.ActivateTriggerZone.Object.Find<TargetIndicatorView>());
         _game.StepUntil(() => !hint.IsShow(), "its end");
         _game.Get<BallistaCooldowns>().Begin(Ballista);
         foreach (var raider in Characters.Enemies.Where(static raider => raider.Transform.Position.Z < BehindTheFirstCamp).ToArray())
@@ -90,6 +92,7 @@ public sealed class BallistaTests : IDisposable
         Assert.False(hint.IsShow());
         _game.WalkTo(Ballista.ActivateTriggerZone.Transform.Position);
         _game.StepUntil(() => hint.IsShow() && hint.textCaption.Text.StartsWith("No enemy is in range", StringComparison.Ordinal), "the hint", timeout: 3);
+        Assert.Null(Ballista.ActivateTriggerZone.Object.Find<TargetIndicatorView>());
     }
 
     [Fact]
