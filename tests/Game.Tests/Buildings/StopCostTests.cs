@@ -188,7 +188,7 @@ public sealed class StopCostTests
         game.Give("RegularCoins", Reward);
         game.Wait(1.5f);
         Assert.Equal((true, Reward), (hero.WillBeServed, game.GetAmount("RegularCoins")));
-        game.StepUntil(() => game.GetAmount("RegularCoins") < Reward, "the payment", timeout: 2);
+        game.StepUntil(() => game.GetAmount("RegularCoins") < Reward, "the payment", timeout: 4);
     }
 
     /// <summary>Returns where a player stops for a mark: on it, in front of it, and in front of its goods.</summary>

@@ -22,7 +22,7 @@ public sealed class WindowKeysTests : IDisposable
     /// <summary>The button that the first press activates, in the shop that of a free offer; empty where everything costs tickets, gems or something rare, so that the player has to choose.</summary>
     private static readonly Dictionary<string, string> FirstPresses = new()
     {
-        ["shop"] = "Buy", ["settings"] = "Switch", ["hero"] = "Learn", ["gear"] = "Cell", ["item"] = "Next", ["disassembly"] = "", ["merge"] = "Source", ["reward"] = "Take",
+        ["shop"] = "Buy", ["settings"] = "Switch", ["hero"] = "Learn", ["gear"] = "Cell", ["item"] = "Next", ["disassembly"] = "", ["merge"] = "UiInventoryCell", ["reward"] = "Take",
         ["town"] = "UiTownHallUpgradeItem", ["market"] = "Sell", ["sale"] = "Sell", ["purchase"] = "Buy", ["exchange"] = "Exchange", ["recipes"] = "Craft", ["barracks"] = "Upgrade",
         ["map"] = "Attack", ["time"] = "", ["harvest"] = "", ["piles"] = "", ["shortage"] = "", ["gems"] = "Shop", ["day"] = "Day", ["rating"] = "Later", ["help"] = "Ok",
     };

@@ -53,6 +53,9 @@ public sealed class Focus(CanvasSystem canvases)
     /// <summary>Whether the player has opened the window by a key.</summary>
     private bool _isWanted;
 
+    /// <summary>Seconds since the window or panel opened.</summary>
+    private float _sinceOpening;
+
     /// <summary>Seconds since the last press that had an effect.</summary>
     private float _sincePress = float.PositiveInfinity;
 
@@ -129,11 +132,11 @@ public sealed class Focus(CanvasSystem canvases)
         _sincePress += Clock.StepLength;
         var holder = canvases.FocusHolder;
         var window = holder ?? canvases.FocusInviter;
+        _sinceOpening += Clock.StepLength;
+        if (window is not null && window != _window)
+            (_isWanted, _sinceOpening) = (_sincePress < OpeningTime, 0);
         if (holder is not null && holder != _window)
-        {
             _keys.IgnoreHeld(frame);
-            _isWanted = _sincePress < OpeningTime;
-        }
         _keys.Step(frame, isInWindow: holder is not null, isBesidePanel: window is not null);
         _usesKeys |= _keys.IsActive;
         bool wasSeen = Widget is not null;
@@ -221,7 +224,8 @@ public sealed class Focus(CanvasSystem canvases)
         if (widget is null)
             return;
         Place(widget, Reason.Choice);
-        _wait = 0;
+        // A small panel opens beside the hero by itself, when his keys may still be meant for something else.
+        _wait = TakesSteering || canvases.FocusInviter is null || _isWanted ? 0 : MathF.Max(LookTime - _sinceOpening, 0);
         FocusMap.ListOf(widget)?.Reveal(widget.Rect);
     }
 

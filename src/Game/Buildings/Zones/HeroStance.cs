@@ -51,6 +51,9 @@ public sealed class HeroStance(
     /// <summary>Pauses at the edge of any other price, and beside a mark that opens a window, in seconds. He may have stopped there for something else.</summary>
     private const float BesidePricePause = 3, BesideWindowPause = .8f;
 
+    /// <summary>Time by which the pause is longer at a price that takes what the goal requires, in seconds.</summary>
+    private const float GoalSavingPause = 2;
+
     /// <summary>Distances from the hero's feet to the ground that his head and his chest cover on the screen, in metres.</summary>
     internal const float HeadReach = 2.7f, ChestReach = 2;
 
@@ -89,8 +92,8 @@ public sealed class HeroStance(
     /// </summary>
     private (TriggerZone? Mark, Vector3 From, bool WasNoticed, bool HasWalked) _opened;
 
-    /// <summary>Seconds for which the hero has been waiting for the mark to serve him.</summary>
-    private float _restTime;
+    /// <summary>Seconds for which the hero has been waiting for the mark to serve him, and for which he has to wait.</summary>
+    private float _restTime, _pause;
 
     /// <summary>The hero's mark, which explains itself while he rests there, even if it won't serve him.</summary>
     public TriggerZone? Mark { get; private set; }
@@ -300,10 +303,11 @@ public sealed class HeroStance(
             mark.CanvasTriggerZone?.ShowPause(0);
             return;
         }
+        if (_restTime == 0)
+            _pause = PauseOf(mark) + (hero.WillBeServed && mark.TakesFromGoal() ? GoalSavingPause : 0);
         _restTime += Clock.StepLength;
-        float pause = PauseOf(mark);
-        bool isReady = _restTime >= pause;
-        mark.CanvasTriggerZone?.ShowPause(isReady || !hero.WillBeServed ? 0 : _restTime / pause);
+        bool isReady = _restTime >= _pause;
+        mark.CanvasTriggerZone?.ShowPause(isReady || !hero.WillBeServed ? 0 : _restTime / _pause);
         if (!isReady)
             return;
         _restTime = 0;

@@ -46,6 +46,22 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
     /// <summary>Whether the hero has something that the price takes from him now, or nothing is left to pay.</summary>
     public bool CanContinue => CanComplete || IsGoal && HasSome;
 
+    /// <summary>Whether the rest of the price would take from the hero what the current goal requires.</summary>
+    public bool TakesFromGoal
+    {
+        get
+        {
+            if (IsGoal || services.Missions.Value.CurrentMission is not { } mission)
+                return false;
+            foreach (var account in Accounts)
+            {
+                if (!account.IsFull && services.Purse.GetAmount(account.Currency.Id) - account.Remaining < mission.GetKept(account.Currency.Id))
+                    return true;
+            }
+            return false;
+        }
+    }
+
     /// <summary>Whether the hero stands there although nothing more is on its way.</summary>
     public bool IsWaiting => _isOpen && _accounts.TrueForAll(static account => account.IsCompleted);
 
