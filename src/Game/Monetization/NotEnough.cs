@@ -39,7 +39,7 @@ public sealed class UiPopupNotEnoughRwViewPresenter(
     private const string AdPlacement = "ad_rewarded_context_get_offer";
 
     private RewardedOffer _offer = null!;
-    private CurrencyAmount _ticketAmount = null!, _missing = null!, _gemPrice = null!;
+    private CurrencyAmount _price = null!, _ticketAmount = null!, _missing = null!, _gemPrice = null!;
 
     private AdConfig Settings => config.GetAdConfigData();
 
@@ -56,7 +56,7 @@ public sealed class UiPopupNotEnoughRwViewPresenter(
         // What the player lacked may have arrived since the button appeared.
         if (GetRewardCurrency(offerCurrencyAmount) is not { Amount: > 0 } ticketAmount || purse.GetMissing(offerCurrencyAmount) is not (> 0 and var missing))
             return;
-        (_ticketAmount, _missing) = (ticketAmount, new CurrencyAmount(offerCurrencyAmount.Currency, missing));
+        (_price, _ticketAmount, _missing) = (offerCurrencyAmount, ticketAmount, new CurrencyAmount(offerCurrencyAmount.Currency, missing));
         _gemPrice = new CurrencyAmount(config.GetCurrencyData(Settings.SkipTimeCurrency), (long)MathF.Ceiling((float)_missing.Amount / ticketAmount.Amount * Settings.RwContextGetOfferGemRatio));
         View.uiCurrencyViewForRewards.SetCurrencyAmount(_ticketAmount, addPlus: true);
         View.uiCurrencyViewForGems.SetCurrencyAmount(_missing, addPlus: true);
@@ -82,6 +82,12 @@ public sealed class UiPopupNotEnoughRwViewPresenter(
 
     private void Buy()
     {
+        // It may have arrived while the window was open.
+        if (purse.GetMissing(_price) == 0)
+        {
+            Close();
+            return;
+        }
         if (claims.ForPrice(_gemPrice, () => Give(_missing), Close))
             return;
         Close();

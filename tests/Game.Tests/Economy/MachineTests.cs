@@ -3,6 +3,7 @@ using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Devices;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Economy.Production;
 using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Monetization;
@@ -57,9 +58,16 @@ public sealed class MachineTests : IDisposable
         _game.WalkTo(Saw.DropTriggerZone.Transform.Position);
         var sign = Saw.DropTriggerZone.Object.Find<KeptSign>()!;
         _game.StepUntil(() => sign.ButtonHandOver.IsAvailable, "the sign");
-        var missions = _game.Get<IMissionsController>();
+        var (missions, orders) = (_game.Get<IMissionsController>(), _game.Get<IMarketOrdersService>());
         missions.SetNewMissionIndexDebug(missions.GetMaxMissionIndex() + 1);
-        _game.StepUntil(() => _game.GetAmount("Wood") == 0, "all logs to be taken");
+        _game.StepUntil(
+            () =>
+            {
+                // An order would keep them too.
+                orders.Clear();
+                return _game.GetAmount("Wood") == 0;
+            },
+            "all logs to be taken");
         _game.Wait(1);
         Assert.Equal(("", false), (sign.Words, sign.ButtonHandOver.IsAvailable));
     }

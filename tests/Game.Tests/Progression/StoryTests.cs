@@ -3,9 +3,11 @@ using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Buildings.Castle;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Progression.Missions;
+using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Tests.Buildings;
 using R3;
 using Xunit;
@@ -74,6 +76,36 @@ public sealed class StoryTests : IDisposable
         Missions.SetNewMissionIndexDebug(24);
         Game.Wait(6);
         Assert.Equal(isDone, RewardButton.IsAvailable);
+    }
+
+    /// <summary>Orders that were filled just before a mission count for it, but only for one, and also after a journey.</summary>
+    [Fact]
+    public void FilledOrdersCountForOneMission()
+    {
+        const string Orders = "Complete_X_Orders";
+        _town["BuildingTradeTent"].LevelUp();
+        FillOrder();
+        StartStory(
+            new() { Number = 1, MissionType = Orders, ParamX = "2", RewardCurrency = "Gem", RewardValue = 1 },
+            new() { Number = 2, MissionType = Orders, ParamX = "1", RewardCurrency = "Gem", RewardValue = 1 });
+        Game.StepUntil(() => Goal.Object.IsActiveInScene && Goal.textProgress.Text == "1/2", "the earlier order");
+        Game.Get<ISceneController>().LoadGameLevel();
+        Game.Arrive();
+        Game.StepUntil(() => Goal.Object.IsActiveInScene && Goal.textProgress.Text == "1/2", "the earlier order again");
+        FillOrder();
+        Game.StepUntil(() => RewardButton.IsAvailable, "the reward");
+        RewardButton.Click();
+        Game.StepUntil(() => Goal.Object.IsActiveInScene && Goal.textProgress.Text == "0/1", "the next mission");
+
+        void FillOrder()
+        {
+            var orders = Game.Get<IMarketOrdersService>();
+            orders.Clear();
+            orders.Enqueue([new OrderCurrencyVo { Id = "Wood", Amount = 2 }], [new OrderCurrencyVo { Id = "RegularCoins", Amount = 1 }]);
+            orders.Next();
+            _town.Give("Wood", 2);
+            Assert.True(orders.Claim(orders.ActiveOrders.First(static order => !order.IsClaim), isSkipped: false));
+        }
     }
 
     [Fact]

@@ -66,12 +66,12 @@ public sealed class LastStand(
 
     public void Tick()
     {
-        bool hasRaiderFallen = characters.Enemies.Count < _enemyCount;
+        int fallen = _enemyCount - characters.Enemies.Count;
         _enemyCount = characters.Enemies.Count;
-        if (IsRunning && hasRaiderFallen)
+        if (IsRunning && fallen > 0)
         {
             Stop();
-            time.Reward();
+            time.Reward(fallen);
             _isDue = _isRewarded = true;
         }
         else if (IsRunning && HasSoldiers)

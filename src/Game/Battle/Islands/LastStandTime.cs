@@ -39,8 +39,8 @@ public sealed class LastStandTime(GameConfig config, TweenSystem tweens, Lifetim
         _onChange.OnNext(0);
     }
 
-    /// <summary>Counts a raider whom the hero has beaten alone.</summary>
-    public void Reward() => _beaten++;
+    /// <summary>Counts raiders whom the hero has beaten alone.</summary>
+    public void Reward(int raiders) => _beaten += raiders;
 
     /// <summary>Forgets the beaten raiders once the hero has soldiers again.</summary>
     public void Reset() => _beaten = 0;

@@ -36,6 +36,8 @@ public abstract class PaidZoneSystem<TRole, TComponent>(GameContext context, Zon
     public virtual void Initialize()
     {
         services.Purse.OnCurrencyAdd.Subscribe(Refill).TiedTo(services.Lifetime);
+        // The hero may have left his last payment in the air.
+        services.Application.OnQuit.Subscribe(_ => ClosePayments()).TiedTo(services.Lifetime);
         services.Signals.GetStream<SignalLevelPrepareComplete>().Subscribe(_ => LevelPrepareComplete()).TiedTo(services.Lifetime);
     }
 
@@ -136,6 +138,12 @@ public abstract class PaidZoneSystem<TRole, TComponent>(GameContext context, Zon
         // Copied, because finishing a building may start other timers.
         foreach (var timer in _timers.Values.ToArray())
             timer.EndIfTimeIsUp();
+    }
+
+    private void ClosePayments()
+    {
+        foreach (var payment in _payments.Values)
+            payment.Close();
     }
 
     private void Refill(CurrencyAmount amount)

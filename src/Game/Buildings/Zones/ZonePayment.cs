@@ -14,7 +14,7 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
 {
     private Stock? _paid;
     private List<CurrencyAccount> _accounts = [];
-    private bool _isOpen, _hasReportedMissing;
+    private bool _isOpen, _isEnding, _hasReportedMissing;
 
     /// <summary>What had been paid of each currency when the hero came.</summary>
     private List<long> _paidBefore = [];
@@ -100,7 +100,7 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
     /// <summary>Pays from the purse until nothing is left to pay or <see cref="Close"/> is called.</summary>
     public void Open()
     {
-        (_isOpen, _hasReportedMissing) = (true, false);
+        (_isOpen, _isEnding, _hasReportedMissing) = (true, false, false);
         _paidBefore = [.. Accounts.Select(static account => account.AccumulatedProgressAmount)];
         if (IsFull)
         {
@@ -126,11 +126,15 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
         _isOpen = false;
         // If he closes the game, nothing lands any more.
         if (!services.Application.IsApplicationQuit && _accounts.TrueForAll(static account => account.Remaining <= (account.Incoming?.InAir ?? 0)))
+        {
+            _isEnding = wasOpen;
             return;
+        }
         foreach (var account in _accounts)
             account.RecallIncoming();
-        if (wasOpen && !IsGoal)
+        if ((wasOpen || _isEnding) && !IsGoal)
             GiveBack();
+        _isEnding = false;
     }
 
     /// <summary>

@@ -56,6 +56,9 @@ public interface IMarketOrdersService
     /// <summary>Returns how many orders the player has filled in the last seconds, since he came home.</summary>
     int CountFilled(float seconds);
 
+    /// <summary>Forgets the filled orders, because a mission has counted them.</summary>
+    void ForgetFilled();
+
     /// <summary>Whether the player could fill one of the orders now.</summary>
     bool HasResourcesOrders();
 
@@ -211,6 +214,8 @@ public sealed class MarketOrdersService(
     }
 
     public int CountFilled(float seconds) => _filledAt.Count(time => clock.Realtime - time < seconds);
+
+    public void ForgetFilled() => _filledAt.Clear();
 
     public bool HasResourcesOrders() => _activeOrders.Exists(order => !order.IsClaim && HasResources(order));
 

@@ -9,17 +9,18 @@ namespace Keepshore.Game.Economy.Purse;
 /// <summary>
 /// Tells how much of his goods the player can spare: what the current mission doesn't require, and what it tells him to sell. A machine may also take the units that bring the
 /// product that the mission still lacks, and customers whom he serves himself those that bring its coins. A clerk would sell far more at once than the player can watch. Stalls also
-/// leave him all materials for buildings. Where he doesn't serve himself, they leave him the goods that he has gathered for orders too, since these pay more.
+/// leave him all materials for buildings. The goods that he has gathered for orders are left to him by machines, and by stalls where he doesn't serve himself, since orders pay more.
 /// </summary>
 public sealed class SpareGoods(ICurrencyController purse, IMissionsController missions, IMarketOrdersService orders, ILocalizationProvider words)
 {
     /// <param name="user">The stall or the machine that would take the goods; null for the market, which only takes what is left over.</param>
     public long GetSpare(IGoodsUser? user, string good)
     {
-        long held = purse.GetAmount(good), kept = GetKept(good), saved = user is CurrencyGroupBuilding ? GetSaved(good) : 0;
+        long held = purse.GetAmount(good), kept = GetKept(good), saved = GetSaved(user, good);
         // The mission to fill orders keeps the same goods as the orders themselves.
         long needed = missions.CurrentMission is { Goods: MissionGoods.Ordered } ? Math.Max(kept, saved) : kept + saved;
-        long spare = Math.Max(held - needed, Math.Min(GetLacking(user, good), held - saved));
+        // A machine may use the goods of orders for the mission.
+        long lacking = GetLacking(user, good), spare = Math.Max(held - needed, user is CurrencyGroupBuilding ? Math.Min(lacking, held - saved) : lacking);
         return Math.Clamp(Math.Max(spare, GetSold(good)), 0, held);
     }
 
@@ -45,8 +46,13 @@ public sealed class SpareGoods(ICurrencyController purse, IMissionsController mi
 
     private bool IsMaterial(string good) => purse.GetCurrencyDataById(good) is { isMaterial: true };
 
-    /// <summary>Returns the units that stalls leave to the player, whatever his mission is.</summary>
-    private long GetSaved(string good) => IsMaterial(good) ? purse.GetAmount(good) : orders.GetRequired(good);
+    /// <summary>Returns the units that stalls and machines leave to the player, whatever his mission is.</summary>
+    private long GetSaved(IGoodsUser? user, string good) => user switch
+    {
+        null => 0,
+        CurrencyGroupBuilding when IsMaterial(good) => purse.GetAmount(good),
+        _ => orders.GetRequired(good),
+    };
 
     /// <summary>Returns the units that bring what the mission lacks.</summary>
     private long GetLacking(IGoodsUser? user, string good)
@@ -70,7 +76,7 @@ public sealed class SpareGoods(ICurrencyController purse, IMissionsController mi
         for (int i = 0; i < stall.Goods.Count; i++)
         {
             string other = stall.Goods[i].Currency.Id;
-            if (other != good && stall.Stock.Room(other) > 0 && purse.GetAmount(other) > Math.Max(GetKept(other), GetSaved(other)))
+            if (other != good && stall.Stock.Room(other) > 0 && purse.GetAmount(other) > Math.Max(GetKept(other), GetSaved(stall, other)))
                 return true;
         }
         return false;

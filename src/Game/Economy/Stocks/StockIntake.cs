@@ -335,6 +335,13 @@ public sealed class KeptSign(Label text, Button buttonHandOver, UiCurrencyViewBa
         }
     }
 
+    /// <summary>Something that came first, such as a reward, may have released the press key.</summary>
+    protected override void OnUpdate()
+    {
+        if (Words.Length > 0)
+            _focus?.Main ??= buttonHandOver;
+    }
+
     internal void Explain(string words, Picture? good) => (Words, offer.icon.Picture, Units) = (words, good, 0);
 
     internal void Clear() => Words = "";

@@ -79,7 +79,14 @@ public sealed class MissionCompleteXOrders(IBuildingsProvider buildings, IMarket
 
     public override string GetPurpose() => Words.Get("orders_caption");
 
-    public override void SetProgress(float progress) => base.SetProgress(progress > 0 ? progress : (float)orders.CountFilled(HeadStart) / RequiredCount);
+    public override void SetProgress(float progress)
+    {
+        int before = progress > 0 ? 0 : Math.Min(orders.CountFilled(HeadStart), RequiredCount);
+        base.SetProgress(before > 0 ? (float)before / RequiredCount : progress);
+        // Saved at once, since the count of filled orders ends with the level.
+        if (before > 0 && !IsDispose)
+            UpdateProgress();
+    }
 
     protected override void CollectEvents(Action onEvent)
     {
@@ -89,6 +96,7 @@ public sealed class MissionCompleteXOrders(IBuildingsProvider buildings, IMarket
             return;
         }
         orders.OnClaim.Where(static order => !order.IsSkipped).Subscribe(_ => onEvent()).TiedTo(Disposable);
+        OnComplete.Subscribe(_ => orders.ForgetFilled()).TiedTo(Disposable);
         LeadToOrders((tent.Building.Object.Get<OcMarketOrders>()?.ActivateTriggerZone ?? tent.TradeTent.Data.PlayerActivateTriggerZone).Object, orders);
     }
 }
