@@ -1,3 +1,4 @@
+using Keepshore.Content.Models.Nature;
 using Keepshore.Content.Models.Props;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Game.Data;
@@ -7,9 +8,15 @@ using Keepshore.Game.Progression;
 
 namespace Keepshore.Content.Buildings;
 
-/// <summary>The chests that appear on the home island for a while. Their contents cost a ticket or an advert.</summary>
+/// <summary>A chest with coins and an axe for a quick harvest, which appear on the home island for a while. They cost a ticket or an advert.</summary>
 public static class GiftChests
 {
+    /// <summary>A large blue axe in a stump. A chest would promise treasure.</summary>
+    private static readonly Solid QuickAxe = new SolidBuilder()
+        .Add(Trees.Stump)
+        .At(.62f, 1.62f, 0, scale: 1.5f, roll: 152).Add(Tools.Axes[1])
+        .Build("QuickAxe");
+
     /// <summary>Positions at which the chests can appear.</summary>
     public static readonly IReadOnlyList<Vector2> Positions = [new(-2.8f, -17.8f), new(11, 8), new(-9, 10), new(20, -2)];
 
@@ -19,7 +26,7 @@ public static class GiftChests
         Vector3[] places = [.. Positions.Select(position => onGround(position.X, position.Y))];
         var chests = new SceneObject("GiftChests");
         chests.Add(MakeChest("ChestCoins", "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1c01", EFeatureUnlockType.RwChest, Chests.Plain, places).At(places[0]));
-        chests.Add(MakeChest("ChestBoost", "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1c02", EFeatureUnlockType.RwChestHarvestBoost, Chests.Gear, places).At(places[1]));
+        chests.Add(MakeChest("ChestBoost", "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1c02", EFeatureUnlockType.RwChestHarvestBoost, QuickAxe, places).At(places[1]));
         return chests;
     }
 
