@@ -226,7 +226,7 @@ public sealed class WidgetTests
         using var opens = open.Require<Button>().Clicked.Subscribe(_ => window.IsActive = opensByKey);
         Tap(Key.Tab);
         Tap(Key.Enter);
-        _stage.Loop.Step(30);
+        _stage.Loop.Step(20);
         window.IsActive = true;
         _stage.Loop.Step(6);
         Assert.Equal(opensByKey ? "buy" : null, Focused);

@@ -194,8 +194,9 @@ public sealed class Focus(CanvasSystem canvases)
 
     private void Place(Widget? widget, Reason reason)
     {
+        // Whoever has opened the window himself expects what it offers.
         if (widget != Widget)
-            _wait = LookTime;
+            _wait = reason == Reason.Start && _isWanted ? PressPause : LookTime;
         (Widget, _reason) = (widget, reason);
     }
 
