@@ -44,7 +44,7 @@ public sealed class MarkGridTests : IDisposable
             }
         }
         Assert.True(faults.Count == 0, $"{kind}:\n{string.Join('\n', faults)}");
-        Assert.InRange(served, 9, 60);
+        Assert.InRange(served, 9, 70);
     }
 
     /// <summary>The player sees on his way where he could stop, without a flicker.</summary>

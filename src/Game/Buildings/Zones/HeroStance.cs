@@ -33,8 +33,8 @@ public sealed class HeroStance(
     /// <summary>Maximum distance to the price of the goal, in metres. It is a little more than the ring's radius, for a player who stops short.</summary>
     public const float Reach = 1.08f;
 
-    /// <summary>The same for a mark that gives or takes goods, or for the goods beside it, and for one that opens a window, which would be in the way of somebody who only passes.</summary>
-    private const float GoodsReach = 1.5f, WindowReach = RingRadius;
+    /// <summary>The same for a mark that gives goods, or for the goods beside it, for one that takes them, and for one that opens a window, which would be in the way of somebody who only passes.</summary>
+    private const float GoodsReach = 2, StallReach = 1.5f, WindowReach = RingRadius;
 
     /// <summary>Distance from the middle between the hero's feet to the outside of one foot, in metres. So near, he stands on the mark.</summary>
     private const float FootReach = .3f;
@@ -258,7 +258,8 @@ public sealed class HeroStance(
     /// <summary>Returns the maximum distance from the hero's feet to a mark that serves him, in metres.</summary>
     private float ReachOf(TriggerZone mark) => mark.Use switch
     {
-        ZoneUse.Gives or ZoneUse.Takes => GoodsReach,
+        ZoneUse.Gives => GoodsReach,
+        ZoneUse.Takes => StallReach,
         ZoneUse.Opens => WindowReach,
         ZoneUse.Decides => FootReach,
         ZoneUse.Costs when !IsGoal(mark) => PriceReach,
