@@ -36,8 +36,8 @@ public sealed class HomeIsland : ILevel
         (Ruins.Door, -51, -1.2f, 62), (Ruins.Column, -48.6f, -4.6f, 0), (Ruins.Stump, -52.4f, -5.4f, 40), (Ruins.Wall, -49.6f, -8.2f, 14), (Ruins.Column, -47.6f, 2.6f, 50), (Ruins.Wall, -51.4f, 3.4f, -30),
     ];
 
-    /// <summary>Length from which a prop is an obstacle, in metres: a fence is, a bench isn't.</summary>
-    private const float MinObstacleLength = 1.5f;
+    /// <summary>Length and height from which a prop is an obstacle, in metres: a fence and a column are, a bench and a lamp aren't.</summary>
+    private const float MinObstacleLength = 1.5f, MinObstacleHeight = 2.2f;
 
     public SceneObject Make()
     {
@@ -125,7 +125,7 @@ public sealed class HomeIsland : ILevel
         {
             var thing = props.Add(new SceneObject(solid.Name, new Model(solid) { CastsShadow = true }).At(x, HeightAt(x, z), z, yaw));
             // A hero who runs past isn't stopped by small props.
-            if (Length(solid) > MinObstacleLength)
+            if (Length(solid) > MinObstacleLength || solid.Bounds.Size.Y > MinObstacleHeight)
                 thing.Add(new Obstacle(Shape.Box(new Vector3(solid.Bounds.Size.X, 2, solid.Bounds.Size.Z))));
         }
         props.Add(new SceneObject("Boat", new Model(Yard.Boat) { CastsShadow = true }).At(4.1f, Terrain.WaterHeight - .25f, -36));
