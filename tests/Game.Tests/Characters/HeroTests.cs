@@ -179,12 +179,17 @@ public sealed class HeroTests : IDisposable
     public void AdvertsAreRequestedRepeatedlyWhileThePlayerIsIdle()
     {
         var adverts = _game.RecordSignals<SignalShowInterstitial>();
-        float interval = _game.Get<GameConfig>().GetAdConfigData().AdEventInactivityTime;
-        _game.Wait(interval + 1);
+        const float Interval = 90;
+        _game.Get<GameConfig>().GetAdConfigData().AdEventInactivityTime = Interval;
+        // The countdown begins again after each input.
+        Input.SetKey(Key.D, true);
+        _game.Step();
+        Input.SetKey(Key.D, false);
+        _game.Wait(Interval + 1);
         Assert.Single(adverts);
-        _game.Wait(interval + 1);
+        _game.Wait(Interval + 1);
         Assert.Equal("ad_interstitial_event_inactivity", adverts[1].Place);
-        Assert.True(_game.Get<IInputProvider>().InactivityDelayS > 2 * interval);
+        Assert.True(_game.Get<IInputProvider>().InactivityDelayS > 2 * Interval);
 
         Input.SetKey(Key.D, true);
         _game.Step();
