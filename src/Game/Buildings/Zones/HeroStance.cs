@@ -51,9 +51,6 @@ public sealed class HeroStance(
     /// <summary>Pauses at the edge of any other price, and beside a mark that opens a window, in seconds. He may have stopped there for something else.</summary>
     private const float BesidePricePause = 3, BesideWindowPause = .8f;
 
-    /// <summary>Time by which the pause is longer at a price that takes what the goal requires, in seconds.</summary>
-    private const float GoalSavingPause = 2;
-
     /// <summary>Distances from the hero's feet to the ground that his head and his chest cover on the screen, in metres.</summary>
     internal const float HeadReach = 2.7f, ChestReach = 2;
 
@@ -305,7 +302,7 @@ public sealed class HeroStance(
             return;
         }
         if (_restTime == 0)
-            _pause = PauseOf(mark) + (hero.WillBeServed && mark.TakesFromGoal() ? GoalSavingPause : 0);
+            _pause = PauseOf(mark);
         _restTime += Clock.StepLength;
         bool isReady = _restTime >= _pause;
         mark.CanvasTriggerZone?.ShowPause(isReady || !hero.WillBeServed ? 0 : _restTime / _pause);

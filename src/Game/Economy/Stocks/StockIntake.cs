@@ -291,7 +291,7 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
     }
 }
 
-/// <summary>The sign over a mark that says what the player's goods are kept for. It is visible only while the hero rests there.</summary>
+/// <summary>The sign over a mark that says what the player's goods or money are kept for. It is visible only while the hero rests there.</summary>
 /// <param name="text">Lies on a plate, which appears with it.</param>
 /// <param name="buttonHandOver">Lies on the same plate.</param>
 /// <param name="offer">Shows on the button what it hands over.</param>
@@ -342,7 +342,7 @@ public sealed class KeptSign(Label text, Button buttonHandOver, UiCurrencyViewBa
             _focus?.Main ??= buttonHandOver;
     }
 
-    internal void Explain(string words, Picture? good) => (Words, offer.icon.Picture, Units) = (words, good, 0);
+    internal void Explain(string words, Picture? good, long units = 0) => (Words, offer.icon.Picture, Units) = (words, good, units);
 
     internal void Clear() => Words = "";
 }
