@@ -106,7 +106,13 @@ public static class ZoneSigns
         sign.Add(board);
         var help = MakeHelp();
         sign.Add(help.Object);
-        return sign.Add(new CanvasBuild(mark.Prices, sign.Add(new UiCollection<UiCurrencyView>(prices, Price)), gain) { imageProgress = mark.Filling, imagePause = mark.Pause, Help = help, Kept = Kept(sign, "intake_pay") });
+        return sign.Add(new CanvasBuild(mark.Prices, sign.Add(new UiCollection<UiCurrencyView>(prices, Price)), gain)
+        {
+            imageProgress = mark.Filling,
+            imagePause = mark.Pause,
+            Help = help,
+            Kept = Kept(sign, "intake_pay"),
+        });
     }
 
     /// <summary>Makes the buttons that help with the price. They hang above the heads of people in the zone.</summary>
