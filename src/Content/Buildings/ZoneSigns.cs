@@ -4,7 +4,6 @@ using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Purse;
-using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Ui.Collections;
 using Keepshore.Game.Ui.Localization;
 

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Buildings.Zones;
-using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Ui;
 using Keepshore.Playtest.Harness;
 

@@ -6,7 +6,6 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Economy.Flying;
-using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Playtest.Players;
 using R3;
