@@ -71,7 +71,7 @@ public static class Landing
         // combatStartByTriggerZone decides which of the two appears: the mark offers the battle, the line starts it as soon as the hero crosses it.
         var zone = Spots.Add(landing, "Battle", new Vector2(0, LineDistance), GroundMarks.Use(SymbolBook.Flag, MarkSize), MarkSize);
         // The line begins where the ring at the hero's feet touches the mark.
-        var line = Spots.AddNear(landing, "Line", new Vector2(LineLength, MarkSize + 2 * HeroStance.Reach), new Vector2(0, LineDistance));
+        var line = Spots.AddNear(landing, "Line", new Vector2(LineLength, MarkSize + 2 * MarkReach.GoalPrice.Feet), new Vector2(0, LineDistance));
         line.Object.Add(GroundMarks.Use(SymbolBook.Flag, MarkSize).Object);
         landing.Add(new SceneObject("Start", new StartBattleTriggerZone { TriggerZone = zone, TriggerZoneAutoBattle = line, FXBattleStart = Celebrations.Ring }));
         return landing;

@@ -223,7 +223,7 @@ public sealed class StanceTests : IDisposable
             pile.Stock.Receive(pile.Good, 5);
             stance.Put(place);
             // Some places are occupied, and some lie at another mark.
-            if (CharactersHelper.FlatDistance(game.Hero, place) > .1f || marks.Exists(other => other != pile.CollectTriggerZone && other.Object.Require<TriggerVolume>().Placed.Distance(place) <= HeroStance.Reach))
+            if (CharactersHelper.FlatDistance(game.Hero, place) > .1f || marks.Exists(other => other != pile.CollectTriggerZone && other.Object.Require<TriggerVolume>().Placed.Distance(place) <= MarkReach.GoalPrice.Feet))
                 return;
             game.Step(3);
             stops++;

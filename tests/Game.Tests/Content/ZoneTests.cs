@@ -37,7 +37,7 @@ public sealed class ZoneTests
         var pairs = zones.SelectMany((first, i) => zones.Skip(i + 1).Select(second => (First: first, Second: second)))
             .Where(static pair => pair.First.Object.Parent != pair.Second.Object.Parent && (pair.First.IsTaking || pair.Second.IsTaking));
         var close = pairs.Select(static pair => (Gap: AreasOf(pair.First).Min(first => AreasOf(pair.Second).Min(second => GapOf(first, second))), pair.First, pair.Second))
-            .Where(static pair => pair.Gap <= 2 * HeroStance.Reach);
+            .Where(static pair => pair.Gap <= 2 * MarkReach.GoalPrice.Feet);
         Assert.Empty(close.Select(static pair => $"{NameOf(pair.First)} and {NameOf(pair.Second)}: {pair.Gap:0.00} m"));
     }
 

@@ -140,7 +140,7 @@ public sealed class BuildingSigns(
     {
         var (feet, head) = (cameras.View.ToScreen(_heroPlace), cameras.View.ToScreen(_heroPlace + Vector3.UnitY * HeroHeight));
         var halfWidth = new Vector2((head.Place.Y - feet.Place.Y) * HeroHalfWidth, 0);
-        var ring = cameras.View.ToScreen(_heroPlace - Vector3.UnitZ * HeroStance.RingRadius);
+        var ring = cameras.View.ToScreen(_heroPlace - Vector3.UnitZ * MarkReach.Ring);
         return new Area(new Vector2(feet.Place.X - halfWidth.X, MathF.Min(feet.Place.Y, ring.Place.Y)), head.Place + halfWidth);
     }
 

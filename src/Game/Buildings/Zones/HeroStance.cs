@@ -12,9 +12,7 @@ namespace Keepshore.Game.Buildings.Zones;
 /// <remarks>
 /// <list type="bullet">
 /// <item>The mark under his feet is his, or else the nearest one in reach that has something to do for him, whether he walks or stands. How near he has to be depends on its use
-/// (<see cref="ReachOf"/>): farther away for goods, while a price that the current goal doesn't ask for has to touch the ring at his feet. It is also
-/// enough that his body covers the mark on the screen, unless he is walking away from something other than goods. He has to stand on a mark that does something he can't take back,
-/// such as the sale of all goods.</item>
+/// (<see cref="MarkReach"/>).</item>
 /// <item>On the edge of a price, he first gets the goods that lie beside it.</item>
 /// <item>It will serve him if it has something to do for him (<see cref="TriggerZone.CanServe"/>), and he doesn't have to come again
 /// (<see cref="HasToComeAgain"/>). The ring at his feet is golden exactly then.</item>
@@ -27,43 +25,20 @@ public sealed class HeroStance(
     Scene scene, IMainPlayerProvider players, IInputProvider input, InputSystem devices, Control control, CanvasSystem canvases, IMissionsController missions,
     IApplicationState application, Clock clock, Lifetime lifetime) : IInitializable, IFixedTickable
 {
-    /// <summary>Radius of the visible ring at the hero's feet at home, in metres. <see cref="LeaderCrown"/> makes it larger on islands.</summary>
-    public const float RingRadius = .87f;
-
-    /// <summary>Maximum distance to the price of the goal, in metres. It is a little more than the ring's radius, for a player who stops short.</summary>
-    public const float Reach = 1.08f;
-
-    /// <summary>The same for a mark that gives goods, or for the goods beside it, for one that takes them, and for one that opens a window, which would be in the way of somebody who only passes.</summary>
-    private const float GoodsReach = 2, StallReach = 1.5f, WindowReach = RingRadius;
-
-    /// <summary>Distance from the middle between the hero's feet to the outside of one foot, in metres. So near, he stands on the mark.</summary>
-    private const float FootReach = .3f;
-
     /// <summary>Width of the edge of a price where he may stand for the goods beside it, in metres.</summary>
     private const float PriceEdge = .6f;
 
     /// <summary>Pause at the price of the current goal, in seconds.</summary>
     private const float GoalPause = .4f;
 
-    /// <summary>Maximum distance to any other price, in metres. Only the ring itself counts, since he may want the money for something else.</summary>
-    private const float PriceReach = RingRadius;
-
     /// <summary>Pause beside a mark that opens a window, in seconds. He may have stopped there for something else.</summary>
     private const float BesideWindowPause = .8f;
-
-    /// <summary>Distances from the hero's feet to the ground that his head and his chest cover on the screen, in metres.</summary>
-    internal const float HeadReach = 2.7f, ChestReach = 2;
-
-    /// <summary>Distances by which his head may miss goods and the price of the goal on the screen, in metres. He came for them, and goods cost nothing.</summary>
-    private const float GoodsMiss = .9f, GoalMiss = .5f;
-
-    /// <summary>Minimum distance that he walks on a mark whose window he has closed before it opens again, in metres. He moves less when he pushes against a wall.</summary>
-    private const float PurposefulStep = .3f;
 
     /// <summary>Time without input after which a window opens again that the player didn't notice before he walked on, in seconds.</summary>
     private const float ReopenDelay = 1;
 
     private readonly LiveSet<TriggerZone> _zones = scene.Live<TriggerZone>();
+    private readonly OpenedMark _opened = new(canvases, devices);
     private Link<CharacterView> _hero;
     private Vector3 _place;
     private bool _isWalking;
@@ -82,12 +57,6 @@ public sealed class HeroStance(
 
     /// <summary>The mark with the price of the goal for which the hero stopped, if any.</summary>
     private TriggerZone? _goal;
-
-    /// <summary>
-    /// The mark whose window was open last, until the hero has walked away, and whether the player noticed the window. One that he has
-    /// closed opens again only if he walks on the mark, not when he pushes against a wall beside it or passes its edge.
-    /// </summary>
-    private (TriggerZone? Mark, Vector3 From, bool WasNoticed, bool HasWalked) _opened;
 
     /// <summary>Seconds for which the hero has been waiting for the mark to serve him, and for which he has to wait.</summary>
     private float _restTime, _pause;
@@ -111,10 +80,7 @@ public sealed class HeroStance(
         bool isCovered = canvases.FocusHolder is not null, hasControl = !input.IsMoveBlocked && control.IsFree(Controls.Camera | Controls.Input), isFree = hasControl && !isCovered;
         // A window that has opened by itself lets him walk on at first.
         bool canWalk = isFree || hasControl && devices.SteersBesideWindow;
-        if (_opened.Mark is { } opened && opened.DistanceTo(_place) > ChestReach)
-            _opened = default;
-        else if (_opened.Mark is not null && Vector3.Distance(_place, _opened.From) > PurposefulStep)
-            _opened.HasWalked = true;
+        _opened.Follow(_place);
         if (canWalk && input.InputVector != default)
         {
             _isLeaving = input.InputCameraVector.Z < 0;
@@ -134,7 +100,7 @@ public sealed class HeroStance(
     public void Put(Vector3 place)
     {
         players.PlayerMain?.Agent?.Warp(place);
-        _opened = default;
+        _opened.Forget();
         _isLeaving = false;
         Walk();
     }
@@ -217,7 +183,7 @@ public sealed class HeroStance(
             if (!IsInReach(zone, hero, distance))
                 continue;
             // Only goods that lie ready are worth more than a mark right beside him.
-            bool needsGoods = isGift || zone.Use == ZoneUse.Gives && distance > GoodsReach;
+            bool needsGoods = isGift || zone.Use == ZoneUse.Gives && distance > MarkReach.Goods.Feet;
             if (needsGoods && !(zone.Use == ZoneUse.Gives && WillServe(zone)))
                 continue;
             // More than the distance of any mark in reach.
@@ -226,7 +192,7 @@ public sealed class HeroStance(
             float rank = WillServe(zone) || distance <= 0 && zone.Use != ZoneUse.Gives ? distance : distance + Last;
             // Beside a price, he more likely wants something that costs nothing, even if he still has to wait for it. The price of the goal comes before marks that have nothing for him.
             if (distance > 0 && zone.Use == ZoneUse.Costs)
-                rank += IsGoal(zone) ? Reach : 2 * Last;
+                rank += IsGoal(zone) ? MarkReach.GoalPrice.Feet : 2 * Last;
             if (rank < least)
                 (nearest, least) = (zone, rank);
         }
@@ -244,24 +210,12 @@ public sealed class HeroStance(
             return true;
         if (hero.Blackboard.ResourceObject.Present is not null)
             return false;
-        if (distance <= ReachOf(mark))
+        var reach = MarkReach.Of(mark.Use, IsGoal(mark));
+        if (distance <= reach.Feet)
             return true;
-        if (mark.Use == ZoneUse.Decides)
-            return false;
-        float toBody = mark.DistanceToBody(_place, mark.Use == ZoneUse.Opens ? ChestReach : HeadReach);
-        return mark.Use == ZoneUse.Gives ? toBody <= GoodsMiss : !_isLeaving && toBody <= (IsGoal(mark) ? GoalMiss : 0);
+        bool hasPassed = _isLeaving && mark.Use != ZoneUse.Gives;
+        return !hasPassed && mark.DistanceToBody(_place, reach.Body) <= reach.Miss;
     }
-
-    /// <summary>Returns the maximum distance from the hero's feet to a mark that serves him, in metres.</summary>
-    private float ReachOf(TriggerZone mark) => mark.Use switch
-    {
-        ZoneUse.Gives => GoodsReach,
-        ZoneUse.Takes => StallReach,
-        ZoneUse.Opens => WindowReach,
-        ZoneUse.Decides => FootReach,
-        ZoneUse.Costs when !IsGoal(mark) => PriceReach,
-        _ => Reach,
-    };
 
     /// <summary>Whether the current goal asks for the mark's price, or did when the hero stopped.</summary>
     private bool IsGoal(TriggerZone mark) => mark == (_isWalking ? missions.PaidMark : _goal);
@@ -273,7 +227,7 @@ public sealed class HeroStance(
     /// was halted on his way, or he has closed its window and takes no further step on it.
     /// </summary>
     private bool HasToComeAgain(TriggerZone mark)
-        => IsLate(mark) || _wasHalted && mark.IsTaking || !mark.CanActivate || _opened.WasNoticed && mark == _opened.Mark && !(_opened.HasWalked && mark.DistanceTo(_place) <= 0);
+        => IsLate(mark) || _wasHalted && mark.IsTaking || !mark.CanActivate || _opened.HasClosed(mark, _place);
 
     /// <summary>Whether a mark appeared only after the hero had stopped.</summary>
     private bool IsLate(TriggerZone mark) => !_isWalking && mark.ChangedAt >= _stoppedAt;
@@ -290,9 +244,9 @@ public sealed class HeroStance(
             if (isHalted || hasMore)
                 mark.Deactivate(hero.Object.Require<Body>());
             else if (isCovered)
-                WatchWindow(mark);
+                _opened.Watch(mark, _place);
             else if (!mark.IsOpen())
-                _opened = (mark, _place, WasNoticed: true, HasWalked: false);
+                _opened.Close(mark, _place);
             return;
         }
         if (!isFree || HasToComeAgain(mark))
@@ -309,28 +263,17 @@ public sealed class HeroStance(
         if (!isReady)
             return;
         _restTime = 0;
-        if (mark == _opened.Mark)
-            _opened = default;
+        _opened.Reopen(mark);
         mark.Activate(hero.Object.Require<Body>());
     }
 
     /// <summary>Returns how long the hero has to stand before the mark serves him, in seconds.</summary>
     private float PauseOf(TriggerZone mark)
     {
-        if (mark == _opened.Mark && !_opened.WasNoticed)
+        if (_opened.HasMissed(mark))
             return ReopenDelay;
-        if (mark.DistanceTo(_place) <= FootReach)
+        if (mark.DistanceTo(_place) <= MarkReach.Decision.Feet)
             return mark == _goal ? GoalPause : mark.Pause;
         return mark.Use == ZoneUse.Opens ? BesideWindowPause : mark.Pause;
-    }
-
-    /// <summary>Closes the mark's window if the player walks on while it fades in: he has not come for it.</summary>
-    private void WatchWindow(TriggerZone mark)
-    {
-        var window = canvases.FocusHolder?.Object.Get<Group>();
-        bool wasNoticed = window is not { Alpha: < Group.NoticeableAlpha } || _opened.Mark == mark && _opened.WasNoticed;
-        _opened = (mark, _place, wasNoticed, HasWalked: false);
-        if (!wasNoticed && window is { IsInteractable: true } && devices.UnblockedStick != default)
-            canvases.Presses.Back.Go();
     }
 }

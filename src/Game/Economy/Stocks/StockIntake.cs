@@ -94,7 +94,7 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
             return;
         if (!_zone.IsActive)
         {
-            if (_zone.DistanceTo(hero.Transform.Position) > HeroStance.HeadReach)
+            if (_zone.DistanceTo(hero.Transform.Position) > MarkReach.Head)
                 EndVisit();
             return;
         }

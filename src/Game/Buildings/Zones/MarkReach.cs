@@ -1,0 +1,42 @@
+namespace Keepshore.Game.Buildings.Zones;
+
+/// <summary>How near the hero has to come to a mark, in metres. Either his feet are near enough, or his body covers the mark on the screen.</summary>
+/// <param name="Feet">Maximum distance from his feet.</param>
+/// <param name="Body">Distance from his feet to the farthest ground that he covers on the screen, as far as it counts.</param>
+/// <param name="Miss">Maximum distance by which that ground may miss the mark.</param>
+public sealed record MarkReach(float Feet, float Body = 0, float Miss = 0)
+{
+    /// <summary>Radius of the visible ring at the hero's feet at home. <see cref="Characters.Hero.LeaderCrown"/> makes it larger on islands.</summary>
+    public const float Ring = .87f;
+
+    /// <summary>Distances to the ground that his head and his chest cover.</summary>
+    public const float Head = 2.7f, Chest = 2;
+
+    /// <summary>For goods, which cost nothing.</summary>
+    public static readonly MarkReach Goods = new(2, Head, Miss: .9f);
+
+    /// <summary>For marks that take goods.</summary>
+    public static readonly MarkReach Stall = new(1.5f, Head);
+
+    /// <summary>For marks that open a window, which would be in the way of somebody who only passes.</summary>
+    public static readonly MarkReach Window = new(Ring, Chest);
+
+    /// <summary>For a price. He may want the money for something else.</summary>
+    public static readonly MarkReach Price = new(Ring, Head);
+
+    /// <summary>For the price of the goal. He came for it, even if he stops a little short.</summary>
+    public static readonly MarkReach GoalPrice = new(1.08f, Head, Miss: .5f);
+
+    /// <summary>For marks that do something he can't take back. He has to stand on them: this is the distance to the outside of a foot.</summary>
+    public static readonly MarkReach Decision = new(.3f);
+
+    /// <param name="isGoal">Whether the current goal asks for the mark's price.</param>
+    public static MarkReach Of(ZoneUse use, bool isGoal) => use switch
+    {
+        ZoneUse.Gives => Goods,
+        ZoneUse.Takes => Stall,
+        ZoneUse.Opens => Window,
+        ZoneUse.Decides => Decision,
+        _ => isGoal ? GoalPrice : Price,
+    };
+}
