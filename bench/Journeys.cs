@@ -13,6 +13,11 @@ using Keepshore.UnderFire;
 
 namespace Keepshore.Bench;
 
+/// <summary>What helps the squads on an island; 0 if the player hasn't built it.</summary>
+/// <param name="Militia">Level of the militia yard.</param>
+/// <param name="Ballista">Level of the ballista, which the hero uses once before the battle.</param>
+internal readonly record struct Help(int Militia, int Ballista);
+
 /// <summary>
 /// Simulates the battle for each island with the army that a player usually has there: with a hero who always fights, with a slow one, and with squads one level
 /// lower.
@@ -119,6 +124,8 @@ internal static class Journeys
     /// <summary>Returns the usual army for an island, or the one nearest to a share of its power in percent.</summary>
     internal static (int Spears, int Archers, int Heavies, int Lessons) ArmyOf(int island, int share)
     {
+        // Levels by which each squad may be lower than usual.
+        const int MaxLess = 5;
         var usual = Armies[island];
         if (share >= 100)
             return usual;
@@ -141,7 +148,7 @@ internal static class Journeys
             select (spears, archers, heavies, lessons);
         return armies.MinBy(army => MathF.Abs(PowerOf(army) - goal));
 
-        static IEnumerable<int> Below(int level) => level == 0 ? [0] : Enumerable.Range(Math.Max(1, level - 3), Math.Min(3, level - 1) + 1);
+        static IEnumerable<int> Below(int level) => level == 0 ? [0] : Enumerable.Range(Math.Max(1, level - MaxLess), Math.Min(MaxLess, level - 1) + 1);
 
         float PowerOf((int Spears, int Archers, int Heavies, int Lessons) army)
             => hero[army.Lessons] + SquadOf("BuildingSquad1", army.Spears) + SquadOf("BuildingSquad2", army.Archers) + SquadOf("BuildingSquad3", army.Heavies);
@@ -158,7 +165,8 @@ internal static class Journeys
     }
 
     /// <param name="change">Changes the island's row in the table before the journey.</param>
-    internal static WindowlessGame Land(int island, (int Spears, int Archers, int Heavies, int Lessons) army, int seed, Action<IslandsScheme>? change = null)
+    /// <param name="help">What the player has besides his squads; nothing by default.</param>
+    internal static WindowlessGame Land(int island, (int Spears, int Archers, int Heavies, int Lessons) army, int seed, Action<IslandsScheme>? change = null, Help help = default)
     {
         var game = new WindowlessGame(new MemoryFileStore(), seed);
         game.ArriveHome();
@@ -168,8 +176,14 @@ internal static class Journeys
             home.Get<IUpgradeSequenceController>().UpgradeCharacter(hero, EUpgradeSequenceType.Damage);
             home.Get<IUpgradeSequenceController>().UpgradeCharacter(hero, EUpgradeSequenceType.Health);
         }
-        home.Get<IGameDataController>().CurrentGameData.ArmyTransfer =
-            [.. ((ReadOnlySpan<(string, int)>)[("BuildingSquad1", army.Spears), ("BuildingSquad2", army.Archers), ("BuildingSquad3", army.Heavies)]).ToArray().Where(static squad => squad.Item2 > 0).Select(Muster)];
+        var save = home.Get<IGameDataController>().CurrentGameData;
+        save.BallistaLevel = Math.Max(1, help.Ballista);
+        save.ArmyTransfer =
+        [
+            .. ((ReadOnlySpan<(string, int)>)[("BuildingSquad1", army.Spears), ("BuildingSquad2", army.Archers), ("BuildingSquad3", army.Heavies)]).ToArray().Where(static squad => squad.Item2 > 0).Select(Muster),
+            .. ((ReadOnlySpan<(string, int)>)[("BuildingMilitia", help.Militia), ("BuildingBallista", Math.Min(1, help.Ballista))]).ToArray().Where(static building => building.Item2 > 0)
+                .Select(static building => new ArmyTransferVo { BuildingId = building.Item1, Level = building.Item2 }),
+        ];
         change?.Invoke(home.Get<GameConfig>().GetIslandsTableData().GetSchemeByIndex(island)!);
         game.Scenes.SetCurrentLevelIndex(island);
         game.Scenes.LoadTravelLevel(island);

@@ -154,12 +154,11 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
             player.PressUntil(offer.buttonClose, () => !offer.IsShow(), "the offer to close");
     }
 
-    /// <summary>Uses the ballista until a run kills nobody or no other one is possible, at most <c>MaxRuns</c> times.</summary>
-    private void ManBallista()
+    /// <summary>Uses the ballista until a run kills nobody or no other one is possible.</summary>
+    public void ManBallista(int maxRuns = 8)
     {
-        const int MaxRuns = 8;
         var (run, button, characters) = (services().Get<BallistaRun>(), services().Get<UiBallistaView>().buttonAttack, services().Get<ICharactersController>());
-        for (int runs = 0; runs < MaxRuns && player.Loop.Scene.Find<OcBallista>() is { ActivateTriggerZone: { Object.IsActiveInScene: true } zone, CanvasInfo.accept: var accept }; runs++)
+        for (int runs = 0; runs < maxRuns && player.Loop.Scene.Find<OcBallista>() is { ActivateTriggerZone: { Object.IsActiveInScene: true } zone, CanvasInfo.accept: var accept }; runs++)
         {
             int before = characters.Enemies.Count;
             player.WalkTo(zone.Transform.Position - new Vector3(0, 0, 3));

@@ -6,26 +6,29 @@ using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Battle.Islands;
 
-/// <summary>Returns the fallen hero to his starting point, and tells who struck him down. The camera flies there first.</summary>
+/// <summary>Returns the fallen hero to his starting point, and tells who struck him down and how often he may return. The camera flies there first.</summary>
 public sealed class HeroReturn(
-    SignalBus signals, GameConfig config, IBattleController battle, ICharactersController characters, CameraDirector director, ILocalizationProvider words, Scene scene, Lifetime lifetime,
+    SignalBus signals, GameConfig config, IBattleController battle, LastStand lastStand, ICharactersController characters, CameraDirector director, ILocalizationProvider words, Scene scene, Lifetime lifetime,
     UiHintsViewPresenter? hints = null) : IInitializable
 {
+    private const float HintTime = 4;
+
     public void Initialize() => signals.GetStream<SignalBattleComplete>().Where(static signal => !signal.IsWin).Subscribe(_ => FlyToSpawnPoint()).TiedTo(lifetime);
 
     private void FlyToSpawnPoint()
     {
-        string message = characters.PlayerMain?.DamagingLast is CharacterView foe ? words.Get("battle_return_from", words.Get(foe.CharacterData.GetCaptionTemplateLocalize)) : words.Get("battle_return");
+        string cause = characters.PlayerMain?.DamagingLast is CharacterView foe ? words.Get("battle_knockout_by", words.Get(foe.CharacterData.GetCaptionTemplateLocalize)) : words.Get("battle_knockout");
         var place = scene.Add(new SceneObject("Return"));
         place.Transform.Position = characters.GetPlayerMainSpawnPoint();
-        director.Fly(new CameraFlight(place) { Delay = config.respawnMainPlayerDelay, Stay = 0, Arrived = () => Revive(message), Returned = place.Destroy });
+        director.Fly(new CameraFlight(place) { Delay = config.respawnMainPlayerDelay, Stay = 0, Arrived = () => Revive(cause), Returned = place.Destroy });
     }
 
-    private void Revive(string message)
+    private void Revive(string cause)
     {
         if (characters.PlayerMain is not null || battle.Outcome == BattleOutcome.Lost)
             return;
         characters.RespawnMainCharacter();
-        hints?.ShowSimpleHint(message, 0, complete: null);
+        string rule = lastStand.IsLastChance ? "battle_return_last" : lastStand.HasSoldiers ? "battle_return" : "battle_return_alone";
+        hints?.ShowSimpleHint($"{cause} {words.Get(rule)}", HintTime, complete: null);
     }
 }

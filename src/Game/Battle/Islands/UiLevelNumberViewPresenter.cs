@@ -1,9 +1,10 @@
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Battle.Islands;
 
-/// <summary>Shows the number of the island and the stars during a battle, and the countdown while the hero has no soldiers.</summary>
+/// <summary>Shows the number of the island, the stars and the gathered coins during a battle, and the countdown while the hero has no soldiers.</summary>
 public sealed class UiLevelNumberViewPresenter(ISceneController scenes, IProgressBattleController progress, LastStandTime lastStand, TweenSystem tweens) : UiPresenter<UiLevelNumberView>
 {
     /// <summary>Time in which the countdown climbs from the last number to its full value, in seconds. This shows the player what each fallen raider brings him.</summary>
@@ -25,9 +26,17 @@ public sealed class UiLevelNumberViewPresenter(ISceneController scenes, IProgres
         HideDefeatTimer();
         UpdateLocalization();
         View.starsView.HideAllStars();
+        View.lootRoot.IsActive = false;
         Localization.OnChangeLanguage.Subscribe(_ => UpdateLocalization()).TiedTo(Disposables);
         progress.OnUpdateStarsCount.Subscribe(View.starsView.SetNextStarsActive).TiedTo(Disposables);
+        progress.OnCollect.Where(static id => id == GameConfig.REGULAR_COINS).Subscribe(_ => ShowLoot()).TiedTo(Disposables);
         lastStand.OnChange.Subscribe(ShowDefeatTimer).TiedTo(Disposables);
+    }
+
+    private void ShowLoot()
+    {
+        View.lootRoot.IsActive = true;
+        View.textLoot.Text = "+" + progress.GetCollectedResources()[GameConfig.REGULAR_COINS].ToFormatNumber();
     }
 
     /// <param name="time">Duration of the countdown, in seconds; 0 hides it.</param>
@@ -70,5 +79,10 @@ public sealed class UiLevelNumberView : UiView
     public required SceneObject defeatTimerBadge { get; init; }
 
     public required Label textDefeatTimer { get; init; }
+
+    /// <summary>Holds the number of coins that the player has gathered on the island.</summary>
+    public required SceneObject lootRoot { get; init; }
+
+    public required Label textLoot { get; init; }
     public required UiStarsView starsView { get; init; }
 }

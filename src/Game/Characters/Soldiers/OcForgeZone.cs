@@ -16,6 +16,9 @@ namespace Keepshore.Game.Characters.Soldiers;
 /// <param name="price">The price of a whole filling.</param>
 public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone, ForgeZoneComponent>
 {
+    /// <summary>Time for which the hint after the payment is shown, in seconds.</summary>
+    private const float HintTime = 4;
+
     private ICurrencyController _purse = null!;
     private ICharactersController _characters = null!;
     private SquadsController _squads = null!;
@@ -45,6 +48,9 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
     /// <summary>Shows how much of the filling is left.</summary>
     public required Label TextAmount { get; init; }
 
+    /// <summary>Shows how much the player has, since no panel shows it on an island.</summary>
+    public required Label TextPurse { get; init; }
+
     public void Construct(
         ICurrencyController purse, ICharactersController characters, SquadsController squads, IProductionCharacterExecuteSystem training, Scene scene, Shortage shortage,
         ILocalizationProvider words, UiHintsViewPresenter? hints = null)
@@ -65,6 +71,7 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
         Show(false);
         ResourceTriggerZone.CanServe = () => _filling.Unused < price && _purse.GetAmount(currencyId) >= price - _filling.Unused;
         ResourceTriggerZone.OnActivate.Subscribe(_ => Pay()).TiedTo(this);
+        _purse.OnCurrencyChange.Where(id => id == currencyId).Merge(_words.OnChangeLanguage).Subscribe(_ => Write()).TiedTo(this);
         _characters.OnCreateCharacter.Where(character => !character.IsEnemy && CostOf(character) is not null).Subscribe(Receive).TiedTo(this);
     }
 
@@ -119,7 +126,7 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
         if (missing.Amount > 0)
         {
             _purse.SpendCurrency(missing);
-            _hints?.ShowSimpleHint(_words.Get("field_forge_paid"), 0, complete: null);
+            _hints?.ShowSimpleHint(_words.Get("field_forge_paid"), HintTime, complete: null);
         }
         _filling.Unused = price;
         _isWorking = true;
@@ -157,6 +164,7 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
     {
         // Before the payment, "0/100" would read as if he had no coins.
         TextAmount.Text = _filling.Unused > 0 ? $"{_filling.Unused.ToFormatNumber()}/{((long)price).ToFormatNumber()}" : ((long)price).ToFormatNumber();
+        TextPurse.Text = _words.Get("general_have", _purse.GetAmount(currencyId).ToFormatNumber());
         WorkIndicator.IsActive = _isWorking;
     }
 }
