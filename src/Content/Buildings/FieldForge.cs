@@ -28,14 +28,12 @@ public static class FieldForge
         var zone = Spots.AddPaid(forge, "Pay", new Vector2(0, -(look.Depth + ZoneSize) / 2), GroundMarks.Take(SymbolBook.Hammer, ZoneSize), ZoneSize, isFinal: true);
         var amount = new PriceTag(Icons.Coin, size: 64);
         // The sign is narrow and high enough to stay clear of the squads beside the forge.
-        var sign = zone.Object.Add(WorldSigns.AtBuilding("Amount", 400, 244, 2.7f));
-        var purse = Texts.Light();
-        sign.Add(new SceneObject("Purse", Rect.At(.5f, 0, 400, 48), purse));
-        sign.Add(new SceneObject("Filling", Rect.At(.5f, 0, 330, 90, new(0, 44)))).Add(amount.Object);
+        var sign = zone.Object.Add(WorldSigns.AtBuilding("Amount", 400, 200, 2.2f));
+        sign.Add(new SceneObject("Filling", Rect.At(.5f, 0, 330, 90))).Add(amount.Object);
         var offer = Texts.Light(44).Says("field_forge_offer");
         offer.Wraps = true;
         sign.Add(new SceneObject("Offer", Rect.At(.5f, 1, 400, 110), offer, new LocalizationHelper()));
-        forge.Add(new OcForgeZone("RegularCoins", FillingPrice) { ResourceTriggerZone = zone, WorkIndicator = smoke, TextAmount = amount.Amount, TextPurse = purse });
+        forge.Add(new OcForgeZone("RegularCoins", FillingPrice) { ResourceTriggerZone = zone, WorkIndicator = smoke, TextAmount = amount.Amount });
         return forge;
     }
 }

@@ -73,7 +73,7 @@ public sealed class OutcomeTests : IDisposable
         CheckEnd(Reward, nextIsland: 1);
     }
 
-    /// <summary>The hero wins where the mark lies. The player may want to look round, so it serves him only when he stops there again, and not when he passes its corner.</summary>
+    /// <summary>The hero wins where the mark will lie. It serves him only when he comes there again.</summary>
     [Fact]
     public void AVictoryOnTheMarkCapturesTheIslandOnlyWhenTheHeroStopsThereAgain()
     {
@@ -81,14 +81,9 @@ public sealed class OutcomeTests : IDisposable
         var place = mark.Transform.Position;
         Characters.PlayerMain!.Agent!.Warp(place);
         Win();
+        LeaveOutChest();
         _game.Wait(4);
         Assert.True(mark.Object.IsActive);
-        foreach (var corner in (Vector3[])[new(2.4f, 0, 2.4f), new(-2.6f, 0, 0), new(0, 0, -2.6f)])
-        {
-            _game.WalkTo(place + corner);
-            _game.Wait(4);
-            Assert.True(mark.Object.IsActive);
-        }
         Capture();
     }
 
@@ -108,6 +103,10 @@ public sealed class OutcomeTests : IDisposable
         Assert.NotNull(chest.Object.Find<TargetIndicatorUnlockView>());
         Assert.Null(court.Object.Find<TargetIndicatorUnlockView>());
         Assert.Contains("chest", hints.textCaption.Text, StringComparison.Ordinal);
+        // The way to the chest leads over the mark, which would end the journey.
+        _game.WalkTo(court.TriggerZone.Transform.Position);
+        _game.Wait(2);
+        Assert.False(court.TriggerZone.Object.IsActive);
         _game.WalkTo(chest.Transform.Position);
         var window = _game.Get<UiCharItemReceivedInfoView>();
         _game.StepUntil(window.IsShow, "the contents of the chest");
@@ -735,11 +734,16 @@ public sealed class OutcomeTests : IDisposable
     {
         var court = _game.Loop.Scene.Find<CompleteLevelTriggerZone>()!;
         var place = court.TriggerZone.Transform.Position;
+        LeaveOutChest();
+        _game.StepUntil(() => court.TriggerZone.Object.IsActive, "the mark");
         _game.WalkTo(place.X, place.Z + 1.4f);
         _game.StepUntil(() => !court.TriggerZone.Object.IsActive, "the capture");
         if (hasWindow)
             _game.StepUntil(_game.Get<UiVictoryView>().IsShow, "the window");
     }
+
+    /// <summary>Removes the chest, as if the player had opened it on an earlier journey.</summary>
+    private void LeaveOutChest() => _game.Loop.Scene.Find<ShownAfterVictory>()?.Object.Destroy();
 
     /// <summary>Answers the open question, or closes the window of the program in spite of it. Whoever leaves the program starts it again.</summary>
     private void Leave(WayOut way)

@@ -1,4 +1,5 @@
 using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Storage;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Progression.Hints;
@@ -6,12 +7,15 @@ using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Battle.Islands;
 
-/// <summary>Returns the fallen hero to his starting point, and tells who struck him down and how often he may return. The camera flies there first.</summary>
+/// <summary>Returns the fallen hero to his starting point, and tells who struck him down; once also that he always returns, and each time whether it is the last one. The camera flies there first.</summary>
 public sealed class HeroReturn(
-    SignalBus signals, GameConfig config, IBattleController battle, LastStand lastStand, ICharactersController characters, CameraDirector director, ILocalizationProvider words, Scene scene, Lifetime lifetime,
-    UiHintsViewPresenter? hints = null) : IInitializable
+    SignalBus signals, GameConfig config, IBattleController battle, LastStand lastStand, ICharactersController characters, CameraDirector director, ILocalizationProvider words,
+    Preferences preferences, Scene scene, Lifetime lifetime, UiHintsViewPresenter? hints = null) : IInitializable
 {
     private const float HintTime = 4;
+
+    /// <summary>Remembers on this computer that the player knows why he returns.</summary>
+    private const string RuleKey = "Hints.Return";
 
     public void Initialize() => signals.GetStream<SignalBattleComplete>().Where(static signal => !signal.IsWin).Subscribe(_ => FlyToSpawnPoint()).TiedTo(lifetime);
 
@@ -28,7 +32,17 @@ public sealed class HeroReturn(
         if (characters.PlayerMain is not null || battle.Outcome == BattleOutcome.Lost)
             return;
         characters.RespawnMainCharacter();
-        string rule = lastStand.IsLastChance ? "battle_return_last" : lastStand.HasSoldiers ? "battle_return" : "battle_return_alone";
-        hints?.ShowSimpleHint($"{cause} {words.Get(rule)}", HintTime, complete: null);
+        hints?.ShowSimpleHint($"{cause} {words.Get(ChooseAdvice())}", HintTime, complete: null);
+    }
+
+    /// <summary>Returns the key of the second sentence.</summary>
+    private string ChooseAdvice()
+    {
+        if (lastStand.IsLastChance)
+            return "battle_return_last";
+        if (!lastStand.HasSoldiers || preferences.Has(RuleKey))
+            return "battle_return";
+        preferences.Set(RuleKey, 1);
+        return "battle_return_rule";
     }
 }

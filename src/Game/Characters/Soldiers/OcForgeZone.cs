@@ -48,9 +48,6 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
     /// <summary>Shows how much of the filling is left.</summary>
     public required Label TextAmount { get; init; }
 
-    /// <summary>Shows how much the player has, since no panel shows it on an island.</summary>
-    public required Label TextPurse { get; init; }
-
     public void Construct(
         ICurrencyController purse, ICharactersController characters, SquadsController squads, IProductionCharacterExecuteSystem training, Scene scene, Shortage shortage,
         ILocalizationProvider words, UiHintsViewPresenter? hints = null)
@@ -71,7 +68,6 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
         Show(false);
         ResourceTriggerZone.CanServe = () => _filling.Unused < price && _purse.GetAmount(currencyId) >= price - _filling.Unused;
         ResourceTriggerZone.OnActivate.Subscribe(_ => Pay()).TiedTo(this);
-        _purse.OnCurrencyChange.Where(id => id == currencyId).Merge(_words.OnChangeLanguage).Subscribe(_ => Write()).TiedTo(this);
         _characters.OnCreateCharacter.Where(character => !character.IsEnemy && CostOf(character) is not null).Subscribe(Receive).TiedTo(this);
     }
 
@@ -164,7 +160,6 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
     {
         // Before the payment, "0/100" would read as if he had no coins.
         TextAmount.Text = _filling.Unused > 0 ? $"{_filling.Unused.ToFormatNumber()}/{((long)price).ToFormatNumber()}" : ((long)price).ToFormatNumber();
-        TextPurse.Text = _words.Get("general_have", _purse.GetAmount(currencyId).ToFormatNumber());
         WorkIndicator.IsActive = _isWorking;
     }
 }

@@ -34,7 +34,7 @@ public sealed class BattleHints(
             new(BallistaKey, "battle_ballista", () => FindBallista() is not null),
             new("Hints.March", "battle_march", HasMarchBegun),
             new("Hints.StrongRaider", "battle_strong_raider", SeesStrongRaider),
-            new("Hints.Barracks", "battle_barracks", SeesRaidersReturn),
+            new("Hints.Barracks", "battle_barracks", AreBarracksNext),
             new("Hints.Wounds", "battle_wounds", HasWoundedSoldiers),
         ];
         _left = [.. all.Where(hint => !preferences.Has(hint.Key))];
@@ -90,18 +90,18 @@ public sealed class BattleHints(
         return false;
     }
 
-    /// <summary>Whether a raider has fallen near the hero whom barracks will bring back.</summary>
-    private bool SeesRaidersReturn()
+    /// <summary>Whether the soldiers wait for the hero to lead them to a camp with barracks. During the fight there, he would have no time to read.</summary>
+    private bool AreBarracksNext()
     {
         foreach (var barracks in _barracks)
         {
-            if (barracks.Next.Value is not null && characters.CheckPlayerMainDistancePosition(barracks.Transform.Position))
+            if (barracks.Squad.Transform.Position == march.Destination)
                 return true;
         }
         return false;
     }
 
-    /// <summary>Whether a soldier has lost much of his health in the fight that is over.</summary>
+    /// <summary>Whether the soldiers wait for the hero after a fight in which one of them has lost much of his health.</summary>
     private bool HasWoundedSoldiers()
     {
         const float MaxHealthShare = .7f;
