@@ -9,6 +9,7 @@ using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;
@@ -364,13 +365,60 @@ public sealed class OutcomeTests : IDisposable
         }
     }
 
+    /// <summary>The rule comes once, and the warning before the last return.</summary>
     [Fact]
-    public void AReturningHeroLearnsWhoStruckHimDown()
+    public void AReturningHeroLearnsWhoStruckHimDownAndWhetherHeMayReturnAgain()
     {
-        var hero = Characters.PlayerMain!;
-        hero.ApplyDamage(new DamageData(hero.MaxHealth, new Cast(_game).AddEnemy(0, 30, kind: "RaiderBrute")), isBaseTarget: true);
-        _game.StepUntil(_game.Get<UiHintsView>().hintSimpleNotificationView.IsShow, "the news");
-        Assert.StartsWith("Knocked out by: Brute.", _game.Get<UiHintsView>().hintSimpleNotificationView.textCaption.Text, StringComparison.Ordinal);
+        var (hints, brute) = (_game.Get<UiHintsView>().hintSimpleNotificationView, new Cast(_game).AddEnemy(0, 30, kind: "RaiderBrute"));
+        Assert.Equal("Knocked out by: Brute. You always come back while your soldiers fight.", KnockOut());
+        Assert.Equal("Knocked out by: Brute. Rejoin the fight!", KnockOut());
+        LoseArmy();
+        _game.Wait(2);
+        Assert.Equal("Knocked out by: Brute. Last chance: next time, the battle is lost!", KnockOut());
+
+        string KnockOut()
+        {
+            var hero = Characters.PlayerMain!;
+            hero.ApplyDamage(new DamageData(hero.MaxHealth, brute), isBaseTarget: true);
+            _game.StepUntil(() => Characters.PlayerMain is { } next && next != hero && hints.IsShow(), "his return");
+            return hints.textCaption.Text;
+        }
+    }
+
+    /// <summary>A player can read only while nobody fights, so he learns both between the first camp and the next one.</summary>
+    [Fact]
+    public void BetweenTwoFightsThePlayerLearnsAboutBarracksAndWounds()
+    {
+        var squad = LandWithSquad(island: 2);
+        var (hints, camps) = (new HashSet<string>(), _game.Loop.Scene.FindAll<Squad>().Where(static camp => camp.StartCharacters.Any()).OrderBy(static camp => camp.Transform.Position.Z).ToList());
+        _game.WalkTo(0, -18);
+        squad[0].ApplyDamage(new DamageData(squad[0].MaxHealth / 2, null), isBaseTarget: true);
+        _game.Wait(1);
+        Assert.DoesNotContain(Read(), static hint => IsBarracks(hint) || IsWounds(hint));
+        foreach (var raider in camps[0].StartCharacters.ToList())
+            raider.DeathSelf();
+        _game.StepUntil(() => Read().Any(IsBarracks) && Read().Any(IsWounds), "both hints");
+
+        IEnumerable<string> Read()
+        {
+            hints.Add(_game.Get<UiHintsView>().hintSimpleNotificationView.textCaption.Text);
+            return hints;
+        }
+
+        static bool IsBarracks(string hint) => hint.StartsWith("The next camp has barracks.", StringComparison.Ordinal);
+        static bool IsWounds(string hint) => hint.StartsWith("You heal between fights.", StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void TheHeaderShowsThePurseAndWhatTheBattleHasBrought()
+    {
+        var coins = _game.Get<UiLevelNumberView>().textCoins;
+        _game.Set((GameConfig.REGULAR_COINS, 100));
+        Assert.Equal("100", coins.Text);
+        _game.Give(GameConfig.REGULAR_COINS, 25);
+        Assert.Equal("125 (+25)", coins.Text);
+        _game.Get<ICurrencyController>().SpendCurrency(_game.MakeAmount(GameConfig.REGULAR_COINS, 40));
+        Assert.Equal("85 (+25)", coins.Text);
     }
 
     [Fact]

@@ -79,9 +79,7 @@ public sealed class ArmyBuildingTests : IDisposable
         var zone = forge.ResourceTriggerZone;
         long coins = Coins;
         _game.WalkTo(zone.Transform.Position);
-        _game.StepUntil(() => forge.WorkIndicator.IsActive, "the filling");
-        Assert.StartsWith("Paid!", _game.Get<UiHintsView>().hintSimpleNotificationView.textCaption.Text, StringComparison.Ordinal);
-        _game.Step(2);
+        _game.StepUntil(() => _game.Get<UiHintsView>().hintSimpleNotificationView.textCaption.Text.StartsWith("Paid!", StringComparison.Ordinal), "the filling");
         Assert.Equal([10, 15, 15, 15, 15, 15], Militia().Select(static soldier => soldier.DamageCharacters).Order());
         // The mark stays open for the last one.
         Assert.True(zone.Object.IsActive);
