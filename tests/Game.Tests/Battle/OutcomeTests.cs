@@ -412,8 +412,11 @@ public sealed class OutcomeTests : IDisposable
     [Fact]
     public void TheHeaderShowsThePurseAndWhatTheBattleHasBrought()
     {
-        var coins = _game.Get<UiLevelNumberView>().textCoins;
         _game.Set((GameConfig.REGULAR_COINS, 100));
+        _game.Get<ISceneController>().Restart();
+        _game.Arrive();
+        Land();
+        var coins = _game.Get<UiLevelNumberView>().textCoins;
         Assert.Equal("100", coins.Text);
         _game.Give(GameConfig.REGULAR_COINS, 25);
         Assert.Equal("125 (+25)", coins.Text);

@@ -28,10 +28,9 @@ public sealed class UiLevelNumberViewPresenter(
         HideDefeatTimer();
         UpdateLocalization();
         View.starsView.HideAllStars();
-        ShowCoins();
         Localization.OnChangeLanguage.Subscribe(_ => UpdateLocalization()).TiedTo(Disposables);
         progress.OnUpdateStarsCount.Subscribe(View.starsView.SetNextStarsActive).TiedTo(Disposables);
-        purse.OnCurrencyChange.Merge(progress.OnCollect).Where(static id => id == GameConfig.REGULAR_COINS).Subscribe(_ => ShowCoins()).TiedTo(Disposables);
+        Observable.Merge(purse.OnCurrencyInit, purse.OnCurrencyChange, progress.OnCollect).Where(static id => id == GameConfig.REGULAR_COINS).Subscribe(_ => ShowCoins()).TiedTo(Disposables);
         lastStand.OnChange.Subscribe(ShowDefeatTimer).TiedTo(Disposables);
     }
 
