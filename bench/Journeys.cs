@@ -38,6 +38,9 @@ internal static class Journeys
         [(1, 0, 0, 0), (4, 0, 0, 2), (6, 2, 0, 3), (8, 8, 0, 6), (10, 8, 2, 5), (12, 11, 8, 6), (12, 12, 10, 7), (12, 12, 12, 9),
             (12, 12, 12, 11), (12, 12, 12, 13), (12, 12, 12, 14), (12, 12, 12, 15), (12, 12, 12, 16), (12, 12, 12, 17), (12, 12, 12, 18), (12, 12, 12, 19)];
 
+    /// <summary>What the goals have made the player build before an island, besides his squads.</summary>
+    private static Help UsualHelp(int island) => new(Militia: island >= 2 ? 1 : 0, Ballista: island >= 1 ? 1 : 0);
+
     /// <param name="only">Number of an island; 0 for all.</param>
     public static void Measure(int only, int seeds)
     {
@@ -165,9 +168,10 @@ internal static class Journeys
     }
 
     /// <param name="change">Changes the island's row in the table before the journey.</param>
-    /// <param name="help">What the player has besides his squads; nothing by default.</param>
-    internal static WindowlessGame Land(int island, (int Spears, int Archers, int Heavies, int Lessons) army, int seed, Action<IslandsScheme>? change = null, Help help = default)
+    /// <param name="help">What the player has besides his squads; null for the usual help on that island.</param>
+    internal static WindowlessGame Land(int island, (int Spears, int Archers, int Heavies, int Lessons) army, int seed, Action<IslandsScheme>? change = null, Help? help = null)
     {
+        var (militia, ballista) = help ?? UsualHelp(island);
         var game = new WindowlessGame(new MemoryFileStore(), seed);
         game.ArriveHome();
         var (home, hero) = (game.Application.Services, game.Application.Services.Get<ICharactersController>().PlayerMain!);
@@ -177,11 +181,11 @@ internal static class Journeys
             home.Get<IUpgradeSequenceController>().UpgradeCharacter(hero, EUpgradeSequenceType.Health);
         }
         var save = home.Get<IGameDataController>().CurrentGameData;
-        save.BallistaLevel = Math.Max(1, help.Ballista);
+        save.BallistaLevel = Math.Max(1, ballista);
         save.ArmyTransfer =
         [
             .. ((ReadOnlySpan<(string, int)>)[("BuildingSquad1", army.Spears), ("BuildingSquad2", army.Archers), ("BuildingSquad3", army.Heavies)]).ToArray().Where(static squad => squad.Item2 > 0).Select(Muster),
-            .. ((ReadOnlySpan<(string, int)>)[("BuildingMilitia", help.Militia), ("BuildingBallista", Math.Min(1, help.Ballista))]).ToArray().Where(static building => building.Item2 > 0)
+            .. ((ReadOnlySpan<(string, int)>)[("BuildingMilitia", militia), ("BuildingBallista", Math.Min(1, ballista))]).ToArray().Where(static building => building.Item2 > 0)
                 .Select(static building => new ArmyTransferVo { BuildingId = building.Item1, Level = building.Item2 }),
         ];
         change?.Invoke(home.Get<GameConfig>().GetIslandsTableData().GetSchemeByIndex(island)!);

@@ -38,8 +38,8 @@ internal static class People
 
     /// <param name="only">Number of an island; 0 for all of the first round.</param>
     /// <param name="share">Power of the army in percent of what the map asks for; 100 for the usual army.</param>
-    /// <param name="help">What the player has besides his squads.</param>
-    public static void Measure(int only, int seeds, int share, Help help)
+    /// <param name="help">What the player has besides his squads, and uses; null for the usual militia, and a ballista that nobody uses.</param>
+    public static void Measure(int only, int seeds, int share, Help? help)
     {
         Console.WriteLine("| island | hero | power | won | knockouts | men left | seconds | only razing | only the keep (longest) |\n|-|-|-|-|-|-|-|-|-|");
         for (int i = 0; i < LastIsland; i++)
@@ -64,7 +64,7 @@ internal static class People
         Console.WriteLine($"| {string.Join(" | ", cells)} |");
     }
 
-    private static Result Fight(int island, (int, int, int, int) army, int seed, Style style, Help help)
+    private static Result Fight(int island, (int, int, int, int) army, int seed, Style style, Help? help)
     {
         using var game = Journeys.Land(island, army, seed, help: help);
         var services = game.Application.Services;
@@ -73,7 +73,7 @@ internal static class People
         var watch = new Watch(characters, battle, game.Loop);
         game.Loop.Scene.Add(new SceneObject("Watch", watch));
         var person = new Person(game.Player, characters, battle, new Random(seed), style);
-        if (help.Ballista > 0)
+        if (help?.Ballista > 0)
             new Captain(game.Player, () => game.Application.Services).ManBallista(maxRuns: 1);
         double start = game.Loop.Clock.Realtime;
         while (battle.Outcome == BattleOutcome.Open && game.Loop.Clock.Realtime < start + BattleTimeout)

@@ -15,8 +15,8 @@ public static class BattleHeader
         progress.Add(new SceneObject("Plate", Rect.At(.5f, 1, 250, 58), new Image(Looks.Pill))).Add(new SceneObject("Name", Rect.Filling(18, 4, 18, 8), island));
         var stars = StarRows.Make(Rect.At(.5f, 0, 300, 72), 68);
         progress.Add(stars.Object);
-        var coins = new PriceTag(Icons.Coin);
-        header.Add(new SceneObject("Coins", Rect.At(0, 1, 330, 58, new(320, -20)), new Image(Looks.Pill))).Add(new SceneObject("Amount", Rect.Filling(14, 4, 14, 8))).Add(coins.Object);
+        var coins = new PriceTag(Icons.Coin, size: 36);
+        header.Add(new SceneObject("Coins", Rect.At(0, 1, 370, 58, new(320, -20)), new Image(Looks.Pill))).Add(new SceneObject("Amount", Rect.Filling(14, 4, 14, 8))).Add(coins.Object);
         // Below the stars, where it hides none of the raiders whom the hero has to find.
         var countdown = header.Add(new SceneObject("Countdown", Rect.At(0, 1, 170, 170, new(90, -166))));
         // The words beside it stay still when it swells, or they would leave the screen.
