@@ -182,11 +182,13 @@ internal static class Journeys
         }
         var save = home.Get<IGameDataController>().CurrentGameData;
         save.BallistaLevel = Math.Max(1, ballista);
+        (string Id, int Level)[] squads = [("BuildingSquad1", army.Spears), ("BuildingSquad2", army.Archers), ("BuildingSquad3", army.Heavies)];
+        // The ballista grows with its use, and its building has only one level.
+        (string Id, int Level)[] helpers = [("BuildingMilitia", militia), ("BuildingBallista", Math.Min(1, ballista))];
         save.ArmyTransfer =
         [
-            .. ((ReadOnlySpan<(string, int)>)[("BuildingSquad1", army.Spears), ("BuildingSquad2", army.Archers), ("BuildingSquad3", army.Heavies)]).ToArray().Where(static squad => squad.Item2 > 0).Select(Muster),
-            .. ((ReadOnlySpan<(string, int)>)[("BuildingMilitia", militia), ("BuildingBallista", Math.Min(1, ballista))]).ToArray().Where(static building => building.Item2 > 0)
-                .Select(static building => new ArmyTransferVo { BuildingId = building.Item1, Level = building.Item2 }),
+            .. squads.Where(static squad => squad.Level > 0).Select(Muster),
+            .. helpers.Where(static helper => helper.Level > 0).Select(static helper => new ArmyTransferVo { BuildingId = helper.Id, Level = helper.Level }),
         ];
         change?.Invoke(home.Get<GameConfig>().GetIslandsTableData().GetSchemeByIndex(island)!);
         game.Scenes.SetCurrentLevelIndex(island);

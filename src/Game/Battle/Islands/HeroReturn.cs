@@ -7,7 +7,10 @@ using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Battle.Islands;
 
-/// <summary>Returns the fallen hero to his starting point, and tells who struck him down; once also that he always returns, and each time whether it is the last one. The camera flies there first.</summary>
+/// <summary>
+/// Returns the fallen hero to his starting point, to which the camera flies first. Tells the player who has struck him down, once also why he returns, and when it is for the last
+/// time.
+/// </summary>
 public sealed class HeroReturn(
     SignalBus signals, GameConfig config, IBattleController battle, LastStand lastStand, ICharactersController characters, CameraDirector director, ILocalizationProvider words,
     Preferences preferences, Scene scene, Lifetime lifetime, UiHintsViewPresenter? hints = null) : IInitializable
