@@ -13,6 +13,11 @@ using Keepshore.UnderFire;
 
 namespace Keepshore.Bench;
 
+/// <summary>What helps the squads on an island; 0 if the player hasn't built it.</summary>
+/// <param name="Militia">Level of the militia yard.</param>
+/// <param name="Ballista">Level of the ballista, which the hero uses once before the battle.</param>
+internal readonly record struct Help(int Militia, int Ballista);
+
 /// <summary>
 /// Simulates the battle for each island with the army that a player usually has there: with a hero who always fights, with a slow one, and with squads one level
 /// lower.
@@ -32,6 +37,9 @@ internal static class Journeys
     private static readonly (int Spears, int Archers, int Heavies, int Lessons)[] Armies =
         [(1, 0, 0, 0), (4, 0, 0, 2), (6, 2, 0, 3), (8, 8, 0, 6), (10, 8, 2, 5), (12, 11, 8, 6), (12, 12, 10, 7), (12, 12, 12, 9),
             (12, 12, 12, 11), (12, 12, 12, 13), (12, 12, 12, 14), (12, 12, 12, 15), (12, 12, 12, 16), (12, 12, 12, 17), (12, 12, 12, 18), (12, 12, 12, 19)];
+
+    /// <summary>What the goals have made the player build before an island, besides his squads.</summary>
+    private static Help UsualHelp(int island) => new(Militia: island >= 2 ? 1 : 0, Ballista: island >= 1 ? 1 : 0);
 
     /// <param name="only">Number of an island; 0 for all.</param>
     public static void Measure(int only, int seeds)
@@ -119,6 +127,8 @@ internal static class Journeys
     /// <summary>Returns the usual army for an island, or the one nearest to a share of its power in percent.</summary>
     internal static (int Spears, int Archers, int Heavies, int Lessons) ArmyOf(int island, int share)
     {
+        // Levels by which each squad may be lower than usual.
+        const int MaxLess = 5;
         var usual = Armies[island];
         if (share >= 100)
             return usual;
@@ -141,7 +151,7 @@ internal static class Journeys
             select (spears, archers, heavies, lessons);
         return armies.MinBy(army => MathF.Abs(PowerOf(army) - goal));
 
-        static IEnumerable<int> Below(int level) => level == 0 ? [0] : Enumerable.Range(Math.Max(1, level - 3), Math.Min(3, level - 1) + 1);
+        static IEnumerable<int> Below(int level) => level == 0 ? [0] : Enumerable.Range(Math.Max(1, level - MaxLess), Math.Min(MaxLess, level - 1) + 1);
 
         float PowerOf((int Spears, int Archers, int Heavies, int Lessons) army)
             => hero[army.Lessons] + SquadOf("BuildingSquad1", army.Spears) + SquadOf("BuildingSquad2", army.Archers) + SquadOf("BuildingSquad3", army.Heavies);
@@ -158,8 +168,10 @@ internal static class Journeys
     }
 
     /// <param name="change">Changes the island's row in the table before the journey.</param>
-    internal static WindowlessGame Land(int island, (int Spears, int Archers, int Heavies, int Lessons) army, int seed, Action<IslandsScheme>? change = null)
+    /// <param name="help">What the player has besides his squads; null for the usual help on that island.</param>
+    internal static WindowlessGame Land(int island, (int Spears, int Archers, int Heavies, int Lessons) army, int seed, Action<IslandsScheme>? change = null, Help? help = null)
     {
+        var (militia, ballista) = help ?? UsualHelp(island);
         var game = new WindowlessGame(new MemoryFileStore(), seed);
         game.ArriveHome();
         var (home, hero) = (game.Application.Services, game.Application.Services.Get<ICharactersController>().PlayerMain!);
@@ -168,8 +180,16 @@ internal static class Journeys
             home.Get<IUpgradeSequenceController>().UpgradeCharacter(hero, EUpgradeSequenceType.Damage);
             home.Get<IUpgradeSequenceController>().UpgradeCharacter(hero, EUpgradeSequenceType.Health);
         }
-        home.Get<IGameDataController>().CurrentGameData.ArmyTransfer =
-            [.. ((ReadOnlySpan<(string, int)>)[("BuildingSquad1", army.Spears), ("BuildingSquad2", army.Archers), ("BuildingSquad3", army.Heavies)]).ToArray().Where(static squad => squad.Item2 > 0).Select(Muster)];
+        var save = home.Get<IGameDataController>().CurrentGameData;
+        save.BallistaLevel = Math.Max(1, ballista);
+        (string Id, int Level)[] squads = [("BuildingSquad1", army.Spears), ("BuildingSquad2", army.Archers), ("BuildingSquad3", army.Heavies)];
+        // The ballista grows with its use, and its building has only one level.
+        (string Id, int Level)[] helpers = [("BuildingMilitia", militia), ("BuildingBallista", Math.Min(1, ballista))];
+        save.ArmyTransfer =
+        [
+            .. squads.Where(static squad => squad.Level > 0).Select(Muster),
+            .. helpers.Where(static helper => helper.Level > 0).Select(static helper => new ArmyTransferVo { BuildingId = helper.Id, Level = helper.Level }),
+        ];
         change?.Invoke(home.Get<GameConfig>().GetIslandsTableData().GetSchemeByIndex(island)!);
         game.Scenes.SetCurrentLevelIndex(island);
         game.Scenes.LoadTravelLevel(island);

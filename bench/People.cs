@@ -8,6 +8,7 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Playtest.Harness;
+using Keepshore.Playtest.Players;
 
 namespace Keepshore.Bench;
 
@@ -37,7 +38,8 @@ internal static class People
 
     /// <param name="only">Number of an island; 0 for all of the first round.</param>
     /// <param name="share">Power of the army in percent of what the map asks for; 100 for the usual army.</param>
-    public static void Measure(int only, int seeds, int share)
+    /// <param name="help">What the player has besides his squads, and uses; null for the usual militia, and a ballista that nobody uses.</param>
+    public static void Measure(int only, int seeds, int share, Help? help)
     {
         Console.WriteLine("| island | hero | power | won | knockouts | men left | seconds | only razing | only the keep (longest) |\n|-|-|-|-|-|-|-|-|-|");
         for (int i = 0; i < LastIsland; i++)
@@ -46,7 +48,7 @@ internal static class People
                 continue;
             var army = Journeys.ArmyOf(i, share);
             foreach (var style in Enum.GetValues<Style>())
-                Print(i + 1, style, [.. Enumerable.Range(1, seeds).Select(seed => Fight(i, army, seed, style))]);
+                Print(i + 1, style, [.. Enumerable.Range(1, seeds).Select(seed => Fight(i, army, seed, style, help))]);
         }
     }
 
@@ -62,15 +64,17 @@ internal static class People
         Console.WriteLine($"| {string.Join(" | ", cells)} |");
     }
 
-    private static Result Fight(int island, (int, int, int, int) army, int seed, Style style)
+    private static Result Fight(int island, (int, int, int, int) army, int seed, Style style, Help? help)
     {
-        using var game = Journeys.Land(island, army, seed);
+        using var game = Journeys.Land(island, army, seed, help: help);
         var services = game.Application.Services;
         var (battle, characters) = (services.Get<IBattleController>(), services.Get<ICharactersController>());
         int soldiers = characters.Players.Count - 1, power = services.Get<ArmyTransfer>().GetPower();
         var watch = new Watch(characters, battle, game.Loop);
         game.Loop.Scene.Add(new SceneObject("Watch", watch));
         var person = new Person(game.Player, characters, battle, new Random(seed), style);
+        if (help?.Ballista > 0)
+            new Captain(game.Player, () => game.Application.Services).ManBallista(maxRuns: 1);
         double start = game.Loop.Clock.Realtime;
         while (battle.Outcome == BattleOutcome.Open && game.Loop.Clock.Realtime < start + BattleTimeout)
             person.Act();

@@ -195,6 +195,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<LastFall>();
         bind.Single<LandedArmy>();
         bind.Single<BattleStart>();
+        bind.Single<ArmyStrength>();
         bind.Single<ArmyTransfer>();
         bind.Single<CastleMainDestroyController>();
         bind.Single<VictoryParade>();

@@ -6,6 +6,7 @@ using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Monetization.Rewarded;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Shell.Settings;
@@ -124,18 +125,29 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
         player.Wait(.2f + _random.NextSingle() * .8f);
     }
 
-    /// <summary>Captures the island after a victory, by stopping before the court of the keep.</summary>
+    /// <summary>Captures the island after a victory: takes the raiders' chest, and then stops before the court of the keep.</summary>
     public void Capture()
     {
         var court = player.Loop.Scene.Find<CompleteLevelTriggerZone>()!.TriggerZone;
         var victory = services().Get<UiVictoryView>();
         player.Wait(1.5f);
+        TakeChest();
         // If the mark has appeared below his feet, it serves him only when he comes again. He may also have run onto it in the fight.
         if (Vector3.Distance(player.Hero.Transform.Position, court.Transform.Position) < 4)
             player.WalkTo(court.Transform.Position - new Vector3(0, 0, 6), shouldStop: victory.IsShow);
         player.WaitUntil(() => court.Object.IsActive || victory.IsShow(), "the mark of the capture");
         player.WalkTo(court.Transform.Position, shouldStop: () => !court.Object.IsActive);
         player.WaitUntil(() => !court.Object.IsActive, "the capture");
+    }
+
+    private void TakeChest()
+    {
+        if (player.Loop.Scene.Find<ShownAfterVictory>() is not { } chest)
+            return;
+        var contents = services().Get<UiCharItemReceivedInfoView>();
+        player.WalkTo(chest.Transform.Position, near: 2, shouldStop: contents.IsShow);
+        player.WaitUntil(contents.IsShow, "the contents of the chest");
+        player.PressUntil(contents.buttonClose!, () => !contents.IsShow(), "the window of the chest to close");
     }
 
     private void BorrowBlade()
@@ -154,12 +166,11 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
             player.PressUntil(offer.buttonClose, () => !offer.IsShow(), "the offer to close");
     }
 
-    /// <summary>Uses the ballista until a run kills nobody or no other one is possible, at most <c>MaxRuns</c> times.</summary>
-    private void ManBallista()
+    /// <summary>Uses the ballista until a run kills nobody or no other one is possible.</summary>
+    public void ManBallista(int maxRuns = 8)
     {
-        const int MaxRuns = 8;
         var (run, button, characters) = (services().Get<BallistaRun>(), services().Get<UiBallistaView>().buttonAttack, services().Get<ICharactersController>());
-        for (int runs = 0; runs < MaxRuns && player.Loop.Scene.Find<OcBallista>() is { ActivateTriggerZone: { Object.IsActiveInScene: true } zone, CanvasInfo.accept: var accept }; runs++)
+        for (int runs = 0; runs < maxRuns && player.Loop.Scene.Find<OcBallista>() is { ActivateTriggerZone: { Object.IsActiveInScene: true } zone, CanvasInfo.accept: var accept }; runs++)
         {
             int before = characters.Enemies.Count;
             player.WalkTo(zone.Transform.Position - new Vector3(0, 0, 3));

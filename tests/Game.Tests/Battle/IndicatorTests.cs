@@ -131,14 +131,23 @@ public sealed class IndicatorTests : IDisposable
         _game.StepUntil(() => ArrowTarget() is null, "the end of the arrow", timeout: 3);
     }
 
+    /// <summary>A target before the hero lies so high on the screen that there is no room for a marker above it.</summary>
+    [Fact]
+    public void AnArrowBesideATargetPointsWhereTheHeroHasToWalk()
+    {
+        LandOnAnEmptyIsland();
+        var target = AddTarget();
+        for (float z = 6; target.Marker.IsActive; z += .25f)
+            MoveTo(target, 0, z);
+        var arrow = _game.Loop.Scene.Find<EdgeArrow>()!.Transform;
+        Assert.True(arrow.Position.Y < _game.Loop.Screen.Size.Y);
+        Assert.InRange(Vector3.Transform(Vector3.UnitY, arrow.LocalRotation).Y, .95f, 1);
+    }
+
     [Fact]
     public void AnArrowAtTheEdgeOfTheScreenDoesNotCoverAMarker()
     {
-        _game.Get<ISceneController>().LoadTravelLevel(0);
-        _game.Arrive("island_reedbank");
-        _cast.RemoveEnemies();
-        // Here, no sign is in sight.
-        _game.WalkTo(0, 0);
+        LandOnAnEmptyIsland();
         var (near, far) = (AddTarget(), AddTarget());
         // Both targets are to the right of the hero, one just in sight and one out of sight.
         for (float x = 3; near.Marker.IsActive || x < 4; x += .25f)
@@ -154,17 +163,27 @@ public sealed class IndicatorTests : IDisposable
         Assert.NotEmpty(arrows);
         // The marker hops.
         Assert.DoesNotContain(arrows, area => area.Expanded(-10).OverlapsAny(markers));
-
-        TargetIndicatorView AddTarget() => _game.Get<ITargetIndicatorsController>().CreateIndicator(_game.Loop.Scene.Add(new SceneObject("Target")), 0);
-
-        void MoveTo(TargetIndicatorView indicator, float x)
-        {
-            indicator.Object.Parent!.Transform.Position = _game.Hero + new Vector3(x, 0, 0);
-            _game.Step();
-        }
     }
 
     public void Dispose() => _game.Dispose();
+
+    /// <summary>Moves the hero to a place where no sign is in sight.</summary>
+    private void LandOnAnEmptyIsland()
+    {
+        _game.Get<ISceneController>().LoadTravelLevel(0);
+        _game.Arrive("island_reedbank");
+        _cast.RemoveEnemies();
+        _game.WalkTo(0, 0);
+    }
+
+    private TargetIndicatorView AddTarget() => _game.Get<ITargetIndicatorsController>().CreateIndicator(_game.Loop.Scene.Add(new SceneObject("Target")), 0);
+
+    /// <summary>Moves a target to a place relative to the hero.</summary>
+    private void MoveTo(TargetIndicatorView indicator, float x, float z = 0)
+    {
+        indicator.Object.Parent!.Transform.Position = _game.Hero + new Vector3(x, 0, z);
+        _game.Step();
+    }
 
     private string[] ShownTexts() => [.. _game.Get<ItemIndicatorsView>().Indicators.GetActiveTemplates().Select(static item => item.TextAmount.Text)];
 

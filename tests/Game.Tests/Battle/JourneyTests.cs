@@ -78,6 +78,27 @@ public sealed class JourneyTests : IDisposable
     }
 
     [Fact]
+    public void MilitiaAndBallistaCountInTheStrengthOnTheMapAndOnTheIsland()
+    {
+        _game = new GameFixture(stage: PreparedGame.SecondChapter);
+        _game.Arrive();
+        var army = _game.Get<ArmyTransfer>();
+        int before = army.GetPower();
+        _game.Building("BuildingBallista").LevelUp();
+        Assert.Equal(before + 10, army.GetPower());
+        _game.Building("BuildingMilitia").LevelUp();
+        Assert.Equal(before + 10 + 2 * 28, army.GetPower());
+        _game.Get<UiBattleActivateMapViewPresenter>().Open();
+        _game.Wait(.3f);
+        string island = _game.Get<GameConfig>().GetIslandsTableData().SceneOrder[_game.Get<ISceneController>().CurrentLevelIndex];
+        _game.Press(Window.buttonBattleActivateMap);
+        _game.Arrive(island);
+        Assert.Equal(before + 10 + 2 * 28, _game.Get<ArmyTransfer>().GetPower());
+        // The militia is there from the start, as the map has promised.
+        Assert.Equal(2, _game.Get<ICharactersController>().Players.Count(static fighter => fighter.CharacterDataId == "Militia"));
+    }
+
+    [Fact]
     public void TheMapCanBeUsedByKeys()
     {
         Begin();

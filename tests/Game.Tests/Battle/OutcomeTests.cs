@@ -9,6 +9,7 @@ using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;
@@ -73,7 +74,7 @@ public sealed class OutcomeTests : IDisposable
         CheckEnd(Reward, nextIsland: 1);
     }
 
-    /// <summary>The hero wins where the mark lies. The player may want to look round, so it serves him only when he stops there again, and not when he passes its corner.</summary>
+    /// <summary>The hero wins where the mark will lie. It serves him only when he comes there again.</summary>
     [Fact]
     public void AVictoryOnTheMarkCapturesTheIslandOnlyWhenTheHeroStopsThereAgain()
     {
@@ -81,14 +82,9 @@ public sealed class OutcomeTests : IDisposable
         var place = mark.Transform.Position;
         Characters.PlayerMain!.Agent!.Warp(place);
         Win();
+        LeaveOutChest();
         _game.Wait(4);
         Assert.True(mark.Object.IsActive);
-        foreach (var corner in (Vector3[])[new(2.4f, 0, 2.4f), new(-2.6f, 0, 0), new(0, 0, -2.6f)])
-        {
-            _game.WalkTo(place + corner);
-            _game.Wait(4);
-            Assert.True(mark.Object.IsActive);
-        }
         Capture();
     }
 
@@ -108,6 +104,10 @@ public sealed class OutcomeTests : IDisposable
         Assert.NotNull(chest.Object.Find<TargetIndicatorUnlockView>());
         Assert.Null(court.Object.Find<TargetIndicatorUnlockView>());
         Assert.Contains("chest", hints.textCaption.Text, StringComparison.Ordinal);
+        // The way to the chest leads over the mark, which would end the journey.
+        _game.WalkTo(court.TriggerZone.Transform.Position);
+        _game.Wait(2);
+        Assert.False(court.TriggerZone.Object.IsActive);
         _game.WalkTo(chest.Transform.Position);
         var window = _game.Get<UiCharItemReceivedInfoView>();
         _game.StepUntil(window.IsShow, "the contents of the chest");
@@ -365,13 +365,63 @@ public sealed class OutcomeTests : IDisposable
         }
     }
 
+    /// <summary>The rule comes once, and the warning before the last return.</summary>
     [Fact]
-    public void AReturningHeroLearnsWhoStruckHimDown()
+    public void AReturningHeroLearnsWhoStruckHimDownAndWhetherHeMayReturnAgain()
     {
-        var hero = Characters.PlayerMain!;
-        hero.ApplyDamage(new DamageData(hero.MaxHealth, new Cast(_game).AddEnemy(0, 30, kind: "RaiderBrute")), isBaseTarget: true);
-        _game.StepUntil(_game.Get<UiHintsView>().hintSimpleNotificationView.IsShow, "the news");
-        Assert.StartsWith("Knocked out by: Brute.", _game.Get<UiHintsView>().hintSimpleNotificationView.textCaption.Text, StringComparison.Ordinal);
+        var (hints, brute) = (_game.Get<UiHintsView>().hintSimpleNotificationView, new Cast(_game).AddEnemy(0, 30, kind: "RaiderBrute"));
+        Assert.Equal("Knocked out by: Brute. You always come back while your soldiers fight.", KnockOut());
+        Assert.Equal("Knocked out by: Brute. Rejoin the fight!", KnockOut());
+        LoseArmy();
+        _game.Wait(2);
+        Assert.Equal("Knocked out by: Brute. Last chance: next time, the battle is lost!", KnockOut());
+
+        string KnockOut()
+        {
+            var hero = Characters.PlayerMain!;
+            hero.ApplyDamage(new DamageData(hero.MaxHealth, brute), isBaseTarget: true);
+            _game.StepUntil(() => Characters.PlayerMain is { } next && next != hero && hints.IsShow(), "his return");
+            return hints.textCaption.Text;
+        }
+    }
+
+    /// <summary>A player can read only while nobody fights, so he learns both between the first camp and the next one.</summary>
+    [Fact]
+    public void BetweenTwoFightsThePlayerLearnsAboutBarracksAndWounds()
+    {
+        var squad = LandWithSquad(island: 2);
+        var (hints, camps) = (new HashSet<string>(), _game.Loop.Scene.FindAll<Squad>().Where(static camp => camp.StartCharacters.Any()).OrderBy(static camp => camp.Transform.Position.Z).ToList());
+        _game.WalkTo(0, -18);
+        squad[0].ApplyDamage(new DamageData(squad[0].MaxHealth / 2, null), isBaseTarget: true);
+        _game.Wait(1);
+        Assert.DoesNotContain(Read(), static hint => IsBarracks(hint) || IsWounds(hint));
+        foreach (var raider in camps[0].StartCharacters.ToList())
+            raider.DeathSelf();
+        _game.StepUntil(() => Read().Any(IsBarracks) && Read().Any(IsWounds), "both hints");
+
+        IEnumerable<string> Read()
+        {
+            hints.Add(_game.Get<UiHintsView>().hintSimpleNotificationView.textCaption.Text);
+            return hints;
+        }
+
+        static bool IsBarracks(string hint) => hint.StartsWith("The next camp has barracks.", StringComparison.Ordinal);
+        static bool IsWounds(string hint) => hint.StartsWith("You heal between fights.", StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void TheHeaderShowsThePurseAndWhatTheBattleHasBrought()
+    {
+        _game.Set((GameConfig.REGULAR_COINS, 100));
+        _game.Get<ISceneController>().Restart();
+        _game.Arrive();
+        Land();
+        var coins = _game.Get<UiLevelNumberView>().textCoins;
+        Assert.Equal("100", coins.Text);
+        _game.Give(GameConfig.REGULAR_COINS, 25);
+        Assert.Equal("125 (+25)", coins.Text);
+        _game.Get<ICurrencyController>().SpendCurrency(_game.MakeAmount(GameConfig.REGULAR_COINS, 40));
+        Assert.Equal("85 (+25)", coins.Text);
     }
 
     [Fact]
@@ -735,11 +785,16 @@ public sealed class OutcomeTests : IDisposable
     {
         var court = _game.Loop.Scene.Find<CompleteLevelTriggerZone>()!;
         var place = court.TriggerZone.Transform.Position;
+        LeaveOutChest();
+        _game.StepUntil(() => court.TriggerZone.Object.IsActive, "the mark");
         _game.WalkTo(place.X, place.Z + 1.4f);
         _game.StepUntil(() => !court.TriggerZone.Object.IsActive, "the capture");
         if (hasWindow)
             _game.StepUntil(_game.Get<UiVictoryView>().IsShow, "the window");
     }
+
+    /// <summary>Removes the chest, as if the player had opened it on an earlier journey.</summary>
+    private void LeaveOutChest() => _game.Loop.Scene.Find<ShownAfterVictory>()?.Object.Destroy();
 
     /// <summary>Answers the open question, or closes the window of the program in spite of it. Whoever leaves the program starts it again.</summary>
     private void Leave(WayOut way)

@@ -77,14 +77,9 @@ public sealed class ArmyBuildingTests : IDisposable
     {
         var forge = LandWithForge(militiaLevel: 5);
         var zone = forge.ResourceTriggerZone;
-        _game.StepUntil(() => Militia().Count == 1, "the first soldier");
         long coins = Coins;
         _game.WalkTo(zone.Transform.Position);
-        // Soldiers who stand there already get their weapons at once.
-        _game.StepUntil(() => forge.WorkIndicator.IsActive, "the filling");
-        Assert.StartsWith("Paid!", _game.Get<UiHintsView>().hintSimpleNotificationView.textCaption.Text, StringComparison.Ordinal);
-        _game.StepUntil(() => Militia().Count == 6, "the whole militia");
-        _game.Step(2);
+        _game.StepUntil(() => _game.Get<UiHintsView>().hintSimpleNotificationView.textCaption.Text.StartsWith("Paid!", StringComparison.Ordinal), "the filling");
         Assert.Equal([10, 15, 15, 15, 15, 15], Militia().Select(static soldier => soldier.DamageCharacters).Order());
         // The mark stays open for the last one.
         Assert.True(zone.Object.IsActive);

@@ -14,8 +14,8 @@ using Keepshore.Game.Visuals;
 namespace Keepshore.Game.Battle.Islands;
 
 /// <summary>
-/// The court in front of an enemy's keep. Its zone appears after the victory, and the hero captures the island by stopping there.
-/// <see cref="Capture"/> lists the steps that follow.
+/// The court in front of an enemy's keep. The hero captures the island by stopping in its zone, which appears after the victory. It lies on the way to the raiders' chest and
+/// ends the journey, so it appears only once the player has the chest. <see cref="Capture"/> lists the steps that follow.
 /// </summary>
 public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
 {
@@ -29,6 +29,10 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
     private TweenSystem _tweens = null!;
     private Control _control = null!;
     private VictoryParade _parade = null!;
+    private LiveSet<ShownAfterVictory> _chests = null!;
+
+    /// <summary>Whether the island is won, but the zone isn't open yet.</summary>
+    private bool _isDue;
 
     public required TriggerZone TriggerZone { get; init; }
 
@@ -63,7 +67,7 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
 
     public void Construct(
         SignalBus signals, ICharactersController characters, ICurrencyController purse, INavMeshController navigation, ISoundController sounds, GameConfig config, TweenSystem tweens,
-        Control control, VictoryParade parade, UiVictoryViewPresenter? victory = null)
+        Control control, VictoryParade parade, Scene scene, UiVictoryViewPresenter? victory = null)
     {
         _signals = signals;
         _characters = characters;
@@ -74,12 +78,21 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
         _tweens = tweens;
         _control = control;
         _parade = parade;
+        _chests = scene.Live<ShownAfterVictory>();
         _victory = victory;
         TriggerZone.Show(false);
         VirtualCamera?.Object.IsActive = false;
         VictoryEffects?.IsActive = false;
         TriggerZone.OnActivate.Subscribe(_ => Activate()).TiedTo(this);
-        signals.GetStream<SignalBattleComplete>().Where(signal => signal.IsWin && OpenIsland is not { Entity.Building.Level: > 0 }).Subscribe(_ => TriggerZone.Show(true)).TiedTo(this);
+        signals.GetStream<SignalBattleComplete>().Where(signal => signal.IsWin && OpenIsland is not { Entity.Building.Level: > 0 }).Subscribe(_ => _isDue = true).TiedTo(this);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!_isDue || _chests.Count > 0)
+            return;
+        _isDue = false;
+        TriggerZone.Show(true);
     }
 
     // The public methods below are steps for the capture.

@@ -42,9 +42,15 @@ public sealed class LastStand(
     private int _enemyCount;
 
     public bool IsRunning => time.IsRunning;
+
+    /// <summary>Whether the battle ends with the hero's next death, unless he gets soldiers before.</summary>
+    public bool IsLastChance => _hasDiedAlone && !HasSoldiers;
+
+    /// <summary>Whether soldiers fight on the island besides the hero.</summary>
+    public bool HasSoldiers => characters.Players.Any(static fighter => !fighter.IsMainPlayer);
+
     private bool HasEnemies => characters.Enemies.Any(static raider => !raider.IsDeath);
     private bool IsRaiderFalling => characters.Enemies.Any(static raider => raider.IsDeath);
-    private bool HasSoldiers => characters.Players.Any(static fighter => !fighter.IsMainPlayer);
     private bool IsFinishing => characters.PlayerMain?.Blackboard is { } hero
         && (characters.Enemies.Count == 1 && (hero.Target.Present is not null || hero.TargetBuilding.Present is not null) || hero.Target.Present is { } raider && leader.IsDecisive(raider));
     private bool IsHeroFree => characters.PlayerMain is { IsDeath: false } && control.IsFree(Controls.Movement);

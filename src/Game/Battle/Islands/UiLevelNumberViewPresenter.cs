@@ -1,10 +1,13 @@
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Battle.Islands;
 
-/// <summary>Shows the number of the island and the stars during a battle, and the countdown while the hero has no soldiers.</summary>
-public sealed class UiLevelNumberViewPresenter(ISceneController scenes, IProgressBattleController progress, LastStandTime lastStand, TweenSystem tweens) : UiPresenter<UiLevelNumberView>
+/// <summary>Shows the number of the island, the stars and the player's coins during a battle, and the countdown while the hero has no soldiers.</summary>
+public sealed class UiLevelNumberViewPresenter(
+    ISceneController scenes, IProgressBattleController progress, ICurrencyController purse, LastStandTime lastStand, TweenSystem tweens) : UiPresenter<UiLevelNumberView>
 {
     /// <summary>Time in which the countdown climbs from the last number to its full value, in seconds. This shows the player what each fallen raider brings him.</summary>
     private const float ClimbTime = .5f;
@@ -27,7 +30,16 @@ public sealed class UiLevelNumberViewPresenter(ISceneController scenes, IProgres
         View.starsView.HideAllStars();
         Localization.OnChangeLanguage.Subscribe(_ => UpdateLocalization()).TiedTo(Disposables);
         progress.OnUpdateStarsCount.Subscribe(View.starsView.SetNextStarsActive).TiedTo(Disposables);
+        Observable.Merge(purse.OnCurrencyInit, purse.OnCurrencyChange, progress.OnCollect).Where(static id => id == GameConfig.REGULAR_COINS).Subscribe(_ => ShowCoins()).TiedTo(Disposables);
         lastStand.OnChange.Subscribe(ShowDefeatTimer).TiedTo(Disposables);
+    }
+
+    /// <summary>Shows how many coins the player has, and how many of them he has gathered on the island.</summary>
+    private void ShowCoins()
+    {
+        string amount = purse.GetAmount(GameConfig.REGULAR_COINS).ToFormatNumber();
+        long gathered = progress.GetCollectedResources().GetValueOrDefault(GameConfig.REGULAR_COINS);
+        View.textCoins.Text = gathered > 0 ? $"{amount} (+{gathered.ToFormatNumber()})" : amount;
     }
 
     /// <param name="time">Duration of the countdown, in seconds; 0 hides it.</param>
@@ -70,5 +82,7 @@ public sealed class UiLevelNumberView : UiView
     public required SceneObject defeatTimerBadge { get; init; }
 
     public required Label textDefeatTimer { get; init; }
+
+    public required Label textCoins { get; init; }
     public required UiStarsView starsView { get; init; }
 }

@@ -1,4 +1,3 @@
-using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Ui.Localization;
 
@@ -22,9 +21,6 @@ public sealed class VictoryGuide(
             return;
         var chest = _chests.FirstOrDefault()?.Object;
         var mark = _courts.FirstOrDefault(static court => court.TriggerZone.IsLive)?.TriggerZone;
-        // Nothing else is left to do here, so it is enough that the hero comes near the mark, as with a gift.
-        if (chest is null)
-            mark?.Use = ZoneUse.Gives;
         var target = chest ?? mark?.Object;
         if (target == _arrow.Value?.Object.Parent)
             return;

@@ -1,7 +1,6 @@
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
-using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Shell.Scenes;
 
@@ -10,20 +9,31 @@ namespace Keepshore.Game.Battle.Map;
 /// <summary>
 /// The army that sails with the hero: the squads as they stand at home, and the levels of buildings that stand on enemy islands too.
 /// </summary>
-public sealed class ArmyTransfer(IGameDataController data, ISceneController scenes, IBuildingsProvider buildings, ICharactersController characters, GameConfig config, SignalBus signals)
+public sealed class ArmyTransfer(IGameDataController data, ISceneController scenes, IBuildingsProvider buildings, ICharactersController characters, ArmyStrength strength, SignalBus signals)
 {
-    /// <summary>Factor for the hero's power. He is worth more than a soldier of equal strength, since he returns after his death.</summary>
-    private const float HeroFactor = 2;
-
-    /// <summary>Returns the power of the hero and his squads: those at home, or on a journey those that sailed with him.</summary>
+    /// <summary>Returns the power of the hero and his army: of what he has at home, or on a journey of what sailed with him.</summary>
     public int GetPower()
     {
-        var army = scenes.IsTravelLevel ? data.CurrentGameData.ArmyTransfer ?? [] : CollectSquads();
-        return army.SelectMany(static squad => squad.Characters ?? []).Sum(id => (int)(config.GetCharacterDataById(id)?.SquadPower ?? 0)) + GetHeroPower();
+        var army = scenes.IsTravelLevel ? data.CurrentGameData.ArmyTransfer ?? [] : Collect();
+        return (int)(army.Sum(GetPower) + (characters.PlayerMain is { } hero ? ArmyStrength.GetStrength(hero) : 0));
     }
 
     /// <summary>Writes the army into the save, replacing the previous one.</summary>
     public void Embark()
+    {
+        data.CurrentGameData.ArmyTransfer = Collect();
+        signals.Fire(new SignalSaveGame());
+    }
+
+    private long GetPower(ArmyTransferVo part)
+    {
+        if (part.Characters is { } soldiers)
+            return soldiers.Sum(soldier => strength.GetStrength(soldier, 1));
+        // Recruits are hired after the landing.
+        return buildings.GetBuildingViewById(part.BuildingId ?? "") is { Entity.HasHireRecruits: false } building ? strength.GetStrength(building, part.Level) : 0;
+    }
+
+    private List<ArmyTransferVo> Collect()
     {
         var army = CollectSquads();
         foreach (var entity in buildings.GetAllBuildings())
@@ -31,22 +41,14 @@ public sealed class ArmyTransfer(IGameDataController data, ISceneController scen
             if (entity.Building is { NedTransferLevel: true, Level: > 0 } building)
                 army.Add(new ArmyTransferVo { BuildingId = building.BuildingData.Id, Level = building.Level });
         }
-        data.CurrentGameData.ArmyTransfer = army;
-        signals.Fire(new SignalSaveGame());
+        return army;
     }
-
-    /// <summary>Returns the hero's power, which grows with his damage and health through lessons and gear.</summary>
-    private int GetHeroPower()
-        => characters.PlayerMain is { CharacterData: var kind } hero
-            ? (int)(HeroFactor * kind.SquadPower * MathF.Sqrt(hero.DamageCharacters / kind.DamageCharacters * hero.MaxHealth / kind.MaxHealth))
-            : 0;
 
     private List<ArmyTransferVo> CollectSquads()
     {
         var squads = new List<ArmyTransferVo>();
         foreach (var entity in buildings.GetProductionsAdvanceCharacter())
         {
-            // Recruits are hired after the landing.
             if (entity.HasHireRecruits || entity.Building is not { Level: > 0 } barracks || entity.ProductionAdvancedCharacter.Data.SquadFormation is not { } formation)
                 continue;
             squads.Add(new ArmyTransferVo

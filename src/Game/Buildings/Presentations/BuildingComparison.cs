@@ -1,4 +1,5 @@
 using System.Globalization;
+using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Production;
 using Keepshore.Game.Economy.Trade;
@@ -10,10 +11,18 @@ namespace Keepshore.Game.Buildings.Presentations;
 /// <summary>
 /// Finds the values that change with a level of a building. Used for pages and hints after an upgrade, and for signs and windows before it.
 /// </summary>
-public sealed class BuildingComparison(GameConfig config, ILocalizationProvider words)
+public sealed class BuildingComparison(GameConfig config, ArmyStrength army, ILocalizationProvider words)
 {
     /// <summary>Minimum difference that is shown as a percentage, in the unit of the compared values.</summary>
     private const float MinChange = .1f;
+
+    /// <summary>Returns what a building is for, and how much it adds to the army's strength if it does.</summary>
+    public string Introduce(BuildingView building)
+    {
+        // Recruits are hired for a ticket on the island, so the map can't count them.
+        long strength = building.Entity.HasHireRecruits ? 0 : army.GetStrength(building, 1);
+        return building.GetDescriptionLocalize() + (strength > 0 ? $"\n{words.Get("general_power")} +{strength.ToFormatNumber()}" : "");
+    }
 
     /// <summary>Returns the gain of a level: up to two lines with changed values, or its own description if no value changes. Empty if it has none.</summary>
     public string Describe(BuildingView building, int level)
@@ -95,10 +104,10 @@ public sealed class BuildingComparison(GameConfig config, ILocalizationProvider 
             yield return ("ui_buildingaccent_customers", entity.ProductionTraderBot.Data.GetCount);
         if (entity.HasProductionCounterTraderBot)
             yield return ("ui_buildingaccent_customers", entity.ProductionCounterTraderBot.Data.GetCount);
+        if (entity.HasProductionCharacter || entity.HasProductionAdvancedCharacter)
+            yield return ("ui_buildingaccent_farmer_upgraded_attack", level => army.GetStrength(building, level));
         if (entity.HasProductionCharacter)
             yield return ("general_max_units", level => entity.ProductionCharacter.Data.MaxUnits.AtLevel(level));
-        if (entity.HasProductionAdvancedCharacter)
-            yield return ("ui_buildingaccent_farmer_upgraded_attack", level => GetStrength(building, level));
         if (entity.HasTradeTent)
         {
             yield return ("ui_buildingaccent_goods", level => entity.TradeTent.Data.GetResourceLevelDataAvailableByLevel(level).Count);
@@ -112,10 +121,6 @@ public sealed class BuildingComparison(GameConfig config, ILocalizationProvider 
             yield return ("ui_buildingaccent_bought", level => config.GetConvertersTableData().ConvertersTableData.Count(good => good.BuyFromLevel <= level));
         }
     }
-
-    /// <summary>Returns the strength of a barracks' whole squad.</summary>
-    public long GetStrength(BuildingView building, int level)
-        => building.Entity.ProductionAdvancedCharacter.Data.GetSquad(level) is { } squad ? (long)((config.GetCharacterDataById(squad.Character)?.SquadPower ?? 0) * squad.MaxUnits) : 0;
 
     /// <summary>
     /// Compares speed or amount with the first level that produces the same good. Buildings with recipes are skipped, since recipes show their

@@ -55,7 +55,8 @@ public sealed class BuildingNews(
     private string Describe(BuildingView building)
     {
         bool isNear = characters.CheckPlayerMainDistancePosition(building.Transform.Position);
-        string news = building.Level == 1 || building.HasOverrideDescription(out _) ? building.GetDescriptionLocalize()
+        string news = building.Level == 1 ? comparison.Introduce(building)
+            : building.HasOverrideDescription(out string description) ? description
             : isNear ? comparison.Describe(building, building.Level)
             : $"{localization.Get("general_level")} {building.Level}";
         return isNear || news.Length == 0 ? news : $"{building.GetCaptionLocalize()}: {news}";

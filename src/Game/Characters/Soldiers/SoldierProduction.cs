@@ -65,7 +65,10 @@ public sealed class OcProductionCharacter : SoldierProduction
     /// <summary>Whether the next soldier costs nothing, as all do whom the player hasn't ordered.</summary>
     public override bool IsNextFree => IsAutoProduction || base.IsNextFree;
 
-    public override string? Character => Building.Level > 0 ? Characters.AtLevel(UpgradeUnitsLevel + 1) : null;
+    public override string? Character => Building.Level > 0 ? Kind : null;
+
+    /// <summary>The id of the kind that it trains, or that it will train once it is built.</summary>
+    public string Kind => Characters.AtLevel(UpgradeUnitsLevel + 1)!;
 
     /// <summary>The id of the next better kind; null when there is none.</summary>
     public string? NextCharacter => UpgradeUnitsLevel + 1 < Characters.Count ? Characters[UpgradeUnitsLevel + 1] : null;

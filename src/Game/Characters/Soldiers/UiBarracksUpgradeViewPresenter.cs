@@ -1,7 +1,7 @@
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Buildings;
-using Keepshore.Game.Buildings.Presentations;
 using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
@@ -16,7 +16,7 @@ public interface IUiBarracksUpgradeViewPresenter : IUpgradeWindow;
 
 /// <inheritdoc cref="IUiBarracksUpgradeViewPresenter"/>
 public sealed class UiBarracksUpgradeViewPresenter(
-    ICurrencyController purse, IUpgradeProvider upgrades, Claims claims, UpgradeGift gift, SquadSummary summary, GameConfig config, IBuildingsProvider buildings, BuildingComparison comparison,
+    ICurrencyController purse, IUpgradeProvider upgrades, Claims claims, UpgradeGift gift, SquadSummary summary, GameConfig config, IBuildingsProvider buildings, ArmyStrength army,
     IBuildingsController town)
     : UpgradeWindowPresenter<UiBarracksUpgradeView>(purse, upgrades, buildings, claims, gift), IUiBarracksUpgradeViewPresenter
 {
@@ -45,7 +45,7 @@ public sealed class UiBarracksUpgradeViewPresenter(
         // Despite its name, it shows an unmet requirement, not the highest level.
         View.maxLevelObject.IsActive &= !isHighest;
         View.textNextSquad.Text = isHighest ? "" : DescribeNext(entity, squad, kind);
-        summary.Show(squad, comparison.GetStrength(building, building.Level), isHighest ? null : comparison.GetStrength(building, building.Level + 1), isUpgraded: HasUpgrade);
+        summary.Show(squad, army.GetStrength(building, building.Level), isHighest ? null : army.GetStrength(building, building.Level + 1), isUpgraded: HasUpgrade);
     }
 
     /// <summary>Returns what the next level changes. A squad of a better kind may be smaller, so it also says how much stronger each soldier is.</summary>

@@ -42,6 +42,7 @@ public sealed class UiDebugResourcesView(IDebugSheet sheet) : UiDebugPanel
     private ICharactersController _characters = null!;
     private IBuildingsController _buildings = null!;
     private HeroStance _stance = null!;
+    private Scene _scene = null!;
     private Clock _clock = null!;
 
     private CurrencyData Selected => _purse.CurrencyData[currency.Chosen];
@@ -52,12 +53,13 @@ public sealed class UiDebugResourcesView(IDebugSheet sheet) : UiDebugPanel
 
     public void Construct(
         ICurrencyController purse, ISceneController scenes, IBuildingsController buildings, IBuildingsProvider buildingsProvider, ICharactersController characters, IBallistaService ballista,
-        IGameDataController data, SaveCopies copies, HeroStance stance, Clock clock)
+        IGameDataController data, SaveCopies copies, HeroStance stance, Scene scene, Clock clock)
     {
         _purse = purse;
         _characters = characters;
         _buildings = buildings;
         _stance = stance;
+        _scene = scene;
         _clock = clock;
         currency.Begin("RegularCoins", purse.CurrencyData.Values.OrderByDescending(static currency => currency.sortOrderForDebug).Select(static currency => currency.Id),
             id => purse.CurrencyData[id].icon, purse.GetAmount);
@@ -87,13 +89,14 @@ public sealed class UiDebugResourcesView(IDebugSheet sheet) : UiDebugPanel
         }
     }
 
-    /// <summary>Kills all enemies and destroys their buildings, and then moves the hero into the court, where he captures the island.</summary>
+    /// <summary>Kills all enemies, and removes their buildings and the chest. Then moves the hero into the court, where he captures the island.</summary>
     private void Win(CompleteLevelTriggerZone? court)
     {
         court?.TriggerZone.OnShow.Where(static isShown => isShown).Take(1).Delay(CaptureDelay, _clock.GameTimers)
             .Subscribe(_ => _stance.Put(court.TriggerZone.Transform.Position)).TiedTo(court);
         _characters.KillAllEnemies();
         _buildings.DestroyAllEnemyBuildings();
+        _scene.Find<ShownAfterVictory>(alsoInactive: true)?.Object.Destroy();
     }
 
     private void Add()

@@ -9,16 +9,18 @@ using Keepshore.Game.Ui.Localization;
 namespace Keepshore.Game.Progression.Hints;
 
 /// <summary>
-/// Tells the player once each what he can't see in his first battles: that his ballista has come along, that his soldiers follow him from the flag on, and that his own blows hurt the
-/// strongest raiders most. An arrow leads to the ballista until he has been there or the battle begins.
+/// Tells the player once each what he can't see in his first battles: that his ballista has come along, that his soldiers follow him from the flag on, that his own blows hurt the
+/// strongest raiders most, that barracks bring raiders back, and that only he heals. An arrow leads to the ballista until he has been there or the battle begins.
 /// </summary>
 public sealed class BattleHints(
-    ISceneController scenes, ICharactersController characters, SquadsController squads, IBuildingsProvider buildings, ILocalizationProvider words, Preferences preferences, Clock clock,
-    ITargetIndicatorsController indicators, UiHintsViewPresenter? hints = null) : IInitializable, ITickable
+    ISceneController scenes, ICharactersController characters, SquadsController squads, ArmyMarch march, IBuildingsProvider buildings, ILocalizationProvider words, Preferences preferences,
+    Clock clock, Scene scene, ITargetIndicatorsController indicators, UiHintsViewPresenter? hints = null) : IInitializable, ITickable
 {
     private const float HintDuration = 5;
 
     private const string BallistaKey = "Hints.Ballista";
+
+    private readonly LiveSet<OcSquadRepair> _barracks = scene.Live<OcSquadRepair>();
 
     /// <summary>The hints that the player hasn't read yet.</summary>
     private List<Hint> _left = [];
@@ -32,6 +34,8 @@ public sealed class BattleHints(
             new(BallistaKey, "battle_ballista", () => FindBallista() is not null),
             new("Hints.March", "battle_march", HasMarchBegun),
             new("Hints.StrongRaider", "battle_strong_raider", SeesStrongRaider),
+            new("Hints.Barracks", "battle_barracks", AreBarracksNext),
+            new("Hints.Wounds", "battle_wounds", HasWoundedSoldiers),
         ];
         _left = [.. all.Where(hint => !preferences.Has(hint.Key))];
     }
@@ -81,6 +85,32 @@ public sealed class BattleHints(
         {
             var raider = characters.Enemies[i];
             if (hero.CharacterData.IsStrongAgainst(raider.CharacterData) && characters.CheckPlayerMainDistancePosition(raider.Transform.Position))
+                return true;
+        }
+        return false;
+    }
+
+    /// <summary>Whether the soldiers wait for the hero to lead them to a camp with barracks. During the fight there, he would have no time to read.</summary>
+    private bool AreBarracksNext()
+    {
+        foreach (var barracks in _barracks)
+        {
+            if (barracks.Squad.Transform.Position == march.Destination)
+                return true;
+        }
+        return false;
+    }
+
+    /// <summary>Whether the soldiers wait for the hero after a fight in which one of them has lost much of his health.</summary>
+    private bool HasWoundedSoldiers()
+    {
+        const float MaxHealthShare = .7f;
+        if (march.Destination is null)
+            return false;
+        for (int i = 0; i < characters.Players.Count; i++)
+        {
+            var fighter = characters.Players[i];
+            if (!fighter.IsMainPlayer && fighter.Blackboard.CurrentHealth.Value < fighter.MaxHealth * MaxHealthShare)
                 return true;
         }
         return false;

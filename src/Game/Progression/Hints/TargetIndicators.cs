@@ -120,9 +120,6 @@ public sealed class EdgeArrowsPresenter(CameraSystem cameras, ScreenPanels panel
     /// <summary>Maximum distance of an arrow beside the base, in radii of the arrow. Farther away, it would seem to point at something else.</summary>
     private const float FarthestBeside = 4.5f;
 
-    /// <summary>Directions in which an arrow may lie beside a target in sight, the best one first.</summary>
-    private static readonly Vector2[] Sides = [Vector2.UnitY, -Vector2.UnitX, Vector2.UnitX, -Vector2.UnitY];
-
     /// <summary>Distance at which the hero has reached the target, so that no marker is needed, in metres.</summary>
     private const float ReachedDistance = 1.3f;
 
@@ -193,9 +190,13 @@ public sealed class EdgeArrowsPresenter(CameraSystem cameras, ScreenPanels panel
 
         Vector2? FindPlaceBeside(Vector2 ground)
         {
+            // Above the target, or between it and the middle, where the hero is: then the arrow also points in the direction in which he has to walk.
+            var (aside, along) = (Vector2.UnitX * (ground.X < middle.X ? 1 : -1), Vector2.UnitY * (ground.Y < middle.Y ? 1 : -1));
+            var (next, last) = MathF.Abs(ground.X - middle.X) > MathF.Abs(ground.Y - middle.Y) ? (aside, along) : (along, aside);
+            ReadOnlySpan<Vector2> sides = [Vector2.UnitY, next, last, -last, -next];
             for (float distance = BaseDistance + .1f; distance < FarthestBeside; distance++)
             {
-                foreach (var side in Sides)
+                foreach (var side in sides)
                 {
                     var beside = ground + side * radius * distance;
                     if (IsInRoom(beside) && !IsTaken(beside))
