@@ -76,6 +76,7 @@ public sealed class GameWindow : IDisposable
         scene.Live<Foreground>();
         scene.Live<Gauge>();
         scene.Live<Model>();
+        scene.Live<Opening>();
         scene.Live<ParticleEmitter>();
         scene.Live<PictureCamera>();
         scene.Live<Sea>();

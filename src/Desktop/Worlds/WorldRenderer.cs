@@ -60,7 +60,7 @@ public sealed class WorldRenderer : IDisposable
         _shaded = programs.Get("solid.vert", "shaded.frag");
         _outline = programs.Get("outline.vert", "plain.frag");
         _draws = new DrawList(loop.Log);
-        _faded = new FadedPainter(loop.Log);
+        _faded = new FadedPainter(loop.Scene, programs, loop.Log);
     }
 
     /// <summary>Updates the renderer's data from the scene. Called once per frame, before any drawing.</summary>
@@ -88,6 +88,11 @@ public sealed class WorldRenderer : IDisposable
         }
         else
             DrawSolids(view, view.Layers, _quality.HasShadows);
+        if (!_faded.IsEmpty)
+        {
+            UseOpenedLight(view);
+            _faded.DrawOpaque(view);
+        }
         DrawForegrounds(view);
         DrawOutlines(view);
         _sea.Draw(view, _air, (float)(_clock.Time % SeaPainter.Period));
@@ -108,11 +113,8 @@ public sealed class WorldRenderer : IDisposable
         if (_faded.IsEmpty)
             return;
         DrawState.Faded(view.Size);
-        if (_quality.HasShadows)
-            UseShadedLight(view);
-        else
-            UseLight(_solid, view.WorldToClip);
-        _faded.Draw();
+        UseOpenedLight(view);
+        _faded.DrawEdge(view);
         Rlgl.DisableShader();
     }
 
@@ -186,7 +188,7 @@ public sealed class WorldRenderer : IDisposable
         if (hasShadows)
         {
             // Only the parts that may lie in shadow need the slower program.
-            UseShadedLight(view);
+            UseShadedLight(_shaded, view);
             _draws.Draw(SolidPart.Shaded);
         }
         UseLight(_solid, view.WorldToClip);
@@ -263,12 +265,18 @@ public sealed class WorldRenderer : IDisposable
         _draws.Close(_figures.GroupOf(solid));
     }
 
-    private void UseShadedLight(View view)
+    private void UseShadedLight(GpuProgram program, View view)
     {
-        UseLight(_shaded, view.WorldToClip);
-        _shaded.Set("toSun", _shadowMap.ToMap);
-        _shaded.Set("heightScale", _shadowMap.HeightScale);
-        _shaded.SetTexture("shadowMap", 1, _shadowMap.Texture);
+        UseLight(program, view.WorldToClip);
+        program.Set("toSun", _shadowMap.ToMap);
+        program.Set("heightScale", _shadowMap.HeightScale);
+        program.SetTexture("shadowMap", 1, _shadowMap.Texture);
+    }
+
+    private void UseOpenedLight(View view)
+    {
+        UseShadedLight(_faded.Program, view);
+        _faded.Program.Set("hasShadows", _quality.HasShadows);
     }
 
     private void UseLight(GpuProgram program, in Matrix4x4 toClip)
