@@ -41,7 +41,7 @@ public sealed class WorldRenderer : IDisposable
 
     private readonly GpuProgram _outline;
     private readonly DrawList _draws;
-    private readonly FadedPainter _faded;
+    private readonly OpenedPainter _opened;
     private Atmosphere _air = new();
 
     internal WorldRenderer(GameLoop loop, GpuPrograms programs, ShadowTargets shadows)
@@ -60,7 +60,7 @@ public sealed class WorldRenderer : IDisposable
         _shaded = programs.Get("solid.vert", "shaded.frag");
         _outline = programs.Get("outline.vert", "plain.frag");
         _draws = new DrawList(loop.Log);
-        _faded = new FadedPainter(loop.Scene, programs, loop.Log);
+        _opened = new OpenedPainter(loop.Scene, programs, loop.Log);
     }
 
     /// <summary>Updates the renderer's data from the scene. Called once per frame, before any drawing.</summary>
@@ -72,10 +72,10 @@ public sealed class WorldRenderer : IDisposable
         _shadowMap.Update(Vector3.Normalize(_air.Sun), _figures);
     }
 
-    /// <summary>Draws the world, except for its transparent solids.</summary>
+    /// <summary>Draws the world, except for what is transparent in an opening.</summary>
     public void Draw(View view)
     {
-        _faded.Clear();
+        _opened.Clear();
         DrawState.Solid(view.Size);
         Rlgl.ClearColor(_air.Haze.R, _air.Haze.G, _air.Haze.B, 255);
         Rlgl.ClearScreenBuffers();
@@ -88,10 +88,10 @@ public sealed class WorldRenderer : IDisposable
         }
         else
             DrawSolids(view, view.Layers, _quality.HasShadows);
-        if (!_faded.IsEmpty)
+        if (!_opened.IsEmpty)
         {
             UseOpenedLight(view);
-            _faded.DrawOpaque(view);
+            _opened.DrawOutside(view);
         }
         DrawForegrounds(view);
         DrawOutlines(view);
@@ -107,14 +107,14 @@ public sealed class WorldRenderer : IDisposable
         Rlgl.DisableShader();
     }
 
-    /// <summary>Draws the transparent solids over the rest of the world.</summary>
-    public void DrawFaded(View view)
+    /// <summary>Draws what is transparent in an opening, over the rest of the world.</summary>
+    public void DrawOpened(View view)
     {
-        if (_faded.IsEmpty)
+        if (_opened.IsEmpty)
             return;
         DrawState.Faded(view.Size);
         UseOpenedLight(view);
-        _faded.DrawEdge(view);
+        _opened.DrawInside();
         Rlgl.DisableShader();
     }
 
@@ -166,7 +166,7 @@ public sealed class WorldRenderer : IDisposable
         _silhouettes.Dispose();
         _unlit.Dispose();
         _draws.Dispose();
-        _faded.Dispose();
+        _opened.Dispose();
     }
 
     private static void BeginPicture(PixelTarget target)
@@ -205,7 +205,7 @@ public sealed class WorldRenderer : IDisposable
                 if (share == (figure.Model.CastsShadow ? Share.Moving : Share.Firm) || !figure.IsSeen(view, layers))
                     continue;
                 if (figure.Model.Opacity < 1)
-                    _faded.Add(figure);
+                    _opened.Add(figure);
                 else
                     _draws.Add(figure.Instance);
             }
@@ -275,8 +275,8 @@ public sealed class WorldRenderer : IDisposable
 
     private void UseOpenedLight(View view)
     {
-        UseShadedLight(_faded.Program, view);
-        _faded.Program.Set("hasShadows", _quality.HasShadows);
+        UseShadedLight(_opened.Program, view);
+        _opened.Program.Set("hasShadows", _quality.HasShadows);
     }
 
     private void UseLight(GpuProgram program, in Matrix4x4 toClip)

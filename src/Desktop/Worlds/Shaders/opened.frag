@@ -1,28 +1,29 @@
+in vec3 place;
 in vec3 shade;
 in vec3 sunny;
 in vec3 inSun;
 
 uniform sampler2D shadowMap;
 uniform bool hasShadows;
-// Centre of the opening in pixels, and one over its radius.
-uniform vec3 opening;
-// How far a pixel lies beyond the centre along the ground: the first part times its height on the screen, plus the second, per metre of depth, plus the third.
-uniform vec3 beyond;
-// Opacity in the middle of the opening.
+uniform vec3 viewer;
+// The opening surrounds the line of sight from the viewer to its centre, up to the radius, in metres.
+uniform vec3 centre;
+uniform float radius;
 uniform float opacity;
-// Whether to draw only what is transparent, or only what is opaque.
-uniform bool isEdge;
+// Whether to draw what lies inside the opening, with its soft edge, or what lies outside.
+uniform bool isInside;
 
 out vec4 colour;
 
 void main()
 {
-    float outside = smoothstep(0.7, 1.0, distance(gl_FragCoord.xy, opening.xy) * opening.z);
-    // What stands behind the centre hides nothing.
-    float behind = smoothstep(0.0, 1.0, (beyond.x * gl_FragCoord.y + beyond.y) / gl_FragCoord.w + beyond.z);
-    float share = max(max(outside, behind), opacity);
-    if ((share < 1.0) != isEdge || share == 0.0)
+    // Distance at which the line of sight through this pixel passes the centre.
+    float aside = length(cross(normalize(place - viewer), centre - viewer));
+    // What stands behind the centre doesn't hide it, so it stays whole.
+    float behind = dot(place.xz - centre.xz, normalize(centre.xz - viewer.xz));
+    float outside = max(smoothstep(0.7 * radius, radius, aside), smoothstep(0.0, 1.0, behind));
+    if (isInside != (outside < 1.0))
         discard;
     float light = hasShadows ? min(exp2(inSun.z) * texture(shadowMap, inSun.xy).r, 1.0) : 1.0;
-    colour = vec4(shade + sunny * light, share);
+    colour = vec4(shade + sunny * light, mix(opacity, 1.0, outside));
 }

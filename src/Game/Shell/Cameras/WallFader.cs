@@ -77,7 +77,7 @@ public sealed class WallFader(Scene scene, CameraSystem cameras, CameraDirector 
 /// <summary>Lets <see cref="WallFader"/> open the models on and below its object.</summary>
 public sealed class FadingWalls : Component, IFading
 {
-    private const float OpenAlpha = 0, FadeTime = .25f;
+    private const float OpenAlpha = .12f, FadeTime = .25f;
 
     private TweenSystem _tweens = null!;
     private bool _isFaded;
