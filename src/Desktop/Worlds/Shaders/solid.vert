@@ -36,7 +36,7 @@ void main()
     shade = own * mix(groundLight, skyLight, up.y * 0.5 + 0.5) + glow;
     sunny = own * sunLight * max(-dot(up, sun), 0.0);
     // A point just outside the face, so that no face casts a shadow on itself.
-    vec4 outside = world + vec4(up * mix(0.3, 0.08, min(abs(dot(up, sun)) * 1.5, 1.0)), 0.0);
+    vec4 outside = world + vec4(up * 0.08, 0.0);
     inSun = vec3((toSun * outside).xy, (outside.y - heightScale.x) * heightScale.y);
     gl_Position = toClip * world;
     // Computed per corner, since it would cost far more per pixel.

@@ -26,9 +26,7 @@ internal sealed class ViewScenario() : BuilderScenario(PreparedGame.LateGame)
         Arrive(SceneNames.Home);
         Player.Wait(8);
         WaitForView(timeout: 600);
-        var places = Environment.GetEnvironmentVariable("PLACES") is { } text
-            ? text.Split(' ').Select(static part => part.Split(':')).Select(static part => (Name: part[0], Place: new Vector2(float.Parse(part[1].Split(',')[0]), float.Parse(part[1].Split(',')[1])))).ToArray() : Places;
-        foreach (var (name, place) in places)
+        foreach (var (name, place) in Places)
         {
             Player.WalkTo(new Vector3(place.X, 0, place.Y));
             // Gives the hero time to gather, where something grows. He carries grain on his back, which is full at the last place.
