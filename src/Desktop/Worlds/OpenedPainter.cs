@@ -8,8 +8,8 @@ using Raylib_cs;
 namespace Keepshore.Desktop.Worlds;
 
 /// <summary>
-/// Draws the solids that hide the <see cref="Opening"/>: first what lies outside it, together with the rest of the world, and at the end what lies inside,
-/// transparent over everything that is visible through it.
+/// Draws the solids that hide the <see cref="Opening"/>, in the part of the screen that contains it: first what lies outside the opening, together with the
+/// rest of the world, and at the end what lies inside, transparent over everything that is visible through it.
 /// </summary>
 internal sealed class OpenedPainter(Scene scene, GpuPrograms programs, Log log) : IDisposable
 {
@@ -29,11 +29,32 @@ internal sealed class OpenedPainter(Scene scene, GpuPrograms programs, Log log) 
 
     public void Add(Figure figure) => _figures.Add(figure);
 
-    /// <summary>Draws what lies outside the opening.</summary>
-    public void DrawOutside(View view)
+    /// <summary>Adds all solids to a list that draws them in the rest of the screen, where the opening changes nothing.</summary>
+    public void CopyTo(DrawList draws)
+    {
+        foreach (var figure in _figures)
+        {
+            draws.Add(figure.Instance);
+            draws.Close(figure.Group!);
+        }
+    }
+
+    /// <summary>Returns the part of the screen that contains the opening.</summary>
+    public PixelArea FindArea(View view)
     {
         foreach (var opening in _openings)
             _opening = (opening.Transform.Position, opening.Radius);
+        var (centre, radius) = _opening;
+        var middle = view.ToScreen(centre).Place;
+        // The opening is a little wider on the screen than a flat circle would be.
+        var reach = new Vector2(Vector2.Distance(middle, view.ToScreen(centre + Vector3.Transform(Vector3.UnitX, view.Rotation) * radius).Place) * 1.1f);
+        var (low, high) = (Vector2.Clamp(middle - reach, Vector2.Zero, view.Size), Vector2.Clamp(middle + reach, Vector2.Zero, view.Size));
+        return new PixelArea((int)low.X, (int)low.Y, (int)high.X, (int)high.Y);
+    }
+
+    /// <summary>Draws what lies outside the opening.</summary>
+    public void DrawOutside(View view)
+    {
         Program.Set("viewer", view.Position);
         Program.Set("centre", _opening.Centre);
         Program.Set("radius", _opening.Radius);

@@ -89,10 +89,7 @@ public sealed class WorldRenderer : IDisposable
         else
             DrawSolids(view, view.Layers, _quality.HasShadows);
         if (!_opened.IsEmpty)
-        {
-            UseOpenedLight(view);
-            _opened.DrawOutside(view);
-        }
+            DrawAroundOpening(view);
         DrawForegrounds(view);
         DrawOutlines(view);
         _sea.Draw(view, _air, (float)(_clock.Time % SeaPainter.Period));
@@ -113,6 +110,7 @@ public sealed class WorldRenderer : IDisposable
         if (_opened.IsEmpty)
             return;
         DrawState.Faded(view.Size);
+        _opened.FindArea(view).Clip();
         UseOpenedLight(view);
         _opened.DrawInside();
         Rlgl.DisableShader();
@@ -185,6 +183,11 @@ public sealed class WorldRenderer : IDisposable
     private void DrawSolids(View view, Layers layers, bool hasShadows, Share share = Share.All)
     {
         Gather(view, layers, share);
+        DrawGathered(view, hasShadows);
+    }
+
+    private void DrawGathered(View view, bool hasShadows)
+    {
         if (hasShadows)
         {
             // Only the parts that may lie in shadow need the slower program.
@@ -193,6 +196,24 @@ public sealed class WorldRenderer : IDisposable
         }
         UseLight(_solid, view.WorldToClip);
         _draws.Draw(hasShadows ? SolidPart.Sunny : SolidPart.Whole);
+    }
+
+    /// <summary>Draws the solids that hide the opening, except for what is transparent. Only in the part of the screen with the opening do they need the slower program.</summary>
+    private void DrawAroundOpening(View view)
+    {
+        _draws.Clear();
+        _opened.CopyTo(_draws);
+        var (opening, screen) = (_opened.FindArea(view), new PixelArea(0, 0, (int)view.Size.X, (int)view.Size.Y));
+        foreach (var rest in (ReadOnlySpan<PixelArea>)
+            [screen with { Right = opening.Left }, screen with { Left = opening.Right }, opening with { Bottom = 0, Top = opening.Bottom }, opening with { Bottom = opening.Top, Top = screen.Top }])
+        {
+            rest.Clip();
+            DrawGathered(view, _quality.HasShadows);
+        }
+        opening.Clip();
+        UseOpenedLight(view);
+        _opened.DrawOutside(view);
+        DrawState.Solid(view.Size);
     }
 
     private void Gather(View view, Layers layers, Share share = Share.All)
