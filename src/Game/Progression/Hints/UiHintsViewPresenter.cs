@@ -22,7 +22,7 @@ public sealed class UiHintsViewPresenter(
 {
     private const float CaptionSeconds = 3, ItemSeconds = 1.5f;
 
-    /// <summary>Distance from the hero towards the viewer at which a note at the bottom of the screen covers the middle of a building, in metres. So far away is only the pier.</summary>
+    /// <summary>Distance from the hero towards the viewer at which a note at the bottom of the screen covers the middle of a building, in metres. This only happens at the pier.</summary>
     private const float FootnoteDistance = 4;
 
     private Tween _hint;
