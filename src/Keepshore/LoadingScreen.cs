@@ -42,6 +42,7 @@ internal sealed class LoadingScreen
         _loop.Scene.Add(WorldSigns.Upright("Sign", 200, 60, lift: 0)).Add(IconPlate.Make(Rect.Filling(), SymbolBook.Gear, "1"));
         _loop.Scene.Add(new SceneObject("Sea", new Atmosphere(), new Sea(static _ => 1, (-Vector2.One, Vector2.One)), new Model(Pieces.Star) { CastsShadow = true }));
         _loop.Scene.Add(new SceneObject("Star", new Model(Pieces.Star) { Outline = Colour.White }, new BlobShadow(1)));
+        _loop.Scene.Add(new SceneObject("Wall", new Model(Pieces.Star) { Opacity = .5f }, new Opening(1)));
 
         using var window = new GameWindow(_loop, native);
         using var canvases = new CanvasRenderer(_loop, _fonts, window);

@@ -76,6 +76,7 @@ public sealed class GameWindow : IDisposable
         scene.Live<Foreground>();
         scene.Live<Gauge>();
         scene.Live<Model>();
+        scene.Live<Opening>();
         scene.Live<ParticleEmitter>();
         scene.Live<PictureCamera>();
         scene.Live<Sea>();
@@ -141,7 +142,7 @@ public sealed class GameWindow : IDisposable
             Guard(part, static (part, view) => part.DrawInWorld(view));
         }
         Guard(World, static (world, view) => world.DrawRings(view));
-        Guard(World, static (world, view) => world.DrawFaded(view));
+        Guard(World, static (world, view) => world.DrawOpened(view));
         foreach (var part in _parts)
         {
             DrawState.Blended(_loop.Cameras.View);

@@ -9,8 +9,6 @@ internal static class DrawState
 {
     public const int CullFront = 0, CullBack = 1;
 
-    private const int ConstantAlpha = 0x8003, OneMinusConstantAlpha = 0x8004, Sum = 0x8006;
-
     /// <summary>For opaque solids. The world is left-handed, so their outer sides count as back faces.</summary>
     public static void Solid(Vector2 size)
     {
@@ -22,13 +20,11 @@ internal static class DrawState
         Rlgl.SetCullFace(CullFront);
     }
 
-    /// <summary>For transparent solids; the alpha of the blend colour is their opacity.</summary>
+    /// <summary>For transparent solids.</summary>
     public static void Faded(Vector2 size)
     {
         Solid(size);
-        Rlgl.EnableColorBlend();
-        Rlgl.SetBlendFactors(ConstantAlpha, OneMinusConstantAlpha, Sum);
-        Rlgl.SetBlendMode(BlendMode.Custom);
+        Blend();
     }
 
     /// <summary>For transparent things, which solids can hide but which hide nothing themselves.</summary>

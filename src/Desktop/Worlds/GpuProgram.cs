@@ -45,6 +45,12 @@ internal sealed unsafe class GpuProgram : IDisposable
 
     public void Set(string name, float value) => Set(name, &value, ShaderUniformDataType.Float);
 
+    public void Set(string name, bool value)
+    {
+        int number = value ? 1 : 0;
+        Set(name, &number, ShaderUniformDataType.Int);
+    }
+
     public void Set(string name, Vector2 value) => Set(name, &value, ShaderUniformDataType.Vec2);
 
     public void Set(string name, Vector3 value) => Set(name, &value, ShaderUniformDataType.Vec3);

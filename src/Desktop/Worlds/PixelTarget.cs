@@ -55,8 +55,7 @@ internal sealed class PixelTarget : IDisposable
     public void Begin(PixelArea part)
     {
         Begin();
-        Rlgl.EnableScissorTest();
-        Rlgl.Scissor(part.Left, part.Bottom, part.Width, part.Height);
+        part.Clip();
     }
 
     /// <summary>Draws to the window again.</summary>
@@ -74,11 +73,18 @@ internal sealed class PixelTarget : IDisposable
     }
 }
 
-/// <summary>A part of a texture, in pixels.</summary>
+/// <summary>A part of a texture or of the screen, in pixels.</summary>
 internal readonly record struct PixelArea(int Left, int Bottom, int Right, int Top)
 {
     public int Width => Right - Left;
     public int Height => Top - Bottom;
+
+    /// <summary>Limits the following drawing to this part, until the next <see cref="DrawState"/>.</summary>
+    public void Clip()
+    {
+        Rlgl.EnableScissorTest();
+        Rlgl.Scissor(Left, Bottom, Width, Height);
+    }
 
     /// <summary>Returns the pixels of this part that a box touches, and those next to them, since neighbours are blended. The box is in pixels too.</summary>
     public PixelArea Around(in Bounds box) => new(

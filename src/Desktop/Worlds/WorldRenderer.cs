@@ -41,7 +41,7 @@ public sealed class WorldRenderer : IDisposable
 
     private readonly GpuProgram _outline;
     private readonly DrawList _draws;
-    private readonly FadedPainter _faded;
+    private readonly OpenedPainter _opened;
     private Atmosphere _air = new();
 
     internal WorldRenderer(GameLoop loop, GpuPrograms programs, ShadowTargets shadows)
@@ -60,7 +60,7 @@ public sealed class WorldRenderer : IDisposable
         _shaded = programs.Get("solid.vert", "shaded.frag");
         _outline = programs.Get("outline.vert", "plain.frag");
         _draws = new DrawList(loop.Log);
-        _faded = new FadedPainter(loop.Log);
+        _opened = new OpenedPainter(loop.Scene, programs, loop.Log);
     }
 
     /// <summary>Updates the renderer's data from the scene. Called once per frame, before any drawing.</summary>
@@ -72,10 +72,10 @@ public sealed class WorldRenderer : IDisposable
         _shadowMap.Update(Vector3.Normalize(_air.Sun), _figures);
     }
 
-    /// <summary>Draws the world, except for its transparent solids.</summary>
+    /// <summary>Draws the world, except for what is transparent in an opening.</summary>
     public void Draw(View view)
     {
-        _faded.Clear();
+        _opened.Clear();
         DrawState.Solid(view.Size);
         Rlgl.ClearColor(_air.Haze.R, _air.Haze.G, _air.Haze.B, 255);
         Rlgl.ClearScreenBuffers();
@@ -88,6 +88,8 @@ public sealed class WorldRenderer : IDisposable
         }
         else
             DrawSolids(view, view.Layers, _quality.HasShadows);
+        if (!_opened.IsEmpty)
+            DrawAroundOpening(view);
         DrawForegrounds(view);
         DrawOutlines(view);
         _sea.Draw(view, _air, (float)(_clock.Time % SeaPainter.Period));
@@ -102,17 +104,15 @@ public sealed class WorldRenderer : IDisposable
         Rlgl.DisableShader();
     }
 
-    /// <summary>Draws the transparent solids over the rest of the world.</summary>
-    public void DrawFaded(View view)
+    /// <summary>Draws what is transparent in an opening, over the rest of the world.</summary>
+    public void DrawOpened(View view)
     {
-        if (_faded.IsEmpty)
+        if (_opened.IsEmpty)
             return;
         DrawState.Faded(view.Size);
-        if (_quality.HasShadows)
-            UseShadedLight(view);
-        else
-            UseLight(_solid, view.WorldToClip);
-        _faded.Draw();
+        _opened.FindArea(view).Clip();
+        UseOpenedLight(view);
+        _opened.DrawInside();
         Rlgl.DisableShader();
     }
 
@@ -164,7 +164,7 @@ public sealed class WorldRenderer : IDisposable
         _silhouettes.Dispose();
         _unlit.Dispose();
         _draws.Dispose();
-        _faded.Dispose();
+        _opened.Dispose();
     }
 
     private static void BeginPicture(PixelTarget target)
@@ -183,14 +183,37 @@ public sealed class WorldRenderer : IDisposable
     private void DrawSolids(View view, Layers layers, bool hasShadows, Share share = Share.All)
     {
         Gather(view, layers, share);
+        DrawGathered(view, hasShadows);
+    }
+
+    private void DrawGathered(View view, bool hasShadows)
+    {
         if (hasShadows)
         {
             // Only the parts that may lie in shadow need the slower program.
-            UseShadedLight(view);
+            UseShadedLight(_shaded, view);
             _draws.Draw(SolidPart.Shaded);
         }
         UseLight(_solid, view.WorldToClip);
         _draws.Draw(hasShadows ? SolidPart.Sunny : SolidPart.Whole);
+    }
+
+    /// <summary>Draws the solids that hide the opening, except for what is transparent. Only in the part of the screen with the opening do they need the slower program.</summary>
+    private void DrawAroundOpening(View view)
+    {
+        _draws.Clear();
+        _opened.CopyTo(_draws);
+        var (opening, screen) = (_opened.FindArea(view), new PixelArea(0, 0, (int)view.Size.X, (int)view.Size.Y));
+        foreach (var rest in (ReadOnlySpan<PixelArea>)
+            [screen with { Right = opening.Left }, screen with { Left = opening.Right }, opening with { Bottom = 0, Top = opening.Bottom }, opening with { Bottom = opening.Top, Top = screen.Top }])
+        {
+            rest.Clip();
+            DrawGathered(view, _quality.HasShadows);
+        }
+        opening.Clip();
+        UseOpenedLight(view);
+        _opened.DrawOutside(view);
+        DrawState.Solid(view.Size);
     }
 
     private void Gather(View view, Layers layers, Share share = Share.All)
@@ -203,7 +226,7 @@ public sealed class WorldRenderer : IDisposable
                 if (share == (figure.Model.CastsShadow ? Share.Moving : Share.Firm) || !figure.IsSeen(view, layers))
                     continue;
                 if (figure.Model.Opacity < 1)
-                    _faded.Add(figure);
+                    _opened.Add(figure);
                 else
                     _draws.Add(figure.Instance);
             }
@@ -263,12 +286,18 @@ public sealed class WorldRenderer : IDisposable
         _draws.Close(_figures.GroupOf(solid));
     }
 
-    private void UseShadedLight(View view)
+    private void UseShadedLight(GpuProgram program, View view)
     {
-        UseLight(_shaded, view.WorldToClip);
-        _shaded.Set("toSun", _shadowMap.ToMap);
-        _shaded.Set("heightScale", _shadowMap.HeightScale);
-        _shaded.SetTexture("shadowMap", 1, _shadowMap.Texture);
+        UseLight(program, view.WorldToClip);
+        program.Set("toSun", _shadowMap.ToMap);
+        program.Set("heightScale", _shadowMap.HeightScale);
+        program.SetTexture("shadowMap", 1, _shadowMap.Texture);
+    }
+
+    private void UseOpenedLight(View view)
+    {
+        UseShadedLight(_opened.Program, view);
+        _opened.Program.Set("hasShadows", _quality.HasShadows);
     }
 
     private void UseLight(GpuProgram program, in Matrix4x4 toClip)

@@ -24,7 +24,7 @@ public sealed class Model(Solid solid) : Component
     /// <summary>Colour of the line round the model; none when clear.</summary>
     public Colour Outline { get; set; } = Colour.Clear;
 
-    /// <summary>Below 1, everything behind the model is visible through it.</summary>
+    /// <summary>How opaque the model is where it hides the <see cref="Opening"/>.</summary>
     public float Opacity { get; set; } = 1;
 
     /// <summary>A sphere around the whole model, in world space.</summary>
@@ -70,3 +70,10 @@ public sealed class Silhouette(Colour darkest, Colour brightest) : Component
 
 /// <summary>Shows the models on and below its object in front of others that are only a little nearer to the viewer.</summary>
 public sealed class Foreground : Component;
+
+/// <summary>A round area with a soft edge in which a model that hides it has its <see cref="Model.Opacity"/>. A scene has at most one.</summary>
+/// <param name="radius">In metres.</param>
+public sealed class Opening(float radius) : Component
+{
+    public float Radius => radius;
+}

@@ -142,11 +142,11 @@ public sealed class SignTests : IDisposable
         Assert.InRange(game.Get<ScreenPanels>().MeasureShare(), .02f, .1f);
     }
 
-    /// <summary>A number that a panel covers in part reads as another number. The hero stops around all marks, near enough to think of paying.</summary>
+    /// <summary>A number that a panel or the edge of the screen hides in part reads as another number. The hero stops around all marks, near enough to think of paying.</summary>
     [Theory]
     [InlineData(1280, 720)]
     [InlineData(1280, 800)]
-    public void PanelsCoverNoPriceThatThePlayerCanRead(int width, int height)
+    public void NothingHidesAPartOfAPriceThatThePlayerCanRead(int width, int height)
     {
         using var game = new GameFixture(stage: PreparedGame.SecondChapter);
         game.Loop.Screen.Size = new Vector2(width, height);
@@ -154,7 +154,7 @@ public sealed class SignTests : IDisposable
         game.Wait(30);
         var (panels, stance, canvases) = (game.Get<ScreenPanels>(), game.Get<HeroStance>(), game.Loop.Canvases);
         var marks = game.Loop.Scene.FindAll<CanvasBuild>();
-        var covered = new SortedSet<string>();
+        var (covered, screen) = (new SortedSet<string>(), new Area(Vector2.Zero, game.Loop.Screen.Size));
         foreach (var mark in marks)
         {
             foreach (float distance in (float[])[4, 7])
@@ -164,12 +164,14 @@ public sealed class SignTests : IDisposable
                     var (sin, cos) = MathF.SinCos(i * MathF.PI / 4);
                     stance.Put(mark.Transform.Position + new Vector3(sin, 0, cos) * distance);
                     game.Wait(1);
-                    if (mark.Prices.Any(price => price.Object.IsActiveInScene && panels.Cover(canvases.AreaOf(price.Object.Require<Rect>()))))
+                    if (mark.Prices.Any(price => price.Object.IsActiveInScene && IsCut(canvases.AreaOf(price.Object.Require<Rect>()))))
                         covered.Add($"{mark.Object.FindAbove<BuildingView>()!.Object.Name} from ({sin * distance:0}, {cos * distance:0})");
                 }
             }
         }
         Assert.Empty(covered);
+
+        bool IsCut(Area price) => panels.Cover(price) || screen.Overlaps(price) && !(screen.Contains(price.Min) && screen.Contains(price.Max));
     }
 
     /// <summary>The zone appears during play, or is there from the start of the level.</summary>

@@ -18,6 +18,8 @@ uniform vec3 haze;
 // Distance at which the haze begins, one over its depth, and its maximum share.
 uniform vec3 hazeReach;
 
+// In the world.
+out vec3 place;
 // The colour in full sun; then its parts: without the sun, and from the sun alone.
 out vec4 paint;
 out vec3 shade;
@@ -28,6 +30,7 @@ void main()
 {
     vec4 local = vec4(position, 1.0);
     vec4 world = vec4(dot(toWorldX, local), dot(toWorldY, local), dot(toWorldZ, local), 1.0);
+    place = world.xyz;
     vec3 up = normalize(vec3(dot(toWorldX.xyz, normal.xyz), dot(toWorldY.xyz, normal.xyz), dot(toWorldZ.xyz, normal.xyz)));
     vec3 own = mix(colour.rgb, tint.rgb, tint.a);
     shade = own * mix(groundLight, skyLight, up.y * 0.5 + 0.5) + glow;

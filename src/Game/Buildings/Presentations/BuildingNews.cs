@@ -45,7 +45,7 @@ public sealed class BuildingNews(
     {
         // With the hero nearby, a level that changes no value and has no description of its own needs no hint.
         if (!building.IsGone && Describe(building) is { Length: > 0 } news)
-            services.Find<UiHintsViewPresenter>()?.ShowUpgradeBuilding(news);
+            services.Find<UiHintsViewPresenter>()?.ShowUpgradeBuilding(building, news);
     }
 
     private OcBuildingInfo? FindPage(BuildingView building)

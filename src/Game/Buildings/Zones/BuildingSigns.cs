@@ -57,6 +57,9 @@ public sealed class BuildingSigns(
     /// <summary>The parts of the screen where the hero and the signs of his mark are.</summary>
     private readonly List<Area> _ofHero = [];
 
+    /// <summary>The parts of the screen where signs are visible.</summary>
+    private readonly List<Area> _shown = [];
+
     private Vector3 _heroPlace;
 
     /// <summary>The price nearest to the hero, or to the place that the camera shows; null if none is near enough to be read.</summary>
@@ -85,6 +88,7 @@ public sealed class BuildingSigns(
                 sign.Show(false);
         }
         _inSight.Sort(static (a, b) => a.IsAtHero == b.IsAtHero ? a.SortDistance.CompareTo(b.SortDistance) : b.IsAtHero.CompareTo(a.IsAtHero));
+        _shown.Clear();
         _taken.Clear();
         _ofHero.Clear();
         _ofHero.Add(MeasureHero());
@@ -132,8 +136,14 @@ public sealed class BuildingSigns(
         }
     }
 
-    /// <summary>Whether a panel covers a part of the price. What is left of a number reads as another one.</summary>
-    private bool IsCovered(CanvasBuild price) => price.Mark is { } ground && panels.Cover(canvases.AreaOf(ground.Rect).Expanded(Gap * canvases.Screen.Scale));
+    /// <summary>Whether a panel, a sign or the edge of the screen covers a part of the price. What is left of a number reads as another one.</summary>
+    private bool IsCovered(CanvasBuild price)
+    {
+        if (price.Mark is not { } ground)
+            return false;
+        var area = canvases.AreaOf(ground.Rect);
+        return !IsOnScreen(area) || area.OverlapsAny(_shown) || panels.Cover(area.Expanded(Gap * canvases.Screen.Scale));
+    }
 
     /// <summary>Returns the part of the screen with the hero and the ring at his feet.</summary>
     private Area MeasureHero()
@@ -173,6 +183,7 @@ public sealed class BuildingSigns(
         sign.MoveTo(offset == Vector2.Zero ? null : cameras.View.ToWorld(basePoint.Place + offset, basePoint.Depth));
         sign.Show(true);
         (sign.IsAtHero ? _ofHero : _taken).Add(area.MovedBy(offset));
+        _shown.Add(area.MovedBy(offset));
     }
 
     /// <summary>Returns the offset to a free place, in pixels, or null. Only the signs of the hero's mark move.</summary>
@@ -197,8 +208,9 @@ public sealed class BuildingSigns(
     }
 
     private bool IsFree(Area area, Area? ground)
-        => area.Min is { X: >= 0, Y: >= 0 } && area.Max.X <= canvases.Screen.Size.X && area.Max.Y <= canvases.Screen.Size.Y
-            && !Cover(area) && !panels.Cover(area.Expanded(PanelGap * canvases.Screen.Scale)) && !(ground is { } mark && area.Overlaps(mark));
+        => IsOnScreen(area) && !Cover(area) && !panels.Cover(area.Expanded(PanelGap * canvases.Screen.Scale)) && !(ground is { } mark && area.Overlaps(mark));
+
+    private bool IsOnScreen(Area area) => area.Min is { X: >= 0, Y: >= 0 } && area.Max.X <= canvases.Screen.Size.X && area.Max.Y <= canvases.Screen.Size.Y;
 }
 
 /// <summary>A sign at a building or over a person, visible while <see cref="BuildingSigns"/> finds room for it.</summary>

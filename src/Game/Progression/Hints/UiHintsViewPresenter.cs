@@ -1,5 +1,6 @@
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Solids;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Characters;
@@ -7,6 +8,7 @@ using Keepshore.Game.Data.Config;
 using Keepshore.Game.Shell.Pools;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Effects;
+using Keepshore.Game.Ui.Layouts;
 
 namespace Keepshore.Game.Progression.Hints;
 
@@ -19,6 +21,9 @@ public sealed class UiHintsViewPresenter(
     : UiPresenter<UiHintsView>
 {
     private const float CaptionSeconds = 3, ItemSeconds = 1.5f;
+
+    /// <summary>Distance from the hero towards the viewer at which a note at the bottom of the screen covers the middle of a building, in metres. This only happens at the pier.</summary>
+    private const float FootnoteDistance = 4;
 
     private Tween _hint;
 
@@ -57,9 +62,10 @@ public sealed class UiHintsViewPresenter(
     }
 
     /// <summary>Shows what is new at a building that was built or upgraded.</summary>
-    public void ShowUpgradeBuilding(string caption)
+    public void ShowUpgradeBuilding(BuildingView building, string caption)
     {
         View.hintUpgradeBuildingView.textCaption.Text = caption;
+        View.buildingNote.IsOverHero = players.PlayerMain is { } hero && hero.Transform.Position.Z - MiddleOf(building).Z > FootnoteDistance;
         Play(View.hintUpgradeBuildingView, CaptionSeconds, null);
     }
 
@@ -97,6 +103,10 @@ public sealed class UiHintsViewPresenter(
 
     public bool HasActive() => View.IsShow() && View.Object.Children.Any(static hint => hint.IsActive);
 
+    /// <summary>Returns the middle of what is visible of a building. The pier, for example, begins at its own position.</summary>
+    private static Vector3 MiddleOf(BuildingView building)
+        => building.Object.FindAll<Model>().MaxBy(static model => model.Ball.Radius)?.Ball.Centre ?? building.Transform.Position;
+
     private void Play(UiHintView hint, float? seconds, Action? complete)
     {
         _hint.Kill();
@@ -127,6 +137,10 @@ public sealed class UiHintsView : UiView
 {
     public required UiHintView hintSimpleNotificationView { get; init; }
     public required UiHintView hintUpgradeBuildingView { get; init; }
+
+    /// <summary>Places <see cref="hintUpgradeBuildingView"/>.</summary>
+    public required Footnote buildingNote { get; init; }
+
     public required UiPurchasedShopItemView hintPurchasedShopItemView { get; init; }
 }
 

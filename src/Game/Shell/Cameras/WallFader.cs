@@ -5,7 +5,7 @@ using Keepshore.Game.Characters;
 namespace Keepshore.Game.Shell.Cameras;
 
 /// <summary>
-/// Makes <see cref="FadingWalls"/> transparent while they hide the hero or the thing that he works on, and shows his <see cref="Silhouette"/> while anything
+/// Opens <see cref="FadingWalls"/> round the hero while they hide him or the thing that he works on, and shows his <see cref="Silhouette"/> while anything
 /// else that stands firm hides his chest or head.
 /// </summary>
 public sealed class WallFader(Scene scene, CameraSystem cameras, CameraDirector director, Control control, ICharactersController characters, Clock clock) : ILateTickable
@@ -18,6 +18,9 @@ public sealed class WallFader(Scene scene, CameraSystem cameras, CameraDirector 
 
     /// <summary>Height of the point that must be visible on the thing he works on, above its ground, in metres.</summary>
     private const float WorkHeight = .4f;
+
+    /// <summary>Time before the hero goes behind a wall at which it begins to open, in seconds. He would vanish for a moment otherwise.</summary>
+    private const float Foresight = .3f;
 
     /// <summary>Distance from the hero's middle to his sides, in metres. Posts and masts, which are thinner, don't count.</summary>
     private const float HalfWidth = .3f;
@@ -63,15 +66,18 @@ public sealed class WallFader(Scene scene, CameraSystem cameras, CameraDirector 
     private bool Hides(FadingWalls walls, CharacterView hero)
     {
         var (eye, place) = (cameras.View.Position, hero.Transform.Position);
-        return walls.Hides(place + Vector3.UnitY * ShinHeight, eye) || walls.Hides(place + Vector3.UnitY * ChestHeight, eye) || walls.Hides(place + Vector3.UnitY * HeadHeight, eye)
+        return Hides(walls, place, eye) || (hero.Agent is { Velocity: var velocity } && velocity != Vector3.Zero && Hides(walls, place + velocity * Foresight, eye))
             || (hero.Blackboard.ResourceObject.Present is { } work && walls.Hides(work.Transform.Position + Vector3.UnitY * WorkHeight, eye));
     }
+
+    private static bool Hides(FadingWalls walls, Vector3 hero, Vector3 eye)
+        => walls.Hides(hero + Vector3.UnitY * ShinHeight, eye) || walls.Hides(hero + Vector3.UnitY * ChestHeight, eye) || walls.Hides(hero + Vector3.UnitY * HeadHeight, eye);
 }
 
-/// <summary>Lets <see cref="WallFader"/> make the models on and below its object transparent.</summary>
+/// <summary>Lets <see cref="WallFader"/> open the models on and below its object.</summary>
 public sealed class FadingWalls : Component, IFading
 {
-    private const float FadedAlpha = .28f, FadeTime = .25f;
+    private const float OpenAlpha = .12f, FadeTime = .25f;
 
     private TweenSystem _tweens = null!;
     private bool _isFaded;
@@ -95,7 +101,7 @@ public sealed class FadingWalls : Component, IFading
         {
             _isFaded = isFaded;
             _fade.Kill();
-            _fade = _tweens.Fade(this, isFaded ? FadedAlpha : 1, FadeTime).TiedTo(this);
+            _fade = _tweens.Fade(this, isFaded ? OpenAlpha : 1, FadeTime).TiedTo(this);
         }
         else if (isFaded)
         {
