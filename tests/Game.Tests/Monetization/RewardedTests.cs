@@ -337,6 +337,18 @@ public sealed class RewardedTests : IDisposable
         _game.Wait(1);
         Assert.True(_game.Get<IBuffService>().HasEffect(EBuffType.IncreaseObjectDamage));
         Assert.False(view.root.IsActive);
+
+        // While other windows make the player wait for the next coins, the button doesn't offer any.
+        _game.Get<IMissionsController>().SetNewMissionIndexDebug(_game.Get<IMissionsController>().GetMaxMissionIndex() + 1);
+        state.LastUsedTime -= 180;
+        _game.StepUntil(() => view.root.IsActive, "an offer of coins");
+        var limit = _game.Get<CoinTickets>();
+        while (limit.CanExchange)
+            limit.CountExchange();
+        _game.Wait(2);
+        Assert.False(view.root.IsActive);
+        SavedLevel.CoinTicketsRestUntil = 0;
+        _game.StepUntil(() => view.root.IsActive, "the same offer again");
     }
 
     [Fact]

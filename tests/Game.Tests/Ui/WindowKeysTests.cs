@@ -51,7 +51,9 @@ public sealed class WindowKeysTests : IDisposable
         Assert.Equal(FirstPresses.Where(item => pressed.ContainsKey(item.Key)), pressed);
     }
 
-    /// <summary>Walks through each window, taking another arrow each time it comes to a button, until it has been everywhere.</summary>
+    /// <summary>
+    /// Walks through each window, taking another arrow each time it comes to a button, until it has been everywhere but on the close button, which nobody should press by accident.
+    /// </summary>
     [Fact]
     public void ArrowsSkipNoButtonAndReachThemAll()
     {
@@ -73,6 +75,8 @@ public sealed class WindowKeysTests : IDisposable
                 float nearest = Ahead(window, from, key).DefaultIfEmpty(float.PositiveInfinity).Min();
                 var gaps = SeenIn(window).ToDictionary(static widget => widget, widget => Gap(from, widget, key));
                 _game.Press(key);
+                if (Focused is { IsExit: true })
+                    faults.Add($"{name}: {key} from {from.Object.Name} leads to the close button");
                 // A row of tabs is entered at the current one.
                 if (Focused is { } to and not Toggle { Group: not null, IsOn: true } && to != from && gaps.TryGetValue(to, out float gap) && gap > nearest + 1)
                     faults.Add($"{name}: {key} from {from.Object.Name} skips a button before {to.Object.Name}");
@@ -116,7 +120,7 @@ public sealed class WindowKeysTests : IDisposable
     }
 
     private static IEnumerable<Widget> SeenIn(SceneObject window)
-        => window.FindAll<Widget>().Where(static widget => widget is { IsAvailable: true, TakesFocus: true } && widget.Object.Parent?.FindAbove<Scroll>()?.Shows(widget.Rect) != false);
+        => window.FindAll<Widget>().Where(static widget => widget is { IsAvailable: true, TakesFocus: true, IsExit: false } && widget.Object.Parent?.FindAbove<Scroll>()?.Shows(widget.Rect) != false);
 
     /// <summary>Returns the distances of all buttons straight ahead, from edge to edge.</summary>
     private IEnumerable<float> Ahead(SceneObject window, Widget from, Key key)

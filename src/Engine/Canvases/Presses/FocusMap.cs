@@ -17,7 +17,7 @@ internal sealed class FocusMap(CanvasSystem canvases)
     /// Returns the widget for which a window was made, even while it is locked, or else the first free one that neither is a tab nor closes the window. If there is only the choice
     /// between what costs something and the close button, it returns the first thing that the window sells to a player who has asked for it, and null to any other.
     /// </summary>
-    /// <param name="isWanted">Whether the player has opened the window himself, by a key.</param>
+    /// <param name="isWanted">Whether the player has asked for it: he has opened the window by a key, or pressed one in it.</param>
     /// <param name="mayClose">Whether to return the close button instead of null.</param>
     public Widget? FindStart(Canvas window, bool isWanted, bool mayClose = false)
     {
@@ -35,21 +35,24 @@ internal sealed class FocusMap(CanvasSystem canvases)
         return _widgets.Count > 1 && !mayClose ? null : start;
     }
 
-    /// <summary>Returns the next widget in the order of Tab, or the first one if the focus isn't on any.</summary>
-    public Widget? FindNext(Widget? from, bool isBack)
+    /// <summary>
+    /// Returns the next widget in the order of Tab, or the first one if the focus isn't on any. Outside windows, that is null if there are only widgets on which the focus doesn't start.
+    /// </summary>
+    /// <param name="main">The widget that comes first; null for none.</param>
+    public Widget? FindNext(Widget? from, bool isBack, Widget? main)
     {
         CollectFrom(from);
-        if (_widgets.Count == 0)
-            return null;
+        if (main is not null && _widgets.Remove(main))
+            _widgets.Insert(0, main);
         int at = from is null ? -1 : _widgets.IndexOf(from);
         if (at >= 0)
             return _widgets[(at + (isBack ? _widgets.Count - 1 : 1)) % _widgets.Count];
-        return _widgets.Find(static widget => widget is { StartsFocus: true, IsInteractable: true }) ?? _widgets[0];
+        return _widgets.Find(static widget => widget is { StartsFocus: true, IsInteractable: true }) ?? (canvases.FocusHolder is null ? null : _widgets.FirstOrDefault());
     }
 
     /// <summary>
-    /// Returns the nearest widget in a direction, measured from edge to edge. Those off to the side count only if there is none straight ahead. A row of tabs is entered at the
-    /// current one.
+    /// Returns the nearest widget in a direction, measured from edge to edge, but never what closes the window. Those off to the side count only if there is none straight ahead. A row of
+    /// tabs is entered at the current one.
     /// </summary>
     public Widget? FindBeside(Widget from, Vector2 direction)
     {
@@ -60,7 +63,7 @@ internal sealed class FocusMap(CanvasSystem canvases)
         foreach (var widget in _widgets)
         {
             // What is scrolled out of another list isn't seen.
-            if (widget == from || ListOf(widget) is { } other && other != list && !other.Shows(widget.Rect))
+            if (widget == from || widget.IsExit || ListOf(widget) is { } other && other != list && !other.Shows(widget.Rect))
                 continue;
             float distance = DistanceTo(canvases.AreaOf(widget.Rect), area, direction);
             if (distance < best)

@@ -48,6 +48,9 @@ public abstract class Widget : Element
     /// <summary>Whether the focus may come to it by itself. It doesn't to what closes a window, unless there is nothing else.</summary>
     public bool StartsFocus { get; set; } = true;
 
+    /// <summary>Whether it closes its window, as Escape does. Arrows pass it by, so that nobody comes to it by accident.</summary>
+    public bool IsExit { get; set; }
+
     /// <summary>Whether its window was made for it, so that the focus starts here. If it costs something, it takes only what the player earns by playing.</summary>
     public bool IsMain { get; set; }
 
