@@ -122,6 +122,7 @@ public sealed class RewardedTests : IDisposable
         _game.Wait(2);
         cart = _game.Building("BuildingCart").Entity.RwCard.Data;
         Assert.Equal((false, planks + load), (cart.IsLoaded, _game.GetAmount("Planks")));
+        Assert.NotNull(cart.Sign.icon.Picture);
         // The cart is loaded again after 300 seconds.
         SavedLevel.RwCarts![cart.Building.Guid].LastUsedTime -= 300;
         _game.StepUntil(() => cart.IsLoaded, "another load");

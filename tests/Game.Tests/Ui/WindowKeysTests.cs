@@ -42,6 +42,7 @@ public sealed class WindowKeysTests : IDisposable
             var buttons = _game.Loop.Canvases.FocusHolder!.Object.FindAll<Widget>();
             using (Disposable.Combine([.. buttons.Select(button => button.Clicked.Subscribe(_ => pressed[name] += button.Object.Name))]))
                 _game.Press(Key.Enter);
+            Assert.False(Focused?.IsExit, $"{name}: the first press leads to the close button");
             // A journey would end the level.
             if (name != "map")
                 CloseAll();
