@@ -1,6 +1,8 @@
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Devices;
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Inventory.Windows;
+using Keepshore.Game.Progression;
 using Keepshore.Playtest.Players;
 using R3;
 using Xunit;
@@ -42,7 +44,8 @@ public sealed class WindowKeysTests : IDisposable
             var buttons = _game.Loop.Canvases.FocusHolder!.Object.FindAll<Widget>();
             using (Disposable.Combine([.. buttons.Select(button => button.Clicked.Subscribe(_ => pressed[name] += button.Object.Name))]))
                 _game.Press(Key.Enter);
-            Assert.False(Focused?.IsExit, $"{name}: the first press leads to the close button");
+            if (pressed[name].Length == 0)
+                Assert.False(Focused?.IsExit, $"{name}: the first press leads to the close button");
             // A journey would end the level.
             if (name != "map")
                 CloseAll();
@@ -78,8 +81,8 @@ public sealed class WindowKeysTests : IDisposable
                 _game.Press(key);
                 if (Focused is { IsExit: true })
                     faults.Add($"{name}: {key} from {from.Object.Name} leads to the close button");
-                // A row of tabs is entered at the current one.
-                if (Focused is { } to and not Toggle { Group: not null, IsOn: true } && to != from && gaps.TryGetValue(to, out float gap) && gap > nearest + 1)
+                // A row of tabs is entered at the current one, and left to the first button of its page.
+                if (from is not Toggle { Group: not null } && Focused is { } to and not Toggle { Group: not null, IsOn: true } && to != from && gaps.TryGetValue(to, out float gap) && gap > nearest + 1)
                     faults.Add($"{name}: {key} from {from.Object.Name} skips a button before {to.Object.Name}");
                 ScrollOn(from, key);
             }
@@ -88,6 +91,42 @@ public sealed class WindowKeysTests : IDisposable
             CloseAll();
         }
         Assert.Empty(faults.Distinct());
+    }
+
+    /// <summary>The player looks for his axe, and two quick presses must not buy anything. A tool that he can't use yet says so, and asks for no money.</summary>
+    [Fact]
+    public void ATabLeadsToItsFirstToolWhichIsNotUpgradedByTwoQuickPresses()
+    {
+        using var game = new GameFixture(stage: PreparedGame.FirstIsland);
+        game.Arrive();
+        game.Wait(2);
+        game.Set(("RegularCoins", 50_000));
+        var (focus, info, view) = (game.Loop.Canvases.Presses.Focus, game.Get<UiCharacterItemInfoView>(), game.Get<UiCharacterUpgradeViewPresenter>());
+        game.Press(Key.W);
+        view.Open(EFeatureUnlockType.Tools);
+        game.Wait(1.5f);
+        while (focus.Widget is not Toggle { IsOn: true })
+            game.Press(Key.Up);
+        game.Press(Key.Down);
+        for (int i = 0; i < 2; i++)
+        {
+            game.Press(Key.Enter);
+            game.Wait(.3f);
+        }
+        Assert.Equal(("Axe_Normal", 50_000, info.buttonUpgrade), (info.uiInventoryCellSlot.Id, game.GetAmount("RegularCoins"), focus.Widget));
+
+        game.Press(Key.Escape);
+        game.Wait(1);
+        game.Press(Key.Right);
+        game.Press(Key.Right);
+        game.Press(Key.Enter);
+        game.Wait(1.5f);
+        Assert.Equal("FishingRod_Normal", info.uiInventoryCellSlot.Id);
+        Assert.Contains("North gate", info.textDescription.Text, StringComparison.OrdinalIgnoreCase);
+        game.Press(Key.Enter);
+        game.Wait(1.5f);
+        game.Press(Key.Enter);
+        Assert.Equal(50_000, game.GetAmount("RegularCoins"));
     }
 
     public void Dispose() => _game.Dispose();

@@ -52,7 +52,7 @@ internal sealed class FocusMap(CanvasSystem canvases)
 
     /// <summary>
     /// Returns the nearest widget in a direction, measured from edge to edge, but never what closes the window. Those off to the side count only if there is none straight ahead. A row of
-    /// tabs is entered at the current one.
+    /// tabs is entered at the current one, and left to the first widget on its page.
     /// </summary>
     public Widget? FindBeside(Widget from, Vector2 direction)
     {
@@ -62,16 +62,21 @@ internal sealed class FocusMap(CanvasSystem canvases)
         float best = float.PositiveInfinity;
         foreach (var widget in _widgets)
         {
-            // What is scrolled out of another list isn't seen.
-            if (widget == from || widget.IsExit || ListOf(widget) is { } other && other != list && !other.Shows(widget.Rect))
+            if (widget == from || !IsInView(widget))
                 continue;
             float distance = DistanceTo(canvases.AreaOf(widget.Rect), area, direction);
             if (distance < best)
                 (nearest, best) = (widget, distance);
         }
-        if (nearest is Toggle { Group: { Current: { } current } tabs } && tabs != (from as Toggle)?.Group && _widgets.Contains(current))
+        var (ownTabs, tabs) = ((from as Toggle)?.Group, (nearest as Toggle)?.Group);
+        if (nearest is null || tabs == ownTabs)
+            return nearest;
+        if (tabs?.Current is { } current && _widgets.Contains(current))
             return current;
-        return nearest;
+        return ownTabs is null ? nearest : _widgets.Find(widget => IsInView(widget) && IsInLine(widget, nearest, direction));
+
+        // What is scrolled out of another list isn't seen.
+        bool IsInView(Widget widget) => !widget.IsExit && (ListOf(widget) is not { } other || other == list || other.Shows(widget.Rect));
     }
 
     /// <summary>Returns the widget of a window that is nearest to a place on the screen, of those on which the focus may start.</summary>
@@ -119,6 +124,14 @@ internal sealed class FocusMap(CanvasSystem canvases)
         Toggle { Group: not null } => Rank.Tab,
         _ => Rank.Free,
     };
+
+    /// <summary>Whether two widgets lie side by side for somebody who comes from this direction.</summary>
+    private bool IsInLine(Widget widget, Widget other, Vector2 direction)
+    {
+        int ahead = MathF.Abs(direction.X) > MathF.Abs(direction.Y) ? 0 : 1;
+        var (a, b) = (canvases.AreaOf(widget.Rect), canvases.AreaOf(other.Rect));
+        return a.Min[ahead] < b.Max[ahead] && b.Min[ahead] < a.Max[ahead];
+    }
 
     /// <summary>Returns the distance between two areas in a direction, in pixels; infinite if the area doesn't lie there.</summary>
     private float DistanceTo(Area area, Area from, Vector2 direction)
