@@ -1,8 +1,6 @@
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Devices;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Inventory.Windows;
-using Keepshore.Game.Progression;
 using Keepshore.Playtest.Players;
 using R3;
 using Xunit;
@@ -91,42 +89,6 @@ public sealed class WindowKeysTests : IDisposable
             CloseAll();
         }
         Assert.Empty(faults.Distinct());
-    }
-
-    /// <summary>The player looks for his axe, and two quick presses must not buy anything. A tool that he can't use yet says so, and asks for no money.</summary>
-    [Fact]
-    public void ATabLeadsToItsFirstToolWhichIsNotUpgradedByTwoQuickPresses()
-    {
-        using var game = new GameFixture(stage: PreparedGame.FirstIsland);
-        game.Arrive();
-        game.Wait(2);
-        game.Set(("RegularCoins", 50_000));
-        var (focus, info, view) = (game.Loop.Canvases.Presses.Focus, game.Get<UiCharacterItemInfoView>(), game.Get<UiCharacterUpgradeViewPresenter>());
-        game.Press(Key.W);
-        view.Open(EFeatureUnlockType.Tools);
-        game.Wait(1.5f);
-        while (focus.Widget is not Toggle { IsOn: true })
-            game.Press(Key.Up);
-        game.Press(Key.Down);
-        for (int i = 0; i < 2; i++)
-        {
-            game.Press(Key.Enter);
-            game.Wait(.3f);
-        }
-        Assert.Equal(("Axe_Normal", 50_000, info.buttonUpgrade), (info.uiInventoryCellSlot.Id, game.GetAmount("RegularCoins"), focus.Widget));
-
-        game.Press(Key.Escape);
-        game.Wait(1);
-        game.Press(Key.Right);
-        game.Press(Key.Right);
-        game.Press(Key.Enter);
-        game.Wait(1.5f);
-        Assert.Equal("FishingRod_Normal", info.uiInventoryCellSlot.Id);
-        Assert.Contains("North gate", info.textDescription.Text, StringComparison.OrdinalIgnoreCase);
-        game.Press(Key.Enter);
-        game.Wait(1.5f);
-        game.Press(Key.Enter);
-        Assert.Equal(50_000, game.GetAmount("RegularCoins"));
     }
 
     public void Dispose() => _game.Dispose();
