@@ -14,7 +14,8 @@ namespace Keepshore.Engine.Canvases.Presses;
 /// <item>If the focused widget disappears, the focus goes to the nearest one of its window. When the window closes, it returns to where it was in the window behind.</item>
 /// <item>A press acts at once. But what costs something reacts only after a moment without a press, which every press starts again, and after the player could see the focus
 /// there, unless he has moved it there himself. So somebody who presses again and again without looking spends at most once. <see cref="DoubleClickFilter"/> does the same for a pointer.</item>
-/// <item>Arrows lead to the nearest widget straight ahead, but not to the close button, and lists scroll with them to their ends. Beside a small panel, a longer push walks on instead.</item>
+/// <item>Arrows lead to the nearest widget straight ahead, but not to the close button, and from a tab to the first one on its page. Lists scroll with them to their ends. Beside a small
+/// panel, a longer push walks on instead.</item>
 /// <item>Outside windows, Tab follows the order of the panels (<see cref="Canvas.TabOrder"/>). After a window or a walk it begins anew, so that the same presses always lead to the same button.</item>
 /// </list>
 /// </summary>

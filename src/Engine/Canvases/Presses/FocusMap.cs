@@ -47,7 +47,9 @@ internal sealed class FocusMap(CanvasSystem canvases)
         int at = from is null ? -1 : _widgets.IndexOf(from);
         if (at >= 0)
             return _widgets[(at + (isBack ? _widgets.Count - 1 : 1)) % _widgets.Count];
-        return _widgets.Find(static widget => widget is { StartsFocus: true, IsInteractable: true }) ?? (canvases.FocusHolder is null ? null : _widgets.FirstOrDefault());
+        var start = _widgets.Find(static widget => widget is { StartsFocus: true, IsInteractable: true });
+        bool isInWindow = (canvases.FocusHolder ?? canvases.FocusInviter) is not null;
+        return start ?? (isInWindow ? _widgets.Find(static widget => !widget.IsExit) ?? _widgets.FirstOrDefault() : null);
     }
 
     /// <summary>
@@ -96,12 +98,13 @@ internal sealed class FocusMap(CanvasSystem canvases)
     /// <summary>Whether a list has widgets among those of the last search.</summary>
     public bool HasWidgets(Scroll list) => _widgets.Exists(widget => ListOf(widget) == list);
 
-    /// <summary>Collects the widgets that keys reach from this one. A panel that invites the player keeps them until he closes it.</summary>
+    /// <summary>Collects the widgets that keys reach from this one, or from nowhere if it is null. A panel that invites the player keeps them until he closes it.</summary>
     private void CollectFrom(Widget? widget)
     {
-        if (canvases.FocusInviter is { } panel && widget?.Object.IsWithin(panel.Object) == true)
+        _widgets.Clear();
+        if (canvases.FocusHolder is null && canvases.FocusInviter is { } panel && widget?.Object.IsWithin(panel.Object) != false)
             CanvasSystem.CollectWidgets(_widgets, panel);
-        else
+        if (_widgets.Count == 0)
             canvases.CollectWidgets(_widgets);
     }
 
