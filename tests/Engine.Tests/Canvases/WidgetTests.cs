@@ -339,6 +339,27 @@ public sealed class WidgetTests
         Assert.Equal(["backpack", "offer", "settings"], visited);
     }
 
+    /// <summary>A player who presses the key again and again for something that is locked must not pay for what stands beside it.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhatAWindowOffersBesideItsPurposeHasToBeChosen(bool isPanel)
+    {
+        var window = _stage.Canvas.Add(Stage.Box("Window", 500, 100, 1000, 900, new Canvas { HoldsFocus = !isPanel, InvitesFocus = isPanel }));
+        _stage.Canvas.Add(MakeButton("outside", 0, 0));
+        var offer = window.Add(MakeButton("offer", 0, 0)).Require<Button>();
+        (offer.IsCostly, offer.StartsFocus) = (true, false);
+        for (int i = 0; i < 3; i++)
+        {
+            Tap(Key.Enter);
+            _stage.Loop.Step(90);
+        }
+        Assert.Empty(_events);
+        Tap(Key.Tab);
+        Tap(Key.Enter);
+        Assert.Equal(["offer"], _events);
+    }
+
     /// <summary>Once no window is open any more, Tab begins anew, so that the same presses lead to the same button.</summary>
     [Fact]
     public void TheFocusReturnsToTheWindowBehind()
