@@ -68,13 +68,20 @@ public static class ZoneSigns
         return sign.Add(new CanvasRequiredLevel { textCaption = caption, textLevel = level, iconLevelStar = star });
     }
 
-    /// <summary>Makes the sign that says what the player's goods or money are kept for, behind a mark that takes them.</summary>
+    /// <summary>Makes the sign that says what the player's goods are kept for, in front of a mark that takes them. Behind it are the customers and their wishes.</summary>
+    public static KeptSign KeptGoods(SceneObject mark)
+    {
+        var sign = MakeKept(mark, "intake_hand_over", lift: .4f);
+        sign.Transform.LocalPosition -= new Vector3(0, 0, 3.6f);
+        return sign;
+    }
+
     /// <param name="mark">The zone of the mark, or an object in it.</param>
-    /// <param name="order">Key of the words on the button that hands them over.</param>
-    public static KeptSign Kept(SceneObject mark, string order = "intake_hand_over")
+    /// <param name="order">Key of the words on the button that hands over what was kept.</param>
+    private static KeptSign MakeKept(SceneObject mark, string order, float lift)
     {
         const float Width = 560, TextHeight = 72, ButtonHeight = 96;
-        var sign = mark.Add(WorldSigns.AtMark("Kept", Width, TextHeight + ButtonHeight + 24, 2.9f));
+        var sign = mark.Add(WorldSigns.AtMark("Kept", Width, TextHeight + ButtonHeight + 24, lift));
         var text = Texts.Light(Texts.Normal);
         var plate = sign.Add(new SceneObject("Plate", Rect.Filling(), new Image(Looks.Tip)) { IsActive = false });
         plate.Add(new SceneObject("Text", Rect.Filling(14, 6, 14, ButtonHeight + 18), text));
@@ -110,7 +117,8 @@ public static class ZoneSigns
             imageProgress = mark.Filling,
             imagePause = mark.Pause,
             Help = help,
-            Kept = Kept(sign, "intake_pay"),
+            // Behind the mark, since the plates are in front of it.
+            Kept = MakeKept(sign, "intake_pay", lift: 2.9f),
         });
     }
 

@@ -47,6 +47,8 @@ public static class BarracksWindow
         var nextKind = upgrade.Object.Add(new SceneObject("Better", Rect.At(0, 1, 96, 96, new(-26, 28)), Icons.Of(SymbolBook.New)));
         var (gift, ticketGift) = (Texts.Light(Texts.Big), Texts.Light(Texts.Big));
         var (free, ticket) = (GiftButtons.ForAdvert(GiftPlace(), gift), GiftButtons.ForTicket(GiftPlace(), ticketGift));
+        // They only help with the price, so whoever presses a key for the upgrade must not get there while it is locked.
+        free.Button.StartsFocus = ticket.StartsFocus = false;
         foreach (var button in (SceneObject[])[upgrade.Object, free.Object, ticket.Object])
             frame.Content.Add(button);
 

@@ -14,7 +14,7 @@ public static class HudGifts
     public static readonly Template<UiOfferResourcesButtonView> Offer = new(nameof(UiOfferResourcesButtonView), static () =>
     {
         var (icon, text) = (Icons.Of(null), Texts.Light(Texts.Normal, Looks.Gold.Outline));
-        var (panel, root, button, face) = MakeButton("Offer", 0);
+        var (panel, root, button, face) = MakeButton("Offer", TabStops.TicketOffer, 0);
         face.Add(new SceneObject("Icon", Rect.At(.5f, 1, 78, 78, new(0, -8)), icon));
         face.Add(new SceneObject("Text", Rect.At(.5f, 0, Size - 16, 44, new(0, 10)), text));
         var payment = GiftButtons.Payment(56);
@@ -27,15 +27,15 @@ public static class HudGifts
 
     public static readonly Template<UiRewardedKeepsButtonView> Warehouse = new(nameof(UiRewardedKeepsButtonView), static () =>
     {
-        var (panel, root, button, face) = MakeButton("Piles", 1);
+        var (panel, root, button, face) = MakeButton("Piles", TabStops.Piles, 1);
         face.Add(new SceneObject("Icon", Rect.Filling(8, 6, 8, 12), Icons.Of(new ModelPicture(static () => TradeBuildings.Warehouse[1]))));
         return panel.Add(new UiRewardedKeepsButtonView { root = root, buttonSelect = button });
     });
 
-    private static (SceneObject Panel, SceneObject Root, Button Button, SceneObject Face) MakeButton(string name, int row)
+    private static (SceneObject Panel, SceneObject Root, Button Button, SceneObject Face) MakeButton(string name, TabStops order, int row)
     {
         var rect = Rect.Filling();
-        var panel = new SceneObject(name, Rect.At(0, .5f, Size, Size, new(Edge, 30 - row * (Size + 62))), new Canvas { TabOrder = (int)TabStops.Offers });
+        var panel = new SceneObject(name, Rect.At(0, .5f, Size, Size, new(Edge, 30 - row * (Size + 62))), new Canvas { TabOrder = (int)order });
         var root = panel.Add(new SceneObject("Root", rect, Pops.OnShow(rect)));
         var (button, face) = Buttons.Make("Button", Rect.Filling(), Looks.Gold.Face);
         root.Add(button.Object);

@@ -101,8 +101,11 @@ public static class HudPanels
     {
         // The settings are in the corner, and the shop to the left of the purse.
         const float ToShop = ButtonSize + 28 + PurseWidth + 56;
-        var panel = new SceneObject("Buttons", Rect.At(1, 1, ToShop + ButtonSize, ButtonSize, new(-Edge, -Edge + 6)), new Canvas { TabOrder = (int)TabStops.Settings });
+        var panel = new SceneObject("Buttons", Rect.At(1, 1, ToShop + ButtonSize, ButtonSize, new(-Edge, -Edge + 6)), new Canvas { TabOrder = (int)TabStops.Shop });
         var settings = Round("Settings", Rect.At(1, 1, ButtonSize, ButtonSize), Looks.Blue, SymbolBook.Gear);
+        // In a battle there is often no other button, and the first press of Tab would lead here. Escape opens the settings anyway.
+        settings.StartsFocus = false;
+        settings.Object.Add(new Canvas { TabOrder = (int)TabStops.Settings });
         var shop = Round("Shop", Rect.Filling(), Looks.Gold, SymbolBook.Shop);
         var debug = Round("Debug", Rect.At(0, 1, ButtonSize, ButtonSize, new(-ButtonSize - 26, 0)), Looks.Red, SymbolBook.Bug);
         var place = Rect.At(0, 1, ButtonSize, ButtonSize);

@@ -69,7 +69,7 @@ public static class OfferWindows
     private static UiOfferIconsView MakeIconPanel()
     {
         const float Height = IconSize + 34, Gap = 26;
-        var panel = new SceneObject("Offers", Rect.At(1, 1, 2 * IconSize + Gap, 4 * Height, new(-36, -150)), new Canvas { TabOrder = (int)TabStops.Offers }, new Column { Spacing = Gap, Align = new(1, 1) });
+        var panel = new SceneObject("Offers", Rect.At(1, 1, 2 * IconSize + Gap, 4 * Height, new(-36, -150)), new Canvas { TabOrder = (int)TabStops.SpecialOffers }, new Column { Spacing = Gap, Align = new(1, 1) });
         var ((more, face), count) = (Buttons.Make("More", Rect.Sized(IconSize, IconSize), Looks.Gold.Face), Texts.Light(Texts.Small, Looks.BadgeOutline));
         face.Add(new SceneObject("Icon", Rect.Filling(8, 6, 8, 12), Icons.Of(SymbolBook.Star)));
         more.Object.Add(new SceneObject("Count", Rect.At(1, 1, 46, 46, new(12, 12)), new Image(Looks.RedBadge) { StopsPresses = false })).Add(new SceneObject("Text", Rect.Filling(4, 2, 4, 2), count));

@@ -30,6 +30,8 @@ public static class UpgradeWindow
         upgrade.IsMain = true;
         var (advertGift, ticketGift) = (Texts.Light(), Texts.Light());
         var (advert, ticket) = (GiftButtons.ForAdvert(GiftPlace(), advertGift), GiftButtons.ForTicket(GiftPlace(), ticketGift));
+        // They only help with the price, so whoever presses a key for the upgrade must not get there while it is locked.
+        advert.Button.StartsFocus = ticket.StartsFocus = false;
         paper.Add(upgrade.Object);
         paper.Add(advert.Object);
         paper.Add(ticket.Object);

@@ -131,6 +131,8 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
         var court = player.Loop.Scene.Find<CompleteLevelTriggerZone>()!.TriggerZone;
         var victory = services().Get<UiVictoryView>();
         player.Wait(1.5f);
+        // If he fell just before his soldiers won, he comes back first.
+        player.WaitUntil(() => services().Get<ICharactersController>().PlayerMain is { IsDeath: false }, "the hero");
         TakeChest();
         // If the mark has appeared below his feet, it serves him only when he comes again. He may also have run onto it in the fight.
         if (Vector3.Distance(player.Hero.Transform.Position, court.Transform.Position) < 4)

@@ -191,7 +191,7 @@ public sealed class WidgetTests
 
     /// <summary>A player who taps the press key when a window opens must not buy anything.</summary>
     [Fact]
-    public void AButtonThatCostsSomethingIsPressedOnlyAfterThePlayerHasChosenIt()
+    public void AButtonThatCostsSomethingIsPressedOnlyAfterThePlayerCouldSeeTheFocus()
     {
         var window = _stage.Canvas.Add(Stage.Box("Window", 500, 100, 1000, 900, new Canvas { HoldsFocus = true }));
         var button = new Button { IsCostly = true };
@@ -200,20 +200,25 @@ public sealed class WidgetTests
         Tap(Key.Space);
         Tap(Key.Space);
         Assert.Empty(_events);
-
-        window.Add(MakeButton("close", 300, 0));
-        Tap(Key.Space);
-        Assert.Equal(["close"], _events);
+        // Not by the next key either, which may have been meant for what was there before the window.
+        window.Add(MakeButton("aside", 300, 0));
+        Tap(Key.Right);
         Tap(Key.Left);
         Tap(Key.Space);
-        Assert.Equal(["close", "buy"], _events);
+        Assert.Empty(_events);
+        _stage.Loop.Step(60);
+        Tap(Key.Space);
+        Assert.Equal(["buy"], _events);
     }
 
-    /// <summary>A player who has opened the window by a key wants what it sells, so the focus is there, but a press counts only after he could see it. Otherwise a press first shows how to close it.</summary>
+    /// <summary>
+    /// A player who has opened the window by a key wants what it sells, so the focus is there at once. In any other window, the first press puts it there. Both times, a press counts only
+    /// after he could see it.
+    /// </summary>
     [Theory]
-    [InlineData(true, "buy")]
-    [InlineData(false, "close")]
-    public void AWindowThatOnlySellsStartsWhereThePlayerWantsToBe(bool opensByKey, string pressed)
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AWindowThatOnlySellsStartsAtWhatItSells(bool opensByKey)
     {
         var window = Stage.Box("Window", 500, 100, 1000, 900, new Canvas { HoldsFocus = true });
         window.IsActive = false;
@@ -231,10 +236,10 @@ public sealed class WidgetTests
         _stage.Loop.Step(6);
         Assert.Equal(opensByKey ? "buy" : null, Focused);
         Tap(Key.Enter);
-        Assert.Equal((1, pressed), (_events.Count, Focused));
+        Assert.Equal((1, "buy"), (_events.Count, Focused));
         _stage.Loop.Step(60);
         Tap(Key.Enter);
-        Assert.Equal(["open", pressed], _events);
+        Assert.Equal(["open", "buy"], _events);
     }
 
     [Theory]
@@ -334,8 +339,54 @@ public sealed class WidgetTests
         Assert.Equal(["backpack", "offer", "settings"], visited);
     }
 
+    /// <summary>A player who presses the key again and again for something that is locked must not pay for what stands beside it.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhatAWindowOffersBesideItsPurposeHasToBeChosen(bool isPanel)
+    {
+        var window = _stage.Canvas.Add(Stage.Box("Window", 500, 100, 1000, 900, new Canvas { HoldsFocus = !isPanel, InvitesFocus = isPanel }));
+        _stage.Canvas.Add(MakeButton("outside", 0, 0));
+        var offer = window.Add(MakeButton("offer", 0, 0)).Require<Button>();
+        (offer.IsCostly, offer.StartsFocus) = (true, false);
+        for (int i = 0; i < 3; i++)
+        {
+            Tap(Key.Enter);
+            _stage.Loop.Step(90);
+        }
+        Assert.Empty(_events);
+        Tap(Key.Tab);
+        Tap(Key.Enter);
+        Assert.Equal(["offer"], _events);
+    }
+
+    /// <summary>Once no window is open any more, Tab begins anew, so that the same presses lead to the same button.</summary>
     [Fact]
-    public void TheFocusMovesIntoAWindowAndBack()
+    public void TheFocusReturnsToTheWindowBehind()
+    {
+        var windows = new List<SceneObject>();
+        foreach (string name in (string[])["behind", "front"])
+        {
+            windows.Add(_stage.Canvas.Add(Stage.Box(name, 500, 100, 1000, 900, new Canvas { HoldsFocus = true })));
+            windows[^1].Add(MakeButton($"{name} 1", 0, 0));
+            windows[^1].Add(MakeButton($"{name} 2", 300, 0));
+            for (int i = 0; i < 3 && Focused != $"{name} 2"; i++)
+                Tap(Key.Tab);
+        }
+        _stage.Canvas.Add(MakeButton("outside 1", 0, 0));
+        _stage.Canvas.Add(MakeButton("outside 2", 0, 300));
+        windows[1].IsActive = false;
+        _stage.Loop.Step();
+        Assert.Equal("behind 2", Focused);
+        windows[0].IsActive = false;
+        _stage.Loop.Step();
+        Assert.Null(Focused);
+        Tap(Key.Tab);
+        Assert.Equal("outside 1", Focused);
+    }
+
+    [Fact]
+    public void TheFocusMovesIntoAWindow()
     {
         var window = Stage.Box("Window", 500, 100, 1000, 900, new Canvas { HoldsFocus = true });
         window.IsActive = false;
@@ -354,9 +405,7 @@ public sealed class WidgetTests
         _stage.Loop.Step(30);
         Tap(Key.Enter);
         Assert.Equal(["open", "ok"], _events);
-        Assert.Same(open, _stage.Loop.Canvases.Presses.Focus.Widget?.Object);
 
-        _stage.Loop.Canvases.Presses.Focus.Clear();
         window.IsActive = true;
         Tap(Key.Enter);
         Assert.Equal(["open", "ok", "ok"], _events);
@@ -392,7 +441,8 @@ public sealed class WidgetTests
         using var closes = window.Children[0].Require<Button>().Clicked.Subscribe(_ => window.IsActive = false);
         _stage.Loop.Canvases.Presses.Focus.Main = collect.Require<Button>();
 
-        foreach (var key in new[] { Key.Tab, Key.Enter, Key.Enter, Key.Enter, Key.Tab, Key.Enter })
+        // The first press only shows the main button to a player who has used no keys yet.
+        foreach (var key in new[] { Key.Tab, Key.Tab, Key.Enter, Key.Enter, Key.Enter, Key.Tab, Key.Enter })
         {
             Tap(key);
             _stage.Loop.Step(30);

@@ -118,6 +118,25 @@ public sealed class SquadTests : IDisposable
         Assert.Equal((1, tickets, coins), (Barracks.Level, _game.GetAmount("Tickets"), _game.GetAmount(GameConfig.REGULAR_COINS)));
     }
 
+    /// <summary>The player came for the upgrade, and only closes the window. The offer beside it has to be chosen.</summary>
+    [Fact]
+    public void EnterTakesNoTicketWhileTheUpgradeIsLocked()
+    {
+        Barracks.SetLevel(2);
+        long tickets = _game.GetAmount("Tickets");
+        var (window, zone) = (_game.Get<UiBarracksUpgradeView>(), Barracks.Entity.UpgradeTrigger.Data.UpgradeTriggerZone!);
+        _game.WalkTo(zone.Transform.Position);
+        _game.StepUntil(window.IsShow, "the window");
+        Assert.True(window.buttonTickets.Object.IsActive);
+        for (int i = 0; i < 2; i++)
+        {
+            _game.Wait(1.5f);
+            _game.Press(Key.Enter);
+        }
+        _game.Wait(1);
+        Assert.Equal((tickets, false), (_game.GetAmount("Tickets"), window.IsShow()));
+    }
+
     [Fact]
     public void ADoubleClickInTheBarracksWindowBuysOneLevel()
     {

@@ -222,6 +222,33 @@ public sealed class GainTests : IDisposable
         }
     }
 
+    /// <summary>A player who can't fish or shear yet has paid for his chest too. Rods and shears are only added to something else.</summary>
+    [Fact]
+    public void EveryChestHasGearThatThePlayerCanUse()
+    {
+        string[] useful = ["Sword", "Axe", "Pickaxe"];
+        var loot = Config.GetLootCollectionsTableData();
+        string[] collections = [.. loot.TableData.Select(static row => row.LootCollection).Where(static id => id.Length > 0)];
+        Assert.NotEmpty(collections);
+        Assert.All(collections, id => Assert.Contains(
+            loot.GetDraws(id)!, draw => draw is { LootItemChance: 100, LCMin: > 0 } && loot.GetList(draw.LCItems)!.All(item => useful.Contains(item.LootItemID.Split('_')[0]))));
+    }
+
+    /// <summary>Amounts of money grow with the player's level, so this is true at each of them.</summary>
+    [Fact]
+    public void EachChestOfADayHasMoreOfEverythingThanTheOneBefore()
+    {
+        var goals = Config.GetDailyMissionsData();
+        var chests = goals.ChestsSequence.OrderBy(static chest => chest.Points).Select(chest => goals.DailyRewardListById[chest.Id]).ToList();
+        Assert.True(chests.Count > 1);
+        foreach (var (smaller, larger) in chests.Zip(chests.Skip(1)))
+        {
+            Assert.NotEmpty(smaller.Currencies);
+            Assert.All(smaller.Currencies, amount => Assert.Contains(larger.Currencies, other => other.Id == amount.Id && other.Amount > amount.Amount));
+            Assert.True(larger.LootCollections.Count >= smaller.LootCollections.Count);
+        }
+    }
+
     [Fact]
     public void TicketsBuyCoinsOnlyAFewTimesInARow()
     {

@@ -112,8 +112,8 @@ public sealed class MachineTests : IDisposable
     public void ARecipeCanBeStartedWithKeys()
     {
         OpenSmithy(("Stone", 80), ("Wood", 80));
-        // An arrow key during the fade means that the player walks on.
-        _game.Wait(.5f);
+        // Keys in the first moment were meant for the walk.
+        _game.Wait(1);
         var focus = _game.Loop.Canvases.Presses.Focus;
         FocusOn(Window.slider);
         _game.Press(Key.Right);

@@ -50,6 +50,39 @@ public sealed class GearWindowTests : IDisposable
         Assert.Equal("Trade tent Lv\u00A02", Window.toggleStates[1].TextLocked!.Text);
     }
 
+    /// <summary>The player looks for his axe, and two quick presses must not buy anything. A tool that he can't use yet says so, and asks for no money.</summary>
+    [Fact]
+    public void KeysLeadToTheFirstToolAndSellNothingUnasked()
+    {
+        _game.Building("BuildingBlacksmithUnlock").LevelUp(1);
+        _game.Wait(2);
+        _game.Set(("RegularCoins", 50_000));
+        var (focus, info) = (_game.Loop.Canvases.Presses.Focus, _game.Get<UiCharacterItemInfoView>());
+        _game.Get<UiCharacterUpgradeViewPresenter>().Open(EFeatureUnlockType.Tools);
+        _game.Wait(1.5f);
+        while (focus.Widget is not Toggle { IsOn: true })
+            _game.Press(Key.Up);
+        _game.Press(Key.Down);
+        for (int i = 0; i < 2; i++)
+        {
+            _game.Press(Key.Enter);
+            _game.Wait(.3f);
+        }
+        Assert.Equal(("Axe_Normal", 50_000, info.buttonUpgrade), (info.uiInventoryCellSlot.Id, Coins, focus.Widget));
+
+        _game.Press(Key.Escape);
+        _game.Wait(1);
+        _game.Press(Key.Right);
+        _game.Press(Key.Right);
+        for (int i = 0; i < 3; i++)
+        {
+            _game.Press(Key.Enter);
+            _game.Wait(1.5f);
+            Assert.Equal(50_000, Coins);
+        }
+        Assert.Equal(("FishingRod_Normal", "You need: North gate Lv\u00A01"), (info.uiInventoryCellSlot.Id, info.textDescription.Text));
+    }
+
     [Fact]
     public void TheBlacksmithsZoneOpensTheHerosWindowOnlyAfterTheNews()
     {

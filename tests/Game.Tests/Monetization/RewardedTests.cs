@@ -122,6 +122,7 @@ public sealed class RewardedTests : IDisposable
         _game.Wait(2);
         cart = _game.Building("BuildingCart").Entity.RwCard.Data;
         Assert.Equal((false, planks + load), (cart.IsLoaded, _game.GetAmount("Planks")));
+        Assert.NotNull(cart.Sign.icon.Picture);
         // The cart is loaded again after 300 seconds.
         SavedLevel.RwCarts![cart.Building.Guid].LastUsedTime -= 300;
         _game.StepUntil(() => cart.IsLoaded, "another load");
@@ -337,6 +338,18 @@ public sealed class RewardedTests : IDisposable
         _game.Wait(1);
         Assert.True(_game.Get<IBuffService>().HasEffect(EBuffType.IncreaseObjectDamage));
         Assert.False(view.root.IsActive);
+
+        // While other windows make the player wait for the next coins, the button doesn't offer any.
+        _game.Get<IMissionsController>().SetNewMissionIndexDebug(_game.Get<IMissionsController>().GetMaxMissionIndex() + 1);
+        state.LastUsedTime -= 180;
+        _game.StepUntil(() => view.root.IsActive, "an offer of coins");
+        var limit = _game.Get<CoinTickets>();
+        while (limit.CanExchange)
+            limit.CountExchange();
+        _game.Wait(2);
+        Assert.False(view.root.IsActive);
+        SavedLevel.CoinTicketsRestUntil = 0;
+        _game.StepUntil(() => view.root.IsActive, "the same offer again");
     }
 
     [Fact]

@@ -42,6 +42,8 @@ public sealed class WindowKeysTests : IDisposable
             var buttons = _game.Loop.Canvases.FocusHolder!.Object.FindAll<Widget>();
             using (Disposable.Combine([.. buttons.Select(button => button.Clicked.Subscribe(_ => pressed[name] += button.Object.Name))]))
                 _game.Press(Key.Enter);
+            if (pressed[name].Length == 0)
+                Assert.False(Focused?.IsExit, $"{name}: the first press leads to the close button");
             // A journey would end the level.
             if (name != "map")
                 CloseAll();
@@ -51,7 +53,9 @@ public sealed class WindowKeysTests : IDisposable
         Assert.Equal(FirstPresses.Where(item => pressed.ContainsKey(item.Key)), pressed);
     }
 
-    /// <summary>Walks through each window, taking another arrow each time it comes to a button, until it has been everywhere.</summary>
+    /// <summary>
+    /// Walks through each window, taking another arrow each time it comes to a button, until it has been everywhere but on the close button, which nobody should press by accident.
+    /// </summary>
     [Fact]
     public void ArrowsSkipNoButtonAndReachThemAll()
     {
@@ -73,8 +77,10 @@ public sealed class WindowKeysTests : IDisposable
                 float nearest = Ahead(window, from, key).DefaultIfEmpty(float.PositiveInfinity).Min();
                 var gaps = SeenIn(window).ToDictionary(static widget => widget, widget => Gap(from, widget, key));
                 _game.Press(key);
-                // A row of tabs is entered at the current one.
-                if (Focused is { } to and not Toggle { Group: not null, IsOn: true } && to != from && gaps.TryGetValue(to, out float gap) && gap > nearest + 1)
+                if (Focused is { IsExit: true })
+                    faults.Add($"{name}: {key} from {from.Object.Name} leads to the close button");
+                // A row of tabs is entered at the current one, and left to the first button of its page.
+                if (from is not Toggle { Group: not null } && Focused is { } to and not Toggle { Group: not null, IsOn: true } && to != from && gaps.TryGetValue(to, out float gap) && gap > nearest + 1)
                     faults.Add($"{name}: {key} from {from.Object.Name} skips a button before {to.Object.Name}");
                 ScrollOn(from, key);
             }
@@ -116,7 +122,7 @@ public sealed class WindowKeysTests : IDisposable
     }
 
     private static IEnumerable<Widget> SeenIn(SceneObject window)
-        => window.FindAll<Widget>().Where(static widget => widget is { IsAvailable: true, TakesFocus: true } && widget.Object.Parent?.FindAbove<Scroll>()?.Shows(widget.Rect) != false);
+        => window.FindAll<Widget>().Where(static widget => widget is { IsAvailable: true, TakesFocus: true, IsExit: false } && widget.Object.Parent?.FindAbove<Scroll>()?.Shows(widget.Rect) != false);
 
     /// <summary>Returns the distances of all buttons straight ahead, from edge to edge.</summary>
     private IEnumerable<float> Ahead(SceneObject window, Widget from, Key key)

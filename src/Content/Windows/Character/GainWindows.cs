@@ -49,8 +49,7 @@ public static class GainWindows
         var gains = frame.Content.Add(new SceneObject("Gains", Rect.Filling(Large + 146, 16, 0, 600 - WindowFrame.HeightAroundContent - Large - 16), new Image(Looks.Hollow), new Row { Spacing = 20 }));
         frame.Content.Add(new SceneObject("Text", Rect.At(.5f, 0, 820, 90, new(0, 146)), Texts.Dark().Says("gear_apart_text")));
         var disassemble = Buttons.Wide("Apart", Rect.At(.5f, 0, 440, 116), Looks.Red, Texts.Light(Texts.Big).Says("gear_apart"));
-        // It can't be undone, so the player has to choose it himself.
-        (disassemble.IsCostly, disassemble.StartsFocus) = (true, false);
+        disassemble.IsCostly = true;
         frame.Content.Add(disassemble.Object);
         return frame.Root.Add(new UiCharacterItemDisassembleView
         {

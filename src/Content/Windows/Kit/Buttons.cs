@@ -36,7 +36,7 @@ public static class Buttons
     public static Button Cross()
     {
         var cross = Round("Close", Rect.At(1, 1, 92, 92, new(30, 30)), Looks.Red, SymbolBook.Cross, 8);
-        cross.StartsFocus = false;
+        (cross.IsExit, cross.StartsFocus) = (true, false);
         return cross;
     }
 
@@ -73,9 +73,10 @@ public static class Buttons
 
     /// <summary>Makes an empty button. The caller adds the content to the face.</summary>
     /// <param name="greysOut">Whether the button turns grey while it can't be pressed.</param>
-    internal static (Button Button, SceneObject Face) Make(string name, Rect rect, RoundedBox look, bool greysOut = true, bool isCostly = false)
+    /// <param name="takesFocus">Whether keys and gamepad reach the button.</param>
+    internal static (Button Button, SceneObject Face) Make(string name, Rect rect, RoundedBox look, bool greysOut = true, bool isCostly = false, bool takesFocus = true)
     {
-        var button = new Button { GreysOut = greysOut, IsCostly = isCostly };
+        var button = new Button { GreysOut = greysOut, IsCostly = isCostly, TakesFocus = takesFocus };
         var face = new SceneObject("Face", Rect.Filling(), new Image(look));
         new SceneObject(name, rect, button, new PressEffect(face)).Add(face);
         return (button, face);

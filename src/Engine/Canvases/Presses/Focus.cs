@@ -10,11 +10,13 @@ namespace Keepshore.Engine.Canvases.Presses;
 /// <list type="number">
 /// <item>While the player uses keys, the focus is on the main button of a window as soon as it opens (<see cref="FocusMap.FindStart"/>), and stays there until he moves it.</item>
 /// <item>In a window without a main button, it starts on something free. Where everything costs something, it starts on the first of these if the player has opened the window by a key,
-/// since he wants to get it. In any other window the player has to choose, and his first press only shows how to close it.</item>
-/// <item>If the focused widget disappears, the focus goes to the nearest one of its window. When the window closes, it returns to where it was before.</item>
+/// since he wants to get it. In any other window his first press only puts it there.</item>
+/// <item>If the focused widget disappears, the focus goes to the nearest one of its window. When the window closes, it returns to where it was in the window behind.</item>
 /// <item>A press acts at once. But what costs something reacts only after a moment without a press, which every press starts again, and after the player could see the focus
 /// there, unless he has moved it there himself. So somebody who presses again and again without looking spends at most once. <see cref="DoubleClickFilter"/> does the same for a pointer.</item>
-/// <item>Arrows lead to the nearest widget straight ahead, and lists scroll with them to their ends. Beside a small panel, a longer push walks on instead. Tab follows the order of the panels (<see cref="Canvas.TabOrder"/>).</item>
+/// <item>Arrows lead to the nearest widget straight ahead, but not to the close button, and from a tab to the first one on its page. Lists scroll with them to their ends. Beside a small
+/// panel, a longer push walks on instead.</item>
+/// <item>Outside windows, Tab follows the order of the panels (<see cref="Canvas.TabOrder"/>). After a window or a walk it begins anew, so that the same presses always lead to the same button.</item>
 /// </list>
 /// </summary>
 public sealed class Focus(CanvasSystem canvases)
@@ -138,14 +140,14 @@ public sealed class Focus(CanvasSystem canvases)
         if (holder is not null && holder != _window)
             _keys.IgnoreHeld(frame);
         _keys.Step(frame, isInWindow: holder is not null, isBesidePanel: window is not null);
+        bool wasSeen = Widget is not null, wasMainSeen = _usesKeys;
         _usesKeys |= _keys.IsActive;
-        bool wasSeen = Widget is not null;
         Follow(window);
         _window = window;
         if (Widget is not null)
             _place = canvases.ToScreen(Widget.Rect);
         if (_keys.Direction != Vector2.Zero || _keys.IsTab)
-            Move(_keys.Direction, frame.Keys.Has(Key.Shift), wasSeen);
+            Move(_keys.Direction, frame.Keys.Has(Key.Shift), Widget is null ? wasMainSeen : wasSeen);
         else if (_keys.Pages != 0)
             TurnPages(_keys.Pages);
         else if (_keys.IsPress)
@@ -160,7 +162,7 @@ public sealed class Focus(CanvasSystem canvases)
         while (Widget is null && _former is [.., var last] && (!last.IsLive || IsInReach(last)))
         {
             _former.RemoveAt(_former.Count - 1);
-            if (last.IsLive)
+            if (last.IsLive && window is not null && last.Object.IsWithin(window.Object))
                 Place(last, Reason.Succession);
         }
         // After the player has closed a window, he wants what waits for him outside.
@@ -201,12 +203,13 @@ public sealed class Focus(CanvasSystem canvases)
     }
 
     /// <summary>Moves the focus in a direction, or in order if the direction is zero. Sideways, a slider changes its value instead.</summary>
-    /// <param name="wasSeen">Whether the player could see the focus before. Otherwise the key only shows it.</param>
+    /// <param name="wasSeen">Whether the player could see the ring before. Otherwise the key only shows it.</param>
     private void Move(Vector2 direction, bool isBack, bool wasSeen)
     {
-        if (Widget is not null && !wasSeen)
+        var from = Widget ?? OpenMain;
+        if (from is not null && !wasSeen)
         {
-            Choose(Widget);
+            Choose(from);
             return;
         }
         if (Widget is Slider { IsAvailable: true } slider && direction.X != 0)
@@ -215,7 +218,7 @@ public sealed class Focus(CanvasSystem canvases)
             _reason = Reason.Choice;
             return;
         }
-        var next = Widget is null || direction == Vector2.Zero ? _map.FindNext(Widget, isBack) : _map.FindBeside(Widget, direction);
+        var next = from is null || direction == Vector2.Zero ? _map.FindNext(from, isBack, OpenMain) : _map.FindBeside(from, direction);
         if (!ScrollsInstead(next, direction))
             Choose(next);
     }
@@ -225,8 +228,8 @@ public sealed class Focus(CanvasSystem canvases)
         if (widget is null)
             return;
         Place(widget, Reason.Choice);
-        // A small panel opens beside the hero by itself, when his keys may still be meant for something else.
-        _wait = TakesSteering || canvases.FocusInviter is null || _isWanted ? 0 : MathF.Max(LookTime - _sinceOpening, 0);
+        // If the window has just opened by itself, the keys may still be meant for something else.
+        _wait = _window is null || _isWanted ? 0 : MathF.Max(LookTime - _sinceOpening, 0);
         FocusMap.ListOf(widget)?.Reveal(widget.Rect);
     }
 
@@ -264,10 +267,10 @@ public sealed class Focus(CanvasSystem canvases)
         _wait = MathF.Max(_wait, isWaiting ? RefusalPause : PressPause);
         if (_doubleClicks.ShouldIgnore())
             return;
-        // A press in a window that leaves the choice to the player shows how he can close it.
+        // A press in a window that leaves the choice to the player only shows what it offers.
         if (Widget is null && OpenMain is null && _window is not null)
         {
-            Place(_map.FindStart(_window, _isWanted, mayClose: true), Reason.Succession);
+            Place(_map.FindStart(_window, isWanted: true, mayClose: true), Reason.Succession);
             return;
         }
         if ((Widget ?? OpenMain) is not { IsExposed: true } pressed)
@@ -291,7 +294,7 @@ public sealed class Focus(CanvasSystem canvases)
         // Pressing a slider confirms its value and moves on to the next widget.
         if (pressed is Slider)
         {
-            Choose(_map.FindNext(pressed, isBack: false));
+            Choose(_map.FindNext(pressed, isBack: false, OpenMain));
             _wait = PressPause;
             return;
         }

@@ -17,7 +17,7 @@ internal sealed class FocusMap(CanvasSystem canvases)
     /// Returns the widget for which a window was made, even while it is locked, or else the first free one that neither is a tab nor closes the window. If there is only the choice
     /// between what costs something and the close button, it returns the first thing that the window sells to a player who has asked for it, and null to any other.
     /// </summary>
-    /// <param name="isWanted">Whether the player has opened the window himself, by a key.</param>
+    /// <param name="isWanted">Whether the player has asked for it: he has opened the window by a key, or pressed one in it.</param>
     /// <param name="mayClose">Whether to return the close button instead of null.</param>
     public Widget? FindStart(Canvas window, bool isWanted, bool mayClose = false)
     {
@@ -35,21 +35,26 @@ internal sealed class FocusMap(CanvasSystem canvases)
         return _widgets.Count > 1 && !mayClose ? null : start;
     }
 
-    /// <summary>Returns the next widget in the order of Tab, or the first one if the focus isn't on any.</summary>
-    public Widget? FindNext(Widget? from, bool isBack)
+    /// <summary>
+    /// Returns the next widget in the order of Tab, or the first one if the focus isn't on any. Outside windows, that is null if there are only widgets on which the focus doesn't start.
+    /// </summary>
+    /// <param name="main">The widget that comes first; null for none.</param>
+    public Widget? FindNext(Widget? from, bool isBack, Widget? main)
     {
         CollectFrom(from);
-        if (_widgets.Count == 0)
-            return null;
+        if (main is not null && _widgets.Remove(main))
+            _widgets.Insert(0, main);
         int at = from is null ? -1 : _widgets.IndexOf(from);
         if (at >= 0)
             return _widgets[(at + (isBack ? _widgets.Count - 1 : 1)) % _widgets.Count];
-        return _widgets.Find(static widget => widget is { StartsFocus: true, IsInteractable: true }) ?? _widgets[0];
+        var start = _widgets.Find(static widget => widget is { StartsFocus: true, IsInteractable: true });
+        bool isInWindow = (canvases.FocusHolder ?? canvases.FocusInviter) is not null;
+        return start ?? (isInWindow ? _widgets.Find(static widget => !widget.IsExit) ?? _widgets.FirstOrDefault() : null);
     }
 
     /// <summary>
-    /// Returns the nearest widget in a direction, measured from edge to edge. Those off to the side count only if there is none straight ahead. A row of tabs is entered at the
-    /// current one.
+    /// Returns the nearest widget in a direction, measured from edge to edge, but never what closes the window. Those off to the side count only if there is none straight ahead. A row of
+    /// tabs is entered at the current one, and left to the first widget on its page.
     /// </summary>
     public Widget? FindBeside(Widget from, Vector2 direction)
     {
@@ -59,16 +64,21 @@ internal sealed class FocusMap(CanvasSystem canvases)
         float best = float.PositiveInfinity;
         foreach (var widget in _widgets)
         {
-            // What is scrolled out of another list isn't seen.
-            if (widget == from || ListOf(widget) is { } other && other != list && !other.Shows(widget.Rect))
+            if (widget == from || !IsInView(widget))
                 continue;
             float distance = DistanceTo(canvases.AreaOf(widget.Rect), area, direction);
             if (distance < best)
                 (nearest, best) = (widget, distance);
         }
-        if (nearest is Toggle { Group: { Current: { } current } tabs } && tabs != (from as Toggle)?.Group && _widgets.Contains(current))
+        var (ownTabs, tabs) = ((from as Toggle)?.Group, (nearest as Toggle)?.Group);
+        if (nearest is null || tabs == ownTabs)
+            return nearest;
+        if (tabs?.Current is { } current && _widgets.Contains(current))
             return current;
-        return nearest;
+        return ownTabs is null ? nearest : _widgets.Find(widget => IsInView(widget) && IsInLine(widget, nearest, direction));
+
+        // What is scrolled out of another list isn't seen.
+        bool IsInView(Widget widget) => !widget.IsExit && (ListOf(widget) is not { } other || other == list || other.Shows(widget.Rect));
     }
 
     /// <summary>Returns the widget of a window that is nearest to a place on the screen, of those on which the focus may start.</summary>
@@ -88,12 +98,13 @@ internal sealed class FocusMap(CanvasSystem canvases)
     /// <summary>Whether a list has widgets among those of the last search.</summary>
     public bool HasWidgets(Scroll list) => _widgets.Exists(widget => ListOf(widget) == list);
 
-    /// <summary>Collects the widgets that keys reach from this one. A panel that invites the player keeps them until he closes it.</summary>
+    /// <summary>Collects the widgets that keys reach from this one, or from nowhere if it is null. A panel that invites the player keeps them until he closes it.</summary>
     private void CollectFrom(Widget? widget)
     {
-        if (canvases.FocusInviter is { } panel && widget?.Object.IsWithin(panel.Object) == true)
+        _widgets.Clear();
+        if (canvases.FocusHolder is null && canvases.FocusInviter is { } panel && widget?.Object.IsWithin(panel.Object) != false)
             CanvasSystem.CollectWidgets(_widgets, panel);
-        else
+        if (_widgets.Count == 0)
             canvases.CollectWidgets(_widgets);
     }
 
@@ -116,6 +127,14 @@ internal sealed class FocusMap(CanvasSystem canvases)
         Toggle { Group: not null } => Rank.Tab,
         _ => Rank.Free,
     };
+
+    /// <summary>Whether two widgets lie side by side for somebody who comes from this direction.</summary>
+    private bool IsInLine(Widget widget, Widget other, Vector2 direction)
+    {
+        int ahead = MathF.Abs(direction.X) > MathF.Abs(direction.Y) ? 0 : 1;
+        var (a, b) = (canvases.AreaOf(widget.Rect), canvases.AreaOf(other.Rect));
+        return a.Min[ahead] < b.Max[ahead] && b.Min[ahead] < a.Max[ahead];
+    }
 
     /// <summary>Returns the distance between two areas in a direction, in pixels; infinite if the area doesn't lie there.</summary>
     private float DistanceTo(Area area, Area from, Vector2 direction)

@@ -45,8 +45,11 @@ public abstract class Widget : Element
     /// <summary>Whether keys and gamepad can focus it.</summary>
     public bool TakesFocus { get; init; } = true;
 
-    /// <summary>Whether the focus may come to it by itself. It doesn't to what closes a window, unless there is nothing else.</summary>
+    /// <summary>Whether the focus may come to it by itself. It doesn't to what closes a window, unless there is nothing else, nor to what the window only offers beside its purpose.</summary>
     public bool StartsFocus { get; set; } = true;
+
+    /// <summary>Whether it closes its window, as Escape does. Arrows pass it by, so that nobody comes to it by accident.</summary>
+    public bool IsExit { get; set; }
 
     /// <summary>Whether its window was made for it, so that the focus starts here. If it costs something, it takes only what the player earns by playing.</summary>
     public bool IsMain { get; set; }

@@ -52,7 +52,7 @@ public sealed class BuildingComparison(GameConfig config, ArmyStrength army, ILo
                 yield return new BuildingChange("ui_buildingaccent_lesson", "", words.Get(lesson.GetCaptionTemplateLocalize));
         }
         if (entity.HasRwCard && entity.RwCard.Data is { } cart && cart.GetRewardTypeByLevel(level - 1) is var load && load != cart.GetRewardTypeByLevel(level))
-            yield return new BuildingChange("ui_buildingaccent_load", NameOf(load), NameOf(cart.GetRewardTypeByLevel(level)));
+            yield return new BuildingChange("ui_buildingaccent_load", "", words.Get("ui_buildingaccent_instead", NameOf(cart.GetRewardTypeByLevel(level)), NameOf(load)));
     }
 
     /// <summary>Compares what the building and its workers do. What stays the same is null.</summary>
@@ -148,5 +148,5 @@ public sealed class BuildingComparison(GameConfig config, ArmyStrength army, ILo
 }
 
 /// <summary>One value that a level changes.</summary>
-/// <param name="Before">Empty for a first gain.</param>
+/// <param name="Before">Empty for a first gain, and where an arrow between both values would be misread.</param>
 public readonly record struct BuildingChange(string CaptionKey, string Before, string After);

@@ -7,7 +7,7 @@ using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Buildings.Zones;
 
-/// <summary>The sign over a mark that says what the player's goods or money are kept for. It is visible only while the hero rests there.</summary>
+/// <summary>The sign at a mark that says what the player's goods or money are kept for. It is visible only while the hero rests there.</summary>
 /// <param name="text">Lies on a plate, which appears with it.</param>
 /// <param name="buttonHandOver">Lies on the same plate.</param>
 /// <param name="offer">Shows on the button what it hands over.</param>

@@ -1,6 +1,8 @@
 using System.Globalization;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Solids;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;
@@ -20,7 +22,8 @@ public interface IUiCharacterItemInfoViewPresenter
 
 /// <inheritdoc cref="IUiCharacterItemInfoViewPresenter"/>
 public sealed class UiCharacterItemInfoViewPresenter(
-    GameConfig config, IInventoryItemsProvider inventory, ICurrencyController purse, IUiCharacterItemDisassembleViewPresenter disassemble, UiCharacterUpgradeView hero, Claims claims, TweenSystem tweens)
+    GameConfig config, IInventoryItemsProvider inventory, IUpgradeSequenceController lessons, IBuildingsProvider buildings, ICurrencyController purse,
+    IUiCharacterItemDisassembleViewPresenter disassemble, UiCharacterUpgradeView hero, Claims claims, TweenSystem tweens)
     : UiPresenter<UiCharacterItemInfoView>, IUiCharacterItemInfoViewPresenter
 {
     private const string StatKeyLocPrefix = "upgrade_caption_";
@@ -84,15 +87,23 @@ public sealed class UiCharacterItemInfoViewPresenter(
         View.textLevelCaption.Text = $"{Translate("general_level")} {item.Level}/{row.UpgradeMaxLv}";
         View.textRarity.Text = Translate("rarity_" + row.Rarity.ToLowerInvariant());
         View.imageRarity.Tint = config.GetRarityData(row.Rarity)?.Color ?? Colour.White;
-        View.textDescription.Text = Translate(row.Name + "_description");
+        var missing = FindMissingBuilding(row);
+        View.textDescription.Text = missing is null ? Translate(row.Name + "_description") : Localization.Describe(missing, buildings);
         ShowMainStat(item, row);
         ShowBonuses(row);
         ShowPrice();
         View.buttonEquip.Object.IsActive = View.buttonEquip.IsMain = !item.IsEquip;
-        View.buttonUpgrade.IsMain = item.IsEquip;
+        View.buttonUpgrade.IsMain = item.IsEquip && missing is null;
+        View.buttonUpgrade.StartsFocus = View.buttonUpgradeMaxLvl.StartsFocus = missing is null;
         View.buttonUnEquip.Object.IsActive = inventory.CanUnEquip(item.Guid!);
         View.buttonDisassemble.Object.IsActive = item.Level > 1;
     }
+
+    /// <summary>Returns the building that opens the place where a tool is used, and with it the lesson for the tool. Null if the item is useful already.</summary>
+    private RequiredBuildingData? FindMissingBuilding(ItemsScheme row)
+        => lessons.GetUpgradeSequenceByRequiredItem(row.ItemType, config.GetUpgradeSequences()) is { } lesson && lessons.IsLockedByBuildingLevelRequired(lesson)
+            ? new RequiredBuildingData(lesson.RequiredBuilding, lesson.RequiredBuildingLevel)
+            : null;
 
     /// <summary>Shows damage or health if the item has one of them, otherwise its last stat.</summary>
     private void ShowMainStat(InventoryItemDto item, ItemsScheme row)
@@ -105,8 +116,8 @@ public sealed class UiCharacterItemInfoViewPresenter(
         View.textValue.Stat = Enum.Parse<EUpgradeSequenceType>(main);
         View.textValue.Write(inventory.GetInventoryItemsStatWithModificator(main, item));
         // A tool has the name of the work that it is for.
-        var lessons = config.GetUpgradeSequences();
-        var lesson = lessons.FirstOrDefault(lesson => lesson.RequiredItemType == row.ItemType) ?? lessons.FirstOrDefault(lesson => lesson.Type == View.textValue.Stat);
+        var all = config.GetUpgradeSequences();
+        var lesson = lessons.GetUpgradeSequenceByRequiredItem(row.ItemType, all) ?? lessons.GetUpgradeSequence(all, View.textValue.Stat);
         View.iconStat.Picture = lesson?.Icon;
         View.textStat.Text = lesson is null ? "" : Translate(lesson.GetCaptionTemplateLocalize);
     }

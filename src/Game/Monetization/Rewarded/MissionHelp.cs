@@ -11,7 +11,7 @@ using Keepshore.Game.Ui;
 namespace Keepshore.Game.Monetization.Rewarded;
 
 /// <summary>Chooses the help that the player is offered for the current goal: an amount of a currency or good, or a harvest boost when a plot has to be cleared.</summary>
-public sealed class MissionHelp(GameConfig config, IMissionsController missions, IRewardProvider rewards, IBuffService buffs, AssetStore assets)
+public sealed class MissionHelp(GameConfig config, IMissionsController missions, IRewardProvider rewards, IBuffService buffs, CoinTickets tickets, AssetStore assets)
 {
     internal const EBuffType Boost = EBuffType.IncreaseObjectDamage;
 
@@ -23,8 +23,13 @@ public sealed class MissionHelp(GameConfig config, IMissionsController missions,
         => Settings is { RwUiOfferForceOnMission: true, RwUiHarvestBoostEnabled: true } && !buffs.HasEffect(Boost)
             && missions.CurrentMission?.MissionData.MissionType == ClearingMission;
 
+    /// <summary>Whether this offer has to rest: other windows make the player wait before he can exchange the next ticket for coins.</summary>
+    public bool HasToRest(MissionHelpOffer offer) => offer.Goods?.Reward.Id == GameConfig.REGULAR_COINS && !tickets.CanExchange;
+
     /// <summary>Returns null when there is nothing to offer.</summary>
-    public MissionHelpOffer? Choose()
+    public MissionHelpOffer? Choose() => Find() is { } offer && !HasToRest(offer) ? offer : null;
+
+    private MissionHelpOffer? Find()
     {
         if (WantsBoost)
             return new MissionHelpOffer(BuffVisualData.Of(assets, Boost)?.icon, config.GetConfigBuffsData().Get(Boost)!.GetVariables<IncreaseObjectDamageVariable>().Growth, Goods: null);

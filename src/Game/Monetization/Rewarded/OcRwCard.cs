@@ -1,6 +1,5 @@
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
-using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
@@ -43,13 +42,12 @@ public sealed class OcRwCard(params IReadOnlyList<string> rewards) : Role<OcRwCa
     public string GetRewardTypeByLevel(int level) => rewards[Math.Clamp(level, 1, rewards.Count) - 1];
 
     /// <summary>Replaces the load of the cart.</summary>
-    public void Load(CurrencyData good, long units)
+    public void Load(string good, long units)
     {
-        if (StockFormation.Stock[good.Id] == units)
+        if (StockFormation.Stock[good] == units)
             return;
         Unload();
-        StockFormation.Stock.Receive(good.Id, units);
-        Sign.icon.Picture = good.icon;
+        StockFormation.Stock.Receive(good, units);
     }
 
     public void Unload()

@@ -71,15 +71,16 @@ public sealed class RwCardAddedReactiveSystem(
         cart.ActivateTriggerZone.Show(isBuilt && left <= 0 && cart.HasMark);
         cart.Sign.Object.IsActive = isBuilt;
         cart.IsBroken = isBuilt && left > 0;
+        string good = GetGood(cart);
+        cart.Sign.icon.Picture = config.CurrencyData[good].icon;
         if (!isBuilt || left > 0)
         {
             cart.Unload();
             cart.Sign.ShowTimeLeft(left);
             return;
         }
-        string good = GetGood(cart);
         int units = rewards.GetForTicket(config, good, Settings.RwCartRewardMultiplier);
-        cart.Load(config.CurrencyData[good], units);
+        cart.Load(good, units);
         cart.Sign.ShowOffer($"+{units.ToFormatNumber()}", claims, AdPlacement);
     }
 

@@ -67,6 +67,8 @@ public sealed class UiOfferResourcesButtonViewPresenter(
             SetActive(isActive: false);
         else if (!View.root.IsActive)
             Appear();
+        else if (_offer is { } offer && help.HasToRest(offer))
+            View.root.IsActive = false;
         else
             ShowTime(left);
     }

@@ -1,0 +1,105 @@
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Devices;
+using Keepshore.Game.Monetization.Rewarded;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Shell.Settings;
+using Keepshore.Playtest.Players;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Ui;
+
+/// <summary>The way of Tab through the buttons on the screen while no window is open.</summary>
+public sealed class TabOrderTests
+{
+    private static readonly Dictionary<string, PreparedGame?> Stages = new()
+    {
+        ["new"] = null, ["first island"] = PreparedGame.FirstIsland, ["second chapter"] = PreparedGame.SecondChapter, ["late"] = PreparedGame.LateGame,
+    };
+
+    /// <summary>A player can tell from the picture where the next press leads. Otherwise he has to look each time.</summary>
+    [Theory]
+    [InlineData("new")]
+    [InlineData("first island")]
+    [InlineData("second chapter")]
+    [InlineData("late")]
+    public void TabGoesRoundTheScreenOnce(string stage)
+    {
+        using var game = new GameFixture(stage: Stages[stage]);
+        game.Arrive();
+        game.Wait(4);
+        Check();
+        // These two appear only now and then.
+        var (offer, piles) = (game.Get<UiOfferResourcesButtonView>(), game.Get<UiRewardedKeepsButtonView>());
+        offer.root.IsActive = piles.root.IsActive = true;
+        var all = Check();
+        Assert.True(all.Contains(offer.button) && all.Contains(piles.buttonSelect));
+
+        List<Widget> Check()
+        {
+            var canvases = game.Loop.Canvases;
+            List<Widget> round = [];
+            for (var next = Press(); !round.Contains(next); next = Press())
+                round.Add(next);
+            // From each button clockwise to the next one, as a share of a turn.
+            float turns = round.Index().Sum(stop => (AngleOf(stop.Item) - AngleOf(round[(stop.Index + 1) % round.Count]) + 1) % 1);
+            Assert.True(MathF.Abs(turns - 1) < .01f, $"{turns:0.0} turns: {string.Join(", ", round.Select(static widget => widget.Object.Name))}");
+            // The shop is the farthest of the buttons that are often used.
+            Assert.InRange(round.IndexOf(game.Get<UiSettingsOpenView>().buttonShop), -1, 5);
+            return round;
+
+            Widget Press()
+            {
+                game.Press(Key.Tab);
+                return canvases.Presses.Focus.Widget!;
+            }
+
+            float AngleOf(Widget widget)
+            {
+                var way = canvases.ToScreen(widget.Rect) - canvases.Screen.Size / 2;
+                return MathF.Atan2(way.Y, way.X) / MathF.Tau;
+            }
+        }
+    }
+
+    [Fact]
+    public void TheSamePressesLeadToTheSameButtonAfterAWindow()
+    {
+        using var game = new GameFixture(stage: PreparedGame.SecondChapter);
+        game.Arrive();
+        game.Wait(4);
+        var focus = game.Loop.Canvases.Presses.Focus;
+        List<Widget?> found = [];
+        for (int i = 0; i < 2; i++)
+        {
+            game.Press(Key.Tab);
+            game.Press(Key.Tab);
+            found.Add(focus.Widget);
+            game.Press(Key.Enter);
+            game.StepUntil(() => focus.TakesSteering, "the window");
+            game.Wait(1);
+            game.Press(Key.Escape);
+            game.StepUntil(() => !focus.TakesSteering, "its end");
+            game.Wait(1);
+        }
+        Assert.NotNull(found[0]);
+        Assert.Equal(found[0], found[1]);
+    }
+
+    /// <summary>The settings are often the only button then, and a player who looks for another one must not open them.</summary>
+    [Fact]
+    public void TabAndEnterDoNotOpenTheSettingsInABattle()
+    {
+        using var game = new GameFixture(stage: PreparedGame.FirstIsland);
+        game.Arrive();
+        game.Get<ISceneController>().LoadTravelLevel(0);
+        game.Arrive("island_reedbank");
+        game.Wait(4);
+        Assert.True(game.Get<UiSettingsOpenView>().buttonSettings.IsAvailable);
+        game.Press(Key.Tab);
+        game.Press(Key.Enter);
+        game.Wait(1);
+        Assert.False(game.Get<UiSettingsViewPresenter>().IsShow());
+        game.Press(Key.Escape);
+        Assert.True(game.Get<UiSettingsViewPresenter>().IsShow());
+    }
+}
