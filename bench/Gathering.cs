@@ -5,13 +5,16 @@ using Keepshore.UnderFire;
 
 namespace Keepshore.Bench;
 
-/// <summary>Counts the places beside trees, rocks, plants and shoals at which the hero does nothing, in saved towns.</summary>
+/// <summary>Counts the places beside trees, rocks, plants and shoals at which the hero does nothing.</summary>
 internal static class Gathering
 {
     /// <summary>Number of things of each kind, and of places that are listed for each.</summary>
     private const int Samples = 12, Listed = 4;
 
-    /// <param name="saves">Folders with saves; without any, a late town.</param>
+    /// <summary>Time in which everything finds its place and the rewards of the last visit arrive, in seconds.</summary>
+    private const float ArrivalTime = 8;
+
+    /// <param name="saves">Folders with saves; a late town if there are none.</param>
     public static void Measure(string[] saves)
     {
         if (saves.Length == 0)
@@ -25,20 +28,21 @@ internal static class Gathering
             PlayStyles.Restore(files, save);
             using var game = new WindowlessGame(files);
             game.ArriveHome();
-            Reader.Follow(game.Application.Services, game.Loop.Tweens, seconds: 0);
             Measure(save, game);
         }
     }
 
     private static void Measure(string name, WindowlessGame game)
     {
-        game.Player.Wait(8);
-        var survey = new GatherSurvey(game, Samples);
-        Console.WriteLine($"{name}: {survey.Stops} stops, idle at once {survey.Idle.Count(static idle => !idle.HasWorked)}, after work {survey.Idle.Count(static idle => idle.HasWorked)}");
-        foreach (var kind in survey.Idle.GroupBy(static idle => (idle.Kind, idle.HasWorked)))
+        Reader.Follow(game.Application.Services, game.Loop.Tweens, seconds: 0);
+        game.Player.Wait(ArrivalTime);
+        var survey = new GatherSurvey(game.Player, game.Application.Services, Samples);
+        float share = (float)survey.IdleStops.Count / survey.Stops;
+        Console.WriteLine($"{name}: {survey.Stops} stops, {survey.IdleStops.Count} of them idle ({share:0.0%}), {survey.MaxWalk:0.0} m without the player");
+        foreach (var stops in survey.IdleStops.GroupBy(static stop => (stop.Thing, stop.HasWorked)))
         {
-            Console.WriteLine($"  {kind.Count(),4} at {kind.Key.Kind}{(kind.Key.HasWorked ? " after work" : "")}, such as "
-                + string.Join("; ", kind.Take(Listed).Select(static idle => $"{idle.Place.X:0.0} {idle.Place.Z:0.0}, {idle.Offset.Length():0.0} m from {idle.Offset.X:0.0} {idle.Offset.Z:0.0}")));
+            string places = string.Join("; ", stops.Take(Listed).Select(static stop => $"{stop.Place.X:0.0}, {stop.Place.Z:0.0}"));
+            Console.WriteLine($"  {stops.Count(),4} at {stops.Key.Thing}, {(stops.Key.HasWorked ? "after some work" : "at once")}, such as {places}");
         }
     }
 }
