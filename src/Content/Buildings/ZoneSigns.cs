@@ -4,7 +4,6 @@ using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Purse;
-using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Ui.Collections;
 using Keepshore.Game.Ui.Localization;
 
@@ -69,9 +68,10 @@ public static class ZoneSigns
         return sign.Add(new CanvasRequiredLevel { textCaption = caption, textLevel = level, iconLevelStar = star });
     }
 
-    /// <summary>Makes the sign that says what the player's goods are kept for, behind a mark that takes goods.</summary>
-    /// <param name="mark">The zone of the mark.</param>
-    public static KeptSign Kept(SceneObject mark)
+    /// <summary>Makes the sign that says what the player's goods or money are kept for, behind a mark that takes them.</summary>
+    /// <param name="mark">The zone of the mark, or an object in it.</param>
+    /// <param name="order">Key of the words on the button that hands them over.</param>
+    public static KeptSign Kept(SceneObject mark, string order = "intake_hand_over")
     {
         const float Width = 560, TextHeight = 72, ButtonHeight = 96;
         var sign = mark.Add(WorldSigns.AtMark("Kept", Width, TextHeight + ButtonHeight + 24, 2.9f));
@@ -81,7 +81,7 @@ public static class ZoneSigns
         var (handOver, face) = Buttons.Make("HandOver", Rect.At(.5f, 0, Width - 80, ButtonHeight, new(0, 14)), Looks.Blue.Face, isCostly: true);
         plate.Add(handOver.Object);
         var (icon, amount, row) = (Icons.Of(null), Texts.Light(), new SceneObject("Offer", Rect.Filling(), new Row { Spacing = 14 }));
-        row.Add(new SceneObject("Words", Rect.Sized(null, TextHeight), Texts.Light(Texts.Normal, Looks.Blue.Outline).Says("intake_hand_over")));
+        row.Add(new SceneObject("Words", Rect.Sized(null, TextHeight), Texts.Light(Texts.Normal, Looks.Blue.Outline).Says(order)));
         row.Add(new SceneObject("Icon", Rect.Sized(TextHeight, TextHeight), icon));
         row.Add(new SceneObject("Amount", Rect.Sized(null, TextHeight), amount));
         face.Add(row);
@@ -105,7 +105,13 @@ public static class ZoneSigns
         sign.Add(board);
         var help = MakeHelp();
         sign.Add(help.Object);
-        return sign.Add(new CanvasBuild(mark.Prices, sign.Add(new UiCollection<UiCurrencyView>(prices, Price)), gain) { imageProgress = mark.Filling, imagePause = mark.Pause, Help = help });
+        return sign.Add(new CanvasBuild(mark.Prices, sign.Add(new UiCollection<UiCurrencyView>(prices, Price)), gain)
+        {
+            imageProgress = mark.Filling,
+            imagePause = mark.Pause,
+            Help = help,
+            Kept = Kept(sign, "intake_pay"),
+        });
     }
 
     /// <summary>Makes the buttons that help with the price. They hang above the heads of people in the zone.</summary>

@@ -13,7 +13,10 @@ namespace Keepshore.Engine.Cameras;
 public sealed class CameraDirector(Scene scene, Clock clock, Control control, Log log)
 {
     /// <summary>Maximum stay at a target while it hurries, in seconds, and the factor for its speed.</summary>
-    private const float HurriedStay = .6f, HurriedSpeed = 2.5f;
+    private const float HurriedStay = .4f, HurriedSpeed = 4;
+
+    /// <summary>Maximum time for which a flight waits until the player rests, in seconds.</summary>
+    private const float MaxWait = 4;
 
     private readonly List<CameraFlight> _waiting = [];
 
@@ -42,6 +45,9 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
 
     /// <summary>Metres per second of game time.</summary>
     public float Speed { get; set; } = 25;
+
+    /// <summary>Whether the player steers the hero, or wants to.</summary>
+    public bool IsSteered { get; set; }
 
     /// <summary>Whether no flight is active or waiting and the camera is free.</summary>
     public bool IsIdle => _phase == Phase.AtHero && _waiting.Count == 0 && control.IsFree(Controls.Camera | Controls.Flights);
@@ -144,9 +150,11 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
     {
         if (_waiting.Count == 0)
             StayAtHero();
-        else if (control.IsFree(Controls.Flights) && _waiting.Exists(flight => flight.Delay <= _time))
+        else if (control.IsFree(Controls.Flights) && _waiting.Exists(IsDue))
             StartNextOrReturn();
     }
+
+    private bool IsDue(CameraFlight flight) => flight.Delay <= _time && !(flight.WaitsForRest && IsSteered && _time < flight.Delay + MaxWait);
 
     private void Stay(CameraFlight flight)
     {

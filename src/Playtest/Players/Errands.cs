@@ -7,7 +7,6 @@ using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Economy.Production;
-using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Ecs;
 using Keepshore.Playtest.Harness;
 
@@ -135,7 +134,7 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
             needed = Math.Min(needed, Hero.MaxStack);
         if (Held(input.Good) < needed)
             return Get(input.Good, needed);
-        var (mark, handOver) = (maker.DropTriggerZone, maker.DropTriggerZone.Object.Find<KeptSign>()?.ButtonHandOver);
+        var mark = maker.DropTriggerZone;
         Activity = $"brings {input.Good} to a machine";
         long rest = Held(input.Good) - needed;
         // It fills up once a visit.
@@ -145,11 +144,8 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
         player.Wait(.5f);
         player.WaitUntilOrTimeout(() => Held(input.Good) <= rest || !mark.CanServe());
         // The machine leaves to him what his goal needs too.
-        if (Held(input.Good) > rest && handOver is { IsAvailable: true })
-        {
-            handOver.Click();
+        if (Held(input.Good) > rest && player.HandOver(mark))
             player.WaitUntilOrTimeout(() => Held(input.Good) <= rest);
-        }
         return true;
     }
 

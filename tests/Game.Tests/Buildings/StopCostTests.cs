@@ -166,9 +166,34 @@ public sealed class StopCostTests
         var missing = Assert.Single(told, static sign => sign.IsMissing);
         Assert.Equal(("RegularCoins", 1), (missing.Id, missing.Amount));
 
-        game.Set(("RegularCoins", price));
+        game.Set(("RegularCoins", 5000));
         game.Get<HeroStance>().Put(mark.Transform.Position);
-        game.StepUntil(() => game.GetAmount("RegularCoins") == 0, "the purchase");
+        game.StepUntil(() => game.GetAmount("RegularCoins") == 5000 - price, "the purchase");
+    }
+
+    /// <summary>Another price asks the player before it takes what his goal requires, for example the coins for the next building.</summary>
+    [Fact]
+    public void AnotherPriceTakesWhatTheGoalRequiresOnlyWhenThePlayerSaysSo()
+    {
+        using var game = new GameFixture(stage: PreparedGame.SecondChapter);
+        game.Arrive();
+        game.Wait(2);
+        var (castle, goal) = (game.Building("Castle").Entity, game.Get<IMissionsController>().CurrentMission!);
+        var (mark, zones) = (castle.UpgradeTrigger.Data.UpgradeTriggerZone!, game.Get<IUpgradeTriggerZoneAddedReactiveSystem>());
+        zones.Refund(castle);
+        long price = zones.GetCurrencyAmountsLeftToComplete(castle).First(static amount => amount.Id == "RegularCoins").Amount, kept = goal.GetKept("RegularCoins");
+        Assert.InRange(kept, 1, long.MaxValue);
+        game.Set(("RegularCoins", price + kept - 1), ("Wood", 5000), ("Planks", 5000), ("Stone", 5000));
+        game.Get<HeroStance>().Put(mark.Transform.Position);
+        game.Wait(8);
+        var (sign, hero) = (mark.Object.Find<KeptSign>()!, game.Get<ICharactersController>().PlayerMain!);
+        Assert.Equal((price + kept - 1, false), (game.GetAmount("RegularCoins"), hero.WillBeServed));
+        Assert.Contains(goal.GetPurpose(), sign.Words, StringComparison.Ordinal);
+        game.Press(Key.Enter);
+        game.Wait(1);
+        Assert.Equal(("", true), (sign.Words, hero.WillBeServed));
+        game.StepUntil(() => game.Building("Castle").Level == 3, "the next level");
+        Assert.Equal(kept - 1, game.GetAmount("RegularCoins"));
     }
 
     /// <summary>The player collects a reward with a button, while the hero still stands where he has read a price.</summary>

@@ -251,8 +251,9 @@ public sealed class UpgradeTests : IDisposable
         _town.Give("Experience", 165);
         _town.Game.StepUntil(() => _town["CharacterLevel"].Level == 4, "the fourth level");
         Assert.Empty(_town.Game.Save.LevelUpRaw!);
-        _town.Give("RegularCoins", 260);
-        _town.Give("Wood", 120);
+        // More than the price, so that enough is left for the current goal.
+        _town.Give("RegularCoins", 1000);
+        _town.Give("Wood", 1000);
         _town.StopIn(castleZone);
         _town.Game.StepUntil(() => _town["Castle"].Level == 2, "the stone walls");
         _town.Game.StepUntil(() => _town.Game.Loop.Director.IsIdle && _town["Castle"].LevelView!.CurrentLevel == 2, "the camera's return");
@@ -303,8 +304,9 @@ public sealed class UpgradeTests : IDisposable
         _town["Castle"].LevelUp(3);
         _town[House].LevelUp(3);
         _town.StepAside();
-        _town.Give("Wood", 210);
-        _town.Give("RegularCoins", 440);
+        // More than the price, so that enough is left for the current goal.
+        _town.Give("Wood", 1000);
+        _town.Give("RegularCoins", 1000);
         _town.StopIn(_town.UpgradeZone(House));
         _town.Game.StepUntil(() => _town[House].HasUpgradeProcess, "the construction");
     }

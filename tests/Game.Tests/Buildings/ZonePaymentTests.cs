@@ -91,10 +91,13 @@ public sealed class ZonePaymentTests : IDisposable
         _game.Wait(2);
         Assert.Equal((20, false, true), (_game.GetAmount("Wood"), payment.CanContinue, payment.IsWaiting));
         payment.Close();
-        // 3 of 10 logs were paid before, so this is exactly the rest.
+        // 3 of 10 logs were paid before, so this is exactly the rest. The goal requires it too.
         _game.Set(("Wood", 7), ("Planks", 4));
-        Assert.True(payment.CanContinue);
         payment.Open();
+        _game.Wait(2);
+        Assert.Equal((7, false, true), (_game.GetAmount("Wood"), payment.CanContinue, payment.IsWaiting));
+        payment.Confirm();
+        Assert.True(payment.CanContinue);
         _game.StepUntil(() => _completed > 0, "the whole price");
         Assert.Equal((0, 0), (_game.GetAmount("Wood"), _game.GetAmount("Planks")));
     }
@@ -112,6 +115,7 @@ public sealed class ZonePaymentTests : IDisposable
         var spent = 0L;
         using var spending = _game.Get<ICurrencyController>().OnCurrencySpend.Subscribe(amount => spent += amount.Amount);
         payment.Open();
+        payment.Confirm();
         _game.Wait(seconds);
         long landed = _saved["guid"]["Wood"];
         Assert.InRange(landed, 3, 9);
@@ -133,6 +137,7 @@ public sealed class ZonePaymentTests : IDisposable
         var payment = MakePayment(place);
         _game.Set(("Wood", 7), ("Planks", 4));
         payment.Open();
+        payment.Confirm();
         _game.StepUntil(() => payment.Accounts.All(static account => account.Remaining <= (account.Incoming?.InAir ?? 0)), "the last pieces to leave");
         payment.Close();
         _game.Wait(3);

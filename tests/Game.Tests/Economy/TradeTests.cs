@@ -8,7 +8,6 @@ using Keepshore.Game.Characters.Workers;
 using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Economy.Purse;
-using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Economy.Trade;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Progression.Levels;

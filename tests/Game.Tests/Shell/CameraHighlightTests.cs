@@ -58,6 +58,25 @@ public sealed class CameraHighlightTests : IDisposable
         }
     }
 
+    /// <summary>The flight begins as soon as the player lets go, or after a few seconds.</summary>
+    [Theory]
+    [InlineData(2, 2)]
+    [InlineData(9, 4)]
+    public void AFlightWaitsForAPlayerWhoIsWalking(float walks, float leaves)
+    {
+        _game.Loop.Input.Frame.SetKey(Key.Down, true);
+        _game.Step(2);
+        double start = _game.Loop.Clock.Realtime;
+        Highlights.MoveCameraToTarget(_target, 1, waitsForRest: true);
+        while (!_game.Get<IInputProvider>().IsMoveBlocked)
+        {
+            if (_game.Loop.Clock.Realtime - start >= walks)
+                _game.Loop.Input.Frame.SetKey(Key.Down, false);
+            _game.Step();
+        }
+        Assert.Equal(leaves, _game.Loop.Clock.Realtime - start, .1);
+    }
+
     /// <summary>In every case the player regains the hero and the camera. The last callback runs too, unless the owner has ended the flight.</summary>
     [Theory]
     [InlineData("nothing")]

@@ -84,7 +84,6 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(GameContext context, Zon
         }
         zone.CanServe = () => PaymentOf(building).CanContinue;
         zone.IsWaiting = () => PaymentOf(building).IsWaiting;
-        zone.TakesFromGoal = () => PaymentOf(building).TakesFromGoal;
         zone.OnActivate.Subscribe(_ => Enter(building)).TiedTo(zone);
         zone.OnDeactivate.Subscribe(_ => PaymentOf(building).Close()).TiedTo(zone);
         zone.OnSwitchOff.Subscribe(_ => PaymentOf(building).Close()).TiedTo(zone);

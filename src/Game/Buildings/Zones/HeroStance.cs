@@ -19,7 +19,7 @@ namespace Keepshore.Game.Buildings.Zones;
 /// <item>It will serve him if it has something to do for him (<see cref="TriggerZone.CanServe"/>), and he doesn't have to come again
 /// (<see cref="HasToComeAgain"/>). The ring at his feet is golden exactly then.</item>
 /// <item>It serves him when he has stood still for its pause, which begins again whenever a window has closed or a camera flight has ended. The pause of
-/// a price lets him read it and go on, with more time beside it; on that of the current goal it is short, since he came for it. A mark that has nothing to do for him doesn't fill, but
+/// a price lets him read it and go on; on that of the current goal it is short, since he came for it. A mark that has nothing to do for him doesn't fill, but
 /// tells him after the same pause what is missing. If he gets that while he stands there, he may want it for something else, so the pause begins again.</item>
 /// </list>
 /// </remarks>
@@ -48,11 +48,8 @@ public sealed class HeroStance(
     /// <summary>Maximum distance to any other price, in metres. Only the ring itself counts, since he may want the money for something else.</summary>
     private const float PriceReach = RingRadius;
 
-    /// <summary>Pauses at the edge of any other price, and beside a mark that opens a window, in seconds. He may have stopped there for something else.</summary>
-    private const float BesidePricePause = 3, BesideWindowPause = .8f;
-
-    /// <summary>Time by which the pause is longer at a price that takes what the goal requires, in seconds.</summary>
-    private const float GoalSavingPause = 2;
+    /// <summary>Pause beside a mark that opens a window, in seconds. He may have stopped there for something else.</summary>
+    private const float BesideWindowPause = .8f;
 
     /// <summary>Distances from the hero's feet to the ground that his head and his chest cover on the screen, in metres.</summary>
     internal const float HeadReach = 2.7f, ChestReach = 2;
@@ -305,7 +302,7 @@ public sealed class HeroStance(
             return;
         }
         if (_restTime == 0)
-            _pause = PauseOf(mark) + (hero.WillBeServed && mark.TakesFromGoal() ? GoalSavingPause : 0);
+            _pause = PauseOf(mark);
         _restTime += Clock.StepLength;
         bool isReady = _restTime >= _pause;
         mark.CanvasTriggerZone?.ShowPause(isReady || !hero.WillBeServed ? 0 : _restTime / _pause);
@@ -322,13 +319,9 @@ public sealed class HeroStance(
     {
         if (mark == _opened.Mark && !_opened.WasNoticed)
             return ReopenDelay;
-        bool isOnMark = mark.DistanceTo(_place) <= FootReach && !IsAtEdgeOfPrice(mark);
-        if (mark == _goal)
-            return isOnMark ? GoalPause : mark.Pause;
-        // What is claimed by standing there fills by itself.
-        if (isOnMark || mark.Pause == 0)
-            return mark.Pause;
-        return mark.Use switch { ZoneUse.Costs => BesidePricePause, ZoneUse.Opens => BesideWindowPause, _ => mark.Pause };
+        if (mark.DistanceTo(_place) <= FootReach)
+            return mark == _goal ? GoalPause : mark.Pause;
+        return mark.Use == ZoneUse.Opens ? BesideWindowPause : mark.Pause;
     }
 
     /// <summary>Closes the mark's window if the player walks on while it fades in: he has not come for it.</summary>

@@ -11,6 +11,7 @@ using Keepshore.Game.Monetization;
 using Keepshore.Game.Platform;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Buildings.Zones;
 
@@ -66,13 +67,17 @@ public abstract class PaidZoneSystem<TRole, TComponent>(GameContext context, Zon
     {
         if (!_payments.TryGetValue(building, out var payment))
         {
-            _payments.Add(building, payment = new ZonePayment(building.Guid, ZoneOf(building), services)
+            var zone = ZoneOf(building);
+            var sign = (zone.CanvasTriggerZone as CanvasBuild)?.Kept;
+            _payments.Add(building, payment = new ZonePayment(building.Guid, zone, services)
             {
+                Sign = sign,
                 Prices = () => PricesOf(building),
                 Saved = SavedPayments,
                 Complete = () => Paid(building),
                 Changed = () => Draw(building),
             });
+            sign?.ButtonHandOver.Clicked.Subscribe(_ => payment.Confirm()).TiedTo(zone);
         }
         return payment;
     }
@@ -165,6 +170,7 @@ public sealed record ZoneServices(
     Shortage Shortage,
     Lazy<IMissionsController> Missions,
     IApplicationState Application,
+    ILocalizationProvider Words,
     Clock Clock,
     Lifetime Lifetime,
     IUiTimerSpeedUpPopupViewPresenter? SpeedUp = null);

@@ -42,9 +42,6 @@ public sealed class TriggerZone : Component
     /// <summary>Whether an active mark has done what it could for the hero, and only waits for more.</summary>
     public Func<bool> IsWaiting { get; set; } = static () => false;
 
-    /// <summary>Whether the mark would take what the current goal requires.</summary>
-    public Func<bool> TakesFromGoal { get; set; } = static () => false;
-
     /// <summary>Whether the mark takes goods or a price from him, or does something that he can't take back.</summary>
     public bool IsTaking => Use is ZoneUse.Takes or ZoneUse.Costs or ZoneUse.Decides;
 

@@ -89,7 +89,6 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
         }
         zone.CanServe = () => !IsPaidHere(building) || PaymentOf(building).CanContinue;
         zone.IsWaiting = () => PaymentOf(building).IsWaiting;
-        zone.TakesFromGoal = () => IsPaidHere(building) && PaymentOf(building).TakesFromGoal;
         zone.IsOpen = () => IsPaidHere(building) || WindowOf(building) is not IUiButtonsUpgradeViewPresenter { IsOpen: false };
         zone.OnActivate.Subscribe(_ => Enter(building)).TiedTo(building);
         zone.OnDeactivate.Subscribe(_ => Leave(building)).TiedTo(building);

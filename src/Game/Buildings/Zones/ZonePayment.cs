@@ -7,7 +7,7 @@ namespace Keepshore.Game.Buildings.Zones;
 /// <summary>
 /// Takes a price from the hero while he stands in a zone, and owns the paid amount. Each piece is charged and saved when it lands. The price of the current goal takes what
 /// he has, since he came for it. Any other is paid whole or not at all: it takes nothing until he can pay all that is left of it, and gives back what he has paid if he leaves
-/// before the end.
+/// before the end. What the goal requires it takes only when the player presses the button on the sign that says so.
 /// </summary>
 /// <param name="guid">Key of the building in the save.</param>
 public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices services)
@@ -30,6 +30,9 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
     /// <summary>Called after each piece that lands.</summary>
     public required Action Changed { get; init; }
 
+    /// <summary>Says what the money is kept for.</summary>
+    public KeptSign? Sign { get; init; }
+
     /// <summary>One account per currency of the price.</summary>
     public IReadOnlyList<CurrencyAccount> Accounts
     {
@@ -43,27 +46,13 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
 
     public bool IsFull => Accounts.All(static account => account.IsFull);
 
-    /// <summary>Whether the hero has something that the price takes from him now, or nothing is left to pay.</summary>
-    public bool CanContinue => CanComplete || IsGoal && HasSome;
-
-    /// <summary>Whether the rest of the price would take from the hero what the current goal requires.</summary>
-    public bool TakesFromGoal
-    {
-        get
-        {
-            if (IsGoal || services.Missions.Value.CurrentMission is not { } mission)
-                return false;
-            foreach (var account in Accounts)
-            {
-                if (!account.IsFull && services.Purse.GetAmount(account.Currency.Id) - account.Remaining < mission.GetKept(account.Currency.Id))
-                    return true;
-            }
-            return false;
-        }
-    }
+    /// <summary>Whether the price takes something from the hero now without being told to, or nothing is left to pay.</summary>
+    public bool CanContinue => IsPaying || CanComplete && FindKept() is null || IsGoal && HasSome;
 
     /// <summary>Whether the hero stands there although nothing more is on its way.</summary>
     public bool IsWaiting => _isOpen && _accounts.TrueForAll(static account => account.IsCompleted);
+
+    private bool IsPaying => _isOpen && !IsWaiting;
 
     /// <summary>Whether the purse holds all that is left to pay.</summary>
     private bool CanComplete
@@ -107,15 +96,24 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
             Complete();
             return;
         }
-        foreach (var account in Accounts)
-            Pay(account);
-        ReportMissing();
+        if (CanComplete && FindKept() is { } kept)
+            Sign?.Explain(services.Words.Get("intake_kept", services.Missions.Value.CurrentMission!.GetPurpose()), kept.Currency.icon, kept.Remaining);
+        else
+            PayAll();
+    }
+
+    /// <summary>Pays although the goal requires the money, since the player says so.</summary>
+    public void Confirm()
+    {
+        Sign?.Clear();
+        if (_isOpen)
+            PayAll();
     }
 
     /// <summary>Continues a payment that is under way when the purse has received more of a currency.</summary>
     public void Refill(string currencyId)
     {
-        if (_isOpen && !IsWaiting && Accounts.FirstOrDefault(account => account.Currency.Id == currencyId) is { } account)
+        if (IsPaying && Accounts.FirstOrDefault(account => account.Currency.Id == currencyId) is { } account)
             Pay(account);
     }
 
@@ -124,6 +122,7 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
     {
         bool wasOpen = _isOpen;
         _isOpen = false;
+        Sign?.Clear();
         // If he closes the game, nothing lands any more.
         if (!services.Application.IsApplicationQuit && _accounts.TrueForAll(static account => account.Remaining <= (account.Incoming?.InAir ?? 0)))
         {
@@ -193,6 +192,27 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
         // The price has become lower since the payment.
         paid.Save(saved);
         services.Purse.TakeBack(surplus);
+    }
+
+    /// <summary>Returns the part of the price that would take from the hero what the current goal requires, or null.</summary>
+    private CurrencyAccount? FindKept()
+    {
+        if (IsGoal || services.Missions.Value.CurrentMission is not { } mission)
+            return null;
+        for (int i = 0; i < Accounts.Count; i++)
+        {
+            var (good, left) = (Accounts[i].Currency.Id, Accounts[i].Remaining);
+            if (left > 0 && services.Purse.GetAmount(good) - left < mission.GetKept(good))
+                return Accounts[i];
+        }
+        return null;
+    }
+
+    private void PayAll()
+    {
+        foreach (var account in Accounts)
+            Pay(account);
+        ReportMissing();
     }
 
     private void Pay(CurrencyAccount account)

@@ -33,6 +33,9 @@ public sealed class CanvasBuild(UiCollection<UiCurrencyView> onGround, UiCollect
 
     public ZoneHelp? Help { get; init; }
 
+    /// <summary>Asks the player before the price takes what his goal requires.</summary>
+    public KeptSign? Kept { get; init; }
+
     /// <summary>Emits whether the hero rests on the mark.</summary>
     public Observable<bool> OnRest => _onRest.DistinctUntilChanged();
 

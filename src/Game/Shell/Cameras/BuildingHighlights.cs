@@ -36,6 +36,7 @@ public sealed class BuildingHighlights(
         director.Fly(new CameraFlight(target)
         {
             Delay = config.delayBeforeMoveToUnlock,
+            WaitsForRest = true,
             Stay = config.delayMoveToUnlock,
             Arrived = () => PlaySound(building.Entity),
             Shown = () =>

@@ -19,8 +19,10 @@ public interface ICameraHighlightController
     /// <param name="complete">Called when the camera has returned, or when other code has taken it.</param>
     /// <param name="isWide">Whether the view is widened, for large targets.</param>
     /// <param name="shown">Called after half of the stay. Flights that it requests run before the camera returns.</param>
+    /// <param name="waitsForRest">Whether the camera waits a little for a player who is walking somewhere. What he has caused himself should follow at once.</param>
     /// <returns>The flight. Disposing it ends it without further callbacks.</returns>
-    CameraFlight MoveCameraToTarget(ISceneItem target, float focusDelay, Action? completeFlyToTarget = null, Action? complete = null, bool isWide = false, Action? shown = null);
+    CameraFlight MoveCameraToTarget(
+        ISceneItem target, float focusDelay, Action? completeFlyToTarget = null, Action? complete = null, bool isWide = false, Action? shown = null, bool waitsForRest = false);
 
     /// <summary>Calls back as soon as the camera is at the hero and no unlocked building still has to be shown.</summary>
     void WaitBuildingHighlightComplete(Action complete);
@@ -56,11 +58,13 @@ public sealed class CameraHighlightController(
 
     public bool AddInQueue(BuildingView building, Action<BuildingView> moveToBuildingComplete) => highlights.Add(building, moveToBuildingComplete);
 
-    public CameraFlight MoveCameraToTarget(ISceneItem target, float focusDelay, Action? completeFlyToTarget = null, Action? complete = null, bool isWide = false, Action? shown = null)
+    public CameraFlight MoveCameraToTarget(
+        ISceneItem target, float focusDelay, Action? completeFlyToTarget = null, Action? complete = null, bool isWide = false, Action? shown = null, bool waitsForRest = false)
     {
         return director.Fly(new CameraFlight(target)
         {
             Stay = focusDelay,
+            WaitsForRest = waitsForRest,
             Arrived = () =>
             {
                 if (isWide)

@@ -3,11 +3,11 @@ using Keepshore.Engine.Input;
 
 namespace Keepshore.Game.Shell.Cameras;
 
-/// <summary>Shortens camera flights for a player who begins to steer during one: he wants to go on.</summary>
+/// <summary>Lets camera flights wait for a player who is walking, and shortens them for one who begins to steer: he wants to go on.</summary>
 public sealed class FlightHurry(CameraDirector director, InputSystem devices) : ITickable
 {
     /// <summary>Time for which he has to steer, in seconds. A tap isn't enough.</summary>
-    private const float SteeringTime = .3f;
+    private const float SteeringTime = .1f;
 
     private float _steeringTime;
 
@@ -16,7 +16,7 @@ public sealed class FlightHurry(CameraDirector director, InputSystem devices) : 
 
     public void Tick()
     {
-        bool isSteering = devices.UnblockedStick != default;
+        bool isSteering = director.IsSteered = devices.UnblockedStick != default;
         _hasLetGo = !director.IsIdle && (_hasLetGo || !isSteering);
         _steeringTime = _hasLetGo && isSteering ? _steeringTime + Clock.StepLength : 0;
         if (_steeringTime >= SteeringTime)
