@@ -126,6 +126,19 @@ public sealed class WorkTests : IDisposable
     }
 
     [Fact]
+    public void TheHeroDoesNotReturnToATreeThatThePlayerLeaves()
+    {
+        var pine = AddResource(Harvest.Pine);
+        Stop(pine.Transform.Position + new Vector3(2, 0, 0));
+        _game.StepUntil(() => pine.CurrentHealth < 100, "a blow");
+        _game.WalkTo(pine.Transform.Position + new Vector3(4.5f, 0, 0));
+        var end = _game.Hero;
+        _game.Wait(4);
+        Assert.Equal(end, _game.Hero);
+        Assert.True(pine.CanCollect);
+    }
+
+    [Fact]
     public void TheHeroDoesNotLeaveAMarkForATree()
     {
         var mark = _game.Building("BuildingHouse1").Entity.BuildTrigger.Data.BuildTriggerZone;
@@ -250,6 +263,19 @@ public sealed class WorkTests : IDisposable
         _game.Wait(4);
         Assert.Equal((0, 4), (Carried(), _game.GetAmount("Grain")));
         Assert.Empty(_game.Save.MainPlayerStack!);
+    }
+
+    /// <summary>Logs from the cart and coins of a ruin scatter, and the player shouldn't have to walk round for them. What the hero carries on his back waits until he walks by.</summary>
+    [Theory]
+    [InlineData("Wood", 4, 5)]
+    [InlineData("Wood", 7, 0)]
+    [InlineData("Grain", 1, 0)]
+    public void LootForThePurseComesToAHeroWhoStandsNearby(string good, float distance, long expected)
+    {
+        _game.WalkTo(0, -12);
+        _game.Get<ICurrencyController>().DropOnTheGround(_game.MakeAmount(good, 5), _game.Hero + new Vector3(distance, 0, 0), shouldStack: good == "Grain", curveMult: 0);
+        _game.Wait(3);
+        Assert.Equal((expected, 0), (_game.GetAmount(good), Carried()));
     }
 
     [Fact]

@@ -128,7 +128,7 @@ public sealed class HarvestTests : IDisposable
         _game.Restart();
         _game.Arrive();
         _game.Step();
-        Assert.Equal(before + 4, _game.GetAmount("Wood"));
+        Assert.Equal(before + 2, _game.GetAmount("Wood"));
         Assert.Equal(5, FindResources("Stump").Count);
         Assert.DoesNotContain(FindResources("Stump"), other => other.Guid == stump.Guid);
     }

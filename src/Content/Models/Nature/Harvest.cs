@@ -66,7 +66,7 @@ public static class Harvest
     {
         var stump = MakeLook("Stump", Trees.Stump, ThingMotions.Small);
         stump.Add(new MapGuid(guid));
-        stump.Add(new InteractiveObject("Wood", 4) { ShouldRepair = false, Clearance = .8f, WeaponId = "Axe", SoundDamage = "chop", VfxCollect = "WoodChips" });
+        stump.Add(new InteractiveObject("Wood", 2) { ShouldRepair = false, Clearance = .8f, WeaponId = "Axe", SoundDamage = "chop", VfxCollect = "WoodChips" });
         return stump;
     }
 

@@ -1,13 +1,12 @@
 using Keepshore.Engine.Behaviour;
 using Keepshore.Game.Buildings.Zones;
-using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Economy.Harvest;
 
 namespace Keepshore.Game.Characters.Tasks;
 
 /// <summary>
 /// Lets an idle hero walk the last steps to something that he can gather, as the player expects when he has stopped just short of it or has used up what stood
-/// beside him. At home only. The hero never leaves a mark or goes to one, and stays close to where the player has led him.
+/// beside him. At home only. The hero never leaves a mark or goes to one, stays close to where the player has led him, and doesn't return to what the player has walked away from.
 /// </summary>
 /// <param name="maxInactivity">Time without input after which he stays where he is, in seconds.</param>
 public sealed class StepToResource(CharacterBlackboard hero, float maxInactivity) : CharacterTask
@@ -15,8 +14,11 @@ public sealed class StepToResource(CharacterBlackboard hero, float maxInactivity
     /// <summary>Maximum distance from the place where the player stopped him, in metres.</summary>
     private const float MaxDistance = 2;
 
-    /// <summary>Time for which he stands before he sets off or looks round again, in seconds. The player may only have paused, and a mark beside him comes first.</summary>
-    private const float RestTime = .4f;
+    /// <summary>Time without input before he sets off, in seconds. The player may have stopped for something else.</summary>
+    private const float RestTime = .8f;
+
+    /// <summary>Interval between two searches, in frames of 1/30 second.</summary>
+    private const int SearchInterval = 12;
 
     /// <summary>Metres per second.</summary>
     private const float Speed = 4;
@@ -27,13 +29,19 @@ public sealed class StepToResource(CharacterBlackboard hero, float maxInactivity
     /// <summary>Minimum distance between a mark and the ground that he covers on the screen, in metres.</summary>
     private const float MarkDistance = 1.5f;
 
-    private LiveSet<TriggerZone> _marks = null!;
-    private HeroStance _stance = null!;
-    private ICollectedResourceController _resources = null!;
-    private float _rest;
+    /// <summary>Distance by which a walk has to lead away from a resource to show that the player doesn't want it, in metres.</summary>
+    private const float LeavingDistance = .3f;
 
-    /// <summary>Where the player stopped him; null until he has steered.</summary>
-    private Vector3? _left;
+    private LiveSet<TriggerZone> _marks = null!;
+    private LiveSet<CollectedResource> _resources = null!;
+    private HeroStance _stance = null!;
+    private bool _isAtHome;
+
+    /// <summary>Whether the player is steering, or has stopped for no more than a moment.</summary>
+    private bool _isWalking;
+
+    /// <summary>Where the player's last walk began and ended; null until he has steered.</summary>
+    private (Vector3 Start, Vector3 End)? _walk;
     private Vector3? _goal;
 
     private Vector3 Place => Object.Transform.Position;
@@ -42,27 +50,32 @@ public sealed class StepToResource(CharacterBlackboard hero, float maxInactivity
     {
         base.OnSetUp();
         var services = Character.Services.Container;
-        (_marks, _stance, _resources) = (services.Get<Scene>().Live<TriggerZone>(), services.Get<HeroStance>(), services.Get<ICollectedResourceController>());
+        var scene = services.Get<Scene>();
+        (_marks, _resources, _stance) = (scene.Live<TriggerZone>(), scene.Live<CollectedResource>(), services.Get<HeroStance>());
+        _isAtHome = !hero.CharactersController.Value.SceneController.IsTravelLevel;
     }
 
     protected override Progress OnStep()
     {
-        if (hero.InputProvider.Value is not { } input || hero.CharactersController.Value.SceneController.IsTravelLevel)
+        if (!_isAtHome || hero.InputProvider.Value is not { } input)
             return Progress.Running;
-        bool isSteered = input.InputVector != default;
-        if (isSteered)
-            _left = Place;
-        if (isSteered || !IsIdle(input))
-            (_goal, _rest) = (null, 0);
+        if (input.InputVector != default)
+        {
+            _walk = (_isWalking ? _walk!.Value.Start : Place, Place);
+            _isWalking = true;
+        }
+        else if (input.InactivityDelayS >= RestTime)
+        {
+            _isWalking = false;
+        }
+        if (_isWalking || input.InactivityDelayS < RestTime || input.InactivityDelayS > maxInactivity || !_stance.IsIdle || hero.ResourceObject.Present is not null)
+            _goal = null;
         else if (_goal is { } goal)
             WalkTo(goal);
-        else if ((_rest += Owner.Delta) >= RestTime)
-            (_goal, _rest) = (FindGoal(), 0);
+        else if (Character.Services.Clock.Every(SearchInterval))
+            _goal = FindGoal();
         return Progress.Running;
     }
-
-    private bool IsIdle(IInputProvider input)
-        => !input.IsMoveBlocked && input.InactivityDelayS <= maxInactivity && hero.ResourceObject.Present is null && _stance.Mark is null;
 
     private void WalkTo(Vector3 goal)
     {
@@ -76,17 +89,20 @@ public sealed class StepToResource(CharacterBlackboard hero, float maxInactivity
     /// <summary>Returns the nearest place from which he can gather something.</summary>
     private Vector3? FindGoal()
     {
-        // More than a full circle, since the edges of a cone don't belong to it.
-        const float AllRound = 400;
         var (nearest, least) = ((Vector3?)null, float.PositiveInfinity);
-        foreach (var resource in _resources.GetNearestMiningResourcesByAngleRange(Place, Object.Transform.Forward, hero.CollectDistance.Value + MaxDistance, AllRound))
+        foreach (var resource in _resources)
         {
-            if (resource.CheckApplyDamageCondition(Character, isBaseTarget: false) && FindPlaceAt(resource.Transform.Position) is { } place
+            if (resource.CanCollect && IsWanted(resource.Transform.Position) && Character.CanGather(resource) && FindPlaceAt(resource.Transform.Position) is { } place
                 && CharactersHelper.FlatDistance(Place, place) is var distance && distance < least)
                 (nearest, least) = (place, distance);
         }
         return nearest;
     }
+
+    /// <summary>Whether a resource is near the place where the player stopped, and he has not just walked away from it.</summary>
+    private bool IsWanted(Vector3 resource)
+        => _walk is var (start, end) && CharactersHelper.FlatDistance(end, resource) is var distance
+            && distance < hero.CollectDistance.Value + MaxDistance && distance < CharactersHelper.FlatDistance(start, resource) + LeavingDistance;
 
     /// <summary>Returns the first place on the way to a resource from which his tool reaches it, or null if he may not go there.</summary>
     private Vector3? FindPlaceAt(Vector3 resource)
@@ -113,7 +129,7 @@ public sealed class StepToResource(CharacterBlackboard hero, float maxInactivity
     /// <summary>Whether he may go to a place without the player: it is near, the way is free, and no mark would react to him there.</summary>
     private bool MayGoTo(Vector3 place)
     {
-        if (_left is not { } left || CharactersHelper.FlatDistance(left, place) > MaxDistance || !IsOpen(place))
+        if (CharactersHelper.FlatDistance(_walk!.Value.End, place) > MaxDistance || !IsOpen(place))
             return false;
         foreach (var mark in _marks)
         {
