@@ -267,8 +267,8 @@ public sealed class WorkTests : IDisposable
 
     /// <summary>Logs from the cart and coins of a ruin scatter, and the player shouldn't have to walk round for them. What the hero carries on his back waits until he walks by.</summary>
     [Theory]
-    [InlineData("Wood", 4, 5)]
-    [InlineData("Wood", 7, 0)]
+    [InlineData("Wood", 6, 5)]
+    [InlineData("Wood", 9, 0)]
     [InlineData("Grain", 1, 0)]
     public void LootForThePurseComesToAHeroWhoStandsNearby(string good, float distance, long expected)
     {
