@@ -113,8 +113,8 @@ public sealed class WorkTests : IDisposable
     /// <summary>A player who stops just short of a tree has come for it, but he doesn't want his hero to stroll about.</summary>
     [Theory]
     [InlineData(3.3f, 0, true)]
-    [InlineData(5, 1.8f, true)]
-    [InlineData(6, 0, false)]
+    [InlineData(6, 2.8f, true)]
+    [InlineData(7, 0, false)]
     public void AnIdleHeroTakesTheLastStepsToATree(float distance, float steps, bool fells)
     {
         var pine = AddResource(Harvest.Pine);

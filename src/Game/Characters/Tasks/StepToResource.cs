@@ -12,7 +12,7 @@ namespace Keepshore.Game.Characters.Tasks;
 public sealed class StepToResource(CharacterBlackboard hero, float maxInactivity) : CharacterTask
 {
     /// <summary>Maximum distance from the place where the player stopped him, in metres.</summary>
-    private const float MaxDistance = 2;
+    private const float MaxDistance = 3;
 
     /// <summary>Time without input before he sets off, in seconds. The player may have stopped for something else.</summary>
     private const float RestTime = .8f;
@@ -28,9 +28,6 @@ public sealed class StepToResource(CharacterBlackboard hero, float maxInactivity
 
     /// <summary>Minimum distance between a mark and the ground that he covers on the screen, in metres.</summary>
     private const float MarkDistance = 1.5f;
-
-    /// <summary>Distance by which a walk has to lead away from a resource to show that the player doesn't want it, in metres.</summary>
-    private const float LeavingDistance = .3f;
 
     private LiveSet<TriggerZone> _marks = null!;
     private LiveSet<CollectedResource> _resources = null!;
@@ -99,10 +96,15 @@ public sealed class StepToResource(CharacterBlackboard hero, float maxInactivity
         return nearest;
     }
 
-    /// <summary>Whether a resource is near the place where the player stopped, and he has not just walked away from it.</summary>
+    /// <summary>Whether a resource is near the place where the player stopped, and his last walk did not lead away from it. A walk past it, or a short step, doesn't count.</summary>
     private bool IsWanted(Vector3 resource)
-        => _walk is var (start, end) && CharactersHelper.FlatDistance(end, resource) is var distance
-            && distance < hero.CollectDistance.Value + MaxDistance && distance < CharactersHelper.FlatDistance(start, resource) + LeavingDistance;
+    {
+        const float ShortStep = .3f;
+        if (_walk is not var (start, end))
+            return false;
+        float distance = CharactersHelper.FlatDistance(end, resource), retreat = distance - CharactersHelper.FlatDistance(start, resource);
+        return distance < hero.CollectDistance.Value + MaxDistance && retreat <= MathF.Max(ShortStep, CharactersHelper.FlatDistance(start, end) / 2);
+    }
 
     /// <summary>Returns the first place on the way to a resource from which his tool reaches it, or null if he may not go there.</summary>
     private Vector3? FindPlaceAt(Vector3 resource)
