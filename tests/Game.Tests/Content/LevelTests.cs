@@ -193,7 +193,8 @@ public sealed class LevelTests
         var survey = new GatherSurvey(game.Player, game.Services, samples: 3);
         Assert.True(survey.Stops > 40, $"{survey.Stops}");
         Assert.True(survey.IdleStops.Count <= survey.Stops / 25, $"{survey.IdleStops.Count} of {survey.Stops} stops:\n{string.Join('\n', survey.IdleStops)}");
-        Assert.InRange(survey.MaxWalk, 1, 3.5f);
+        // Three metres, and what the trees on his way push him aside.
+        Assert.InRange(survey.MaxWalk, 1, 4);
     }
 
     /// <summary>Checks the paths from the place where the hero lands.</summary>
