@@ -37,6 +37,9 @@ switch (args.FirstOrDefault())
     case "stops":
         Stops.Measure();
         break;
+    case "gather":
+        Gathering.Measure(args[1..]);
+        break;
     case "road" when args.ElementAtOrDefault(1) == "all":
         PlayStyles.Compare(Number(2, 8), Number(3, 1));
         break;

@@ -2,6 +2,7 @@ using Keepshore.Content.Models.Goods;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Loot;
 using Keepshore.Game.Platform;
 
 namespace Keepshore.Content.Definitions;
@@ -9,6 +10,9 @@ namespace Keepshore.Content.Definitions;
 /// <summary>Definitions of currencies and goods, in the order in which gifts list them.</summary>
 public static class Currencies
 {
+    /// <summary>What belongs in the purse comes to the hero from the far side of a cart or a ruin round which it scatters, also while he stands. He only has to run for what he carries.</summary>
+    private static readonly LootDropOnGroundData DrawnToHero = new() { dropRadius = 7, minMoveCharacterNormalizeSpeed = -1 };
+
     public static void AddTo(AssetStore assets)
     {
         foreach (var currency in (ReadOnlySpan<CurrencyData>)
@@ -47,6 +51,7 @@ public static class Currencies
                 isImportant = isImportant,
                 shouldHideInUI = isHidden,
                 shouldPlayerStack = isCarried,
+                lootData = isCarried ? new() : new() { lootDropOnGroundData = DrawnToHero },
                 isXp = isXp,
                 isBallistaXp = isBallistaXp,
                 isTicket = isTicket,

@@ -1,6 +1,7 @@
 using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Weapons;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Economy.Loot;
 using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Economy.Stocks;
@@ -106,6 +107,11 @@ public sealed partial class CharacterView : IAttacking, ITargetDamage
 
     /// <summary>Whether the hero was told that he may not work here yet, and is still there.</summary>
     public bool HasBlockCollectedResource => _harvest.IsRefused;
+
+    /// <summary>Whether it may work on a resource, has the tool for it and can carry what falls.</summary>
+    public bool CanGather(CollectedResource resource)
+        => resource.CheckApplyDamageCondition(this, isBaseTarget: false) && _weapon.ChooseFor(resource) is not null
+            && (CanStack() || resource.CollectedCurrency is not { Currency.shouldPlayerStack: true });
 
     /// <summary>Damage of one blow to resource objects.</summary>
     public float GetDamageObjectsValue() => _harvest.Damage;

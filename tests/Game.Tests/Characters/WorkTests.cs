@@ -5,6 +5,7 @@ using Keepshore.Engine.Composition;
 using Keepshore.Engine.Devices;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Weapons;
+using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Workers;
 using Keepshore.Game.Economy.Currencies;
@@ -107,6 +108,45 @@ public sealed class WorkTests : IDisposable
 
         GoToPine();
         _game.StepUntil(() => Tool == "AxeNormal" && Wood > 0, "wood after the fish");
+    }
+
+    /// <summary>A player who stops just short of a tree has come for it, but he doesn't want his hero to stroll about.</summary>
+    [Theory]
+    [InlineData(3.3f, 0, true)]
+    [InlineData(6, 2.8f, true)]
+    [InlineData(7, 0, false)]
+    public void AnIdleHeroTakesTheLastStepsToATree(float distance, float steps, bool fells)
+    {
+        var pine = AddResource(Harvest.Pine);
+        Stop(pine.Transform.Position + new Vector3(distance, 0, 0));
+        var start = _game.Hero;
+        _game.Wait(4);
+        Assert.Equal(fells, !pine.CanCollect);
+        Assert.Equal(steps, CharactersHelper.FlatDistance(start, _game.Hero), .2f);
+    }
+
+    [Fact]
+    public void TheHeroDoesNotReturnToATreeThatThePlayerLeaves()
+    {
+        var pine = AddResource(Harvest.Pine);
+        Stop(pine.Transform.Position + new Vector3(2, 0, 0));
+        _game.StepUntil(() => pine.CurrentHealth < 100, "a blow");
+        _game.WalkTo(pine.Transform.Position + new Vector3(4.5f, 0, 0));
+        var end = _game.Hero;
+        _game.Wait(4);
+        Assert.Equal(end, _game.Hero);
+        Assert.True(pine.CanCollect);
+    }
+
+    [Fact]
+    public void TheHeroDoesNotLeaveAMarkForATree()
+    {
+        var mark = _game.Building("BuildingHouse1").Entity.BuildTrigger.Data.BuildTriggerZone;
+        Stop(mark.Transform.Position);
+        var start = _game.Hero;
+        AddResource(Harvest.Pine).Transform.Position = start + new Vector3(4.5f, 0, 0);
+        _game.Wait(4);
+        Assert.Equal(start, _game.Hero);
     }
 
     [Fact]
@@ -225,6 +265,19 @@ public sealed class WorkTests : IDisposable
         Assert.Empty(_game.Save.MainPlayerStack!);
     }
 
+    /// <summary>Logs from the cart and coins of a ruin scatter, and the player shouldn't have to walk round for them. What the hero carries on his back waits until he walks by.</summary>
+    [Theory]
+    [InlineData("Wood", 6, 5)]
+    [InlineData("Wood", 9, 0)]
+    [InlineData("Grain", 1, 0)]
+    public void LootForThePurseComesToAHeroWhoStandsNearby(string good, float distance, long expected)
+    {
+        _game.WalkTo(0, -12);
+        _game.Get<ICurrencyController>().DropOnTheGround(_game.MakeAmount(good, 5), _game.Hero + new Vector3(distance, 0, 0), shouldStack: good == "Grain", curveMult: 0);
+        _game.Wait(3);
+        Assert.Equal((expected, 0), (_game.GetAmount(good), Carried()));
+    }
+
     [Fact]
     public void TheHeroTakesNoMoreThanHeCanCarry()
     {
@@ -285,6 +338,13 @@ public sealed class WorkTests : IDisposable
     }
 
     public void Dispose() => _game.Dispose();
+
+    /// <summary>Puts the hero somewhere with a last touch of a key.</summary>
+    private void Stop(Vector3 place)
+    {
+        _game.Get<HeroStance>().Put(place);
+        _game.Player.HoldKeys(.02f, Key.Up);
+    }
 
     private int Carried() => (int)Hero.Stack.Sum(static piece => piece.currencyAmount!.Amount);
 

@@ -18,6 +18,7 @@ using Keepshore.Game.Data;
 using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Tests.Buildings;
+using Keepshore.Game.Tests.Playtest;
 using Keepshore.Playtest.Players;
 using Keepshore.Playtest.Records;
 using Xunit;
@@ -179,6 +180,21 @@ public sealed class LevelTests
         Assert.True(survey.Walks > 4000);
         Assert.InRange(survey.Stops.Count, 0, survey.Walks / 400);
         Assert.Empty(survey.Trembles);
+    }
+
+    /// <summary>A player who stops beside a tree, a rock or a shoal expects the hero to gather. <c>bench gather</c> lists the places where he doesn't.</summary>
+    [Theory]
+    [MemberData(nameof(PreparedGameTests.Games), MemberType = typeof(PreparedGameTests), DisableDiscoveryEnumeration = true)]
+    public void TheHeroGathersWhereverHeStopsBesideSomething(PreparedGame town)
+    {
+        using var game = new GameFixture(stage: town);
+        game.Arrive();
+        game.Wait(3);
+        var survey = new GatherSurvey(game.Player, game.Services, samples: 3);
+        Assert.True(survey.Stops > 40, $"{survey.Stops}");
+        Assert.True(survey.IdleStops.Count <= survey.Stops / 25, $"{survey.IdleStops.Count} of {survey.Stops} stops:\n{string.Join('\n', survey.IdleStops)}");
+        // Three metres, and what the trees on his way push him aside.
+        Assert.InRange(survey.MaxWalk, 1, 4);
     }
 
     /// <summary>Checks the paths from the place where the hero lands.</summary>

@@ -64,6 +64,9 @@ public sealed class HeroStance(
     /// <summary>The hero's mark, which explains itself while he rests there, even if it won't serve him.</summary>
     public TriggerZone? Mark { get; private set; }
 
+    /// <summary>Whether he stands away from all marks, while the player sees him and could steer him.</summary>
+    public bool IsIdle { get; private set; }
+
     /// <summary>A player who closes the game leaves his mark too, so that he gets back what he has paid of an unfinished price.</summary>
     public void Initialize() => application.OnQuit.Subscribe(_ => LoseMark()).TiedTo(lifetime);
 
@@ -73,6 +76,7 @@ public sealed class HeroStance(
         if (hero != _hero.Target)
             LoseMark();
         _hero = hero;
+        IsIdle = false;
         if (hero is null)
             return;
         float speed = Vector3.Distance(hero.Transform.Position, _place) / Clock.StepLength;
@@ -92,6 +96,7 @@ public sealed class HeroStance(
         }
         ChooseMark(hero, speed);
         hero.WillBeServed = Mark is not null && WillServe(Mark);
+        IsIdle = isFree && !_isWalking && Mark is null;
         if (_served is not null)
             Serve(_served, hero, isFree, isCovered);
     }

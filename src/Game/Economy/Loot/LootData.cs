@@ -51,7 +51,7 @@ public sealed class LootDropOnGroundData
     /// <summary>Distance within which the hero picks it up, in metres.</summary>
     public float dropRadius = 3;
 
-    /// <summary>Speed above which the hero picks it up, as a part of his full speed.</summary>
+    /// <summary>Speed above which the hero picks it up, as a part of his full speed. If it is negative, he also does while he stands.</summary>
     public float minMoveCharacterNormalizeSpeed = .3f;
 
     /// <summary>Time on the ground until it can be picked up, in seconds.</summary>
