@@ -14,7 +14,10 @@ using Keepshore.UnderFire;
 
 namespace Keepshore.Bench;
 
-/// <summary>Measures a step, and with a display also a frame, while two sides fight on an island with towers that shoot. Nobody dies, so that the load stays the same.</summary>
+/// <summary>
+/// Measures a step, and with a display also a frame, while two sides fight on an island with towers that shoot. Nobody dies, so that the load stays the
+/// same.
+/// </summary>
 internal static class Battle
 {
     private static readonly string[] Soldiers = ["SoldierSword", "SoldierSpear", "HeavyMace", "ArcherHunter", "ArcherRanger"];
@@ -53,7 +56,8 @@ internal static class Battle
         var steps = new Timing(1800, game.Loop.Step);
         var characters = game.Application.Services.Get<ICharactersController>();
         int fighting = characters.Players.Concat(characters.Enemies).Count(static fighter => fighter.Blackboard.Target.Present is not null);
-        Console.WriteLine($"A step with {fighters} fighters, {fighting} of whom fight, and {game.Loop.Scene.FindAll<BulletArrow>().Count} arrows in the air: {steps.Average:0.00} ms on average, 99th percentile {steps.ExceededBy(.01):0.00} ms, {steps.Bytes} bytes");
+        Console.WriteLine($"A step with {fighters} fighters, {fighting} of whom fight, and {game.Loop.Scene.FindAll<BulletArrow>().Count} arrows in "
+            + $"the air: {steps.Average:0.00} ms on average, 99th percentile {steps.ExceededBy(.01):0.00} ms, {steps.Bytes} bytes");
         if (Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 })
             MeasureFrames(game);
 
@@ -61,7 +65,8 @@ internal static class Battle
         {
             const int Rank = 12;
             var fighter = game.Loop.Scene.Add(game.Application.Services.Get<GameConfig>().GetCharactersTemplateById(id)!.Make());
-            game.Application.Services.Get<ICharactersController>().AddCharacterInLogic(fighter, new Vector3((i % Rank - Rank / 2) * 1.2f, 0, z - direction * (i / Rank) * 1.3f), spendResources: false);
+            game.Application.Services.Get<ICharactersController>()
+                .AddCharacterInLogic(fighter, new Vector3((i % Rank - Rank / 2) * 1.2f, 0, z - direction * (i / Rank) * 1.3f), spendResources: false);
             fighter.SetUpgradeSequenceType(EUpgradeSequenceType.Health, 1e6f);
         }
     }

@@ -37,7 +37,8 @@ internal static class Figures
     private static void PrintSave()
     {
         string folder = Directory.CreateTempSubdirectory("keepshore").FullName;
-        var dao = new GameDataDao(new DiskFileStore(folder), new GameDataConverter(), new GameDataMigration([]), new AppVersionService(new PlatformFacts("0.1.0")), new Log());
+        var dao = new GameDataDao(new DiskFileStore(folder), new GameDataConverter(), new GameDataMigration([]),
+            new AppVersionService(new PlatformFacts("0.1.0")), new Log());
         var late = MakeLateSave();
         Console.WriteLine($"Write a late game's save: {MeasureBest(() => dao.SaveImmediate(late)):0.00} ms");
         Console.WriteLine($"Load it: {MeasureBest(() => dao.Load()):0.00} ms for {new FileInfo(Path.Combine(folder, GameDataDao.FileName)).Length / 1024} KB");
@@ -59,7 +60,8 @@ internal static class Figures
         long bytes = GC.GetAllocatedBytesForCurrentThread(), start = Stopwatch.GetTimestamp();
         for (int i = 0; i < Steps; i++)
             systems.Update();
-        Console.WriteLine($"A step of {Systems} systems with 1,000 entities: {Stopwatch.GetElapsedTime(start).TotalMilliseconds / Steps:0.00} ms, {(GC.GetAllocatedBytesForCurrentThread() - bytes) / Steps} bytes");
+        Console.WriteLine($"A step of {Systems} systems with 1,000 entities: {Stopwatch.GetElapsedTime(start).TotalMilliseconds / Steps:0.00} ms, "
+            + $"{(GC.GetAllocatedBytesForCurrentThread() - bytes) / Steps} bytes");
     }
 
     /// <summary>Makes each island twice, since its ground is made only once.</summary>
@@ -97,7 +99,8 @@ internal static class Figures
             long step = game.Loop.Clock.Step, bytes = GC.GetAllocatedBytesForCurrentThread(), start = Stopwatch.GetTimestamp();
             play();
             long steps = game.Loop.Clock.Step - step;
-            Console.WriteLine($"A step at home, {what}: {Stopwatch.GetElapsedTime(start).TotalMilliseconds / steps:0.00} ms, {(GC.GetAllocatedBytesForCurrentThread() - bytes) / steps} bytes");
+            Console.WriteLine($"A step at home, {what}: {Stopwatch.GetElapsedTime(start).TotalMilliseconds / steps:0.00} ms, "
+                + $"{(GC.GetAllocatedBytesForCurrentThread() - bytes) / steps} bytes");
         }
     }
 
@@ -118,7 +121,8 @@ internal static class Figures
                 change(i);
                 loop.Canvases.Paint();
             }
-            Console.WriteLine($"The canvases of a frame, {what}: {Stopwatch.GetElapsedTime(start).TotalMilliseconds / Frames:0.000} ms, {(GC.GetAllocatedBytesForCurrentThread() - bytes) / Frames} bytes");
+            Console.WriteLine($"The canvases of a frame, {what}: {Stopwatch.GetElapsedTime(start).TotalMilliseconds / Frames:0.000} ms, "
+                + $"{(GC.GetAllocatedBytesForCurrentThread() - bytes) / Frames} bytes");
         }
     }
 

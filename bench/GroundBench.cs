@@ -7,8 +7,8 @@ using Keepshore.Engine.Triggers;
 namespace Keepshore.Bench;
 
 /// <summary>
-/// Measures the ground of an island 100 m across: the lengths of 20 × 12 paths, the change when a house appears or disappears, and this change together with the next
-/// step and all lengths on the new ground.
+/// Measures the ground of an island 100 m across: the lengths of 20 × 12 paths, the change when a house appears or disappears, and this change together
+/// with the next step and all lengths on the new ground.
 /// </summary>
 [InProcess]
 [MemoryDiagnoser]

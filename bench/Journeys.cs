@@ -19,8 +19,8 @@ namespace Keepshore.Bench;
 internal readonly record struct Help(int Militia, int Ballista);
 
 /// <summary>
-/// Simulates the battle for each island with the army that a player usually has there: with a hero who always fights, with a slow one, and with squads one level
-/// lower.
+/// Simulates the battle for each island with the army that a player usually has there: with a hero who always fights, with a slow one, and with squads
+/// one level lower.
 /// </summary>
 internal static class Journeys
 {
@@ -31,8 +31,8 @@ internal static class Journeys
     private const float Rest = 1.5f;
 
     /// <summary>
-    /// The army with which the eager player of <see cref="PlayStyles"/> sails to each island: levels of the three squads, and the number of the hero's lessons in
-    /// damage, which he also has in health.
+    /// The army with which the eager player of <see cref="PlayStyles"/> sails to each island: levels of the three squads, and the number of the hero's
+    /// lessons in damage, which he also has in health.
     /// </summary>
     private static readonly (int Spears, int Archers, int Heavies, int Lessons)[] Armies =
         [(1, 0, 0, 0), (4, 0, 0, 2), (6, 2, 0, 3), (8, 8, 0, 6), (10, 8, 2, 5), (12, 11, 8, 6), (12, 12, 10, 7), (12, 12, 12, 9),
@@ -65,7 +65,8 @@ internal static class Journeys
     public static void Tune(int only, int seeds)
     {
         const float MinWon = .95f, MinLeft = .25f;
-        // Each step halves the range of the factor for the present multipliers. If even the lowest is too high, zeros are printed; after large changes, run it again with the result.
+        // Each step halves the range of the factor for the present multipliers. If even the lowest is too high, zeros are printed; after large changes,
+        // run it again with the result.
         const float Lowest = .75f, Highest = 1.5f;
         const int Steps = 4;
         Console.WriteLine("IslandId,EnemyHPMultiplier,EnemyAttackMultiplier,ArmyPower");
@@ -75,7 +76,8 @@ internal static class Journeys
             for (int step = 0; step < Steps; step++)
             {
                 var (factor, tried) = (MathF.Sqrt(low * high), best);
-                var battles = Enumerable.Range(1, seeds).SelectMany(static _ => (float[])[0, Rest], (seed, rest) => Fight(i, Armies[i], seed, rest, Change)).ToList();
+                var battles = Enumerable.Range(1, seeds)
+                    .SelectMany(static _ => (float[])[0, Rest], (seed, rest) => Fight(i, Armies[i], seed, rest, Change)).ToList();
                 if (battles.Count(static battle => battle.IsWon) >= battles.Count * MinWon && battles.Average(static battle => battle.Left) >= MinLeft)
                     (low, best) = (factor, tried);
                 else
@@ -100,11 +102,15 @@ internal static class Journeys
     {
         var battles = Enumerable.Range(1, seeds).Select(seed => Fight(island, army, seed, rest)).ToList();
         var won = battles.FindAll(static battle => battle.IsWon);
-        string left = won.Count > 0 ? $"{won.Average(static battle => battle.Left):0%} ({won.Min(static battle => battle.Left):0%}–{won.Max(static battle => battle.Left):0%})" : "–";
-        Console.WriteLine($"| {island + 1} | {army.Spears}/{army.Archers}/{army.Heavies} + {army.Lessons}{(rest > 0 ? ", slow" : "")} | {battles[0].Power} | {won.Count} of {seeds} | {left} | {battles.Average(static battle => battle.Destroyed):0} % | {battles.Average(static battle => battle.Seconds):0} |");
+        string left = won.Count > 0 ? $"{won.Average(static battle => battle.Left):0%} "
+            + $"({won.Min(static battle => battle.Left):0%}–{won.Max(static battle => battle.Left):0%})" : "–";
+        Console.WriteLine($"| {island + 1} | {army.Spears}/{army.Archers}/{army.Heavies} + {army.Lessons}{(rest > 0 ? ", slow" : "")} | "
+            + $"{battles[0].Power} | {won.Count} of {seeds} | {left} | {battles.Average(static battle => battle.Destroyed):0} % | "
+            + $"{battles.Average(static battle => battle.Seconds):0} |");
     }
 
-    private static (bool IsWon, float Left, double Destroyed, float Seconds, int Power) Fight(int island, (int Spears, int Archers, int Heavies, int Lessons) army, int seed, float rest, Action<IslandsScheme>? change = null)
+    private static (bool IsWon, float Left, double Destroyed, float Seconds, int Power) Fight(int island,
+        (int Spears, int Archers, int Heavies, int Lessons) army, int seed, float rest, Action<IslandsScheme>? change = null)
     {
         using var game = Land(island, army, seed, change);
         var (battle, characters) = (game.Application.Services.Get<IBattleController>(), game.Application.Services.Get<ICharactersController>());
@@ -169,7 +175,8 @@ internal static class Journeys
 
     /// <param name="change">Changes the island's row in the table before the journey.</param>
     /// <param name="help">What the player has besides his squads; null for the usual help on that island.</param>
-    internal static WindowlessGame Land(int island, (int Spears, int Archers, int Heavies, int Lessons) army, int seed, Action<IslandsScheme>? change = null, Help? help = null)
+    internal static WindowlessGame Land(
+        int island, (int Spears, int Archers, int Heavies, int Lessons) army, int seed, Action<IslandsScheme>? change = null, Help? help = null)
     {
         var (militia, ballista) = help ?? UsualHelp(island);
         var game = new WindowlessGame(new MemoryFileStore(), seed);

@@ -8,7 +8,9 @@ using Keepshore.UnderFire;
 
 namespace Keepshore.Bench;
 
-/// <summary>Measures a step of the home island when everything is built, with forty workers and customers and all soldiers, and with four times as many of both.</summary>
+/// <summary>
+/// Measures a step of the home island when everything is built, with forty workers and customers and all soldiers, and with four times as many of both.
+/// </summary>
 internal static class LateGame
 {
     /// <summary>Number of workers and customers in the first measurement.</summary>
@@ -40,7 +42,8 @@ internal static class LateGame
         foreach (var soldier in characters.Players.Where(static soldier => !soldier.IsMainPlayer).ToList())
         {
             for (int i = 1; i < times; i++)
-                characters.AddCharacterInLogic(game.Loop.Scene.Add(config.GetCharactersTemplateById(soldier.CharacterDataId)!.Make()), soldier.Transform.Position, spendResources: false);
+                characters.AddCharacterInLogic(game.Loop.Scene.Add(config.GetCharactersTemplateById(soldier.CharacterDataId)!.Make()),
+                    soldier.Transform.Position, spendResources: false);
         }
         game.Player.WaitUntil(() => characters.Bots.Count >= People * times, "all customers");
     }
@@ -50,6 +53,7 @@ internal static class LateGame
         GC.Collect();
         var steps = new Timing(18000, game.Loop.Step);
         var characters = game.Application.Services.Get<ICharactersController>();
-        Console.WriteLine($"A step with {characters.Bots.Count} workers and customers and {characters.Players.Count - 1} soldiers: median {steps.ExceededBy(.5):0.00} ms, 99.9th percentile {steps.ExceededBy(.001):0.00} ms, {steps.Bytes} bytes; an hour {steps.Average * 216:0} s");
+        Console.WriteLine($"A step with {characters.Bots.Count} workers and customers and {characters.Players.Count - 1} soldiers: median "
+            + $"{steps.ExceededBy(.5):0.00} ms, 99.9th percentile {steps.ExceededBy(.001):0.00} ms, {steps.Bytes} bytes; an hour {steps.Average * 216:0} s");
     }
 }

@@ -45,7 +45,9 @@ internal static class LongDay
             }
             double seconds = Stopwatch.GetElapsedTime(start).TotalSeconds;
             Times.Sort();
-            Console.WriteLine($"| {hour} | {_game.Loop.Clock.UtcNow:MM-dd HH:mm} | {Times[Times.Count / 2]:0.00} ms | {Times[^(Times.Count / 1000)]:0.00} ms | {seconds:0} | {GC.GetTotalMemory(forceFullCollection: true) >> 10} KB | {_game.Loop.Scene.FindAll<Engine.Objects.Component>(alsoInactive: true).Count} "
+            Console.WriteLine($"| {hour} | {_game.Loop.Clock.UtcNow:MM-dd HH:mm} | {Times[Times.Count / 2]:0.00} ms | "
+                + $"{Times[^(Times.Count / 1000)]:0.00} ms | {seconds:0} | {GC.GetTotalMemory(forceFullCollection: true) >> 10} KB | "
+                + $"{_game.Loop.Scene.FindAll<Engine.Objects.Component>(alsoInactive: true).Count} "
                 + $"| {_game.Application.Services.Get<ICurrencyController>().GetAmount("RegularCoins")} | {(isWon ? "won" : "lost")} |");
         }
         Console.WriteLine(_game.Faults.Count == 0 ? "No exceptions" : string.Join("\n", _game.Faults.Distinct()));

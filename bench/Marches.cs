@@ -10,8 +10,8 @@ using Keepshore.Playtest.Players;
 namespace Keepshore.Bench;
 
 /// <summary>
-/// Counts the battles in which soldiers disobey: they stand idle while comrades fight or the hero is attacked near them, or attack a camp or the keep, to which the hero has not
-/// led them. Also measures how long he is attacked while hardly anybody helps him.
+/// Counts the battles in which soldiers disobey: they stand idle while comrades fight or the hero is attacked near them, or attack a camp or the keep, to
+/// which the hero has not led them. Also measures how long he is attacked while hardly anybody helps him.
 /// </summary>
 internal static class Marches
 {
@@ -46,10 +46,12 @@ internal static class Marches
         Console.WriteLine("| island | hero | idle beside a fight | attacked unled | seconds without help | won |\n|-|-|-|-|-|-|");
         foreach (int island in Islands.Where(island => only == 0 || only == island))
         {
-            foreach (var (name, pace) in (ReadOnlySpan<(string, Pace)>)[("leads", Pace.Usual), ("slow", Pace.Slow), ("runs ahead", Pace.Hasty), ("stands still", Pace.None)])
+            foreach (var (name, pace) in (ReadOnlySpan<(string, Pace)>)[("leads", Pace.Usual), ("slow", Pace.Slow), ("runs ahead", Pace.Hasty),
+                ("stands still", Pace.None)])
             {
                 var battles = Enumerable.Range(1, seeds).Select(seed => Fight(island - 1, seed, pace)).ToList();
-                int idle = battles.Count(static battle => battle.HasIdle), runaways = battles.Count(static battle => battle.HasRunaways), won = battles.Count(static battle => battle.IsWon);
+                int idle = battles.Count(static battle => battle.HasIdle), runaways = battles.Count(static battle => battle.HasRunaways),
+                    won = battles.Count(static battle => battle.IsWon);
                 float alone = battles.Average(static battle => battle.TimeAlone);
                 Console.WriteLine($"| {island} | {name} | {idle} of {seeds} | {runaways} of {seeds} | {alone:0.0} | {(pace == Pace.None ? "–" : won)} |");
             }
@@ -83,7 +85,8 @@ internal static class Marches
     {
         const float Reach = 3;
         if (characters.PlayerMain is not { IsDeath: false } hero
-            || characters.Enemies.MinBy(enemy => (enemy.IsTowerCharacter, CharactersHelper.FlatDistance(enemy.Transform.Position, hero.Transform.Position))) is not { } next)
+            || characters.Enemies.MinBy(enemy => (enemy.IsTowerCharacter,
+                CharactersHelper.FlatDistance(enemy.Transform.Position, hero.Transform.Position))) is not { } next)
             return false;
         double end = player.Loop.Clock.Time + 1;
         player.WalkTo(next.Transform.Position, Reach, () => hero.IsGone || hero.IsDeath || player.Loop.Clock.Time > end);
@@ -115,9 +118,11 @@ internal static class Marches
             var soldiers = characters.Players.Where(static fighter => fighter is { IsMainPlayer: false, IsDeath: false, CanBattle: true }).ToList();
             if (characters.PlayerMain is { IsDeath: false } hero)
             {
-                _open.UnionWith(_camps.Where(camp => CharactersHelper.FlatDistance(camp.Transform.Position, hero.Transform.Position) < LedDistance).Append(CampAt(hero.Transform.Position)));
+                _open.UnionWith(_camps.Where(camp => CharactersHelper.FlatDistance(camp.Transform.Position, hero.Transform.Position) < LedDistance)
+                    .Append(CampAt(hero.Transform.Position)));
                 var attackers = characters.Enemies.Where(enemy => Attacks(enemy, hero)).ToList();
-                _open.UnionWith(attackers.Concat(characters.Enemies.Where(enemy => enemy.Blackboard.Target.Present == hero)).Select(enemy => enemy.Squad ?? CampAt(enemy.Transform.Position)));
+                _open.UnionWith(attackers.Concat(characters.Enemies.Where(enemy => enemy.Blackboard.Target.Present == hero))
+                    .Select(enemy => enemy.Squad ?? CampAt(enemy.Transform.Position)));
                 if (attackers.Count > 0 && soldiers.Count(static soldier => soldier.Blackboard.Target.Present is not null) * 4 < soldiers.Count)
                     TimeAlone += loop.Clock.Delta;
             }
@@ -139,20 +144,24 @@ internal static class Marches
         private void Rest(CharacterView soldier, List<CharacterView> soldiers)
         {
             var place = soldier.Transform.Position;
-            if (!_resting.TryGetValue(soldier, out var rest) || CharactersHelper.FlatDistance(rest.Place, place) > .5f || !soldiers.Exists(IsFightingNear) && !IsHeroAttackedNear())
+            if (!_resting.TryGetValue(soldier, out var rest) || CharactersHelper.FlatDistance(rest.Place, place) > .5f
+                || !soldiers.Exists(IsFightingNear) && !IsHeroAttackedNear())
                 _resting[soldier] = (loop.Clock.Time, place);
             else
                 HasIdle |= loop.Clock.Time > rest.Since + MaxIdleTime;
 
             bool IsFightingNear(CharacterView comrade)
-                => comrade.Blackboard.Target.Present is { IsTowerCharacter: false } && CharactersHelper.FlatDistance(comrade.Transform.Position, place) < NearFight;
+                => comrade.Blackboard.Target.Present is { IsTowerCharacter: false }
+                    && CharactersHelper.FlatDistance(comrade.Transform.Position, place) < NearFight;
 
-            bool IsHeroAttackedNear() => characters.PlayerMain is { IsDeath: false } hero && CharactersHelper.FlatDistance(hero.Transform.Position, place) < NearFight
+            bool IsHeroAttackedNear() => characters.PlayerMain is { IsDeath: false } hero
+                && CharactersHelper.FlatDistance(hero.Transform.Position, place) < NearFight
                 && characters.Enemies.Any(enemy => Attacks(enemy, hero));
         }
 
         /// <summary>Whether an enemy attacks the hero. A tower shoots as soon as he is in range, before its guard has chosen a target.</summary>
         private static bool Attacks(CharacterView enemy, CharacterView hero)
-            => (enemy.IsTowerCharacter || enemy.Blackboard.Target.Present == hero) && CharactersHelper.FlatDistance(enemy.Transform.Position, hero.Transform.Position) <= enemy.Blackboard.AttackDistance.Value;
+            => (enemy.IsTowerCharacter || enemy.Blackboard.Target.Present == hero)
+                && CharactersHelper.FlatDistance(enemy.Transform.Position, hero.Transform.Position) <= enemy.Blackboard.AttackDistance.Value;
     }
 }

@@ -13,8 +13,8 @@ using Keepshore.Playtest.Players;
 namespace Keepshore.Bench;
 
 /// <summary>
-/// Simulates battles with heroes who are steered as people do it: they follow the arrow, don't dodge, and react late. Two of them fight in the midst of their soldiers,
-/// and the third only leads. Prints whether they win, and how long they have nothing to do.
+/// Simulates battles with heroes who are steered as people do it: they follow the arrow, don't dodge, and react late. Two of them fight in the midst of
+/// their soldiers, and the third only leads. Prints whether they win, and how long they have nothing to do.
 /// </summary>
 internal static class People
 {
@@ -59,7 +59,8 @@ internal static class People
         [
             $"{island}", $"{style}", $"{battles[0].Power} / {battles[0].Needed}", $"{battles.Count(static battle => battle.IsWon)} of {battles.Count}",
             $"{battles.Average(static battle => battle.Knockouts):0.0}", $"{left:0%}", $"{battles.Average(static battle => battle.Seconds):0}",
-            $"{battles.Average(static battle => battle.Razing):0}", $"{battles.Average(static battle => battle.Keep):0} ({battles.Max(static battle => battle.Keep):0})",
+            $"{battles.Average(static battle => battle.Razing):0}",
+            $"{battles.Average(static battle => battle.Keep):0} ({battles.Max(static battle => battle.Keep):0})",
         ];
         Console.WriteLine($"| {string.Join(" | ", cells)} |");
     }
@@ -82,7 +83,8 @@ internal static class People
             throw new ScriptException(game.Faults[0]);
         return new Result(
             battle.Outcome == BattleOutcome.Won, watch.Knockouts, characters.Players.Count(static fighter => !fighter.IsMainPlayer) / (float)soldiers,
-            (float)(game.Loop.Clock.Realtime - start), watch.Razing, watch.Keep, power, services.Get<GameConfig>().GetIslandsTableData().GetSchemeByIndex(island)!.ArmyPower);
+            (float)(game.Loop.Clock.Realtime - start), watch.Razing, watch.Keep, power,
+            services.Get<GameConfig>().GetIslandsTableData().GetSchemeByIndex(island)!.ArmyPower);
     }
 
     private sealed record Result(bool IsWon, int Knockouts, float Left, float Seconds, float Razing, float Keep, int Power, int Needed);
@@ -181,6 +183,7 @@ internal static class People
                 Razing += loop.Clock.Delta;
         }
 
-        private static bool IsHarmless(OcBuildingTarget building) => building is { IsHighPriorityTarget: false, Entity: { HasBuildingAttack: false, HasCastleMainLevel: false } };
+        private static bool IsHarmless(OcBuildingTarget building)
+            => building is { IsHighPriorityTarget: false, Entity: { HasBuildingAttack: false, HasCastleMainLevel: false } };
     }
 }

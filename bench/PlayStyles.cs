@@ -17,13 +17,15 @@ internal static class PlayStyles
     public static void Compare(int islands, int seed)
     {
         string[] rows = [.. PlayStyle.All.Select(style => Play(style.Name, islands, seed, folder: null))];
-        Console.WriteLine($"| style |{string.Concat(Enumerable.Range(1, islands).Select(static island => $" {island} |"))} fights | trades | fishes | chops | longest without anything new |");
+        Console.WriteLine($"| style |{string.Concat(Enumerable.Range(1, islands).Select(static island => $" {island} |"))} fights | trades | fishes | "
+            + "chops | longest without anything new |");
         Console.WriteLine($"|---|{string.Concat(Enumerable.Repeat("---|", islands + 5))}");
         Console.WriteLine(string.Join("\n", rows));
     }
 
     /// <param name="name">Name of the style of play.</param>
-    /// <param name="folder">Folder for a save after each conquered island, or null. If it contains saves of this style, the game continues from the last one.</param>
+    /// <param name="folder">Folder for a save after each conquered island, or null. If it contains saves of this style, the game continues from the last
+    /// one.</param>
     /// <returns>The row of the table: minutes until each island is conquered, shares of time, and the longest time without anything new.</returns>
     public static string Play(string name, int islands, int seed, string? folder)
     {
@@ -40,7 +42,8 @@ internal static class PlayStyles
         using var game = new WindowlessGame(files, seed);
         var intrusions = new Intrusions(game.Application.Project, game.Loop.Clock, begin * 60);
         game.ArriveHome();
-        var play = new Playthrough(game.Player, () => game.Application.Services, PlayStyle.All.Append(PlayStyle.Resting).First(style => style.Name == name), begin);
+        var play = new Playthrough(game.Player, () => game.Application.Services,
+            PlayStyle.All.Append(PlayStyle.Resting).First(style => style.Name == name), begin);
         int printed = 0;
         var goals = new List<int>();
         try
@@ -66,9 +69,12 @@ internal static class PlayStyles
                 Console.WriteLine($"Longest time without anything new until {Math.Min(until, play.Diary.Minute):0}: {play.Diary.FindLongestPause(until)}");
             Console.WriteLine($"Longest time of nothing but gathering: {play.Diary.LongestWork}");
             Console.WriteLine($"Longest time of serving customers: {play.Diary.LongestService}");
-            Console.WriteLine($"Minutes by activity: {string.Join(", ", play.Diary.Activities.OrderByDescending(static activity => activity.Value).Select(static activity => $"{activity.Key} {activity.Value:0.0}"))}");
-            Console.WriteLine($"Coins per minute from trade, at each level: {string.Join(", ", play.Diary.Income.Select(static level => $"{level.Level}: {level.Coins:0}"))}");
-            Console.WriteLine($"Free packs of a day, in minutes of that trade: {string.Join(", ", play.Diary.Income.Select(level => $"{level.Level}: {GetPackMinutes(level.Level, level.Coins):0.0}"))}");
+            var activities = play.Diary.Activities.OrderByDescending(static activity => activity.Value);
+            Console.WriteLine($"Minutes by activity: {string.Join(", ", activities.Select(static activity => $"{activity.Key} {activity.Value:0.0}"))}");
+            Console.WriteLine("Coins per minute from trade, at each level: "
+                + $"{string.Join(", ", play.Diary.Income.Select(static level => $"{level.Level}: {level.Coins:0}"))}");
+            Console.WriteLine("Free packs of a day, in minutes of that trade: "
+                + $"{string.Join(", ", play.Diary.Income.Select(level => $"{level.Level}: {GetPackMinutes(level.Level, level.Coins):0.0}"))}");
             Console.WriteLine($"Windows that opened by themselves in two hours: {intrusions.Count(TwoHours)}");
             Console.WriteLine($"Goals reached at each island: {string.Join(", ", goals)}");
             Console.WriteLine(string.Join("\n", game.Faults));
@@ -78,7 +84,8 @@ internal static class PlayStyles
         string[] cells =
         [
             name, .. diary.News.Where(static news => news.What.StartsWith("island", StringComparison.Ordinal)).Select(static news => $"{news.Minute:0}"),
-            Share(Diary.Fights), Share("sells", "serves", "fills orders", "collects RegularCoins"), Share("gathers Fish"), Share("gathers Wood"), $"{diary.FindLongestPause(double.MaxValue).Minutes:0} min",
+            Share(Diary.Fights), Share("sells", "serves", "fills orders", "collects RegularCoins"), Share("gathers Fish"), Share("gathers Wood"),
+            $"{diary.FindLongestPause(double.MaxValue).Minutes:0} min",
         ];
         string row = $"| {string.Join(" | ", cells)} |";
         Console.WriteLine(row);

@@ -53,7 +53,8 @@ switch (args.FirstOrDefault())
         using (var trial = new Trial(seed: Environment.ProcessId, PreparedGame.LateGame))
         {
             trial.Run(Number(1, 200));
-            Console.WriteLine($"{trial.Kills} kills, {trial.Loads} saves loaded, {trial.Writes} written, {trial.TemporaryFiles} temporary files found, no save lost");
+            Console.WriteLine($"{trial.Kills} kills, {trial.Loads} saves loaded, {trial.Writes} written, {trial.TemporaryFiles} temporary files "
+                + "found, no save lost");
         }
         break;
     case "damage":

@@ -28,7 +28,8 @@ internal static class Shortcuts
         {
             string save = PlayStyles.FolderOf(folder, PlayStyle.Eager.Name, island);
             var crates = Raid(save, static raider => raider.BreakCrates());
-            var (good, units) = crates.Where(static gain => gain.Key != Coins && gain.Key != "Experience").DefaultIfEmpty(new("–", 0)).MaxBy(static gain => gain.Value);
+            var (good, units) = crates.Where(static gain => gain.Key != Coins && gain.Key != "Experience").DefaultIfEmpty(new("–", 0))
+                .MaxBy(static gain => gain.Value);
             double lost = Raid(save, static raider => raider.LoseWithStars()).GetValueOrDefault(Coins);
             Console.WriteLine($"| {island + 1} | {Work(save, Coins):0} | {lost:0} | {good} | {(units > 0 ? Work(save, good) : 0):0} | {units:0} |");
         }
@@ -54,7 +55,8 @@ internal static class Shortcuts
             go(raider);
             Reader.Follow(game.Application.Services, game.Loop.Tweens, seconds: 0);
         }
-        return CountPurse(game).ToDictionary(static good => good.Key, good => (good.Value - before.GetValueOrDefault(good.Key)) * 60 / (game.Loop.Clock.Realtime - start));
+        return CountPurse(game).ToDictionary(static good => good.Key,
+            good => (good.Value - before.GetValueOrDefault(good.Key)) * 60 / (game.Loop.Clock.Realtime - start));
     }
 
     private static Dictionary<string, long> CountPurse(WindowlessGame game) => new(game.Application.Services.Get<ICurrencyController>().Currencies);

@@ -85,9 +85,12 @@ internal static class SoundSheet
         public void Print(string what, SoundClip music)
         {
             var heard = _heard.Where(static sound => sound.Second < Seconds).ToList();
-            float[] effects = Mix(heard), all = [.. effects.Zip(Loudness.ToFloats(music.Samples), static (effect, note) => (effect + note) * SoundDevice.MasterVolume)];
-            Console.WriteLine($"\n{what}: {heard.Count} sounds, effects {Loudness.Of(effects):0.0} LUFS, with music {Loudness.Of(all):0.0}, peak {all.Max(MathF.Abs):0.00}\n\n| effect | times | LUFS |\n|-|-|-|");
-            foreach (var group in heard.GroupBy(static sound => sound.Clip.Name.TrimEnd("0123456789-".ToCharArray())).OrderByDescending(group => Loudness.Of(Mix(group))))
+            float[] effects = Mix(heard), all = [.. effects.Zip(Loudness.ToFloats(music.Samples),
+                static (effect, note) => (effect + note) * SoundDevice.MasterVolume)];
+            Console.WriteLine($"\n{what}: {heard.Count} sounds, effects {Loudness.Of(effects):0.0} LUFS, with music {Loudness.Of(all):0.0}, peak "
+                + $"{all.Max(MathF.Abs):0.00}\n\n| effect | times | LUFS |\n|-|-|-|");
+            foreach (var group in heard.GroupBy(static sound => sound.Clip.Name.TrimEnd("0123456789-".ToCharArray()))
+                .OrderByDescending(group => Loudness.Of(Mix(group))))
                 Console.WriteLine($"| {group.Key} | {group.Count()} | {Loudness.Of(Mix(group)):0.0} |");
         }
 

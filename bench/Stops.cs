@@ -38,7 +38,8 @@ internal static class Stops
         game.Player.Wait(3);
         var survey = new WalkSurvey(game.Loop.Navigation, game.Player.Hero.Require<Agent>(), spacing: 1.5f, headings: 16);
         float share = (float)survey.Stops.Count / survey.Walks;
-        Console.WriteLine($"{name}: {survey.Walks} walks, {survey.Stops.Count} stops beside an open way ({share:0.00%}), {survey.Trembles.Count} with trembling");
+        Console.WriteLine($"{name}: {survey.Walks} walks, {survey.Stops.Count} stops beside an open way ({share:0.00%}), {survey.Trembles.Count} with "
+            + "trembling");
         var obstacles = game.Loop.Scene.FindAll<Obstacle>();
         var places = survey.Stops.Concat(survey.Trembles).GroupBy(static stop => (MathF.Round(stop.Place.X), MathF.Round(stop.Place.Z)));
         foreach (var stops in places.OrderByDescending(static stops => stops.Count()).Take(Listed))

@@ -21,7 +21,8 @@ public static class GameStart
         ContentAssets.AddTo(assets);
         content?.Invoke(assets);
         var application = new Application(loop, assets,
-            [new ProjectContextInstaller(assets, facts, files, TableFolder.Shipped, loop.Log, isDebug), new ProjectModalUiInstaller(), new DaoProjectInstaller(), .. more]);
+            [new ProjectContextInstaller(assets, facts, files, TableFolder.Shipped, loop.Log, isDebug), new ProjectModalUiInstaller(),
+                new DaoProjectInstaller(), .. more]);
         application.Services.Get<Engine.Composition.Levels>().Load(SceneNames.Loading);
         return application;
     }

@@ -34,7 +34,8 @@ internal static class ComponentCheck
         bool isFine = true;
         foreach (var context in component.Contexts.Where(c => c.Listeners.Count != component.Events.Count))
         {
-            report(Diagnostic.Create(WrongListeners, component.Place.ToLocation(), component.Stem, component.Events.Count, context.Listeners.Count, context.Context));
+            report(Diagnostic.Create(WrongListeners, component.Place.ToLocation(), component.Stem, component.Events.Count, context.Listeners.Count,
+                context.Context));
             isFine = false;
         }
         return isFine;

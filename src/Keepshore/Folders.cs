@@ -44,7 +44,8 @@ internal static class Folders
             if (Directory.Exists(aside))
                 Directory.Delete(aside, recursive: true);
             Directory.CreateDirectory(aside);
-            foreach (var file in new DirectoryInfo(folder).EnumerateFiles().Where(static file => file.Extension is not (UnfinishedSuffix or FolderLock.Extension)))
+            foreach (var file in new DirectoryInfo(folder).EnumerateFiles()
+                .Where(static file => file.Extension is not (UnfinishedSuffix or FolderLock.Extension)))
                 file.CopyTo(Path.Combine(aside, file.Name));
             Directory.Move(aside, copy);
             return copy;
@@ -66,7 +67,8 @@ internal static class Folders
         try
         {
             Directory.CreateDirectory(options.Shots);
-            using var trial = new FileStream(Path.Combine(options.Shots, ".trial"), FileMode.Create, FileAccess.Write, FileShare.None, 1, FileOptions.DeleteOnClose);
+            using var trial = new FileStream(Path.Combine(options.Shots, ".trial"), FileMode.Create, FileAccess.Write, FileShare.None, 1,
+                FileOptions.DeleteOnClose);
             return null;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

@@ -33,7 +33,9 @@ internal sealed record Options
     public string Shots { get; private init; } = "";
     public int Frames { get; private init; }
 
-    /// <summary>Whether the program plays a scenario or ends after some frames. Then it continues without focus, and exits with 1 after a logged exception.</summary>
+    /// <summary>
+    /// Whether the program plays a scenario or ends after some frames. Then it continues without focus, and exits with 1 after a logged exception.
+    /// </summary>
     public bool IsScripted => Scenario is not null || Frames > 0;
 
     /// <exception cref="FormatException">An option is unknown, or its value is missing or invalid.</exception>
@@ -50,11 +52,14 @@ internal sealed record Options
                 "--plain" => options with { IsPlain = true },
                 "--fast" => options with { IsFast = true },
                 "--data" => options with { Data = Value("a folder") },
-                "--size" => ParseSize(Value("a size")) is var (width, height) ? options with { Width = width, Height = height } : throw Wrong("a size from 64x64 to 16384x16384, such as 1280x720"),
-                "--seed" => int.TryParse(Value("a number"), CultureInfo.InvariantCulture, out int seed) ? options with { Seed = seed } : throw Wrong("a whole number"),
+                "--size" => ParseSize(Value("a size")) is var (width, height)
+                    ? options with { Width = width, Height = height } : throw Wrong("a size from 64x64 to 16384x16384, such as 1280x720"),
+                "--seed" => int.TryParse(Value("a number"), CultureInfo.InvariantCulture, out int seed)
+                    ? options with { Seed = seed } : throw Wrong("a whole number"),
                 "--scenario" => options with { Scenario = Value("a name") },
                 "--shots" => options with { Shots = Value("a folder") },
-                "--frames" => int.TryParse(Value("a number"), CultureInfo.InvariantCulture, out int frames) && frames > 0 ? options with { Frames = frames } : throw Wrong("a whole number above 0"),
+                "--frames" => int.TryParse(Value("a number"), CultureInfo.InvariantCulture, out int frames) && frames > 0
+                    ? options with { Frames = frames } : throw Wrong("a whole number above 0"),
                 _ => throw new FormatException($"Unknown option {name}"),
             };
 

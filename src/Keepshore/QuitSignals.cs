@@ -4,7 +4,8 @@ using Keepshore.Desktop.Windows;
 namespace Keepshore;
 
 /// <summary>
-/// Closes the window on Ctrl+C, when the terminal closes and when the desktop session ends. Everything is saved, as when the player closes it. A signal after <see cref="GameWindow.Close"/> ends the program at once.
+/// Closes the window on Ctrl+C, when the terminal closes and when the desktop session ends. Everything is saved, as when the player closes it. A signal
+/// after <see cref="GameWindow.Close"/> ends the program at once.
 /// </summary>
 internal sealed class QuitSignals : IDisposable
 {

@@ -54,7 +54,8 @@ internal sealed class Session : IPlayedSession
             var (_, game, ruler) = await loops.ConfigureAwait(false);
             return StartGame(game, ruler, options, folder);
         });
-        var window = new NativeWindow(new WindowOptions("Keepshore", options.Width, options.Height, options.Frames, options.IsScripted, options.Shots, options.IsFast, !options.IsPlain, Folders.Icon)).TiedTo(_lifetime);
+        var window = new NativeWindow(new WindowOptions("Keepshore", options.Width, options.Height, options.Frames, options.IsScripted, options.Shots,
+            options.IsFast, !options.IsPlain, Folders.Icon)).TiedTo(_lifetime);
         (var loadingScreen, Loop, var fonts) = loops.GetAwaiter().GetResult();
         fonts.TiedTo(_lifetime);
         loadingScreen.Draw(window);

@@ -42,7 +42,8 @@ internal static class SystemLanguage
         const uint Utf8 = 0x08000100;
         nint languages = CFLocaleCopyPreferredLanguages();
         byte[] name = new byte[32];
-        bool isRead = languages != 0 && CFArrayGetCount(languages) > 0 && CFStringGetCString(CFArrayGetValueAtIndex(languages, 0), name, name.Length, Utf8) != 0;
+        bool isRead = languages != 0 && CFArrayGetCount(languages) > 0
+            && CFStringGetCString(CFArrayGetValueAtIndex(languages, 0), name, name.Length, Utf8) != 0;
         if (languages != 0)
             CFRelease(languages);
         return isRead ? Encoding.UTF8.GetString(name).TrimEnd('\0') : "";

@@ -43,7 +43,8 @@ public sealed class GameFixture : IDisposable
     /// <param name="version">Version of the program.</param>
     /// <param name="isDebug">Whether the game has its debug tools.</param>
     /// <param name="stage">Stage at which the player begins; null for a new game.</param>
-    public GameFixture(Action<AssetStore>? content = null, IInstaller[]? installers = null, string version = "0.1.0", bool isDebug = false, PreparedGame? stage = null)
+    public GameFixture(
+        Action<AssetStore>? content = null, IInstaller[]? installers = null, string version = "0.1.0", bool isDebug = false, PreparedGame? stage = null)
     {
         (_content, _installers, _isDebug, Version) = (content, installers ?? [], isDebug, version);
         if (stage is not null && content is null)
@@ -55,7 +56,10 @@ public sealed class GameFixture : IDisposable
 
     public string Version { get; set; }
 
-    /// <summary>Whether the player ends the first view of the home island with a turn of the wheel, so that the camera is with the hero after <see cref="Arrive"/>.</summary>
+    /// <summary>
+    /// Whether the player ends the first view of the home island with a turn of the wheel, so that the camera is with the hero after
+    /// <see cref="Arrive"/>.
+    /// </summary>
     public bool SkipsFirstView { get; set; } = true;
 
     /// <summary>Whether pages about buildings and new features are closed as soon as they open, after <see cref="Arrive"/>.</summary>
@@ -193,7 +197,8 @@ public sealed class GameFixture : IDisposable
 
     /// <summary>Presses the button with this caption.</summary>
     public void Press(string caption)
-        => Press(Loop.Scene.FindAll<Label>().Where(label => label.Text == caption).Select(label => label.Object.FindAbove<Button>()).First(button => button is { IsAvailable: true })!);
+        => Press(Loop.Scene.FindAll<Label>().Where(label => label.Text == caption).Select(label => label.Object.FindAbove<Button>())
+            .First(button => button is { IsAvailable: true })!);
 
     public void Dispose() => Close();
 

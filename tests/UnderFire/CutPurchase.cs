@@ -46,7 +46,10 @@ public static class CutPurchase
 
     private static void Kill(string folder)
     {
-        var info = new ProcessStartInfo("dotnet", [typeof(CutPurchase).Assembly.Location, folder, Name]) { RedirectStandardInput = true, RedirectStandardOutput = true };
+        var info = new ProcessStartInfo("dotnet", [typeof(CutPurchase).Assembly.Location, folder, Name])
+        {
+            RedirectStandardInput = true, RedirectStandardOutput = true,
+        };
         using var game = Process.Start(info)!;
         string? output = game.StandardOutput.ReadLine();
         game.Kill();

@@ -40,7 +40,9 @@ public static partial class Damage
         }
     }
 
-    /// <summary>Makes some numbers negative and others as large as possible, and moves half of the dates to the last possible day. The result is valid JSON.</summary>
+    /// <summary>
+    /// Makes some numbers negative and others as large as possible, and moves half of the dates to the last possible day. The result is valid JSON.
+    /// </summary>
     private static byte[] Edit(byte[] undamaged, Random random)
     {
         // Settings are plain JSON. A save also has a version and a checksum.
@@ -50,7 +52,8 @@ public static partial class Damage
 
         string ChangeValues(byte[] json)
         {
-            string changed = Number().Replace(Encoding.UTF8.GetString(json), number => random.Next(4) switch { 0 => $"-{number}", 1 => $"{int.MaxValue}", _ => number.Value });
+            string changed = Number().Replace(Encoding.UTF8.GetString(json),
+                number => random.Next(4) switch { 0 => $"-{number}", 1 => $"{int.MaxValue}", _ => number.Value });
             return Date().Replace(changed, date => random.Next(2) == 0 ? "9999-12-31T23:59:59Z" : date.Value);
         }
     }

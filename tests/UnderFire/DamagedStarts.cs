@@ -15,7 +15,8 @@ public sealed class DamagedStarts
     private const string Main = GameDataDao.FileName, Backup = Main + ".bak";
 
     /// <summary>Files that are damaged together. The save alone comes up twice as often as the others.</summary>
-    private static readonly string[][] Targets = [[Main], [Main], [Preferences.FileName], [Main, Backup], [Main + ".tmp", Backup], [Main, Preferences.FileName]];
+    private static readonly string[][] Targets = [[Main], [Main], [Preferences.FileName], [Main, Backup], [Main + ".tmp", Backup],
+        [Main, Preferences.FileName]];
 
     private readonly Dictionary<string, byte[]> _undamaged;
     private readonly Random _random;
@@ -54,7 +55,8 @@ public sealed class DamagedStarts
             foreach (var (name, bytes) in _undamaged)
                 files.Files[name] = targets.Contains(name) ? Damage.Do(bytes, i, _random) : bytes;
             if (Start(files, targets) is { } fault)
-                yield return $"Start {i}, {string.Join(" and ", targets)} with damage of kind {i % Damage.Kinds}{(files.IsReadOnly ? ", read-only" : files.Room < int.MaxValue ? ", full" : "")}: {fault}";
+                yield return $"Start {i}, {string.Join(" and ", targets)} with damage of kind "
+                    + $"{i % Damage.Kinds}{(files.IsReadOnly ? ", read-only" : files.Room < int.MaxValue ? ", full" : "")}: {fault}";
         }
     }
 
@@ -86,7 +88,8 @@ public sealed class DamagedStarts
             return "the player got no notice";
         if (files.IsReadOnly || isRefusing && aside.Length == 0)
         {
-            string? changed = before.Keys.FirstOrDefault(name => !name.EndsWith(".tmp") && name != Pelorin.EventsFile && files.Files.GetValueOrDefault(name) != before[name]);
+            string? changed = before.Keys.FirstOrDefault(name => !name.EndsWith(".tmp") && name != Pelorin.EventsFile
+                && files.Files.GetValueOrDefault(name) != before[name]);
             return changed is null ? null : $"{changed} was changed on a disk that refuses";
         }
         return aside.All(name => before.ContainsValue(files.Files[name])) ? null : "a file that was put aside has changed";

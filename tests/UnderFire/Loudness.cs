@@ -35,7 +35,8 @@ public static class Loudness
     {
         var heard = new float[samples.Length];
         // Two filters with these quality factors together are flat above the limit and steep below it.
-        Filter[] left = [Filter.HighPass(SmallSpeaker, .5412), Filter.HighPass(SmallSpeaker, 1.3066)], right = [Filter.HighPass(SmallSpeaker, .5412), Filter.HighPass(SmallSpeaker, 1.3066)];
+        Filter[] left = [Filter.HighPass(SmallSpeaker, .5412), Filter.HighPass(SmallSpeaker, 1.3066)],
+            right = [Filter.HighPass(SmallSpeaker, .5412), Filter.HighPass(SmallSpeaker, 1.3066)];
         for (int i = 0; i < samples.Length; i++)
             heard[i] = (float)Through(i % 2 == 0 ? left : right, samples[i]);
         return Of(samples) - Of(heard);
@@ -71,8 +72,10 @@ public static class Loudness
         public static Filter Shelf()
         {
             const double Quality = .7071752;
-            double k = Math.Tan(Math.PI * 1681.97 / SoundClip.Rate), high = Math.Pow(10, 3.99984 / 20), band = Math.Pow(high, .4996668), a0 = 1 + k / Quality + k * k;
-            return new Filter((high + band * k / Quality + k * k) / a0, 2 * (k * k - high) / a0, (high - band * k / Quality + k * k) / a0, 2 * (k * k - 1) / a0, (1 - k / Quality + k * k) / a0);
+            double k = Math.Tan(Math.PI * 1681.97 / SoundClip.Rate), high = Math.Pow(10, 3.99984 / 20), band = Math.Pow(high, .4996668), a0 = 1
+                + k / Quality + k * k;
+            return new Filter((high + band * k / Quality + k * k) / a0, 2 * (k * k - high) / a0, (high - band * k / Quality + k * k) / a0,
+                2 * (k * k - 1) / a0, (1 - k / Quality + k * k) / a0);
         }
 
         public double Next(double sample)

@@ -5,7 +5,10 @@ using Keepshore.Playtest.Harness;
 
 namespace Keepshore.UnderFire;
 
-/// <summary>Simulates a player who keeps buying and often switches to another window. Reports the last purchase in the loaded save and in each save that it writes.</summary>
+/// <summary>
+/// Simulates a player who keeps buying and often switches to another window. Reports the last purchase in the loaded save and in each save that it
+/// writes.
+/// </summary>
 internal sealed class Play : IFileStore
 {
     private const int StepsBetweenPurchases = 10;

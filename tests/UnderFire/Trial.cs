@@ -33,7 +33,8 @@ public sealed class Trial : IDisposable
     /// <summary>Number of kills after which a temporary file was beside the save. An interrupted write leaves it there until the next write.</summary>
     public int TemporaryFiles { get; private set; }
 
-    /// <exception cref="InvalidOperationException">After a kill, the game did not start, something was lost that had been reported as written, or a file was damaged.</exception>
+    /// <exception cref="InvalidOperationException">After a kill, the game did not start, something was lost that had been reported as written, or a file
+    /// was damaged.</exception>
     public void Run(int kills)
     {
         for (int i = 0; i < kills; i++)

@@ -56,7 +56,10 @@ public static class BallistaPost
         var indicator = Ring.Make();
         indicator.Object.IsActive = false;
         building.Add(indicator.Object);
-        var camera = new VirtualCamera { Priority = 1, Offset = new Vector3(0, 11, -22), Angles = new Vector3(25, 0, 0), FieldOfView = 44, Damping = new Vector3(.8f) };
+        var camera = new VirtualCamera
+        {
+            Priority = 1, Offset = new Vector3(0, 11, -22), Angles = new Vector3(25, 0, 0), FieldOfView = 44, Damping = new Vector3(.8f),
+        };
         var sight = building.Add(new SceneObject("Sight"));
         camera.Follow(sight);
         var xp = XpBars.Make(new Vector2(.5f));
@@ -95,7 +98,9 @@ public static class BallistaPost
         return line.Add(new TrajectoryLine(dots));
     }
 
-    /// <summary>Makes the sign with the time until the next free run, and the price of a run until then. While a run is free, the mark on the ground says enough.</summary>
+    /// <summary>
+    /// Makes the sign with the time until the next free run, and the price of a run until then. While a run is free, the mark on the ground says enough.
+    /// </summary>
     private static UiCanvasMachineView MakeSign(SceneObject zone)
     {
         const float Size = 92;

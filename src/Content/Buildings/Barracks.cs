@@ -27,7 +27,10 @@ public static class Barracks
     /// <param name="z">See <paramref name="x"/>.</param>
     /// <param name="yaw">Direction in which the squad looks, in degrees; towards the camera by default.</param>
     public static Component[] Squad(SceneObject building, float x, float z, float yaw = 180)
-        => [new OcProductionAdvancedCharacter(Squads[building.Name]) { SquadFormation = AddFormation(building, x, z, yaw), SpawnPoint = AddDoor(building), VfxSpawnCharacter = Celebrations.Ring }];
+        => [new OcProductionAdvancedCharacter(Squads[building.Name])
+        {
+            SquadFormation = AddFormation(building, x, z, yaw), SpawnPoint = AddDoor(building), VfxSpawnCharacter = Celebrations.Ring,
+        }];
 
     /// <summary>Returns the roles of a building that trains soldiers by order, and without orders on islands.</summary>
     /// <inheritdoc cref="Squad"/>
@@ -57,14 +60,18 @@ public static class Barracks
             },
         ];
 
-    /// <summary>Returns the roles of the pier. While the hero is near, the squads line up on both sides of the path to it. At its end the player chooses a destination.</summary>
+    /// <summary>
+    /// Returns the roles of the pier. While the hero is near, the squads line up on both sides of the path to it. At its end the player chooses a
+    /// destination.
+    /// </summary>
     public static Component[] Pier(SceneObject pier)
     {
         var end = Spots.Add(pier, "End", new(0, -13.2f), SymbolBook.Flag);
         end.Transform.LocalPosition += new Vector3(0, PierHeight, 0);
         return
         [
-            new Muster(Spots.AddNear(pier, "Muster", new Vector2(9, 20), new Vector2(0, -5)), [AddPlace(-4.4f, 6.2f), AddPlace(4.4f, 6.2f), AddPlace(4.4f, 1.6f)]),
+            new Muster(Spots.AddNear(pier, "Muster", new Vector2(9, 20), new Vector2(0, -5)),
+                [AddPlace(-4.4f, 6.2f), AddPlace(4.4f, 6.2f), AddPlace(4.4f, 1.6f)]),
             new StartBattleTriggerZone { TriggerZone = end, IsZoneTravel = true, OpensMap = true, RequiredBuilding = pier.Require<BuildingView>() },
         ];
 

@@ -28,7 +28,10 @@ public static class BuildingCameras
         building.Add(new SceneObject("Lookout camera", camera) { IsActive = false });
         return new OcDynamicCameraZone
         {
-            component = { TriggerZone = Spots.AddNear(building, "Lookout", new Vector2(Width, Depth), new Vector2(0, -front - Depth / 2)), VirtualCamera = camera },
+            component =
+            {
+                TriggerZone = Spots.AddNear(building, "Lookout", new Vector2(Width, Depth), new Vector2(0, -front - Depth / 2)), VirtualCamera = camera,
+            },
         };
     }
 }

@@ -9,7 +9,9 @@ namespace Keepshore.Content.Buildings;
 /// </param>
 public sealed record BuildingPlan(BuildingLook Look, float X, float Z, byte Number)
 {
-    /// <summary>Distance from a house with goods to the mark where it is paid for, in metres. The hero can stop at the goods without standing on the mark.</summary>
+    /// <summary>
+    /// Distance from a house with goods to the mark where it is paid for, in metres. The hero can stop at the goods without standing on the mark.
+    /// </summary>
     private const float RoomBeforeGoods = 1.2f;
 
     public string Guid => $"0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a{Number:x2}";
@@ -36,7 +38,8 @@ public sealed record BuildingPlan(BuildingLook Look, float X, float Z, byte Numb
     public Pile? Pile { get; init; }
 
     /// <summary>Where the hero stops to collect the goods: on the side of the pallet, relative to the building's middle.</summary>
-    public Vector2? PileFront => Pile is not null && Look.Pile is { } pallet ? new Vector2(MathF.CopySign((Look.Width + Pile.ZoneSize) / 2 + .6f, pallet.X), pallet.Y) : null;
+    public Vector2? PileFront => Pile is not null && Look.Pile is { } pallet
+        ? new Vector2(MathF.CopySign((Look.Width + Pile.ZoneSize) / 2 + .6f, pallet.X), pallet.Y) : null;
 
     /// <summary>Where the hero stops to pay for the building and to collect its goods, in coordinates of the level.</summary>
     public IEnumerable<Vector2> Stops

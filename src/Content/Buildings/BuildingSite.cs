@@ -30,11 +30,13 @@ public static class BuildingSite
     {
         var look = plan.Look;
         // During construction the scaffold stands in place of the look, whose obstacles are then off too, so it has an obstacle of its own.
-        var scaffold = new SceneObject("Scaffold", new Model(Scaffolds.For(look.Width, look.Depth)) { CastsShadow = true }, MakeObstacle(look), new FadingWalls()) { IsActive = false };
+        var scaffold = new SceneObject("Scaffold", new Model(Scaffolds.For(look.Width, look.Depth)) { CastsShadow = true }, MakeObstacle(look),
+            new FadingWalls()) { IsActive = false };
         scaffold.Add(Strikes.Sawdust.Make());
         var building = new SceneObject(look.Id, new BuildingView(look.Id)
         {
-            ActivateOnStart = plan.StandsFromStart, NedTransferLevel = plan.StandsOnIslands, ConstructionView = scaffold, FeedbackBuild = Thud, FeedbackUpgrade = Nudge, FeedbackAvailableForBuilding = Nudge,
+            ActivateOnStart = plan.StandsFromStart, NedTransferLevel = plan.StandsOnIslands, ConstructionView = scaffold, FeedbackBuild = Thud,
+            FeedbackUpgrade = Nudge, FeedbackAvailableForBuilding = Nudge,
         }, new MapGuid(plan.Guid));
         building.Add(scaffold);
         var shown = building.Add(MakeLook(look));
@@ -54,7 +56,9 @@ public static class BuildingSite
     {
         // A passage, such as a gate, blocks the way until it is built, and then only with its posts. Other buildings become obstacles when they are built.
         var unbuilt = look.IsPassage ? new SceneObject("Barrier", MakeObstacle(look)) : new SceneObject("Free");
-        var built = new SceneObject("Footprint", look.IsPassage ? [.. look.Posts.Select(static post => new Obstacle(Shape.Capsule(.4f, 2, new(post.X, 1, post.Y))))] : [MakeObstacle(look)]) { IsActive = false };
+        var built = new SceneObject("Footprint",
+            look.IsPassage ? [.. look.Posts.Select(static post => new Obstacle(Shape.Capsule(.4f, 2, new(post.X, 1, post.Y))))]
+            : [MakeObstacle(look)]) { IsActive = false };
         var looks = new SceneObject(ThingClips.Look, new FadingWalls());
         var levels = Enumerable.Range(0, look.Levels + 1).Select(level => new LevelViewVo
         {
@@ -75,7 +79,8 @@ public static class BuildingSite
         // Keeps people from walking through the middle.
         const float MiddleRadius = 1;
         var green = new SceneObject(look.Id, new Obstacle(Shape.Upright(MiddleRadius, 2)));
-        var levels = Enumerable.Range(0, look.Levels + 1).Select(level => new LevelViewVo { instantiatePrefabs = [new Template<SceneObject>($"{look.Id}{level}", () => MakeBuilt(look, level))] });
+        var levels = Enumerable.Range(0, look.Levels + 1)
+            .Select(level => new LevelViewVo { instantiatePrefabs = [new Template<SceneObject>($"{look.Id}{level}", () => MakeBuilt(look, level))] });
         var view = green.Add(new LevelView([.. levels], green));
         followed.OnLevelUpdate.Subscribe(view.SetLevel).TiedTo(green);
         return green;
@@ -144,7 +149,8 @@ public static class BuildingSite
                 ActivateUiTriggerZone = near,
                 UiTimerBuildingView = timer,
                 CanvasRequiredLevel = required,
-                BuildAction = plan.BuildCameraTarget is not null ? EBuildingBuildAction.CameraTargetOutIn : plan.PlacesToShow.Count > 0 ? EBuildingBuildAction.FlyToTarget : EBuildingBuildAction.None,
+                BuildAction = plan.BuildCameraTarget is not null
+                    ? EBuildingBuildAction.CameraTargetOutIn : plan.PlacesToShow.Count > 0 ? EBuildingBuildAction.FlyToTarget : EBuildingBuildAction.None,
                 BuildActionCameraTarget = plan.BuildCameraTarget is { } place ? AddPlace("Lookout", place) : null,
                 FlyToTargets = [.. plan.PlacesToShow.Select(opened => new FlyToTarget(AddPlace("Opened", opened), SecondsPerView))],
             });

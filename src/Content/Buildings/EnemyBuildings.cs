@@ -63,7 +63,8 @@ public static class EnemyBuildings
     /// <summary>Makes a tower that shoots at the hero and his soldiers.</summary>
     /// <param name="guard">The guard on the tower, who falls with it.</param>
     /// <param name="raised">Buildings that gain a level when the tower falls.</param>
-    public static SceneObject Tower(string guid, Solid look, float health, float damage, CharacterView? guard = null, IReadOnlyList<BuildingView>? raised = null)
+    public static SceneObject Tower(
+        string guid, Solid look, float health, float damage, CharacterView? guard = null, IReadOnlyList<BuildingView>? raised = null)
     {
         var tower = Make("EnemyTower", guid, look, new(2, 2), health, new OcBuildingAttack(Shot) { AttackDistance = 9, AttackSpeed = 2, Damage = damage });
         tower.Require<OcBuildingTarget>().LevelUpBuildings = raised ?? [];
@@ -127,7 +128,8 @@ public static class EnemyBuildings
 
     private static SceneObject Make(string name, string guid, Solid look, Vector2 size, OcBuildingTarget target, params ReadOnlySpan<Component> roles)
     {
-        var building = new SceneObject(name, new MapGuid(guid), new Animator(ThingMotions.EnemyBuilding), new Obstacle(Shape.Box(new Vector3(size.X, 4, size.Y))), target);
+        var building = new SceneObject(name, new MapGuid(guid), new Animator(ThingMotions.EnemyBuilding),
+            new Obstacle(Shape.Box(new Vector3(size.X, 4, size.Y))), target);
         building.Add(new SceneObject(ThingClips.Look, new Model(look) { CastsShadow = true }, new FadingWalls()));
         foreach (var role in roles)
             building.Add(role);

@@ -51,8 +51,8 @@ public static class EnemyCourt
         flags.Add(new SceneObject(ThingClips.WallFlags, new Model(WallFlags) { CastsShadow = true }));
         flags.Add(Celebrations.MakeFirework(balls: 10)).Transform.LocalPosition = new Vector3(0, 1.4f, 3);
 
-        // When the mark appears, nothing else is left to do here, so it is enough that the hero comes near it, as with a gift. It lies before the court, where he hardly stands
-        // when the keep falls.
+        // When the mark appears, nothing else is left to do here, so it is enough that the hero comes near it, as with a gift. It lies before the court,
+        // where he hardly stands when the keep falls.
         var zone = new TriggerZone
         {
             CanvasTriggerZone = GroundMarks.Use(SymbolBook.Flag, ZoneSize), Use = ZoneUse.Gives, useStopToActivateTimer = true, stopToActivateTime = .6f,

@@ -26,7 +26,8 @@ public static class GiftPosts
         [
             new OcRwCard("Wood", "Planks", "RegularCoins", "Gem")
             {
-                ActivateTriggerZone = AddMark(cart, new Vector2(-3.8f, -1.8f)), ActivateUiTriggerZone = AddNear(cart), StockFormation = load, Sign = MakeSign(cart, 3),
+                ActivateTriggerZone = AddMark(cart, new Vector2(-3.8f, -1.8f)), ActivateUiTriggerZone = AddNear(cart), StockFormation = load,
+                Sign = MakeSign(cart, 3),
             },
         ];
     }
@@ -37,7 +38,10 @@ public static class GiftPosts
         var bench = post.Add(new SceneObject("Bench").At(2.6f, 0, -1.6f, yaw: 180));
         return
         [
-            new OcProductionTransporterBot(new CharacterSpawnData("Carrier", bench)) { CollectionZones = ["BuildingWoodcutter"], Intakes = ["BuildingSawmill"] },
+            new OcProductionTransporterBot(new CharacterSpawnData("Carrier", bench))
+            {
+                CollectionZones = ["BuildingWoodcutter"], Intakes = ["BuildingSawmill"],
+            },
             new OcRwBotHiring
             {
                 ActivateTriggerZone = AddMark(post, new Vector2(0, -(Works.HirePost.Depth + Spots.Size) / 2 - .4f)),

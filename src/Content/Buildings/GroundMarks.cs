@@ -21,7 +21,8 @@ public static class GroundMarks
 
     private static readonly Colour Gold = Palette.Gold.WithAlpha(.75f), White = Colour.White.WithAlpha(.7f);
 
-    private static readonly RoundedBox NewEdge = Square(new Colour(0x1E, 0x33, 0x12, 0x4E)), NextEdge = Square(new Colour(0x24, 0x66, 0xA4, 0xB4)), UseEdge = Square(new Colour(0x7A, 0x43, 0x0A, 0x5A));
+    private static readonly RoundedBox NewEdge = Square(new Colour(0x1E, 0x33, 0x12, 0x4E)), NextEdge = Square(new Colour(0x24, 0x66, 0xA4, 0xB4)),
+        UseEdge = Square(new Colour(0x7A, 0x43, 0x0A, 0x5A));
 
     /// <summary>Marks for collecting and serving are round.</summary>
     private static readonly RoundedBox CollectEdge = Round(new Colour(0x7A, 0x4B, 0x12, 0x5E)), ServeEdge = Round(new Colour(0x8A, 0x2E, 0x22, 0x5E));
@@ -102,9 +103,11 @@ public static class GroundMarks
 
     private static void AddEdge(SceneObject ground, RoundedBox edge) => ground.Add(new SceneObject("Edge", Rect.Filling(4, 4, 4, 4), new Image(edge)));
 
-    private static RoundedBox Square(Colour ground) => new() { Top = ground, Bottom = ground, Rounding = 38, Shine = 0, Line = Colour.White, LineWidth = 8, Dash = 34, DashGap = 18 };
+    private static RoundedBox Square(Colour ground)
+        => new() { Top = ground, Bottom = ground, Rounding = 38, Shine = 0, Line = Colour.White, LineWidth = 8, Dash = 34, DashGap = 18 };
 
-    private static RoundedBox Round(Colour ground) => new() { Top = ground, Bottom = ground, Rounding = 99, Shine = 0, Line = Colour.White, LineWidth = 7, Dash = 26, DashGap = 16 };
+    private static RoundedBox Round(Colour ground)
+        => new() { Top = ground, Bottom = ground, Rounding = 99, Shine = 0, Line = Colour.White, LineWidth = 7, Dash = 26, DashGap = 16 };
 
     private static RoundedBox Filled(Colour colour, float rounding) => new() { Top = colour, Bottom = colour, Rounding = rounding, Shine = 0 };
 }

@@ -36,12 +36,14 @@ public static class HomeBuildings
         new(Homes.House, -8, -9, 0x03) { Zone = new(.9f, -3.5f), Roles = Markets.Customers(3, 4, 5, 6, 7, 8) },
         new(TradeBuildings.Tent, 6, -10, 0x04)
         {
-            Zone = new(1.8f, -5.1f), NextZone = new(5.2f, -5.3f), Pile = Coins(4, 5, 6, 7, 8, 10), Roles = static tent => [.. Markets.Tent(tent), OrderBoard.Make(tent)],
+            Zone = new(1.8f, -5.1f), NextZone = new(5.2f, -5.3f), Pile = Coins(4, 5, 6, 7, 8, 10),
+            Roles = static tent => [.. Markets.Tent(tent), OrderBoard.Make(tent)],
         },
         new(Works.Woodcutter, -16, 6.2f, 0x05) { Pile = Pile.Of("Wood"), Roles = Employs("WorkerWood", Tags.WestPines, Tags.NorthPines) },
         new(Works.Blacksmith, 14, 2, 0x06)
         {
-            Zone = new(-1, -3.5f), Roles = static smith => [new OcCharacterUpgrade { ActivateTriggerZone = Spots.Add(smith, "Lessons", new(-4, -.8f), SymbolBook.Lessons) }],
+            Zone = new(-1, -3.5f), Roles = static smith
+                => [new OcCharacterUpgrade { ActivateTriggerZone = Spots.Add(smith, "Lessons", new(-4, -.8f), SymbolBook.Lessons) }],
         },
         // Each pair of numbers is the duration of a run, in seconds, and the maximum stock of the input, for one level of the building.
         new(Works.Sawmill, -15.7f, -14.8f, 0x07)
@@ -49,7 +51,8 @@ public static class HomeBuildings
             NextZone = new(-2.1f, -5.4f), Pile = Pile.Of("Planks"),
             Roles = static mill =>
             [
-                UnderStumps(mill), .. Machines.Converter(mill, Works.Sawmill, ("Wood", 3), ("Planks", 1), (2.5f, 30), (1.8f, 60), (1.3f, 120), (.9f, 220), (.7f, 400), (.5f, 700)),
+                UnderStumps(mill), .. Machines.Converter(mill, Works.Sawmill, ("Wood", 3), ("Planks", 1), (2.5f, 30), (1.8f, 60), (1.3f, 120),
+                    (.9f, 220), (.7f, 400), (.5f, 700)),
             ],
         },
         new(Army.Spears, 17, -7, 0x08) { Upgrade = UpgradeMethod.Window, Roles = static barracks => Barracks.Squad(barracks, 6, -.4f) },
@@ -58,20 +61,23 @@ public static class HomeBuildings
         new(TradeBuildings.Cart, -7, -19.2f, 0x0b) { Upgrade = UpgradeMethod.Window, Roles = FromLevel(5, GiftPosts.Cart) },
         new(TradeBuildings.Warehouse, 9, 17.5f, 0x0c)
         {
-            Upgrade = UpgradeMethod.None, Roles = static warehouse => [new OcUnlockByCastleLevelUp(8), new OcWarehouse { ActivateTriggerZone = Spots.Add(warehouse, "Take", new(0, -4), SymbolBook.Bag) }],
+            Upgrade = UpgradeMethod.None, Roles = static warehouse
+                => [new OcUnlockByCastleLevelUp(8), new OcWarehouse { ActivateTriggerZone = Spots.Add(warehouse, "Take", new(0, -4), SymbolBook.Bag) }],
         },
         new(Works.HirePost, -14, 15, 0x0d) { Upgrade = UpgradeMethod.None, Roles = FromLevel(9, GiftPosts.HirePost) },
         new(Army.WeaponRack, 8, -23, 0x0e) { StandsOnIslands = true, Upgrade = UpgradeMethod.None, Roles = FromLevel(12, GiftPosts.Rack) },
         new(Gates.East, 28, 3, 0x0f)
         {
-            Zone = new(-3.8f, 0), Upgrade = UpgradeMethod.None, ShowsRequirement = true, PlacesToShow = [new(18, -2)], Roles = BetweenBoulders((.3f, 5.4f, 0), (.6f, 7.8f, 80), (.2f, 10, 40), (.4f, -5.6f, 30), (.7f, -8.2f, 120), (.4f, -10.9f, 60)),
+            Zone = new(-3.8f, 0), Upgrade = UpgradeMethod.None, ShowsRequirement = true, PlacesToShow = [new(18, -2)],
+            Roles = BetweenBoulders((.3f, 5.4f, 0), (.6f, 7.8f, 80), (.2f, 10, 40), (.4f, -5.6f, 30), (.7f, -8.2f, 120), (.4f, -10.9f, 60)),
         },
         new(Army.Ballista, 38, -9, 0x30) { StandsOnIslands = true, Upgrade = UpgradeMethod.None, Roles = BallistaPost.Make },
         new(Army.Militia, 50, -9, 0x31) { StandsOnIslands = true, Upgrade = UpgradeMethod.Window, Roles = static yard => Barracks.Militia(yard, 5.4f, -.4f) },
         new(Army.Archers, 54, 11, 0x32) { Upgrade = UpgradeMethod.Window, Roles = static barracks => Barracks.Squad(barracks, -6, -.4f) },
         new(Gates.North, -1, 28, 0x10)
         {
-            Upgrade = UpgradeMethod.None, ShowsRequirement = true, PlacesToShow = [new(-2, 18), new(15, 22)], Roles = BetweenBoulders((-5.4f, 1.4f, 0), (-7.8f, 1.2f, 70), (-10, 1.5f, 20), (5.6f, 1.4f, 30), (8, 1.2f, 100), (10.3f, 1.5f, 150)),
+            Upgrade = UpgradeMethod.None, ShowsRequirement = true, PlacesToShow = [new(-2, 18), new(15, 22)],
+            Roles = BetweenBoulders((-5.4f, 1.4f, 0), (-7.8f, 1.2f, 70), (-10, 1.5f, 20), (5.6f, 1.4f, 30), (8, 1.2f, 100), (10.3f, 1.5f, 150)),
         },
         new(Foods.Tavern, 16, 43, 0x33)
         {
@@ -79,19 +85,22 @@ public static class HomeBuildings
         },
         new(Gates.West, -28, -1, 0x11)
         {
-            Zone = new(3.8f, 0), Upgrade = UpgradeMethod.None, ShowsRequirement = true, PlacesToShow = [new(-18, 0)], Roles = BetweenBoulders((.1f, 5.6f, 0), (-.3f, 8, 80), (0, 10.2f, 20), (.1f, -5.6f, 30), (-.3f, -8, 150), (0, -10.2f, 100)),
+            Zone = new(3.8f, 0), Upgrade = UpgradeMethod.None, ShowsRequirement = true, PlacesToShow = [new(-18, 0)],
+            Roles = BetweenBoulders((.1f, 5.6f, 0), (-.3f, 8, 80), (0, 10.2f, 20), (.1f, -5.6f, 30), (-.3f, -8, 150), (0, -10.2f, 100)),
         },
         new(Stoneworks.Quarry, 41, 4, 0x12) { Pile = Pile.Of("Stone"), Roles = Employs("WorkerStone", Tags.Boulders) },
         new(Stoneworks.Smithy, 41, 17.2f, 0x13) { Pile = Pile.Of("Iron"), Roles = static smithy => Machines.Workshop(smithy, Stoneworks.Smithy) },
         // The five numbers are the seconds until grain grows back, for each level of the farm.
         new(Foods.Farm, -14, 41, 0x14)
         {
-            Pile = Pile.Of("Grain"), Roles = static farm => [.. Employs("WorkerGrain", Tags.Grain)(farm), new OcOverrideInteractiveObjects(12, 10, 8, 6, 5) { Ground = Tags.Grain }],
+            Pile = Pile.Of("Grain"), Roles = static farm
+                => [.. Employs("WorkerGrain", Tags.Grain)(farm), new OcOverrideInteractiveObjects(12, 10, 8, 6, 5) { Ground = Tags.Grain }],
         },
         new(Foods.Bakery, -3, 44, 0x15)
         {
             Pile = Pile.Of("Bread"),
-            Roles = static bakery => Machines.Converter(bakery, Foods.Bakery, ("Grain", 2), ("Bread", 1), (3, 20), (2.2f, 40), (1.6f, 80), (1.2f, 150), (.9f, 250)),
+            Roles = static bakery => Machines.Converter(bakery, Foods.Bakery, ("Grain", 2), ("Bread", 1), (3, 20), (2.2f, 40), (1.6f, 80),
+                (1.2f, 150), (.9f, 250)),
         },
         new(Foods.Cashier, -7.4f, 56, 0x16) { Pile = Coins(8, 10, 14), Roles = Markets.Cashier },
         new(Foods.Counter, 5.3f, 50, 0x17) { Upgrade = UpgradeMethod.None, Roles = Markets.Counter },
@@ -100,7 +109,8 @@ public static class HomeBuildings
         new(TradeBuildings.Market, -41, -8, 0x20) { Roles = MarketGround.Make },
         new(Foods.Carter, -8.8f, 36, 0x2f)
         {
-            Upgrade = UpgradeMethod.None, Roles = static house => [new OcProductionTransporterBot(AtDoor(house, "Carrier")) { CollectionZones = ["BuildingFarm"], Intakes = ["BuildingBakery"] }],
+            Upgrade = UpgradeMethod.None, Roles = static house
+                => [new OcProductionTransporterBot(AtDoor(house, "Carrier")) { CollectionZones = ["BuildingFarm"], Intakes = ["BuildingBakery"] }],
         },
     ];
 
@@ -109,13 +119,15 @@ public static class HomeBuildings
     /// <summary>Employs one worker who gathers for the building's pile, faster at higher levels.</summary>
     /// <param name="grounds">Tags of the places where the worker gathers, in order of preference.</param>
     private static Func<SceneObject, Component[]> Employs(string worker, params string[] grounds)
-        => house => [new OcProductionResourcesBot(AtDoor(house, worker), grounds), new OcSetBotDamageFromBuildingLevel(), new OcSetBotAllowedResourcesFromBuildingLevel()];
+        => house => [new OcProductionResourcesBot(AtDoor(house, worker), grounds), new OcSetBotDamageFromBuildingLevel(),
+            new OcSetBotAllowedResourcesFromBuildingLevel()];
 
     /// <summary>Puts the worker's place in front of the house, where no roof hides him.</summary>
     private static CharacterSpawnData AtDoor(SceneObject house, string worker) => new(worker, Markets.AddPlace(house, new Vector3(.2f, 0, -2.4f)));
 
     /// <summary>Keeps the building locked until the player reaches a level.</summary>
-    private static Func<SceneObject, Component[]> FromLevel(int level, Func<SceneObject, Component[]> roles) => building => [new OcUnlockByCastleLevelUp(level), .. roles(building)];
+    private static Func<SceneObject, Component[]> FromLevel(int level, Func<SceneObject, Component[]> roles)
+        => building => [new OcUnlockByCastleLevelUp(level), .. roles(building)];
 
     /// <summary>Puts stumps on the site, which the hero has to clear first.</summary>
     private static OcUnlockBuildingByDestroyResources UnderStumps(SceneObject site)
@@ -134,7 +146,8 @@ public static class HomeBuildings
     {
         var boulders = new List<SceneObject>();
         foreach (var (x, z, yaw) in places)
-            boulders.Add(gate.Add(new SceneObject("Boulder", new Model(Rocks.Boulder) { CastsShadow = true }, new Obstacle(Shape.Upright(1.1f, 2))).At(x, 0, z, yaw)));
+            boulders.Add(gate.Add(new SceneObject("Boulder", new Model(Rocks.Boulder) { CastsShadow = true }, new Obstacle(Shape.Upright(1.1f, 2)))
+                .At(x, 0, z, yaw)));
         return [new OcResourcesDestroyByLevelUp { ResourcesDestroyByLevel = new Dictionary<int, IReadOnlyList<SceneObject>> { [1] = boulders } }];
     };
 }

@@ -73,7 +73,8 @@ public static class Landing
         // The line begins where the ring at the hero's feet touches the mark.
         var line = Spots.AddNear(landing, "Line", new Vector2(LineLength, MarkSize + 2 * MarkReach.GoalPrice.Feet), new Vector2(0, LineDistance));
         line.Object.Add(GroundMarks.Use(SymbolBook.Flag, MarkSize).Object);
-        landing.Add(new SceneObject("Start", new StartBattleTriggerZone { TriggerZone = zone, TriggerZoneAutoBattle = line, FXBattleStart = Celebrations.Ring }));
+        landing.Add(new SceneObject("Start",
+            new StartBattleTriggerZone { TriggerZone = zone, TriggerZoneAutoBattle = line, FXBattleStart = Celebrations.Ring }));
         return landing;
     }
 

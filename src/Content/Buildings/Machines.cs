@@ -24,7 +24,8 @@ public static class Machines
     private const float PlateHeight = 130, RatioHeight = 70, ButtonSize = 150, IconSize = 92;
 
     /// <summary>
-    /// Position of the pallet, relative to the zone: behind it, where the hero doesn't cover the goods, and so far from the building that he gets through between them.
+    /// Position of the pallet, relative to the zone: behind it, where the hero doesn't cover the goods, and so far from the building that he gets through
+    /// between them.
     /// </summary>
     private static readonly Vector2 Behind = new(.75f, Spots.Size / 2 + .6f);
 
@@ -40,7 +41,9 @@ public static class Machines
 
     /// <summary>Makes the roles of a building that turns one good into another.</summary>
     /// <param name="levels">For each level the duration of a run, in seconds, and the maximum stock of the input.</param>
-    public static Component[] Converter(SceneObject building, BuildingLook look, (string Good, int Count) takes, (string Good, int Count) makes, params IReadOnlyList<(float Seconds, int Capacity)> levels)
+    public static Component[] Converter(
+        SceneObject building, BuildingLook look, (string Good, int Count) takes, (string Good, int Count) makes,
+        params IReadOnlyList<(float Seconds, int Capacity)> levels)
     {
         var place = PlaceOf(look);
         var zone = Spots.AddTaking(building, "Intake", place, GroundMarks.Take(new ModelPicture(() => Pieces.Of(takes.Good)), Spots.Size), Spots.Size);
@@ -50,7 +53,8 @@ public static class Machines
         return
         [
             new OcProductionCurrency([.. levels.Select(level => new ProductionCurrencyLevelData(level.Seconds, makes.Good, makes.Count))]),
-            new OcResourceConverter(goods.Stock, new ProductionCurrencyConvertData(takes.Good, takes.Count, [.. levels.Select(static level => level.Capacity)])) { DropTriggerZone = zone },
+            new OcResourceConverter(goods.Stock,
+                new ProductionCurrencyConvertData(takes.Good, takes.Count, [.. levels.Select(static level => level.Capacity)])) { DropTriggerZone = zone },
             new MachineView(MakeSign(building, place, null)),
         ];
     }
@@ -75,7 +79,8 @@ public static class Machines
         var sign = building.Add(WorldSigns.AtBuilding("Work", 680, PlateHeight + (speedUp is null ? 0 : ButtonSize + 10), SignLift));
         sign.Transform.LocalPosition += new Vector3(at.X, 0, at.Y + Behind.Y);
         sign.Transform.LocalScale *= SignScale;
-        var plate = sign.Add(new SceneObject("Plate", Rect.At(.5f, 0, null, PlateHeight), new Image(Looks.Tip), new Row { Padding = new Edges(18, 0), Spacing = 16 }));
+        var plate = sign.Add(new SceneObject("Plate", Rect.At(.5f, 0, null, PlateHeight), new Image(Looks.Tip),
+            new Row { Padding = new Edges(18, 0), Spacing = 16 }));
         var amounts = plate.Add(new SceneObject("Amounts", Rect.Sized(null, PlateHeight), new Row { Spacing = 12 }));
         var (icon, progress) = (Icons.Of(null), new Image(Looks.GreenFill) { Fill = Fill.Ring, FillAmount = 0 });
         Label? ratio = null;

@@ -8,7 +8,10 @@ using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Content.Buildings;
 
-/// <summary>The zones beside the market. On the right the hero sells goods, at higher levels in a window where he can also buy them; on the left he exchanges iron for gems.</summary>
+/// <summary>
+/// The zones beside the market. On the right the hero sells goods, at higher levels in a window where he can also buy them; on the left he exchanges iron
+/// for gems.
+/// </summary>
 public static class MarketGround
 {
     /// <summary>Side of the zone round the market in which its sign is visible, in metres.</summary>
@@ -45,17 +48,20 @@ public static class MarketGround
     private static UiResourcesDisposeView MakeSign()
     {
         var sign = WorldSigns.AtBuilding("Prices", 690, 380, 3.7f);
-        var plate = sign.Add(new SceneObject("Plate", Rect.At(.5f, 0, null, null), new Image(Looks.Tip), new Column { Padding = new Edges(14, 12, 14, 16), Spacing = 6 }));
+        var plate = sign.Add(new SceneObject("Plate", Rect.At(.5f, 0, null, null), new Image(Looks.Tip),
+            new Column { Padding = new Edges(14, 12, 14, 16), Spacing = 6 }));
         var total = new PriceTag(size: 52);
         var all = plate.Add(new SceneObject("All", Rect.Sized(560, 70), new Row { Spacing = 18 }));
         all.Add(new SceneObject("Words", Rect.Sized(350, 70), Texts.Light(52).Says("exchange_sell_all"), new LocalizationHelper()));
         all.Add(new SceneObject("Total", Rect.Sized(190, 70))).Add(total.Object);
-        var prices = plate.Add(new SceneObject("Goods", new Rect { FitsWidth = true, FitsHeight = true }, new Shelf { Spacing = new(20, 6), Limit = GridLimit.Columns }));
+        var prices = plate.Add(new SceneObject("Goods", new Rect { FitsWidth = true, FitsHeight = true },
+            new Shelf { Spacing = new(20, 6), Limit = GridLimit.Columns }));
         var reason = Texts.Light();
         var empty = plate.Add(new SceneObject("Nothing", Rect.Sized(560, 58), reason));
         return sign.Add(new UiResourcesDisposeView
         {
-            collectionUiCurrencySellItem = prices.Add(new UiCollection<UiCurrencySellItem>(prices, Price)), rootIsEmpty = empty, textIsEmpty = reason, rootTotal = all, total = total.AddView(),
+            collectionUiCurrencySellItem = prices.Add(new UiCollection<UiCurrencySellItem>(prices, Price)), rootIsEmpty = empty, textIsEmpty = reason,
+            rootTotal = all, total = total.AddView(),
         });
     }
 

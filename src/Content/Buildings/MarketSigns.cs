@@ -12,7 +12,9 @@ namespace Keepshore.Content.Buildings;
 /// <summary>The signs over stalls and customers.</summary>
 public static class MarketSigns
 {
-    /// <summary>Makes the sign over a customer: what he wants or has to pay, and the progress of the service. A red badge says that the good is missing.</summary>
+    /// <summary>
+    /// Makes the sign over a customer: what he wants or has to pay, and the progress of the service. A red badge says that the good is missing.
+    /// </summary>
     /// <param name="parent">The customer, or the first place of a queue.</param>
     public static UiMarketTradeView Customer(SceneObject parent, float height)
     {
@@ -25,7 +27,8 @@ public static class MarketSigns
         var plate = sign.Add(new SceneObject("Plate", Rect.Filling(4, 4 + Overhang, 4 + Overhang, 4), new Image(Looks.Card)));
         plate.Add(new SceneObject("Good", Rect.At(.06f, .62f, 96, 96), icon));
         plate.Add(new SceneObject("Amount", Rect.At(.92f, .62f, 112, 80), amount));
-        plate.Add(new SceneObject("Track", Rect.At(.5f, 0, 170, 26, new(0, 14)), new Image(Looks.LightTrack))).Add(new SceneObject("Fill", Rect.Filling(4, 4, 4, 4), fill));
+        plate.Add(new SceneObject("Track", Rect.At(.5f, 0, 170, 26, new(0, 14)), new Image(Looks.LightTrack)))
+            .Add(new SceneObject("Fill", Rect.Filling(4, 4, 4, 4), fill));
         var missing = sign.Add(new SceneObject("Missing", Rect.At(1, 1, 56, 56), new Image(Looks.RedBadge)));
         missing.Add(new SceneObject("Mark", Rect.Filling(4, 2, 4, 2), Texts.Light(text: "!")));
         return sign.Add(new UiMarketTradeView
@@ -50,7 +53,9 @@ public static class MarketSigns
             collectionNeedUpgradeCurrencyView = sign.Add(new UiCollection<UiCurrencyView>(later, ZoneSigns.Price)),
         });
 
-        SceneObject AddRow(string name, float y) => sign.Add(new SceneObject(name, Rect.At(.5f, y, null, RowHeight - 6), new Image(Looks.Tip), new Row { Padding = new Edges(14, 0), Spacing = 14 }));
+        SceneObject AddRow(string name, float y)
+            => sign.Add(new SceneObject(name, Rect.At(.5f, y, null, RowHeight - 6), new Image(Looks.Tip),
+                new Row { Padding = new Edges(14, 0), Spacing = 14 }));
     }
 
     /// <summary>Makes the sign over an empty stall that asks for a good.</summary>
@@ -59,7 +64,8 @@ public static class MarketSigns
         var sign = building.Add(WorldSigns.AtBuilding("Wanted", 140, 140, place.Y).At(place));
         sign.Add(new SceneObject("Plate", Rect.Filling(14, 14, 14, 14), new Image(Looks.Card)));
         sign.Add(new SceneObject("Good", Rect.Filling(22, 22, 22, 22), Icons.Of(new ModelPicture(() => Pieces.Of(good)))));
-        sign.Add(new SceneObject("Missing", Rect.At(1, 1, 50, 50), new Image(Looks.RedBadge))).Add(new SceneObject("Mark", Rect.Filling(4, 2, 4, 2), Texts.Light(Texts.Small, "!")));
+        sign.Add(new SceneObject("Missing", Rect.At(1, 1, 50, 50), new Image(Looks.RedBadge)))
+            .Add(new SceneObject("Mark", Rect.Filling(4, 2, 4, 2), Texts.Light(Texts.Small, "!")));
         return sign;
     }
 }

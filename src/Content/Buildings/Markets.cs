@@ -42,7 +42,8 @@ public static class Markets
             CollectTriggerZone = zone,
             CollectDropPoint = counter,
             TradeTriggerZonePlayerLeader = zone,
-            TradeTriggerZonePlayer = Spots.Put(tent, "Sellers", new Vector2(-2.8f, -3), Spots.ShapeOver(new Vector2(1.6f)), new TriggerZone { stopToActivate = false, ActivateTag = Tags.Seller }),
+            TradeTriggerZonePlayer = Spots.Put(tent, "Sellers", new Vector2(-2.8f, -3), Spots.ShapeOver(new Vector2(1.6f)),
+                new TriggerZone { stopToActivate = false, ActivateTag = Tags.Seller }),
             PlayerActivateTriggerZone = Spots.AddNear(tent, "Near", new Vector2(11)),
             CollectionZone = tent.Require<OcCollectionZone>(),
             LevelData = [AddQueue(tent, new Vector2(-3.75f, -2.4f), new Vector2(-.4f, .97f) * QueueSpacing, sellPoint: new Vector2(-2.8f, -3))],
@@ -67,7 +68,8 @@ public static class Markets
                 CollectTriggerZone = zone,
                 CollectDropPoint = counter,
                 PlayerActivateTriggerZone = Spots.AddNear(building, "Near", new Vector2(10)),
-                BotsPoints = AddPlaces(building, "Customers", new(-3.1f, -.9f), new(3.1f, -.9f), new(-3.1f, .4f), new(3.1f, .4f), new(-2.1f, -2.1f), new(2.1f, -2.1f)),
+                BotsPoints = AddPlaces(building, "Customers", new(-3.1f, -.9f), new(3.1f, -.9f), new(-3.1f, .4f), new(3.1f, .4f), new(-2.1f, -2.1f),
+                    new(2.1f, -2.1f)),
                 UiBuildingMarketCapacityView = MarketSigns.Stock(building),
                 IconStand = MarketSigns.Wanted(building, "Bread", new Vector3(0, 1.9f, -.9f)),
             },
@@ -76,7 +78,11 @@ public static class Markets
 
     public static Component[] Cashier(SceneObject building) =>
     [
-        new OcCashier { CollectionZone = building.Require<OcCollectionZone>(), LevelData = [AddQueue(building, new Vector2(2.7f, -1), new Vector2(QueueSpacing, 0), sellPoint: new Vector2(1.4f, .4f))] },
+        new OcCashier
+        {
+            CollectionZone = building.Require<OcCollectionZone>(),
+            LevelData = [AddQueue(building, new Vector2(2.7f, -1), new Vector2(QueueSpacing, 0), sellPoint: new Vector2(1.4f, .4f))],
+        },
     ];
 
     /// <summary>Makes the role of the building that employs a seller for the tent.</summary>
@@ -94,7 +100,8 @@ public static class Markets
     /// <inheritdoc cref="Customers"/>
     public static Func<SceneObject, Component[]> Guests(params IReadOnlyList<int> counts) => house =>
     [
-        new OcProductionCounterTraderBot(PlaceInhabitants(house, counts, "Guest")) { Counters = ["BuildingCounter"], Cashiers = ["BuildingCashier"] }, new OcSetBotPurchaseMultFromBuildingLevel(),
+        new OcProductionCounterTraderBot(PlaceInhabitants(house, counts, "Guest")) { Counters = ["BuildingCounter"], Cashiers = ["BuildingCashier"] },
+        new OcSetBotPurchaseMultFromBuildingLevel(),
     ];
 
     /// <summary>Gives each inhabitant a place beside the house, which would hide him if he stood behind it.</summary>
@@ -110,7 +117,8 @@ public static class Markets
     {
         const int Places = 8;
         var queue = AddPlaces(building, "Queue", [.. Enumerable.Range(0, Places).Select(i => head + i * step)]);
-        return new OcTradeTentLevelData(queue, AddPlace(building, new Vector3(sellPoint.X, 0, sellPoint.Y)), MarketSigns.Customer(queue.Object.Children[0], height: 2.8f));
+        return new OcTradeTentLevelData(queue, AddPlace(building, new Vector3(sellPoint.X, 0, sellPoint.Y)),
+            MarketSigns.Customer(queue.Object.Children[0], height: 2.8f));
     }
 
     private static CharacterFormation AddPlaces(SceneObject building, string name, params IReadOnlyList<Vector2> places)

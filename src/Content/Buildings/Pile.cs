@@ -13,7 +13,9 @@ public sealed record Pile(string Good, params IReadOnlyList<float> Sizes)
     /// <summary>Side of the zone in which the hero collects the goods, in metres.</summary>
     public const float ZoneSize = 2.1f;
 
-    /// <summary>Distance that people keep from goods in addition to that from walls, in metres. Otherwise a running hero would put his head into them.</summary>
+    /// <summary>
+    /// Distance that people keep from goods in addition to that from walls, in metres. Otherwise a running hero would put his head into them.
+    /// </summary>
     public const float Clearance = .2f;
 
     private const int Places = 24;
@@ -26,7 +28,10 @@ public sealed record Pile(string Good, params IReadOnlyList<float> Sizes)
     /// <summary>Size of a pallet on the ground, in metres.</summary>
     public static readonly Vector2 Pallet = new(1.45f, 1.05f);
 
-    /// <summary>Returns what keeps people out of goods that lie apart from a building. It is no wider than the pallet, so that the hero gets round it from the mark in front.</summary>
+    /// <summary>
+    /// Returns what keeps people out of goods that lie apart from a building. It is no wider than the pallet, so that the hero gets round it from the
+    /// mark in front.
+    /// </summary>
     public static Obstacle MakeObstacle() => new(Shape.Box(new Vector3(Pallet.X, 2, Pallet.Y + 2 * Clearance)));
 
     /// <summary>Returns a pile of the usual size, for goods of workers and machines.</summary>

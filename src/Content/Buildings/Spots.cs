@@ -30,12 +30,14 @@ public static class Spots
 
     /// <summary>Adds a zone that opens something, such as the building's window.</summary>
     /// <param name="at">Relative to the building's middle.</param>
-    public static TriggerZone Add(SceneObject building, string name, Vector2 at, Picture symbol) => Add(building, name, at, GroundMarks.Use(symbol, Size), Size);
+    public static TriggerZone Add(SceneObject building, string name, Vector2 at, Picture symbol)
+        => Add(building, name, at, GroundMarks.Use(symbol, Size), Size);
 
     /// <param name="mark">The mark of the zone, of the same size.</param>
     /// <inheritdoc cref="Add(SceneObject, string, Vector2, Picture)"/>
     public static TriggerZone Add(SceneObject building, string name, Vector2 at, CanvasTriggerZone mark, float size)
-        => Put(building, name, at, Square(size), new TriggerZone { CanvasTriggerZone = mark, Use = ZoneUse.Opens, useStopToActivateTimer = true, stopToActivateTime = OpenDelay });
+        => Put(building, name, at, Square(size),
+            new TriggerZone { CanvasTriggerZone = mark, Use = ZoneUse.Opens, useStopToActivateTimer = true, stopToActivateTime = OpenDelay });
 
     /// <summary>Adds a zone where the hero receives something.</summary>
     /// <inheritdoc cref="Add(SceneObject, string, Vector2, CanvasTriggerZone, float)"/>
@@ -55,10 +57,13 @@ public static class Spots
         => Put(building, name, at, Square(size),
             new TriggerZone
             {
-                CanvasTriggerZone = mark, Use = isFinal ? ZoneUse.Decides : ZoneUse.Costs, useStopToActivateTimer = true, stopToActivateTime = isFinal ? FinalDelay : PayDelay,
+                CanvasTriggerZone = mark, Use = isFinal ? ZoneUse.Decides : ZoneUse.Costs, useStopToActivateTimer = true,
+                stopToActivateTime = isFinal ? FinalDelay : PayDelay,
             });
 
-    /// <summary>Adds a zone where the hero claims something. What is free he gets when the mark has filled; for a ticket or an advert a sign asks him first.</summary>
+    /// <summary>
+    /// Adds a zone where the hero claims something. What is free he gets when the mark has filled; for a ticket or an advert a sign asks him first.
+    /// </summary>
     /// <inheritdoc cref="Add(SceneObject, string, Vector2, Picture)"/>
     public static TriggerZone AddClaim(SceneObject building, string name, Vector2 at, Picture symbol, float size = Size)
         => Put(building, name, at, Square(size), new TriggerZone { CanvasTriggerZone = GroundMarks.Stay(symbol, size), Use = ZoneUse.Costs });
@@ -74,7 +79,8 @@ public static class Spots
 
     /// <summary>Returns the shape of a zone over a rectangle on the ground.</summary>
     /// <param name="rounding">Radius of the corners, in metres.</param>
-    internal static Shape ShapeOver(Vector2 size, float rounding = 0) => Shape.Box(new Vector3(size.X - 2 * rounding, Height, size.Y - 2 * rounding)) with { Radius = rounding };
+    internal static Shape ShapeOver(Vector2 size, float rounding = 0)
+        => Shape.Box(new Vector3(size.X - 2 * rounding, Height, size.Y - 2 * rounding)) with { Radius = rounding };
 
     internal static TriggerZone Put(SceneObject building, string name, Vector2 at, Shape shape, TriggerZone zone)
     {

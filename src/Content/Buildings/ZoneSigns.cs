@@ -68,7 +68,9 @@ public static class ZoneSigns
         return sign.Add(new CanvasRequiredLevel { textCaption = caption, textLevel = level, iconLevelStar = star });
     }
 
-    /// <summary>Makes the sign that says what the player's goods are kept for, in front of a mark that takes them. Behind it are the customers and their wishes.</summary>
+    /// <summary>
+    /// Makes the sign that says what the player's goods are kept for, in front of a mark that takes them. Behind it are the customers and their wishes.
+    /// </summary>
     public static KeptSign KeptGoods(SceneObject mark)
     {
         var sign = MakeKept(mark, "intake_hand_over", lift: .4f);
@@ -102,10 +104,12 @@ public static class ZoneSigns
         var board = WorldSigns.AtMark("Board", Width, PriceHeight + GainHeight, .4f);
         board.Transform.LocalPosition -= new Vector3(0, 0, ZoneSize / 2 + 2.7f);
         board.Add(new Column { Align = new Vector2(.5f, 1), Spacing = 4 });
-        var prices = board.Add(new SceneObject("Prices", Rect.Sized(null, PriceHeight), new Image(Looks.Tip), new Row { Padding = new Edges(14, 0), Spacing = 14 }) { IsActive = false });
+        var prices = board.Add(new SceneObject("Prices", Rect.Sized(null, PriceHeight), new Image(Looks.Tip),
+            new Row { Padding = new Edges(14, 0), Spacing = 14 }) { IsActive = false });
         var gain = Texts.Light(38);
         gain.Wraps = true;
-        board.Add(new SceneObject("Gain", Rect.Sized(Width, GainHeight - 4), new Image(Looks.Tip)) { IsActive = false }).Add(new SceneObject("Text", Rect.Filling(12, 4, 12, 4), gain));
+        board.Add(new SceneObject("Gain", Rect.Sized(Width, GainHeight - 4), new Image(Looks.Tip)) { IsActive = false })
+            .Add(new SceneObject("Text", Rect.Filling(12, 4, 12, 4), gain));
 
         var sign = new SceneObject("Price");
         sign.Add(mark.Ground);

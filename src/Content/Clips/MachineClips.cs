@@ -19,19 +19,23 @@ public static class MachineClips
 
     /// <summary>Bread goes into the oven and comes out again.</summary>
     public static readonly MotionSet Bakery = WhileWorking(new Clip("Baking", 2.4f,
-        Track.Keyed(Peel, (0, Pose.Rest), (.7f, Pose.Moved(0, .02f, .55f)), (1.3f, Pose.Moved(0, 0, .5f)), (1.9f, Pose.Moved(0, 0, -.12f)), (2.4f, Pose.Rest))) { Loops = true });
+        Track.Keyed(Peel, (0, Pose.Rest), (.7f, Pose.Moved(0, .02f, .55f)), (1.3f, Pose.Moved(0, 0, .5f)), (1.9f, Pose.Moved(0, 0, -.12f)),
+            (2.4f, Pose.Rest))) { Loops = true });
 
     public static readonly MotionSet Smithy = WhileWorking(new Clip("Forging", 1.1f,
-        Track.Keyed(Hammer, (0, Pose.Rest), (.65f, Pose.Turned(0, 0, -42)), (.75f, Pose.Turned(0, 0, -42)), (.88f, Pose.Rest), (.96f, Pose.Turned(0, 0, -5)), (1.1f, Pose.Rest)))
+        Track.Keyed(Hammer, (0, Pose.Rest), (.65f, Pose.Turned(0, 0, -42)), (.75f, Pose.Turned(0, 0, -42)), (.88f, Pose.Rest),
+            (.96f, Pose.Turned(0, 0, -5)), (1.1f, Pose.Rest)))
     {
         Loops = true, Events = [Moments.Effect(.88f, "Sparks", "Anvil")],
     });
 
     /// <summary>The ballista strains against its string, kicks back after the shot, and gets its next bolt.</summary>
     public static readonly MotionSet Ballista = new(new MotionLayer("Shot", new Motion(new Clip("Ballista Attack", 1.8f,
-        Track.Keyed(Frame, (0, Pose.Rest), (.24f, new Pose(new(0, 0, -.1f), new(-3, 0, 0), Vector3.One)), (.32f, new Pose(new(0, .06f, -.42f), new(-9, 0, 0), Vector3.One)),
+        Track.Keyed(Frame, (0, Pose.Rest), (.24f, new Pose(new(0, 0, -.1f), new(-3, 0, 0), Vector3.One)),
+            (.32f, new Pose(new(0, .06f, -.42f), new(-9, 0, 0), Vector3.One)),
             (.55f, Pose.Moved(0, 0, -.2f)), (1.1f, Pose.Moved(0, 0, .03f)), (1.8f, Pose.Rest)),
-        Track.Keyed(OcBallista.BoltHolder, (0, Pose.Rest), (.25f, Pose.Rest), (.26f, Pose.Scaled(.001f)), (1.45f, Pose.Scaled(.001f)), (1.65f, Pose.Scaled(1.15f)), (1.8f, Pose.Rest)))
+        Track.Keyed(OcBallista.BoltHolder, (0, Pose.Rest), (.25f, Pose.Rest), (.26f, Pose.Scaled(.001f)), (1.45f, Pose.Scaled(.001f)),
+            (1.65f, Pose.Scaled(1.15f)), (1.8f, Pose.Rest)))
     {
         Events = [Moments.Blow(.25f), Moments.Effect(.25f, "Dust", Frame)],
     }) { Trigger = "attack", Blend = .03f }));

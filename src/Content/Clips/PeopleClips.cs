@@ -123,8 +123,10 @@ public static class PeopleClips
         new Track("Hips", time => Pose.Moved(0, .35f * MathF.Abs(Wave(time, 1.4f)), 0)),
         new Track("LeftArm", time => Pose.Turned(0, 0, -155 - 15 * Wave(time, .7f))),
         new Track("RightArm", time => Pose.Turned(0, 0, 155 + 15 * Wave(time, .7f))),
-        new Track("LeftLeg", time => new Pose(new Vector3(0, .35f * MathF.Abs(Wave(time, 1.4f)), 0), new Vector3(0, 0, -14 * MathF.Abs(Wave(time, 1.4f))), Vector3.One)),
-        new Track("RightLeg", time => new Pose(new Vector3(0, .35f * MathF.Abs(Wave(time, 1.4f)), 0), new Vector3(0, 0, 14 * MathF.Abs(Wave(time, 1.4f))), Vector3.One)));
+        new Track("LeftLeg", time => new Pose(new Vector3(0, .35f * MathF.Abs(Wave(time, 1.4f)), 0),
+            new Vector3(0, 0, -14 * MathF.Abs(Wave(time, 1.4f))), Vector3.One)),
+        new Track("RightLeg", time => new Pose(new Vector3(0, .35f * MathF.Abs(Wave(time, 1.4f)), 0),
+            new Vector3(0, 0, 14 * MathF.Abs(Wave(time, 1.4f))), Vector3.One)));
 
     /// <summary>Raises the right hand to show a new item, or to cheer.</summary>
     public static readonly Clip GetBuff = new("PeopleGet Buff", 1.3f,

@@ -43,7 +43,8 @@ public static class ThingClips
         Track.Keyed(Look, (0, Pose.Scaled(.001f)), (.35f, Pose.Stretched(1.22f)), (.52f, Pose.Stretched(.93f)), (.7f, Pose.Rest)));
 
     /// <summary>The building swells for a moment, to mark it as a target of the ballista.</summary>
-    public static readonly Clip Beckon = new("ThingFocus", .5f, Track.Keyed(Look, (0, Pose.Rest), (.15f, Pose.Scaled(1.09f)), (.32f, Pose.Scaled(.97f)), (.5f, Pose.Rest)));
+    public static readonly Clip Beckon = new("ThingFocus", .5f,
+        Track.Keyed(Look, (0, Pose.Rest), (.15f, Pose.Scaled(1.09f)), (.32f, Pose.Scaled(.97f)), (.5f, Pose.Rest)));
 
     /// <summary>The tool appears in the hand, and is a little too large at first.</summary>
     public static readonly Clip Draw = new("ToolWeaponShow", .15f, Track.Keyed(Look, (0, Pose.Scaled(.001f)), (.1f, Pose.Scaled(1.2f)), (.15f, Pose.Rest)));
@@ -85,5 +86,6 @@ public static class ThingClips
     private static Pose Lean(float degrees, float sunk) => new(new Vector3(0, -sunk, 0), new Vector3(0, 0, degrees), Vector3.One);
 
     private static Clip MakeCrumble(params ClipEvent[] sounds)
-        => new("ThingCrumble", .4f, Track.Keyed(Look, (0, Pose.Rest), (.12f, Pose.Stretched(.7f)), (.4f, Pose.Scaled(.001f)))) { Events = [.. sounds, Moments.Effect(.1f, "Dust", "Look")] };
+        => new("ThingCrumble", .4f, Track.Keyed(Look, (0, Pose.Rest), (.12f, Pose.Stretched(.7f)), (.4f, Pose.Scaled(.001f)))) { Events = [.. sounds,
+            Moments.Effect(.1f, "Dust", "Look")] };
 }

@@ -19,7 +19,8 @@ public static class Buffs
         Life = 1, Speed = 1.6f, Spread = 20, Gravity = -.5f, Radius = .8f, StartSize = 3.4f, EndSize = .3f, Spin = 240,
     };
 
-    private static readonly VfxInfo Zeal = new("Zeal", new Template<VfxView>("Zeal", static () => new SceneObject("", new ParticleEmitter(Sparks, 20) { Rate = 14 }).Add(new VfxView())), 1);
+    private static readonly VfxInfo Zeal = new("Zeal",
+        new Template<VfxView>("Zeal", static () => new SceneObject("", new ParticleEmitter(Sparks, 20) { Rate = 14 }).Add(new VfxView())), 1);
 
     public static void AddTo(AssetStore assets)
     {

@@ -15,7 +15,9 @@ public static class Characters
     /// <summary>Id of the guard who stands on a tower and never leaves it.</summary>
     internal const string TowerGuard = "TowerGuard";
 
-    /// <summary>Blows land at the event of their clip without a random delay, because the fighter's graph already pauses for a random time before the first blow.</summary>
+    /// <summary>
+    /// Blows land at the event of their clip without a random delay, because the fighter's graph already pauses for a random time before the first blow.
+    /// </summary>
     private static readonly MeleeAttackSettings Melee = new(new() { StartAttackRandomDelay = 0 });
 
     private static readonly RangeAttackSettings Shot = new(new(Projectiles.Arrow) { Speed = 17, AlwaysHit = true, StartAttackRandomDelay = 0 });
@@ -27,7 +29,9 @@ public static class Characters
 
     private static readonly CharacterGroupData Spears = new("GroupSpear"), Archers = new("GroupArcher"), Heavies = new("GroupHeavy");
 
-    /// <summary>The player's soldiers, and the price of each in coins. Those of the barracks come with its level, so that its sign names everything that is taken.</summary>
+    /// <summary>
+    /// The player's soldiers, and the price of each in coins. Those of the barracks come with its level, so that its sign names everything that is taken.
+    /// </summary>
     internal static readonly (string Id, int Price, CharacterGroupData? Group)[] Soldiers =
     [
         ("SoldierSpear", 0, Spears), ("SoldierSword", 0, Spears), ("SoldierGuard", 0, Spears),
@@ -38,7 +42,8 @@ public static class Characters
 
     internal static readonly (string Id, IAttackSettings Attack)[] Raiders =
     [
-        ("RaiderClub", Melee), ("RaiderBow", RaiderShot), ("RaiderAxe", Melee), ("RaiderShield", Melee), ("RaiderBrute", Melee), ("RaiderChief", Melee), (TowerGuard, TowerShot),
+        ("RaiderClub", Melee), ("RaiderBow", RaiderShot), ("RaiderAxe", Melee), ("RaiderShield", Melee), ("RaiderBrute", Melee),
+        ("RaiderChief", Melee), (TowerGuard, TowerShot),
     ];
 
     public static void AddTo(AssetStore assets)
@@ -79,7 +84,8 @@ public static class Characters
         assets.Load<CharacterData>(CharacterData.Folder + "/Militia")!.PriceUpgrade = new CurrencyAmount(coins, 2500);
         // The part of a field forge's filling that each soldier uses up, and the factor for his damage.
         foreach (var (id, price) in (ReadOnlySpan<(string, int)>)[("Militia", 20), ("MilitiaVeteran", 40)])
-            assets.Load<CharacterData>($"{CharacterData.Folder}/{id}")!.UpgradeData = new(new CharacterUpgradeParameters(new CurrencyAmount(coins, price), 1.5f));
+            assets.Load<CharacterData>($"{CharacterData.Folder}/{id}")!.UpgradeData = new(new CharacterUpgradeParameters(new CurrencyAmount(coins,
+                price), 1.5f));
         foreach (string id in (ReadOnlySpan<string>)["WorkerWood", "WorkerStone", "WorkerGrain", "Clerk", "Carrier"])
             Add(id).MaxStack = 12;
         foreach (string id in (ReadOnlySpan<string>)["Villager", "Sailor", "Merchant", "Guest"])
@@ -98,7 +104,8 @@ public static class Characters
             raider.SwitchToAttacker = true;
         }
 
-        // Only he can fell the strongest raiders quickly. He turns to them as soon as they are in his reach, and not before, so that he goes on striking others until then.
+        // Only he can fell the strongest raiders quickly. He turns to them as soon as they are in his reach, and not before, so that he goes on striking
+        // others until then.
         hero.PriorityTargets = [Find("RaiderChief"), Find("RaiderBrute")];
         hero.PriorityTargetAttackMultiplier = 3;
         hero.BattleAgroDistance = 0;

@@ -10,7 +10,10 @@ namespace Keepshore.Content.Definitions;
 /// <summary>Definitions of currencies and goods, in the order in which gifts list them.</summary>
 public static class Currencies
 {
-    /// <summary>What belongs in the purse comes to the hero from the far side of a cart or a ruin round which it scatters, also while he stands. He only has to run for what he carries.</summary>
+    /// <summary>
+    /// What belongs in the purse comes to the hero from the far side of a cart or a ruin round which it scatters, also while he stands. He only has to
+    /// run for what he carries.
+    /// </summary>
     private static readonly LootDropOnGroundData DrawnToHero = new() { dropRadius = 7, minMoveCharacterNormalizeSpeed = -1 };
 
     public static void AddTo(AssetStore assets)

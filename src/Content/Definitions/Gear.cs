@@ -24,10 +24,16 @@ public static class Gear
     public const float ToolReach = 3.4f;
 
     /// <summary>A tool also hits things close beside its target.</summary>
-    private static readonly AttackSettingMeleeData Wide = new() { StartAttackRandomDelay = 0, ShouldUseSplashDamage = true, SplashRange = 2.8f, SplashAngle = 120 };
+    private static readonly AttackSettingMeleeData Wide = new()
+    {
+        StartAttackRandomDelay = 0, ShouldUseSplashDamage = true, SplashRange = 2.8f, SplashAngle = 120,
+    };
 
     /// <summary>A sword sweeps through all raiders in front of the hero.</summary>
-    private static readonly AttackSettingMeleeData Sweep = new() { StartAttackRandomDelay = 0, ShouldUseSplashDamage = true, SplashRange = 3.5f, SplashAngle = 150 };
+    private static readonly AttackSettingMeleeData Sweep = new()
+    {
+        StartAttackRandomDelay = 0, ShouldUseSplashDamage = true, SplashRange = 3.5f, SplashAngle = 150,
+    };
 
     private static readonly AttackSettingMeleeData Straight = new() { StartAttackRandomDelay = 0 };
 
@@ -52,7 +58,8 @@ public static class Gear
     };
 
     /// <summary>Tools strike more often than weapons: the modifier shortens the time between two blows.</summary>
-    private static WeaponData MakeTool(string family, Blow blow) => Make(family, blow, Wide) with { SpeedAnimationModifier = 2f / 3, OverrideAttackDistance = ToolReach };
+    private static WeaponData MakeTool(string family, Blow blow)
+        => Make(family, blow, Wide) with { SpeedAnimationModifier = 2f / 3, OverrideAttackDistance = ToolReach };
 
     private static void AddFamily(AssetStore assets, Func<IReadOnlyList<Solid>> looks, WeaponData plain)
     {

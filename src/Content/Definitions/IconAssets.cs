@@ -13,7 +13,10 @@ using Keepshore.Game.Economy.Currencies;
 
 namespace Keepshore.Content.Definitions;
 
-/// <summary>Pictures that are found by their names, mostly from tables: of currencies and buildings by their ids, of a building's levels by its id and the level ("Castle/2"), of skins, chests and packs, and all symbols. Gear adds its own.</summary>
+/// <summary>
+/// Pictures that are found by their names, mostly from tables: of currencies and buildings by their ids, of a building's levels by its id and the level
+/// ("Castle/2"), of skins, chests and packs, and all symbols. Gear adds its own.
+/// </summary>
 public static class IconAssets
 {
     public static void AddTo(AssetStore assets)
@@ -26,7 +29,8 @@ public static class IconAssets
             foreach (var (index, icon) in building.Icons.Index())
                 Add($"{building.Id}/{index + 1}", icon);
         }
-        foreach (var symbol in typeof(SymbolBook).GetFields(BindingFlags.Static | BindingFlags.Public).Select(static field => field.GetValue(null)).OfType<Symbol>())
+        foreach (var symbol in typeof(SymbolBook).GetFields(BindingFlags.Static | BindingFlags.Public).Select(static field => field.GetValue(null))
+            .OfType<Symbol>())
             Add(symbol.Name, symbol);
 
         foreach (string skin in Heroes.Skins)

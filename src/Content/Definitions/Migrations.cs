@@ -16,7 +16,8 @@ internal static class Migrations
         Shorten(EUpgradeSequenceType.ObjectsDamageItemTypeFishingRod, 500, 1300, 3400, 8800);
         Shorten(EUpgradeSequenceType.ObjectsDamageItemTypeScissors, 500, 1300, 3400, 8800);
 
-        void Shorten(EUpgradeSequenceType lesson, params int[] formerPrices) => Add($"{lesson}_0_4", new LessonMigration { version = "0.4.0", lesson = lesson, formerPrices = formerPrices });
+        void Shorten(EUpgradeSequenceType lesson, params int[] formerPrices)
+            => Add($"{lesson}_0_4", new LessonMigration { version = "0.4.0", lesson = lesson, formerPrices = formerPrices });
 
         void Add(string name, ABalanceMigrationStrategy migration) => assets.Add($"{ABalanceMigrationStrategy.Folder}/{name}", migration);
     }

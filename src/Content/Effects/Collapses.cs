@@ -22,17 +22,25 @@ public static class Collapses
         StartTint = Palette.Cream.WithAlpha(.7f), EndTint = Palette.Cream.WithAlpha(0),
     };
 
-    private static readonly ParticleKind Stones = new(Bits.StoneChip) { Life = 1, Speed = 8, Spread = 50, Gravity = 18, Radius = 1, StartSize = 3, EndSize = 1, Spin = 600 };
+    private static readonly ParticleKind Stones = new(Bits.StoneChip)
+    {
+        Life = 1, Speed = 8, Spread = 50, Gravity = 18, Radius = 1, StartSize = 3, EndSize = 1, Spin = 600,
+    };
 
-    private static readonly ParticleKind Boards = new(Bits.WoodChip) { Life = 1.1f, Speed = 8, Spread = 45, Gravity = 17, Radius = 1, StartSize = 3.4f, EndSize = 1, Spin = 700 };
+    private static readonly ParticleKind Boards = new(Bits.WoodChip)
+    {
+        Life = 1.1f, Speed = 8, Spread = 45, Gravity = 17, Radius = 1, StartSize = 3.4f, EndSize = 1, Spin = 700,
+    };
 
     /// <summary>Broken walls with rafters across them.</summary>
     private static readonly Solid Heap = new SolidBuilder()
         .At(-.42f, -.04f, .18f, 24, 1, 8).Box(.46f, .46f, .26f, Palette.RockDark, .62f, Palette.Rock)
         .At(.36f, -.04f, .3f, 62, 1, 0, 10).Box(.42f, .3f, .3f, Palette.Rock, .66f, Palette.Stone)
-        .At(.02f, -.04f, -.34f, 78, 1, 12).Box(.4f, .24f, .3f, Palette.RockDark, .7f, Palette.Rock).At(.52f, -.03f, -.24f, 10).Box(.24f, .2f, .22f, Palette.Stone, .7f)
+        .At(.02f, -.04f, -.34f, 78, 1, 12).Box(.4f, .24f, .3f, Palette.RockDark, .7f, Palette.Rock)
+        .At(.52f, -.03f, -.24f, 10).Box(.24f, .2f, .22f, Palette.Stone, .7f)
         .At(-.5f, -.03f, -.32f, 40).Box(.2f, .14f, .2f, Palette.Rock, .7f).At(.05f, -.03f, .1f, 15, 1, 6).Box(.34f, .34f, .3f, 0x8A7E78, .6f, Palette.Stone)
-        .At(0, 0, 0).Beam(new(-.62f, .02f, -.2f), new(.1f, .5f, .16f), .08f, .08f, Palette.WoodDark).Beam(new(.62f, .02f, .02f), new(-.06f, .42f, .2f), .07f, .07f, Palette.Wood)
+        .At(0, 0, 0).Beam(new(-.62f, .02f, -.2f), new(.1f, .5f, .16f), .08f, .08f, Palette.WoodDark)
+        .Beam(new(.62f, .02f, .02f), new(-.06f, .42f, .2f), .07f, .07f, Palette.Wood)
         .Beam(new(.2f, .02f, -.6f), new(.3f, .36f, .1f), .06f, .06f, Palette.WoodDark)
         .Shaded(.35f).Build("Heap");
 
@@ -74,7 +82,8 @@ public static class Collapses
         Put(new Model(Scorch) { CastsShadow = true }, default, new Vector3(size.X * .62f, 1, size.Y * .66f), default);
         // In degrees. The ends of a wide building would sink into the ground if it leaned as much as a hut.
         float lean = MathF.Min(5, 20 / size.X);
-        Put(new Model(look) { CastsShadow = true, Tint = Soot }, new Vector3(0, -.04f, 0), new Vector3(1.02f, Height / look.Bounds.Max.Y, 1.02f), new Vector3(4, 2 * lean, -lean));
+        Put(new Model(look) { CastsShadow = true, Tint = Soot }, new Vector3(0, -.04f, 0), new Vector3(1.02f, Height / look.Bounds.Max.Y, 1.02f),
+            new Vector3(4, 2 * lean, -lean));
         // A large building leaves more and larger heaps, or its roof would look as if it had only sunk into the ground.
         int heaps = Math.Clamp((int)(size.X * size.Y / AreaOfHeap), 3, 14);
         float largest = MathF.Min(1.5f, .55f + MathF.Min(size.X, size.Y) * .2f);
@@ -83,7 +92,8 @@ public static class Collapses
             // The golden angle gives each heap a different place and rotation, and the root spreads them evenly.
             var (aside, ahead) = MathF.SinCos(i * 2.4f + size.X);
             float spread = .52f * MathF.Sqrt((i + 1f) / heaps), scale = float.Lerp(.55f, largest, i % 3 / 2f);
-            Put(new Model(Heap) { CastsShadow = true }, new Vector3(aside * size.X * spread, 0, ahead * size.Y * spread), new Vector3(scale), new Vector3(0, i * 137.5f, 0));
+            Put(new Model(Heap) { CastsShadow = true }, new Vector3(aside * size.X * spread, 0, ahead * size.Y * spread), new Vector3(scale),
+                new Vector3(0, i * 137.5f, 0));
         }
         // Puts the player's flag on the ruins of larger buildings, in which raiders lived.
         if (MathF.Min(size.X, size.Y) > MinSizeForFlag)

@@ -6,7 +6,10 @@ using Keepshore.Game.Battle.Indicators;
 
 namespace Keepshore.Content.Effects;
 
-/// <summary>Health bars over heads and roofs: blue for the player's side and red for the enemy's, like the rings at the fighters' feet. Golden ones with swords call for the hero himself. Neither these nor his own are hidden by a crowd.</summary>
+/// <summary>
+/// Health bars over heads and roofs: blue for the player's side and red for the enemy's, like the rings at the fighters' feet. Golden ones with swords
+/// call for the hero himself. Neither these nor his own are hidden by a crowd.
+/// </summary>
 public static class HealthBarLooks
 {
     private static readonly Colour Friend = 0x55B4FF, Enemy = 0xFF5A42, Strong = 0xFFB31F;
@@ -19,7 +22,8 @@ public static class HealthBarLooks
         Add(HealthBars.EnemyBig, 2, Enemy, hasNumber: true);
         Add(HealthBars.EnemyStrong, 2, Strong, hasNumber: true, isStrong: true, isInFront: true);
 
-        void Add(string path, float width, Colour colour, bool hasNumber = false, bool isStrong = false, bool isInFront = false) => assets.Add(path, new Template<HealthBarView>("HealthBar", () =>
+        void Add(string path, float width, Colour colour, bool hasNumber = false, bool isStrong = false, bool isInFront = false)
+            => assets.Add(path, new Template<HealthBarView>("HealthBar", () =>
         {
             var gauge = new Gauge(width, colour) { IsInFront = isInFront };
             var bar = new SceneObject("", gauge);

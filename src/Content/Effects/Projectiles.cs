@@ -11,7 +11,8 @@ public static class Projectiles
 {
     private static readonly ParticleKind Wake = new()
     {
-        Life = .6f, Speed = .3f, Spread = 80, Gravity = 0, Radius = .08f, StartSize = .22f, EndSize = .05f, StartTint = Palette.Cream.WithAlpha(.6f), EndTint = Palette.Cream.WithAlpha(0),
+        Life = .6f, Speed = .3f, Spread = 80, Gravity = 0, Radius = .08f, StartSize = .22f, EndSize = .05f, StartTint = Palette.Cream.WithAlpha(.6f),
+        EndTint = Palette.Cream.WithAlpha(0),
     };
 
     public static readonly Template<BulletFly> Arrow = Make("Arrow", Palette.Blue);
@@ -35,7 +36,9 @@ public static class Projectiles
             var look = new Model(shaft ??= new SolidBuilder().At(0, 0, -.45f, pitch: 90).Cone(.045f, .04f, .85f, 5, Palette.WoodLight)
                 .At(0, 0, .4f, pitch: 90).Cone(.1f, 0, .26f, 4, Palette.Steel).At(0, 0, -.4f).Box(.2f, .03f, .26f, feathers)
                 .At(0, -.1f, -.4f).Box(.03f, .2f, .26f, feathers).Build(name));
-            var trail = new SceneObject("Trail", new Model(streak ??= new SolidBuilder().At(0, 0, -.5f, pitch: -90).Cone(.05f, 0, BulletArrow.TrailLength - .5f, 4, Palette.Cream).Build(name + "Trail")));
+            var trail = new SceneObject("Trail",
+                new Model(streak ??= new SolidBuilder().At(0, 0, -.5f, pitch: -90).Cone(.05f, 0, BulletArrow.TrailLength - .5f, 4, Palette.Cream)
+                .Build(name + "Trail")));
             var arrow = new SceneObject("", look);
             arrow.Add(trail);
             return arrow.Add(new BulletArrow { Shaft = look, Trail = trail });

@@ -24,7 +24,8 @@ public static class Strikes
             Life = 1.1f, Speed = 1.2f, Spread = 70, Gravity = -.3f, Drag = 1.5f, Radius = 1.4f, StartSize = .4f, EndSize = .7f,
             StartTint = Palette.Cream.WithAlpha(.5f), EndTint = Palette.Cream.WithAlpha(0),
         }, 5),
-        (new ParticleKind(Bits.WoodChip) { Life = .8f, Speed = 3.6f, Spread = 50, Gravity = 12, Radius = 1.2f, StartSize = 1.6f, EndSize = .7f, Spin = 600 }, 4),
+        (new ParticleKind(Bits.WoodChip) { Life = .8f, Speed = 3.6f, Spread = 50, Gravity = 12, Radius = 1.2f, StartSize = 1.6f, EndSize = .7f,
+            Spin = 600 }, 4),
     ];
 
     public static readonly Template<SceneObject> Dust = Burst("Dust", 14, new ParticleKind
@@ -77,5 +78,6 @@ public static class Strikes
         return impact;
     });
 
-    private static Template<SceneObject> Burst(string name, int count, ParticleKind kind) => new(name, () => new SceneObject(name, new ParticleEmitter(kind, count) { Burst = count }));
+    private static Template<SceneObject> Burst(string name, int count, ParticleKind kind)
+        => new(name, () => new SceneObject(name, new ParticleEmitter(kind, count) { Burst = count }));
 }

@@ -17,7 +17,8 @@ public static class WeatherEffects
 
     public static readonly Template<SceneObject> Rain = Make("Rain", 260, 300, new ParticleKind(Streak)
     {
-        Life = 1.1f, Direction = new Vector3(-.14f, -1, 0), Spread = 1, Speed = 19, Gravity = 0, Radius = AreaRadius, EndSize = 1, Spin = 0, HasRandomAngle = false,
+        Life = 1.1f, Direction = new Vector3(-.14f, -1, 0), Spread = 1, Speed = 19, Gravity = 0, Radius = AreaRadius, EndSize = 1, Spin = 0,
+        HasRandomAngle = false,
     });
 
     public static readonly Template<SceneObject> Snow = Make("Snow", 32, 210, new ParticleKind(Flake)
@@ -27,12 +28,14 @@ public static class WeatherEffects
 
     public static readonly Template<SceneObject> Embers = Make("Embers", 11, 50, new ParticleKind(Bits.Spark)
     {
-        Life = 4.5f, Speed = 1.3f, Spread = 40, Gravity = -.15f, Radius = AreaRadius, StartSize = 1.1f, EndSize = .2f, StartTint = Palette.Ember.WithAlpha(.7f), EndTint = Palette.Red.WithAlpha(.8f),
+        Life = 4.5f, Speed = 1.3f, Spread = 40, Gravity = -.15f, Radius = AreaRadius, StartSize = 1.1f, EndSize = .2f,
+        StartTint = Palette.Ember.WithAlpha(.7f), EndTint = Palette.Red.WithAlpha(.8f),
     });
 
     public static readonly Template<SceneObject> Mist = Make("Mist", 2.6f, 28, new ParticleKind
     {
-        Life = 11, Direction = new Vector3(1, .05f, .2f), Speed = .7f, Spread = 15, Gravity = 0, Radius = AreaRadius, HeightShare = .2f, StartSize = 3.4f, EndSize = 5.5f, Spin = 0,
+        Life = 11, Direction = new Vector3(1, .05f, .2f), Speed = .7f, Spread = 15, Gravity = 0, Radius = AreaRadius, HeightShare = .2f,
+        StartSize = 3.4f, EndSize = 5.5f, Spin = 0,
         StartTint = Fog.WithAlpha(.3f), EndTint = Fog.WithAlpha(0),
     });
 

@@ -21,7 +21,10 @@ internal static class FightGraphs
     /// <summary>Distance at which a fighter counts as standing in his place in the squad, in metres.</summary>
     private const float PlaceTolerance = .35f;
 
-    /// <summary>Fights people in range first, then buildings. Without a target, a fighter runs to the cover that he was given, or returns to his place in the squad or to his post.</summary>
+    /// <summary>
+    /// Fights people in range first, then buildings. Without a target, a fighter runs to the cover that he was given, or returns to his place in the
+    /// squad or to his post.
+    /// </summary>
     public static Node Fighter(CharacterBlackboard fighter, Blow blow)
     {
         var (isIdle, attackTimer, near) = (new Variable<bool>(), FirstPause(fighter), fighter.AttackDistance.Value * ApproachShare);
@@ -32,8 +35,10 @@ internal static class FightGraphs
             Repeat(Selector(
                 When(() => fighter.Cover.Value is not null && !IsFighting(fighter), new TakeCover(fighter.Cover)),
                 GiveUp(fighter),
-                When(() => fighter.CanBattle.Value && IsFighting(fighter), Fight(new MoveTo<CharacterView>(fighter.Target, near), new CheckTargetDistance(fighter.Target, fighter.AttackDistance))),
-                When(() => fighter.CanBattle.Value && fighter.TargetBuilding.Present is not null, Fight(new MoveToWalls(fighter.TargetBuilding, near), new CheckBuildingDistance(fighter.TargetBuilding, fighter.AttackDistance))),
+                When(() => fighter.CanBattle.Value && IsFighting(fighter),
+                    Fight(new MoveTo<CharacterView>(fighter.Target, near), new CheckTargetDistance(fighter.Target, fighter.AttackDistance))),
+                When(() => fighter.CanBattle.Value && fighter.TargetBuilding.Present is not null,
+                    Fight(new MoveToWalls(fighter.TargetBuilding, near), new CheckBuildingDistance(fighter.TargetBuilding, fighter.AttackDistance))),
                 Sequence(Wait(SearchTime), Selector(When(() => fighter.SquadTarget.Present is not null, KeepPlace(fighter)), KeepPost(fighter))))));
 
         Node Fight(Node approach, Condition isInReach) => Repeat(Sequence(
@@ -48,7 +53,8 @@ internal static class FightGraphs
         return Parallel(
             new DecrementDeltaTimeAttackTimer(attackTimer, guard.Character),
             Repeat(When(() => guard.CanBattle.Value, new SetTarget(guard, lastStateIsIdle: false))),
-            Repeat(When(() => guard.CanBattle.Value && IsFighting(guard), When(new CheckTargetDistance(guard.Target, guard.AttackDistance), Strike(guard, blow, attackTimer)))));
+            Repeat(When(() => guard.CanBattle.Value && IsFighting(guard),
+                When(new CheckTargetDistance(guard.Target, guard.AttackDistance), Strike(guard, blow, attackTimer)))));
     }
 
     /// <summary>Chooses people before buildings. A fighter without a target may turn on his attacker, unless that one stands on a tower.</summary>
@@ -73,7 +79,8 @@ internal static class FightGraphs
     /// <summary>Follows the place in the squad. At home the fighter is switched off there until he gets another place.</summary>
     private static Node KeepPlace(CharacterBlackboard fighter) => Repeat(Selector(
         When(() => !IsInPlace(fighter), new SetDestinationGameObject(fighter.SquadTarget, fighter.SpeedMarch)),
-        Sequence(new RotationToVector(fighter.SpawnPointDirection, fighter.SpeedRotate, waitActionFinish: true), new DisableIfGameLevel(fighter.CharactersController), Wait(1))));
+        Sequence(new RotationToVector(fighter.SpawnPointDirection, fighter.SpeedRotate, waitActionFinish: true),
+            new DisableIfGameLevel(fighter.CharactersController), Wait(1))));
 
     private static Node KeepPost(CharacterBlackboard fighter) => Sequence(
         new GoTo(fighter.SpawnPointPosition), new RotationToVector(fighter.SpawnPointDirection, fighter.SpeedRotate, waitActionFinish: true), Wait(1));

@@ -30,7 +30,8 @@ internal static class MarketGraphs
         return WithMovement(customer, lookedAt, Repeat(Sequence(
             Selector(
                 Sequence(
-                    Selector(hasGoods, Sequence(new BotCounterTraderSetCounter(), new BotCounterTraderMoveToCounterBuilding(lookedAt), new BotPurchaseCounter(lookedAt, CounterTimeout))),
+                    Selector(hasGoods, Sequence(new BotCounterTraderSetCounter(), new BotCounterTraderMoveToCounterBuilding(lookedAt),
+                        new BotPurchaseCounter(lookedAt, CounterTimeout))),
                     new BotCounterTraderSetCashier(), new BotPurchaseCashier(lookedAt)),
                 // Succeeds at once, so that a customer who got nothing goes home too.
                 Wait(0)),

@@ -28,7 +28,8 @@ internal static class WorkerGraphs
             MoveLegs(worker),
             new DecrementDeltaTimeAttackTimer(attackTimer, worker.Character),
             Repeat(Selector(
-                When(() => isLaden.Value, Sequence(new MoveTo<StockFormation>(worker.StockZone, BesidePile), new BotDropLootInStockZone(), Do(() => isLaden.Value = false))),
+                When(() => isLaden.Value, Sequence(new MoveTo<StockFormation>(worker.StockZone, BesidePile), new BotDropLootInStockZone(),
+                    Do(() => isLaden.Value = false))),
                 Parallel(
                     new BotSetMiningTarget(worker.ResourceObject),
                     Always(() => isLaden.Value = IsLaden(worker)),
@@ -39,7 +40,8 @@ internal static class WorkerGraphs
     public static Node Carry(CharacterBlackboard worker) => Parallel(
         MoveLegs(worker),
         Repeat(Sequence(
-            new BotTransporterMoveToCollectZone(BesidePile), new BotTransporterCollect(), new BotTransporterMoveToDropZone(BesidePile), new BotTransporterDrop())));
+            new BotTransporterMoveToCollectZone(BesidePile), new BotTransporterCollect(), new BotTransporterMoveToDropZone(BesidePile),
+                new BotTransporterDrop())));
 
     private static bool IsLaden(CharacterBlackboard worker)
         => !worker.Character.Value.IsEmptyStack() && (!worker.Character.Value.CanStack() || worker.ResourceObject.Present is null);

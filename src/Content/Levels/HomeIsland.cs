@@ -34,7 +34,8 @@ public sealed class HomeIsland : ILevel
         (Yard.Fence, 20.35f, -8, 90), (Yard.Fence, 20.35f, -6, 90),
         (Yard.Barrel, -11, -11.4f, 0), (Yard.Barrow, -20.8f, 3.6f, 160), (Yard.LogPile, -20.4f, 6.6f, 90), (Yard.Sack, -12, -11.6f, 0),
         // The door stands across the sun: the shadow of its lintel falls on the grass, and not along a pillar, where its edge would be ragged.
-        (Ruins.Door, -51, -1.2f, 14), (Ruins.Column, -48.6f, -4.6f, 0), (Ruins.Stump, -52.4f, -5.4f, 40), (Ruins.Wall, -49.6f, -8.2f, 14), (Ruins.Column, -47.6f, 2.6f, 50), (Ruins.Wall, -51.4f, 3.4f, -30),
+        (Ruins.Door, -51, -1.2f, 14), (Ruins.Column, -48.6f, -4.6f, 0), (Ruins.Stump, -52.4f, -5.4f, 40), (Ruins.Wall, -49.6f, -8.2f, 14),
+        (Ruins.Column, -47.6f, 2.6f, 50), (Ruins.Wall, -51.4f, 3.4f, -30),
     ];
 
     /// <summary>Length and height from which a prop is an obstacle, in metres: a fence and a column are, a bench and a lamp aren't.</summary>
@@ -42,7 +43,8 @@ public sealed class HomeIsland : ILevel
 
     public SceneObject Make()
     {
-        var level = new SceneObject("HomeIsland", new Atmosphere { HazeStart = 45, HazeEnd = 170, HazeLimit = .6f }, new LevelSceneConfig { IsTutorialScene = true });
+        var level = new SceneObject("HomeIsland", new Atmosphere { HazeStart = 45, HazeEnd = 170, HazeLimit = .6f },
+            new LevelSceneConfig { IsTutorialScene = true });
         level.Add(LevelCameras.Make(distance: .75f));
         level.Add(TerrainGround.Make(HomeTerrain.Map, HomeTerrain.Solids, HomeTerrain.Walkable));
         var buildings = MakeBuildings();
@@ -64,7 +66,8 @@ public sealed class HomeIsland : ILevel
             var place = new Vector2(building.X, building.Z);
             return (place - half - new Vector2(.3f, ZoneSigns.ZoneSize), place + half + new Vector2(.3f));
         });
-        Vector2[] marks = [.. buildings.FindAll<TriggerZone>(alsoInactive: true).Where(static zone => zone.stopToActivate).Select(static zone => new Vector2(zone.Transform.Position.X, zone.Transform.Position.Z))];
+        Vector2[] marks = [.. buildings.FindAll<TriggerZone>(alsoInactive: true).Where(static zone => zone.stopToActivate)
+            .Select(static zone => new Vector2(zone.Transform.Position.X, zone.Transform.Position.Z))];
         var markAreas = marks.Select(static place => (place - new Vector2(ZoneSigns.ZoneSize / 2), place + new Vector2(ZoneSigns.ZoneSize / 2)));
         // Keeps trees and rocks away from zones, most of all on the camera's side.
         var lawns = marks.Select(static place =>
@@ -158,7 +161,8 @@ public sealed class HomeIsland : ILevel
     private static SceneObject MakeTutorial()
     {
         var tutorial = new SceneObject("Tutorial", new TutorialSceneController());
-        tutorial.Add(new SceneObject("Chop", new MapGuid("7c1f0d52-6a3e-4b0c-9d7e-21c4f5a8e903"), new TsCheckCurrency { stepName = "chop", currency = "Wood", amount = 1, caption = "hint_chop", delayActivateSeconds = 8 }));
+        tutorial.Add(new SceneObject("Chop", new MapGuid("7c1f0d52-6a3e-4b0c-9d7e-21c4f5a8e903"),
+            new TsCheckCurrency { stepName = "chop", currency = "Wood", amount = 1, caption = "hint_chop", delayActivateSeconds = 8 }));
         return tutorial;
     }
 

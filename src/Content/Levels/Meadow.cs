@@ -40,7 +40,8 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
 
     /// <summary>Returns something small that grows or lies on the grass, or nothing.</summary>
     /// <param name="drift">From -2 to 2. Changes slowly from place to place.</param>
-    /// <param name="chance">A random number from 0. It is smaller within a group of plants, and often above 1 between groups, so that little grows there.</param>
+    /// <param name="chance">A random number from 0. It is smaller within a group of plants, and often above 1 between groups, so that little grows
+    /// there.</param>
     public static Solid? ChooseForGrass(float drift, float chance) => drift switch
     {
         > 1.1f => chance < .5f ? Plants.Daisies : chance < .8f ? Plants.Tuft : null,
@@ -84,7 +85,8 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
         foreach (var place in AllOver(spacing))
         {
             float shore = terrain.ToShore(place), chance = _random.NextSingle();
-            if (shore is >= -Terrain.Beach + .5f and <= -.3f && terrain.ToTrail(place) >= 1 && !IsInAny(clearings, place, .5f) && choose(shore, chance) is { } solid)
+            if (shore is >= -Terrain.Beach + .5f and <= -.3f && terrain.ToTrail(place) >= 1 && !IsInAny(clearings, place, .5f)
+                && choose(shore, chance) is { } solid)
                 PutSmall(solid, place);
         }
     }
@@ -147,7 +149,8 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
     {
         if (terrain.ToShore(place) > -Terrain.Beach - .6f || terrain.ToTrail(place) < fromTrail)
             return false;
-        if (IsInAny(clearings, place, radius) || !isSmall && IsInAny(Lawns, place, radius) || Array.Exists(terrain.Hills, hill => hill.IsCliffAt(place, radius)))
+        if (IsInAny(clearings, place, radius) || !isSmall && IsInAny(Lawns, place, radius)
+            || Array.Exists(terrain.Hills, hill => hill.IsCliffAt(place, radius)))
             return false;
         return !IsTaken(place, radius);
     }
@@ -175,7 +178,9 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
     private float RandomScale() => .85f + _random.NextSingle() * .35f;
 
     /// <summary>Low plants throw no shadow. Each shadow would take lawn out of the full sun, where the ground is drawn fastest.</summary>
-    private void PutSmall(Solid solid, Vector2 place) => Put(new SceneObject(solid.Name, new Model(solid) { CastsShadow = solid.Bounds.Max.Y > MaxHeightWithoutShadow }), place, SmallRadius, .8f + _random.NextSingle() * .5f);
+    private void PutSmall(Solid solid, Vector2 place)
+        => Put(new SceneObject(solid.Name, new Model(solid) { CastsShadow = solid.Bounds.Max.Y > MaxHeightWithoutShadow }), place, SmallRadius,
+            .8f + _random.NextSingle() * .5f);
 
     private void Put(SceneObject thing, Vector2 place, float radius, float scale, SceneObject? grove = null, float turn = 360)
     {

@@ -24,6 +24,7 @@ public sealed class UiDevelopScene : ILevel
     }
 
     private static bool StandsAlone(SceneObject view)
-        => view.FindAll<Component>(alsoInactive: true).SelectMany(static component => component.GetType().GetMethods()).Where(static method => method.Name == "Construct")
+        => view.FindAll<Component>(alsoInactive: true).SelectMany(static component => component.GetType().GetMethods())
+            .Where(static method => method.Name == "Construct")
             .SelectMany(static method => method.GetParameters()).All(static parameter => WithoutGame.Any(parameter.ParameterType.Namespace!.StartsWith));
 }

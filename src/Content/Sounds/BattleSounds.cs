@@ -26,7 +26,8 @@ public static class BattleSounds
 
     /// <summary>A horn that calls over a deep drum. The fanfare of the victory follows soon.</summary>
     public static readonly SoundClip LastFall = new("last-fall", 2.4f, .21f, sound => sound
-        .Note(BigDrum, 48, volume: .9f).Tune(Horn, "C4/.5 G4/4", .3f, .1f, .55f, pan: -.15f).Tune(Horn, "C3/.5 C4/4", .3f, .1f, .4f, pan: .2f).Note(BigDrum, 48, .9f, volume: .5f).Room(.5f));
+        .Note(BigDrum, 48, volume: .9f).Tune(Horn, "C4/.5 G4/4", .3f, .1f, .55f, pan: -.15f).Tune(Horn, "C3/.5 C4/4", .3f, .1f, .4f, pan: .2f)
+        .Note(BigDrum, 48, .9f, volume: .5f).Room(.5f));
 
     public static readonly SoundClip CharacterDeath = new("character-death", .5f, .13f, sound => sound
         .Note(Drum, 90, volume: .7f).Note(Swish, 1, .04f, volume: .8f).Tune(Kalimba, "G4 D4", .08f, .02f, .55f));
@@ -35,7 +36,8 @@ public static class BattleSounds
         .Note(Swish, 1, volume: .5f).Note(Bubble, 420, .04f).Note(Bubble, 640, .1f, volume: .7f));
 
     public static readonly SoundClip BallistaAttack = new("ballista-attack", .8f, .23f, sound => sound
-        .Note(Harp, 74, volume: .7f).Note(Wood, 460, volume: 1.8f).Note(Wood, 720, .03f, volume: 1.2f).Note(Stone, 940, .012f, volume: .7f).Note(Drum, 70, volume: .7f).Note(Swish, 1, .03f, volume: 1.2f).Note(Wind, 1, .04f, volume: .3f, pan: .4f).Room(.25f));
+        .Note(Harp, 74, volume: .7f).Note(Wood, 460, volume: 1.8f).Note(Wood, 720, .03f, volume: 1.2f).Note(Stone, 940, .012f, volume: .7f)
+        .Note(Drum, 70, volume: .7f).Note(Swish, 1, .03f, volume: 1.2f).Note(Wind, 1, .04f, volume: .3f, pan: .4f).Room(.25f));
 
     /// <summary>A winch that is wound up, click by click.</summary>
     public static readonly SoundClip BallistaActivation = new("ballista-activation", 2.1f, .13f, sound =>
@@ -46,10 +48,12 @@ public static class BattleSounds
     });
 
     public static readonly SoundClip BallistaHit = new("ballista-hit", 1.1f, .25f, sound => sound
-        .Note(BigDrum, 44, volume: .8f).Note(Rubble, 80, volume: .8f).Note(Wood, 480, volume: 1.8f).Note(Stone, 760, .01f, volume: 1.1f).Note(Wood, 610, .05f, volume: 1.1f).Note(Rubble, 120, .12f, volume: .6f, pan: .3f).Note(Stone, 420, .2f, volume: .3f, pan: -.4f).Room(.35f));
+        .Note(BigDrum, 44, volume: .8f).Note(Rubble, 80, volume: .8f).Note(Wood, 480, volume: 1.8f).Note(Stone, 760, .01f, volume: 1.1f)
+        .Note(Wood, 610, .05f, volume: 1.1f).Note(Rubble, 120, .12f, volume: .6f, pan: .3f).Note(Stone, 420, .2f, volume: .3f, pan: -.4f).Room(.35f));
 
     public static readonly IReadOnlyList<SoundClip> BuildingDamage = Series.Of("building-damage", ["A4", "G4"], .45f, .17f, (sound, pitch) => sound
-        .Note(Rubble, 130, volume: .8f).Note(Stone, pitch, volume: .5f).Note(Wood, pitch * .7f, .04f, volume: .6f).Note(Stone, pitch * 1.3f, .13f, volume: .2f));
+        .Note(Rubble, 130, volume: .8f).Note(Stone, pitch, volume: .5f).Note(Wood, pitch * .7f, .04f, volume: .6f)
+        .Note(Stone, pitch * 1.3f, .13f, volume: .2f));
 
     public static readonly SoundClip BuildingFall = new("building-fall", 2, .25f, sound =>
     {
@@ -57,7 +61,8 @@ public static class BattleSounds
         for (int i = 0; i < 11; i++)
         {
             float at = .06f + i * .09f + i % 3 * .021f, volume = .75f - i * .06f, side = i % 5 * .35f - .7f;
-            sound.Note(Rubble, 95 + i % 4 * 30, at, volume: volume, pan: side).Note(i % 2 == 0 ? Wood : Stone, 450 + i % 4 * 130, at + .02f, volume: volume * 1.3f, pan: -side);
+            sound.Note(Rubble, 95 + i % 4 * 30, at, volume: volume, pan: side)
+                .Note(i % 2 == 0 ? Wood : Stone, 450 + i % 4 * 130, at + .02f, volume: volume * 1.3f, pan: -side);
         }
         sound.Room(.4f);
     });

@@ -20,23 +20,47 @@ internal static class Instruments
         new Voice { Ratio = 4, Volume = .12f, Decay = .2f });
 
     public static readonly Instrument Flute = new(
-        new Voice { Wave = Wave.Soft, Attack = .07f, Decay = .5f, Sustain = .75f, Release = .09f, Vibrato = .005f, Filter = Filter.Low, Cutoff = 2600, CutoffEnd = 1700 },
-        new Voice { Wave = null, Volume = .05f, Attack = .04f, Decay = .05f, Sustain = .25f, Release = .05f, Filter = Filter.Band, Cutoff = 2400, CutoffEnd = 2000 });
+        new Voice
+        {
+            Wave = Wave.Soft, Attack = .07f, Decay = .5f, Sustain = .75f, Release = .09f, Vibrato = .005f, Filter = Filter.Low, Cutoff = 2600, CutoffEnd = 1700,
+        },
+        new Voice
+        {
+            Wave = null, Volume = .05f, Attack = .04f, Decay = .05f, Sustain = .25f, Release = .05f, Filter = Filter.Band, Cutoff = 2400, CutoffEnd = 2000,
+        });
 
     public static readonly Instrument Pad = new(
-        new Voice { Wave = Wave.Soft, Ratio = .9985f, Attack = .5f, Decay = 1, Sustain = .8f, Release = .45f, Filter = Filter.Low, Cutoff = 900, CutoffEnd = 700 },
-        new Voice { Wave = Wave.Soft, Ratio = 1.0015f, Attack = .6f, Decay = 1, Sustain = .8f, Release = .45f, Filter = Filter.Low, Cutoff = 900, CutoffEnd = 700 });
+        new Voice
+        {
+            Wave = Wave.Soft, Ratio = .9985f, Attack = .5f, Decay = 1, Sustain = .8f, Release = .45f, Filter = Filter.Low, Cutoff = 900, CutoffEnd = 700,
+        },
+        new Voice
+        {
+            Wave = Wave.Soft, Ratio = 1.0015f, Attack = .6f, Decay = 1, Sustain = .8f, Release = .45f, Filter = Filter.Low, Cutoff = 900, CutoffEnd = 700,
+        });
 
     public static readonly Instrument Bass = new(
         new Voice { Wave = Wave.Soft, Attack = .008f, Decay = .45f, Sustain = .25f, Release = .07f, Filter = Filter.Low, Cutoff = 900, CutoffEnd = 260 });
 
     /// <summary>Short bow strokes on low strings.</summary>
     public static readonly Instrument Cellos = new(
-        new Voice { Wave = Wave.Strings, Ratio = .998f, Attack = .012f, Decay = .12f, Sustain = .3f, Release = .05f, Filter = Filter.Low, Cutoff = 2400, CutoffEnd = 700 },
-        new Voice { Wave = Wave.Strings, Ratio = 1.003f, Attack = .02f, Decay = .12f, Sustain = .3f, Release = .05f, Filter = Filter.Low, Cutoff = 2000, CutoffEnd = 600 });
+        new Voice
+        {
+            Wave = Wave.Strings, Ratio = .998f, Attack = .012f, Decay = .12f, Sustain = .3f, Release = .05f, Filter = Filter.Low, Cutoff = 2400,
+            CutoffEnd = 700,
+        },
+        new Voice
+        {
+            Wave = Wave.Strings, Ratio = 1.003f, Attack = .02f, Decay = .12f, Sustain = .3f, Release = .05f, Filter = Filter.Low, Cutoff = 2000,
+            CutoffEnd = 600,
+        });
 
     public static readonly Instrument Horn = new(
-        new Voice { Wave = Wave.Strings, Attack = .045f, Decay = .35f, Sustain = .7f, Release = .1f, Vibrato = .004f, Filter = Filter.Low, Cutoff = 900, CutoffEnd = 1500 },
+        new Voice
+        {
+            Wave = Wave.Strings, Attack = .045f, Decay = .35f, Sustain = .7f, Release = .1f, Vibrato = .004f, Filter = Filter.Low, Cutoff = 900,
+            CutoffEnd = 1500,
+        },
         new Voice { Wave = Wave.Soft, Ratio = 1.002f, Volume = .6f, Attack = .05f, Decay = .4f, Sustain = .7f, Release = .1f });
 
     public static readonly Instrument Drum = new(
@@ -50,7 +74,10 @@ internal static class Instruments
         new Voice { Wave = null, Volume = .5f, Decay = .045f, Filter = Filter.Low, Cutoff = 1300, CutoffEnd = 300 });
 
     /// <summary>A harp that sounds an octave below the written notes.</summary>
-    public static readonly Instrument LowHarp = new([.. Harp.Voices.Select(static voice => voice with { Ratio = voice.Ratio / 2, Decay = voice.Decay * 1.4f })]);
+    public static readonly Instrument LowHarp = new([.. Harp.Voices.Select(static voice => voice with
+    {
+        Ratio = voice.Ratio / 2, Decay = voice.Decay * 1.4f,
+    })]);
 
     public static readonly Instrument Shaker = new(
         new Voice { Wave = null, Attack = .012f, Decay = .022f, Filter = Filter.Band, Cutoff = 5200, CutoffEnd = 5200, Resonance = .45f });

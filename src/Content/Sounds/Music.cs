@@ -15,9 +15,12 @@ public static class Music
     private const float Rest = 28;
 
     // The chord of each bar, from the bass up.
-    private static readonly string[] CalmVerse = ["F3 A3 C4 F4", "E3 G3 C4 E4", "D3 A3 C4 F4", "Bb2 F3 A3 D4", "A2 F3 C4 F4", "Bb2 F3 Bb3 D4", "C3 G3 Bb3 F4", "C3 G3 Bb3 E4"];
-    private static readonly string[] CalmMiddle = ["D3 A3 D4 F4", "A2 E3 C4 E4", "Bb2 F3 D4 F4", "F3 A3 C4 F4", "G2 D3 Bb3 F4", "A2 E3 C4 E4", "Bb2 F3 D4 F4", "C3 G3 Bb3 E4"];
-    private static readonly string[] CalmEnd = ["F3 A3 C4 F4", "E3 G3 C4 E4", "D3 A3 C4 F4", "Bb2 F3 A3 D4", "G2 D3 Bb3 F4", "C3 G3 Bb3 E4", "F2 C3 A3 F4", "C3 G3 Bb3 D4"];
+    private static readonly string[] CalmVerse = ["F3 A3 C4 F4", "E3 G3 C4 E4", "D3 A3 C4 F4", "Bb2 F3 A3 D4", "A2 F3 C4 F4", "Bb2 F3 Bb3 D4",
+        "C3 G3 Bb3 F4", "C3 G3 Bb3 E4"];
+    private static readonly string[] CalmMiddle = ["D3 A3 D4 F4", "A2 E3 C4 E4", "Bb2 F3 D4 F4", "F3 A3 C4 F4", "G2 D3 Bb3 F4", "A2 E3 C4 E4",
+        "Bb2 F3 D4 F4", "C3 G3 Bb3 E4"];
+    private static readonly string[] CalmEnd = ["F3 A3 C4 F4", "E3 G3 C4 E4", "D3 A3 C4 F4", "Bb2 F3 A3 D4", "G2 D3 Bb3 F4", "C3 G3 Bb3 E4",
+        "F2 C3 A3 F4", "C3 G3 Bb3 D4"];
     private static readonly string[] CalmClose = [.. CalmEnd[..^1], "F2 C3 A3 F4"];
 
     private const string FirstTune = "A4 C5 F5/2  E5 D5/.5 C5/.5 G4/2  A4 C5 D5 F5  D5/3 C5  A4 C5 F5/1.5 G5/.5  F5 D5/.5 C5/.5 Bb4/2  C5/1.5 D5/.5 F5 D5  C5/3 -";
@@ -28,7 +31,8 @@ public static class Music
     private static readonly CalmPart[] CalmParts =
     [
         new(CalmVerse, (sound, at) => sound.Tune(Kalimba, FirstTune, CalmBeat, at, .62f, .15f)) { Rhythm = Rhythm.Light },
-        new(CalmMiddle, (sound, at) => sound.Tune(Flute, SecondTune, CalmBeat, at, .3f, .1f).Tune(Kalimba, SecondTune, CalmBeat, at, .3f, .3f)) { Rhythm = Rhythm.Full },
+        new(CalmMiddle, (sound, at) => sound.Tune(Flute, SecondTune, CalmBeat, at, .3f, .1f)
+            .Tune(Kalimba, SecondTune, CalmBeat, at, .3f, .3f)) { Rhythm = Rhythm.Full },
         new(CalmEnd, (sound, at) => sound.Tune(Kalimba, FirstTuneEnd, CalmBeat, at, .6f, .15f).Tune(Flute, FirstTuneEnd, CalmBeat, at, .16f, -.2f)
             .Tune(Bell, "C6/.5 A5/.5 F5", CalmBeat, at + 7 * 4 * CalmBeat, .1f, .5f)) { Rhythm = Rhythm.Light },
         new(CalmVerse, static (_, _) => { }),
@@ -36,8 +40,10 @@ public static class Music
         new(CalmClose, (sound, at) => sound.Tune(LowHarp, FirstTuneEnd, CalmBeat, at, .6f, .15f)),
     ];
 
-    private static readonly string[] BattleVerse = ["D2 A2 D3 F3", "D2 A2 D3 F3", "Bb1 F2 Bb2 D3", "C2 G2 C3 E3", "D2 A2 D3 F3", "F2 C3 F3 A3", "G2 D3 G3 Bb3", "A1 E2 A2 C#3"];
-    private static readonly string[] BattleMiddle = ["Bb1 F2 Bb2 D3", "C2 G2 C3 E3", "D2 A2 D3 F3", "D2 A2 D3 F3", "G1 D2 G2 Bb2", "Bb1 F2 Bb2 D3", "A1 E2 A2 D3", "A1 E2 A2 C#3"];
+    private static readonly string[] BattleVerse = ["D2 A2 D3 F3", "D2 A2 D3 F3", "Bb1 F2 Bb2 D3", "C2 G2 C3 E3", "D2 A2 D3 F3", "F2 C3 F3 A3",
+        "G2 D3 G3 Bb3", "A1 E2 A2 C#3"];
+    private static readonly string[] BattleMiddle = ["Bb1 F2 Bb2 D3", "C2 G2 C3 E3", "D2 A2 D3 F3", "D2 A2 D3 F3", "G1 D2 G2 Bb2", "Bb1 F2 Bb2 D3",
+        "A1 E2 A2 D3", "A1 E2 A2 C#3"];
 
     public static readonly SoundClip Home = new("island-theme", CalmParts.Length * CalmPartLength + Rest, .13f, ComposeHome);
 
@@ -79,12 +85,14 @@ public static class Music
     /// <summary>Composes waves, gusts and a few birds. All of them fade out before the music begins again.</summary>
     private static void ComposeShore(SoundBuilder sound, float at)
     {
-        foreach (var (second, volume, pan) in (ReadOnlySpan<(float, float, float)>)[(0, 1.8f, -.4f), (6.2f, 2.2f, .3f), (12.1f, 1.8f, -.2f), (18.6f, 1.6f, .4f)])
+        foreach (var (second, volume, pan) in (ReadOnlySpan<(float, float, float)>)[(0, 1.8f, -.4f), (6.2f, 2.2f, .3f), (12.1f, 1.8f, -.2f),
+            (18.6f, 1.6f, .4f)])
             sound.Note(Surf, 1, at + second, volume: volume, pan: pan);
         foreach (var (second, volume, pan) in (ReadOnlySpan<(float, float, float)>)[(2, .6f, .5f), (9.5f, .75f, -.5f), (16, .55f, .1f)])
             sound.Note(Breeze, 1, at + second, volume: volume, pan: pan);
         foreach (var (second, call, pan) in (ReadOnlySpan<(float, string, float)>)
-            [(4.1f, "A7 F7 A7 - A7", -.6f), (8.7f, "C8/.5 C8/.5 A7", .7f), (14.4f, "F7 A7 G7 F7", -.2f), (15.9f, "C8/.5 C8/.5 A7", .7f), (20.8f, "A7 F7 A7", -.6f)])
+            [(4.1f, "A7 F7 A7 - A7", -.6f), (8.7f, "C8/.5 C8/.5 A7", .7f), (14.4f, "F7 A7 G7 F7", -.2f), (15.9f, "C8/.5 C8/.5 A7", .7f),
+                (20.8f, "A7 F7 A7", -.6f)])
         {
             sound.Tune(Bird, call, .13f, at + second, .09f, pan);
         }

@@ -7,7 +7,8 @@ namespace Keepshore.Content.Sounds;
 public static class WorkSounds
 {
     /// <summary>Coins that arrive one after the other climb a scale.</summary>
-    public static readonly IReadOnlyList<SoundClip> Coins = Series.Of("coin", ["F4", "G4", "A4", "C5", "D5", "F5", "G5", "A5"], .42f, .05f, (sound, pitch) => sound
+    public static readonly IReadOnlyList<SoundClip> Coins = Series.Of("coin", ["F4", "G4", "A4", "C5", "D5", "F5", "G5", "A5"], .42f, .05f,
+        (sound, pitch) => sound
         .Note(Bell, pitch * 2, volume: .6f).Note(Bell, pitch * 3, .035f, volume: .7f).Note(Wood, 1900, volume: .25f));
 
     /// <summary>Plays when the purse receives anything but coins.</summary>
@@ -37,7 +38,8 @@ public static class WorkSounds
         .Note(Stone, 830, .24f, volume: .3f).Note(Stone, 620, .37f, volume: .2f, pan: .2f).Room(.25f));
 
     public static readonly IReadOnlyList<SoundClip> Splashes = Series.Of("splash", ["C5", "E5"], .6f, .14f, (sound, pitch) => sound
-        .Note(Swish, 1).Note(Bubble, pitch, .06f, volume: .7f).Note(Bubble, pitch * 1.3f, .14f, volume: .5f, pan: .3f).Note(Bubble, pitch * 1.7f, .2f, volume: .3f, pan: -.3f));
+        .Note(Swish, 1).Note(Bubble, pitch, .06f, volume: .7f).Note(Bubble, pitch * 1.3f, .14f, volume: .5f, pan: .3f)
+        .Note(Bubble, pitch * 1.7f, .2f, volume: .3f, pan: -.3f));
 
     public static readonly IReadOnlyList<SoundClip> Cuts = Series.Of("cut", ["C5", "D5"], .25f, .12f, (sound, pitch) => sound
         .Note(Swish, 1).Note(Shaker, 1, .05f, volume: .7f).Note(Wood, pitch * 3, .03f, volume: .2f));
@@ -57,7 +59,8 @@ public static class WorkSounds
         for (int burst = 0; burst < 3; burst++)
         {
             float at = .22f + burst * .42f, side = burst * .6f - .6f;
-            sound.Note(Swish, 1, at - .2f, volume: .4f, pan: side).Note(Drum, 95 + burst * 14, at, volume: 1.1f, pan: side).Note(Rubble, 200, at, volume: .4f, pan: side);
+            sound.Note(Swish, 1, at - .2f, volume: .4f, pan: side).Note(Drum, 95 + burst * 14, at, volume: 1.1f, pan: side)
+                .Note(Rubble, 200, at, volume: .4f, pan: side);
             for (int i = 0; i < sparks.Length; i++)
                 sound.Note(Bell, Pitch.Of(sparks[(i + burst * 3) % sparks.Length]), at + .03f + i * .045f, volume: .28f - i * .025f, pan: side * .5f);
         }

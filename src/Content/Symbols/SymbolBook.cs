@@ -42,7 +42,8 @@ public static class SymbolBook
     public static readonly Symbol Advert = Of("advert", Soft("M24 32H76V70H24Z", Blue, 12), Soft("M44 39L62 51L44 63Z", White, 5));
 
     /// <summary>A crossed-out advert.</summary>
-    public static readonly Symbol NoAds = Of("noads", [.. Soft("M30 37H70V65H30Z", Blue, 8), .. Soft("M45 43L58 51L45 59Z", White, 4), Line(Circle(50, 51, 36), Red, 9), Line("M25 76L75 26", Red, 9)]);
+    public static readonly Symbol NoAds = Of("noads",
+        [.. Soft("M30 37H70V65H30Z", Blue, 8), .. Soft("M45 43L58 51L45 59Z", White, 4), Line(Circle(50, 51, 36), Red, 9), Line("M25 76L75 26", Red, 9)]);
 
     /// <summary>Rank and quality. Experience has a blue star, the picture of its currency.</summary>
     public static readonly Symbol Star = Of("star", Soft(Ring(10, 37, 19), Honey, 9), Fill(Ring(10, 35, 17), Gold), Line("M50 22L43 40L27 42", Sun, 5));
@@ -58,7 +59,8 @@ public static class SymbolBook
         Line("M41 46C42 42 45 40 49 39", Sun, 6));
 
     /// <summary>The ribbon on a gift.</summary>
-    public static readonly Symbol Bow = Of("bow", [.. Soft("M50 50L22 34V66Z", Red, 10), .. Soft("M50 50L78 34V66Z", Red, 10)], Fill("M28 42L44 50L28 58Z", Rose), Fill("M72 42L56 50L72 58Z", Rose), Fill(Circle(50, 50, 9), Rose));
+    public static readonly Symbol Bow = Of("bow", [.. Soft("M50 50L22 34V66Z", Red, 10), .. Soft("M50 50L78 34V66Z", Red, 10)],
+        Fill("M28 42L44 50L28 58Z", Rose), Fill("M72 42L56 50L72 58Z", Rose), Fill(Circle(50, 50, 9), Rose));
 
     /// <summary>Shines behind something that the player can take.</summary>
     public static readonly Symbol Rays = new("rays", 100, 100, Fill(Ring(28, 50, 50, 26, 26), Sun));
@@ -67,7 +69,8 @@ public static class SymbolBook
         Line("M29 44C28 38 31 33 36 32", Rose, 7));
 
     /// <summary>The strength of people, armies and tools. Crossed swords mean a battle.</summary>
-    public static readonly Symbol Strength = Of("strength", [Line("M50 62V80", Cream, 26), .. Soft("M28 34H72V58L64 66H36L28 58Z", Cream, 12), Line("M30 32V40M43 29V40M57 29V40M70 32V40", Cream, 12)],
+    public static readonly Symbol Strength = Of("strength",
+        [Line("M50 62V80", Cream, 26), .. Soft("M28 34H72V58L64 66H36L28 58Z", Cream, 12), Line("M30 32V40M43 29V40M57 29V40M70 32V40", Cream, 12)],
         Line("M36.5 28V46M50 26V46M63.5 28V46", Wood, 4), Line("M27 54H52", Wood, 17), Line("M27 54H52", Cream, 10), Line("M39 82H61", Blue, 11));
 
     /// <summary>Speed of walking.</summary>
@@ -75,30 +78,36 @@ public static class SymbolBook
         Line("M40 28H57", 0xE0A260, 7), Line("M50 42H57M50 51H57", Cream, 4));
 
     public static readonly Symbol Lessons = Of("lessons", Soft("M20 32L50 38L80 32V70L50 76L20 70Z", Red, 8),
-        Fill("M24 30C34 28 44 30 50 36V70C44 65 34 64 24 66Z", Cream), Fill("M76 30C66 28 56 30 50 36V70C56 65 66 64 76 66Z", White), Line("M31 41L42 43M31 51L42 53M69 41L58 43M69 51L58 53", 0xE8CFA0, 4));
+        Fill("M24 30C34 28 44 30 50 36V70C44 65 34 64 24 66Z", Cream), Fill("M76 30C66 28 56 30 50 36V70C56 65 66 64 76 66Z", White),
+        Line("M31 41L42 43M31 51L42 53M69 41L58 43M69 51L58 53", 0xE8CFA0, 4));
 
     /// <summary>The language of the game.</summary>
     public static readonly Symbol Speech = Of("speech", Soft("M22 26H78V60H52L36 78V60H22Z", Sky, 9), Line("M34 38H66M34 50H56", White, 6));
 
     /// <summary>The tools for testers.</summary>
-    public static readonly Symbol Bug = Of("bug", [Line("M28 38L72 74M72 38L28 74M22 56H78", Steel, 6), .. Soft(Circle(50, 58, 17), Red, 4), .. Soft(Circle(50, 34, 8), Steel, 4)],
+    public static readonly Symbol Bug = Of("bug",
+        [Line("M28 38L72 74M72 38L28 74M22 56H78", Steel, 6), .. Soft(Circle(50, 58, 17), Red, 4), .. Soft(Circle(50, 34, 8), Steel, 4)],
         Line("M50 46V74", Ink, 4));
 
-    public static readonly Symbol Sound = Of("sound", [.. Soft("M20 40H32L50 25V75L32 60H20Z", Steel, 8), Line("M64 38a17 17 0 0 1 0 24M74 27a33 33 0 0 1 0 46", Sky, 7)],
+    public static readonly Symbol Sound = Of("sound",
+        [.. Soft("M20 40H32L50 25V75L32 60H20Z", Steel, 8), Line("M64 38a17 17 0 0 1 0 24M74 27a33 33 0 0 1 0 46", Sky, 7)],
         Line("M22 43H34L46 33", Pale, 6));
 
-    public static readonly Symbol Music = Of("music", [Line("M41 70V28L75 21V63", Blue, 8), .. Soft(Circle(33, 71, 9), Blue, 3), .. Soft(Circle(67, 64, 9), Blue, 3)],
+    public static readonly Symbol Music = Of("music",
+        [Line("M41 70V28L75 21V63", Blue, 8), .. Soft(Circle(33, 71, 9), Blue, 3), .. Soft(Circle(67, 64, 9), Blue, 3)],
         Line("M43 30L73 24", Sky, 5), Fill(Circle(31, 69, 4), Sky), Fill(Circle(65, 62, 4), Sky));
 
     /// <summary>A screen with lines of vibration.</summary>
-    public static readonly Symbol Haptics = Of("haptics", [Line("M50 62V75M38 76H62", Steel, 8), .. Soft("M31 30H69V61H31Z", Steel, 9), Line("M18 33L13 41L19 49L14 58M82 33L87 41L81 49L86 58", Gold, 6)],
+    public static readonly Symbol Haptics = Of("haptics",
+        [Line("M50 62V75M38 76H62", Steel, 8), .. Soft("M31 30H69V61H31Z", Steel, 9), Line("M18 33L13 41L19 49L14 58M82 33L87 41L81 49L86 58", Gold, 6)],
         Fill("M32 32H68V59H32Z", Sky), Line("M37 38H48", White, 5));
 
     /// <summary>The army, and the way to an island.</summary>
     public static readonly Symbol Flag = Of("flag", [Line("M28 20V82", 0x9A6B42, 8), .. Soft("M31 24C46 16 58 34 78 25V55C58 64 46 46 31 54Z", Red, 5)],
         Line("M36 28C48 24 58 36 73 32", Rose, 6));
 
-    public static readonly Symbol Swords = Of("swords", [Line("M27 24L66 66M73 24L34 66", Steel, 10), Line("M56 76L76 56M44 76L24 56", Honey, 8), Line("M70 70L78 79M30 70L22 79", 0x9A6B42, 9)],
+    public static readonly Symbol Swords = Of("swords",
+        [Line("M27 24L66 66M73 24L34 66", Steel, 10), Line("M56 76L76 56M44 76L24 56", Honey, 8), Line("M70 70L78 79M30 70L22 79", 0x9A6B42, 9)],
         Line("M29 27L58 58M71 27L42 58", White, 4));
 
     /// <summary>The shop.</summary>
@@ -106,14 +115,19 @@ public static class SymbolBook
         Line("M29 44H71", Rose, 7), Fill("M50 52L54 60L63 61L56 67L58 76L50 71L42 76L44 67L37 61L46 60Z", Cream));
 
     /// <summary>A place where the hero serves customers.</summary>
-    public static readonly Symbol Stall = Of("stall", [Line("M28 50V80M72 50V80", 0x8A5A30, 8), Line("M24 66H76", Leather, 10), .. Soft("M28 25H72L81 44V50H19V44Z", Red, 8)],
+    public static readonly Symbol Stall = Of("stall",
+        [Line("M28 50V80M72 50V80", 0x8A5A30, 8), Line("M24 66H76", Leather, 10), .. Soft("M28 25H72L81 44V50H19V44Z", Red, 8)],
         Fill("M40 21H60L63 54H37Z", Cream));
 
-    public static readonly Symbol Bag = Of("bag", [Line("M42 24a8 8 0 0 1 16 0", 0x8A5A30, 7), Line("M24 56V72M76 56V72", 0x8A5A30, 9), .. Soft("M31 44C31 22 69 22 69 44V79H31Z", Leather, 6)],
-        Fill("M29 44C30 22 70 22 71 44C62 54 38 54 29 44Z", 0xE0A260), Fill("M37 60H63V77H37Z", 0x9A5C2C), Line("M39 62H61", 0xE0A260, 6), Line("M50 44V55", Gold, 7));
+    public static readonly Symbol Bag = Of("bag",
+        [Line("M42 24a8 8 0 0 1 16 0", 0x8A5A30, 7), Line("M24 56V72M76 56V72", 0x8A5A30, 9), .. Soft("M31 44C31 22 69 22 69 44V79H31Z", Leather, 6)],
+        Fill("M29 44C30 22 70 22 71 44C62 54 38 54 29 44Z", 0xE0A260), Fill("M37 60H63V77H37Z", 0x9A5C2C), Line("M39 62H61", 0xE0A260, 6),
+        Line("M50 44V55", Gold, 7));
 
     /// <summary>Points to the upper left.</summary>
-    public static readonly Symbol Hand = Of("hand", [Line("M27 25L44 53", Cream, 15), Line("M51 41L57 54", Cream, 14), Line("M64 40L68 53", Cream, 14), .. Soft("M41 52L72 45L77 72L56 82L38 70L29 59Z", Cream, 9)],
+    public static readonly Symbol Hand = Of("hand",
+        [Line("M27 25L44 53", Cream, 15), Line("M51 41L57 54", Cream, 14), Line("M64 40L68 53", Cream, 14),
+        .. Soft("M41 52L72 45L77 72L56 82L38 70L29 59Z", Cream, 9)],
         Line("M53 55L56 62M66 53L68 59", 0xE8CFA0, 4), Line("M60 83L79 73", Blue, 11));
 
     // Plain white symbols, mostly for the marks on the ground.
@@ -127,7 +141,8 @@ public static class SymbolBook
 
     public static readonly Symbol Aim = new("aim", 100, 100, Line(Circle(50, 50, 26), White, 10), Line("M50 10V34M50 66V90M10 50H34M66 50H90", White, 10));
 
-    public static readonly Symbol Blade = new("blade", 100, 100, Line("M75 24L45 54", White, 14), Line("M31 46L54 69", White, 11), Line("M40 62L26 76", White, 11));
+    public static readonly Symbol Blade = new("blade", 100, 100, Line("M75 24L45 54", White, 14), Line("M31 46L54 69", White, 11),
+        Line("M40 62L26 76", White, 11));
 
     public static readonly Symbol Swap = new("swap", 100, 100, Line("M22 37H74M58 21L76 37L58 53", White, 11), Line("M78 66H26M42 50L24 66L42 82", White, 11));
 

@@ -29,7 +29,9 @@ public static class AdvertLooks
         return Hidden(frame.Root.Add(new UiAdvertCard { Body = frame.Body, progress = progress }));
     }
 
-    /// <summary>Makes the note, which lets presses through. It lies below the goal, since hints and the panels of marks appear at the bottom of the screen.</summary>
+    /// <summary>
+    /// Makes the note, which lets presses through. It lies below the goal, since hints and the panels of marks appear at the bottom of the screen.
+    /// </summary>
     public static UiAdvertCard MakeNote()
     {
         var body = Rect.At(0, 1, 500, 104, new(36, -344));

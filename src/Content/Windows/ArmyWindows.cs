@@ -23,7 +23,10 @@ public static class ArmyWindows
         var body = Rect.At(.5f, 0, RowWidth, RowHeight, new(0, 60));
         var root = new SceneObject("Window", Rect.Filling(), new Group(), new Canvas { InvitesFocus = true });
         var rows = root.Add(new SceneObject("Body", body, new Column { Spacing = 12 }));
-        return root.Add(new UiSquadSelectView { Body = body, collectionCharacterSelectItems = rows.Add(new UiCollection<UiCharacterSelectItem>(rows, MilitiaRow)) });
+        return root.Add(new UiSquadSelectView
+        {
+            Body = body, collectionCharacterSelectItems = rows.Add(new UiCollection<UiCharacterSelectItem>(rows, MilitiaRow)),
+        });
     }
 
     private static UiCharacterSelectItem MakeMilitiaRow()
@@ -55,7 +58,8 @@ public static class ArmyWindows
         return gift.Window.Root.Add(new UiRecruitsReward
         {
             Body = gift.Window.Body,
-            caption = gift.Title, icon = icon, buttonClose = gift.Window.Close, buttonCloseBack = gift.Window.Background, buttonReward = gift.Advert, buttonTickets = gift.Ticket,
+            caption = gift.Title, icon = icon, buttonClose = gift.Window.Close, buttonCloseBack = gift.Window.Background, buttonReward = gift.Advert,
+            buttonTickets = gift.Ticket,
             textSquadPower = BarracksWindow.AddPower(gift.Hollow), squadPicture = Soldiers,
         });
     }

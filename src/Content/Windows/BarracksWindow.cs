@@ -38,11 +38,13 @@ public static class BarracksWindow
         var kind = Texts.Dark(Texts.Big);
         squad.Add(new SceneObject("Kind", Rect.At(0, 1, SquadWidth - 3 * (StarSize + 8) - 50, StarSize, new(26, -8)), kind.ToTheLeft()));
         var row = squad.Add(new SceneObject("Stars", Rect.At(1, 1, 3 * (StarSize + 8), StarSize, new(-14, -8)), new Row { Spacing = 8, Align = new(1, .5f) }));
-        SceneObject[] stars = [.. Enumerable.Range(1, 3).Select(i => row.Add(new SceneObject($"Star{i}", Rect.Sized(StarSize, StarSize), Icons.Of(SymbolBook.Star))))];
+        SceneObject[] stars = [.. Enumerable.Range(1, 3)
+            .Select(i => row.Add(new SceneObject($"Star{i}", Rect.Sized(StarSize, StarSize), Icons.Of(SymbolBook.Star))))];
         var power = AddPower(squad);
 
         var prices = new SceneObject("Prices", Rect.Filling(), new Row { Spacing = 12 });
-        var upgrade = Buttons.Price("Upgrade", Rect.At(1, 1, ButtonWidth, ButtonHeight, new(0, -70)), Looks.Green, Texts.Light(Texts.Big).Says("general_upgrade"), prices);
+        var upgrade = Buttons.Price("Upgrade", Rect.At(1, 1, ButtonWidth, ButtonHeight, new(0, -70)), Looks.Green,
+            Texts.Light(Texts.Big).Says("general_upgrade"), prices);
         upgrade.IsMain = true;
         var nextKind = upgrade.Object.Add(new SceneObject("Better", Rect.At(0, 1, 96, 96, new(-26, 28)), Icons.Of(SymbolBook.New)));
         var (gift, ticketGift) = (Texts.Light(Texts.Big), Texts.Light(Texts.Big));
@@ -89,6 +91,7 @@ public static class BarracksWindow
 
         static Rect GiftPlace() => Rect.At(1, 0, ButtonWidth, ButtonHeight, new(0, 70));
 
-        SceneObject AddCover(string name) => frame.Content.Add(new SceneObject(name, Rect.At(1, 1, ButtonWidth + 8, ButtonHeight + 8, new(4, -66)), new Image(Looks.Tip)));
+        SceneObject AddCover(string name)
+            => frame.Content.Add(new SceneObject(name, Rect.At(1, 1, ButtonWidth + 8, ButtonHeight + 8, new(4, -66)), new Image(Looks.Tip)));
     }
 }

@@ -24,7 +24,10 @@ public static class BuildingPage
         then.Add(new SceneObject("Before", Rect.At(0, .5f, 96, 58), before));
         then.Add(new SceneObject("Arrow", Rect.At(1, .5f, 34, 34), Icons.Of(SymbolBook.Becomes)));
         values.Add(new SceneObject("After", new Rect { SizeDelta = new(0, 58), Share = 1 }, after));
-        return line.Add(new UiItemBuildingUpgradeView { textCaptionUpgradeTitle = caption, textValueBefore = before, rootBefore = then, textValueAfter = after });
+        return line.Add(new UiItemBuildingUpgradeView
+        {
+            textCaptionUpgradeTitle = caption, textValueBefore = before, rootBefore = then, textValueAfter = after,
+        });
     });
 
     private static UiBuildingAccentView Make()
@@ -39,7 +42,8 @@ public static class BuildingPage
         frame.Body.AnchoredPosition = new(0, 40);
 
         var (level, words) = (Texts.Light(60, Looks.Blue.Outline), Texts.Dark(Texts.Big));
-        frame.Content.Add(new SceneObject("Level", Rect.At(0, .5f, 124, 124, new(0, 4)), new Image(Looks.LevelDisc))).Add(new SceneObject("Number", Rect.Filling(12, 12, 12, 12), level));
+        frame.Content.Add(new SceneObject("Level", Rect.At(0, .5f, 124, 124, new(0, 4)), new Image(Looks.LevelDisc)))
+            .Add(new SceneObject("Number", Rect.Filling(12, 12, 12, 12), level));
         var text = frame.Content.Add(new SceneObject("Text", Rect.Filling(150, 0, 150, 0), new Column { Spacing = 2 }));
         text.Add(new SceneObject("Words", Rect.Sized(Width - 390, 150), words));
         var lines = text.Add(new SceneObject("Lines", Rect.Sized(Width - 390, null), new Column()));

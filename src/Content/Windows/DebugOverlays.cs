@@ -35,7 +35,8 @@ public static class DebugOverlays
 
     private static Rect RectAt(float left, float width, int line) => new()
     {
-        AnchorMin = new(.5f, 1), AnchorMax = new(.5f, 1), Pivot = new(0, 1), SizeDelta = new(width, Height), AnchoredPosition = new(Left + left, Top - line * (Height + Gap)),
+        AnchorMin = new(.5f, 1), AnchorMax = new(.5f, 1), Pivot = new(0, 1), SizeDelta = new(width, Height),
+        AnchoredPosition = new(Left + left, Top - line * (Height + Gap)),
     };
 
     private static SceneObject Hidden(SceneObject plate)

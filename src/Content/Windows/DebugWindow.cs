@@ -54,7 +54,8 @@ public static class DebugWindow
     private static UiDebugPanel MakePage(SceneObject root, Func<IDebugSheet, UiDebugPanel> make)
     {
         var content = Rect.Band(1, height: null);
-        var page = root.Add(new SceneObject("Page", Rect.Filling(Margin, 130 + Margin * 2, Margin, Margin), new Image(Ground), new Mask(), new Scroll(content)));
+        var page = root.Add(new SceneObject("Page", Rect.Filling(Margin, 130 + Margin * 2, Margin, Margin), new Image(Ground), new Mask(),
+            new Scroll(content)));
         var panel = page.Add(new SceneObject("Panel", content, new Column { Spacing = Gap, StretchesItems = true }));
         return page.Add(make(new Sheet(panel)));
     }
@@ -62,7 +63,8 @@ public static class DebugWindow
     private static Button MakeButton(string name, Label caption)
     {
         var button = new Button();
-        new SceneObject($"[DebugConsole] Button - {name}", LinePart(), button, new Image(Face)).Add(new SceneObject("Caption", Rect.Filling(12, 4, 12, 4), caption));
+        new SceneObject($"[DebugConsole] Button - {name}", LinePart(), button, new Image(Face))
+            .Add(new SceneObject("Caption", Rect.Filling(12, 4, 12, 4), caption));
         return button;
     }
 
@@ -116,7 +118,8 @@ public static class DebugWindow
             var caption = MakeLabel().ToTheLeft();
             var list = new SceneObject("Options", new Rect { FitsHeight = true }, new Column { StretchesItems = true, Spacing = 2 });
             var dropdown = new Dropdown(caption, list, list, static option => MakeButton(option, MakeLabel(option)).Object);
-            var parts = Add(new SceneObject("Dropdown", new Rect { SizeDelta = default, Share = 1, FitsHeight = true }, dropdown, new Column { StretchesItems = true, Spacing = 2 }));
+            var parts = Add(new SceneObject("Dropdown", new Rect { SizeDelta = default, Share = 1, FitsHeight = true }, dropdown,
+                new Column { StretchesItems = true, Spacing = 2 }));
             var face = parts.Add(new SceneObject("Face", Rect.Sized(0, LineHeight), new Image(Hollow)));
             face.Add(new SceneObject("Caption", Rect.Filling(14, 4, 40, 4), caption));
             face.Add(new SceneObject("More", Rect.At(1, .5f, 36, LineHeight), MakeLabel("…")));
@@ -136,7 +139,8 @@ public static class DebugWindow
         public UiDebugList List(int columns)
         {
             float width = (Width - Margin * 2 + Gap) / columns - Gap;
-            var list = Below(new SceneObject("List", new Rect { FitsHeight = true }, new Grid { CellSize = new(width, LineHeight), Spacing = new(Gap), Align = new(0, 1) }));
+            var list = Below(new SceneObject("List", new Rect { FitsHeight = true },
+                new Grid { CellSize = new(width, LineHeight), Spacing = new(Gap), Align = new(0, 1) }));
             return list.Add(new UiDebugList(list, new Template<UiDebugListItem>(nameof(UiDebugListItem), MakeItem)));
 
             static UiDebugListItem MakeItem()

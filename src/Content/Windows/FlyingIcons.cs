@@ -22,5 +22,6 @@ public static class FlyingIcons
 
     public static readonly Template<UiFxView> Template = new(nameof(UiFxView), static () => new SceneObject("", Rect.Filling()).Add(new UiFxView(Item)));
 
-    public static readonly Template<ItemIndicatorsView> RisingAmounts = new(nameof(ItemIndicatorsView), static () => new SceneObject("", Rect.Filling()).Add(new ItemIndicatorsView(Item)));
+    public static readonly Template<ItemIndicatorsView> RisingAmounts = new(nameof(ItemIndicatorsView),
+        static () => new SceneObject("", Rect.Filling()).Add(new ItemIndicatorsView(Item)));
 }

@@ -28,7 +28,8 @@ public static class GiftWindows
         return gift.Window.Root.Add(new UiChestReward
         {
             Body = gift.Window.Body,
-            caption = gift.Title, icon = icon, buttonClose = gift.Window.Close, buttonCloseBack = gift.Window.Background, buttonReward = gift.Advert, buttonTickets = gift.Ticket,
+            caption = gift.Title, icon = icon, buttonClose = gift.Window.Close, buttonCloseBack = gift.Window.Background, buttonReward = gift.Advert,
+            buttonTickets = gift.Ticket,
             uiCurrencyView = plate.Add(new UiCurrencyView { icon = good, textAmount = amount }),
         });
     }

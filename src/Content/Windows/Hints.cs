@@ -16,7 +16,8 @@ public static class Hints
         return arrow.Require<EdgeArrow>();
     });
 
-    public static readonly Template<EdgeArrowsView> EdgeArrows = new(nameof(EdgeArrowsView), static () => new SceneObject("", Rect.Filling()).Add(new EdgeArrowsView(Arrow)));
+    public static readonly Template<EdgeArrowsView> EdgeArrows = new(nameof(EdgeArrowsView),
+        static () => new SceneObject("", Rect.Filling()).Add(new EdgeArrowsView(Arrow)));
 
     public static readonly Template<UiHintsView> Words = new(nameof(UiHintsView), MakeWords);
 
@@ -24,14 +25,17 @@ public static class Hints
 
     public static readonly Template<UiJoystickTutorialView> Walking = new(nameof(UiJoystickTutorialView), MakeWalking);
 
-    public static readonly Template<TargetIndicatorView> LargeArrow = new(nameof(TargetIndicatorView), static () => OverTarget(new TargetIndicatorView { Marker = Marker(120) }, 2.8f));
+    public static readonly Template<TargetIndicatorView> LargeArrow = new(nameof(TargetIndicatorView),
+        static () => OverTarget(new TargetIndicatorView { Marker = Marker(120) }, 2.8f));
 
-    public static readonly Template<TargetIndicatorUnlockView> SmallArrow = new(nameof(TargetIndicatorUnlockView), static () => OverTarget(new TargetIndicatorUnlockView { Marker = Marker(100) }, 2.8f));
+    public static readonly Template<TargetIndicatorUnlockView> SmallArrow = new(nameof(TargetIndicatorUnlockView),
+        static () => OverTarget(new TargetIndicatorUnlockView { Marker = Marker(100) }, 2.8f));
 
     /// <summary>Makes a ring round a button, and a hand that points at it.</summary>
     public static UiTutorialBacklightIndicatorView Glow()
     {
-        var (ring, hand) = (Rect.Filling(-14, -14, -14, -14), new SceneObject("Hand", new Rect { AnchorMin = default, AnchorMax = default, SizeDelta = new(96, 96), AnchoredPosition = new(-26, 8) }));
+        var (ring, hand) = (Rect.Filling(-14, -14, -14, -14),
+            new SceneObject("Hand", new Rect { AnchorMin = default, AnchorMax = default, SizeDelta = new(96, 96), AnchoredPosition = new(-26, 8) }));
         // The hand points from the left, because these buttons stand at the right edge of the screen or of a window.
         hand.Transform.LocalScale = new Vector3(-1, 1, 1);
         hand.Add(PointingHand(Rect.Filling()));

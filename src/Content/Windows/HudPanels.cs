@@ -15,7 +15,8 @@ using Keepshore.Game.Ui.Widgets;
 namespace Keepshore.Content.Windows;
 
 /// <summary>
-/// The panels along the edges of the screen. Each has its own canvas, so that a change repaints only one of them. The upper left corner below the level is reserved for the goal.
+/// The panels along the edges of the screen. Each has its own canvas, so that a change repaints only one of them. The upper left corner below the level
+/// is reserved for the goal.
 /// </summary>
 public static class HudPanels
 {
@@ -61,7 +62,8 @@ public static class HudPanels
     private static (Button Button, Rect Place, AttentionState Badge) CornerButton(string name, TabStops order, int row, ButtonLook look, Picture symbol)
     {
         const float Size = 108;
-        var (place, badge, button) = (Rect.At(1, 0, Size, Size, new(-Edge, Edge + row * (Size + 26))), Badges.Make(), Buttons.Round(name, Rect.Filling(), look, symbol, 14));
+        var (place, badge, button) = (Rect.At(1, 0, Size, Size, new(-Edge, Edge + row * (Size + 26))), Badges.Make(),
+            Buttons.Round(name, Rect.Filling(), look, symbol, 14));
         button.Object.Add(badge.Object);
         _ = new SceneObject(name, place, new Canvas { TabOrder = (int)order }).Add(button.Object);
         return (button, place, badge);
@@ -82,7 +84,8 @@ public static class HudPanels
         var collect = Rect.At(0, .5f, Disc, Disc);
         levelRoot.Add(new SceneObject("Disc", collect, new Image(Looks.LevelDisc))).Add(new SceneObject("Number", Rect.Filling(8, 8, 8, 8), level));
         var maxRoot = body.Add(new SceneObject("Last", Rect.Filling()) { IsActive = false });
-        maxRoot.Add(new SceneObject("Disc", Rect.At(0, .5f, Disc, Disc), new Image(Looks.Gold.Face))).Add(new SceneObject("Number", Rect.Filling(8, 8, 8, 8), max));
+        maxRoot.Add(new SceneObject("Disc", Rect.At(0, .5f, Disc, Disc), new Image(Looks.Gold.Face)))
+            .Add(new SceneObject("Number", Rect.Filling(8, 8, 8, 8), max));
         return panel.Add(new UiCastleProgressView
         {
             levelRoot = levelRoot,
@@ -101,7 +104,8 @@ public static class HudPanels
     {
         // The settings are in the corner, and the shop to the left of the purse.
         const float ToShop = ButtonSize + 28 + PurseWidth + 56;
-        var panel = new SceneObject("Buttons", Rect.At(1, 1, ToShop + ButtonSize, ButtonSize, new(-Edge, -Edge + 6)), new Canvas { TabOrder = (int)TabStops.Shop });
+        var panel = new SceneObject("Buttons", Rect.At(1, 1, ToShop + ButtonSize, ButtonSize, new(-Edge, -Edge + 6)),
+            new Canvas { TabOrder = (int)TabStops.Shop });
         var settings = Round("Settings", Rect.At(1, 1, ButtonSize, ButtonSize), Looks.Blue, SymbolBook.Gear);
         // In a battle there is often no other button, and the first press of Tab would lead here. Escape opens the settings anyway.
         settings.StartsFocus = false;
@@ -115,7 +119,10 @@ public static class HudPanels
         panel.Add(settings.Object);
         panel.Add(new SceneObject("ShopPlace", place)).Add(shop.Object);
         panel.Add(debug.Object);
-        return panel.Add(new UiSettingsOpenView { buttonSettings = settings, buttonShop = shop, placeShop = place, debugBtn = debug, attentionRootButtonShop = badge.Object });
+        return panel.Add(new UiSettingsOpenView
+        {
+            buttonSettings = settings, buttonShop = shop, placeShop = place, debugBtn = debug, attentionRootButtonShop = badge.Object,
+        });
 
         static Button Round(string name, Rect rect, ButtonLook look, Symbol symbol) => Buttons.Round(name, rect, look, symbol, 10);
     }

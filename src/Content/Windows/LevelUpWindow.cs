@@ -33,7 +33,8 @@ public static class LevelUpWindow
         rewards.Add(new SceneObject("Reward", Rect.At(0, .5f, ButtonWidth, 82))).Add(reward.Object);
 
         var take = Texts.Light(Texts.Big);
-        var buttons = frame.Content.Add(new SceneObject("Buttons", Rect.At(.5f, 0, 780, 134, new(0, GiftButtons.RoomForLines)), new Row { Spacing = ButtonGap }));
+        var buttons = frame.Content.Add(new SceneObject("Buttons", Rect.At(.5f, 0, 780, 134, new(0, GiftButtons.RoomForLines)),
+            new Row { Spacing = ButtonGap }));
         var (continueButton, largerReward) = (Buttons.Wide("Take", ButtonSize(), Looks.Green, take), GiftButtons.LargerReward(ButtonSize()));
         buttons.Add(continueButton.Object);
         buttons.Add(largerReward.Object);

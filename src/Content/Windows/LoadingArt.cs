@@ -28,21 +28,27 @@ internal static class LoadingArt
     ]);
 
     public static readonly Symbol Cloud = new("cloud", 320, 140,
-        Fill(Circle(80, 88, 44), Colour.White), Fill(Circle(150, 66, 60), Colour.White), Fill(Circle(230, 82, 50), Colour.White), Fill("M80 80H230V132H80Z", Colour.White),
+        Fill(Circle(80, 88, 44), Colour.White), Fill(Circle(150, 66, 60), Colour.White), Fill(Circle(230, 82, 50), Colour.White),
+        Fill("M80 80H230V132H80Z", Colour.White),
         Fill("M42 110C110 120 210 120 272 108C264 124 248 132 230 132H80C62 132 48 124 42 110Z", 0xD7EEF8));
 
     public static readonly Symbol Boat = new("boat", 160, 170,
         Line("M78 14V120", Palette.Bark, 7), Fill("M86 20C128 44 138 78 134 106H86Z", 0xFFFFFF), Fill("M86 78L136 84C137 92 136 100 134 106H86Z", Palette.Red),
         Fill("M70 40C44 64 34 84 32 106H70Z", 0xE4EEF6), Fill("M14 116H146L126 148H36Z", Palette.Wood), Fill("M14 116H146L142 124H18Z", Palette.WoodLight));
 
-    public static readonly Symbol Waves = new("waves", 600, 160, [.. Crests.Select(static crest => Line($"M{crest.X} {crest.Y}q14 -12 28 0q14 12 28 0", Colour.White.WithAlpha(.4f), 5))]);
+    public static readonly Symbol Waves = new("waves", 600, 160,
+        [.. Crests.Select(static crest => Line($"M{crest.X} {crest.Y}q14 -12 28 0q14 12 28 0", Colour.White.WithAlpha(.4f), 5))]);
 
     private static SymbolPath[] Castle() =>
     [
-        Fill("M416 66H484V140H416Z", Palette.Stone), Fill("M450 66H484V140H450Z", Shadow), Fill("M402 70L450 6L498 70Z", Palette.Blue), Fill("M450 6L498 70H450Z", Palette.BlueDark),
-        Fill("M360 140V114H384V127H408V114H432V127H468V114H492V127H516V114H540V292H360Z", Palette.Stone), Fill("M450 127H468V114H492V127H516V114H540V292H450Z", Shadow),
-        Fill("M318 122H376V298H318Z", Tower), Fill("M350 122H376V298H350Z", Shadow), Fill("M304 126L347 36L390 126Z", Palette.Blue), Fill("M347 36L390 126H347Z", Palette.BlueDark),
-        Fill("M524 122H582V298H524Z", Tower), Fill("M556 122H582V298H556Z", Shadow), Fill("M510 126L553 36L596 126Z", Palette.Blue), Fill("M553 36L596 126H553Z", Palette.BlueDark),
+        Fill("M416 66H484V140H416Z", Palette.Stone), Fill("M450 66H484V140H450Z", Shadow), Fill("M402 70L450 6L498 70Z", Palette.Blue),
+        Fill("M450 6L498 70H450Z", Palette.BlueDark),
+        Fill("M360 140V114H384V127H408V114H432V127H468V114H492V127H516V114H540V292H360Z", Palette.Stone),
+        Fill("M450 127H468V114H492V127H516V114H540V292H450Z", Shadow),
+        Fill("M318 122H376V298H318Z", Tower), Fill("M350 122H376V298H350Z", Shadow), Fill("M304 126L347 36L390 126Z", Palette.Blue),
+        Fill("M347 36L390 126H347Z", Palette.BlueDark),
+        Fill("M524 122H582V298H524Z", Tower), Fill("M556 122H582V298H556Z", Shadow), Fill("M510 126L553 36L596 126Z", Palette.Blue),
+        Fill("M553 36L596 126H553Z", Palette.BlueDark),
         Fill("M422 294V246a28 28 0 0 1 56 0V294Z", Palette.WoodDark), Fill("M430 294V248a20 20 0 0 1 40 0V294Z", Palette.Wood),
         Fill("M328 160h12v22h-12ZM534 160h12v22h-12ZM328 214h12v22h-12ZM534 214h12v22h-12ZM428 88h12v22h-12Z", 0x4C5570),
         Fill("M388 170h18v24h-18ZM494 170h18v24h-18Z", Palette.Lamplight),

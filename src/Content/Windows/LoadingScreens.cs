@@ -87,7 +87,8 @@ public static class LoadingScreens
     private static Clip MakeClip(string name, bool isClosing)
     {
         // The words appear after the clouds behind them, and are switched off before the clouds open.
-        return new Clip(name, CloudTime, [.. Enumerable.Range(0, Columns * Rows).Select(Grow), Track.Keyed("Indicator", (CloudTime * .75f, Pose.Scaled(0)), (CloudTime, Pose.Rest))]);
+        return new Clip(name, CloudTime,
+            [.. Enumerable.Range(0, Columns * Rows).Select(Grow), Track.Keyed("Indicator", (CloudTime * .75f, Pose.Scaled(0)), (CloudTime, Pose.Rest))]);
 
         Track Grow(int i)
         {

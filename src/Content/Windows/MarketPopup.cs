@@ -22,7 +22,8 @@ public static class MarketPopup
         sell.IsCostly = sell.IsMain = true;
         var buy = Buttons.Wide("Buy", Rect.At(.5f, 0, 380, 112, new(0, 14)), Looks.Green, Texts.Light(Texts.Big).Says("exchange_buy"));
         buy.IsCostly = buy.IsMain = true;
-        foreach (var part in (SceneObject[])[slider.Object, sell.Object, buy.Object, new SceneObject("Missing", Rect.At(.5f, 0, 640, 160, new(0, 20)), missing)])
+        foreach (var part in (SceneObject[])[slider.Object, sell.Object, buy.Object,
+            new SceneObject("Missing", Rect.At(.5f, 0, 640, 160, new(0, 20)), missing)])
             frame.Content.Add(part);
         return frame.Root.Add(new UiExchangePopupView
         {

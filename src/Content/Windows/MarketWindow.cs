@@ -106,7 +106,8 @@ public static class MarketWindow
         var (buy, face) = Buttons.Make("Good", new Rect(), Looks.Card, greysOut: false);
         var (icon, price) = (Icons.Of(null), new PriceTag(size: Texts.Big));
         face.Add(new SceneObject("Icon", Rect.At(.5f, 1, 150, 150, new(0, -24)), icon));
-        var (open, locked) = (new SceneObject("Price", Rect.At(.5f, 0, 260, 80, new(0, 22))), new SceneObject("Lock", Rect.At(.5f, 0, 88, 88, new(0, 20)), Icons.Of(SymbolBook.Lock)));
+        var (open, locked) = (new SceneObject("Price", Rect.At(.5f, 0, 260, 80, new(0, 22))),
+            new SceneObject("Lock", Rect.At(.5f, 0, 88, 88, new(0, 20)), Icons.Of(SymbolBook.Lock)));
         open.Add(price.Object);
         face.Add(open);
         face.Add(locked);

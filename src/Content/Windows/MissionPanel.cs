@@ -106,7 +106,10 @@ public static class MissionPanel
         plate.Add(new SceneObject("Amount", Rect.At(0, .5f, 160, 70, new(TextLeft - 8, 4)), amount));
         var take = Buttons.Wide("Take", Rect.At(1, .5f, 210, 88, new(-18, 4)), Looks.Green, Texts.Light(Texts.Small).Says("general_collect"));
         plate.Add(take.Object);
-        return plate.Add(new UiMissionDoneView { uiCurrencyView = plate.Add(new UiCurrencyViewBase { icon = icon, textAmount = amount }), buttonGetReward = take });
+        return plate.Add(new UiMissionDoneView
+        {
+            uiCurrencyView = plate.Add(new UiCurrencyViewBase { icon = icon, textAmount = amount }), buttonGetReward = take,
+        });
     }
 
     private static SceneObject Pop(string name, Rect rect, RoundedBox? ground, Picture symbol)

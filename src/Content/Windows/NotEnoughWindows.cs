@@ -30,7 +30,8 @@ public static class NotEnoughWindows
         var ways = new TwoWays(frame.Content, GiftButtons.Take);
         return frame.Root.Add(new UiPopupNotEnoughRwView
         {
-            Body = frame.Body, buttonClose = frame.Close, buttonCloseBack = frame.Background, buttonGems = ways.Buy, buttonTickets = ways.Ticket, buttonRewardSmart = ways.Advert,
+            Body = frame.Body, buttonClose = frame.Close, buttonCloseBack = frame.Background, buttonGems = ways.Buy, buttonTickets = ways.Ticket,
+            buttonRewardSmart = ways.Advert,
             uiCurrencyViewForRewards = ways.AdvertCard.Object.Add(new UiCurrencyView { icon = ways.AdvertCard.Icon, textAmount = ways.AdvertCard.Text }),
             uiCurrencyViewForGems = ways.CurrencyCard.Object.Add(new UiCurrencyView { icon = ways.CurrencyCard.Icon, textAmount = ways.CurrencyCard.Text }),
             gemPrice = ways.Price.AddView(),

@@ -38,7 +38,10 @@ public static class OfferWindows
         var place = new SceneObject("Offer", Rect.Sized(IconSize, IconSize + 34));
         place.Add(button.Object);
         var timer = button.Object.Add(new SceneObject("Time", Rect.At(.5f, 0, IconSize + 16, 34, new(0, -30)), time));
-        return place.Add(new UiButtonOfferView { button = button, icon = icon, rootSaleMark = sale, rootNewMark = news, rootTimer = timer, textDiscountCountdown = time });
+        return place.Add(new UiButtonOfferView
+        {
+            button = button, icon = icon, rootSaleMark = sale, rootNewMark = news, rootTimer = timer, textDiscountCountdown = time,
+        });
     });
 
     private static readonly Template<UiProductItemView> Product = new(nameof(UiProductItemView), static () => MakeProduct(new(204, ProductHeight), Looks.Card));
@@ -59,7 +62,8 @@ public static class OfferWindows
         });
 
         void Add(string name, AddFirst addFirst)
-            => assets.Add($"{OfferStyle.Folder}/{name}", new OfferStyle(new($"Popup{name}", () => MakePopup(addFirst)), new($"Card{name}", () => MakeCard(addFirst))));
+            => assets.Add($"{OfferStyle.Folder}/{name}",
+                new OfferStyle(new($"Popup{name}", () => MakePopup(addFirst)), new($"Card{name}", () => MakeCard(addFirst))));
     }
 
     /// <summary>
@@ -69,14 +73,22 @@ public static class OfferWindows
     private static UiOfferIconsView MakeIconPanel()
     {
         const float Height = IconSize + 34, Gap = 26;
-        var panel = new SceneObject("Offers", Rect.At(1, 1, 2 * IconSize + Gap, 4 * Height, new(-36, -150)), new Canvas { TabOrder = (int)TabStops.SpecialOffers }, new Column { Spacing = Gap, Align = new(1, 1) });
+        var panel = new SceneObject("Offers", Rect.At(1, 1, 2 * IconSize + Gap, 4 * Height, new(-36, -150)),
+            new Canvas { TabOrder = (int)TabStops.SpecialOffers }, new Column { Spacing = Gap, Align = new(1, 1) });
         var ((more, face), count) = (Buttons.Make("More", Rect.Sized(IconSize, IconSize), Looks.Gold.Face), Texts.Light(Texts.Small, Looks.BadgeOutline));
         face.Add(new SceneObject("Icon", Rect.Filling(8, 6, 8, 12), Icons.Of(SymbolBook.Star)));
-        more.Object.Add(new SceneObject("Count", Rect.At(1, 1, 46, 46, new(12, 12)), new Image(Looks.RedBadge) { StopsPresses = false })).Add(new SceneObject("Text", Rect.Filling(4, 2, 4, 2), count));
+        more.Object.Add(new SceneObject("Count", Rect.At(1, 1, 46, 46, new(12, 12)), new Image(Looks.RedBadge) { StopsPresses = false }))
+            .Add(new SceneObject("Text", Rect.Filling(4, 2, 4, 2), count));
         panel.Add(more.Object);
         var icons = panel.Add(new SceneObject("Icons", new Rect { FitsWidth = true, FitsHeight = true },
-            new Grid { CellSize = new(IconSize, Height), Spacing = new(Gap, 8), Limit = GridLimit.Columns, LimitCount = 2, Align = new(1, 1), AlignsLastRow = true }));
-        return panel.Add(new UiOfferIconsView { collection = panel.Add(new UiCollection<UiButtonOfferView>(icons, IconButton)), icons = icons, buttonMore = more, textCount = count });
+            new Grid
+            {
+                CellSize = new(IconSize, Height), Spacing = new(Gap, 8), Limit = GridLimit.Columns, LimitCount = 2, Align = new(1, 1), AlignsLastRow = true,
+            }));
+        return panel.Add(new UiOfferIconsView
+        {
+            collection = panel.Add(new UiCollection<UiButtonOfferView>(icons, IconButton)), icons = icons, buttonMore = more, textCount = count,
+        });
     }
 
     private static UiOfferView MakePopup(AddFirst addFirst)
@@ -91,7 +103,8 @@ public static class OfferWindows
         var title = Texts.Dark(Texts.Big);
         var card = new SceneObject("Offer", new Rect { SizeDelta = CardSize }, new Image(Looks.Card));
         card.Add(new SceneObject("Title", Rect.At(.5f, 1, CardSize.X - 220, 56, new(0, -8)), title));
-        return card.Add(Fill(card.Add(new SceneObject("Content", Rect.Filling(16, 68, 16, 16))), addFirst, new Sizes(ProductHeight + ShelfMargin, Foot: 78, Buy: 216, Side: 180, Discount: new(-8, 60)), title, text: null));
+        return card.Add(Fill(card.Add(new SceneObject("Content", Rect.Filling(16, 68, 16, 16))), addFirst,
+            new Sizes(ProductHeight + ShelfMargin, Foot: 78, Buy: 216, Side: 180, Discount: new(-8, 60)), title, text: null));
     }
 
     /// <summary>Makes a shelf with the products, and below it the remaining time, the button with the price, and the price without the offer.</summary>

@@ -36,7 +36,8 @@ public static class ResultWindows
         frame.Content.Add(new SceneObject("Text", Rect.At(.5f, 1, RowWidth, 50, new(0, -196)), outcome));
         var xp = XpBars.Make(new Vector2(.5f, 1), new Vector2(0, -252));
         frame.Content.Add(xp.Object);
-        var hollow = frame.Content.Add(new SceneObject("Hollow", Rect.At(.5f, 0, RowWidth, 176, new(0, 244 + GiftButtons.RoomForLines)), new Image(Looks.Hollow), new Extension(frame.Body)));
+        var hollow = frame.Content.Add(new SceneObject("Hollow", Rect.At(.5f, 0, RowWidth, 176, new(0, 244 + GiftButtons.RoomForLines)),
+            new Image(Looks.Hollow), new Extension(frame.Body)));
         var rewards = hollow.Add(new SceneObject("Rewards", Rect.Filling(), new Row { Spacing = 14 }));
 
         var buttons = frame.Content.Add(new SceneObject("Buttons", Rect.At(.5f, 0, RowWidth, 142, new(0, GiftButtons.RoomForLines)), new Row { Spacing = 40 }));

@@ -19,7 +19,8 @@ public static class SettingsWindow
     private static UiSettingsView Make()
     {
         var frame = new WindowFrame(960, 836, Texts.Title().Says("ui_settings_title"));
-        var rows = frame.Content.Add(new SceneObject("Rows", Rect.Filling(0, 18, 0, 170), new Column { Spacing = 18, Align = new(.5f, 1), StretchesItems = true }));
+        var rows = frame.Content.Add(new SceneObject("Rows", Rect.Filling(0, 18, 0, 170),
+            new Column { Spacing = 18, Align = new(.5f, 1), StretchesItems = true }));
         var sound = MakeSwitch(rows, SymbolBook.Sound, Texts.Dark().Says("ui_settings_sound"));
         var music = MakeSwitch(rows, SymbolBook.Music, Texts.Dark().Says("ui_settings_music"));
         var haptic = MakeSwitch(rows, SymbolBook.Haptics, Texts.Dark().Says("ui_settings_haptic"));

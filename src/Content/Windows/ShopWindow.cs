@@ -74,7 +74,8 @@ public static class ShopWindow
         var (advert, ticket) = GiftButtons.Add(gift, static () => Rect.Filling(), static () => Texts.Light(Texts.Small).Says(GiftButtons.Take));
         return button.Object.Add(new UiShopItemsView
         {
-            button = button, icon = icon, textCaption = caption, rootPrice = priced, iconPrice = price.Icon, textPrice = price.Amount, colorEnough = Colour.White, colorNotEnough = Looks.Fallen,
+            button = button, icon = icon, textCaption = caption, rootPrice = priced, iconPrice = price.Icon, textPrice = price.Amount,
+            colorEnough = Colour.White, colorNotEnough = Looks.Fallen,
             rootTimer = timer, textTimer = time, rootReward = gift, buttonReward = advert, buttonTickets = ticket,
         });
 

@@ -35,7 +35,8 @@ public static class TownWindow
         frame.Content.Add(upgrade.Object);
         return frame.Root.Add(new UiTownHallUpgradeView
         {
-            Body = frame.Body, buttonClose = frame.Close, buttonCloseBack = frame.Background, buttonUpgrade = upgrade, textNextLevel = level, maxLevelObject = wait, textNeeded = needed, locked = padlock,
+            Body = frame.Body, buttonClose = frame.Close, buttonCloseBack = frame.Background, buttonUpgrade = upgrade, textNextLevel = level,
+            maxLevelObject = wait, textNeeded = needed, locked = padlock,
             collectionPrices = prices.Add(new UiCollection<UiCurrencyView>(prices, PriceTag.Item)),
             collectionItems = buildings.Object.Add(new UiCollection<UiTownHallUpgradeItem>(buildings.Object, Item)),
         });

@@ -10,7 +10,10 @@ using Keepshore.Game.Ui.Effects;
 
 namespace Keepshore.Content.Windows;
 
-/// <summary>The look of the orders. Their window is low, so that the trade tent stays visible, and only its buttons stop presses: everywhere else a finger steers the hero.</summary>
+/// <summary>
+/// The look of the orders. Their window is low, so that the trade tent stays visible, and only its buttons stop presses: everywhere else a finger steers
+/// the hero.
+/// </summary>
 public static class TradeOffersWindow
 {
     /// <summary>Looks of the people who place orders.</summary>
@@ -20,7 +23,10 @@ public static class TradeOffersWindow
 
     public static readonly Template<UiTradeOffersView> Template = new(nameof(UiTradeOffersView), Make);
 
-    private static readonly RoundedBox Disc = new() { Top = 0x93D3FF, Bottom = 0x3D8AE4, Rim = Looks.Outline, RimWidth = 6, Foot = 4, Rounding = 99, Shine = 0 };
+    private static readonly RoundedBox Disc = new()
+    {
+        Top = 0x93D3FF, Bottom = 0x3D8AE4, Rim = Looks.Outline, RimWidth = 6, Foot = 4, Rounding = 99, Shine = 0,
+    };
 
     private static readonly RoundedBox ChosenRing = new() { Top = 0xFFE27A, Bottom = 0xF7A92C, Rim = Looks.Outline, RimWidth = 5, Rounding = 120, Shine = 0 };
 
@@ -109,7 +115,8 @@ public static class TradeOffersWindow
         var tick = card.Add(new SceneObject("Enough", Rect.At(1, 1, 54, 54, new(8, 8)), Icons.Of(SymbolBook.Tick)));
         return card.Add(new UiTradeOfferRequiredItemView
         {
-            resourceImage = icon, resourceAmountText = amount, hasResourcesGo = tick, hasResourceTextColor = Looks.Ink, requiredResourceTextColor = Looks.Missing,
+            resourceImage = icon, resourceAmountText = amount, hasResourcesGo = tick, hasResourceTextColor = Looks.Ink,
+            requiredResourceTextColor = Looks.Missing,
         });
     }
 

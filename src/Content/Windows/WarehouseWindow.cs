@@ -25,7 +25,10 @@ public static class WarehouseWindow
         place.AnchorMax = new(1, .5f);
         place.Pivot = new(1, .5f);
         place.AnchoredPosition = new(-24, 2);
-        return row.Add(new UiRewardedKeepsItemView { iconResource = icon, textCaption = caption, sliderResFullness = bar, textProgress = amount, rootIsFull = full });
+        return row.Add(new UiRewardedKeepsItemView
+        {
+            iconResource = icon, textCaption = caption, sliderResFullness = bar, textProgress = amount, rootIsFull = full,
+        });
     });
 
     private static UiRewardedKeepsView Make()
@@ -33,7 +36,8 @@ public static class WarehouseWindow
         var frame = new WindowFrame(Width, 880, Texts.Title().Says("building_caption_BuildingWarehouse"));
         var rows = Lists.Rows();
         frame.Content.Add(Lists.Make(Rect.Filling(0, 0, 0, ButtonHeight + GiftButtons.RoomForLine + 24), rows).Object);
-        var (advert, ticket) = GiftButtons.Add(frame.Content, static () => Rect.At(.5f, 0, 360, ButtonHeight, new(0, GiftButtons.RoomForLine)), static () => Texts.Light().Says(GiftButtons.Take));
+        var (advert, ticket) = GiftButtons.Add(frame.Content, static () => Rect.At(.5f, 0, 360, ButtonHeight, new(0, GiftButtons.RoomForLine)),
+            static () => Texts.Light().Says(GiftButtons.Take));
         GiftButtons.Explain(advert, ticket, Width - 80);
         return frame.Root.Add(new UiRewardedKeepsView
         {

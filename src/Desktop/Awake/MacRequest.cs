@@ -5,7 +5,8 @@ namespace Keepshore.Desktop.Awake;
 /// <summary>Keeps the screen on with a power assertion, which the system releases when the process ends.</summary>
 internal sealed partial class MacRequest : IDisposable
 {
-    private const string Power = "/System/Library/Frameworks/IOKit.framework/IOKit", Foundation = "/System/Library/Frameworks/CoreFoundation.framework/CoreFoundation";
+    private const string Power = "/System/Library/Frameworks/IOKit.framework/IOKit",
+        Foundation = "/System/Library/Frameworks/CoreFoundation.framework/CoreFoundation";
     private const uint Utf8 = 0x08000100, On = 255;
 
     private readonly uint _assertion;

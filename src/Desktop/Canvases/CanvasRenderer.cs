@@ -18,7 +18,9 @@ public sealed class CanvasRenderer : IWindowPart, IDisposable
     /// <summary>Minimum time for which Skia keeps resources that it no longer uses, in milliseconds.</summary>
     private const long MillisecondsToKeep = 10_000;
 
-    /// <summary>Share of its distance by which an upright canvas is drawn closer to the viewer, so that neither the ground nor flowers at its foot cover it.</summary>
+    /// <summary>
+    /// Share of its distance by which an upright canvas is drawn closer to the viewer, so that neither the ground nor flowers at its foot cover it.
+    /// </summary>
     private const float UprightLift = .07f;
 
     private readonly GameLoop _loop;

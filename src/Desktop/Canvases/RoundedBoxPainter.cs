@@ -43,7 +43,8 @@ internal sealed class RoundedBoxPainter : IDisposable
         }
         else
         {
-            using var shader = SKShader.CreateLinearGradient(new SKPoint(0, 0), new SKPoint(0, body.Height), [tone.Of(box.Top), tone.Of(box.Bottom)], SKShaderTileMode.Clamp);
+            using var shader = SKShader.CreateLinearGradient(new SKPoint(0, 0), new SKPoint(0, body.Height), [tone.Of(box.Top), tone.Of(box.Bottom)],
+                SKShaderTileMode.Clamp);
             _fill.Color = SKColors.White;
             _fill.Shader = shader;
             canvas.DrawRoundRect(body, rounding, rounding, _fill);
@@ -54,7 +55,8 @@ internal sealed class RoundedBoxPainter : IDisposable
         // The band of light keeps a distance from the edge, so that the box looks curved.
         float inset = MathF.Min(6, body.Height * .12f);
         _fill.Color = tone.Of(Colour.White.WithAlpha(box.Shine));
-        canvas.DrawRoundRect(new SKRect(inset, inset * .7f, body.Width - inset, inset * .7f + MathF.Min(body.Height * .3f, 36)), rounding * .6f, rounding * .6f, _fill);
+        canvas.DrawRoundRect(new SKRect(inset, inset * .7f, body.Width - inset, inset * .7f + MathF.Min(body.Height * .3f, 36)), rounding * .6f,
+            rounding * .6f, _fill);
     }
 
     private void DrawLine(SKCanvas canvas, RoundedBox box, SKRect body, float rounding, Tone tone)

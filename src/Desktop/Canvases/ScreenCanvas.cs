@@ -11,7 +11,9 @@ namespace Keepshore.Desktop.Canvases;
 /// </summary>
 internal sealed class ScreenCanvas(SharedContext context, Fonts fonts) : IDisposable
 {
-    /// <summary>Maximum distance between a corner of the texture and the place where it was painted, in pixels. Farther away, the texture would look blurred.</summary>
+    /// <summary>
+    /// Maximum distance between a corner of the texture and the place where it was painted, in pixels. Farther away, the texture would look blurred.
+    /// </summary>
     private const float MaxShift = 8;
 
     private readonly Coverage _coverage = new(fonts);

@@ -13,7 +13,8 @@ internal sealed class SharedContext : IDisposable
     private GRBackendRenderTarget? _target;
     private SKSurface? _window;
 
-    public SharedContext() => Gpu = GRContext.CreateGl(_gl, new GRContextOptions { AvoidStencilBuffers = true }) ?? throw new InvalidOperationException("Skia cannot use the OpenGL context of this window");
+    public SharedContext() => Gpu = GRContext.CreateGl(_gl, new GRContextOptions { AvoidStencilBuffers = true })
+        ?? throw new InvalidOperationException("Skia cannot use the OpenGL context of this window");
 
     public GRContext Gpu { get; }
 

@@ -35,7 +35,8 @@ public sealed unsafe class StillScreen : IWindowPart, IDisposable
         if (_texture.Id == 0)
             _texture.Id = Rlgl.LoadTexture((void*)_pixels.GetPixels(), _texture.Width, _texture.Height, _texture.Format, _texture.Mipmaps);
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
-        Raylib.DrawTexturePro(_texture, new(0, 0, _texture.Width, _texture.Height), new(0, 0, Raylib.GetRenderWidth(), Raylib.GetRenderHeight()), default, 0, Color.White);
+        Raylib.DrawTexturePro(_texture, new(0, 0, _texture.Width, _texture.Height), new(0, 0, Raylib.GetRenderWidth(), Raylib.GetRenderHeight()),
+            default, 0, Color.White);
     }
 
     public void Dispose()

@@ -37,7 +37,8 @@ internal sealed class TexturePainter(SharedContext context, PictureBooth booth) 
     {
         if (_images.TryGetValue(texture, out var image))
             return image;
-        using var shared = new GRBackendTexture(texture.Width, texture.Height, false, new GRGlTextureInfo(SharedContext.Texture2D, texture.Id, SharedContext.Rgba8));
+        using var shared = new GRBackendTexture(texture.Width, texture.Height, false,
+            new GRGlTextureInfo(SharedContext.Texture2D, texture.Id, SharedContext.Rgba8));
         image = SKImage.FromTexture(context.Gpu, shared, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888, SKAlphaType.Premul);
         if (isStill)
             image = Soften(image);

@@ -16,7 +16,8 @@ internal static unsafe partial class NativeCalls
             return address is < -1 or > 3 || NativeLibrary.TryGetExport(NativeLibrary.Load("opengl32.dll"), name, out address) ? address : 0;
         }
         // The window library stores its loaded functions in variables with these names.
-        return NativeLibrary.TryLoad("raylib", typeof(Raylib).Assembly, null, out nint library) && NativeLibrary.TryGetExport(library, "glad_" + name, out nint variable)
+        return NativeLibrary.TryLoad("raylib", typeof(Raylib).Assembly, null, out nint library)
+            && NativeLibrary.TryGetExport(library, "glad_" + name, out nint variable)
             ? *(nint*)variable
             : 0;
     }

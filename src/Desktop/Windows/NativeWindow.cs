@@ -4,7 +4,10 @@ using Raylib_cs;
 
 namespace Keepshore.Desktop.Windows;
 
-/// <summary>The system's window, with the graphics resources that the loading screen and the game share. If no window can be opened, the program prints the reason and ends.</summary>
+/// <summary>
+/// The system's window, with the graphics resources that the loading screen and the game share. If no window can be opened, the program prints the reason
+/// and ends.
+/// </summary>
 public sealed class NativeWindow : IDisposable
 {
     private const int MinWidth = 640, MinHeight = 360;

@@ -6,9 +6,9 @@ namespace Keepshore.Desktop.Windows;
 public static partial class SoftwareRenderer
 {
     /// <summary>
-    /// Lets it draw on the calling thread only, because its own threads crash the program about once in several hours of play. Call this before other threads start: native
-    /// libraries read the environment without a lock. Drivers of graphics cards ignore the variable, so it can be set before it is known who will draw. A number that
-    /// the player has set himself stays.
+    /// Lets it draw on the calling thread only, because its own threads crash the program about once in several hours of play. Call this before other
+    /// threads start: native libraries read the environment without a lock. Drivers of graphics cards ignore the variable, so it can be set before it is
+    /// known who will draw. A number that the player has set himself stays.
     /// </summary>
     public static void AvoidThreads()
     {

@@ -8,10 +8,13 @@ namespace Keepshore.Desktop.Worlds;
 /// <summary>Converts particles to instances with their current size and colour.</summary>
 internal static class ParticleLook
 {
-    /// <summary>Minimum distance of a particle from the camera, in metres. Any nearer, a single flake or spark would cover a large part of the picture.</summary>
+    /// <summary>
+    /// Minimum distance of a particle from the camera, in metres. Any nearer, a single flake or spark would cover a large part of the picture.
+    /// </summary>
     private const float MinDistance = 4;
 
-    public static bool IsSeen(in Particle particle, View view) => particle.Life > 0 && Vector3.DistanceSquared(particle.Position, view.Position) > MinDistance * MinDistance;
+    public static bool IsSeen(in Particle particle, View view)
+        => particle.Life > 0 && Vector3.DistanceSquared(particle.Position, view.Position) > MinDistance * MinDistance;
 
     public static Instance ToInstance(this ParticleKind kind, in Particle particle, Matrix4x4 turn)
     {

@@ -7,14 +7,18 @@ using Raylib_cs;
 
 namespace Keepshore.Desktop.Worlds;
 
-/// <summary>Draws the hidden parts of objects with a <see cref="Silhouette"/> over whatever is already drawn. What is drawn later covers them as usual.</summary>
+/// <summary>
+/// Draws the hidden parts of objects with a <see cref="Silhouette"/> over whatever is already drawn. What is drawn later covers them as usual.
+/// </summary>
 internal sealed unsafe class SilhouettePainter(Scene scene, FigureSet figures, GpuPrograms programs, Log log) : IDisposable
 {
     private const uint Greater = 0x0204, LessOrEqual = 0x0203;
 
     private const int One = 1, Minimum = 0x8007, Maximum = 0x8008;
 
-    /// <summary>Minimum gap between an object and what covers it, as a share of the distance to the viewer. Flowers and fences beside the object don't count.</summary>
+    /// <summary>
+    /// Minimum gap between an object and what covers it, as a share of the distance to the viewer. Flowers and fences beside the object don't count.
+    /// </summary>
     private const float MinGap = .022f;
 
     private readonly LiveSet<Silhouette> _silhouettes = scene.Live<Silhouette>();

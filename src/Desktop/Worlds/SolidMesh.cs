@@ -51,7 +51,9 @@ internal sealed unsafe class SolidMesh : IDisposable
             Rlgl.UpdateVertexBuffer(_vertices, data, vertices.Length * MeshVertex.Size, 0);
     }
 
-    /// <summary>Draws some of the buffer's instances, each with a range of its vertices. A range that doesn't start at 0 is possible for a single instance only.</summary>
+    /// <summary>
+    /// Draws some of the buffer's instances, each with a range of its vertices. A range that doesn't start at 0 is possible for a single instance only.
+    /// </summary>
     public void Draw(uint instanceBuffer, int first, int count, int from, int to)
     {
         Rlgl.EnableVertexArray(_array);

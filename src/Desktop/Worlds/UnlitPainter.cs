@@ -10,7 +10,9 @@ namespace Keepshore.Desktop.Worlds;
 /// <summary>Draws shadows and rings under moving things, puffs of dust and smoke, and gauges. Light doesn't change their colours.</summary>
 internal sealed class UnlitPainter : IDisposable
 {
-    /// <summary>Share by which the depth of a puff is reduced, so that the ground doesn't cut a line through it. Its size on the screen stays the same.</summary>
+    /// <summary>
+    /// Share by which the depth of a puff is reduced, so that the ground doesn't cut a line through it. Its size on the screen stays the same.
+    /// </summary>
     private const float PuffLift = .05f;
 
     /// <summary>The same for gauges, which have to be visible in front of heads and hats.</summary>
@@ -181,7 +183,8 @@ internal sealed class UnlitPainter : IDisposable
             void Add(float from, float to, float wide, float high, Colour colour)
             {
                 if (to > from)
-                    _draws.Add(new Instance(Matrix4x4.CreateScale(wide * (to - from), high, 1) * Matrix4x4.CreateTranslation(wide * (from + to - 1) / 2, 0, 0) * facing) { Tint = colour });
+                    _draws.Add(new Instance(Matrix4x4.CreateScale(wide * (to - from), high,
+                        1) * Matrix4x4.CreateTranslation(wide * (from + to - 1) / 2, 0, 0) * facing) { Tint = colour });
             }
         }
         _draws.Close(_board);

@@ -198,14 +198,18 @@ public sealed class WorldRenderer : IDisposable
         _draws.Draw(hasShadows ? SolidPart.Sunny : SolidPart.Whole);
     }
 
-    /// <summary>Draws the solids that hide the opening, except for what is transparent. Only in the part of the screen with the opening do they need the slower program.</summary>
+    /// <summary>
+    /// Draws the solids that hide the opening, except for what is transparent. Only in the part of the screen with the opening do they need the slower
+    /// program.
+    /// </summary>
     private void DrawAroundOpening(View view)
     {
         _draws.Clear();
         _opened.CopyTo(_draws);
         var (opening, screen) = (_opened.FindArea(view), new PixelArea(0, 0, (int)view.Size.X, (int)view.Size.Y));
         foreach (var rest in (ReadOnlySpan<PixelArea>)
-            [screen with { Right = opening.Left }, screen with { Left = opening.Right }, opening with { Bottom = 0, Top = opening.Bottom }, opening with { Bottom = opening.Top, Top = screen.Top }])
+            [screen with { Right = opening.Left }, screen with { Left = opening.Right }, opening with { Bottom = 0, Top = opening.Bottom },
+                opening with { Bottom = opening.Top, Top = screen.Top }])
         {
             rest.Clip();
             DrawGathered(view, _quality.HasShadows);
@@ -267,7 +271,8 @@ public sealed class WorldRenderer : IDisposable
             }
             _draws.Close(group);
         }
-        // Draws only the inner sides of the enlarged solid, which count as front faces in a left-handed world. The solid itself covers them all except for the rim.
+        // Draws only the inner sides of the enlarged solid, which count as front faces in a left-handed world. The solid itself covers them all except
+        // for the rim.
         Rlgl.SetCullFace(DrawState.CullBack);
         _outline.Use();
         _outline.Set("toClip", view.WorldToClip);

@@ -60,14 +60,18 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
         return flight;
     }
 
-    /// <summary>Calls back once, at the end of the next <see cref="Step"/> that leaves it idle. If one callback ends that state, the others keep waiting.</summary>
+    /// <summary>
+    /// Calls back once, at the end of the next <see cref="Step"/> that leaves it idle. If one callback ends that state, the others keep waiting.
+    /// </summary>
     public void WhenIdle(Action callback)
     {
         ForgetOldLevel();
         _idleCallbacks.Add(callback);
     }
 
-    /// <summary>Shortens the flights that have begun or wait, until the camera is back at the hero. The player still sees each target, and all callbacks run.</summary>
+    /// <summary>
+    /// Shortens the flights that have begun or wait, until the camera is back at the hero. The player still sees each target, and all callbacks run.
+    /// </summary>
     public void Hurry() => _isHurried = _token is not null;
 
     public void Step()

@@ -38,7 +38,9 @@ public sealed class CameraSystem(Scene scene, Screen screen, Clock clock)
     /// <summary>Emits once per step, after the cameras have moved. Components override <see cref="Component.OnCameraMoved"/> instead.</summary>
     public Observable<View> Moved => _moved;
 
-    /// <summary>Whether any model on or below an object may be visible to any camera. An object without live models, such as one on a canvas, counts as visible.</summary>
+    /// <summary>
+    /// Whether any model on or below an object may be visible to any camera. An object without live models, such as one on a canvas, counts as visible.
+    /// </summary>
     public bool Sees(SceneObject item)
     {
         bool hasModels = false;
@@ -53,7 +55,10 @@ public sealed class CameraSystem(Scene scene, Screen screen, Clock clock)
         return !hasModels;
     }
 
-    /// <summary>Shakes the view. The strength, in metres, fades to zero over the duration. A new shake is ignored unless its strength times its duration is more than the current one's strength times the time left.</summary>
+    /// <summary>
+    /// Shakes the view. The strength, in metres, fades to zero over the duration. A new shake is ignored unless its strength times its duration is more
+    /// than the current one's strength times the time left.
+    /// </summary>
     public void Shake(float strength, float seconds)
     {
         if (strength * seconds > _shakeStrength * _shakeLeft)

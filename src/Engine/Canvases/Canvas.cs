@@ -25,7 +25,10 @@ public sealed class Canvas : Component
 
     public Canvas() => (_layoutPass, _paintPass) = (new LayoutPass(this), new PaintPass(this));
 
-    /// <summary>Whether it lies at its object's position in the world, with the size of its rect. Otherwise it covers the screen, unless it is inside another canvas.</summary>
+    /// <summary>
+    /// Whether it lies at its object's position in the world, with the size of its rect. Otherwise it covers the screen, unless it is inside another
+    /// canvas.
+    /// </summary>
     public bool IsInWorld { get; init; }
 
     /// <summary>On the screen, canvases with a higher order lie in front. A canvas inside another one is ordered among its siblings instead.</summary>

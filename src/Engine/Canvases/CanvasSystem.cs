@@ -122,7 +122,9 @@ public sealed class CanvasSystem
         return new Area(min, max);
     }
 
-    /// <summary>Adds the screen areas of the visible graphics below an object. Those below another graphic are left out, since they usually lie on it.</summary>
+    /// <summary>
+    /// Adds the screen areas of the visible graphics below an object. Those below another graphic are left out, since they usually lie on it.
+    /// </summary>
     public void CollectGraphicAreas(SceneObject parent, List<Area> areas)
     {
         for (int i = 0; i < parent.Children.Count; i++)

@@ -5,7 +5,10 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Engine.Canvases;
 
-/// <summary>Shows text. The tags &lt;color=#rrggbb&gt; and &lt;size=25&gt; change its colour and size until they are closed. Text that is too long for the rect is drawn smaller.</summary>
+/// <summary>
+/// Shows text. The tags &lt;color=#rrggbb&gt; and &lt;size=25&gt; change its colour and size until they are closed. Text that is too long for the rect is
+/// drawn smaller.
+/// </summary>
 public sealed class Label : Graphic, ISized
 {
     private readonly List<TextRun> _runs = [];

@@ -107,7 +107,10 @@ public sealed class Rect : Component, ITreeWatcher
         AnchoredPosition = new Vector2(left - right, bottom - top) / 2,
     };
 
-    /// <summary>Makes a rect that is tied to its parent by one point, the same in both: (1, 1) ties the upper right corners. A width or height of null fits the content.</summary>
+    /// <summary>
+    /// Makes a rect that is tied to its parent by one point, the same in both: (1, 1) ties the upper right corners. A width or height of null fits the
+    /// content.
+    /// </summary>
     public static Rect At(float x, float y, float? width, float? height, Vector2 offset = default) => new()
     {
         AnchorMin = new Vector2(x, y),
@@ -122,7 +125,9 @@ public sealed class Rect : Component, ITreeWatcher
     /// <summary>Makes a rect for the middle of its parent, or for a row, column or grid. A width or height of null fits the content.</summary>
     public static Rect Sized(float? width, float? height) => At(.5f, .5f, width, height);
 
-    /// <summary>Makes a rect as wide as its parent except for margins, tied to it at one height: 1 ties the upper edges. A height of null fits the content.</summary>
+    /// <summary>
+    /// Makes a rect as wide as its parent except for margins, tied to it at one height: 1 ties the upper edges. A height of null fits the content.
+    /// </summary>
     public static Rect Band(float y, float? height, float left = 0, float right = 0, float offset = 0) => new()
     {
         AnchorMin = new Vector2(0, y),
@@ -267,7 +272,9 @@ public sealed class Rect : Component, ITreeWatcher
         return largest;
     }
 
-    /// <summary>Updates layout and painting when it appears or disappears. If its object has a canvas, the canvas around that one is painted again too.</summary>
+    /// <summary>
+    /// Updates layout and painting when it appears or disappears. If its object has a canvas, the canvas around that one is painted again too.
+    /// </summary>
     private void RelayoutAround()
     {
         Relayout();

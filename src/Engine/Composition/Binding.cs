@@ -1,6 +1,8 @@
 namespace Keepshore.Engine.Composition;
 
-/// <summary>One line of an installer. By default, the service is found by its class, its interfaces (except those of .NET) and the type that the installer named.</summary>
+/// <summary>
+/// One line of an installer. By default, the service is found by its class, its interfaces (except those of .NET) and the type that the installer named.
+/// </summary>
 public sealed class Binding
 {
     private readonly Type _named;

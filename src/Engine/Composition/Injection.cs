@@ -23,7 +23,8 @@ internal sealed class Injection
     }
 
     /// <summary>All services that the methods require.</summary>
-    public IEnumerable<Type> Required => _methods.SelectMany(static method => method.Parameters).Where(static wanted => !wanted.HasDefaultValue).Select(static wanted => wanted.ParameterType);
+    public IEnumerable<Type> Required => _methods.SelectMany(static method => method.Parameters).Where(static wanted => !wanted.HasDefaultValue)
+        .Select(static wanted => wanted.ParameterType);
 
     public void Run(object target, Func<Type, object?> find)
     {

@@ -31,7 +31,10 @@ internal sealed class Registry
         }
     }
 
-    /// <summary>Returns the service of a type, or null. An existing one is returned without an allocation, since each copy of a template asks here for its services.</summary>
+    /// <summary>
+    /// Returns the service of a type, or null. An existing one is returned without an allocation, since each copy of a template asks here for its
+    /// services.
+    /// </summary>
     public object? Find(Type kind) => Latest(kind)?.Instance ?? FindOrCreate(kind);
 
     public object? Find(Type kind, object id) => Complete(() => Named(kind, id)?.Make());
@@ -44,7 +47,8 @@ internal sealed class Registry
     {
         var path = _request.Path;
         if (path.Contains(binding))
-            throw new InvalidOperationException($"Services require each other: {string.Join(" -> ", path.Append(binding).Select(static link => link.Kind.Name))}");
+            throw new InvalidOperationException("Services require each other: "
+                + string.Join(" -> ", path.Append(binding).Select(static link => link.Kind.Name)));
         path.Add(binding);
         object service;
         try

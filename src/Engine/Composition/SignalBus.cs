@@ -40,7 +40,10 @@ internal sealed class SignalStream<T>(SignalChannel channel, SignalBus bus) : Ob
     protected override IDisposable SubscribeCore(Observer<T> observer) => bus.IsOver ? Disposable.Empty : channel.Add(observer, bus);
 }
 
-/// <summary>All subscribers of one type of signal, in order. The class is not generic, otherwise all its code would be compiled again for each signal that is a struct.</summary>
+/// <summary>
+/// All subscribers of one type of signal, in order. The class is not generic, otherwise all its code would be compiled again for each signal that is a
+/// struct.
+/// </summary>
 internal sealed class SignalChannel
 {
     private readonly List<Subscriber?> _subscribers = [];

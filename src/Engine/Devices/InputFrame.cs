@@ -16,7 +16,10 @@ public sealed class InputFrame
     /// <summary>The keys that are held down.</summary>
     public KeySet Keys { get; private set; }
 
-    /// <summary>The keys that went down since the last step, even if they are up again. Alt and the keys pressed while it is held are left out, since they are commands for the window.</summary>
+    /// <summary>
+    /// The keys that went down since the last step, even if they are up again. Alt and the keys pressed while it is held are left out, since they are
+    /// commands for the window.
+    /// </summary>
     public KeySet Pressed { get; private set; }
 
     /// <summary>Text typed since the last step.</summary>

@@ -8,7 +8,10 @@ public sealed class Screen
     /// <summary>The size in pixels for which canvases are designed: their scale is 1 in it.</summary>
     public static readonly Vector2 Design = new(1920, 1080);
 
-    /// <summary>Minimum width of a canvas, in its units, which the widest windows of the game need. A narrower screen first loses free space at the sides; only below this width does everything get smaller.</summary>
+    /// <summary>
+    /// Minimum width of a canvas, in its units, which the widest windows of the game need. A narrower screen first loses free space at the sides; only
+    /// below this width does everything get smaller.
+    /// </summary>
     private const float MinWidth = 1640;
 
     /// <summary>Maximum scale of panels at a density of 1: the scale in a window of 1280 × 720.</summary>

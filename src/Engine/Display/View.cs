@@ -43,7 +43,9 @@ public sealed class View
     /// <summary>World space to clip space.</summary>
     public ref readonly Matrix4x4 WorldToClip => ref _worldToClip;
 
-    /// <summary>Returns the matrix from world space to clip space, with depths as if everything were nearer to the camera by this share of its distance.</summary>
+    /// <summary>
+    /// Returns the matrix from world space to clip space, with depths as if everything were nearer to the camera by this share of its distance.
+    /// </summary>
     public Matrix4x4 Nearer(float share)
     {
         var toClip = _toClip;
@@ -129,7 +131,10 @@ public sealed class View
     }
 }
 
-/// <summary>The position of a world point on the screen, in pixels, and its distance along the view, in metres. For a point behind the camera, the place still tells on which side it lies.</summary>
+/// <summary>
+/// The position of a world point on the screen, in pixels, and its distance along the view, in metres. For a point behind the camera, the place still
+/// tells on which side it lies.
+/// </summary>
 public readonly record struct ScreenPoint(Vector2 Place, float Depth)
 {
     public bool IsAhead => Depth > 0;

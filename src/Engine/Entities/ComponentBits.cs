@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Keepshore.Engine.Entities;
 
-/// <summary>A set of components of a context, one bit for each, so that a match takes a few instructions. UInt128 is not used, since code with it cannot be compiled ahead of time.</summary>
+/// <summary>
+/// A set of components of a context, one bit for each, so that a match takes a few instructions. UInt128 is not used, since code with it cannot be
+/// compiled ahead of time.
+/// </summary>
 internal readonly record struct ComponentBits(ulong Low, ulong High)
 {
     public const int MaxCount = 128;

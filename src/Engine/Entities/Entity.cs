@@ -99,7 +99,10 @@ public abstract class Entity
             Remove(index);
     }
 
-    /// <summary>Copies a component into this entity, with lists of its own, and replaces one that is there. Listeners and components of other contexts are ignored.</summary>
+    /// <summary>
+    /// Copies a component into this entity, with lists of its own, and replaces one that is there. Listeners and components of other contexts are
+    /// ignored.
+    /// </summary>
     public abstract void CopyComponentTo(IEntityComponent? component);
 
     /// <summary>Destroys the entity; does nothing if that has happened or is in progress.</summary>

@@ -18,7 +18,10 @@ internal sealed class EntitySet<TEntity>() : OrderedSet<TEntity>(maxExcessGaps: 
     public EntityWalk<TEntity> Walk(ListPool<TEntity> lists) => new(this, lists);
 }
 
-/// <summary>Iterates over the entities that were members at its start and still are. A struct with a borrowed list, so that <c>foreach</c> doesn't allocate each time.</summary>
+/// <summary>
+/// Iterates over the entities that were members at its start and still are. A struct with a borrowed list, so that <c>foreach</c> doesn't allocate each
+/// time.
+/// </summary>
 public struct EntityWalk<TEntity> : IDisposable where TEntity : Entity
 {
     private readonly EntitySet<TEntity> _set;

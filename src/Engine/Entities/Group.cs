@@ -1,6 +1,9 @@
 namespace Keepshore.Engine.Entities;
 
-/// <summary>All matching entities of a context, in the order in which they started to match. Those from before the group come first, in the order of their creation.</summary>
+/// <summary>
+/// All matching entities of a context, in the order in which they started to match. Those from before the group come first, in the order of their
+/// creation.
+/// </summary>
 public sealed class Group<TEntity> where TEntity : Entity
 {
     private readonly EntitySet<TEntity> _members = new();

@@ -11,7 +11,10 @@ public sealed record FlightPlan
     /// <summary>Time between two launches, in seconds.</summary>
     public float Gap { get; init; } = .1f;
 
-    /// <summary>Maximum time for all launches, in seconds. Pieces carry several units if single ones would take longer. Ignored if <see cref="UnitsPerPiece"/> is set.</summary>
+    /// <summary>
+    /// Maximum time for all launches, in seconds. Pieces carry several units if single ones would take longer. Ignored if <see cref="UnitsPerPiece"/> is
+    /// set.
+    /// </summary>
     public float MaxDuration { get; init; } = 3;
 
     /// <summary>Fixed number of units per piece; a remainder flies first. With 0, <see cref="MaxDuration"/> decides.</summary>
@@ -74,7 +77,10 @@ public interface IFlyingPiece
     /// <param name="share">The elapsed share of the time in the air, from 0 to 1.</param>
     void Fly(float share);
 
-    /// <summary>The flight was recalled: the path now leads back to the start. <see cref="Fly"/> begins again at 0. Pictures of flights that are never recalled don't need it.</summary>
+    /// <summary>
+    /// The flight was recalled: the path now leads back to the start. <see cref="Fly"/> begins again at 0. Pictures of flights that are never recalled
+    /// don't need it.
+    /// </summary>
     void TurnBack()
     {
     }

@@ -6,7 +6,9 @@ using Keepshore.Engine.Display;
 
 namespace Keepshore.Engine.Input;
 
-/// <summary>Turns the state of the devices into presses on the canvases and one steering direction, whether it comes from keys, a finger, the mouse or a gamepad.</summary>
+/// <summary>
+/// Turns the state of the devices into presses on the canvases and one steering direction, whether it comes from keys, a finger, the mouse or a gamepad.
+/// </summary>
 public sealed class InputSystem(PressSystem presses, Screen screen, Control control)
 {
     private const float PadDeadZone = .2f;
@@ -67,7 +69,8 @@ public sealed class InputSystem(PressSystem presses, Screen screen, Control cont
         _ignoredKeys &= Frame.Keys;
         _isPadIgnored &= pad != default;
         UnblockedStick = Limit(Joystick.Value + FromKeys(Frame.Keys.Except(_ignoredKeys)) + (_isPadIgnored ? default : pad));
-        Stick = !HasStick || !isFree ? default : presses.IsTyping || presses.Focus.TakesSteering && !SteersBesideWindow || presses.Focus.TakesTap ? Joystick.Value : UnblockedStick;
+        Stick = !HasStick || !isFree ? default : presses.IsTyping || presses.Focus.TakesSteering && !SteersBesideWindow || presses.Focus.TakesTap
+            ? Joystick.Value : UnblockedStick;
         // A player who walks on has finished with the buttons. Without the focus, his keys can't press one by accident.
         if (Stick != default)
             presses.Focus.Clear();

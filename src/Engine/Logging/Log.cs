@@ -50,7 +50,8 @@ public sealed class Log
 
     /// <summary>Logs an exception whose owner is unknown, as in streams. Names the innermost class on the stack that is not part of .NET.</summary>
     public void Exception(Exception exception)
-        => Exception(WriterOf(new StackTrace(exception).GetFrames().Select(static frame => frame.GetMethod()?.DeclaringType).FirstOrDefault(IsOutsideSystem)), exception);
+        => Exception(WriterOf(new StackTrace(exception).GetFrames().Select(static frame => frame.GetMethod()?.DeclaringType)
+            .FirstOrDefault(IsOutsideSystem)), exception);
 
     private static bool IsOutsideSystem(Type? type) => type?.Namespace?.StartsWith(nameof(System)) == false;
 

@@ -185,7 +185,10 @@ public sealed class Agent : Component
         LastPlace = Place;
     }
 
-    /// <summary>Requests a new path after the ground has changed. Until it is found, the agent follows the old one, unless that leads over the ground of another level.</summary>
+    /// <summary>
+    /// Requests a new path after the ground has changed. Until it is found, the agent follows the old one, unless that leads over the ground of another
+    /// level.
+    /// </summary>
     internal void InvalidatePath(bool isOtherGround)
     {
         if (isOtherGround)

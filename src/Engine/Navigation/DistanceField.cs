@@ -37,7 +37,9 @@ internal sealed class DistanceField
         MeasureAround(end, endPoint);
     }
 
-    /// <summary>Returns the length from a free point of the end's own region, or null if more visits than allowed are needed. The next call continues.</summary>
+    /// <summary>
+    /// Returns the length from a free point of the end's own region, or null if more visits than allowed are needed. The next call continues.
+    /// </summary>
     public float? From(int point, long maxVisits = long.MaxValue)
     {
         for (long left = maxVisits; !_isSettled[point]; left--)

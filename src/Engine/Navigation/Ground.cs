@@ -17,5 +17,8 @@ public sealed class Ground(Territory territory) : Component
     public float HeightAt(Vector2 place) => Height?.Invoke(place) ?? Transform.Position.Y;
 }
 
-/// <summary>Planks over ground or water: while they are live, people walk on top of this shape. It only raises them, so there has to be a <see cref="Land"/> below, even over water.</summary>
+/// <summary>
+/// Planks over ground or water: while they are live, people walk on top of this shape. It only raises them, so there has to be a <see cref="Land"/>
+/// below, even over water.
+/// </summary>
 public sealed class Deck(Shape shape) : Collider(shape);

@@ -15,7 +15,9 @@ internal sealed class GroundMap
     /// <summary>Minimum distance between a walker's centre and every edge, in metres.</summary>
     public const float Margin = .4f;
 
-    /// <summary>Maximum way back against the heading on a detour, as a share of a step. With more, a walker would return to the same corner and tremble there.</summary>
+    /// <summary>
+    /// Maximum way back against the heading on a detour, as a share of a step. With more, a walker would return to the same corner and tremble there.
+    /// </summary>
     public const float MaxBack = .08f;
 
     /// <summary>Distance by which a line of sight may cross an edge, in metres.</summary>
@@ -141,7 +143,9 @@ internal sealed class GroundMap
         return Vector2.Distance(place, found) <= within ? found : null;
     }
 
-    /// <summary>Returns where a walker gets that heads for a near place and slides along the edge, or null if it is off the ground and too far from it.</summary>
+    /// <summary>
+    /// Returns where a walker gets that heads for a near place and slides along the edge, or null if it is off the ground and too far from it.
+    /// </summary>
     /// <param name="within">Maximum distance from that place to the ground for a walker that is off the ground, in metres.</param>
     public Vector2? Advance(Vector2 from, Vector2 to, float within)
         => RoomAt(to) >= 0 ? to : RoomAt(from) >= 0 ? Slide(to, CrossEdge(to, from)) : Nearest(to, within);
@@ -156,7 +160,10 @@ internal sealed class GroundMap
         return toRight < toLeft ? (right, toRight) : float.IsFinite(toLeft) ? (-right, toLeft) : null;
     }
 
-    /// <summary>Follows an edge to one side until it leads on ahead. Returns the distance, in metres, or infinity if the edge leads back or on to the side for too long.</summary>
+    /// <summary>
+    /// Follows an edge to one side until it leads on ahead. Returns the distance, in metres, or infinity if the edge leads back or on to the side for too
+    /// long.
+    /// </summary>
     private float FollowEdge(Vector2 place, Vector2 ahead, Vector2 side)
     {
         // All in metres. A step that gets less far than the minimum ends in a corner.

@@ -182,7 +182,10 @@ public sealed class NavigationSystem
         return first is not null && last is not null;
     }
 
-    /// <summary>Returns a place on the ground for an end inside an obstacle: in front of the middle of the side nearest to the start. So most paths to an obstacle share four ends, and with them the distance fields.</summary>
+    /// <summary>
+    /// Returns a place on the ground for an end inside an obstacle: in front of the middle of the side nearest to the start. So most paths to an obstacle
+    /// share four ends, and with them the distance fields.
+    /// </summary>
     private Vector2? BesideObstacle(PathFinder finder, Vector2 inside, Vector2 from)
     {
         Vector2? best = null;
@@ -193,11 +196,14 @@ public sealed class NavigationSystem
             if (distance > 0)
                 continue;
             depth = Math.Max(depth, -distance);
-            var (right, size) = (new Vector2(obstacle.Right.X, obstacle.Right.Z), new Vector2(obstacle.HalfSize.X, obstacle.HalfSize.Z) + new Vector2(obstacle.Radius));
-            foreach (var side in (ReadOnlySpan<Vector2>)[right * size.X, right * -size.X, new Vector2(-right.Y, right.X) * size.Y, new Vector2(right.Y, -right.X) * size.Y])
+            var (right, size) = (new Vector2(obstacle.Right.X, obstacle.Right.Z),
+                new Vector2(obstacle.HalfSize.X, obstacle.HalfSize.Z) + new Vector2(obstacle.Radius));
+            foreach (var side in (ReadOnlySpan<Vector2>)[right * size.X, right * -size.X, new Vector2(-right.Y, right.X) * size.Y,
+                new Vector2(right.Y, -right.X) * size.Y])
             {
                 // The far end of a long wall is not beside the point.
-                if (finder.Map.Nearest(Flat(obstacle.Centre) + side, Tolerance) is { } place && Vector2.Distance(place, inside) <= Tolerance + MathF.Max(size.X, size.Y)
+                if (finder.Map.Nearest(Flat(obstacle.Centre) + side, Tolerance) is { } place
+                    && Vector2.Distance(place, inside) <= Tolerance + MathF.Max(size.X, size.Y)
                     && (best is not { } other || Vector2.Distance(place, from) < Vector2.Distance(other, from)))
                     best = place;
             }

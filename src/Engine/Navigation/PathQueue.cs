@@ -3,7 +3,9 @@ namespace Keepshore.Engine.Navigation;
 /// <summary>Finds the paths for which agents wait, spread over several steps, each agent in turn.</summary>
 internal sealed class PathQueue(NavigationSystem navigation)
 {
-    /// <summary>Maximum number of grid points visited for agents in one step. After that, agents still get paths that need no more visits; the others wait.</summary>
+    /// <summary>
+    /// Maximum number of grid points visited for agents in one step. After that, agents still get paths that need no more visits; the others wait.
+    /// </summary>
     private const int MaxWork = 16000;
 
     /// <summary>Maximum number of paths found in one step.</summary>

@@ -15,8 +15,8 @@ public sealed class Territory(params IReadOnlyList<Land> lands)
     public IReadOnlyList<Outline> Holes { get; init; } = [];
 
     /// <summary>
-    /// Returns the distance from a place to the shore in metres, negative on land. The lands reach up to the shore where it runs outside their outlines, as in the soft corner
-    /// between two of them.
+    /// Returns the distance from a place to the shore in metres, negative on land. The lands reach up to the shore where it runs outside their outlines,
+    /// as in the soft corner between two of them.
     /// </summary>
     public Func<Vector2, float>? Shore { get; init; }
 
@@ -44,5 +44,8 @@ public sealed class Territory(params IReadOnlyList<Land> lands)
     }
 }
 
-/// <summary>A piece of ground and the areas to which it belongs, one bit for each. Agents can walk from one land to another where these overlap by at least a metre.</summary>
+/// <summary>
+/// A piece of ground and the areas to which it belongs, one bit for each. Agents can walk from one land to another where these overlap by at least a
+/// metre.
+/// </summary>
 public sealed record Land(Outline Outline, uint Areas = Ground.AllAreas);

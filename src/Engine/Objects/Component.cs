@@ -44,7 +44,10 @@ public abstract class Component : ISceneItem
         _object = owner;
     }
 
-    /// <summary>Called once, before the component is enabled for the first time. When an object becomes active, all its components are created before any of them is enabled.</summary>
+    /// <summary>
+    /// Called once, before the component is enabled for the first time. When an object becomes active, all its components are created before any of them
+    /// is enabled.
+    /// </summary>
     protected internal virtual void OnCreated()
     {
     }

@@ -264,7 +264,8 @@ public sealed class Scene(Log log)
         // Hooks that a class doesn't override cost nothing in a step.
         Hooks Hook(string name, Hooks hook)
         {
-            var method = kind.GetMethod(name, System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Public, []);
+            var method = kind.GetMethod(name,
+                System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Public, []);
             return method!.DeclaringType == typeof(Component) ? Hooks.None : hook;
         }
     }

@@ -245,7 +245,9 @@ public sealed class SceneObject : ISceneItem
             child.SetTreeLayer(layer);
     }
 
-    /// <summary>Destroys the object and everything below it. <see cref="IsGone"/> is true at once; the last hooks run at the end of the step or level.</summary>
+    /// <summary>
+    /// Destroys the object and everything below it. <see cref="IsGone"/> is true at once; the last hooks run at the end of the step or level.
+    /// </summary>
     public void Destroy()
     {
         if (IsGone)
@@ -384,7 +386,10 @@ public sealed class SceneObject : ISceneItem
         return null;
     }
 
-    /// <summary>Whether the child is no longer at this index, because a hook has changed the list during an iteration. The iteration then starts again, which has no effect on children that were already handled.</summary>
+    /// <summary>
+    /// Whether the child is no longer at this index, because a hook has changed the list during an iteration. The iteration then starts again, which has
+    /// no effect on children that were already handled.
+    /// </summary>
     internal bool HasMoved(SceneObject child, int index) => index >= _children.Count || _children[index] != child;
 
     private void MarkGone()

@@ -90,7 +90,8 @@ public sealed class Transform(SceneObject owner)
 
     /// <summary>Returns the rotation that faces this direction, without roll.</summary>
     public static Quaternion RotationTowards(Vector3 direction)
-        => Quaternion.CreateFromYawPitchRoll(MathF.Atan2(direction.X, direction.Z), -MathF.Atan2(direction.Y, new Vector2(direction.X, direction.Z).Length()), 0);
+        => Quaternion.CreateFromYawPitchRoll(MathF.Atan2(direction.X, direction.Z),
+            -MathF.Atan2(direction.Y, new Vector2(direction.X, direction.Z).Length()), 0);
 
     public Vector3 ToWorld(Vector3 local) => Vector3.Transform(local, World);
 
@@ -125,7 +126,10 @@ public sealed class Transform(SceneObject owner)
             children[i].Transform.Invalidate();
     }
 
-    /// <summary>Writes a value if it has changed. Many objects are set to the same value in every step, such as signs that face the camera; this saves computing them again.</summary>
+    /// <summary>
+    /// Writes a value if it has changed. Many objects are set to the same value in every step, such as signs that face the camera; this saves computing
+    /// them again.
+    /// </summary>
     private void Write<T>(ref T field, T value) where T : IEquatable<T>
     {
         if (field.Equals(value))

@@ -25,7 +25,8 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
     public Bounds Placed(in Matrix4x4 transform)
     {
         var (centre, half) = (Vector3.Transform(Centre, transform), Size / 2);
-        var reach = Vector3.Abs(new Vector3(transform.M11, transform.M12, transform.M13)) * half.X + Vector3.Abs(new Vector3(transform.M21, transform.M22, transform.M23)) * half.Y
+        var reach = Vector3.Abs(new Vector3(transform.M11, transform.M12, transform.M13)) * half.X
+            + Vector3.Abs(new Vector3(transform.M21, transform.M22, transform.M23)) * half.Y
             + Vector3.Abs(new Vector3(transform.M31, transform.M32, transform.M33)) * half.Z;
         return new Bounds(centre - reach, centre + reach);
     }

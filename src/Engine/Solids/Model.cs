@@ -18,7 +18,10 @@ public sealed class Model(Solid solid) : Component
     /// <summary>A colour laid over all others; its alpha is its share.</summary>
     public Colour Tint { get; set; } = Colour.Clear;
 
-    /// <summary>Whether it casts a shadow in the sun. Each move of such a model redraws a part of the shadow map, so things that often move have a <see cref="BlobShadow"/> instead.</summary>
+    /// <summary>
+    /// Whether it casts a shadow in the sun. Each move of such a model redraws a part of the shadow map, so things that often move have a
+    /// <see cref="BlobShadow"/> instead.
+    /// </summary>
     public bool CastsShadow { get; init; }
 
     /// <summary>Colour of the line round the model; none when clear.</summary>
@@ -37,7 +40,8 @@ public sealed class Model(Solid solid) : Component
             ref readonly var world = ref Transform.World;
             (_measured, _version) = (Solid, Transform.Version);
             var box = Solid.Bounds;
-            var (right, up, away) = (new Vector3(world.M11, world.M12, world.M13), new Vector3(world.M21, world.M22, world.M23), new Vector3(world.M31, world.M32, world.M33));
+            var (right, up, away) = (new Vector3(world.M11, world.M12, world.M13), new Vector3(world.M21, world.M22, world.M23),
+                new Vector3(world.M31, world.M32, world.M33));
             float stretch = Math.Max(right.Length(), Math.Max(up.Length(), away.Length()));
             return _ball = new Ball(Vector3.Transform(box.Centre, world), box.Size.Length() / 2 * stretch);
         }
@@ -53,7 +57,10 @@ public sealed class Model(Solid solid) : Component
     }
 }
 
-/// <summary>Makes the models on and below its object visible through everything that casts a shadow, as a shape that keeps each channel of the colours behind it between two limits.</summary>
+/// <summary>
+/// Makes the models on and below its object visible through everything that casts a shadow, as a shape that keeps each channel of the colours behind it
+/// between two limits.
+/// </summary>
 /// <param name="darkest">Lower limits. They make the shape visible on dark things.</param>
 /// <param name="brightest">Upper limits. They make it visible on bright things.</param>
 public sealed class Silhouette(Colour darkest, Colour brightest) : Component

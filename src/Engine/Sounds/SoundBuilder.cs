@@ -163,7 +163,8 @@ public sealed class SoundBuilder
     private void Add(Voice voice, float frequency, int start, float length, float volume, float pan)
     {
         float toLeft = volume * MathF.Sqrt((1 - pan) / 2), toRight = volume * MathF.Sqrt((1 + pan) / 2);
-        float decayFactor = FactorPerSample(voice.Decay), releaseFactor = FactorPerSample(voice.Release), attackStep = 1 / MathF.Max(1, voice.Attack * SoundClip.Rate);
+        float decayFactor = FactorPerSample(voice.Decay), releaseFactor = FactorPerSample(voice.Release),
+            attackStep = 1 / MathF.Max(1, voice.Attack * SoundClip.Rate);
         // A voice without sustain fades by itself and rings on after the note; only a sustained one is released.
         int held = voice.Sustain > 0 ? (int)(length * SoundClip.Rate) : int.MaxValue;
         float decayed = 1, released = 1, attacked = 0, phase = 0, low = 0, band = 0, damping = 2 - 2 * voice.Resonance;

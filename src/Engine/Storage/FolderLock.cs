@@ -10,7 +10,8 @@ public static class FolderLock
     private const string FileName = "running" + Extension;
 
     /// <param name="timeout">How long another program may take to let go of the folder: one that was closed still writes its save.</param>
-    /// <returns>An object that locks the folder until it is disposed or the program ends in any way; null if another program still holds the lock after the timeout.</returns>
+    /// <returns>An object that locks the folder until it is disposed or the program ends in any way; null if another program still holds the lock after
+    /// the timeout.</returns>
     public static IDisposable? Take(string folder, TimeSpan timeout = default)
     {
         IDisposable? taken = null;

@@ -42,7 +42,10 @@ public sealed class Preferences : IPendingWrites
     {
         try
         {
-            return files.Exists(FileName) ? JsonConvert.DeserializeObject<Dictionary<string, string>>(Encoding.UTF8.GetString(files.Read(FileName)))?.GetValueOrDefault(key) : null;
+            if (!files.Exists(FileName))
+                return null;
+            string text = Encoding.UTF8.GetString(files.Read(FileName));
+            return JsonConvert.DeserializeObject<Dictionary<string, string>>(text)?.GetValueOrDefault(key);
         }
         catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
         {

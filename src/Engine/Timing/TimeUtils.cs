@@ -41,7 +41,9 @@ public static class TimeProviderExtensions
     /// <summary>Returns the minutes until the next midnight, rounded up.</summary>
     public static int GetResetTimeMinute(DateTime time) => MinutesPerDay - 60 * time.Hour - time.Minute;
 
-    /// <summary>Returns the start of the next day, with the seconds of the given time. After the last day that a date can hold, it is the end of that day.</summary>
+    /// <summary>
+    /// Returns the start of the next day, with the seconds of the given time. After the last day that a date can hold, it is the end of that day.
+    /// </summary>
     public static DateTime GetResetTime(DateTime time) => time < DateTime.MaxValue.Date ? time.AddMinutes(GetResetTimeMinute(time)) : DateTime.MaxValue;
 
     /// <summary>Whether a reset is more than a day ahead. Then it was set while the clock was wrong.</summary>

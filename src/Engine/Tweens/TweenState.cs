@@ -119,7 +119,10 @@ internal sealed class TweenState(TweenSystem system)
         return false;
     }
 
-    /// <summary>Ends each swing in this tween that changes the same value as a swing that begins now, which would otherwise take the current value for the rest value.</summary>
+    /// <summary>
+    /// Ends each swing in this tween that changes the same value as a swing that begins now, which would otherwise take the current value for the rest
+    /// value.
+    /// </summary>
     public void EndSwing(TweenState next)
     {
         if (this != next && IsSwing && Subject == next.Subject && Apply == next.Apply)

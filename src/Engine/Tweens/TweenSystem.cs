@@ -62,7 +62,8 @@ public sealed class TweenSystem(Scene scene, Clock clock, Log log)
     /// <param name="elasticity">Size of the inward swings relative to the outward ones.</param>
     public Tween Punch(ISceneItem item, float amount = .1f, float seconds = .1f, int vibrato = 10, float elasticity = 1)
     {
-        return Swing(item, new Vector4(amount, elasticity, 0, HalfWaves(seconds, vibrato)), seconds, static s => s.From = Pack(TransformOf(s).LocalScale), static (s, t) =>
+        return Swing(item, new Vector4(amount, elasticity, 0, HalfWaves(seconds, vibrato)), seconds,
+            static s => s.From = Pack(TransformOf(s).LocalScale), static (s, t) =>
         {
             float swing = SwingAt(s, t, out _);
             TransformOf(s).LocalScale = s.From.AsVector3() + new Vector3(s.To.X * swing * (swing < 0 ? s.To.Y : 1));
@@ -74,7 +75,8 @@ public sealed class TweenSystem(Scene scene, Clock clock, Log log)
     /// <param name="vibrato">Number of half waves per second.</param>
     public Tween Shake(ISceneItem item, float reach, float seconds, int vibrato = 30)
     {
-        return Swing(item, new Vector4(reach, 0, 0, HalfWaves(seconds, vibrato)), seconds, static s => s.From = Pack(TransformOf(s).LocalPosition), static (s, t) =>
+        return Swing(item, new Vector4(reach, 0, 0, HalfWaves(seconds, vibrato)), seconds, static s => s.From = Pack(TransformOf(s).LocalPosition),
+            static (s, t) =>
         {
             // With the golden angle no two swings have the same direction.
             float swing = SwingAt(s, t, out int halfWave) * s.To.X;
@@ -124,7 +126,8 @@ public sealed class TweenSystem(Scene scene, Clock clock, Log log)
         for (int i = 0; i < count; i++)
         {
             if (_running[i] is { IsOver: false } state)
-                log.Guard(static turn => turn.State.Step(turn.Seconds), (State: state, Seconds: state.IsRealTime ? clock.UnscaledDelta : clock.Delta), state.Ease);
+                log.Guard(static turn => turn.State.Step(turn.Seconds), (State: state, Seconds: state.IsRealTime ? clock.UnscaledDelta : clock.Delta),
+                    state.Ease);
         }
         Release();
     }

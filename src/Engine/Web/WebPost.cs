@@ -2,7 +2,9 @@ using System.Text;
 
 namespace Keepshore.Engine.Web;
 
-/// <summary>Sends JSON texts to one address. A text that can't be delivered is lost. Callers should send the next one only when <see cref="IsBusy"/> is false.</summary>
+/// <summary>
+/// Sends JSON texts to one address. A text that can't be delivered is lost. Callers should send the next one only when <see cref="IsBusy"/> is false.
+/// </summary>
 public sealed class WebPost : IDisposable
 {
     private static readonly TimeSpan RequestTimeout = TimeSpan.FromSeconds(5);

@@ -81,7 +81,8 @@ public sealed class BuildingRecords(
     {
         if (view.Guid.Length == 0)
         {
-            log.Error($"[{nameof(BuildingsController)}] BuildingLevelUp error guid not set for building {view.Object.Name}, save data for this building skipped");
+            log.Error($"[{nameof(BuildingsController)}] BuildingLevelUp error guid not set for building {view.Object.Name}, save data for this "
+                + "building skipped");
             return;
         }
         if (!Saved.TryGetValue(view.Guid, out var saved))

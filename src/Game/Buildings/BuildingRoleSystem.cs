@@ -7,9 +7,11 @@ namespace Keepshore.Game.Buildings;
 
 /// <summary>Sets up each building with a certain role when it is added to the level.</summary>
 public abstract class BuildingRoleSystem<TRole, TComponent>(GameContext context)
-    : ReactiveSystem<GameEntity>(context.Collect(Matcher<GameEntity>.AllOf(GameLookup<TComponent>.Index).Added)) where TRole : class where TComponent : DataComponent<TRole>
+    : ReactiveSystem<GameEntity>(context.Collect(Matcher<GameEntity>.AllOf(GameLookup<TComponent>.Index).Added)) where TRole : class where TComponent
+    : DataComponent<TRole>
 {
-    protected sealed override bool Filter(GameEntity entity) => entity is { HasBuildingView: true, IsDestroyed: false } && entity.Has(GameLookup<TComponent>.Index);
+    protected sealed override bool Filter(GameEntity entity)
+        => entity is { HasBuildingView: true, IsDestroyed: false } && entity.Has(GameLookup<TComponent>.Index);
 
     protected sealed override void Execute(List<GameEntity> entities)
     {

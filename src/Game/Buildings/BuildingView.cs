@@ -110,7 +110,8 @@ public class BuildingView(string id = "") : EntityView, IAttacking
     }
 
     public void Construct(
-        IServices services, GameContext context, GameConfig gameConfig, SignalBus signals, ILocalizationProvider localization, INavMeshController navigation, TweenSystem tweens, Log log)
+        IServices services, GameContext context, GameConfig gameConfig, SignalBus signals, ILocalizationProvider localization,
+        INavMeshController navigation, TweenSystem tweens, Log log)
     {
         _gameConfig = gameConfig;
         _signals = signals;
@@ -218,10 +219,12 @@ public class BuildingView(string id = "") : EntityView, IAttacking
     public string GetCaptionLocalize() => GetCaptionLocalize(Level);
 
     public string GetCaptionLocalize(int level)
-        => _localization.Get(_gameConfig.GetBuildingsTableData().TryGetBuildingOverrideData(BuildingData.Id, level, out var shown) ? shown.DisplayName : "building_caption_" + BuildingData.Id);
+        => _localization.Get(_gameConfig.GetBuildingsTableData().TryGetBuildingOverrideData(BuildingData.Id, level, out var shown)
+            ? shown.DisplayName : "building_caption_" + BuildingData.Id);
 
     /// <summary>Returns a description of the building at its current level.</summary>
-    public string GetDescriptionLocalize() => HasOverrideDescription(out string description) ? description : _localization.Get("building_description_" + BuildingData.Id);
+    public string GetDescriptionLocalize()
+        => HasOverrideDescription(out string description) ? description : _localization.Get("building_description_" + BuildingData.Id);
 
     /// <summary>Returns whether the current level has a description of its own.</summary>
     public bool HasOverrideDescription(out string description)

@@ -40,7 +40,10 @@ public interface IBuildingsProvider
     /// <summary>Returns the gates of an island, also the closed ones.</summary>
     Group<GameEntity> GetOpenIslands();
 
-    /// <summary>Returns the buildings with the role <see cref="Castle.OcCastle"/>, which none has at present. The castle at home is <see cref="GetCastleExpandMain"/>.</summary>
+    /// <summary>
+    /// Returns the buildings with the role <see cref="Castle.OcCastle"/>, which none has at present. The castle at home is
+    /// <see cref="GetCastleExpandMain"/>.
+    /// </summary>
     Group<GameEntity> GetCastles();
 
     Group<GameEntity> GetSquadRepairBuildings();

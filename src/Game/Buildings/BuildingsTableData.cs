@@ -21,7 +21,8 @@ public sealed class BuildingsTableData(GameConfig config, Log log) : DataContain
     public override void ApplyData()
     {
         // All records are parsed before anything changes, so that an invalid record leaves all buildings unchanged.
-        Action[] changes = [.. Buildings.DistinctBy(static record => record.Id).Select(PrepareChange), .. Upgrades.DistinctBy(static record => record.Id).Select(PrepareChange)];
+        Action[] changes = [.. Buildings.DistinctBy(static record => record.Id).Select(PrepareChange),
+            .. Upgrades.DistinctBy(static record => record.Id).Select(PrepareChange)];
         foreach (var change in changes)
             change();
     }
@@ -71,7 +72,8 @@ public sealed class BuildingsTableData(GameConfig config, Log log) : DataContain
 
     private Action PrepareChange(BuildingDataJson record)
     {
-        var (prices, rewards, required) = (config.DeserializeCurrencyAmounts(record.PricesBuild), config.DeserializeCurrencyAmounts(record.AddCurrencyOnBuild), Resolve(record.RequiredBuildings));
+        var (prices, rewards, required) = (config.DeserializeCurrencyAmounts(record.PricesBuild),
+            config.DeserializeCurrencyAmounts(record.AddCurrencyOnBuild), Resolve(record.RequiredBuildings));
         return () =>
         {
             if (config.GetBuildingData(record.Id) is not { } building)
@@ -87,7 +89,8 @@ public sealed class BuildingsTableData(GameConfig config, Log log) : DataContain
     private Action PrepareChange(BuildingUpgradeDataJsonImport record)
     {
         var upgrades = record.ResourceLevels.ToDictionary(static upgrade => upgrade.Key,
-            upgrade => new UpgradeBuilding(upgrade.Value.BuildTime, config.DeserializeCurrencyAmounts(upgrade.Value.UpgradePrices), Resolve(upgrade.Value.RequiredBuildings)));
+            upgrade => new UpgradeBuilding(upgrade.Value.BuildTime, config.DeserializeCurrencyAmounts(upgrade.Value.UpgradePrices),
+                Resolve(upgrade.Value.RequiredBuildings)));
         return () =>
         {
             if (config.UpgradeBuildings.GetValueOrDefault(record.Id) is not { } definition)
@@ -98,7 +101,8 @@ public sealed class BuildingsTableData(GameConfig config, Log log) : DataContain
         };
     }
 
-    private List<RequiredBuildingData> Resolve(List<RequiredBuildingData> required) => required.ConvertAll(each => config.GetRequiredBuilding(each.BuildingId, each.Level));
+    private List<RequiredBuildingData> Resolve(List<RequiredBuildingData> required)
+        => required.ConvertAll(each => config.GetRequiredBuilding(each.BuildingId, each.Level));
 
     private void Fill(BuildingData building, List<BuildingScheme> levels)
     {
@@ -137,7 +141,8 @@ public sealed class BuildingsTableData(GameConfig config, Log log) : DataContain
     private List<RequiredBuildingData> Requirements(BuildingScheme row)
     {
         var required = new List<RequiredBuildingData>(4);
-        foreach (var (id, level) in (ReadOnlySpan<(string, int)>)[(row.ReqBuilding1, row.ReqLV1), (row.ReqBuilding2, row.ReqLV2), (row.ReqBuilding3, row.ReqLV3), (row.ReqBuilding4, row.ReqLV4)])
+        foreach (var (id, level) in (ReadOnlySpan<(string, int)>)[(row.ReqBuilding1, row.ReqLV1), (row.ReqBuilding2, row.ReqLV2),
+            (row.ReqBuilding3, row.ReqLV3), (row.ReqBuilding4, row.ReqLV4)])
         {
             if (id.Length == 0 || level < 0)
                 continue;

@@ -47,7 +47,8 @@ public sealed class AnimationHelper : Component
         Animator.SetNumber(CharacterMotions.AttackSpeed, attackSpeed < length ? length / attackSpeed : 1);
     }
 
-    /// <param name="parameters">The name of a part, then "true" to detach the effect from it at once, then "true" to turn the effect as the part is turned.</param>
+    /// <param name="parameters">The name of a part, then "true" to detach the effect from it at once, then "true" to turn the effect as the part is
+    /// turned.</param>
     public SceneObject? VfxCreate(ITemplate? template, string parameters)
     {
         if (!_parameters.TryGetValue(parameters, out string[]? parts))

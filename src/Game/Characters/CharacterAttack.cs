@@ -36,7 +36,8 @@ internal sealed class CharacterAttack(CharacterView character, CharacterStats st
     private CharacterBlackboard Board => character.Blackboard;
 
     /// <summary>Only the hero and harvesters gather, and only while they have no building to strike.</summary>
-    private CollectedResource? Resource => _building.Value is null && (character.IsMainPlayer || character.Entity.HasCharacterResourceHarvest) ? _resource.Value : null;
+    private CollectedResource? Resource
+        => _building.Value is null && (character.IsMainPlayer || character.Entity.HasCharacterResourceHarvest) ? _resource.Value : null;
 
     public void Construct(GameConfig config, ISceneController scenes) => (_config, _scenes) = (config, scenes);
 
@@ -89,7 +90,9 @@ internal sealed class CharacterAttack(CharacterView character, CharacterStats st
         character.ApplyAnimationTrigger(trigger);
     }
 
-    /// <summary>Strikes one target: the building if there is one, otherwise the resource, otherwise the enemy or the destructible building that it defends.</summary>
+    /// <summary>
+    /// Strikes one target: the building if there is one, otherwise the resource, otherwise the enemy or the destructible building that it defends.
+    /// </summary>
     private void Land()
     {
         if (character.IsDeath)

@@ -60,7 +60,10 @@ public sealed class CharacterData(string id)
     /// <summary>Seconds per blow.</summary>
     public float AttackSpeed = 1;
     public float AttackDistance = 2;
-    /// <summary>Distance in metres at which it notices enemies while it has no target. The hero and the guards on towers use <see cref="BattleAgroDistance"/> instead.</summary>
+    /// <summary>
+    /// Distance in metres at which it notices enemies while it has no target. The hero and the guards on towers use <see cref="BattleAgroDistance"/>
+    /// instead.
+    /// </summary>
     public float IdleAgroDistance = 5;
     /// <summary>Distance in metres at which it notices further enemies during a fight. Soldiers also use it for buildings.</summary>
     public float BattleAgroDistance = 5;
@@ -76,7 +79,9 @@ public sealed class CharacterData(string id)
     public float MaxDistanceFromBase;
     /// <summary>Factor of the distance at which an idle enemy notices a hero who has no soldiers left.</summary>
     public float KingAgroRadiusMult = 1;
-    /// <summary>Distance in metres that it keeps from the hero when it follows him directly. Not used so far: soldiers follow their place in a formation.</summary>
+    /// <summary>
+    /// Distance in metres that it keeps from the hero when it follows him directly. Not used so far: soldiers follow their place in a formation.
+    /// </summary>
     public float LeaderKeepDistance = 2;
 
     /// <summary>An attacker with several priority targets chooses the one with the highest rating.</summary>

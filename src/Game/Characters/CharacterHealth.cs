@@ -6,7 +6,10 @@ using Keepshore.Game.Shell.Pools;
 
 namespace Keepshore.Game.Characters;
 
-/// <summary>The health of a character. A hit takes health at once, but the death follows in a later step, so that no character vanishes while lists are being read.</summary>
+/// <summary>
+/// The health of a character. A hit takes health at once, but the death follows in a later step, so that no character vanishes while lists are being
+/// read.
+/// </summary>
 internal sealed class CharacterHealth(CharacterView character)
 {
     private readonly Subject<DamageData> _onDamage = new();

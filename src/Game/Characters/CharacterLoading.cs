@@ -70,7 +70,8 @@ internal sealed class CharacterLoading(CharacterView character, CharacterStack s
     }
 
     /// <summary>Moves pieces from the top of the back to a pile as long as it has room.</summary>
-    public bool UnloadToPile(StockFormation pile, Action? complete) => !IsRunning && !pile.Stock.IsFull && stack.Pieces.Count > 0 && BeginUnloadToPile(pile, complete);
+    public bool UnloadToPile(StockFormation pile, Action? complete)
+        => !IsRunning && !pile.Stock.IsFull && stack.Pieces.Count > 0 && BeginUnloadToPile(pile, complete);
 
     public bool HasLoadFor(Stock goods) => FindWanted(goods) is not null;
 
@@ -143,8 +144,8 @@ internal sealed class CharacterLoading(CharacterView character, CharacterStack s
     });
 
     /// <summary>
-    /// Returns the lowest piece that a stock has room for. A piece may be split, so that the hero fills the stock. That of a carrier is split only if it is large: otherwise it would
-    /// wait for an empty stock, and a remainder too small to work with would keep the stock from ever being empty.
+    /// Returns the lowest piece that a stock has room for. A piece may be split, so that the hero fills the stock. That of a carrier is split only if it
+    /// is large: otherwise it would wait for an empty stock, and a remainder too small to work with would keep the stock from ever being empty.
     /// </summary>
     private LootAnimation? FindWanted(Stock goods)
     {

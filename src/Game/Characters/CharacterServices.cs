@@ -5,7 +5,8 @@ namespace Keepshore.Game.Characters;
 
 /// <summary>The services that characters and the tasks of their graphs share. A service that only one part needs is injected into that part.</summary>
 public sealed class CharacterServices(
-    IServices container, GameContext game, SignalBus signals, CharactersHelper helper, NavigationSystem navigation, TweenSystem tweens, Clock clock, Random random, Log log)
+    IServices container, GameContext game, SignalBus signals, CharactersHelper helper, NavigationSystem navigation, TweenSystem tweens, Clock clock,
+    Random random, Log log)
 {
     public IServices Container => container;
     public GameContext Game => game;

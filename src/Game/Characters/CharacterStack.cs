@@ -41,7 +41,8 @@ internal sealed class CharacterStack(CharacterView character)
     /// <summary>Maximum number of pieces in one column.</summary>
     private int Height => character.StackHeight ?? _config.playerStackMaxHeight;
 
-    public void Construct(GameConfig config, PoolController pool, LootShow loot, TweenSystem tweens, SignalBus signals, IGameDataLoadController save, ISceneController scenes)
+    public void Construct(
+        GameConfig config, PoolController pool, LootShow loot, TweenSystem tweens, SignalBus signals, IGameDataLoadController save, ISceneController scenes)
     {
         _config = config;
         _pool = pool;
@@ -185,7 +186,10 @@ internal sealed class CharacterStack(CharacterView character)
         ShowLoad();
     }
 
-    /// <summary>Returns the place of a piece. Behind each full column the next one begins. When a sign counts the surplus, there is only one column, and further pieces lie inside its top piece.</summary>
+    /// <summary>
+    /// Returns the place of a piece. Behind each full column the next one begins. When a sign counts the surplus, there is only one column, and further
+    /// pieces lie inside its top piece.
+    /// </summary>
     private Vector3 GetPlace(int index)
     {
         var (angles, thickness, middle) = Lie(_pieces[index]);

@@ -105,7 +105,8 @@ internal sealed class CharacterStats(CharacterView character, CharacterHealth he
         Set(EUpgradeSequenceType.Speed, kind.SpeedMove);
         board.SpeedMarch.Value = kind.SpeedMove;
         board.SpeedRotate.Value = kind.SpeedRotate;
-        Set(EUpgradeSequenceType.Health, kind.MaxHealth * (character.IsEnemy ? _config.GetIslandsTableData().GetEnemyHpMultiplier(_scenes.CurrentLevelIndex) : 1));
+        Set(EUpgradeSequenceType.Health,
+            kind.MaxHealth * (character.IsEnemy ? _config.GetIslandsTableData().GetEnemyHpMultiplier(_scenes.CurrentLevelIndex) : 1));
         board.HealAmount.Value = kind.HealAmount;
         board.TimeToStartHealing.Value = kind.TimeToStartHealing;
         Set(EUpgradeSequenceType.Damage, kind.DamageCharacters);
@@ -142,7 +143,8 @@ internal sealed class CharacterStats(CharacterView character, CharacterHealth he
             _upgrades.InitUpgradeSequenceDto(_lessonLevels, Kind.UpgradeSequenceList);
         foreach (var level in _lessonLevels)
             Apply(level);
-        _upgrades.OnCharacterUpgrade.Where(upgrade => upgrade.CharacterView == character).Subscribe(upgrade => Apply(upgrade.UpgradeSequenceType)).TiedTo(character);
+        _upgrades.OnCharacterUpgrade.Where(upgrade => upgrade.CharacterView == character).Subscribe(upgrade => Apply(upgrade.UpgradeSequenceType))
+            .TiedTo(character);
         _inventory.OnEquipChange.Subscribe(_ => ApplyAllGear()).TiedTo(character);
         ApplyAllGear();
     }

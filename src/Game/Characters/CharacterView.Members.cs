@@ -133,7 +133,9 @@ public sealed partial class CharacterView : IAttacking, ITargetDamage
 
     public bool TryTake(LootAnimation piece) => _stack.TryTake(piece);
 
-    /// <summary>Puts the yield of one blow on its back as a new piece. Without room, the top piece of the same currency grows instead, if there is one.</summary>
+    /// <summary>
+    /// Puts the yield of one blow on its back as a new piece. Without room, the top piece of the same currency grows instead, if there is one.
+    /// </summary>
     public void Gather(CurrencyAmount amount, Vector3 from) => _stack.Gather(amount, from);
 
     /// <summary>The carried pieces of a currency, the top one first.</summary>
@@ -148,7 +150,9 @@ public sealed partial class CharacterView : IAttacking, ITargetDamage
     /// <summary>Throws off the whole load, the top piece first: into the purse, or to a place on the ground.</summary>
     public void DropLoot(Vector3? target = null) => _loading.DropAll(target);
 
-    /// <summary>Moves pieces from the top of the back to a pile; returns false when there are none, when the pile is full or while another job moves pieces.</summary>
+    /// <summary>
+    /// Moves pieces from the top of the back to a pile; returns false when there are none, when the pile is full or while another job moves pieces.
+    /// </summary>
     public bool DropLootInStockZone(StockFormation pile, Action? complete = null) => _loading.UnloadToPile(pile, complete);
 
     /// <summary>Whether it carries anything that a stock has room for.</summary>
@@ -158,7 +162,9 @@ public sealed partial class CharacterView : IAttacking, ITargetDamage
     /// <param name="target">The object to which the pieces fly.</param>
     public bool DropLootInStock(Stock stock, ISceneItem target) => _loading.UnloadToStock(stock, target);
 
-    /// <summary>Loads the top pieces of a pile; returns false when there are none, when the character can carry no more or while another job moves pieces.</summary>
+    /// <summary>
+    /// Loads the top pieces of a pile; returns false when there are none, when the character can carry no more or while another job moves pieces.
+    /// </summary>
     /// <param name="currencyIds">Only pieces of these currencies, if given.</param>
     public bool DropLootFromStockZone(StockFormation pile, Action? complete = null, IReadOnlyCollection<string>? currencyIds = null)
         => _loading.LoadFromPile(pile, complete, currencyIds);

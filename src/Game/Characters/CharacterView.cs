@@ -82,7 +82,9 @@ public sealed partial class CharacterView : EntityView
     /// <summary>Maximum number of pieces in one column; if left out, the configured one.</summary>
     public int? StackHeight { get; init; }
 
-    /// <summary>Shows the number of pieces when some of them can't be seen. With it, all pieces lie in one column, and those above its maximum height are hidden.</summary>
+    /// <summary>
+    /// Shows the number of pieces when some of them can't be seen. With it, all pieces lie in one column, and those above its maximum height are hidden.
+    /// </summary>
     public LoadSign? LoadSign { get; init; }
 
     /// <summary>Where its projectiles start, unless its weapon has a point of its own.</summary>

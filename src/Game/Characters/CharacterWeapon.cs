@@ -73,7 +73,8 @@ internal sealed class CharacterWeapon(CharacterView character)
 
     /// <summary>Returns the weapon that the target needs if the character can hold it, otherwise the default one.</summary>
     public WeaponData? ChooseAgainst(GameEntity? target)
-        => (target is { HasWeaponTarget: true } ? Find(target.WeaponTarget.Data.WeaponData.Id) : null) ?? Find(Default?.Id) ?? _selector!.GetDefaultWeapon()?.GetWeaponData();
+        => (target is { HasWeaponTarget: true } ? Find(target.WeaponTarget.Data.WeaponData.Id) : null)
+            ?? Find(Default?.Id) ?? _selector!.GetDefaultWeapon()?.GetWeaponData();
 
     /// <summary>Returns the tool for a resource; null when the hero wears none of the needed kind. A worker has only one tool.</summary>
     public WeaponData? ChooseFor(CollectedResource resource)

@@ -74,7 +74,8 @@ public sealed partial class CharactersController
     }
 
     public Vector3 GetPlayerMainSpawnPoint()
-        => _sceneData.LevelSceneConfig is { ShouldOverrideSpawnPoint: true, OverrideSpawnPointStruct: { SpawnPoint: { } point, RequiredBuilding: { } building } other }
+        => _sceneData.LevelSceneConfig is { ShouldOverrideSpawnPoint: true,
+            OverrideSpawnPointStruct: { SpawnPoint: { } point, RequiredBuilding: { } building } other }
             && building.Level >= other.RequiredBuildingLevel ? point.Position : _mainPlayerSpawnPoint;
 
     public void AddCharacterInLogic(CharacterView characterView, Vector3 position, bool spendResources)

@@ -276,5 +276,7 @@ public sealed partial class CharactersController : ICharactersController, IIniti
     }
 }
 
-/// <summary>Fired at the end of a character's death animation. <see cref="IsDeathSelf"/> tells that <see cref="CharacterView.DeathSelf"/> caused the death.</summary>
+/// <summary>
+/// Fired at the end of a character's death animation. <see cref="IsDeathSelf"/> tells that <see cref="CharacterView.DeathSelf"/> caused the death.
+/// </summary>
 public readonly record struct SignalCharacterDeath(CharacterView CharacterView, bool IsDeathSelf);

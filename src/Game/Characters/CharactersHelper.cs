@@ -49,22 +49,30 @@ public sealed class CharactersHelper(NavigationSystem navigation)
 
     public static float FlatDistance(Vector3 a, Vector3 b) => Vector2.Distance(new Vector2(a.X, a.Z), new Vector2(b.X, b.Z));
 
-    /// <summary>Returns the targets within a horizontal distance, and the nearest one in sight. Hidden targets that are nearer than that one are left out. The list is valid until the next call.</summary>
+    /// <summary>
+    /// Returns the targets within a horizontal distance, and the nearest one in sight. Hidden targets that are nearer than that one are left out. The
+    /// list is valid until the next call.
+    /// </summary>
     public IReadOnlyList<CharacterView> GetNearestTargets(
-        CharacterView character, float maxDistance, IReadOnlyList<CharacterView> candidates, out CharacterView? nearest, Func<CharacterView, bool>? predicate = null)
+        CharacterView character, float maxDistance, IReadOnlyList<CharacterView> candidates, out CharacterView? nearest,
+        Func<CharacterView, bool>? predicate = null)
         => Search(character, character, maxDistance, candidates, _charactersCache, out nearest, predicate, useHasPath: false);
 
     /// <inheritdoc cref="GetNearestTargets(CharacterView, float, IReadOnlyList{CharacterView}, out CharacterView, Func{CharacterView, bool})"/>
     /// <param name="useHasPath">Whether to leave out targets that can't be reached on foot.</param>
     public IReadOnlyList<ITargetDamage> GetNearestTargets(
-        IAttacking attacker, float maxDistance, IReadOnlyList<ITargetDamage> candidates, out ITargetDamage? nearest, Func<ITargetDamage, bool>? predicate = null, bool useHasPath = false)
+        IAttacking attacker, float maxDistance, IReadOnlyList<ITargetDamage> candidates, out ITargetDamage? nearest,
+        Func<ITargetDamage, bool>? predicate = null, bool useHasPath = false)
         => Search(attacker, attacker as ITargetDamage, maxDistance, candidates, _targetDamagesCache, out nearest, predicate, useHasPath);
 
     /// <summary>Whether an obstacle stands between the target points of both.</summary>
     public bool HasBlocking(ITargetDamage source, ITargetDamage target)
         => navigation.IsHidden(source.GetTargetPoint(), target.GetTargetPoint());
 
-    /// <summary>Returns the nearest one by straight distance or by route. Of two at the same distance, the later one in the list wins. One without a route counts as infinitely far.</summary>
+    /// <summary>
+    /// Returns the nearest one by straight distance or by route. Of two at the same distance, the later one in the list wins. One without a route counts
+    /// as infinitely far.
+    /// </summary>
     public T? GetNearestTarget<T>(Vector3 from, IReadOnlyList<T> candidates, Func<T, bool>? predicate = null, bool needUsePathRemainingDistance = false)
         where T : class, ISceneItem
     {
@@ -119,7 +127,8 @@ public sealed class CharactersHelper(NavigationSystem navigation)
 
     public Vector3 GetSquadNavMeshPosition(Vector3 point) => navigation.Nearest(point, SampleRadius, GroundAreas.WalkableFormation) ?? point;
 
-    public bool HasPositionSquadOnNavMesh(Vector3 point, float maxDistance) => navigation.Nearest(point, maxDistance, GroundAreas.WalkableFormation) is not null;
+    public bool HasPositionSquadOnNavMesh(Vector3 point, float maxDistance)
+        => navigation.Nearest(point, maxDistance, GroundAreas.WalkableFormation) is not null;
 
     public bool HasPath(Vector3 from, Vector3 to, uint mask) => navigation.HasPath(from, to, mask);
 
@@ -127,7 +136,8 @@ public sealed class CharactersHelper(NavigationSystem navigation)
     public float GetPathRemainingDistance(Vector3 from, Vector3 to) => navigation.PathLength(from, to, GroundAreas.WalkableFormation) ?? float.MaxValue;
 
     private List<T> Search<T>(
-        IAttacking attacker, ITargetDamage? viewer, float maxDistance, IReadOnlyList<T> candidates, List<T> found, out T? nearest, Func<T, bool>? predicate, bool useHasPath)
+        IAttacking attacker, ITargetDamage? viewer, float maxDistance, IReadOnlyList<T> candidates, List<T> found, out T? nearest,
+        Func<T, bool>? predicate, bool useHasPath)
         where T : class, ITargetDamage
     {
         found.Clear();

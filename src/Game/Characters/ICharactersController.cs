@@ -70,7 +70,8 @@ public interface ICharactersController : IMainPlayerProvider
     void RemoveCharacterFromLogic(CharacterView characterView);
 
     /// <summary>Requests a bot, which is created a little later.</summary>
-    /// <param name="isAtWork">Whether it is created without a delay and appears at its first destination, as if it had been there before the player saw the level.</param>
+    /// <param name="isAtWork">Whether it is created without a delay and appears at its first destination, as if it had been there before the player saw
+    /// the level.</param>
     void SpawnCharacterBot(string id, SceneObject spawnPoint, Action<CharacterView?>? completeSpawn, bool isAtWork = false);
 
     /// <summary>Brings a fallen character back to life at its post.</summary>
@@ -116,6 +117,8 @@ public interface ICharactersController : IMainPlayerProvider
 /// <summary>Provides the hero.</summary>
 public interface IMainPlayerProvider
 {
-    /// <summary>The hero; null until the level is built, and from the end of his death animation until he returns. A new skin and a return create a new hero.</summary>
+    /// <summary>
+    /// The hero; null until the level is built, and from the end of his death animation until he returns. A new skin and a return create a new hero.
+    /// </summary>
     CharacterView? PlayerMain { get; }
 }

@@ -19,7 +19,9 @@ using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Composition;
 
-/// <summary>Binds most of the services that live for the whole run. They are initialized in the order of their bindings, unless a binding sets another order.</summary>
+/// <summary>
+/// Binds most of the services that live for the whole run. They are initialized in the order of their bindings, unless a binding sets another order.
+/// </summary>
 public sealed class ProjectContextInstaller(AssetStore assets, PlatformFacts facts, IFileStore files, ITablePages tables, Log log, bool isDebug) : IInstaller
 {
     /// <summary>Order of the services that provide texts: before all others, which may request some.</summary>

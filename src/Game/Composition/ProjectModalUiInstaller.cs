@@ -10,7 +10,8 @@ public sealed class ProjectModalUiInstaller : IInstaller
     public void Install(Bindings bind)
     {
         bind.Single(static services => new ModalWindowController(
-            services.Get<ProjectObjects>().canvasModalUi, services.Get<UiNotificationOk.Factory>(), services.Get<ILocalizationSetter>(), services.Get<TweenSystem>(), services.Get<SignalBus>())).Eager();
+            services.Get<ProjectObjects>().canvasModalUi, services.Get<UiNotificationOk.Factory>(), services.Get<ILocalizationSetter>(),
+                services.Get<TweenSystem>(), services.Get<SignalBus>())).Eager();
         bind.Single(static services => new UiNotificationOk.Factory(services, services.Get<ProjectObjects>().uiNotificationOk));
         bind.Single<PlayerNotices>();
     }

@@ -12,7 +12,10 @@ public interface IGameDataLoadController
     /// <summary>The document that replaces the current one when the running level ends. Until then the level still changes the current one.</summary>
     LoadedData? NextGameData { get; }
 
-    /// <summary>Whether writing is blocked because a level could not take the whole save; writing would lose progress. The next level that takes all of it unblocks it.</summary>
+    /// <summary>
+    /// Whether writing is blocked because a level could not take the whole save; writing would lose progress. The next level that takes all of it
+    /// unblocks it.
+    /// </summary>
     bool IsWritingBlocked { get; set; }
 
     /// <summary>Reads the save. Without a readable one, a new game begins.</summary>
@@ -25,7 +28,10 @@ public interface IGameDataLoadController
     /// <summary>Deletes the player's progress. A new game begins with the next level.</summary>
     void Reset();
 
-    /// <summary>Replaces the player's save with a copy of another document, with which the next level begins. The old file becomes the backup. A document that cannot be serialized is refused.</summary>
+    /// <summary>
+    /// Replaces the player's save with a copy of another document, with which the next level begins. The old file becomes the backup. A document that
+    /// cannot be serialized is refused.
+    /// </summary>
     /// <remarks>The document comes from the folder of copies for testing, not from a cloud.</remarks>
     void SetCloudSave(GameDataVo document);
 }

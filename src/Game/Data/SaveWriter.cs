@@ -7,7 +7,8 @@ namespace Keepshore.Game.Data;
 
 /// <summary>Decides when the save document is written, and repeats failed writes.</summary>
 public sealed class SaveWriter(
-    SignalBus signals, IGameDataLoadController loaded, IGameDataDao dao, IApplicationState state, Preferences preferences, PlayerNotices notices, Clock clock, Lifetime lifetime)
+    SignalBus signals, IGameDataLoadController loaded, IGameDataDao dao, IApplicationState state, Preferences preferences, PlayerNotices notices,
+    Clock clock, Lifetime lifetime)
     : IInitializable, ILateTickable, IPendingWrites
 {
     /// <summary>Delay after the first request, in frames of 1/30 s, so that several requests cause only one write.</summary>
@@ -52,7 +53,8 @@ public sealed class SaveWriter(
         if (loaded.IsWritingBlocked)
             return false;
         _firstRequestFrame = null;
-        // Times in the save refer to the play clock (ITimerMainLevelController), which is kept in the preferences. If the program crashes, that clock must not be older than the save.
+        // Times in the save refer to the play clock (ITimerMainLevelController), which is kept in the preferences. If the program crashes, that clock
+        // must not be older than the save.
         preferences.BeginSave();
         return dao.BeginSave(loaded.NextGameData?.GameDataVo ?? loaded.GetStampedGameData()) || RetryLater();
     }

@@ -4,12 +4,14 @@ using Keepshore.Game.Ui;
 namespace Keepshore.Game.Debug;
 
 /// <summary>Handles the button with which testers prepare the end of the current mission. The game's own rules then complete it.</summary>
-public sealed class MissionCompleteService(IMissionsController missions, UiMissionsView panel, IModalWindowController windows, MissionShortcuts shortcuts, Log log) : IInitializable
+public sealed class MissionCompleteService(
+    IMissionsController missions, UiMissionsView panel, IModalWindowController windows, MissionShortcuts shortcuts, Log log) : IInitializable
 {
     public void Initialize()
     {
         panel.completeMissionDebugBtn.Clicked.Subscribe(_ => Complete()).TiedTo(panel);
-        missions.OnShowMissionInfo.Subscribe(mission => panel.completeMissionDebugBtn.IsInteractable = shortcuts.Has(mission.MissionData.MissionType)).TiedTo(panel);
+        missions.OnShowMissionInfo.Subscribe(mission => panel.completeMissionDebugBtn.IsInteractable = shortcuts.Has(mission.MissionData.MissionType))
+            .TiedTo(panel);
     }
 
     private void Complete()

@@ -28,7 +28,8 @@ public sealed class MissionShortcuts
     private readonly Dictionary<string, Action<MissionData>> _shortcuts;
 
     public MissionShortcuts(
-        ICharactersController characters, IBuildingsProvider buildings, IResourceTargetProvider targets, IMarketOrdersService orders, IUpgradeSequenceController upgrades,
+        ICharactersController characters, IBuildingsProvider buildings, IResourceTargetProvider targets, IMarketOrdersService orders,
+        IUpgradeSequenceController upgrades,
         MissionSupplies supplies, HeroStance stance, Scene scene)
     {
         (_characters, _buildings, _targets, _orders) = (characters, buildings, targets, orders);
@@ -46,7 +47,8 @@ public sealed class MissionShortcuts
             ["Complete_X_Orders"] = FillOrders,
             ["GetLevel_X"] = row => GoToBattle(row, "Level not a number"),
             ["WinBattle_X_Times"] = row => GoToBattle(row, "Win battle count not a number"),
-            ["Pickup_Interactive_Object_X"] = row => MoveTo(Required(MissionPickupInteractiveObjectX.Find(_buildings, row.ParamX), $"No interactable item '{row.ParamX}'").GetPosition()),
+            ["Pickup_Interactive_Object_X"] = row
+                => MoveTo(Required(MissionPickupInteractiveObjectX.Find(_buildings, row.ParamX), $"No interactable item '{row.ParamX}'").GetPosition()),
             ["UpgradeSkill_X_ToLevel_Y"] = Learn,
         };
     }
@@ -69,7 +71,8 @@ public sealed class MissionShortcuts
         var building = FindUnlocked(row.ParamX);
         Check(building.Level > 0, $"Building '{row.ParamX}' not build");
         _supplies.Give(building.UpgradeData?.ResourceLevels.GetValueOrDefault(building.Level)?.UpgradePrices ?? []);
-        MoveTo((building.Entity.HasUpgradeTrigger ? building.Entity.UpgradeTrigger.Data.UpgradeTriggerZone?.Transform : null)?.Position ?? building.Transform.Position);
+        MoveTo((building.Entity.HasUpgradeTrigger ? building.Entity.UpgradeTrigger.Data.UpgradeTriggerZone?.Transform : null)?.Position
+            ?? building.Transform.Position);
     }
 
     private void Clear(MissionData row)
@@ -130,7 +133,8 @@ public sealed class MissionShortcuts
         {
             _supplies.Check(_upgrades.GetUpgradeSequenceItemByLevel(hero.CharacterData.UpgradeSequenceList, type, hero.GetUpgradeLevelByType(type))!.Price);
             bool isOpen = !_upgrades.IsLockedByBuildingLevelRequired(lesson)
-                && !_upgrades.IsLockedByPlayerLevel(hero.CharacterData.UpgradeSequenceList, _upgrades.GetUpgradeSequenceDtoByType(type, hero.UpgradeSequenceDtoList)!);
+                && !_upgrades.IsLockedByPlayerLevel(hero.CharacterData.UpgradeSequenceList,
+                    _upgrades.GetUpgradeSequenceDtoByType(type, hero.UpgradeSequenceDtoList)!);
             Check(isOpen, $"Upgrade sequence type '{row.ParamX}' to level {level} locked");
             _upgrades.UpgradeCharacter(hero, type);
         }

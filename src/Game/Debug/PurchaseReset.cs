@@ -5,7 +5,9 @@ using Keepshore.Game.Shell.Remote;
 
 namespace Keepshore.Game.Debug;
 
-/// <summary>Lets a tester buy everything again on the same day, including offers. Goods that were already delivered are kept, but removed adverts come back.</summary>
+/// <summary>
+/// Lets a tester buy everything again on the same day, including offers. Goods that were already delivered are kept, but removed adverts come back.
+/// </summary>
 public sealed class PurchaseReset(TestStore store, IOffersState offers, IGameDataController data, IPelorin pelorin)
 {
     public void Forget()

@@ -21,7 +21,8 @@ public sealed class UiDebugConsoleView : UiView
 }
 
 /// <summary>Opens the console with a button beside that of the shop, a key or three fingers at once, closes it again, and changes its tabs.</summary>
-public sealed class UiDebugConsoleViewPresenter(UiSettingsOpenView settingsOpenView, UiTestStoreView store, UiOfferPopupContainerView offers, InputSystem input, CanvasSystem canvases)
+public sealed class UiDebugConsoleViewPresenter(
+    UiSettingsOpenView settingsOpenView, UiTestStoreView store, UiOfferPopupContainerView offers, InputSystem input, CanvasSystem canvases)
     : UiPresenter<UiDebugConsoleView>, ILateTickable
 {
     private const Key OpeningKey = Key.Backquote;

@@ -16,7 +16,9 @@ public static class ContextsBindings
         bind.Instance(contexts).OnlyFor<MainBootstrap>();
     }
 
-    /// <summary>Binds the systems that run last in their phase: some notify listeners after all updates, the others destroy entities at the end of the step.</summary>
+    /// <summary>
+    /// Binds the systems that run last in their phase: some notify listeners after all updates, the others destroy entities at the end of the step.
+    /// </summary>
     public static void BindEventsAndCleanup(this Bindings bind)
     {
         bind.Single<GameEventSystems>();

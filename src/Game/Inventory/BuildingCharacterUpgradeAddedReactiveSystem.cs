@@ -58,7 +58,8 @@ public sealed class OcCharacterUpgrade : Role<OcCharacterUpgrade, BuildingCharac
 {
     /// <summary>The features of the hero's window, one for each tab.</summary>
     public static readonly IReadOnlyList<EFeatureUnlockType> UpgradeCharacterFeatures =
-        [EFeatureUnlockType.Customization, EFeatureUnlockType.CharUpgrades, EFeatureUnlockType.Equipment, EFeatureUnlockType.Tools, EFeatureUnlockType.Inventory];
+        [EFeatureUnlockType.Customization, EFeatureUnlockType.CharUpgrades, EFeatureUnlockType.Equipment, EFeatureUnlockType.Tools,
+            EFeatureUnlockType.Inventory];
 
     public required TriggerZone ActivateTriggerZone { get; init; }
 

@@ -14,7 +14,9 @@ public interface IInventoryItemsProvider
 {
     Observable<Unit> OnSetLoadedData { get; }
 
-    /// <summary>Emits the guid of an item that was put on, taken off without a replacement or upgraded, or of a worn one that was disassembled or removed.</summary>
+    /// <summary>
+    /// Emits the guid of an item that was put on, taken off without a replacement or upgraded, or of a worn one that was disassembled or removed.
+    /// </summary>
     Observable<string> OnEquipChange { get; }
 
     /// <summary>Emits the same guid after all subscribers of <see cref="OnEquipChange"/> were called.</summary>
@@ -88,7 +90,10 @@ public interface IInventoryItemsProvider
     /// <summary>Returns the best item that the hero has for a slot and doesn't wear; null unless it is better than the one that he wears.</summary>
     InventoryItemDto? GetBetterItem(string slot);
 
-    /// <summary>Returns the id of the weapon that replaces a default one: the <see cref="ItemsScheme.WeaponVariant"/> of the item worn in its slot. Empty when there is none.</summary>
+    /// <summary>
+    /// Returns the id of the weapon that replaces a default one: the <see cref="ItemsScheme.WeaponVariant"/> of the item worn in its slot. Empty when
+    /// there is none.
+    /// </summary>
     /// <param name="defaultId">The id of the default weapon, which is also the name of its family of items.</param>
     string GetActualWeaponId(string defaultId);
 

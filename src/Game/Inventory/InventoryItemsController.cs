@@ -6,7 +6,8 @@ using Keepshore.Game.Shell.Scenes;
 namespace Keepshore.Game.Inventory;
 
 /// <summary>Strengthens soldiers on a journey by the bonuses of the hero's gear. Each soldier is strengthened once, when he is created.</summary>
-public sealed class InventoryItemsController(GameConfig config, IInventoryItemsProvider inventory, ISceneController scenes, ICharactersController characters, Lifetime lifetime)
+public sealed class InventoryItemsController(
+    GameConfig config, IInventoryItemsProvider inventory, ISceneController scenes, ICharactersController characters, Lifetime lifetime)
     : IInitializable
 {
     public void Initialize()
@@ -24,7 +25,8 @@ public sealed class InventoryItemsController(GameConfig config, IInventoryItemsP
 
         void Raise(EUpgradeSequenceType stat, float value)
         {
-            var skill = config.GetItemInventorySkillData().Values.FirstOrDefault(skill => skill.UpgradeSequenceType == stat && skill.CharacterGroup.Id == group.Id);
+            var skill = config.GetItemInventorySkillData().Values.FirstOrDefault(skill => skill.UpgradeSequenceType == stat
+                && skill.CharacterGroup.Id == group.Id);
             float bonus = skill is null ? 0 : SumBonuses(skill.Id);
             if (bonus != 0)
                 soldier.SetUpgradeSequenceType(stat, value + inventory.GetItemMultPercentValue(value, bonus));
@@ -32,5 +34,6 @@ public sealed class InventoryItemsController(GameConfig config, IInventoryItemsP
     }
 
     private float SumBonuses(string skillId)
-        => inventory.GetEquippedItems().SelectMany(item => inventory.GetStatsBonusDataById(item.Id!, lockedRarity: false)).Where(bonus => bonus.Stat == skillId).Sum(static bonus => bonus.Value);
+        => inventory.GetEquippedItems().SelectMany(item => inventory.GetStatsBonusDataById(item.Id!, lockedRarity: false))
+            .Where(bonus => bonus.Stat == skillId).Sum(static bonus => bonus.Value);
 }

@@ -80,7 +80,8 @@ public sealed partial class InventoryItemsProvider
 
     /// <summary>Returns the damage that a weapon does to raiders, or a tool to resources.</summary>
     private float StrengthOf(InventoryItemDto item)
-        => MathF.Max(GetInventoryItemsStatWithModificator(nameof(EUpgradeSequenceType.Damage), item), GetInventoryItemsStatWithModificator(nameof(EUpgradeSequenceType.ObjectsDamage), item));
+        => MathF.Max(GetInventoryItemsStatWithModificator(nameof(EUpgradeSequenceType.Damage), item),
+            GetInventoryItemsStatWithModificator(nameof(EUpgradeSequenceType.ObjectsDamage), item));
 
     private IEnumerable<StatsBonusItem> BonusesFor(string statType, string id, (string Bonus, EUpgradeSequenceType Stat)[] kinds)
         => GetStatsBonusDataById(id, lockedRarity: false).Where(bonus => kinds.Any(kind => kind.Bonus == bonus.Stat && kind.Stat.ToString() == statType));

@@ -133,7 +133,8 @@ public sealed partial class InventoryItemsProvider
     {
         var itemsBySlot = items.OrderByDescending(static item => item.Level).ThenBy(static item => item.Id, StringComparer.Ordinal)
             .ToLookup(item => (GetItemData(item.Id)?.Rarity, GetItemData(item.Id)?.Slot));
-        return [.. from rarity in config.RarityData.Reverse() from slot in config.SlotItemData from item in itemsBySlot[(rarity.Rarity, slot.Type)] select item];
+        return [.. from rarity in config.RarityData.Reverse() from slot in config.SlotItemData from item in itemsBySlot[(rarity.Rarity,
+            slot.Type)] select item];
     }
 
     private bool CanMerge(InventoryItemDto target, InventoryItemDto source, IReadOnlyList<InventoryItemDto> all)

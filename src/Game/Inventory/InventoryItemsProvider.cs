@@ -8,7 +8,8 @@ using Keepshore.Game.Shell.Analytics;
 namespace Keepshore.Game.Inventory;
 
 /// <inheritdoc cref="IInventoryItemsProvider"/>
-public sealed partial class InventoryItemsProvider(SignalBus signals, GameConfig config, ICurrencyController currency, Log log) : IInventoryItemsProvider, ISetLoadedData
+public sealed partial class InventoryItemsProvider(SignalBus signals, GameConfig config, ICurrencyController currency, Log log)
+    : IInventoryItemsProvider, ISetLoadedData
 {
     private const string WeaponSlot = "Weapon";
 

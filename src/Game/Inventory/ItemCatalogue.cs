@@ -6,7 +6,9 @@ using Keepshore.Game.Inventory.Lessons;
 
 namespace Keepshore.Game.Inventory;
 
-/// <summary>The items' table, indexed by item id. Each list of an item begins in the row with its id, and ends before the first empty cell of its column.</summary>
+/// <summary>
+/// The items' table, indexed by item id. Each list of an item begins in the row with its id, and ends before the first empty cell of its column.
+/// </summary>
 internal sealed class ItemCatalogue
 {
     /// <summary>Maximum number of stats, bonuses or upgrade currencies of one item.</summary>
@@ -26,9 +28,12 @@ internal sealed class ItemCatalogue
     {
         _rows = table.TableData.Where(static row => row.ItemID.Length > 0).ToDictionary(static row => row.ItemID);
         Ids = [.. _rows.Keys];
-        _stats = Read(table.TableData, static row => row.Stats, static rows => rows.ToDictionary(static row => row.Stats, static row => new StatValue(row.StatsValue, row.UpgradeValue)));
-        _bonuses = Read(table.TableData, static row => row.BonusStat, static rows => rows.ToDictionary(static row => row.BonusStat, static row => row.BonusStatValue));
-        _priceCurrencies = Read(table.TableData, static row => row.UpgradeCurrency, rows => rows.Select(row => config.GetCurrencyData(row.UpgradeCurrency)).OfType<CurrencyData>().ToList());
+        _stats = Read(table.TableData, static row => row.Stats,
+            static rows => rows.ToDictionary(static row => row.Stats, static row => new StatValue(row.StatsValue, row.UpgradeValue)));
+        _bonuses = Read(table.TableData, static row => row.BonusStat,
+            static rows => rows.ToDictionary(static row => row.BonusStat, static row => row.BonusStatValue));
+        _priceCurrencies = Read(table.TableData, static row => row.UpgradeCurrency,
+            rows => rows.Select(row => config.GetCurrencyData(row.UpgradeCurrency)).OfType<CurrencyData>().ToList());
         _priceAmounts = table.TableDataItemUpgrade.ToDictionary(static row => row.Level, static row => new[] { row.Currency1_Value, row.Currency2_Value });
         _lastPriceAmounts = _priceAmounts.Count > 0 ? _priceAmounts[table.TableDataItemUpgrade[^1].Level] : [0, 0];
     }

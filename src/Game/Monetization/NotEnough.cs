@@ -17,7 +17,9 @@ public interface IUiPopupNotEnoughRwViewPresenter
     /// <param name="offerCurrencyAmount">The one of them for which help is offered.</param>
     void Open(List<CurrencyAmount> currencyAmounts, CurrencyAmount offerCurrencyAmount);
 
-    /// <summary>Returns what an advert or a ticket would give for each amount, in the same order; null for a currency that <see cref="CurrenciesData"/> lacks.</summary>
+    /// <summary>
+    /// Returns what an advert or a ticket would give for each amount, in the same order; null for a currency that <see cref="CurrenciesData"/> lacks.
+    /// </summary>
     List<CurrencyAmount?> GetRewardCurrencies(List<CurrencyAmount> currencyAmounts);
 
     /// <summary>Shows on a sign what the help costs, or that the player has to wait for it.</summary>
@@ -33,7 +35,8 @@ public interface IUiOfferNotEnoughViewPresenter
 /// <inheritdoc cref="IUiPopupNotEnoughRwViewPresenter"/>
 /// <remarks>A ticket or an advert gives an amount that depends on the player's level; gems give what the purse lacks.</remarks>
 public sealed class UiPopupNotEnoughRwViewPresenter(
-    Claims claims, CoinTickets limit, GameConfig config, ICurrencyController purse, IRewardProvider rewards, ICharactersController characters, UiShopViewPresenter shop)
+    Claims claims, CoinTickets limit, GameConfig config, ICurrencyController purse, IRewardProvider rewards, ICharactersController characters,
+    UiShopViewPresenter shop)
     : UiPresenter<UiPopupNotEnoughRwView>, IUiPopupNotEnoughRwViewPresenter
 {
     private const string AdPlacement = "ad_rewarded_context_get_offer";
@@ -57,7 +60,8 @@ public sealed class UiPopupNotEnoughRwViewPresenter(
         if (GetRewardCurrency(offerCurrencyAmount) is not { Amount: > 0 } ticketAmount || purse.GetMissing(offerCurrencyAmount) is not (> 0 and var missing))
             return;
         (_price, _ticketAmount, _missing) = (offerCurrencyAmount, ticketAmount, new CurrencyAmount(offerCurrencyAmount.Currency, missing));
-        _gemPrice = new CurrencyAmount(config.GetCurrencyData(Settings.SkipTimeCurrency), (long)MathF.Ceiling((float)_missing.Amount / ticketAmount.Amount * Settings.RwContextGetOfferGemRatio));
+        _gemPrice = new CurrencyAmount(config.GetCurrencyData(Settings.SkipTimeCurrency),
+            (long)MathF.Ceiling((float)_missing.Amount / ticketAmount.Amount * Settings.RwContextGetOfferGemRatio));
         View.uiCurrencyViewForRewards.SetCurrencyAmount(_ticketAmount, addPlus: true);
         View.uiCurrencyViewForGems.SetCurrencyAmount(_missing, addPlus: true);
         View.gemPrice.SetCurrencyAmount(_gemPrice);

@@ -32,7 +32,8 @@ public interface IUiTimerSpeedUpPopupViewPresenter
 }
 
 /// <inheritdoc cref="IUiTimerSpeedUpPopupViewPresenter"/>
-public sealed class UiTimerSpeedUpPopupViewPresenter(Claims claims, ICurrencyController purse, GameConfig gameConfig, IUiOfferNotEnoughViewPresenter notEnough, Clock clock)
+public sealed class UiTimerSpeedUpPopupViewPresenter(
+    Claims claims, ICurrencyController purse, GameConfig gameConfig, IUiOfferNotEnoughViewPresenter notEnough, Clock clock)
     : UiPresenter<UiTimerSpeedUpPopupView>, IUiTimerSpeedUpPopupViewPresenter
 {
     private RewardedOffer _offer = null!;
@@ -43,7 +44,8 @@ public sealed class UiTimerSpeedUpPopupViewPresenter(Claims claims, ICurrencyCon
 
     public bool IsOpened => _skip is not null;
     private AdConfig Settings => gameConfig.GetAdConfigData();
-    private CurrencyAmount Price => new(purse.GetCurrencyDataById(Settings.SkipTimeCurrency), (_leftSeconds + Settings.SkipTimeToCurrencyRatio - 1) / Settings.SkipTimeToCurrencyRatio);
+    private CurrencyAmount Price => new(purse.GetCurrencyDataById(Settings.SkipTimeCurrency),
+        (_leftSeconds + Settings.SkipTimeToCurrencyRatio - 1) / Settings.SkipTimeToCurrencyRatio);
 
     public override void Initialize()
     {
@@ -91,7 +93,8 @@ public sealed class UiTimerSpeedUpPopupViewPresenter(Claims claims, ICurrencyCon
     {
         _leftSeconds = seconds;
         View.textSkipCountCurrency.Text = TimeUtils.ToHmsString(seconds);
-        View.textSkipCountRw.Text = Settings.SkipTimeToRwRatio < seconds ? TimeUtils.ToHmsString(Settings.SkipTimeToRwRatio) : Translate("ui_popupSpeedUp_skip_now");
+        View.textSkipCountRw.Text = Settings.SkipTimeToRwRatio < seconds
+            ? TimeUtils.ToHmsString(Settings.SkipTimeToRwRatio) : Translate("ui_popupSpeedUp_skip_now");
         var price = Price;
         View.uiCurrencyViewButtonCurrencyClaim.icon.Picture = price.Currency?.icon;
         View.uiCurrencyViewButtonCurrencyClaim.textAmount.Text = price.Amount.ToFormatNumber();

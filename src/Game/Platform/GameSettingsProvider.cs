@@ -16,7 +16,8 @@ public interface IGameSettingsProvider
 /// <summary>Keeps the player's switches and volumes on this device. By default, everything is on and at full volume.</summary>
 public sealed class GameSettingsProvider(Preferences preferences) : IGameSettingsProvider
 {
-    private readonly BoolPrefs _haptic = new(preferences, PrefsKeys.HapticOn, true), _music = new(preferences, PrefsKeys.MusicOn, true), _sound = new(preferences, PrefsKeys.SoundOn, true);
+    private readonly BoolPrefs _haptic = new(preferences, PrefsKeys.HapticOn, true), _music = new(preferences, PrefsKeys.MusicOn, true),
+        _sound = new(preferences, PrefsKeys.SoundOn, true);
     private readonly FloatPrefs _musicVolume = new(preferences, PrefsKeys.MusicVolume, 1), _soundVolume = new(preferences, PrefsKeys.SoundVolume, 1);
 
     public bool HapticOn { get => _haptic.Value; set => _haptic.Value = value; }

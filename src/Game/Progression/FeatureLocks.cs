@@ -8,9 +8,11 @@ namespace Keepshore.Game.Progression;
 /// <summary>Tells the player what unlocks a feature.</summary>
 public sealed class FeatureLocks(IFeatureUnlockController features, IBuildingsProvider buildings, ILocalizationProvider words)
 {
-    /// <returns>The building and the level that unlock the feature; an empty text if it is already unlocked, or on a journey, where that building doesn't exist.</returns>
+    /// <returns>The building and the level that unlock the feature; an empty text if it is already unlocked, or on a journey, where that building doesn't
+    /// exist.</returns>
     public string Describe(EFeatureUnlockType feature)
-        => !features.IsFeatureActive(feature) && features.GetFeatureUnlock(feature) is { } unlock && buildings.GetBuildingViewById(unlock.ReqBuilding) is not null
+        => !features.IsFeatureActive(feature) && features.GetFeatureUnlock(feature) is { } unlock
+            && buildings.GetBuildingViewById(unlock.ReqBuilding) is not null
             ? words.GetName(new RequiredBuildingData(unlock.ReqBuilding, unlock.ReqBuildingLv), buildings)
             : "";
 

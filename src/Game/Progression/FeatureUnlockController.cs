@@ -30,7 +30,10 @@ public interface IFeatureUnlockController
     /// <summary>Whether the feature is switched on in the tables. Throws for <see cref="EFeatureUnlockType.CharacterUpgradeGetCoins"/>.</summary>
     bool IsFeatureEnable(EFeatureUnlockType featureUnlockType);
 
-    /// <summary>Whether the player can use the feature. Always false for <see cref="EFeatureUnlockType.RwChestHarvestBoost"/>, for which <see cref="ConditionSubscribe"/> is used instead.</summary>
+    /// <summary>
+    /// Whether the player can use the feature. Always false for <see cref="EFeatureUnlockType.RwChestHarvestBoost"/>, for which
+    /// <see cref="ConditionSubscribe"/> is used instead.
+    /// </summary>
     bool IsFeatureActive(EFeatureUnlockType featureUnlockType);
 
     /// <summary>Whether the feature is still locked, because its building is missing or lacks the required level.</summary>
@@ -46,7 +49,8 @@ public interface IFeatureUnlockController
 }
 
 /// <inheritdoc cref="IFeatureUnlockController"/>
-public sealed class FeatureUnlockController(GameConfig gameConfig, IBuildingsProvider buildings, ISceneController scenes, IGameDataController data, SignalBus signals, Log log)
+public sealed class FeatureUnlockController(
+    GameConfig gameConfig, IBuildingsProvider buildings, ISceneController scenes, IGameDataController data, SignalBus signals, Log log)
     : IFeatureUnlockController
 {
     public bool IsFeatureEnable(EFeatureUnlockType featureUnlockType) => featureUnlockType switch
@@ -85,7 +89,8 @@ public sealed class FeatureUnlockController(GameConfig gameConfig, IBuildingsPro
 
     public Observable<FeatureUnlockData> OnUnlock(EFeatureUnlockType featureUnlockType)
         => IsFeatureEnable(featureUnlockType) && ConditionSubscribe(featureUnlockType) && GetFeatureUnlock(featureUnlockType) is { } unlock
-            ? signals.GetStream<SignalBuildingLevelUp>().Where(signal => signal.Building.BuildingData.Id == unlock.ReqBuilding && signal.Building.Level == unlock.ReqBuildingLv).Select(_ => unlock)
+            ? signals.GetStream<SignalBuildingLevelUp>()
+            .Where(signal => signal.Building.BuildingData.Id == unlock.ReqBuilding && signal.Building.Level == unlock.ReqBuildingLv).Select(_ => unlock)
             : Observable.Empty<FeatureUnlockData>();
 
     public string GetFeatureLocalizeKey(EFeatureUnlockType featureUnlockType) => $"feature_{featureUnlockType}".ToLowerInvariant();

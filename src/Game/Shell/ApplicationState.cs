@@ -34,7 +34,9 @@ public sealed class ApplicationState(WindowState window, GameConfig config, Rand
         _onQuit.OnNext(Unit.Default);
     }
 
-    /// <summary>Chooses at random whether this run should be watched for freezes. This program has no watcher, so it only logs that the run was chosen.</summary>
+    /// <summary>
+    /// Chooses at random whether this run should be watched for freezes. This program has no watcher, so it only logs that the run was chosen.
+    /// </summary>
     private void ChooseFreezeWatch()
     {
         if (!config.bbDetectionEnabled)

@@ -12,12 +12,15 @@ public interface ITimerMainLevelController
 
     long TimePassedSeconds { get; }
 
-    /// <summary>Returns the seconds between now and a saved value of <see cref="TimePassedSeconds"/>, which can lie in the future if the count was lost.</summary>
+    /// <summary>
+    /// Returns the seconds between now and a saved value of <see cref="TimePassedSeconds"/>, which can lie in the future if the count was lost.
+    /// </summary>
     long SecondsSince(long moment) => Math.Abs(TimePassedSeconds - moment);
 }
 
 /// <inheritdoc cref="ITimerMainLevelController"/>
-public sealed class TimerMainLevelController(SignalBus signals, ISceneController scenes, IApplicationState state, Preferences preferences, Clock clock, Lifetime lifetime)
+public sealed class TimerMainLevelController(
+    SignalBus signals, ISceneController scenes, IApplicationState state, Preferences preferences, Clock clock, Lifetime lifetime)
     : ITimerMainLevelController, IInitializable
 {
     private const string TimePassedSecondsPrefsFlag = "TimePassedSeconds";

@@ -30,7 +30,9 @@ public static class ExtensionsUi
     /// <summary>Formats an amount and the one that is needed, such as "5/1.2K".</summary>
     public static string OutOf(this long has, long needs) => $"{has.ToFormatNumber()}/{needs.ToFormatNumber()}";
 
-    /// <summary>Formats a value and what it becomes, such as "294 ▶ 392", or only the new one if there was none. No-break spaces keep both on one line.</summary>
+    /// <summary>
+    /// Formats a value and what it becomes, such as "294 ▶ 392", or only the new one if there was none. No-break spaces keep both on one line.
+    /// </summary>
     public static string Becoming(this string before, string after) => before.Length == 0 ? after : $"{before}\u00A0▶\u00A0{after}";
 
     /// <summary>Returns the canvas on the active object with this tag. A missing canvas is logged.</summary>

@@ -19,7 +19,8 @@ public sealed class ModalWindowController : IModalWindowController
     private readonly TweenSystem _tweens;
     private readonly SignalBus _signalBus;
 
-    public ModalWindowController(Canvas canvas, UiNotificationOk.Factory factory, ILocalizationSetter localizationSetter, TweenSystem tweens, SignalBus signalBus)
+    public ModalWindowController(
+        Canvas canvas, UiNotificationOk.Factory factory, ILocalizationSetter localizationSetter, TweenSystem tweens, SignalBus signalBus)
     {
         _canvas = canvas.Object;
         _canvas.IsActive = false;

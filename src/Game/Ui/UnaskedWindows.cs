@@ -3,8 +3,8 @@ using Keepshore.Engine.Input;
 namespace Keepshore.Game.Ui;
 
 /// <summary>
-/// Keeps a window that has opened by itself out of the player's way. Until he can have seen it, it takes no press. Until he can have read it, it doesn't stop his hero. After that, it
-/// closes when he walks on.
+/// Keeps a window that has opened by itself out of the player's way. Until he can have seen it, it takes no press. Until he can have read it, it doesn't
+/// stop his hero. After that, it closes when he walks on.
 /// </summary>
 public sealed class UnaskedWindows(InputSystem devices, CanvasSystem canvases, Clock clock, LastUnaskedWindow last) : ITickable, IDisposable
 {

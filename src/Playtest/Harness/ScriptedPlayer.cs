@@ -46,7 +46,8 @@ public sealed partial class ScriptedPlayer(GameLoop loop, string heroTag, Action
     }
 
     /// <param name="description">Names what the player waits for, in case it does not happen in time.</param>
-    public void WaitUntil(Func<bool> condition, string description, float timeout = EventTimeout) => WaitFor(new BoolCondition(condition, description), timeout);
+    public void WaitUntil(Func<bool> condition, string description, float timeout = EventTimeout)
+        => WaitFor(new BoolCondition(condition, description), timeout);
 
     /// <inheritdoc cref="WaitUntil"/>
     public void WaitWhile(Func<bool> condition, string description, float timeout = EventTimeout) => WaitUntil(() => !condition(), description, timeout);

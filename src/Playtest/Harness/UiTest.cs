@@ -7,7 +7,10 @@ using Keepshore.Game.Ui;
 
 namespace Keepshore.Playtest.Harness;
 
-/// <summary>Lets scripts open levels, press buttons and check what is visible: objects by their names, views by their classes. Each check waits until it holds, and fails the script after a timeout.</summary>
+/// <summary>
+/// Lets scripts open levels, press buttons and check what is visible: objects by their names, views by their classes. Each check waits until it holds,
+/// and fails the script after a timeout.
+/// </summary>
 public static class UiTest
 {
     /// <summary>Opens a level at once, without a loading screen.</summary>

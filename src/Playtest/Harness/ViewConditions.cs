@@ -12,10 +12,13 @@ public sealed class UiViewActive<T>(Scene scene, bool projectScope) : ICondition
     public override string ToString() => $"Active view({typeof(T).Name})";
 }
 
-/// <summary>Holds when the view of this class exists but is hidden. If the class is abstract, several views may derive from it, and the first one counts.</summary>
+/// <summary>
+/// Holds when the view of this class exists but is hidden. If the class is abstract, several views may derive from it, and the first one counts.
+/// </summary>
 public sealed class UiViewInactive<T>(Scene scene, bool projectScope) : ICondition where T : UiView
 {
-    public bool Satisfied() => scene.FindViews<T>(projectScope, alsoInactive: true) is { Count: > 0 } views && (views.Count == 1 || typeof(T).IsAbstract) && !views[0].Object.IsActive;
+    public bool Satisfied() => scene.FindViews<T>(projectScope, alsoInactive: true) is { Count: > 0 } views
+        && (views.Count == 1 || typeof(T).IsAbstract) && !views[0].Object.IsActive;
 
     public override string ToString() => $"Inactive view({typeof(T).Name})";
 }
@@ -26,7 +29,8 @@ file static class ViewSearch
     public static List<T> FindViews<T>(this Scene scene, bool projectScope, bool alsoInactive) where T : UiView
     {
         var views = scene.FindAll<T>(alsoInactive);
-        views.RemoveAll(view => view.Object.FindAbove<ProjectObjects>() is not null != projectScope || IsBelow(view, CanvasName.CanvasTutorial) || IsBelow(view, CanvasName.CanvasDebug));
+        views.RemoveAll(view => view.Object.FindAbove<ProjectObjects>() is not null != projectScope || IsBelow(view, CanvasName.CanvasTutorial)
+            || IsBelow(view, CanvasName.CanvasDebug));
         return views;
     }
 

@@ -23,7 +23,8 @@ public sealed class WindowlessGame : IPlayedSession
     /// <param name="step">Runs instead of a plain step of the loop.</param>
     /// <param name="content">Changes or extends the content before the game is composed.</param>
     /// <param name="more">Installers of the project that run after the game's own.</param>
-    public WindowlessGame(IFileStore files, int seed = 1, Action? step = null, Action<AssetStore>? content = null, string version = "0.1.0", bool isDebug = false,
+    public WindowlessGame(
+        IFileStore files, int seed = 1, Action? step = null, Action<AssetStore>? content = null, string version = "0.1.0", bool isDebug = false,
         params IInstaller[] more)
     {
         Loop = new GameLoop(seed: seed);

@@ -111,7 +111,8 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
             return;
         }
         var foremost = men.MaxBy(static soldier => soldier.Transform.Position.Z)!.Transform.Position;
-        var foe = characters.Enemies.Where(static enemy => !enemy.IsTowerCharacter && !enemy.IsDeath).Select(static enemy => enemy.Transform.Position).OrderBy(place => Vector3.Distance(place, foremost)).FirstOrDefault(foremost);
+        var foe = characters.Enemies.Where(static enemy => !enemy.IsTowerCharacter && !enemy.IsDeath).Select(static enemy => enemy.Transform.Position)
+            .OrderBy(place => Vector3.Distance(place, foremost)).FirstOrDefault(foremost);
         // Soldiers who have nothing to fight wait until the hero leads them to the next camp. He lets most of them gather first.
         if (services().Get<ArmyMarch>() is { Destination: { } camp } march
             && men.Count(soldier => Vector3.Distance(soldier.Transform.Position, hero.Transform.Position) < GatheredDistance) * 2 > men.Count)
@@ -172,7 +173,8 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
     public void ManBallista(int maxRuns = 8)
     {
         var (run, button, characters) = (services().Get<BallistaRun>(), services().Get<UiBallistaView>().buttonAttack, services().Get<ICharactersController>());
-        for (int runs = 0; runs < maxRuns && player.Loop.Scene.Find<OcBallista>() is { ActivateTriggerZone: { Object.IsActiveInScene: true } zone, CanvasInfo.accept: var accept }; runs++)
+        for (int runs = 0; runs < maxRuns
+            && player.Loop.Scene.Find<OcBallista>() is { ActivateTriggerZone: { Object.IsActiveInScene: true } zone, CanvasInfo.accept: var accept }; runs++)
         {
             int before = characters.Enemies.Count;
             player.WalkTo(zone.Transform.Position - new Vector3(0, 0, 3));
@@ -198,7 +200,8 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
     {
         var window = services().Get<UiBattleActivateMapView>();
         player.OpenIn(player.Loop.Scene.Find<StartBattleTriggerZone>()!.TriggerZone, window);
-        player.PressUntil(window.buttonBattleActivateMap, () => !window.buttonsGroup.IsActive || services().Get<ISceneController>().IsTravelLevel, "the way there");
+        player.PressUntil(window.buttonBattleActivateMap, () => !window.buttonsGroup.IsActive || services().Get<ISceneController>().IsTravelLevel,
+            "the way there");
         Arrive(static scenes => scenes.IsTravelLevel, "the island");
         Reader.Follow(services(), player.Loop.Tweens, seconds: 2);
     }

@@ -45,7 +45,8 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
     public long Held(string good) => _purse.GetAmount(good) + _characters.GetStackAmount(_purse.CurrencyData[good]);
 
     /// <summary>Returns whether there is any way to get the good, even a slow one.</summary>
-    public bool CanGet(string good) => FindPile(good, 1) is not null || FindWork(good, alsoGrowing: true) is not null || FindMaker(good) is not null || FindRecipe(good) is not null;
+    public bool CanGet(string good)
+        => FindPile(good, 1) is not null || FindWork(good, alsoGrowing: true) is not null || FindMaker(good) is not null || FindRecipe(good) is not null;
 
     /// <summary>Does one piece of work to get a good.</summary>
     /// <param name="amount">Amount that the hero needs, including what he has already.</param>
@@ -62,7 +63,8 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
             Work(thing, () => Held(good) >= amount);
             return true;
         }
-        return FindMaker(good) is { } maker && Supply(maker, missing) || FindRecipe(good) is var (workshop, slot, recipe) && Craft(workshop, slot, recipe, missing);
+        return FindMaker(good) is { } maker && Supply(maker, missing)
+            || FindRecipe(good) is var (workshop, slot, recipe) && Craft(workshop, slot, recipe, missing);
     }
 
     /// <summary>Empties the largest pile of a good, if all piles together have the missing amount or this one is worth the walk.</summary>
@@ -104,7 +106,8 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
     private CollectedResource? FindWork(string good, bool alsoGrowing = false)
     {
         var place = player.Hero.Transform.Position;
-        return _things.Where(thing => (thing.CanCollect || alsoGrowing) && thing.Worker is null && thing.CollectedCurrency?.Id == good && thing.CheckApplyDamageCondition(Hero, isBaseTarget: false))
+        return _things.Where(thing => (thing.CanCollect || alsoGrowing) && thing.Worker is null && thing.CollectedCurrency?.Id == good
+            && thing.CheckApplyDamageCondition(Hero, isBaseTarget: false))
             .OrderBy(thing => Vector3.DistanceSquared(thing.Transform.Position, place))
             .FirstOrDefault(thing => FindGround(thing) is { } ground && player.Loop.Navigation.HasPath(place, ground));
     }
@@ -155,7 +158,8 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
         {
             for (int slot = 0; slot < Slots && entity is { HasResourceRecipes: true, Building.Level: > 0 }; slot++)
             {
-                if (_recipes.HasRecipeBuildingRecipeDataBySlot(slot + 1, entity, out var slotRecipe) && _recipes.GetRecipeDataById(slotRecipe.RecipeBld) is { } recipe && recipe.OutResources?.Id == good)
+                if (_recipes.HasRecipeBuildingRecipeDataBySlot(slot + 1, entity, out var slotRecipe)
+                    && _recipes.GetRecipeDataById(slotRecipe.RecipeBld) is { } recipe && recipe.OutResources?.Id == good)
                     return (entity, slot, recipe);
             }
         }

@@ -31,7 +31,8 @@ internal sealed class Gifts(ScriptedPlayer player, IServices services)
         player.Press(_window.toggleGroup[Calendar].Object);
         player.Wait(1);
         foreach (var gift in calendar.arrayDailyRewardDayFrames.Where(static day => day.stateReady.IsActive).Select(static day => day.Object)
-            .Concat(calendar.collectionDailyRewardChests.GetItems().Where(static chest => chest.stateReady.IsActive).Select(static chest => chest.Object)).ToArray())
+            .Concat(calendar.collectionDailyRewardChests.GetItems().Where(static chest => chest.stateReady.IsActive)
+                .Select(static chest => chest.Object)).ToArray())
         {
             var received = services.Get<UiCharItemReceivedInfoView>();
             player.Press(gift);

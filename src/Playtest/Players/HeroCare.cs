@@ -35,7 +35,8 @@ internal sealed class HeroCare(ScriptedPlayer player, IServices services)
             if (learnt.TimerActive)
                 yield return new Wish($"{lesson.Type}", WishKind.Lesson, [], () => Press(lesson.Type, static row => row.buttonClaim.Click()));
             else if (learnt.Level < lesson.Sequence.Count && !_lessons.IsLockedByPlayerLevel(hero.CharacterData.UpgradeSequenceList, learnt))
-                yield return new Wish($"{lesson.Type}", WishKind.Lesson, lesson.Sequence[learnt.Level].Price, () => Press(lesson.Type, static row => row.buttonUpgrade.Click())) { IsSoldWhole = true };
+                yield return new Wish($"{lesson.Type}", WishKind.Lesson, lesson.Sequence[learnt.Level].Price,
+                    () => Press(lesson.Type, static row => row.buttonUpgrade.Click())) { IsSoldWhole = true };
         }
     }
 

@@ -9,8 +9,8 @@ using Keepshore.Playtest.Harness;
 namespace Keepshore.Playtest.Players;
 
 /// <summary>
-/// A simulated player on the home island. He chooses the most attractive purchase and works towards it: he gathers, carries, sells, collects and pays. Pauses make him
-/// slower than a perfect player.
+/// A simulated player on the home island. He chooses the most attractive purchase and works towards it: he gathers, carries, sells, collects and pays.
+/// Pauses make him slower than a perfect player.
 /// </summary>
 /// <param name="player">Simulates the player's input.</param>
 /// <param name="services">Services of the home island, valid while its level runs.</param>
@@ -90,7 +90,11 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, PlaySt
         return _purse.GetAmount(good) - before;
     }
 
-    public override string ToString() => $"The player wants {ChooseWish()?.ToString() ?? "nothing"} and has {string.Join(", ", _purse.Currencies.Where(static each => each.Value > 0).Select(static each => $"{each.Value} {each.Key}"))}";
+    public override string ToString()
+    {
+        var held = _purse.Currencies.Where(static each => each.Value > 0).Select(static each => $"{each.Value} {each.Key}");
+        return $"The player wants {ChooseWish()?.ToString() ?? "nothing"} and has {string.Join(", ", held)}";
+    }
 
     /// <returns>False when the player can only wait.</returns>
     private bool Advance()
@@ -137,13 +141,15 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, PlaySt
     }
 
     private bool Get(string good, long amount)
-        => good == Coins ? Errands.Collect(Coins, amount - _purse.GetAmount(Coins)) || _trade.Earn(amount - _purse.GetAmount(Coins)) : Errands.Get(good, amount);
+        => good == Coins ? Errands.Collect(Coins, amount - _purse.GetAmount(Coins))
+            || _trade.Earn(amount - _purse.GetAmount(Coins)) : Errands.Get(good, amount);
 
     /// <summary>Returns the most attractive purchase for which the player has or can get all goods.</summary>
     private Wish? ChooseWish()
     {
         var obtainable = new Dictionary<string, bool> { [Coins] = true };
-        return _town.FindAll().Concat(_hero.FindLessons()).Where(wish => wish.Price.All(CanHave)).ToList().MinBy(wish => wish.Price.Sum(_trade.WorthOf) * PriceFactor(wish));
+        return _town.FindAll().Concat(_hero.FindLessons()).Where(wish => wish.Price.All(CanHave)).ToList()
+            .MinBy(wish => wish.Price.Sum(_trade.WorthOf) * PriceFactor(wish));
 
         bool CanHave(CurrencyAmount price)
         {
@@ -155,7 +161,10 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, PlaySt
         }
     }
 
-    /// <summary>Returns the weight of a price. With 4, a purchase is chosen before a new building only if it costs less than a quarter as much. The current goal may cost more than others.</summary>
+    /// <summary>
+    /// Returns the weight of a price. With 4, a purchase is chosen before a new building only if it costs less than a quarter as much. The current goal
+    /// may cost more than others.
+    /// </summary>
     private double PriceFactor(Wish wish)
     {
         if (_style.BuysCheapest)
@@ -172,7 +181,8 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, PlaySt
             _ when NeedsArmy && wish.Id == "Castle" => .7,
             _ => 2,
         };
-        bool isCurrentGoal = _style.FollowsGoals && services.Get<IMissionsController>().CurrentMission is { IsCompleted: false } goal && goal.MissionData.ParamX == wish.Id;
+        bool isCurrentGoal = _style.FollowsGoals && services.Get<IMissionsController>().CurrentMission is { IsCompleted: false } goal
+            && goal.MissionData.ParamX == wish.Id;
         return isCurrentGoal ? factor / 4 : factor;
     }
 

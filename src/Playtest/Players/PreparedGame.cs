@@ -18,7 +18,10 @@ using R3;
 
 namespace Keepshore.Playtest.Players;
 
-/// <summary>A stage of the game at which tests and scripts begin. The game itself plays up to it, without a window and without payment, so the save is a valid one.</summary>
+/// <summary>
+/// A stage of the game at which tests and scripts begin. The game itself plays up to it, without a window and without payment, so the save is a valid
+/// one.
+/// </summary>
 public sealed record PreparedGame
 {
     /// <summary>The pier is built and the first spearmen are ready.</summary>
@@ -28,7 +31,8 @@ public sealed record PreparedGame
         Mission = 14,
         Buildings = new()
         {
-            ["BuildingHouse1"] = 2, ["BuildingTradeTent"] = 1, ["BuildingWoodcutter"] = 1, ["BuildingBlacksmithUnlock"] = 1, ["BuildingSawmill"] = 1, ["BuildingSquad1"] = 1,
+            ["BuildingHouse1"] = 2, ["BuildingTradeTent"] = 1, ["BuildingWoodcutter"] = 1, ["BuildingBlacksmithUnlock"] = 1, ["BuildingSawmill"] = 1,
+            ["BuildingSquad1"] = 1,
             ["BuildingPier"] = 1,
         },
         Purse = new() { ["RegularCoins"] = 100, ["Wood"] = 50, ["Planks"] = 40 },
@@ -41,7 +45,8 @@ public sealed record PreparedGame
         Mission = 21,
         Buildings = new(FirstIsland.Buildings)
         {
-            ["Castle"] = 2, ["BuildingHouse1"] = 3, ["BuildingTradeTent"] = 3, ["BuildingWoodcutter"] = 3, ["BuildingSawmill"] = 2, ["BuildingSquad1"] = 4, ["BuildingCart"] = 1,
+            ["Castle"] = 2, ["BuildingHouse1"] = 3, ["BuildingTradeTent"] = 3, ["BuildingWoodcutter"] = 3, ["BuildingSawmill"] = 2,
+            ["BuildingSquad1"] = 4, ["BuildingCart"] = 1,
             ["BuildingClerk"] = 1, ["BuildingGateEast"] = 1,
         },
         Purse = new() { ["RegularCoins"] = 1000, ["Wood"] = 400, ["Planks"] = 60, ["Stone"] = 60 },
@@ -54,13 +59,21 @@ public sealed record PreparedGame
         Mission = 75,
         Buildings = new()
         {
-            ["Castle"] = 6, ["BuildingHouse1"] = 6, ["BuildingTradeTent"] = 6, ["BuildingWoodcutter"] = 6, ["BuildingBlacksmithUnlock"] = 4, ["BuildingSawmill"] = 6, ["BuildingSquad1"] = 12,
-            ["BuildingPier"] = 1, ["BuildingClerk"] = 1, ["BuildingCart"] = 4, ["BuildingWarehouse"] = 1, ["BuildingHirePost"] = 1, ["BuildingWeaponRack"] = 1, ["BuildingGateEast"] = 1,
-            ["BuildingBallista"] = 1, ["BuildingMilitia"] = 5, ["BuildingSquad2"] = 12, ["BuildingGateNorth"] = 1, ["BuildingTavern"] = 5, ["BuildingGateWest"] = 1, ["BuildingQuarry"] = 6,
-            ["BuildingSmithy"] = 4, ["BuildingFarm"] = 5, ["BuildingBakery"] = 5, ["BuildingCashier"] = 3, ["BuildingCounter"] = 1, ["BuildingHouse2"] = 6, ["BuildingSquad3"] = 10,
+            ["Castle"] = 6, ["BuildingHouse1"] = 6, ["BuildingTradeTent"] = 6, ["BuildingWoodcutter"] = 6, ["BuildingBlacksmithUnlock"] = 4,
+            ["BuildingSawmill"] = 6, ["BuildingSquad1"] = 12,
+            ["BuildingPier"] = 1, ["BuildingClerk"] = 1, ["BuildingCart"] = 4, ["BuildingWarehouse"] = 1, ["BuildingHirePost"] = 1,
+            ["BuildingWeaponRack"] = 1, ["BuildingGateEast"] = 1,
+            ["BuildingBallista"] = 1, ["BuildingMilitia"] = 5, ["BuildingSquad2"] = 12, ["BuildingGateNorth"] = 1, ["BuildingTavern"] = 5,
+            ["BuildingGateWest"] = 1, ["BuildingQuarry"] = 6,
+            ["BuildingSmithy"] = 4, ["BuildingFarm"] = 5, ["BuildingBakery"] = 5, ["BuildingCashier"] = 3, ["BuildingCounter"] = 1,
+            ["BuildingHouse2"] = 6, ["BuildingSquad3"] = 10,
             ["BuildingMarket"] = 4, ["BuildingCarter"] = 1,
         },
-        Purse = new() { ["RegularCoins"] = 50000, ["Wood"] = 2000, ["Planks"] = 1000, ["Stone"] = 1000, ["Grain"] = 300, ["Bread"] = 300, ["Fish"] = 300, ["Iron"] = 50, ["Gem"] = 50 },
+        Purse = new()
+        {
+            ["RegularCoins"] = 50000, ["Wood"] = 2000, ["Planks"] = 1000, ["Stone"] = 1000, ["Grain"] = 300, ["Bread"] = 300, ["Fish"] = 300,
+            ["Iron"] = 50, ["Gem"] = 50,
+        },
     };
 
     private const float BuildTimeout = 400;
@@ -121,7 +134,8 @@ public sealed record PreparedGame
 
         // Waits for flying rewards, and for the windows of new levels.
         var save = services.Get<IGameDataController>().CurrentGameData;
-        player.WaitUntil(() => save is { CurrenciesAddTransaction: null or { Count: 0 }, LevelUpRaw: null or { Count: 0 } } && player.Loop.Director.IsIdle && !services.Get<UiLevelUpView>().IsShow(), "the end of all rewards", BuildTimeout);
+        player.WaitUntil(() => save is { CurrenciesAddTransaction: null or { Count: 0 }, LevelUpRaw: null or { Count: 0 } }
+            && player.Loop.Director.IsIdle && !services.Get<UiLevelUpView>().IsShow(), "the end of all rewards", BuildTimeout);
         missions.SetNewMissionIndexDebug(Mission - 1);
         foreach (var (id, amount) in Purse)
             purse.SetCurrency(new CurrencyAmount(config.GetCurrencyData(id), amount));

@@ -30,7 +30,9 @@ public sealed class Raider(ScriptedPlayer player, Func<IServices> services)
     private CharacterView? Hero => services().Get<ICharactersController>().PlayerMain;
     private bool IsOver => services().Get<IBattleController>().Outcome != BattleOutcome.Open;
 
-    /// <summary>Sails for something that the player lacks, if that is worth more than his work. He tries what he doesn't know yet if he expects nearly as much.</summary>
+    /// <summary>
+    /// Sails for something that the player lacks, if that is worth more than his work. He tries what he doesn't know yet if he expects nearly as much.
+    /// </summary>
     /// <param name="missing">What the player lacks for his next purchase.</param>
     /// <param name="income">His best income from trade so far, in coins per minute.</param>
     /// <returns>False when he stays at home.</returns>
@@ -63,7 +65,8 @@ public sealed class Raider(ScriptedPlayer player, Func<IServices> services)
     public void BreakCrates()
     {
         _captain.Sail();
-        foreach (var crate in player.Loop.Scene.FindAll<OcBuildingTarget>().Where(static target => target.Object.Name == "CrateGoods").OrderBy(static crate => crate.Transform.Position.Z).ToArray())
+        foreach (var crate in player.Loop.Scene.FindAll<OcBuildingTarget>().Where(static target => target.Object.Name == "CrateGoods")
+            .OrderBy(static crate => crate.Transform.Position.Z).ToArray())
         {
             double end = player.Loop.Clock.Realtime + MaxStay;
             while (!crate.IsGone && !crate.HasFallen && !IsOver && player.Loop.Clock.Realtime < end)
@@ -103,7 +106,8 @@ public sealed class Raider(ScriptedPlayer player, Func<IServices> services)
     private double ExpectFromStars(IslandPlan plan)
     {
         const double Minutes = 1.25;
-        long stars = services().Get<IslandRewards>().GetReward(_captain.Island - 1, Stars).Where(static reward => reward.Id == Coins).Sum(static reward => reward.Amount);
+        long stars = services().Get<IslandRewards>().GetReward(_captain.Island - 1, Stars).Where(static reward => reward.Id == Coins)
+            .Sum(static reward => reward.Amount);
         return (stars + plan.Coins * plan.Camps.Length) / Minutes;
     }
 

@@ -14,7 +14,9 @@ using Keepshore.Playtest.Harness;
 
 namespace Keepshore.Playtest.Players;
 
-/// <summary>Gets what is cheaper than working for it: free gifts and packs of the shop, coins for gems, and whatever is offered for a ticket or an advert.</summary>
+/// <summary>
+/// Gets what is cheaper than working for it: free gifts and packs of the shop, coins for gems, and whatever is offered for a ticket or an advert.
+/// </summary>
 internal sealed class Shortcuts(ScriptedPlayer player, IServices services, HeroCare hero)
 {
     /// <summary>Minimum time between two visits to the shop, in seconds.</summary>
@@ -23,7 +25,10 @@ internal sealed class Shortcuts(ScriptedPlayer player, IServices services, HeroC
     /// <summary>Price of the smallest pack of coins, in gems.</summary>
     private const int MinGems = 5;
 
-    /// <summary>Number of conquered islands after which he buys the packs of the store, each once a day. What their gems and tickets bring grows with his level, so he waits.</summary>
+    /// <summary>
+    /// Number of conquered islands after which he buys the packs of the store, each once a day. What their gems and tickets bring grows with his level,
+    /// so he waits.
+    /// </summary>
     private const int IslandsBeforePacks = 6;
 
     /// <summary>Pack that tells whether the store sells anything today.</summary>
@@ -48,7 +53,8 @@ internal sealed class Shortcuts(ScriptedPlayer player, IServices services, HeroC
     public bool Take() => TakeOffer() || TakeChest() || EmptyCart() || BuyCoins() || GoShopping();
 
     private bool BuyCoins()
-        => CanPay && services.Get<CoinTickets>().CanExchange && services.Get<IFeatureUnlockController>().IsFeatureActive(EFeatureUnlockType.CharacterUpgradeGetCoins) && hero.BuyCoins();
+        => CanPay && services.Get<CoinTickets>().CanExchange
+            && services.Get<IFeatureUnlockController>().IsFeatureActive(EFeatureUnlockType.CharacterUpgradeGetCoins) && hero.BuyCoins();
 
     private bool TakeOffer()
     {
@@ -117,7 +123,8 @@ internal sealed class Shortcuts(ScriptedPlayer player, IServices services, HeroC
     {
         var received = services.Get<UiCharItemReceivedInfoView>();
         // Each purchase renews the cards.
-        while (_shop.collectionShopItemGems.GetItems().Concat(_shop.collectionShopItemTickets.GetItems()).FirstOrDefault(static card => card.button.IsInteractable) is { } card)
+        while (_shop.collectionShopItemGems.GetItems().Concat(_shop.collectionShopItemTickets.GetItems())
+            .FirstOrDefault(static card => card.button.IsInteractable) is { } card)
         {
             card.button.Click();
             player.Wait(1);
@@ -126,10 +133,14 @@ internal sealed class Shortcuts(ScriptedPlayer player, IServices services, HeroC
         }
     }
 
-    /// <summary>Returns a gift or a chest that is free or for which the player has a key; otherwise the largest pack of coins that the gems can pay for.</summary>
+    /// <summary>
+    /// Returns a gift or a chest that is free or for which the player has a key; otherwise the largest pack of coins that the gems can pay for.
+    /// </summary>
     private UiShopItemsView? FindBargain()
-        => _shop.collectionShopGifts.GetItems().Concat(_shop.collectionShopChest.GetItems()).FirstOrDefault(static card => card.button.IsInteractable && card.rootPrice.IsActive && IsFreeOrHasKey(card))
-            ?? _shop.collectionShopCoins.GetItems().LastOrDefault(card => card.button.IsInteractable && long.Parse(card.textPrice.Text) <= _purse.GetAmount("Gem"));
+        => _shop.collectionShopGifts.GetItems().Concat(_shop.collectionShopChest.GetItems())
+            .FirstOrDefault(static card => card.button.IsInteractable && card.rootPrice.IsActive && IsFreeOrHasKey(card))
+            ?? _shop.collectionShopCoins.GetItems()
+            .LastOrDefault(card => card.button.IsInteractable && long.Parse(card.textPrice.Text) <= _purse.GetAmount("Gem"));
 
     /// <summary>A price in keys contains a slash, since it also shows how many keys the player has. Other prices don't.</summary>
     private static bool IsFreeOrHasKey(UiShopItemsView card) => !card.iconPrice.Object.IsActive || card.textPrice.Text.Contains('/');

@@ -121,7 +121,8 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
     /// <summary>Chooses the order with the highest reward per second of work.</summary>
     private void ChooseOrder()
         => _order = _orders.ActiveOrders.Where(order => !order.IsClaim && !TakesSaved(order) && MissingFor(order).All(line => Errands.CanGet(line.Id!)))
-            .MaxBy(order => order.Rewards!.Sum(reward => WorthOf(reward.Id!) * _orders.GetMultAmount(reward)) / MissingFor(order).Sum(line => (line.Amount - Errands.Held(line.Id!)) / PaceOf(line.Id!)));
+            .MaxBy(order => order.Rewards!.Sum(reward => WorthOf(reward.Id!) * _orders.GetMultAmount(reward)) / MissingFor(order)
+                .Sum(line => (line.Amount - Errands.Held(line.Id!)) / PaceOf(line.Id!)));
 
     /// <summary>Gets goods for the chosen order.</summary>
     private bool GetForOrder()
@@ -140,7 +141,8 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
     {
         // Stalls don't take materials unless he hands them over, and he needs these himself.
         var wanted = FindStalls().SelectMany(stall => stall.Goods.Where(static good => !good.Currency.isMaterial).Select(good
-                => (good.Currency.Id, Room: PartsOf(stall) * stall.Stock.Room(good.Currency.Id), Spare: _spare.GetSpare(stall, good.Currency.Id), MinLoad: PartsOf(stall) * Math.Max(MinLoad, good.MaxCapacity / 2))))
+                => (good.Currency.Id, Room: PartsOf(stall) * stall.Stock.Room(good.Currency.Id), Spare: _spare.GetSpare(stall, good.Currency.Id),
+                    MinLoad: PartsOf(stall) * Math.Max(MinLoad, good.MaxCapacity / 2))))
             .Where(static good => good.Room > good.Spare)
             .OrderByDescending(good => WorthOf(good.Id) * PaceOf(good.Id));
         // What the goals and orders require stays with him.

@@ -71,7 +71,8 @@ internal sealed class TownWishes(ScriptedPlayer player, IServices services)
     {
         var building = entity.Building;
         bool isSquad = entity.HasProductionAdvancedCharacter;
-        return new Wish(building.BuildingData.Id, isSquad ? WishKind.Squad : WishKind.Level, building.UpgradeData!.ResourceLevels[building.Level].UpgradePrices, () =>
+        return new Wish(building.BuildingData.Id, isSquad ? WishKind.Squad : WishKind.Level,
+            building.UpgradeData!.ResourceLevels[building.Level].UpgradePrices, () =>
         {
             UpgradeWindowView window = isSquad ? services.Get<UiBarracksUpgradeView>() : services.Get<UiButtonsUpgradeView>();
             player.OpenIn(zone, window);

@@ -43,7 +43,8 @@ public sealed class Diary(GameLoop loop, double begin = 0)
     public Dictionary<string, double> Activities { get; } = [];
 
     /// <summary>Coins from trade per minute at home, for each level of the player that lasted longer than a minute.</summary>
-    public IEnumerable<(int Level, double Coins)> Income => _tradeByLevel.Where(static level => level.Value.Minutes > 1).Select(static level => (level.Key, level.Value.Coins / level.Value.Minutes));
+    public IEnumerable<(int Level, double Coins)> Income
+        => _tradeByLevel.Where(static level => level.Value.Minutes > 1).Select(static level => (level.Key, level.Value.Coins / level.Value.Minutes));
 
     /// <summary>The longest time of only gathering by hand, and its start, in minutes.</summary>
     public (double Minutes, double Since) LongestWork => _work.Longest;
@@ -57,10 +58,13 @@ public sealed class Diary(GameLoop loop, double begin = 0)
         var (home, orders) = (loop.Scene.Level, services.Get<IMarketOrdersService>());
         _player = services.Get<IPlayerService>().Player;
         foreach (var entity in services.Get<IBuildingsProvider>().GetCollectionZones())
-            entity.BuildingCollectionZone.Data.OnCollectCurrency.Where(static amount => amount.Id == GameConfig.REGULAR_COINS).Subscribe(amount => _coinsSinceCount += amount.Amount).TiedTo(home);
+            entity.BuildingCollectionZone.Data.OnCollectCurrency.Where(static amount => amount.Id == GameConfig.REGULAR_COINS)
+                .Subscribe(amount => _coinsSinceCount += amount.Amount).TiedTo(home);
         orders.OnClaim.Where(static order => !order.IsSkipped)
-            .Subscribe(order => _coinsSinceCount += (order.Rewards ?? []).Where(static line => line.Id == GameConfig.REGULAR_COINS).Sum(orders.GetMultAmount)).TiedTo(home);
-        services.Get<SignalBus>().GetStream<SignalBuildingLevelUp>().Where(static signal => !signal.IsRestore).Subscribe(signal => Write($"{signal.Building.BuildingData.Id} {signal.Building.Level}")).TiedTo(home);
+            .Subscribe(order => _coinsSinceCount += (order.Rewards ?? []).Where(static line => line.Id == GameConfig.REGULAR_COINS)
+                .Sum(orders.GetMultAmount)).TiedTo(home);
+        services.Get<SignalBus>().GetStream<SignalBuildingLevelUp>().Where(static signal => !signal.IsRestore)
+            .Subscribe(signal => Write($"{signal.Building.BuildingData.Id} {signal.Building.Level}")).TiedTo(home);
         services.Get<IUpgradeSequenceController>().OnCharacterUpgrade.Subscribe(lesson => Write($"lesson {lesson.UpgradeSequenceType}")).TiedTo(home);
         services.Get<UiCharItemReceivedInfoView>().OnShow.Subscribe(_ => Write("received items")).TiedTo(home);
         services.Get<UiMissionsViewPresenter>().OnButtonGetReward.Subscribe(reward => Write($"gift {reward.Amount} {reward.Id}")).TiedTo(home);
@@ -85,7 +89,8 @@ public sealed class Diary(GameLoop loop, double begin = 0)
 
     /// <summary>Returns the share of time spent on activities whose names begin with one of these words.</summary>
     public double GetShare(params IEnumerable<string> beginnings)
-        => Activities.Where(activity => beginnings.Any(word => activity.Key.StartsWith(word, StringComparison.Ordinal))).Sum(static activity => activity.Value) / Math.Max(Activities.Values.Sum(), double.Epsilon);
+        => Activities.Where(activity => beginnings.Any(word => activity.Key.StartsWith(word, StringComparison.Ordinal)))
+            .Sum(static activity => activity.Value) / Math.Max(Activities.Values.Sum(), double.Epsilon);
 
     /// <summary>Returns the longest time without anything new, and its start, in minutes.</summary>
     public (double Minutes, double Since) FindLongestPause(double until)

@@ -11,7 +11,8 @@ using Keepshore.Playtest.Harness;
 namespace Keepshore.Playtest.Records;
 
 /// <summary>
-/// Lets the hero stop all around trees, rocks, plants and shoals, wherever a player would say that he stands beside them, and finds the places at which he does nothing.
+/// Lets the hero stop all around trees, rocks, plants and shoals, wherever a player would say that he stands beside them, and finds the places at which
+/// he does nothing.
 /// </summary>
 public sealed class GatherSurvey
 {
@@ -40,7 +41,8 @@ public sealed class GatherSurvey
     {
         (_player, _stance) = (player, services.Get<HeroStance>());
         _things = [.. player.Loop.Scene.FindAll<InteractiveObject>()];
-        InteractiveObject[] chosen = [.. _things.GroupBy(static thing => thing.Object.Name).SelectMany(kind => kind.Where((_, i) => i % (kind.Count() / samples + 1) == 0))];
+        InteractiveObject[] chosen = [.. _things.GroupBy(static thing => thing.Object.Name)
+            .SelectMany(kind => kind.Where((_, i) => i % (kind.Count() / samples + 1) == 0))];
         var home = Feet;
         // He visits all things before he comes back to the first one, so that it has grown back.
         for (float z = -Reach; z <= Reach; z += Spacing)
@@ -95,7 +97,8 @@ public sealed class GatherSurvey
     }
 
     private float MeasureHealth()
-        => _things.Where(thing => !thing.IsGone && CharactersHelper.FlatDistance(thing.Transform.Position, Feet) < WorkReach).Sum(static thing => thing.CurrentHealth);
+        => _things.Where(thing => !thing.IsGone && CharactersHelper.FlatDistance(thing.Transform.Position, Feet) < WorkReach)
+            .Sum(static thing => thing.CurrentHealth);
 
     /// <summary>Whether a player would say that the hero stands beside the thing.</summary>
     private static bool IsBeside(InteractiveObject thing, Vector3 feet)

@@ -14,7 +14,9 @@ namespace Keepshore.Playtest.Records;
 /// <summary>Records which windows open by themselves, and finds the adverts and offers that disturb the player.</summary>
 public sealed class Intrusions
 {
-    /// <summary>Playing time at the start without adverts and offers for a player who is never away, and minimum time between two of them, in seconds.</summary>
+    /// <summary>
+    /// Playing time at the start without adverts and offers for a player who is never away, and minimum time between two of them, in seconds.
+    /// </summary>
     private const int QuietStart = 600, MinPause = 120;
 
     private const string NewLevel = "new level";
@@ -45,7 +47,9 @@ public sealed class Intrusions
     /// <summary>The adverts and offers.</summary>
     public IReadOnlyList<Intrusion> Seen => [.. _all.Where(static intrusion => intrusion.WantsSomething)];
 
-    /// <summary>Returns the adverts and offers on a journey or within two minutes of the previous one, and the first one if it comes in the first ten minutes.</summary>
+    /// <summary>
+    /// Returns the adverts and offers on a journey or within two minutes of the previous one, and the first one if it comes in the first ten minutes.
+    /// </summary>
     public IEnumerable<string> FindFaults()
     {
         // An imaginary interruption, after which the minimum time ends together with the quiet start.
@@ -58,7 +62,10 @@ public sealed class Intrusions
         }
     }
 
-    /// <summary>Returns how many windows of each kind have opened until a time, and those that came soon after another one. New levels don't count, since their rewards never wait.</summary>
+    /// <summary>
+    /// Returns how many windows of each kind have opened until a time, and those that came soon after another one. New levels don't count, since their
+    /// rewards never wait.
+    /// </summary>
     /// <param name="end">In seconds of playing time.</param>
     public string Count(double end)
     {
@@ -66,10 +73,12 @@ public sealed class Intrusions
         var kinds = all.CountBy(static intrusion => intrusion.What).Select(static kind => $"{kind.Value} × {kind.Key}");
         string[] close =
         [
-            .. all.Zip(all.Skip(1)).Where(static pair => pair.Second.Second - pair.First.Second < MinPause && (pair.First.What, pair.Second.What) is not (NewLevel, NewLevel))
+            .. all.Zip(all.Skip(1)).Where(static pair => pair.Second.Second - pair.First.Second < MinPause
+                && (pair.First.What, pair.Second.What) is not (NewLevel, NewLevel))
                 .Select(static pair => $"{pair.First.What}, then {pair.Second.What} after {pair.Second.Second - pair.First.Second:0} s"),
         ];
-        return $"{all.Length}: {string.Join(", ", kinds)}; within two minutes of each other: {close.Length}{string.Concat(close.Select(static pair => $"\n  {pair}"))}";
+        string pairs = string.Concat(close.Select(static pair => $"\n  {pair}"));
+        return $"{all.Length}: {string.Join(", ", kinds)}; within two minutes of each other: {close.Length}{pairs}";
     }
 }
 

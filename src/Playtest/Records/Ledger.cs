@@ -16,8 +16,8 @@ using R3;
 namespace Keepshore.Playtest.Records;
 
 /// <summary>
-/// Checks the goods of a town: everything gathered, made and earned, minus everything used, sold and built, must still be somewhere. Records from the start of a
-/// game and over restarts, but only until the first journey, whose gains and losses it doesn't know.
+/// Checks the goods of a town: everything gathered, made and earned, minus everything used, sold and built, must still be somewhere. Records from the
+/// start of a game and over restarts, but only until the first journey, whose gains and losses it doesn't know.
 /// </summary>
 public sealed class Ledger
 {
@@ -81,7 +81,9 @@ public sealed class Ledger
         }
         foreach (var character in _services.Get<ICharactersController>().Players)
         {
-            var lessons = character.CharacterData.UpgradeSequenceList.SelectMany(track => track.Sequence.Take(character.GetUpgradeLevelByType(track.Type)).SelectMany(static lesson => lesson.Price));
+            var lessons = character.CharacterData.UpgradeSequenceList
+                .SelectMany(track => track.Sequence.Take(character.GetUpgradeLevelByType(track.Type)))
+                .SelectMany(static lesson => lesson.Price);
             foreach (var price in character.IsMainPlayer ? lessons : [character.CharacterData.Price!])
                 Add(expected, price, -1);
         }
@@ -93,7 +95,10 @@ public sealed class Ledger
         }
     }
 
-    /// <summary>Accounts for work in progress: a tree that is partly felled has already given a part of its wood, and workers own their load until they deliver it.</summary>
+    /// <summary>
+    /// Accounts for work in progress: a tree that is partly felled has already given a part of its wood, and workers own their load until they deliver
+    /// it.
+    /// </summary>
     private void AddUnfinished(Dictionary<string, long> expected)
     {
         foreach (var (thing, health) in _health)
@@ -111,11 +116,16 @@ public sealed class Ledger
     /// <summary>Returns everything that was paid for a building, including its current construction.</summary>
     public static IEnumerable<CurrencyAmount> PricesOf(BuildingView building)
     {
-        IEnumerable<CurrencyAmount> first = !building.ActivateOnStart && (building.Level > 0 || building.HasBuildProcess) ? building.BuildingData.PricesBuild : [];
-        return first.Concat(Enumerable.Range(1, Math.Max(0, building.Level - (building.HasUpgradeProcess ? 0 : 1))).SelectMany(level => building.UpgradeData?.GetDataForLevel(level).UpgradePrices ?? []));
+        IEnumerable<CurrencyAmount> first = !building.ActivateOnStart && (building.Level > 0 || building.HasBuildProcess)
+            ? building.BuildingData.PricesBuild : [];
+        return first.Concat(Enumerable.Range(1, Math.Max(0, building.Level - (building.HasUpgradeProcess ? 0 : 1)))
+            .SelectMany(level => building.UpgradeData?.GetDataForLevel(level).UpgradePrices ?? []));
     }
 
-    /// <summary>Returns the units of each good in the purse or on their way to it, in piles, stocks and zones, and on the hero's back. The save contains all of them.</summary>
+    /// <summary>
+    /// Returns the units of each good in the purse or on their way to it, in piles, stocks and zones, and on the hero's back. The save contains all of
+    /// them.
+    /// </summary>
     private static Dictionary<string, long> Count(GameDataVo data)
     {
         var level = data.LevelVo;
@@ -124,7 +134,8 @@ public sealed class Ledger
             Add(held, credit.Id!, credit.Amount);
         foreach (var amount in data.MainPlayerStack!.Concat(level.CollectionStockZone!.Values.SelectMany(static pile => pile)))
             Add(held, amount, 1);
-        Dictionary<string, Dictionary<string, long>>?[] stocks = [level.CurrencyGroupCollectedZoneAccumulated, level.ProductionCurrencyResourceConverterZoneAccumulated, level.BuildZoneAccumulated, level.UpgradeZoneAccumulated];
+        Dictionary<string, Dictionary<string, long>>?[] stocks = [level.CurrencyGroupCollectedZoneAccumulated,
+            level.ProductionCurrencyResourceConverterZoneAccumulated, level.BuildZoneAccumulated, level.UpgradeZoneAccumulated];
         foreach (var (id, units) in stocks.SelectMany(static kind => kind!.Values).SelectMany(static stock => stock))
             Add(held, id, units);
         return held;

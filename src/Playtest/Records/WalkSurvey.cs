@@ -5,7 +5,8 @@ using Keepshore.Engine.Timing;
 namespace Keepshore.Playtest.Records;
 
 /// <summary>
-/// Lets the hero run from places all over the ground in many directions, and finds the walks on which he stops dead although a way ahead is open close beside him, or trembles.
+/// Lets the hero run from places all over the ground in many directions, and finds the walks on which he stops dead although a way ahead is open close
+/// beside him, or trembles.
 /// </summary>
 public sealed class WalkSurvey
 {

@@ -56,7 +56,8 @@ internal abstract class SailorScenario(PreparedGame? stage = null) : BuilderScen
     }
 
     protected long PaidFor(int islandIndex, int stars)
-        => Services.Get<GameConfig>().GetIslandsTableData().GetRewardByStarsCount(islandIndex, stars).Where(static reward => reward.Id == Coins).Sum(static reward => reward.Amount);
+        => Services.Get<GameConfig>().GetIslandsTableData().GetRewardByStarsCount(islandIndex, stars).Where(static reward => reward.Id == Coins)
+            .Sum(static reward => reward.Amount);
 
     /// <summary>Wins the next island and comes home.</summary>
     protected void Conquer(string shot)

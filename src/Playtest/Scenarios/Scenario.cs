@@ -68,7 +68,10 @@ public abstract class Scenario(PreparedGame? stage = null, bool isDebug = false)
         Start(_session.Loop.Clock.UtcNow);
     }
 
-    /// <summary>Waits until a scene is visible and the player can act. From then on, <see cref="Reader"/> takes the rewards of new levels and closes windows that open by themselves.</summary>
+    /// <summary>
+    /// Waits until a scene is visible and the player can act. From then on, <see cref="Reader"/> takes the rewards of new levels and closes windows that
+    /// open by themselves.
+    /// </summary>
     protected void Arrive(string scene)
     {
         Player.WaitUntil(() => Scenes.GetLastLevelName == scene && !Services.Get<UiLoadingView>().IsLive && Player.Loop.Input.HasStick, $"play in {scene}");

@@ -73,5 +73,6 @@ public static class ScenarioList
     public static IEnumerable<string> Names => Groups.Select(static group => $"{group.Folder}: {string.Join(", ", group.Makers.Keys)}");
 
     /// <summary>Returns a new scenario, or null if there is none with this name.</summary>
-    public static Scenario? Make(string name) => Groups.Select(group => group.Makers.GetValueOrDefault(name)).FirstOrDefault(static make => make is not null)?.Invoke();
+    public static Scenario? Make(string name)
+        => Groups.Select(group => group.Makers.GetValueOrDefault(name)).FirstOrDefault(static make => make is not null)?.Invoke();
 }

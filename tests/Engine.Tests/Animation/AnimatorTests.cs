@@ -10,7 +10,8 @@ namespace Keepshore.Engine.Tests.Animation;
 public sealed class AnimatorTests
 {
     private static readonly Clip Idle = new("HeroIdle", 1, new Track("Arm", _ => Pose.Turned(0, 0, 10))) { Loops = true };
-    private static readonly Clip Run = new("HeroRun", .5f, new Track("Arm", _ => Pose.Turned(0, 0, 50)), new Track("Leg", _ => Pose.Moved(0, 1, 0))) { Loops = true };
+    private static readonly Clip Run = new("HeroRun", .5f, new Track("Arm", _ => Pose.Turned(0, 0, 50)),
+        new Track("Leg", _ => Pose.Moved(0, 1, 0))) { Loops = true };
 
     private static readonly Clip Strike = new("HeroStrikeAxe", .6f, Track.Keyed("Arm", (0, Pose.Rest), (.3f, Pose.Turned(90)), (.6f, Pose.Rest)))
     {

@@ -95,7 +95,9 @@ public sealed class CameraTests
         Assert.Equal(_camera.Offset, View.Position);
     }
 
-    /// <summary>The main camera looks at x = 0 and sees all layers except for 4, that of previews. The camera of a window looks at x = 80 and sees only that one.</summary>
+    /// <summary>
+    /// The main camera looks at x = 0 and sees all layers except for 4, that of previews. The camera of a window looks at x = 80 and sees only that one.
+    /// </summary>
     [Theory]
     [InlineData(0, 1u, true)]
     [InlineData(80, 1u, false)]

@@ -17,9 +17,21 @@ public sealed class LayoutTests
         { "row from the upper left", new Row { Padding = new Edges(5), Align = new Vector2(0, 1) }, 2, "5 245 100 50|105 245 100 50" },
         { "column", new Column { Spacing = 10, Align = new Vector2(0, 1) }, 3, "0 250 100 50|0 190 100 50|0 130 100 50" },
         { "stretched column", new Column { StretchesItems = true, Padding = new Edges(20, 0) }, 1, "20 125 360 50" },
-        { "grid with as many columns as fit", new Grid { CellSize = new Vector2(150, 100), Align = new Vector2(0, 1) }, 3, "0 200 150 100|150 200 150 100|0 100 150 100" },
-        { "grid with a centred last row", new Grid { CellSize = new Vector2(100), Limit = GridLimit.Columns, LimitCount = 3, AlignsLastRow = true }, 5, "50 150 100 100|150 150 100 100|250 150 100 100|100 50 100 100|200 50 100 100" },
-        { "grid of two rows", new Grid { CellSize = new Vector2(100), Limit = GridLimit.Rows, LimitCount = 2, Align = Vector2.Zero }, 5, "0 100 100 100|100 100 100 100|200 100 100 100|0 0 100 100|100 0 100 100" },
+
+        {
+            "grid with as many columns as fit", new Grid { CellSize = new Vector2(150, 100), Align = new Vector2(0, 1) }, 3,
+            "0 200 150 100|150 200 150 100|0 100 150 100"
+        },
+
+        {
+            "grid with a centred last row", new Grid { CellSize = new Vector2(100), Limit = GridLimit.Columns, LimitCount = 3, AlignsLastRow = true },
+            5, "50 150 100 100|150 150 100 100|250 150 100 100|100 50 100 100|200 50 100 100"
+        },
+
+        {
+            "grid of two rows", new Grid { CellSize = new Vector2(100), Limit = GridLimit.Rows, LimitCount = 2, Align = Vector2.Zero }, 5,
+            "0 100 100 100|100 100 100 100|200 100 100 100|0 0 100 100|100 0 100 100"
+        },
     };
 
     [Theory]
@@ -38,7 +50,9 @@ public sealed class LayoutTests
     public void AListFitsTheHeightOfItsChildren()
     {
         // The plain ruler makes each letter 0.6 times as wide as the text size, and each line 1.25 times as high.
-        var list = _stage.Canvas.Add(new SceneObject("List", new Rect { AnchorMin = new Vector2(0, 1), AnchorMax = new Vector2(0, 1), Pivot = new Vector2(0, 1), SizeDelta = new Vector2(240, 0), FitsHeight = true }, new Column { FitsItems = true, StretchesItems = true }));
+        var list = _stage.Canvas.Add(new SceneObject("List",
+            new Rect { AnchorMin = new Vector2(0, 1), AnchorMax = new Vector2(0, 1), Pivot = new Vector2(0, 1), SizeDelta = new Vector2(240, 0),
+            FitsHeight = true }, new Column { FitsItems = true, StretchesItems = true }));
         var text = new Label("ten letter ten letter", 20);
         list.Add(new SceneObject("Text", new Rect(), text));
         var row = list.Add(new SceneObject("Row", new Rect { SizeDelta = new Vector2(0, 40) }, new Row()));

@@ -132,7 +132,8 @@ public sealed class PaintingTests
     private string Paint()
     {
         _stage.Loop.Canvases.Paint();
-        return string.Join('|', _stage.Loop.Canvases.ScreenPaintings.Select(painting => string.Join(' ', painting.Items.Select(item => item.Source?.Object.Name))));
+        return string.Join('|', _stage.Loop.Canvases.ScreenPaintings.Select(painting => string.Join(' ',
+            painting.Items.Select(item => item.Source?.Object.Name))));
     }
 
     private int[] Versions() => [.. _stage.Loop.Canvases.ScreenPaintings.Select(painting => painting.Version)];

@@ -33,9 +33,21 @@ public sealed class PressTests
         { "in a group that lets presses through", test => test._button.Object.Add(new Group { StopsPresses = false }), "", true },
         { "on an invisible canvas", test => test._stage.Canvas.Require<Canvas>().IsVisible = false, "", true },
         { "below a later sibling", test => test._stage.Canvas.Add(Stage.Box("Cover", 0, 0, 500, 500, new Image())), "", false },
-        { "below a text, which stops no presses", test => test._stage.Canvas.Add(Stage.Box("Text", 0, 0, 500, 500, new Label("text"))), "pressed released clicked", false },
-        { "behind a canvas of a higher order", test => test._stage.Loop.Scene.Add(new SceneObject("Front", new Rect(), new Canvas { Order = 1 }, new Image())), "", false },
-        { "in front of a canvas of a lower order", test => test._stage.Loop.Scene.Add(new SceneObject("Back", new Rect(), new Canvas { Order = -1 }, new Image())), "pressed released clicked", false },
+
+        {
+            "below a text, which stops no presses", test => test._stage.Canvas.Add(Stage.Box("Text", 0, 0, 500, 500, new Label("text"))),
+            "pressed released clicked", false
+        },
+
+        {
+            "behind a canvas of a higher order",
+            test => test._stage.Loop.Scene.Add(new SceneObject("Front", new Rect(), new Canvas { Order = 1 }, new Image())), "", false
+        },
+
+        {
+            "in front of a canvas of a lower order",
+            test => test._stage.Loop.Scene.Add(new SceneObject("Back", new Rect(), new Canvas { Order = -1 }, new Image())), "pressed released clicked", false
+        },
     };
 
     [Theory]
@@ -243,7 +255,10 @@ public sealed class PressTests
         Assert.Equal(4, _events.Count);
     }
 
-    /// <summary>The open tab is usually the right one. If only the close button can be pressed besides the tabs, the focus starts on the first tab, which the first press only shows.</summary>
+    /// <summary>
+    /// The open tab is usually the right one. If only the close button can be pressed besides the tabs, the focus starts on the first tab, which the
+    /// first press only shows.
+    /// </summary>
     [Theory]
     [InlineData(true, "inside", "inside")]
     [InlineData(false, "tab")]
@@ -253,7 +268,8 @@ public sealed class PressTests
         var window = _stage.Canvas.Add(Stage.Box("Window", 0, 0, 900, 900, new Canvas { HoldsFocus = true }));
         (string, Widget)[] widgets =
         [
-            ("tab", new Toggle { Group = group }), ("tab", new Toggle { Group = group }), ("inside", new Button { IsInteractable = hasButton }), ("close", new Button { StartsFocus = false }),
+            ("tab", new Toggle { Group = group }), ("tab", new Toggle { Group = group }), ("inside", new Button { IsInteractable = hasButton }),
+            ("close", new Button { StartsFocus = false }),
         ];
         foreach (var (name, widget) in widgets)
         {
@@ -270,7 +286,8 @@ public sealed class PressTests
     {
         var group = new ToggleGroup();
         var window = _stage.Canvas.Add(Stage.Box("Window", 0, 0, 900, 900, new Canvas { HoldsFocus = true }));
-        foreach (var (name, tab) in ((string, Toggle)[])[("explained", new() { ExplainsLock = true, IsInteractable = false }), ("silent", new() { IsInteractable = false }), ("open", new())])
+        foreach (var (name, tab) in ((string, Toggle)[])[("explained", new() { ExplainsLock = true, IsInteractable = false }),
+            ("silent", new() { IsInteractable = false }), ("open", new())])
         {
             tab.Group = group;
             tab.Refused.Subscribe(_ => _events.Add($"{name} refused"));
@@ -415,7 +432,10 @@ public sealed class PressTests
     /// <summary>Adds a list of ten buttons of 400 × 100 in a view of 400 × 500 at (900, 200).</summary>
     private (Scroll Scroll, List<Button> Buttons) AddList(params ReadOnlySpan<Component> more)
     {
-        var content = new Rect { AnchorMin = new Vector2(0, 1), AnchorMax = Vector2.One, Pivot = new Vector2(.5f, 1), SizeDelta = Vector2.Zero, FitsHeight = true };
+        var content = new Rect
+        {
+            AnchorMin = new Vector2(0, 1), AnchorMax = Vector2.One, Pivot = new Vector2(.5f, 1), SizeDelta = Vector2.Zero, FitsHeight = true,
+        };
         var scroll = new Scroll(content);
         var list = _stage.Canvas.Add(Stage.Box("List", 900, 200, 400, 500, scroll, new Mask()));
         list.Add(new SceneObject("Content", content, new Column()));

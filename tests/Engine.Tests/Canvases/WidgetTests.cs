@@ -212,8 +212,8 @@ public sealed class WidgetTests
     }
 
     /// <summary>
-    /// A player who has opened the window by a key wants what it sells, so the focus is there at once. In any other window, the first press puts it there. Both times, a press counts only
-    /// after he could see it.
+    /// A player who has opened the window by a key wants what it sells, so the focus is there at once. In any other window, the first press puts it
+    /// there. Both times, a press counts only after he could see it.
     /// </summary>
     [Theory]
     [InlineData(true)]
@@ -427,7 +427,9 @@ public sealed class WidgetTests
         Assert.Equal(3, _events.Count);
     }
 
-    /// <summary>The player who closes a window next wants what waits for him outside, not the same window again. Once he has moved the focus himself, it counts.</summary>
+    /// <summary>
+    /// The player who closes a window next wants what waits for him outside, not the same window again. Once he has moved the focus himself, it counts.
+    /// </summary>
     [Fact]
     public void TheMainButtonComesBeforeTheOneThatOpenedAWindow()
     {

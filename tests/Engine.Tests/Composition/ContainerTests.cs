@@ -158,7 +158,8 @@ public sealed class ContainerTests
 
     private Container Build(Container? parent, Action<Bindings> install)
     {
-        var container = new Container(_loop.Scene, _loop.Log, [new InlineInstaller(bind => { if (parent is null) bind.Instance(_calls); install(bind); })], parent);
+        var container = new Container(_loop.Scene, _loop.Log,
+            [new InlineInstaller(bind => { if (parent is null) bind.Instance(_calls); install(bind); })], parent);
         _loop.Scene.Injector = container;
         return container;
     }

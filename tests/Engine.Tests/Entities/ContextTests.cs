@@ -120,7 +120,8 @@ public sealed class ContextTests
         tree.Destroy();
 
         Assert.Equal(
-            ["before: 3 True", "left: 3 False", "removed: HeightComponent", "removed: FruitsComponent", "removed: FelledComponent", "after: False False"], calls);
+            ["before: 3 True", "left: 3 False", "removed: HeightComponent", "removed: FruitsComponent", "removed: FelledComponent",
+                "after: False False"], calls);
         Assert.Equal(1, fruits.DisposeCount);
         Assert.Equal(0, _forest.Count);
     }
@@ -231,7 +232,8 @@ public sealed class ContextTests
         tree.AddHeight(1);
         tree.IsFelled = true;
         Assert.Equal("Entity_0(Height, Felled)", tree.ToString());
-        Assert.Equal("AllOf(Height, Felled).NoneOf(Name)", ForestMatcher.AllOf(ForestMatcher.Felled, ForestMatcher.Height).AndNoneOf(ForestMatcher.Name).ToString());
+        Assert.Equal("AllOf(Height, Felled).NoneOf(Name)",
+            ForestMatcher.AllOf(ForestMatcher.Felled, ForestMatcher.Height).AndNoneOf(ForestMatcher.Name).ToString());
     }
 
     private static List<ForestEntity> Members(Group<ForestEntity> group)

@@ -29,7 +29,8 @@ public sealed class GeneratorTests
     [InlineData("[Sea(0, 1), Event(EventTarget.Self)] public sealed class Wave : IEntityComponent; [Sea(1)] public sealed class Foam : IEntityComponent;",
         "Foam and WaveListener both have index 1 in context Sea; the next free index is 2")]
     [InlineData("[Sea(1)] public sealed class WaveComponent : IEntityComponent;", "Wave has index 1 in context Sea, but the next free index is 0")]
-    [InlineData("[Sea(0), Event(EventTarget.Self)] public sealed class Wave : IEntityComponent;", "Wave has 1 events, but indices for 0 listeners in context Sea")]
+    [InlineData("[Sea(0), Event(EventTarget.Self)] public sealed class Wave : IEntityComponent;",
+        "Wave has 1 events, but indices for 0 listeners in context Sea")]
     [InlineData("[Sea(0)] public sealed class Wave;", "Wave must implement IEntityComponent")]
     public void InvalidComponentsAreReportedInTheirFile(string components, string message)
     {
@@ -51,7 +52,8 @@ public sealed class GeneratorTests
     }
 
     private static CSharpGeneratorDriver Driver() => CSharpGeneratorDriver.Create(
-        [new EntityGenerator().AsSourceGenerator()], parseOptions: Options, driverOptions: new GeneratorDriverOptions(default, trackIncrementalGeneratorSteps: true));
+        [new EntityGenerator().AsSourceGenerator()], parseOptions: Options,
+            driverOptions: new GeneratorDriverOptions(default, trackIncrementalGeneratorSteps: true));
 
     private static CSharpCompilation Compile(string components)
     {

@@ -96,7 +96,8 @@ public sealed class SystemTests
         root.Cleanup();
 
         Assert.Equal(
-            ["a starts", "broken starts", "b starts", "c starts", "a", "[Stage] InvalidOperationException: broken", "b", "c", "a cleans", "broken cleans", "b cleans", "c cleans"],
+            ["a starts", "broken starts", "b starts", "c starts", "a", "[Stage] InvalidOperationException: broken", "b", "c", "a cleans",
+                "broken cleans", "b cleans", "c cleans"],
             lines);
     }
 

@@ -15,7 +15,8 @@ public sealed class AgentTests
 
     public AgentTests()
     {
-        _loop.Scene.Add(new SceneObject("Ground", new Ground(new Territory(new Land(Outline.Box(Vector2.Zero, new Vector2(40, 40))))) { Height = place => place.X / 10 }));
+        _loop.Scene.Add(new SceneObject("Ground",
+            new Ground(new Territory(new Land(Outline.Box(Vector2.Zero, new Vector2(40, 40))))) { Height = place => place.X / 10 }));
         _loop.Scene.Add(new SceneObject("House", _house));
         _loop.Navigation.RebuildNow();
     }
@@ -148,8 +149,10 @@ public sealed class AgentTests
     [Fact]
     public void AHeroWhoWalksIntoACornerNeverMovesBack()
     {
-        _loop.Scene.Add(new SceneObject("Short wall", new Obstacle(Shape.Box(new Vector3(1.5f, 3, 1)))) { Transform = { LocalPosition = new Vector3(-.75f, 0, -10) } });
-        _loop.Scene.Add(new SceneObject("Long wall", new Obstacle(Shape.Box(new Vector3(6, 3, 1)))) { Transform = { LocalPosition = new Vector3(1.5f, 0, -12.6f), Yaw = 60 } });
+        _loop.Scene.Add(new SceneObject("Short wall",
+            new Obstacle(Shape.Box(new Vector3(1.5f, 3, 1)))) { Transform = { LocalPosition = new Vector3(-.75f, 0, -10) } });
+        _loop.Scene.Add(new SceneObject("Long wall",
+            new Obstacle(Shape.Box(new Vector3(6, 3, 1)))) { Transform = { LocalPosition = new Vector3(1.5f, 0, -12.6f), Yaw = 60 } });
         _loop.Navigation.RebuildNow();
         var hero = AddAgent(0, -15);
         for (float yaw = 0; yaw < 80; yaw += 4)
@@ -222,7 +225,8 @@ public sealed class AgentTests
     [InlineData(float.PositiveInfinity, false)]
     public void InANarrowLaneOnlyAnAgentWithATimeoutSqueezesPastAnotherOne(float timeout, bool passes)
     {
-        _loop.Scene.Add(new SceneObject("Other house", new Obstacle(Shape.Box(new Vector3(4, 3, 8)))) { Transform = { LocalPosition = new Vector3(5.5f, 0, 0) } });
+        _loop.Scene.Add(new SceneObject("Other house",
+            new Obstacle(Shape.Box(new Vector3(4, 3, 8)))) { Transform = { LocalPosition = new Vector3(5.5f, 0, 0) } });
         _loop.Navigation.RebuildNow();
         var (standing, walker) = (AddAgent(2.75f, 0), AddAgent(2.75f, -7));
         standing.Priority = 0;

@@ -23,7 +23,8 @@ public sealed class BusyGroundTests
     [Fact]
     public void AHundredAgentsWithTwelveGoalsAllHavePathsWithinHalfASecond()
     {
-        var people = Enumerable.Range(0, 100).Select(i => _loop.Scene.Add(new SceneObject("Walker", new Agent()) { Transform = { LocalPosition = PlaceOf(i, 1) } }).Get<Agent>()!).ToList();
+        var people = Enumerable.Range(0, 100)
+            .Select(i => _loop.Scene.Add(new SceneObject("Walker", new Agent()) { Transform = { LocalPosition = PlaceOf(i, 1) } }).Get<Agent>()!).ToList();
         _loop.Step();
         for (int i = 0; i < people.Count; i++)
             Assert.True(people[i].SetDestination(PlaceOf(i % 12, -1)));
@@ -82,5 +83,6 @@ public sealed class BusyGroundTests
     }
 
     private List<float> Lengths()
-        => [.. from target in Enumerable.Range(0, 12) from walker in Enumerable.Range(0, 20) select _loop.Navigation.PathLength(PlaceOf(walker, 1), PlaceOf(target, -1))!.Value];
+        => [.. from target in Enumerable.Range(0, 12) from walker in Enumerable.Range(0, 20) select _loop.Navigation.PathLength(PlaceOf(walker, 1),
+            PlaceOf(target, -1))!.Value];
 }

@@ -30,5 +30,6 @@ public sealed class TimeUtilsTests
         => Assert.Equal(minutesLeft, TimeProviderExtensions.GetResetTimeMinute(new DateTime(2026, 3, 1, hour, minute, 59, DateTimeKind.Utc)));
 
     [Fact]
-    public void TheLastDayHasAResetToo() => Assert.Equal(DateTime.MaxValue, TimeProviderExtensions.GetResetTime(new DateTime(9999, 12, 31, 12, 0, 0, DateTimeKind.Utc)));
+    public void TheLastDayHasAResetToo()
+        => Assert.Equal(DateTime.MaxValue, TimeProviderExtensions.GetResetTime(new DateTime(9999, 12, 31, 12, 0, 0, DateTimeKind.Utc)));
 }

@@ -204,7 +204,8 @@ public sealed class TweenTests
     public void AnEndlessTweenRunsOnceInASequence(bool backAndForth)
     {
         float value = 0;
-        var inner = Tweens.Sequence().Call(() => _calls.Add("first")).Append(Tweens.Value(0, 1, 1, v => value = v)).Call(() => _calls.Add("last")).Loop(backAndForth: backAndForth);
+        var inner = Tweens.Sequence().Call(() => _calls.Add("first")).Append(Tweens.Value(0, 1, 1, v => value = v)).Call(() => _calls.Add("last"))
+            .Loop(backAndForth: backAndForth);
         float plain = 0;
         Tweens.Sequence().Append(Tweens.Value(0, 1, 1, v => plain = v).Loop(backAndForth: backAndForth)).Join(inner).Then(() => _calls.Add("end"));
 

@@ -86,7 +86,8 @@ public sealed class BallistaTests : IDisposable
         foreach (var raider in Characters.Enemies.Where(static raider => raider.Transform.Position.Z < BehindTheFirstCamp).ToArray())
             raider.DeathSelf();
         _game.Wait(3);
-        foreach (var building in _game.Get<ITargetBuildingProvider>().GetEnemyTarget(isEnemy: true).Where(static building => building.Transform.Position.Z < BehindTheFirstCamp).ToArray())
+        foreach (var building in _game.Get<ITargetBuildingProvider>().GetEnemyTarget(isEnemy: true)
+            .Where(static building => building.Transform.Position.Z < BehindTheFirstCamp).ToArray())
             building.ApplyDamage(new DamageData(building.MaxHealth, null), isBaseTarget: true);
         _game.Wait(.3f);
         Assert.False(hint.IsShow());
@@ -240,7 +241,8 @@ public sealed class BallistaTests : IDisposable
         if (isFreeSoon)
             _game.Get<Clock>().SkipDate(TimeSpan.FromSeconds(_game.Get<GameConfig>().ballistaCooldown - 15));
         else
-            _game.Get<IBuildingsProvider>().GetActiveOpenIsland()!.BallistaTargetIndicatorMoveZones[0].Transform.Position = Ballista.Transform.Position - new Vector3(0, 0, 60);
+            _game.Get<IBuildingsProvider>()
+                .GetActiveOpenIsland()!.BallistaTargetIndicatorMoveZones[0].Transform.Position = Ballista.Transform.Position - new Vector3(0, 0, 60);
         WalkToBallista();
         _game.Wait(5);
         Assert.False(Run.IsInAttackProcess || Ballista.CanvasInfo.accept.Object.IsActive);

@@ -239,7 +239,8 @@ public sealed class JourneyTests : IDisposable
         _game.Get<ISceneController>().SetCurrentLevelIndex(saved);
         _game.Restart();
         _game.Arrive();
-        Assert.True(_game.Get<ISceneController>().CurrentLevelIndex == expected, $"A player {whose} goes on with island {_game.Get<ISceneController>().CurrentLevelIndex}");
+        Assert.True(_game.Get<ISceneController>().CurrentLevelIndex == expected,
+            $"A player {whose} goes on with island {_game.Get<ISceneController>().CurrentLevelIndex}");
     }
 
     [Fact]
@@ -333,7 +334,8 @@ public sealed class JourneyTests : IDisposable
     {
         Begin();
         var row = new SceneObject("Castles");
-        var castles = Enumerable.Range(0, 5).Select(_ => new CastleMapView { playerView = new SceneObject("Player"), enemyView = new SceneObject("Enemy") }).ToList();
+        var castles = Enumerable.Range(0, 5)
+            .Select(_ => new CastleMapView { playerView = new SceneObject("Player"), enemyView = new SceneObject("Enemy") }).ToList();
         castles.ForEach(castle => row.Add(new SceneObject("Castle", castle)));
         var map = new MapTravelView { cameraMap = new VirtualCamera(), castlesRoot = row };
         _ = new SceneObject("Camera", map.cameraMap);

@@ -23,7 +23,8 @@ public sealed class MeleeTests : IDisposable
         _game.Arrive();
         _cast = new Cast(_game);
         _soldier = _cast.AddFriend(0, -14);
-        foreach (var (name, x, z) in (ReadOnlySpan<(string, float, float)>)[("left", -1.5f, -13), ("ahead", 0, -12), ("right", 1.5f, -13), ("behind", .3f, -16), ("far", 0, -9)])
+        foreach (var (name, x, z) in (ReadOnlySpan<(string, float, float)>)[("left", -1.5f, -13), ("ahead", 0, -12), ("right", 1.5f, -13),
+            ("behind", .3f, -16), ("far", 0, -9)])
         {
             var enemy = _cast.AddEnemy(x, z);
             enemy.Object.Name = name;

@@ -92,7 +92,8 @@ public sealed class OutcomeTests : IDisposable
     public void TheGatehouseFallsWithTheKeepAndTheArrowLeadsToTheChestThenToTheFlag()
     {
         var (court, hints) = (_game.Loop.Scene.Find<CompleteLevelTriggerZone>()!, _game.Get<UiHintsView>().hintSimpleNotificationView);
-        var keep = _game.Get<ITargetBuildingProvider>().GetEnemyTarget(isEnemy: true).Single(static target => target.Entity.HasCastleMainLevel).Transform.Position;
+        var keep = _game.Get<ITargetBuildingProvider>().GetEnemyTarget(isEnemy: true)
+            .Single(static target => target.Entity.HasCastleMainLevel).Transform.Position;
         float around = _game.Loop.Navigation.PathLength(court.Transform.Position, keep) ?? float.PositiveInfinity;
         var gatehouse = _game.Loop.Scene.FindAll<OcBuildingTarget>().Single(static target => target.IsNonDestructable);
         Win();
@@ -127,7 +128,8 @@ public sealed class OutcomeTests : IDisposable
         Capture();
         var view = _game.Get<UiVictoryView>().Result;
         _game.Wait(3);
-        long coins = _game.Save.Currencies["RegularCoins"], gathered = _game.Get<IProgressBattleController>().GetCollectedResources().GetValueOrDefault("RegularCoins");
+        long coins = _game.Save.Currencies["RegularCoins"], gathered = _game.Get<IProgressBattleController>().GetCollectedResources()
+            .GetValueOrDefault("RegularCoins");
         int found = (int)_game.Get<BattleSpoils>().LootCurrencies.Where(static amount => amount.Id == "Tickets").Sum(static amount => amount.Amount);
         _game.Press(view.largerReward.buttonTickets);
         // The gathered amount is multiplied too, but is already in the purse.
@@ -209,14 +211,17 @@ public sealed class OutcomeTests : IDisposable
         Assert.Contains(squad, IsCheering);
         var court = _game.Loop.Scene.Find<CompleteLevelTriggerZone>()!;
         var mark = court.TriggerZone.Transform.Position;
-        _game.StepUntil(() => squad.TrueForAll(soldier => CharactersHelper.FlatDistance(soldier.Transform.Position, mark) < 12), "the squad to gather before the court");
+        _game.StepUntil(() => squad.TrueForAll(soldier => CharactersHelper.FlatDistance(soldier.Transform.Position, mark) < 12),
+            "the squad to gather before the court");
         Assert.DoesNotContain(squad, IsCheering);
         Capture();
         Assert.Contains(squad, IsCheering);
         Assert.All(squad, soldier => Assert.InRange(CharactersHelper.FlatDistance(soldier.Transform.Position, court.Parade.Transform.Position), 0, 4));
-        Assert.InRange(squad.Count(soldier => CharactersHelper.FlatDistance(soldier.Transform.Position, soldier.Blackboard.SquadTarget.Present!.Transform.Position) < .6f), 6, 8);
+        Assert.InRange(squad.Count(soldier => CharactersHelper.FlatDistance(soldier.Transform.Position,
+            soldier.Blackboard.SquadTarget.Present!.Transform.Position) < .6f), 6, 8);
         // The hero stands before them, visible to the camera, and hides none of them.
-        Assert.True(Characters.PlayerMain!.Object.IsActive && Characters.PlayerMain.Transform.Position.Z < squad.Min(static soldier => soldier.Transform.Position.Z) - 1);
+        Assert.True(Characters.PlayerMain!.Object.IsActive
+            && Characters.PlayerMain.Transform.Position.Z < squad.Min(static soldier => soldier.Transform.Position.Z) - 1);
         Assert.All(squad, soldier => Assert.True(MathF.Abs(soldier.Transform.Position.X - Characters.PlayerMain.Transform.Position.X) > .7f));
         // Nobody returns to the squad, even if he could exchange his place there for a nearer one.
         (squad[0].Transform.Position, squad[1].Transform.Position) = (squad[1].Transform.Position, squad[0].Transform.Position);
@@ -234,7 +239,8 @@ public sealed class OutcomeTests : IDisposable
         _game.WalkTo(0, -18);
         Win();
         var mark = _game.Loop.Scene.Find<CompleteLevelTriggerZone>()!.TriggerZone.Transform.Position;
-        _game.StepUntil(() => squad.TrueForAll(soldier => CharactersHelper.FlatDistance(soldier.Transform.Position, mark) < 12), "the squad to gather before the court");
+        _game.StepUntil(() => squad.TrueForAll(soldier => CharactersHelper.FlatDistance(soldier.Transform.Position, mark) < 12),
+            "the squad to gather before the court");
         _game.Wait(3);
         Assert.DoesNotContain(squad, soldier => CharactersHelper.FlatDistance(soldier.Transform.Position, mark) < 2);
     }
@@ -278,7 +284,8 @@ public sealed class OutcomeTests : IDisposable
             raider.DeathSelf();
         _game.Wait(1);
         Characters.PlayerMain!.Agent!.Warp(camps[1].Transform.Position - Vector3.UnitZ * 6);
-        _game.StepUntil(() => Characters.Enemies.Any(raider => raider.Squad == camps[1] && raider.Blackboard.Target.Present == Characters.PlayerMain), "the attack on the hero");
+        _game.StepUntil(() => Characters.Enemies.Any(raider => raider.Squad == camps[1] && raider.Blackboard.Target.Present == Characters.PlayerMain),
+            "the attack on the hero");
         Characters.PlayerMain.DeathSelf();
         _game.StepUntil(() => Characters.PlayerMain is null, "his death");
         while (Characters.PlayerMain is null)
@@ -292,11 +299,14 @@ public sealed class OutcomeTests : IDisposable
     public void ATowerCallsItsCampToTheHero()
     {
         LandWithSquad(island: 2);
-        var tower = _game.Get<ITargetBuildingProvider>().GetEnemyTarget(isEnemy: true).Where(static building => building.Entity.HasBuildingAttack).MinBy(static building => building.Transform.Position.Z)!;
+        var tower = _game.Get<ITargetBuildingProvider>().GetEnemyTarget(isEnemy: true).Where(static building => building.Entity.HasBuildingAttack)
+            .MinBy(static building => building.Transform.Position.Z)!;
         var place = tower.Transform.Position - Vector3.UnitZ * 8;
-        Assert.DoesNotContain(Characters.Enemies, raider => !raider.IsTowerCharacter && CharactersHelper.FlatDistance(raider.Transform.Position, place) < raider.Blackboard.IdleAgroDistance.Value);
+        Assert.DoesNotContain(Characters.Enemies,
+            raider => !raider.IsTowerCharacter && CharactersHelper.FlatDistance(raider.Transform.Position, place) < raider.Blackboard.IdleAgroDistance.Value);
         _game.WalkTo(place.X, place.Z);
-        _game.StepUntil(() => Characters.Enemies.Any(raider => !raider.IsTowerCharacter && raider.Blackboard.Target.Present == Characters.PlayerMain), "the raiders to come");
+        _game.StepUntil(() => Characters.Enemies.Any(raider => !raider.IsTowerCharacter && raider.Blackboard.Target.Present == Characters.PlayerMain),
+            "the raiders to come");
     }
 
     [Fact]
@@ -353,7 +363,8 @@ public sealed class OutcomeTests : IDisposable
     public void AFallenHeroReturnsNearTheFightOnceATowerThereHasFallen()
     {
         LandWithSquad(island: 2);
-        var tower = _game.Get<ITargetBuildingProvider>().GetEnemyTarget(isEnemy: true).Where(static building => building.Entity.HasBuildingAttack).OrderBy(static tower => tower.Transform.Position.Z).ElementAt(1);
+        var tower = _game.Get<ITargetBuildingProvider>().GetEnemyTarget(isEnemy: true).Where(static building => building.Entity.HasBuildingAttack)
+            .OrderBy(static tower => tower.Transform.Position.Z).ElementAt(1);
         foreach (bool hasFallen in (bool[])[false, true])
         {
             if (hasFallen)
@@ -390,7 +401,8 @@ public sealed class OutcomeTests : IDisposable
     public void BetweenTwoFightsThePlayerLearnsAboutBarracksAndWounds()
     {
         var squad = LandWithSquad(island: 2);
-        var (hints, camps) = (new HashSet<string>(), _game.Loop.Scene.FindAll<Squad>().Where(static camp => camp.StartCharacters.Any()).OrderBy(static camp => camp.Transform.Position.Z).ToList());
+        var (hints, camps) = (new HashSet<string>(),
+            _game.Loop.Scene.FindAll<Squad>().Where(static camp => camp.StartCharacters.Any()).OrderBy(static camp => camp.Transform.Position.Z).ToList());
         _game.WalkTo(0, -18);
         squad[0].ApplyDamage(new DamageData(squad[0].MaxHealth / 2, null), isBaseTarget: true);
         _game.Wait(1);
@@ -680,7 +692,9 @@ public sealed class OutcomeTests : IDisposable
         CheckEnd(stars == 2 ? Reward / 10 : 0, nextIsland: 0);
     }
 
-    /// <summary>The player is told that the disk is full. His reward is saved whole if there is room again before the game closes, and otherwise not at all.</summary>
+    /// <summary>
+    /// The player is told that the disk is full. His reward is saved whole if there is room again before the game closes, and otherwise not at all.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -747,7 +761,8 @@ public sealed class OutcomeTests : IDisposable
     {
         _game.Get<ISceneController>().Restart();
         _game.Arrive();
-        _game.Save.ArmyTransfer = [new ArmyTransferVo { BuildingId = "BuildingSquad1", Characters = [.. Enumerable.Repeat("SoldierSpear", size)] }, new ArmyTransferVo { BuildingId = "BuildingBallista", Level = 1 }];
+        _game.Save.ArmyTransfer = [new ArmyTransferVo { BuildingId = "BuildingSquad1", Characters = [.. Enumerable.Repeat("SoldierSpear", size)] },
+            new ArmyTransferVo { BuildingId = "BuildingBallista", Level = 1 }];
         Land(island);
         var squad = Characters.Players.Where(static fighter => fighter is { IsMainPlayer: false, SquadFormation: not null }).ToList();
         Assert.Equal(size, squad.Count);
@@ -774,7 +789,8 @@ public sealed class OutcomeTests : IDisposable
 
     private void DestroyAllButOneRaiderAndTheKeep()
     {
-        foreach (var building in _game.Get<ITargetBuildingProvider>().GetEnemyTarget(isEnemy: true).Where(static building => !building.Entity.HasCastleMainLevel).ToList())
+        foreach (var building in _game.Get<ITargetBuildingProvider>().GetEnemyTarget(isEnemy: true)
+            .Where(static building => !building.Entity.HasCastleMainLevel).ToList())
             building.ApplyDamage(new DamageData(building.MaxHealth, null), isBaseTarget: true);
         foreach (var raider in Characters.Enemies.OrderBy(static raider => raider.Transform.Position.Z).SkipLast(1).ToList())
             raider.DeathSelf();

@@ -15,8 +15,8 @@ using Xunit;
 namespace Keepshore.Game.Tests.Battle;
 
 /// <summary>
-/// Players who want the reward without the battle. Those without soldiers have the best ballista, which they may man as often as they like; from the third island on, none of them may win.
-/// Others sail only for the crates or for a few stars, which must pay less than work.
+/// Players who want the reward without the battle. Those without soldiers have the best ballista, which they may man as often as they like; from the
+/// third island on, none of them may win. Others sail only for the crates or for a few stars, which must pay less than work.
 /// </summary>
 public sealed class ShortcutTests : IDisposable
 {
@@ -59,14 +59,18 @@ public sealed class ShortcutTests : IDisposable
     private static double MeasureGain(Action<GameFixture> play)
     {
         const int Island = 8;
-        using var game = new GameFixture(stage: PreparedGame.LateGame with { PlayerLevel = 20, Purse = PreparedGame.LateGame.Purse.ToDictionary(static good => good.Key, static _ => 0L) });
+        using var game = new GameFixture(stage: PreparedGame.LateGame with
+        {
+            PlayerLevel = 20, Purse = PreparedGame.LateGame.Purse.ToDictionary(static good => good.Key, static _ => 0L),
+        });
         game.Arrive();
         game.Get<ISceneController>().SetCurrentLevelIndex(Island - 1);
         var (before, start) = (Count(), game.Loop.Clock.Realtime);
         play(game);
         return (Count() - before) * 60 / (game.Loop.Clock.Realtime - start);
 
-        double Count() => game.Get<ICurrencyController>().Currencies.Sum(good => (double)good.Value * game.Get<GameConfig>().GetCurrenciesData().GetDataById(good.Key)!.BasePrice);
+        double Count() => game.Get<ICurrencyController>().Currencies.Sum(good => (double)good.Value * game.Get<GameConfig>().GetCurrenciesData()
+            .GetDataById(good.Key)!.BasePrice);
     }
 
     private void Sail(int island, int lessons)
@@ -133,7 +137,8 @@ public sealed class ShortcutTests : IDisposable
     private void Go(CharacterView hero, Vector3 place, float pause)
     {
         double end = _game.Loop.Clock.Realtime + 4;
-        _game.Player.WalkTo(place, near: 2, shouldStop: () => hero.IsGone || hero.IsDeath || Battle.Outcome != BattleOutcome.Open || _game.Loop.Clock.Realtime > end);
+        _game.Player.WalkTo(place, near: 2,
+            shouldStop: () => hero.IsGone || hero.IsDeath || Battle.Outcome != BattleOutcome.Open || _game.Loop.Clock.Realtime > end);
         _game.Wait(pause);
     }
 }

@@ -73,7 +73,8 @@ public sealed class TargetTests : IDisposable
         var raider = _cast.AddEnemy(0, -10);
         int hits = 0;
         raider.OnDamage.Subscribe(_ => hits++);
-        var tower = AddBuilding("tower", 0, 0, new OcBuildingTarget(), new OcBuildingAttack(new RangeAttackSettings(new(Projectiles.Arrow) { Speed = 100, AlwaysHit = true, StartAttackRandomDelay = 0 })) { Damage = 1 });
+        var tower = AddBuilding("tower", 0, 0, new OcBuildingTarget(),
+            new OcBuildingAttack(new RangeAttackSettings(new(Projectiles.Arrow) { Speed = 100, AlwaysHit = true, StartAttackRandomDelay = 0 })) { Damage = 1 });
         tower.Object.Require<BuildingView>().BulletSpawnPoint = tower.Transform;
         _game.Wait(3);
         Assert.Equal(0, hits);
@@ -165,19 +166,23 @@ public sealed class TargetTests : IDisposable
             foreach (var target in targets)
             {
                 var place = target.Transform.Position;
-                var wall = ground.Nearest(place + Vector3.Normalize((landing - place) with { Y = 0 }) * target.AttackDistanceOffset, within: 10, GroundAreas.Walkable);
-                Assert.True(wall is { } beside && ground.HasPath(landing, beside, GroundAreas.Walkable) && Vector3.Distance(beside, place) - target.AttackDistanceOffset < Reach,
+                var wall = ground.Nearest(place + Vector3.Normalize((landing - place) with { Y = 0 }) * target.AttackDistanceOffset, within: 10,
+                    GroundAreas.Walkable);
+                Assert.True(wall is { } beside && ground.HasPath(landing, beside, GroundAreas.Walkable)
+                    && Vector3.Distance(beside, place) - target.AttackDistanceOffset < Reach,
                     $"{island}: {target.Object.Name} at {place}, wall {wall}");
             }
             foreach (var enemy in _game.Get<ICharactersController>().Enemies)
-                Assert.True(enemy.IsTowerCharacter || ground.HasPath(landing, enemy.Transform.Position, GroundAreas.Walkable), $"{island}: {enemy.Object.Name}");
+                Assert.True(enemy.IsTowerCharacter || ground.HasPath(landing, enemy.Transform.Position, GroundAreas.Walkable),
+                    $"{island}: {enemy.Object.Name}");
         }
     }
 
     public void Dispose() => _game.Dispose();
 
     private IEnumerable<LootAnimation> LootAt(Vector3 place, string currency)
-        => _game.Loop.Scene.FindAll<LootAnimation>().Where(piece => piece.currencyAmount?.Id == currency && Vector3.Distance(piece.Transform.Position, place) < 4);
+        => _game.Loop.Scene.FindAll<LootAnimation>()
+            .Where(piece => piece.currencyAmount?.Id == currency && Vector3.Distance(piece.Transform.Position, place) < 4);
 
     /// <summary>Adds an enemy building, or one of the player's if it shoots, so that it has raiders to shoot at.</summary>
     private OcBuildingTarget AddBuilding(string guid, float x, float z, params Component[] roles) => AddBuilding(guid, null, x, z, roles);

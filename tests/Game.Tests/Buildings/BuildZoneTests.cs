@@ -45,7 +45,8 @@ public sealed class BuildZoneTests : IDisposable
     [Fact]
     public void ABuildingAddedDuringPlayGivesItsReward()
     {
-        var late = _town.Game.Services.Copy(new Template<BuildingView>("Late", static () => new SceneObject("Late", new MapGuid("late")).Add(new BuildingView(House))));
+        var late = _town.Game.Services.Copy(new Template<BuildingView>("Late",
+            static () => new SceneObject("Late", new MapGuid("late")).Add(new BuildingView(House))));
         // The game looks for new buildings whenever one levels up.
         _town["Castle"].LevelUp();
         _town.Game.Wait(.1f);
@@ -98,7 +99,8 @@ public sealed class BuildZoneTests : IDisposable
         foreach (var entity in _town.Game.Get<IBuildingsProvider>().GetBuildTriggerEntities())
         {
             var zone = entity.BuildTrigger.Data.BuildTriggerZone.Transform.Position;
-            Assert.True(_town.Game.Loop.Navigation.FindPath(_town.Game.Hero, zone, path) && Vector3.Distance(path[^1], zone) < .5f, entity.Building.BuildingData.Id);
+            Assert.True(_town.Game.Loop.Navigation.FindPath(_town.Game.Hero, zone, path) && Vector3.Distance(path[^1], zone) < .5f,
+                entity.Building.BuildingData.Id);
         }
     }
 

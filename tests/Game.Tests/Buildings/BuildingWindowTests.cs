@@ -35,7 +35,8 @@ public sealed class BuildingWindowTests : IDisposable
     [Fact]
     public void LessonsStayClosedWhileTheirMarkIsBlocked()
     {
-        var (smith, lessonZones, window) = (_game.Building("BuildingBlacksmithUnlock"), _game.Get<IBuildingCharacterUpgradeAddedReactiveSystem>(), _game.Get<UiCharacterUpgradeView>());
+        var (smith, lessonZones, window) = (_game.Building("BuildingBlacksmithUnlock"), _game.Get<IBuildingCharacterUpgradeAddedReactiveSystem>(),
+            _game.Get<UiCharacterUpgradeView>());
         var events = new List<string>();
         lessonZones.OnActivateZone.Subscribe(_ => events.Add("activated"));
         lessonZones.OnDeactivateZone.Subscribe(_ => events.Add("deactivated"));
@@ -64,7 +65,8 @@ public sealed class BuildingWindowTests : IDisposable
     [InlineData(.3f, 0)]
     public void ACollapsingBuildingIsRemovedShortlyBeforeItsClipEnds(float clipLength, float lifeTime)
     {
-        var building = new SceneObject("Hut", new Animator(new MotionSet(new MotionLayer("Look", new Motion(new Clip("Fall", clipLength))))), new BuildingDestroyHelper());
+        var building = new SceneObject("Hut", new Animator(new MotionSet(new MotionLayer("Look", new Motion(new Clip("Fall", clipLength))))),
+            new BuildingDestroyHelper());
         _game.Loop.Scene.Add(building);
         if (lifeTime > 0)
             _game.Wait(lifeTime - .1f);

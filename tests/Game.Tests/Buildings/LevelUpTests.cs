@@ -95,7 +95,8 @@ public sealed class LevelUpTests : IDisposable
         long coins = _game.GetAmount("RegularCoins");
         Gain(ToSecond + ToThird);
         var advert = Window.largerReward.buttonReward;
-        Assert.Equal((true, false, $"{LargerSecondReward}"), (advert.Object.IsActive, Window.largerReward.buttonTickets.Object.IsActive, Window.largerReward.currencyView.textAmount.Text));
+        Assert.Equal((true, false, $"{LargerSecondReward}"),
+            (advert.Object.IsActive, Window.largerReward.buttonTickets.Object.IsActive, Window.largerReward.currencyView.textAmount.Text));
         _game.StepUntil(advert.CanActivate, "an advert");
         advert.Button.Click();
         _game.Step();

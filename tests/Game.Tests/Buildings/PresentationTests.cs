@@ -34,7 +34,8 @@ public sealed class PresentationTests : IDisposable
         _town.StopIn(_town.BuildZone(House));
         _town.Game.StepUntil(Page.IsShow, "the page");
         Assert.Equal(("Red house", "1", true), (Page.textCaption.Text, Page.textLevel.Text, _town[Tent].IsLocked || !_town.BuildZone(Tent).Object.IsActive));
-        Assert.Equal((0, Layers.None, false), (built.Count, _town.Game.Get<ICharactersController>().PlayerMain!.Object.Layer, _town.Game.Get<IUiCanvasProvider>().Canvas.IsVisible));
+        Assert.Equal((0, Layers.None, false),
+            (built.Count, _town.Game.Get<ICharactersController>().PlayerMain!.Object.Layer, _town.Game.Get<IUiCanvasProvider>().Canvas.IsVisible));
         // The page hides the hero, but not the soldiers near the building.
         var seen = _town.Game.Loop.Cameras.View.Layers;
         Assert.Equal((true, false), (seen.Overlap(CharactersHelper.LayerPlayer), seen.Overlap(Layers.Signs)));
@@ -47,7 +48,9 @@ public sealed class PresentationTests : IDisposable
         _town.AssertShown(true, _town.BuildZone(Tent));
     }
 
-    /// <summary>Somebody who is interrupted twice in a row closes both windows without reading. The house brings 10 of the 25 points for the second level.</summary>
+    /// <summary>
+    /// Somebody who is interrupted twice in a row closes both windows without reading. The house brings 10 of the 25 points for the second level.
+    /// </summary>
     [Theory]
     [InlineData(0, 0, true)]
     [InlineData(3, 0, false)]
@@ -113,7 +116,8 @@ public sealed class PresentationTests : IDisposable
         _town.Game.Wait(10);
         _town.Game.StepUntil(() => Director.IsIdle && !_town.Game.Get<IBuildingsController>().BlockUnlockBuilding, "the end");
         var hero = _town.Game.Get<ICharactersController>().PlayerMain!.Object;
-        Assert.Equal((Controls.None, true, CharactersHelper.LayerPlayer, false), (_town.Game.Loop.Control.Taken, _town.Game.Get<IUiCanvasProvider>().Canvas.IsVisible, hero.Layer, Page.IsShow()));
+        Assert.Equal((Controls.None, true, CharactersHelper.LayerPlayer, false),
+            (_town.Game.Loop.Control.Taken, _town.Game.Get<IUiCanvasProvider>().Canvas.IsVisible, hero.Layer, Page.IsShow()));
         Assert.Equal(second is "gone" or "" ? 1 : 2, seen.Count);
         _town.StepAside();
     }

@@ -63,8 +63,10 @@ public sealed class RestlessPlayerTests : IDisposable
         double end = game.Loop.Clock.Realtime + 1200;
         while (game.Save.MissionIndex < Goals)
         {
-            Assert.True(game.Loop.Clock.Realtime < end, $"Goal {game.Save.MissionIndex}, {_town.GetAmount("Wood")} wood, {_town.GetAmount("RegularCoins")} coins");
-            if (!game.Loop.Director.IsIdle || game.Get<IMissionsController>().CurrentMission is null || game.Loop.Scene.Find<TargetIndicatorBase>()?.Object.Parent is not { } target)
+            Assert.True(game.Loop.Clock.Realtime < end,
+                $"Goal {game.Save.MissionIndex}, {_town.GetAmount("Wood")} wood, {_town.GetAmount("RegularCoins")} coins");
+            if (!game.Loop.Director.IsIdle || game.Get<IMissionsController>().CurrentMission is null
+                || game.Loop.Scene.Find<TargetIndicatorBase>()?.Object.Parent is not { } target)
             {
                 game.Press(Key.Space);
                 game.Wait(.5f);
@@ -86,7 +88,8 @@ public sealed class RestlessPlayerTests : IDisposable
 
     /// <summary>Returns the open zones in which buildings are paid for. In others the hero would sell wood, which would distort the sum.</summary>
     private List<TriggerZone> OpenZones()
-        => [.. _town.Game.Loop.Scene.FindAll<TriggerZone>().Where(static zone => zone is { Use: ZoneUse.Costs, CanvasTriggerZone: CanvasBuild, Object.IsActiveInScene: true })];
+        => [.. _town.Game.Loop.Scene.FindAll<TriggerZone>()
+            .Where(static zone => zone is { Use: ZoneUse.Costs, CanvasTriggerZone: CanvasBuild, Object.IsActiveInScene: true })];
 
     /// <summary>Returns all wood in zones, running constructions and finished buildings.</summary>
     private long PaidWood()

@@ -23,7 +23,8 @@ public sealed class SignTests : IDisposable
     public SignTests()
     {
         _game.Arrive();
-        foreach (string id in (string[])["BuildingHouse1", "BuildingTradeTent", "BuildingSawmill", "BuildingCart", "BuildingGateWest", "BuildingMarket", "BuildingBallista"])
+        foreach (string id in (string[])["BuildingHouse1", "BuildingTradeTent", "BuildingSawmill", "BuildingCart", "BuildingGateWest",
+            "BuildingMarket", "BuildingBallista"])
             _game.Building(id).LevelUp(1);
         _game.Wait(5);
         _game.StepUntil(() => _game.Loop.Director.IsIdle, "the camera to return", 200);
@@ -37,14 +38,16 @@ public sealed class SignTests : IDisposable
     {
         _game.Loop.Screen.Size = new Vector2(width, height);
         foreach (var (building, zone, expected) in ((string, string, string)[])
-            [("BuildingHouse1", "Upgrade", "Board"), ("BuildingHouse1", "Upgrade", "Help"), ("BuildingCart", "Gift", "Gift sign"), ("BuildingSawmill", "Intake", "Work"), ("BuildingMarket", "Sell", "Prices")])
+            [("BuildingHouse1", "Upgrade", "Board"), ("BuildingHouse1", "Upgrade", "Help"), ("BuildingCart", "Gift", "Gift sign"),
+                ("BuildingSawmill", "Intake", "Work"), ("BuildingMarket", "Sell", "Prices")])
         {
             var place = _game.Building(building).Object.Children.First(child => child.Name == zone);
             _game.WalkTo(place.Transform.Position);
             // The market's sign grows when everything is sold.
             _game.Wait(4);
             var seen = _game.Loop.Scene.FindAll<BuildingSign>().Where(sign => sign.IsSeen && _game.Loop.Cameras.View.Sees(sign.Transform.Position, 0)).ToList();
-            Assert.True(seen.Exists(item => item.Object.Name == expected && item.Object.FindAbove<BuildingView>() == _game.Building(building)), $"{building}: {expected}");
+            Assert.True(seen.Exists(item => item.Object.Name == expected && item.Object.FindAbove<BuildingView>() == _game.Building(building)),
+                $"{building}: {expected}");
             var canvases = seen.ConvertAll(item => AreasOf(item.Object));
             canvases.Add(AreasOf(_game.Get<IUiCanvasProvider>().Canvas.Object));
             for (int i = 0; i < canvases.Count; i++)
@@ -91,7 +94,8 @@ public sealed class SignTests : IDisposable
         var plate = zone.Object.FindNamed("Board")!;
         (string Name, bool IsShown)[] parts =
         [
-            ("ground", mark.Prices.Any(static price => price.Object.IsActiveInScene)), ("gain", plate.FindNamed("Gain")!.IsActiveInScene), ("plate", plate.FindNamed("Prices")!.IsActiveInScene),
+            ("ground", mark.Prices.Any(static price => price.Object.IsActiveInScene)), ("gain", plate.FindNamed("Gain")!.IsActiveInScene),
+            ("plate", plate.FindNamed("Prices")!.IsActiveInScene),
         ];
         Assert.Equal(expected, string.Join(", ", parts.Where(static part => part.IsShown).Select(static part => part.Name)));
     }
@@ -142,7 +146,10 @@ public sealed class SignTests : IDisposable
         Assert.InRange(game.Get<ScreenPanels>().MeasureShare(), .02f, .1f);
     }
 
-    /// <summary>A number that a panel or the edge of the screen hides in part reads as another number. The hero stops around all marks, near enough to think of paying.</summary>
+    /// <summary>
+    /// A number that a panel or the edge of the screen hides in part reads as another number. The hero stops around all marks, near enough to think of
+    /// paying.
+    /// </summary>
     [Theory]
     [InlineData(1280, 720)]
     [InlineData(1280, 800)]

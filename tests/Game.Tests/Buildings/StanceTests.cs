@@ -204,7 +204,8 @@ public sealed class StanceTests : IDisposable
         game.Wait(2);
         var (stance, faults, stops) = (game.Get<HeroStance>(), new List<string>(), 0);
         var marks = game.Loop.Scene.FindAll<TriggerZone>().FindAll(static zone => zone is { stopToActivate: true, Object.IsActiveInScene: true });
-        foreach (var pile in game.Loop.Scene.FindAll<OcCollectionZone>().Where(static pile => pile is { HoldsCarriedGood: false, CollectTriggerZone.Object.IsActiveInScene: true }))
+        foreach (var pile in game.Loop.Scene.FindAll<OcCollectionZone>()
+            .Where(static pile => pile is { HoldsCarriedGood: false, CollectTriggerZone.Object.IsActiveInScene: true }))
         {
             var mark = pile.CollectTriggerZone;
             foreach (float middle in new[] { 0, mark.Goods!.Value.X })
@@ -223,7 +224,9 @@ public sealed class StanceTests : IDisposable
             pile.Stock.Receive(pile.Good, 5);
             stance.Put(place);
             // Some places are occupied, and some lie at another mark.
-            if (CharactersHelper.FlatDistance(game.Hero, place) > .1f || marks.Exists(other => other != pile.CollectTriggerZone && other.Object.Require<TriggerVolume>().Placed.Distance(place) <= MarkReach.GoalPrice.Feet))
+            if (CharactersHelper.FlatDistance(game.Hero, place) > .1f
+                || marks.Exists(other => other != pile.CollectTriggerZone
+                    && other.Object.Require<TriggerVolume>().Placed.Distance(place) <= MarkReach.GoalPrice.Feet))
                 return;
             game.Step(3);
             stops++;
@@ -232,7 +235,10 @@ public sealed class StanceTests : IDisposable
         }
     }
 
-    /// <summary>With the goal of mission 15, the hero came for the price, so it takes his money even if only his ring touches it. In any other mission he has to stand on it, and has time to read it.</summary>
+    /// <summary>
+    /// With the goal of mission 15, the hero came for the price, so it takes his money even if only his ring touches it. In any other mission he has to
+    /// stand on it, and has time to read it.
+    /// </summary>
     [Theory]
     [InlineData(14, -.2f, 1.6f, false)]
     [InlineData(14, -.2f, 4, true)]
@@ -310,7 +316,9 @@ public sealed class StanceTests : IDisposable
         Assert.True(_activations == (Mark.Use == ZoneUse.Gives ? before : before + 1), kind);
     }
 
-    /// <summary>The window of a new level may open when he is nearly there. He walks on beside it, so he has stopped by himself. On a longer way it closes.</summary>
+    /// <summary>
+    /// The window of a new level may open when he is nearly there. He walks on beside it, so he has stopped by himself. On a longer way it closes.
+    /// </summary>
     [Theory]
     [InlineData(5)]
     [InlineData(9)]
@@ -387,7 +395,8 @@ public sealed class StanceTests : IDisposable
 
     private void PushAgainstAWall(TriggerZone mark)
     {
-        var wall = _game.Loop.Scene.Add(new SceneObject("Wall", new Obstacle(Shape.Box(new Vector3(6, 4, 1)))).At(mark.Transform.Position.X, 0, mark.Transform.Position.Z + 1));
+        var wall = _game.Loop.Scene.Add(new SceneObject("Wall", new Obstacle(Shape.Box(new Vector3(6, 4, 1))))
+            .At(mark.Transform.Position.X, 0, mark.Transform.Position.Z + 1));
         _game.Get<INavMeshController>().UpdateNavMeshNow(fireSignal: false, complete: null);
         Input.SetKey(Key.Up, true);
         _game.Wait(3);

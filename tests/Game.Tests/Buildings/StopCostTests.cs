@@ -19,7 +19,8 @@ public sealed class StopCostTests
     /// <summary>Everything is built, and most buildings still have a price for their next level.</summary>
     private static readonly PreparedGame WholeTown = PreparedGame.LateGame with
     {
-        Buildings = PreparedGame.LateGame.Buildings.ToDictionary(static built => built.Key, static built => built.Key == "Castle" ? built.Value : (built.Value + 1) / 2),
+        Buildings = PreparedGame.LateGame.Buildings.ToDictionary(static built => built.Key,
+            static built => built.Key == "Castle" ? built.Value : (built.Value + 1) / 2),
     };
 
     public static TheoryData<string, PreparedGame> Towns => new()
@@ -50,8 +51,14 @@ public sealed class StopCostTests
                     pile.Stock.Take(pile.Good, pile.Stock.Total);
                 stance.Put(place);
                 using (game.Get<ICurrencyController>().OnCurrencySpend.Where(_ => hero.TriggerZone is { IsTaking: true } zone && zone != mark)
-                    .Subscribe(spent => paid[$"{NameOf(hero.TriggerZone!)} {spent.Id}"] = paid.GetValueOrDefault($"{NameOf(hero.TriggerZone!)} {spent.Id}") + spent.Amount))
+                    .Subscribe(spent =>
+                    {
+                        string payment = $"{NameOf(hero.TriggerZone!)} {spent.Id}";
+                        paid[payment] = paid.GetValueOrDefault(payment) + spent.Amount;
+                    }))
+                {
                     game.Wait(5);
+                }
                 stops++;
                 if (paid.Count > 0)
                     faults.Add($"{NameOf(mark)} {place - mark.Transform.Position:0.0}: {string.Join(", ", paid)}");
@@ -92,7 +99,8 @@ public sealed class StopCostTests
         static bool Crosses(TriggerZone price, Vector3 from, Vector3 to)
         {
             int steps = (int)(Vector3.Distance(from, to) / Step) + 1;
-            return Enumerable.Range(0, steps).Any(step => price.Object.Require<TriggerVolume>().Placed.Distance(Vector3.Lerp(from, to, (float)step / steps)) <= 0);
+            return Enumerable.Range(0, steps)
+                .Any(step => price.Object.Require<TriggerVolume>().Placed.Distance(Vector3.Lerp(from, to, (float)step / steps)) <= 0);
         }
     }
 
@@ -161,7 +169,8 @@ public sealed class StopCostTests
         game.Get<HeroStance>().Put(mark.Transform.Position);
         var told = game.RecordSignals<SignalShowItemIndicator>();
         game.Wait(8);
-        Assert.Equal((price - 1, 5000, false), (game.GetAmount("RegularCoins"), game.GetAmount("Wood"), game.Get<ICharactersController>().PlayerMain!.WillBeServed));
+        Assert.Equal((price - 1, 5000, false),
+            (game.GetAmount("RegularCoins"), game.GetAmount("Wood"), game.Get<ICharactersController>().PlayerMain!.WillBeServed));
         // He is told only what he doesn't have.
         var missing = Assert.Single(told, static sign => sign.IsMissing);
         Assert.Equal(("RegularCoins", 1), (missing.Id, missing.Amount));
@@ -181,7 +190,8 @@ public sealed class StopCostTests
         var (castle, goal) = (game.Building("Castle").Entity, game.Get<IMissionsController>().CurrentMission!);
         var (mark, zones) = (castle.UpgradeTrigger.Data.UpgradeTriggerZone!, game.Get<IUpgradeTriggerZoneAddedReactiveSystem>());
         zones.Refund(castle);
-        long price = zones.GetCurrencyAmountsLeftToComplete(castle).First(static amount => amount.Id == "RegularCoins").Amount, kept = goal.GetKept("RegularCoins");
+        long price = zones.GetCurrencyAmountsLeftToComplete(castle)
+            .First(static amount => amount.Id == "RegularCoins").Amount, kept = goal.GetKept("RegularCoins");
         Assert.InRange(kept, 1, long.MaxValue);
         game.Set(("RegularCoins", price + kept - 1), ("Wood", 5000), ("Planks", 5000), ("Stone", 5000));
         game.Get<HeroStance>().Put(mark.Transform.Position);

@@ -27,7 +27,8 @@ public sealed class TownHallTests
         Assert.Contains(items, static item => item.ready.IsActive);
         Assert.True(items[^1].locked.IsActive);
         // Each building names its own unmet requirement: another building, a price, or a level of the player.
-        Assert.Equal(["You need: Castle Lv\u00A02", "", "You need: Level\u00A013"], [Item("Red house").need.Text, Item("Woodcutter").need.Text, Item("Tavern").need.Text]);
+        Assert.Equal(["You need: Castle Lv\u00A02", "", "You need: Level\u00A013"],
+            [Item("Red house").need.Text, Item("Woodcutter").need.Text, Item("Tavern").need.Text]);
         Assert.NotEmpty(Item("Woodcutter").collectionPrices.GetItems());
 
         Assert.Equal(["130", "120"], window.collectionPrices.GetItems().Select(static price => price.textAmount.Text));

@@ -84,7 +84,8 @@ public sealed class UpgradeTests : IDisposable
         _town["BuildingSquad1"].LevelUp(2);
         Assert.Equal(160, GetPrice());
 
-        long GetPrice() => Assert.Single(_town.Game.Get<IUpgradeTriggerZoneAddedReactiveSystem>().GetCurrencyAmountsLeftToComplete(_town["BuildingSquad1"].Entity)).Amount;
+        long GetPrice() => Assert.Single(_town.Game.Get<IUpgradeTriggerZoneAddedReactiveSystem>()
+            .GetCurrencyAmountsLeftToComplete(_town["BuildingSquad1"].Entity)).Amount;
     }
 
     [Fact]
@@ -94,7 +95,8 @@ public sealed class UpgradeTests : IDisposable
         _town.AssertShown(false, _town.UpgradeZone(House));
         _town.Game.Wait(5);
         var (path, house) = (new List<Vector3>(), _town[House].Transform.Position);
-        Assert.False(_town.Game.Loop.Navigation.FindPath(_town.Game.Hero, house, path) && Vector3.Distance(path[^1], house) < 1, "The hero can walk into the construction site");
+        Assert.False(_town.Game.Loop.Navigation.FindPath(_town.Game.Hero, house, path) && Vector3.Distance(path[^1], house) < 1,
+            "The hero can walk into the construction site");
 
         _town.Restart();
         Assert.Equal((true, 3), (_town[House].HasUpgradeProcess, _town[House].Level));

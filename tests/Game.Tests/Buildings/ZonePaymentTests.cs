@@ -147,7 +147,10 @@ public sealed class ZonePaymentTests : IDisposable
     private ZonePayment MakePayment(ISceneItem place)
     {
         CurrencyAmount[] price = [_game.MakeAmount("Wood", 10), _game.MakeAmount("Planks", 4)];
-        return new ZonePayment("guid", place, _game.Get<ZoneServices>()) { Prices = () => price, Saved = () => _saved, Complete = () => _completed++, Changed = () => { } };
+        return new ZonePayment("guid", place, _game.Get<ZoneServices>())
+        {
+            Prices = () => price, Saved = () => _saved, Complete = () => _completed++, Changed = () => { },
+        };
     }
 
     private IEnumerable<long> Left() => _payment.GetLeft().Select(static amount => amount.Amount);

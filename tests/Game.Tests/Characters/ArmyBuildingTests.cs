@@ -44,7 +44,10 @@ public sealed class ArmyBuildingTests : IDisposable
         {
             var camp = new SceneObject("Raiders", new Squad());
             for (int i = 0; i < 3; i++)
-                camp.Add(assets.Load<Template<CharacterView>>($"{GameConfig.CharacterTemplates}/RaiderClub")!.Make().Object).Transform.LocalPosition = new Vector3(i * 2, 0, 0);
+            {
+                var raider = assets.Load<Template<CharacterView>>($"{GameConfig.CharacterTemplates}/RaiderClub")!.Make().Object;
+                camp.Add(raider).Transform.LocalPosition = new Vector3(i * 2, 0, 0);
+            }
             return [camp, new SceneObject("Hut", new BuildingView { IsEnemy = true }, new OcSquadRepair { Squad = camp.Require<Squad>() })];
         });
         var (hut, raiders) = (_game.Loop.Scene.Find<OcSquadRepair>()!, _game.Loop.Scene.Find<Squad>()!.StartCharacters.ToList());
@@ -79,7 +82,8 @@ public sealed class ArmyBuildingTests : IDisposable
         var zone = forge.ResourceTriggerZone;
         long coins = Coins;
         _game.WalkTo(zone.Transform.Position);
-        _game.StepUntil(() => _game.Get<UiHintsView>().hintSimpleNotificationView.textCaption.Text.StartsWith("Paid!", StringComparison.Ordinal), "the filling");
+        _game.StepUntil(() => _game.Get<UiHintsView>().hintSimpleNotificationView.textCaption.Text.StartsWith("Paid!", StringComparison.Ordinal),
+            "the filling");
         Assert.Equal([10, 15, 15, 15, 15, 15], Militia().Select(static soldier => soldier.DamageCharacters).Order());
         // The mark stays open for the last one.
         Assert.True(zone.Object.IsActive);
@@ -113,10 +117,12 @@ public sealed class ArmyBuildingTests : IDisposable
     [InlineData(Leaving.ClosesTheGameInBattle)]
     public void UnusedHelpIsPaidBackOnceWhenThePlayerLeavesTheIsland(Leaving leaving)
     {
-        Land(static _ => [MakeForge(), MakeTavern()], new ArmyTransferVo { BuildingId = "BuildingMilitia", Level = 5 }, new ArmyTransferVo { BuildingId = "BuildingTavern", Level = 4 }, new ArmyTransferVo { BuildingId = "BuildingWeaponRack", Level = 1 });
+        Land(static _ => [MakeForge(), MakeTavern()], new ArmyTransferVo { BuildingId = "BuildingMilitia", Level = 5 },
+            new ArmyTransferVo { BuildingId = "BuildingTavern", Level = 4 }, new ArmyTransferVo { BuildingId = "BuildingWeaponRack", Level = 1 });
         _cast.AddEnemy(0, 30);
         // The filling is enough for three of the militia. The fourth one keeps the forge open.
-        _game.Get<GameConfig>().GetCharacterDataById("Militia")!.UpgradeData = new(new CharacterUpgradeParameters(_game.MakeAmount(GameConfig.REGULAR_COINS, 30), 1.5f));
+        _game.Get<GameConfig>().GetCharacterDataById("Militia")!.UpgradeData
+            = new(new CharacterUpgradeParameters(_game.MakeAmount(GameConfig.REGULAR_COINS, 30), 1.5f));
         _game.Set((GameConfig.REGULAR_COINS, 0), ("Tickets", 5));
         Buy(_game.Loop.Scene.Find<OcHireRecruits>()!.ActivateTriggerZone, _game.Get<UiRecruitsReward>());
         Buy(_game.Loop.Scene.Find<OcRwWeapon>()!.ActivateTriggerZone, _game.Get<UiWeaponReward>());
@@ -276,7 +282,8 @@ public sealed class ArmyBuildingTests : IDisposable
         _game.Wait(.1f);
         item.buttonUpgrade.Click();
         _game.Wait(1);
-        Assert.Equal((3, coins - VeteransPrice, false), (fighters.Count(static soldier => soldier.CharacterDataId == "MilitiaVeteran"), Coins, item.buttonUpgrade.Object.IsActive));
+        Assert.Equal((3, coins - VeteransPrice, false),
+            (fighters.Count(static soldier => soldier.CharacterDataId == "MilitiaVeteran"), Coins, item.buttonUpgrade.Object.IsActive));
         // Only the soldiers who replaced others were free.
         Assert.NotEqual("0", item.textPrice.Text);
         _game.Press(Key.Escape);
@@ -319,7 +326,8 @@ public sealed class ArmyBuildingTests : IDisposable
 
     private static SceneObject MakeTavern()
     {
-        var tavern = new SceneObject("BuildingTavern", new BuildingView("BuildingTavern") { NedTransferLevel = true }, new MapGuid("5d1f7a40-93c6-4be2-8f0a-6c2b7e9d2bfe"));
+        var tavern = new SceneObject("BuildingTavern", new BuildingView("BuildingTavern") { NedTransferLevel = true },
+            new MapGuid("5d1f7a40-93c6-4be2-8f0a-6c2b7e9d2bfe"));
         foreach (var role in Barracks.Recruits(tavern, 0, 0, yaw: 0, muster: new(-7, 0)))
             tavern.Add(role);
         return tavern.At(7, 0, -26);

@@ -154,7 +154,8 @@ public sealed class CharactersControllerTests : IDisposable
     [Fact]
     public void ADyingSoldierDoesNotCheer()
     {
-        var (fallen, other) = (_cast.AddFriend(2, -14, roles: new Animator(PeopleMotions.All)), _cast.AddFriend(4, -14, roles: new Animator(PeopleMotions.All)));
+        var (fallen, other) = (_cast.AddFriend(2, -14, roles: new Animator(PeopleMotions.All)),
+            _cast.AddFriend(4, -14, roles: new Animator(PeopleMotions.All)));
         fallen.DeathSelf();
         _game.StepUntil(() => fallen.IsDeath, "his end");
         _cast.Controller.StartPlayVictoryAnimationLoopPlayers();
@@ -200,11 +201,13 @@ public sealed class CharactersControllerTests : IDisposable
     public void TheTableCanRemoveTheEnemiesNearestToTheCourt()
     {
         Land();
-        var (enemies, island) = (_cast.Controller.Enemies.Select(static enemy => enemy.Transform.Position.Z).Order().ToList(), _game.Get<GameConfig>().GetIslandsTableData().TableData[0]);
+        var (enemies, island) = (_cast.Controller.Enemies.Select(static enemy => enemy.Transform.Position.Z).Order().ToList(),
+            _game.Get<GameConfig>().GetIslandsTableData().TableData[0]);
         island.ForceRemoveUnits += 2;
         Land();
         // The court, where the hero captures the island, lies behind the last camp.
-        Assert.Equal(enemies[..^2], _cast.Controller.Enemies.Select(static enemy => enemy.Transform.Position.Z).Order(), static (a, b) => MathF.Abs(a - b) < .1f);
+        Assert.Equal(enemies[..^2], _cast.Controller.Enemies.Select(static enemy => enemy.Transform.Position.Z).Order(),
+            static (a, b) => MathF.Abs(a - b) < .1f);
 
         void Land()
         {

@@ -22,7 +22,8 @@ public sealed class CharactersDataTests
              {"CharacterID": "RaiderClub", "AttackSpeed": 1, "MaxHealth": "NaN", "MoveSpeed": 1},
              {"CharacterID": "SoldierSpear", "AttackSpeed": 2, "MaxHealth": 20, "MoveSpeed": 3, "AttackDamage": 4, "AttackDistance": 5, "SquadPower": 6}]
             """);
-        Assert.Equal((2, 20, 3, 4, 5, 6), (spear.AttackSpeed, spear.MaxHealth, spear.SpeedMove, spear.DamageCharacters, spear.AttackDistance, spear.SquadPower));
+        Assert.Equal((2, 20, 3, 4, 5, 6),
+            (spear.AttackSpeed, spear.MaxHealth, spear.SpeedMove, spear.DamageCharacters, spear.AttackDistance, spear.SquadPower));
         // A reward without a currency is ignored.
         Assert.Same(reward, spear.RewardOnDeath);
         Assert.Equal(health, raider.MaxHealth);

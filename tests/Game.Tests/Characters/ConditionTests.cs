@@ -44,7 +44,11 @@ public sealed class ConditionTests : IDisposable
         { "a moving character can't fell a tree", false, static board => new CheckResourceCanCollect(board.ResourceObject, 5.001f, .11f) },
         { "a tree beyond reach can't be felled", false, static board => new CheckResourceCanCollect(board.ResourceObject, 4.9f, 0f) },
         { "a friend without a target has none to share", false, static board => new CheckFriendTarget(board.Target) },
-        { "without a target the route is short enough", true, static _ => new CheckRemainingDistance(default(Link<SceneObject>), default(Link<SceneObject>), 0f) },
+
+        {
+            "without a target the route is short enough", true,
+            static _ => new CheckRemainingDistance(default(Link<SceneObject>), default(Link<SceneObject>), 0f)
+        },
         { "the character stands on the ground", true, static _ => new CheckAgentOnNavMesh() },
     };
 

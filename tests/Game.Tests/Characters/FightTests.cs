@@ -68,7 +68,8 @@ public sealed class FightTests
         // Without its raiders, the nearest camp would take the barracks along.
         foreach (var camp in game.Loop.Scene.FindAll<Squad>().ToList())
             camp.Object.Destroy();
-        var barracks = game.Loop.Scene.Add(EnemyBuildings.Barracks("barracks", RaiderHomes.Crates, new SceneObject("Camp", new Squad()).Require<Squad>(), health: 500));
+        var barracks = game.Loop.Scene.Add(EnemyBuildings.Barracks("barracks", RaiderHomes.Crates,
+            new SceneObject("Camp", new Squad()).Require<Squad>(), health: 500));
         barracks.Transform.Position = game.Hero + new Vector3(0, 0, 3.2f);
         var target = barracks.Require<OcBuildingTarget>();
         game.StepUntil(() => target.CurrentHealth < target.MaxHealth, "his blow at the barracks", timeout: 3);

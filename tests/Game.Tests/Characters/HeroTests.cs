@@ -78,7 +78,9 @@ public sealed class HeroTests : IDisposable
         Assert.False(Hero.Animator!.IsPlaying("Run"));
     }
 
-    /// <summary>The smallest marks are 2.1 metres wide. A player who corrects his place there presses a key for about a tenth of a second, several times.</summary>
+    /// <summary>
+    /// The smallest marks are 2.1 metres wide. A player who corrects his place there presses a key for about a tenth of a second, several times.
+    /// </summary>
     [Theory]
     [InlineData(4, .25f)]
     [InlineData(6, .4f)]

@@ -102,7 +102,9 @@ public sealed class SquadTests : IDisposable
         Assert.Equal(4, Soldiers.Count);
     }
 
-    /// <summary>The focus is on the upgrade, but the player may have pressed Enter for something else. It spends only after he could see where the focus is.</summary>
+    /// <summary>
+    /// The focus is on the upgrade, but the player may have pressed Enter for something else. It spends only after he could see where the focus is.
+    /// </summary>
     [Fact]
     public void PressingEnterRepeatedlyInTheBarracksWindowSpendsNothing()
     {
@@ -173,7 +175,8 @@ public sealed class SquadTests : IDisposable
         }
         Assert.Equal((5, 3), (Barracks.Level, Offers().Count()));
 
-        IEnumerable<object> Offers() => sent.Where(static signal => signal.EventName is "rewarded_offer" or "custom_ctr").Select(static signal => signal.EventData!.GetValueOrDefault("action_type", signal.EventName));
+        IEnumerable<object> Offers() => sent.Where(static signal => signal.EventName is "rewarded_offer" or "custom_ctr")
+            .Select(static signal => signal.EventData!.GetValueOrDefault("action_type", signal.EventName));
     }
 
     [Fact]
@@ -206,7 +209,8 @@ public sealed class SquadTests : IDisposable
     {
         var (formation, raider) = Land();
         // The squad ignores a keep that can't be attacked yet.
-        var keep = _game.Loop.Scene.Add(new SceneObject("Keep", new BuildingView { IsEnemy = true }, new MapGuid("keep"), new OcBuildingTarget { IsGuarded = true }).At(10, 0, -14)).Require<OcBuildingTarget>();
+        var keep = _game.Loop.Scene.Add(new SceneObject("Keep", new BuildingView { IsEnemy = true }, new MapGuid("keep"),
+            new OcBuildingTarget { IsGuarded = true }).At(10, 0, -14)).Require<OcBuildingTarget>();
         _game.Wait(2);
         Assert.All(Soldiers, CheckInPlace);
 
@@ -273,7 +277,10 @@ public sealed class SquadTests : IDisposable
         Assert.All(Soldiers, CheckInPlace);
     }
 
-    /// <summary>The hero stops every two metres on his way to the first camp. Since nobody attacks a hero who rests, an arrow has to lead him on until the soldiers set out.</summary>
+    /// <summary>
+    /// The hero stops every two metres on his way to the first camp. Since nobody attacks a hero who rests, an arrow has to lead him on until the
+    /// soldiers set out.
+    /// </summary>
     [Theory]
     [InlineData(0, "island_reedbank")]
     [InlineData(1, "island_gullrock")]
@@ -325,7 +332,8 @@ public sealed class SquadTests : IDisposable
         _game.StepUntil(() => raider.IsGone && Soldiers.TrueForAll(soldier => soldier.Blackboard.TargetBuilding.Present == crates), "everybody at the crates");
         _game.WalkTo(0, 9);
         // They take up to a second to turn away from the crates. At a walk they would need two seconds more.
-        _game.StepUntil(() => Soldiers.TrueForAll(soldier => Vector3.Distance(soldier.Transform.Position, _game.Hero) < 6), "the soldiers to catch up", timeout: 3.5f);
+        _game.StepUntil(() => Soldiers.TrueForAll(soldier => Vector3.Distance(soldier.Transform.Position, _game.Hero) < 6),
+            "the soldiers to catch up", timeout: 3.5f);
     }
 
     public void Dispose() => _game.Dispose();
@@ -355,7 +363,8 @@ public sealed class SquadTests : IDisposable
         _game.Loop.Scene.Add(new SceneObject("Landing", squad)).Transform.Position = place;
         squad.SetMaxCountIndicators(4);
         for (int i = 0; i < 4; i++)
-            _game.Get<SquadsController>().SpawnCharacterInSquadFormation("SoldierSpear", squad.GetFreeIndicator()!.Transform.Position, spendResources: false, squad);
+            _game.Get<SquadsController>().SpawnCharacterInSquadFormation("SoldierSpear", squad.GetFreeIndicator()!.Transform.Position,
+                spendResources: false, squad);
         return squad;
     }
 
@@ -377,7 +386,8 @@ public sealed class SquadTests : IDisposable
 
     private static void CheckInPlace(CharacterView soldier) => Assert.InRange(DistanceToPlace(soldier), 0, .5f);
 
-    private static float DistanceToPlace(CharacterView soldier) => CharactersHelper.FlatDistance(soldier.Transform.Position, soldier.Blackboard.SquadTarget.Present!.Transform.Position);
+    private static float DistanceToPlace(CharacterView soldier)
+        => CharactersHelper.FlatDistance(soldier.Transform.Position, soldier.Blackboard.SquadTarget.Present!.Transform.Position);
 
     /// <summary>Makes each soldier cost a coin. The shipped ones are free.</summary>
     private void SetPrices()

@@ -265,7 +265,10 @@ public sealed class WorkTests : IDisposable
         Assert.Empty(_game.Save.MainPlayerStack!);
     }
 
-    /// <summary>Logs from the cart and coins of a ruin scatter, and the player shouldn't have to walk round for them. What the hero carries on his back waits until he walks by.</summary>
+    /// <summary>
+    /// Logs from the cart and coins of a ruin scatter, and the player shouldn't have to walk round for them. What the hero carries on his back waits
+    /// until he walks by.
+    /// </summary>
     [Theory]
     [InlineData("Wood", 6, 5)]
     [InlineData("Wood", 9, 0)]
@@ -273,7 +276,8 @@ public sealed class WorkTests : IDisposable
     public void LootForThePurseComesToAHeroWhoStandsNearby(string good, float distance, long expected)
     {
         _game.WalkTo(0, -12);
-        _game.Get<ICurrencyController>().DropOnTheGround(_game.MakeAmount(good, 5), _game.Hero + new Vector3(distance, 0, 0), shouldStack: good == "Grain", curveMult: 0);
+        _game.Get<ICurrencyController>()
+            .DropOnTheGround(_game.MakeAmount(good, 5), _game.Hero + new Vector3(distance, 0, 0), shouldStack: good == "Grain", curveMult: 0);
         _game.Wait(3);
         Assert.Equal((expected, 0), (_game.GetAmount(good), Carried()));
     }
@@ -348,7 +352,8 @@ public sealed class WorkTests : IDisposable
 
     private int Carried() => (int)Hero.Stack.Sum(static piece => piece.currencyAmount!.Amount);
 
-    private IEnumerable<CollectedResource> FindResources(string name) => _game.Loop.Scene.FindAll<CollectedResource>().Where(thing => thing.Object.Name == name);
+    private IEnumerable<CollectedResource> FindResources(string name)
+        => _game.Loop.Scene.FindAll<CollectedResource>().Where(thing => thing.Object.Name == name);
 
     private CollectedResource AddResource(Template<SceneObject> template)
     {

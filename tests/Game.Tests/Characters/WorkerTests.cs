@@ -139,5 +139,6 @@ public sealed class WorkerTests : IDisposable
 
     private OcCollectionZone PileOf(string building) => _town[building].Object.Require<OcCollectionZone>();
 
-    private IEnumerable<CollectedResource> ClaimedResources() => _town.Game.Loop.Scene.FindAll<CollectedResource>().Where(static resource => resource.Worker is not null);
+    private IEnumerable<CollectedResource> ClaimedResources()
+        => _town.Game.Loop.Scene.FindAll<CollectedResource>().Where(static resource => resource.Worker is not null);
 }

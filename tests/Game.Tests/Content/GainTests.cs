@@ -28,7 +28,8 @@ public sealed class GainTests : IDisposable
     public void Dispose() => _town.Dispose();
 
     /// <summary>More room alone isn't a gain, since the player can empty a pile in time, and more customers buy no more when the goods run out.</summary>
-    private static readonly string[] Unnoticed = ["ui_buildingaccent_collection_zone_capacity_increased", "ui_buildingaccent_stock", "ui_buildingaccent_customers"];
+    private static readonly string[] Unnoticed = ["ui_buildingaccent_collection_zone_capacity_increased", "ui_buildingaccent_stock",
+        "ui_buildingaccent_customers"];
 
     [Fact]
     public void EveryBuildingLevelHasANoticeableEffect()
@@ -38,13 +39,16 @@ public sealed class GainTests : IDisposable
         string[] withoutEffect =
         [
             .. rows.Where(row => row.BuildLV > 1 && row.BuildingID != "CharacterLevel")
-                .Where(row => comparison.Describe(_town[row.BuildingID], row.BuildLV).Length == 0 || !comparison.Compare(_town[row.BuildingID], row.BuildLV).Any(static change => !Unnoticed.Contains(change.CaptionKey)) && !Opens(row.BuildingID, row.BuildLV))
+                .Where(row => comparison.Describe(_town[row.BuildingID], row.BuildLV).Length == 0
+                    || !comparison.Compare(_town[row.BuildingID], row.BuildLV).Any(static change => !Unnoticed.Contains(change.CaptionKey))
+                    && !Opens(row.BuildingID, row.BuildLV))
                 .Select(row => $"{row.BuildingID} {row.BuildLV}"),
         ];
         Assert.Empty(withoutEffect);
 
         // Returns whether the level opens a level of another building, or a feature.
-        bool Opens(string id, int level) => rows.Exists(row => row.ReqBuilding1 == id && row.ReqLV1 == level) || Config.FeatureUnlockData.Values.Any(unlock => unlock.ReqBuilding == id && unlock.ReqBuildingLv == level);
+        bool Opens(string id, int level) => rows.Exists(row => row.ReqBuilding1 == id && row.ReqLV1 == level)
+            || Config.FeatureUnlockData.Values.Any(unlock => unlock.ReqBuilding == id && unlock.ReqBuildingLv == level);
     }
 
     /// <summary>The sign may promise more than customers pay, because a cashier rounds down.</summary>
@@ -71,8 +75,10 @@ public sealed class GainTests : IDisposable
         {
             var entity = _town[id].Entity;
             string good = entity.BuildingCollectionZone.Data.Good;
-            var healths = _town.Game.Loop.Scene.FindAll<CollectedResource>(alsoInactive: true).Where(thing => thing.CollectedCurrency?.Id == good).Select(static thing => thing.CurrentHealth).Distinct().ToList();
-            float[] blows = [.. Enumerable.Range(1, _town[id].BuildingData.MaxLevel).Select(level => healths.Sum(health => MathF.Ceiling(health / entity.SetBotDamageFromBuildingLevel.Data.GetValue(level))))];
+            var healths = _town.Game.Loop.Scene.FindAll<CollectedResource>(alsoInactive: true).Where(thing => thing.CollectedCurrency?.Id == good)
+                .Select(static thing => thing.CurrentHealth).Distinct().ToList();
+            float[] blows = [.. Enumerable.Range(1, _town[id].BuildingData.MaxLevel)
+                .Select(level => healths.Sum(health => MathF.Ceiling(health / entity.SetBotDamageFromBuildingLevel.Data.GetValue(level))))];
             Assert.True(blows.SequenceEqual(blows.Distinct().OrderDescending()), $"{id}: {string.Join(", ", blows)}");
         }
     }
@@ -81,8 +87,10 @@ public sealed class GainTests : IDisposable
     [Fact]
     public void EveryLevelOfAToolsLessonSavesABlow()
     {
-        var (upgrades, gear, hero) = (_town.Game.Get<IUpgradeSequenceController>(), _town.Game.Get<IInventoryItemsProvider>(), _town.Game.Get<ICharactersController>().PlayerMain!);
-        var things = _town.Game.Loop.Scene.FindAll<CollectedResource>(alsoInactive: true).Where(static thing => thing.CurrentHealth > 0 && thing.GetWeaponTarget() is not null)
+        var (upgrades, gear, hero) = (_town.Game.Get<IUpgradeSequenceController>(), _town.Game.Get<IInventoryItemsProvider>(),
+            _town.Game.Get<ICharactersController>().PlayerMain!);
+        var things = _town.Game.Loop.Scene.FindAll<CollectedResource>(alsoInactive: true)
+            .Where(static thing => thing.CurrentHealth > 0 && thing.GetWeaponTarget() is not null)
             .Select(thing => (gear.GetItemSchemeByItemType(thing.GetWeaponTarget()!.Id)!.Slot, Health: thing.CurrentHealth)).Distinct().ToList();
         foreach (var lesson in hero.CharacterData.UpgradeSequenceList.Where(static lesson => lesson.RequiredItemType.Length > 0))
         {
@@ -103,17 +111,20 @@ public sealed class GainTests : IDisposable
     [Fact]
     public void EveryLevelOfALessonOrAnItemChangesAVisibleNumber()
     {
-        var (upgrades, gear, hero) = (_town.Game.Get<IUpgradeSequenceController>(), _town.Game.Get<IInventoryItemsProvider>(), Config.GetCharacterDataById("Keeper")!);
+        var (upgrades, gear, hero) = (_town.Game.Get<IUpgradeSequenceController>(), _town.Game.Get<IInventoryItemsProvider>(),
+            Config.GetCharacterDataById("Keeper")!);
         foreach (var lesson in hero.UpgradeSequenceList)
         {
-            string[] shown = [lesson.Type.Format(hero.GetValue(lesson.Type, out _)), .. lesson.Sequence.Select((_, level) => lesson.Type.Format(upgrades.GetApplyValue(lesson.Type, level, hero)))];
+            string[] shown = [lesson.Type.Format(hero.GetValue(lesson.Type, out _)),
+                .. lesson.Sequence.Select((_, level) => lesson.Type.Format(upgrades.GetApplyValue(lesson.Type, level, hero)))];
             Assert.True(shown.Length > 1 && shown.Distinct().Count() == shown.Length, $"{lesson.Type}: {string.Join(", ", shown)}");
         }
         foreach (var item in Config.GetItemsTableData().TableData.Where(static row => row.ItemID.Length > 0))
         {
             foreach (var (stat, value) in gear.GetStatsDataById(item.ItemID))
             {
-                string[] shown = [.. Enumerable.Range(1, item.UpgradeMaxLv).Select(level => Enum.Parse<EUpgradeSequenceType>(stat).Format(gear.GetStatValueCalculate(value, level)))];
+                string[] shown = [.. Enumerable.Range(1, item.UpgradeMaxLv)
+                    .Select(level => Enum.Parse<EUpgradeSequenceType>(stat).Format(gear.GetStatValueCalculate(value, level)))];
                 Assert.True(shown.Distinct().Count() == shown.Length, $"{item.ItemID}: {string.Join(", ", shown)}");
             }
         }
@@ -135,7 +146,8 @@ public sealed class GainTests : IDisposable
                 continue;
             building.SetLevel(row.BuildLV);
             var squad = building.Entity.ProductionAdvancedCharacter.Data;
-            Assert.EndsWith("\u00A0" + ((long)(squad.GetMaxUnits * Config.GetCharacterDataById(squad.Character!)!.SquadPower)).ToFormatNumber(), promise.Split('\n')[0]);
+            Assert.EndsWith("\u00A0" + ((long)(squad.GetMaxUnits * Config.GetCharacterDataById(squad.Character!)!.SquadPower)).ToFormatNumber(),
+                promise.Split('\n')[0]);
         }
     }
 
@@ -144,8 +156,10 @@ public sealed class GainTests : IDisposable
     public void NothingKeepsThePlayerWaitingForLong()
     {
         const int MaxSeconds = 20;
-        Assert.Empty(Config.GetBuildingsTableData().BuildingTable.Where(static row => row.BuildTime > MaxSeconds).Select(static row => $"{row.BuildingID} {row.BuildLV}"));
-        Assert.All(Config.GetUpgradeSequences(), static lesson => Assert.All(lesson.Sequence, static level => Assert.InRange(level.UpgradeTime, 0, MaxSeconds)));
+        Assert.Empty(Config.GetBuildingsTableData().BuildingTable.Where(static row => row.BuildTime > MaxSeconds)
+            .Select(static row => $"{row.BuildingID} {row.BuildLV}"));
+        Assert.All(Config.GetUpgradeSequences(),
+            static lesson => Assert.All(lesson.Sequence, static level => Assert.InRange(level.UpgradeTime, 0, MaxSeconds)));
     }
 
     [Fact]
@@ -171,7 +185,8 @@ public sealed class GainTests : IDisposable
         for (int level = 1; level <= Config.playerMaxLevel; level++)
         {
             players.Player.SetLevel(level);
-            float minute = Config.GetCurrenciesData().GetDefaultCurrencyAmountForSmartMode(Coins) * rewards.GetMult(Config.GetCurrenciesData().GetDataById(Coins)!.SRMult);
+            float minute = Config.GetCurrenciesData()
+                .GetDefaultCurrencyAmountForSmartMode(Coins) * rewards.GetMult(Config.GetCurrenciesData().GetDataById(Coins)!.SRMult);
             Assert.InRange(rewards.GetFreeAmount(Config, Coins, MoreThanAllowed), 1, minute * worth.GiftMinutes + Rounding);
             Assert.InRange(rewards.GetForTicket(Config, Coins, MoreThanAllowed), 1, minute * worth.TicketMinutes + Rounding);
             Assert.InRange(rewards.GetForGems(Config, Coins, MoreThanAllowed, 10), 1, minute * worth.GemMinutes * 10 + Rounding);
@@ -182,10 +197,14 @@ public sealed class GainTests : IDisposable
         Assert.All(shop, row => Assert.InRange(row.GoldItemBaseValue, 0, row.GoldItemPriceAmount * worth.GemMinutes));
     }
 
-    /// <summary>Lowest number of coins that the eager player of <c>bench road</c> earned by trade in a minute, in 25 games, at the levels from 2 to 20.</summary>
+    /// <summary>
+    /// Lowest number of coins that the eager player of <c>bench road</c> earned by trade in a minute, in 25 games, at the levels from 2 to 20.
+    /// </summary>
     private static readonly int[] Income = [16, 27, 17, 24, 52, 115, 128, 116, 255, 283, 414, 439, 393, 684, 609, 852, 943, 562, 1239];
 
-    /// <summary>Otherwise, gifts, gems and the free packs of a day would be worth more than the tables say. The margin is for players who earn even less.</summary>
+    /// <summary>
+    /// Otherwise, gifts, gems and the free packs of a day would be worth more than the tables say. The margin is for players who earn even less.
+    /// </summary>
     [Fact]
     public void AMinuteOfWorkIsWorthLessThanThePlayerEarns()
     {
@@ -218,7 +237,8 @@ public sealed class GainTests : IDisposable
         double Count()
         {
             float minute = Config.GetCoinsPerMinute(_town.Game.Get<IPlayerService>().Player.Level.CurrentValue);
-            return purse.GetAmount(GameConfig.REGULAR_COINS) / minute + purse.GetAmount("Gem") * worth.GemMinutes + purse.GetAmount("Tickets") * worth.TicketMinutes;
+            return purse.GetAmount(GameConfig.REGULAR_COINS) / minute + purse.GetAmount("Gem") * worth.GemMinutes
+                + purse.GetAmount("Tickets") * worth.TicketMinutes;
         }
     }
 
@@ -231,7 +251,8 @@ public sealed class GainTests : IDisposable
         string[] collections = [.. loot.TableData.Select(static row => row.LootCollection).Where(static id => id.Length > 0)];
         Assert.NotEmpty(collections);
         Assert.All(collections, id => Assert.Contains(
-            loot.GetDraws(id)!, draw => draw is { LootItemChance: 100, LCMin: > 0 } && loot.GetList(draw.LCItems)!.All(item => useful.Contains(item.LootItemID.Split('_')[0]))));
+            loot.GetDraws(id)!, draw => draw is { LootItemChance: 100, LCMin: > 0 }
+                && loot.GetList(draw.LCItems)!.All(item => useful.Contains(item.LootItemID.Split('_')[0]))));
     }
 
     /// <summary>Amounts of money grow with the player's level, so this is true at each of them.</summary>

@@ -28,7 +28,8 @@ public sealed class HomeGroundTests
         {
             bool isPath = Array.TrueForAll(triangle, corner => corner.Colour == path);
             var (first, second, third) = (Flat(triangle[0]), Flat(triangle[1]), Flat(triangle[2]));
-            foreach (var place in (ReadOnlySpan<Vector2>)[first, second, third, (first + second) / 2, (second + third) / 2, (third + first) / 2, (first + second + third) / 3])
+            foreach (var place in (ReadOnlySpan<Vector2>)[first, second, third, (first + second) / 2, (second + third) / 2, (third + first) / 2,
+                (first + second + third) / 3])
             {
                 float toShore = HomeTerrain.Map.ToShore(place), toEdge = HomeTerrain.Map.ToVisibleTrail(place, toShore);
                 Assert.False(isPath && toShore > -Terrain.Beach - .5f, $"The path at {place} is cut off by the beach");
@@ -66,7 +67,8 @@ public sealed class HomeGroundTests
             for (float x = min.X - 5; x < max.X + 5; x += Step)
                 count += HomeTerrain.Map.ToShore(new(x, z)) < 0 ? 1 : 0;
         }
-        double area = Triangles.Where(static triangle => HomeTerrain.Map.ToShore((Flat(triangle[0]) + Flat(triangle[1]) + Flat(triangle[2])) / 3) < 0).Sum(static triangle =>
+        double area = Triangles.Where(static triangle => HomeTerrain.Map.ToShore((Flat(triangle[0]) + Flat(triangle[1]) + Flat(triangle[2])) / 3) < 0)
+            .Sum(static triangle =>
         {
             var (a, b) = (Flat(triangle[1]) - Flat(triangle[0]), Flat(triangle[2]) - Flat(triangle[0]));
             return Math.Abs(a.X * b.Y - a.Y * b.X) / 2;
@@ -113,7 +115,8 @@ public sealed class HomeGroundTests
         const float Margin = .1f;
         var hill = HomeTerrain.Map.Hills.MaxBy(static hill => hill.SlopeWidth)!;
         var places = Triangles.SelectMany(static triangle => triangle)
-            .Where(corner => hill.Top.ToEdge(Flat(corner)) is > Margin and var edge && edge < hill.SlopeWidth - Margin && HomeTerrain.Map.ToShore(Flat(corner)) < -Terrain.Beach - 1)
+            .Where(corner => hill.Top.ToEdge(Flat(corner)) is > Margin and var edge && edge < hill.SlopeWidth - Margin
+                && HomeTerrain.Map.ToShore(Flat(corner)) < -Terrain.Beach - 1)
             .GroupBy(static corner => corner.Position, static corner => corner.Normal).ToList();
         Assert.NotEmpty(places);
         Assert.All(places, static place => Assert.Single(place.Distinct()));
@@ -144,7 +147,9 @@ public sealed class HomeGroundTests
         Assert.Equal(Greens.Village[3], GreenIn(town));
     }
 
-    private static Solid GreenIn(Town town) => Assert.Single(town.Game.Loop.Scene.FindAll<Model>(), static model => model.Solid.Name.StartsWith(Greens.Village.Id) && !model.Solid.Name.EndsWith("Foot")).Solid;
+    private static Solid GreenIn(Town town)
+        => Assert.Single(town.Game.Loop.Scene.FindAll<Model>(),
+            static model => model.Solid.Name.StartsWith(Greens.Village.Id) && !model.Solid.Name.EndsWith("Foot")).Solid;
 
     private static Vector2 Flat(SolidVertex corner) => new(corner.Position.X, corner.Position.Z);
 }

@@ -37,12 +37,15 @@ public sealed class LevelTests
     [Fact]
     public void SavedObjectsHaveUniqueGuids()
     {
-        var placed = _assets.LoadAll<ILevel>(Levels.Folder).SelectMany((level, i) => level.Make().FindAll<MapGuid>(alsoInactive: true).Select(thing => (Level: i, thing.Guid, thing.Object.Name)));
-        Assert.All(placed.GroupBy(thing => thing.Guid), same => Assert.True(Guid.TryParse(same.Key, out _) && (same.Count() == 1 || IsSharedByIslands(same)), same.Key));
+        var placed = _assets.LoadAll<ILevel>(Levels.Folder)
+            .SelectMany((level, i) => level.Make().FindAll<MapGuid>(alsoInactive: true).Select(thing => (Level: i, thing.Guid, thing.Object.Name)));
+        Assert.All(placed.GroupBy(thing => thing.Guid),
+            same => Assert.True(Guid.TryParse(same.Key, out _) && (same.Count() == 1 || IsSharedByIslands(same)), same.Key));
 
         // Some buildings of the home island also stand at the landings of all other islands.
         static bool IsSharedByIslands(IEnumerable<(int Level, string Guid, string Name)> same)
-            => same.DistinctBy(thing => thing.Level).Count() == same.Count() && same.DistinctBy(thing => thing.Name).Count() == 1 && same.First().Name.StartsWith("Building", StringComparison.Ordinal);
+            => same.DistinctBy(thing => thing.Level).Count() == same.Count() && same.DistinctBy(thing => thing.Name).Count() == 1
+                && same.First().Name.StartsWith("Building", StringComparison.Ordinal);
     }
 
     [Fact]
@@ -64,7 +67,8 @@ public sealed class LevelTests
     {
         var level = _loop.Scene.Add(new HomeIsland().Make());
         _loop.Step();
-        var marks = _loop.Scene.FindAll<TriggerZone>(alsoInactive: true).Where(static zone => zone.CanvasTriggerZone is not null).Select(static zone => zone.Transform.Position).ToList();
+        var marks = _loop.Scene.FindAll<TriggerZone>(alsoInactive: true).Where(static zone => zone.CanvasTriggerZone is not null)
+            .Select(static zone => zone.Transform.Position).ToList();
         var people = FindStrollers();
         var things = level.FindNamed("Props")!.Children.Concat(_loop.Scene.FindAll<InteractiveObject>().Select(static tree => tree.Object));
         var found = things.Where(Covers).Select(static thing => $"{thing.Name} at {thing.Transform.Position}").ToHashSet();
@@ -72,7 +76,8 @@ public sealed class LevelTests
         {
             var before = people.Select(static person => person.Transform.Position).ToList();
             _loop.Step();
-            found.UnionWith(people.Where((person, i) => person.Transform.Position == before[i] && Covers(person.Object)).Select(static person => $"{person.Object.Name} at {person.Transform.Position}"));
+            found.UnionWith(people.Where((person, i) => person.Transform.Position == before[i] && Covers(person.Object))
+                .Select(static person => $"{person.Object.Name} at {person.Transform.Position}"));
         }
         Assert.Empty(found);
 
@@ -132,7 +137,8 @@ public sealed class LevelTests
         const float Arm = 2.5f;
         _loop.Scene.Add(new HomeIsland().Make());
         _loop.Step();
-        Assert.Empty(_loop.Scene.FindAll<CollectedResource>().Where(thing => _loop.Navigation.Nearest(thing.Transform.Position, Arm) is null).Select(static thing => $"{thing.Object.Name} at {thing.Transform.Position}"));
+        Assert.Empty(_loop.Scene.FindAll<CollectedResource>().Where(thing => _loop.Navigation.Nearest(thing.Transform.Position, Arm) is null)
+            .Select(static thing => $"{thing.Object.Name} at {thing.Transform.Position}"));
     }
 
     [Fact]
@@ -160,7 +166,8 @@ public sealed class LevelTests
     {
         using var town = new Town();
         foreach (var (gate, from, to) in ((string, Vector3, Vector3)[])
-            [("BuildingGateEast", new(23, 0, -1), new(34, 0, -1)), ("BuildingGateNorth", new(3.3f, 0, 24), new(3.3f, 0, 34)), ("BuildingGateWest", new(-23, 0, -5), new(-34, 0, -5))])
+            [("BuildingGateEast", new(23, 0, -1), new(34, 0, -1)), ("BuildingGateNorth", new(3.3f, 0, 24), new(3.3f, 0, 34)),
+                ("BuildingGateWest", new(-23, 0, -5), new(-34, 0, -5))])
         {
             Assert.Null(town.Game.Loop.Navigation.PathLength(from, to));
             town[gate].LevelUp(1);
@@ -182,7 +189,9 @@ public sealed class LevelTests
         Assert.Empty(survey.Trembles);
     }
 
-    /// <summary>A player who stops beside a tree, a rock or a shoal expects the hero to gather. <c>bench gather</c> lists the places where he doesn't.</summary>
+    /// <summary>
+    /// A player who stops beside a tree, a rock or a shoal expects the hero to gather. <c>bench gather</c> lists the places where he doesn't.
+    /// </summary>
     [Theory]
     [MemberData(nameof(PreparedGameTests.Games), MemberType = typeof(PreparedGameTests), DisableDiscoveryEnumeration = true)]
     public void TheHeroGathersWhereverHeStopsBesideSomething(PreparedGame town)
@@ -210,7 +219,8 @@ public sealed class LevelTests
             .Concat(island.FindAll<CharacterView>().Where(static raider => !raider.IsStationary).Select(static raider => (Thing: raider.Object, Reach: .1f)))
             .Concat(island.FindAll<TriggerZone>().Select(static zone => (Thing: zone.Object, Reach: .5f)))
             .Append((Thing: island.FindNamed("CrateGear")!, Reach: 1.2f));
-        Assert.Empty(goals.Where(goal => _loop.Navigation.Nearest(goal.Thing.Transform.Position, goal.Reach) is not { } place || _loop.Navigation.PathLength(hero, place) is null)
+        Assert.Empty(goals.Where(goal => _loop.Navigation.Nearest(goal.Thing.Transform.Position, goal.Reach) is not { } place
+            || _loop.Navigation.PathLength(hero, place) is null)
             .Select(static goal => $"{goal.Thing.Parent?.Name}/{goal.Thing.Name} at {goal.Thing.Transform.Position}"));
     }
 

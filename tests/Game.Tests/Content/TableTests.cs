@@ -44,38 +44,56 @@ public sealed class TableTests
         string[] products = [.. Config.GetStoreData().Products.Select(product => product.ProductId)];
         var shop = Config.GetConfigIAPData();
 
-        CheckNames(Config.GetItemsTableData().TableData, "item", row => [(row.Rarity, Config.GetRarityData), (row.Slot, Config.GetSlotItemData), (row.WeaponVariant, Config.GetWeaponData),
-            (row.MergeResult, In(items)), (row.UpgradeCurrency, Config.GetCurrencyData), (row.Stats, Named<EUpgradeSequenceType>), (row.Icon, Config.GetIconItems), (row.Name, Word)]);
+        CheckNames(Config.GetItemsTableData().TableData, "item",
+            row => [(row.Rarity, Config.GetRarityData), (row.Slot, Config.GetSlotItemData), (row.WeaponVariant, Config.GetWeaponData),
+            (row.MergeResult, In(items)), (row.UpgradeCurrency, Config.GetCurrencyData), (row.Stats, Named<EUpgradeSequenceType>),
+            (row.Icon, Config.GetIconItems), (row.Name, Word)]);
         CheckNames(loot, "loot", row => [(row.LCItems, In([.. loot.Select(list => list.LootItem)])),
             (row.LootItemID, row.LootItemType == "Item" ? In(items) : Config.GetCurrencyData)]);
         CheckNames(Config.GetSkinsTableData().TableData, "skin", row => [(row.Icon, Config.GetIcon), (row.UnlockCurrency, Config.GetCurrencyData),
             (row.Name, Word), (row.Description, Word), (row.LockedDescription, Word)]);
-        CheckNames(Config.GetIslandsTableData().TableData, "island", row => [(row.RewardLootCollection, In(collections)), (row.RewardCurrency1, Config.GetCurrencyData),
+        CheckNames(Config.GetIslandsTableData().TableData, "island",
+            row => [(row.RewardLootCollection, In(collections)), (row.RewardCurrency1, Config.GetCurrencyData),
             (row.RewardCurrency2, Config.GetCurrencyData), (row.RewardCurrency3, Config.GetCurrencyData)]);
         CheckNames(Config.GetIslandsTableData().TableData, "island", row => [(row.CastleIcon, OnMap)]);
-        CheckNames(Config.GetMapTableData().TableData, "map", row => [(row.Background, OnMap), (row.Connector, OnMap), .. ((string[])[row.Spot1, row.Spot2, row.Spot3, row.Spot4, row.Spot5]).Select(spot => (spot, (Func<string, object?>)OnMap))]);
+        CheckNames(Config.GetMapTableData().TableData, "map",
+            row => [(row.Background, OnMap), (row.Connector, OnMap),
+            .. ((string[])[row.Spot1, row.Spot2, row.Spot3, row.Spot4, row.Spot5]).Select(spot => (spot, (Func<string, object?>)OnMap))]);
         CheckNames(Config.GetBuildingsTableData().BuildingTable, "building", row => [(row.OverrideDescription, Word)]);
-        CheckNames(Config.GetKeepsTableData().KeepsTableData, "worker", row => [(row.BuildingID, Config.GetBuildingData), (row.AllowedResAdd, Config.GetCurrencyData)]);
+        CheckNames(Config.GetKeepsTableData().KeepsTableData, "worker",
+            row => [(row.BuildingID, Config.GetBuildingData), (row.AllowedResAdd, Config.GetCurrencyData)]);
         CheckNames(Config.GetHousesTableData().HousesTableData, "house", row => [(row.BuildingID, Config.GetBuildingData)]);
-        CheckNames(Config.GetConvertersTableData().ConvertersTableData, "market", row => [(row.ResourceDisposeCur, Config.GetCurrencyData), (row.CurrencyExchange, Config.GetCurrencyData)]);
+        CheckNames(Config.GetConvertersTableData().ConvertersTableData, "market",
+            row => [(row.ResourceDisposeCur, Config.GetCurrencyData), (row.CurrencyExchange, Config.GetCurrencyData)]);
         CheckNames(Config.GetCurrenciesData().TableData, "currency", row => [(row.CurrencyID, Config.GetCurrencyData)]);
-        CheckNames(Config.GetLevelsConfigData().LevelsConfigData, "level", row => [(row.CurrencyID, Config.GetCurrencyData), (row.Icon, Config.GetIcon), (row.CaptionLoc, Word)]);
-        CheckNames(Config.GetRecipesData().TableData, "recipe", row => [(row.BuildingId, Config.GetBuildingData), (row.RecipeBld, Config.GetRecipesData().Recipes.GetValueOrDefault)]);
-        CheckNames(Config.GetMarketsData().MarketsTableData, "stall", row => [(row.BuildingID, Config.GetBuildingData), (row.CounterID, Config.GetBuildingData), (row.CashierId, Config.GetBuildingData)]);
+        CheckNames(Config.GetLevelsConfigData().LevelsConfigData, "level",
+            row => [(row.CurrencyID, Config.GetCurrencyData), (row.Icon, Config.GetIcon), (row.CaptionLoc, Word)]);
+        CheckNames(Config.GetRecipesData().TableData, "recipe",
+            row => [(row.BuildingId, Config.GetBuildingData), (row.RecipeBld, Config.GetRecipesData().Recipes.GetValueOrDefault)]);
+        CheckNames(Config.GetMarketsData().MarketsTableData, "stall",
+            row => [(row.BuildingID, Config.GetBuildingData), (row.CounterID, Config.GetBuildingData), (row.CashierId, Config.GetBuildingData)]);
         CheckNames(Config.ConfigTableData, "feature", row => [(row.ReqBuilding, Config.GetBuildingData), (row.UnlockIcon, Config.GetIcon)]);
-        CheckNames(Config.GetUpgradeSequenceTableData().TableData, "lesson", row => [(row.ReqBuilding, Config.GetBuildingData), (row.UpgradeSequenceUnlock, Named<EUpgradeSequenceType>)]);
-        CheckNames(shop.ConfigIAPTableData, "shop", row => [(row.ShopItemProductId, In(products)), (row.ShopItemCurrency, Config.GetCurrencyData), (row.ShopItemIcon, Config.GetIcon), (row.ChestItemIcon, Config.GetIcon), (row.ChestItemTitle, Word),
-            (row.ChestLootCollection, row.ChestItemType == "gift" ? Config.GetCurrencyData : In(collections)), (row.ChestItemPriceCurrency, Config.GetCurrencyData),
-            (row.KeyType, Config.GetCurrencyData), (row.GoldItemPriceCurrency, Config.GetCurrencyData), (row.GoldItemCurrency, Config.GetCurrencyData), (row.GoldItemIcon, Config.GetIcon)]);
-        CheckNames(Config.GetConfigOffersData().TableData, "offer", row => [(row.Product_ID, In(products)), (row.ButtonIcon, Config.GetIcon), (row.ShopIcon, Config.GetIcon), (row.PopupIcon, Config.GetIcon),
-            (row.Style, style => _shipped.Assets.Load<OfferStyle>($"{OfferStyle.Folder}/{style}")), (row.Title, Word), (row.Description, Word), (row.Content, row.Type switch
+        CheckNames(Config.GetUpgradeSequenceTableData().TableData, "lesson",
+            row => [(row.ReqBuilding, Config.GetBuildingData), (row.UpgradeSequenceUnlock, Named<EUpgradeSequenceType>)]);
+        CheckNames(shop.ConfigIAPTableData, "shop",
+            row => [(row.ShopItemProductId, In(products)), (row.ShopItemCurrency, Config.GetCurrencyData), (row.ShopItemIcon, Config.GetIcon),
+            (row.ChestItemIcon, Config.GetIcon), (row.ChestItemTitle, Word),
+            (row.ChestLootCollection, row.ChestItemType == "gift" ? Config.GetCurrencyData : In(collections)),
+            (row.ChestItemPriceCurrency, Config.GetCurrencyData),
+            (row.KeyType, Config.GetCurrencyData), (row.GoldItemPriceCurrency, Config.GetCurrencyData),
+            (row.GoldItemCurrency, Config.GetCurrencyData), (row.GoldItemIcon, Config.GetIcon)]);
+        CheckNames(Config.GetConfigOffersData().TableData, "offer",
+            row => [(row.Product_ID, In(products)), (row.ButtonIcon, Config.GetIcon), (row.ShopIcon, Config.GetIcon), (row.PopupIcon, Config.GetIcon),
+            (row.Style, style => _shipped.Assets.Load<OfferStyle>($"{OfferStyle.Folder}/{style}")), (row.Title, Word), (row.Description, Word),
+            (row.Content, row.Type switch
         {
             "Currency" => Config.GetCurrencyData,
             "Item" => In(items),
             "LootCollection" => shop.GetChestsData().GetValueOrDefault,
             _ => In("noads"),
         })]);
-        CheckNames(Config.GetRwUiOfferData().RwUiOfferTableData, "advert", row => [(row.SRCurrency, Config.GetCurrencyData), (row.SRIcon, Config.GetIcon), (row.SRCaption, Word)]);
+        CheckNames(Config.GetRwUiOfferData().RwUiOfferTableData, "advert",
+            row => [(row.SRCurrency, Config.GetCurrencyData), (row.SRIcon, Config.GetIcon), (row.SRCaption, Word)]);
         CheckNames(Config.GetRwChestData().RwChestsTableData, "advert chest", row => [(row.Icon, Config.GetIcon), (row.Caption, Word)]);
         CheckNames(Config.GetMissionsData().MissionTypeInfos, "mission", info => [(info.CaptionTemplate, Word)]);
         CheckNames(Config.CurrencyData.Values, "currency", currency => [(currency.GetCaptionForLocalize, Word)]);
@@ -87,8 +105,10 @@ public sealed class TableTests
         CheckNames(orders.buildingsAddOrdersCount.Keys, "order", id => [(id, Config.GetBuildingData)]);
 
         var days = Config.GetDailyRewardsTableData();
-        CheckNames(days.TableData, "day", row => [(row.IdByDayNumber, days.DailyRewardListById.GetValueOrDefault), (row.ChestSequence, days.DailyRewardListById.GetValueOrDefault)]);
-        CheckNames(Config.GetDailyMissionsData().TableData, "daily chest", row => [(row.ChestSequence, Config.GetDailyMissionsData().DailyRewardListById.GetValueOrDefault)]);
+        CheckNames(days.TableData, "day",
+            row => [(row.IdByDayNumber, days.DailyRewardListById.GetValueOrDefault), (row.ChestSequence, days.DailyRewardListById.GetValueOrDefault)]);
+        CheckNames(Config.GetDailyMissionsData().TableData, "daily chest",
+            row => [(row.ChestSequence, Config.GetDailyMissionsData().DailyRewardListById.GetValueOrDefault)]);
         CheckNames(days.DailyRewardListById.Values.Concat(Config.GetDailyMissionsData().DailyRewardListById.Values), "reward", reward =>
             [.. reward.Skins.Select(skin => (skin.Key, In(skins))), .. reward.LootCollections.Select(each => (each.Key, In(collections)))]);
 
@@ -118,7 +138,8 @@ public sealed class TableTests
                 hasGrown = true;
             }
         }
-        Assert.Empty(Config.BuildingData.Values.Where(building => building.MaxLevel == 0 || levels.GetValueOrDefault(building.Id) < building.MaxLevel).Select(building => building.Id));
+        Assert.Empty(Config.BuildingData.Values.Where(building => building.MaxLevel == 0 || levels.GetValueOrDefault(building.Id) < building.MaxLevel)
+            .Select(building => building.Id));
 
         bool IsAvailable(CurrencyAmount price) => !Sources.TryGetValue(price.Id, out string? source) || levels.ContainsKey(source);
     }
@@ -154,7 +175,8 @@ public sealed class TableTests
                     return Config.GetUpgradeBuildingData(building.Id)!.GetDataForLevel(level - 1).RequiredBuildings.All(CanBeMet);
                 case "UpgradeSkill_X_ToLevel_Y":
                     var lesson = Config.GetUpgradeSequences().Single(lesson => lesson.Type.ToString() == mission.ParamX);
-                    return lesson.Sequence.Count + 1 >= int.Parse(mission.ParamY) && (lesson.RequiredBuilding.Length == 0 || built.ContainsKey(lesson.RequiredBuilding));
+                    return lesson.Sequence.Count + 1 >= int.Parse(mission.ParamY)
+                        && (lesson.RequiredBuilding.Length == 0 || built.ContainsKey(lesson.RequiredBuilding));
                 case "UnlockBuildingByDestroyResource_X":
                     return building is not null;
                 default:

@@ -16,7 +16,8 @@ public sealed class ZoneTests
     [Fact]
     public void MarksDontOverlap()
     {
-        var zones = new HomeIsland().Make().FindAll<TriggerZone>(alsoInactive: true).Where(static zone => zone is { stopToActivate: true, ActivateTag: "PlayerLeader" }).ToList();
+        var zones = new HomeIsland().Make().FindAll<TriggerZone>(alsoInactive: true)
+            .Where(static zone => zone is { stopToActivate: true, ActivateTag: "PlayerLeader" }).ToList();
         Assert.True(zones.Count > 50);
         var pairs = zones.SelectMany((first, i) => zones.Skip(i + 1).Select(second => (first, second)));
         Assert.All(pairs.Where(static pair => CanBeOpenTogether(pair.first, pair.second)), static pair =>
@@ -33,10 +34,12 @@ public sealed class ZoneTests
     [Fact]
     public void TheHeroNeverStandsAtTwoBuildingsWhenHePays()
     {
-        var zones = new HomeIsland().Make().FindAll<TriggerZone>(alsoInactive: true).Where(static zone => zone is { stopToActivate: true, ActivateTag: "PlayerLeader" }).ToList();
+        var zones = new HomeIsland().Make().FindAll<TriggerZone>(alsoInactive: true)
+            .Where(static zone => zone is { stopToActivate: true, ActivateTag: "PlayerLeader" }).ToList();
         var pairs = zones.SelectMany((first, i) => zones.Skip(i + 1).Select(second => (First: first, Second: second)))
             .Where(static pair => pair.First.Object.Parent != pair.Second.Object.Parent && (pair.First.IsTaking || pair.Second.IsTaking));
-        var close = pairs.Select(static pair => (Gap: AreasOf(pair.First).Min(first => AreasOf(pair.Second).Min(second => GapOf(first, second))), pair.First, pair.Second))
+        var close = pairs.Select(static pair => (Gap: AreasOf(pair.First).Min(first => AreasOf(pair.Second).Min(second => GapOf(first, second))),
+            pair.First, pair.Second))
             .Where(static pair => pair.Gap <= 2 * MarkReach.GoalPrice.Feet);
         Assert.Empty(close.Select(static pair => $"{NameOf(pair.First)} and {NameOf(pair.Second)}: {pair.Gap:0.00} m"));
     }
@@ -56,9 +59,11 @@ public sealed class ZoneTests
     [Fact]
     public void BuildingsDontHideZones()
     {
-        var buildings = HomeBuildings.All.Select(static plan => (plan.Look.Id, plan.Look[plan.Look.Levels].Bounds, Place: new Vector3(plan.X, 0, plan.Z))).ToList();
+        var buildings = HomeBuildings.All.Select(static plan => (plan.Look.Id, plan.Look[plan.Look.Levels].Bounds,
+            Place: new Vector3(plan.X, 0, plan.Z))).ToList();
         var zones = new HomeIsland().Make().FindAll<TriggerZone>(alsoInactive: true).Where(static zone => zone.stopToActivate);
-        var hidden = zones.SelectMany(zone => buildings.Where(building => building.Id != zone.Object.Parent!.Name && CountHidden(zone, building.Bounds.Min + building.Place, building.Bounds.Max + building.Place) > 6)
+        var hidden = zones.SelectMany(zone => buildings.Where(building => building.Id != zone.Object.Parent!.Name
+            && CountHidden(zone, building.Bounds.Min + building.Place, building.Bounds.Max + building.Place) > 6)
             .Select(building => $"{NameOf(zone)} behind {building.Id}"));
         Assert.Empty(hidden);
     }
@@ -66,7 +71,8 @@ public sealed class ZoneTests
     /// <summary>A building site is flat, so a slope would bury a part of it.</summary>
     [Fact]
     public void BuildingsStandOnFlatGround()
-        => Assert.Empty(HomeBuildings.All.Where(static plan => RiseWithin(new(plan.X, plan.Z), new Vector2(plan.Look.Width, plan.Look.Depth) / 2) > .05f).Select(static plan => plan.Look.Id));
+        => Assert.Empty(HomeBuildings.All.Where(static plan => RiseWithin(new(plan.X, plan.Z),
+            new Vector2(plan.Look.Width, plan.Look.Depth) / 2) > .05f).Select(static plan => plan.Look.Id));
 
     /// <summary>Returns how far the ground in an area rises above its middle, in metres.</summary>
     private static float RiseWithin(Vector2 middle, Vector2 half)
@@ -89,9 +95,12 @@ public sealed class ZoneTests
         return MathF.Max(0, MathF.Max(enter.X, MathF.Max(enter.Y, enter.Z))) < MathF.Min(1, MathF.Min(leave.X, MathF.Min(leave.Y, leave.Z)));
     }
 
-    /// <summary>A building's other zones replace the one where it is built, and the market has either the zone Sell or, at higher levels, the zone Trade.</summary>
+    /// <summary>
+    /// A building's other zones replace the one where it is built, and the market has either the zone Sell or, at higher levels, the zone Trade.
+    /// </summary>
     private static bool CanBeOpenTogether(TriggerZone first, TriggerZone second)
-        => first.Object.Parent != second.Object.Parent || first.Object.Name != "Build" && second.Object.Name != "Build" && (first.Object.Name, second.Object.Name) is not ("Sell", "Trade");
+        => first.Object.Parent != second.Object.Parent
+            || first.Object.Name != "Build" && second.Object.Name != "Build" && (first.Object.Name, second.Object.Name) is not ("Sell", "Trade");
 
     private static Vector3 HalfOf(TriggerZone zone)
     {

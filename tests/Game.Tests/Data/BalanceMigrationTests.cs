@@ -74,7 +74,8 @@ public sealed class BalanceMigrationTests
         long before = game.GetAmount(GameConfig.REGULAR_COINS);
         migration.Migrate();
         int refund = isRefunded ? Enumerable.Range(1, more + (isLearning ? 1 : 0)).Sum(static level => level * 10) : 0;
-        Assert.Equal((levels.Count, false, before + refund), (game.Save.MainPlayerUpgrades[0].Level, game.Save.MainPlayerUpgrades[0].TimerActive, game.GetAmount(GameConfig.REGULAR_COINS)));
+        Assert.Equal((levels.Count, false, before + refund),
+            (game.Save.MainPlayerUpgrades[0].Level, game.Save.MainPlayerUpgrades[0].TimerActive, game.GetAmount(GameConfig.REGULAR_COINS)));
     }
 
     private GameFixture Start(string version)
@@ -82,7 +83,8 @@ public sealed class BalanceMigrationTests
         var game = new GameFixture(
             assets =>
             {
-                foreach (var setup in (Setup[])[new("soon"), new("0.15.1"), new("0.14.2"), new("0.15.0"), new("0.15.0", Fails: true), new("0.16.0"), new("0.15.0", IsOn: false)])
+                foreach (var setup in (Setup[])[new("soon"), new("0.15.1"), new("0.14.2"), new("0.15.0"), new("0.15.0", Fails: true), new("0.16.0"),
+                    new("0.15.0", IsOn: false)])
                     assets.Add($"{ABalanceMigrationStrategy.Folder}/{setup}", new Strategy(setup, _ran));
             },
             version: version);

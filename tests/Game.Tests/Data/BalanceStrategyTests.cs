@@ -51,7 +51,8 @@ public sealed class BalanceStrategyTests : IDisposable
         {
             buildingDependencies =
             [
-                new(new("BuildingHouse1", 2), new BuildingInfo("BuildingSawmill", 1), new BuildingInfo("BuildingWoodcutter", 3), new BuildingInfo("Nowhere", 1)),
+                new(new("BuildingHouse1", 2), new BuildingInfo("BuildingSawmill", 1), new BuildingInfo("BuildingWoodcutter", 3),
+                    new BuildingInfo("Nowhere", 1)),
                 new(new("BuildingHouse1", 3), new BuildingInfo("BuildingClerk", 9)),
             ],
         });

@@ -26,7 +26,11 @@ public sealed class GameDataVoTests
     [Fact]
     public void AWrittenDocumentIsReadBackUnchanged()
     {
-        var document = new GameDataVo { PlayerMainSkinName = "a \"b\"\né", MainPlayerUpgrades = [new UpgradeSequenceDto { Type = EUpgradeSequenceType.MaxStack, Level = 3, TimerStartDate = Noon }] };
+        var document = new GameDataVo
+        {
+            PlayerMainSkinName = "a \"b\"\né",
+            MainPlayerUpgrades = [new UpgradeSequenceDto { Type = EUpgradeSequenceType.MaxStack, Level = 3, TimerStartDate = Noon }],
+        };
         document.CompleteLevelStarsCount![-1] = 2;
         document.Currencies!["Wood"] = long.MaxValue;
         document.CurrenciesAddTransaction!["k"] = new CurrencyTransaction("Wood", 5, "g", Noon.AddSeconds(.5));

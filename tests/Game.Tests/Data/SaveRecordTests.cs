@@ -24,7 +24,8 @@ public sealed class SaveRecordTests
     }
 
     private static IEnumerable<string> Differences(JToken written, JToken read)
-        => written.SelectTokens("$..*").OfType<JValue>().Where(value => !JToken.DeepEquals(value, read.SelectToken(value.Path))).Select(value => $"{value.Path}: {value} {read.SelectToken(value.Path)}");
+        => written.SelectTokens("$..*").OfType<JValue>().Where(value => !JToken.DeepEquals(value, read.SelectToken(value.Path)))
+            .Select(value => $"{value.Path}: {value} {read.SelectToken(value.Path)}");
 
     private object CreateValue(Type type)
     {
@@ -58,13 +59,16 @@ public sealed class SaveRecordTests
 
     private object CreateInstance(Type type)
     {
-        var constructor = type.GetConstructors(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic).MinBy(constructor => constructor.GetParameters().Length);
-        return constructor is null ? Activator.CreateInstance(type)! : constructor.Invoke([.. constructor.GetParameters().Select(parameter => CreateValue(parameter.ParameterType))]);
+        var constructor = type.GetConstructors(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)
+            .MinBy(constructor => constructor.GetParameters().Length);
+        return constructor is null ? Activator.CreateInstance(type)!
+            : constructor.Invoke([.. constructor.GetParameters().Select(parameter => CreateValue(parameter.ParameterType))]);
     }
 
     private void Fill(object record)
     {
-        foreach (var field in record.GetType().GetFields().Where(field => !field.IsStatic && !field.IsInitOnly && !field.IsDefined(typeof(JsonIgnoreAttribute))))
+        foreach (var field in record.GetType().GetFields()
+            .Where(field => !field.IsStatic && !field.IsInitOnly && !field.IsDefined(typeof(JsonIgnoreAttribute))))
             field.SetValue(record, CreateValue(field.FieldType));
         foreach (var property in record.GetType().GetProperties().Where(property => property.CanWrite && !property.IsDefined(typeof(JsonIgnoreAttribute))))
             property.SetValue(record, CreateValue(property.PropertyType));

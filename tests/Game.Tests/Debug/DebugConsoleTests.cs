@@ -156,7 +156,8 @@ public sealed class DebugConsoleTests : IDisposable
         foreach (var (id, amount) in before)
             Assert.Equal(id is "Tickets" or "Experience" or "BallistaExperience" ? amount : amount + 500, _game.GetAmount(id));
         _game.Press(ResourcesTab.clearAllResourcesBtn);
-        Assert.Equal(("Experience", 5), Assert.Single(Purse.Currencies.Where(static entry => entry.Value > 0).Select(static entry => (entry.Key, entry.Value))));
+        Assert.Equal(("Experience", 5),
+            Assert.Single(Purse.Currencies.Where(static entry => entry.Value > 0).Select(static entry => (entry.Key, entry.Value))));
     }
 
     [Fact]
@@ -183,7 +184,8 @@ public sealed class DebugConsoleTests : IDisposable
             {
                 var (building, trigger) = (entity.Building, entity.BuildTrigger.Data);
                 Assert.Equal((building.BuildingData.Id, 1, false, false),
-                    (building.BuildingData.Id, building.Level, trigger.BuildTriggerZone.Object.IsActiveInScene, trigger.CanvasRequiredLevel?.Object.IsActive == true));
+                    (building.BuildingData.Id, building.Level, trigger.BuildTriggerZone.Object.IsActiveInScene,
+                        trigger.CanvasRequiredLevel?.Object.IsActive == true));
             }
         }
     }

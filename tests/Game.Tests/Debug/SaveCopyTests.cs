@@ -124,7 +124,8 @@ public sealed class SaveCopyTests : IDisposable
     [Fact]
     public void CopiesAreFoundByTheInformationInTheirNames()
     {
-        string[] inOrder = ["1_2_34 Lvl5", "v1.2.4 lv 12 mission 9", "0_9_0 Lvl5 Mission3 Oak", "0_9_0 Lvl5 Mission20", "0_9_0 LVL7 Mission1 oak", "oak without a number"];
+        string[] inOrder = ["1_2_34 Lvl5", "v1.2.4 lv 12 mission 9", "0_9_0 Lvl5 Mission3 Oak", "0_9_0 Lvl5 Mission20", "0_9_0 LVL7 Mission1 oak",
+            "oak without a number"];
         foreach (string name in inOrder.Reverse())
             Folder.Write(name + ".json", []);
         _game.Press(Panel.buttonImport);
@@ -155,7 +156,8 @@ public sealed class SaveCopyTests : IDisposable
             Folder.Write($"Lvl{level}.json", Encoding.UTF8.GetBytes(MakeCopy(_game.Save.ToJson())));
         }
         var lines = new List<string>();
-        _game.Loop.Log.Entries.Where(static entry => entry.Text.StartsWith("[LoadSavesTest]", StringComparison.Ordinal)).Subscribe(entry => lines.Add(entry.Text[16..]));
+        _game.Loop.Log.Entries.Where(static entry => entry.Text.StartsWith("[LoadSavesTest]", StringComparison.Ordinal))
+            .Subscribe(entry => lines.Add(entry.Text[16..]));
         LoadSavesTest.Test(_game.Player, _game.Get<Levels>());
         Assert.Equal(["LOAD: Lvl10", "SKIP: Save with level 11 not found", "LOAD: Lvl12", "SKIP: Save with level 13 not found"], lines.Take(4));
         Assert.Equal(12, _game.Save.MissionIndex);

@@ -193,7 +193,8 @@ public sealed class HarvestTests : IDisposable
         var tree = _game.Loop.Scene.Add(new SceneObject("Tree", new InteractiveObject("Wood", 4) { FallLength = 3.4f }));
         tree.Transform.Position = Hero.Transform.Position + new Vector3(1.2f, 0, 0);
         if (hasWall)
-            _game.Loop.Scene.Add(new SceneObject("Wall", new Obstacle(Shape.Box(new Vector3(1, 4, 3))))).Transform.Position = tree.Transform.Position + new Vector3(3, 0, 0);
+            _game.Loop.Scene.Add(new SceneObject("Wall", new Obstacle(Shape.Box(new Vector3(1, 4, 3))))).Transform.Position = tree.Transform.Position
+                + new Vector3(3, 0, 0);
         _game.Loop.Navigation.RebuildNow();
         tree.Require<InteractiveObject>().ApplyDamage(1000, Hero, isBaseTarget: true);
         Assert.Equal(degrees, float.RadiansToDegrees(MathF.Acos(tree.Transform.Right.X)), 1f);

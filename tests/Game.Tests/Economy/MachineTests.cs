@@ -159,7 +159,11 @@ public sealed class MachineTests : IDisposable
         // The second row adds an input to the first recipe, and the recipe "Rich" to the same slot.
         table.TableData =
         [
-            new RecipeScheme { RecipeId = "Poor", InRes = "Wood", InResAmount = 2, OutRes = "Iron", OutResAmount = 1, BuildingId = "BuildingSmithy", Slot = 1, UnlockBldLevel = 2, RecipeBld = "Poor", RequiredLevel = 1 },
+            new RecipeScheme
+            {
+                RecipeId = "Poor", InRes = "Wood", InResAmount = 2, OutRes = "Iron", OutResAmount = 1, BuildingId = "BuildingSmithy", Slot = 1,
+                UnlockBldLevel = 2, RecipeBld = "Poor", RequiredLevel = 1,
+            },
             new RecipeScheme { InRes = "Stone", InResAmount = 1, RecipeBld = "Rich", RequiredLevel = 9 },
             new RecipeScheme { RecipeId = "Rich", InRes = "Wood", InResAmount = 1, OutRes = "Gem", OutResAmount = 3 },
         ];

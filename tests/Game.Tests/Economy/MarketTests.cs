@@ -114,7 +114,8 @@ public sealed class MarketTests : IDisposable
         _game.StepUntil(() => tab.Object.IsActiveInScene, "the market's window");
         Assert.Equal(($"{70 + 22 + 16}", 1), (tab.totalSoldRevenueText.Text, tab.usedItemsCollection.Count()));
         _game.Press(tab.sellAllUnusedBtn);
-        Assert.Equal((5 + 70 + 22 + 16, 0, 0, 0, 9), (_game.GetAmount("RegularCoins"), _game.GetAmount("Wood"), _game.GetAmount("Stone"), _game.GetAmount("Planks"), _game.GetAmount("Fish")));
+        Assert.Equal((5 + 70 + 22 + 16, 0, 0, 0, 9),
+            (_game.GetAmount("RegularCoins"), _game.GetAmount("Wood"), _game.GetAmount("Stone"), _game.GetAmount("Planks"), _game.GetAmount("Fish")));
         Assert.Equal((0, false), (tab.unusedItemsCollection.Count(), tab.unusedItemsRoot.IsActive));
     }
 

@@ -13,7 +13,8 @@ namespace Keepshore.Game.Tests.Economy;
 /// <summary>Goods on a building's pile reach the hero, even if the program is closed or more goods arrive in the meantime.</summary>
 public sealed class PileToPurseTests : IDisposable
 {
-    private readonly GameFixture _game = new(stage: new PreparedGame { Buildings = new() { ["BuildingHouse1"] = 1, ["BuildingTradeTent"] = 1, ["BuildingWoodcutter"] = 1 } });
+    private readonly GameFixture _game = new(stage: new PreparedGame { Buildings = new() { ["BuildingHouse1"] = 1, ["BuildingTradeTent"] = 1,
+        ["BuildingWoodcutter"] = 1 } });
 
     public PileToPurseTests() => _game.Arrive();
 
@@ -99,7 +100,8 @@ public sealed class PileToPurseTests : IDisposable
     {
         Put("Wood", 1);
         var saved = _game.Save.LevelVo.CollectionStockZone![Pile.Entity.Building.Guid];
-        saved.AddRange([new CurrencyAmount(new CurrencyData { Id = "Wood" }, 4), new CurrencyAmount(new CurrencyData { Id = "Amber" }, 9), new CurrencyAmount(new CurrencyData { Id = "Wood" }, 3)]);
+        saved.AddRange([new CurrencyAmount(new CurrencyData { Id = "Wood" }, 4), new CurrencyAmount(new CurrencyData { Id = "Amber" }, 9),
+            new CurrencyAmount(new CurrencyData { Id = "Wood" }, 3)]);
         Restart();
         Assert.Equal([("Wood", 8)], Pile.Stock.Goods);
     }

@@ -52,7 +52,8 @@ public sealed class PurseTests : IDisposable
         Purse.AddCurrency(_game.MakeAmount("Shell", 10), skipConverted: true);
         Purse.AddCurrency(_game.MakeAmount("Wood", long.MaxValue));
         Purse.AddCurrency(_game.MakeAmount("Wood", 5));
-        Assert.Equal(["Wood is 5", "+5", "Wood is 0", "-7", "Shell is 10", "+10", $"Wood is {long.MaxValue}", $"+{long.MaxValue}", $"Wood is {long.MaxValue}", "+5"], events);
+        Assert.Equal(["Wood is 5", "+5", "Wood is 0", "-7", "Shell is 10", "+10", $"Wood is {long.MaxValue}", $"+{long.MaxValue}",
+            $"Wood is {long.MaxValue}", "+5"], events);
         Assert.True(Purse.HasCurrency([_game.MakeAmount("Shell", 10), new CurrencyAmount(null, 5)]));
         Assert.False(Purse.HasCurrency([_game.MakeAmount("Shell", 11)]));
         Assert.False(Purse.TryParseCurrency("Wood", -1, out _));
@@ -158,7 +159,8 @@ public sealed class PurseTests : IDisposable
         var view = _game.Services.Copy(HudPanels.PursePanel, _game.Get<UiPlayerResourcesView>().Object.Parent);
         view.LastResourcesCount = 3;
         using var panel = new UiPlayerResourcesViewPresenter(
-            Purse, _game.Get<ISceneController>(), _game.Get<IMainPlayerProvider>(), _game.Get<UiMissionsViewPresenter>(), _game.Get<BuildingSigns>(), _game.Get<GameConfig>(), _game.Loop.Tweens, _game.Loop.Clock);
+            Purse, _game.Get<ISceneController>(), _game.Get<IMainPlayerProvider>(), _game.Get<UiMissionsViewPresenter>(), _game.Get<BuildingSigns>(),
+                _game.Get<GameConfig>(), _game.Loop.Tweens, _game.Loop.Clock);
         panel.Construct(view, _game.Get<ILocalizationProvider>(), _game.Get<ILocalizationSetter>(), _game.Get<SignalBus>());
         panel.Initialize();
         foreach (string id in (string[])["Wood", "Stone", "Planks", "Fish", "Stone", "Wood"])

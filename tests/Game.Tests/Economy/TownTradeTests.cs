@@ -26,9 +26,11 @@ public sealed class TownTradeTests : IDisposable
         _game.Arrive();
         var intrusions = new Intrusions(_game.Application.Project, _game.Loop.Clock, _game.Get<ITimerMainLevelController>().TimePassedSeconds);
         _game.Get<IPlayerService>().Player.SetLevel(12);
-        foreach (string id in (string[])["Castle", "BuildingGateNorth", "BuildingHouse2", "BuildingCounter", "BuildingCashier", "BuildingQuarry", "BuildingFarm", "BuildingBakery", "BuildingCarter"])
+        foreach (string id in (string[])["Castle", "BuildingGateNorth", "BuildingHouse2", "BuildingCounter", "BuildingCashier", "BuildingQuarry",
+            "BuildingFarm", "BuildingBakery", "BuildingCarter"])
             _game.Building(id).LevelUp(id switch { "BuildingHouse2" => 4, "Castle" => 3, _ => 1 });
-        var (tent, counter, cashier) = (_game.Building("BuildingTradeTent").Entity.TradeTent.Data, _game.Building("BuildingCounter").Entity.Counter.Data, _game.Building("BuildingCashier").Entity.Cashier.Data);
+        var (tent, counter, cashier) = (_game.Building("BuildingTradeTent").Entity.TradeTent.Data,
+            _game.Building("BuildingCounter").Entity.Counter.Data, _game.Building("BuildingCashier").Entity.Cashier.Data);
         // Sales in each minute. The last round may end later.
         var (atTent, atCashier) = (new int[Minutes + 2], new int[Minutes + 2]);
         // The first customers have to arrive.
@@ -37,7 +39,8 @@ public sealed class TownTradeTests : IDisposable
         int Minute() => (int)((_game.Loop.Clock.Realtime - start) / 60);
         tent.OnPurchaseProcessComplete.Subscribe(_ => atTent[Minute()]++);
         cashier.OnPurchaseProcessComplete.Subscribe(_ => atCashier[Minute()]++);
-        TriggerZone[] round = [counter.CollectTriggerZone, PileZone("BuildingCashier"), PileZone("BuildingBakery"), PileZone("BuildingWoodcutter"), PileZone("BuildingSawmill"), tent.CollectTriggerZone, PileZone("BuildingTradeTent"), PileZone("BuildingQuarry")];
+        TriggerZone[] round = [counter.CollectTriggerZone, PileZone("BuildingCashier"), PileZone("BuildingBakery"), PileZone("BuildingWoodcutter"),
+            PileZone("BuildingSawmill"), tent.CollectTriggerZone, PileZone("BuildingTradeTent"), PileZone("BuildingQuarry")];
         while (Minute() < Minutes)
         {
             GoRound(round);
@@ -57,7 +60,8 @@ public sealed class TownTradeTests : IDisposable
     private void GoRound(TriggerZone[] round)
     {
         _game.Set(("Wood", 500), ("Planks", 500), ("Stone", 500), ("Fish", 500), ("Bread", 500));
-        var unmoved = _game.Get<ICharactersController>().Bots.Where(static bot => bot.Object.Get<CcSeller>() is null).ToDictionary(static bot => bot, static bot => bot.Transform.Position);
+        var unmoved = _game.Get<ICharactersController>().Bots.Where(static bot => bot.Object.Get<CcSeller>() is null)
+            .ToDictionary(static bot => bot, static bot => bot.Transform.Position);
         foreach (var zone in round)
         {
             _game.Player.StopIn(zone);

@@ -79,8 +79,8 @@ public sealed class TradeTests : IDisposable
     }
 
     /// <summary>
-    /// The woodcutter costs 50 logs and 80 coins. A clerk sells none of the logs, even while the coins are missing. The pier costs 100 logs and 20 planks, each of which takes three logs. However long the hero stays, only the button
-    /// on the sign hands over the rest.
+    /// The woodcutter costs 50 logs and 80 coins. A clerk sells none of the logs, even while the coins are missing. The pier costs 100 logs and 20
+    /// planks, each of which takes three logs. However long the hero stays, only the button on the sign hands over the rest.
     /// </summary>
     [Theory]
     [InlineData("BuildingTradeTent", 5, 50, 0, 0, 50)]
@@ -242,7 +242,8 @@ public sealed class TradeTests : IDisposable
             _town.Restart();
             Assert.Equal(40, Worth);
             // The tent has places for twelve pieces of each good.
-            Assert.Equal(Math.Min(12, Tent.Stock.Total), Tent.Object.FindAll<StockFormation>().Where(pile => pile.Stock == Tent.Stock).Sum(static pile => pile.Count));
+            Assert.Equal(Math.Min(12, Tent.Stock.Total),
+                Tent.Object.FindAll<StockFormation>().Where(pile => pile.Stock == Tent.Stock).Sum(static pile => pile.Count));
         }
     }
 
@@ -254,7 +255,8 @@ public sealed class TradeTests : IDisposable
         Game.StepUntil(() => Game.Loop.Scene.FindAll<Customer>().Count == 15, "all who live there");
         Game.Wait(3);
         var people = Game.Loop.Scene.FindAll<Customer>().Select(static customer => customer.Transform.Position).ToList();
-        Assert.All(people, person => Assert.DoesNotContain(people, other => other != person && MathF.Abs(other.X - person.X) < .8f && MathF.Abs(other.Z - person.Z) < 1.2f));
+        Assert.All(people, person => Assert.DoesNotContain(people,
+            other => other != person && MathF.Abs(other.X - person.X) < .8f && MathF.Abs(other.Z - person.Z) < 1.2f));
     }
 
     [Fact]
@@ -299,7 +301,10 @@ public sealed class TradeTests : IDisposable
         }
     }
 
-    /// <summary>A customer wants four to six logs, and the tent has room for 80 coins. In <paramref name="min"/> and <paramref name="max"/>, 0 means that he asks for nothing, a negative amount that he asks although there are no logs.</summary>
+    /// <summary>
+    /// A customer wants four to six logs, and the tent has room for 80 coins. In <paramref name="min"/> and <paramref name="max"/>, 0 means that he asks
+    /// for nothing, a negative amount that he asks although there are no logs.
+    /// </summary>
     [Theory]
     [InlineData(10, 0, 1, 4, 6)]
     [InlineData(1, 0, 1, 1, 1)]
@@ -312,7 +317,8 @@ public sealed class TradeTests : IDisposable
         Raise("BuildingTradeTent");
         Tent.Stock.Add("Wood", logs);
         Tent.CollectionZone.Stock.Add("RegularCoins", coins);
-        var asked = Enumerable.Range(0, 60).Select(_ => Tent.ChooseOrder(Tent, purchaseMult)).Select(static order => order is null ? 0 : order.IsMissing ? -order.Amount.Amount : order.Amount.Amount).ToList();
+        var asked = Enumerable.Range(0, 60).Select(_ => Tent.ChooseOrder(Tent, purchaseMult))
+            .Select(static order => order is null ? 0 : order.IsMissing ? -order.Amount.Amount : order.Amount.Amount).ToList();
         Assert.Equal((min, max), (asked.Min(), asked.Max()));
     }
 
@@ -405,7 +411,8 @@ public sealed class TradeTests : IDisposable
         Game.Arrive();
         _town["BuildingCounter"].LevelUp(1);
         var counter = _town["BuildingCounter"].Object.Require<OcCounter>();
-        Assert.All(counter.Zones.Select(static zone => zone.Object).Append(counter.IconStand).Append(counter.UiBuildingMarketCapacityView.Object), static part => Assert.False(part.IsActive));
+        Assert.All(counter.Zones.Select(static zone => zone.Object).Append(counter.IconStand).Append(counter.UiBuildingMarketCapacityView.Object),
+            static part => Assert.False(part.IsActive));
     }
 
     [Fact]
@@ -446,7 +453,9 @@ public sealed class TradeTests : IDisposable
         Game.StepUntil(() => Game.Get<IMissionsController>().CurrentMission?.GetRequired(good) == required, "the mission");
     }
 
-    /// <summary>Lets the hero bring the logs that a mission requires to a building, while a clerk serves the customers, and waits until they are left to him.</summary>
+    /// <summary>
+    /// Lets the hero bring the logs that a mission requires to a building, while a clerk serves the customers, and waits until they are left to him.
+    /// </summary>
     private (TriggerZone Zone, KeptSign Sign) BringLogs(string id, int missionIndex, int logs, int coins, int planks)
     {
         Raise("BuildingHouse1", "BuildingTradeTent", "BuildingClerk");

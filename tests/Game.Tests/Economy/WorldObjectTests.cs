@@ -93,7 +93,8 @@ public sealed class WorldObjectTests : IDisposable
     public void EveryRewardShowsAnIndicator()
     {
         var shown = new List<string>();
-        _world.Services.Get<SignalBus>().GetStream<SignalShowItemIndicator>().Subscribe(signal => shown.Add($"{signal.Category} {signal.Id} {signal.Amount} at {signal.WorldPosition.X}"));
+        _world.Services.Get<SignalBus>().GetStream<SignalShowItemIndicator>()
+            .Subscribe(signal => shown.Add($"{signal.Category} {signal.Id} {signal.Amount} at {signal.WorldPosition.X}"));
         var chest = MakeChest("a");
         chest.Transform.Position = new Vector3(7, 0, 0);
         chest.giveItemOnDestroy.values.notificationType = ENotificationType.Indicator;

@@ -110,7 +110,8 @@ public sealed class ContextsTests
         buff.IsApplied = true;
         buff.SubscribeDuration((_, _) => { });
         var copy = _contexts.Buff.CloneEntity(buff, false, [.. Enumerable.Range(0, BuffComponentsLookup.TotalComponents)]);
-        Assert.Equal((EBuffType.IncreaseObjectDamage, 3.5f, true, false), (copy.BuffType.Value, copy.Duration.Seconds, copy.IsApplied, copy.HasDurationListener));
+        Assert.Equal((EBuffType.IncreaseObjectDamage, 3.5f, true, false),
+            (copy.BuffType.Value, copy.Duration.Seconds, copy.IsApplied, copy.HasDurationListener));
         Assert.Equal(buff.Vfx.List, copy.Vfx.List);
         Assert.NotSame(buff.Vfx.List, copy.Vfx.List);
 

@@ -72,15 +72,19 @@ internal sealed class FakeServices : IApplicationState, IMainPlayerProvider, ICu
     public Flight SpendGradualResources(CurrencyAccount account, long amount, ISceneItem target, ISceneItem payer,
         Action<CurrencyAmount>? onFlyComplete = null, Action? complete = null, bool useSpeed = false) => throw new NotSupportedException();
 
-    public Flight SpendToResourcePanel(CurrencyAmount amount, Vector3 position, Action<CurrencyAmount>? flyComplete = null) => throw new NotSupportedException();
+    public Flight SpendToResourcePanel(CurrencyAmount amount, Vector3 position, Action<CurrencyAmount>? flyComplete = null)
+        => throw new NotSupportedException();
 
-    public Flight PlayerMainAddCurrency(CurrencyAmount amount, Vector3 position, Action<CurrencyAmount>? flyComplete = null) => throw new NotSupportedException();
+    public Flight PlayerMainAddCurrency(CurrencyAmount amount, Vector3 position, Action<CurrencyAmount>? flyComplete = null)
+        => throw new NotSupportedException();
 
     public void OpenShowDisassemble(string guid, Action? closeAction) => throw new NotSupportedException();
 
     public void OpenShowMerge(string guid, Action? closeAction) => throw new NotSupportedException();
 
-    public void OpenChestReward(IReadOnlyList<KeyValuePair<string, int>>? rewardItems, IReadOnlyList<CurrencyAmount>? rewardCurrency, Action? closeAction) => throw new NotSupportedException();
+    public void OpenChestReward(
+        IReadOnlyList<KeyValuePair<string, int>>? rewardItems, IReadOnlyList<CurrencyAmount>? rewardCurrency,
+        Action? closeAction) => throw new NotSupportedException();
 
     public LootAnimation DropOnTheGround(CurrencyAmount currencyAmount, Vector3 spawnPosition, bool shouldStack, float curveMult)
     {
@@ -90,7 +94,8 @@ internal sealed class FakeServices : IApplicationState, IMainPlayerProvider, ICu
 
     public void ThrowOnTheGround(CurrencyAmount currencyAmount, Vector3 from, Vector3 goal) => throw new NotSupportedException();
 
-    public void DropLootInGround(CurrencyAmount currencyAmount, Vector3 position, bool shouldStack, int maxInDrop, CharacterView? characterOwner, float curveMult)
+    public void DropLootInGround(
+        CurrencyAmount currencyAmount, Vector3 position, bool shouldStack, int maxInDrop, CharacterView? characterOwner, float curveMult)
         => Calls.Add($"drop {currencyAmount.Id} {currencyAmount.Amount} in {maxInDrop} for {characterOwner?.Object.Name}");
 
     public void TakeGroundLoot() => throw new NotSupportedException();
@@ -101,7 +106,8 @@ internal sealed class FakeServices : IApplicationState, IMainPlayerProvider, ICu
     public void ApplyRewardSkins(List<ItemAmount> skins, RewardsListItem rewards)
         => rewards.Skins.AddRange(skins.Select(skin => KeyValuePair.Create(skin.name, skin.amount)));
 
-    public void ApplyRewardCurrencies(List<CurrencyAmount> currencyAmounts) => Calls.AddRange(currencyAmounts.Select(amount => $"add {amount.Id} {amount.Amount}"));
+    public void ApplyRewardCurrencies(List<CurrencyAmount> currencyAmounts)
+        => Calls.AddRange(currencyAmounts.Select(amount => $"add {amount.Id} {amount.Amount}"));
 
     public void ApplyRewards(RewardsListItem rewards) => ApplyRewardCurrencies(rewards.Currencies);
 

@@ -87,7 +87,8 @@ public sealed class MainBootstrapTests : IDisposable
         var system = new Beat(clock, 1);
         system.Initialize();
         Assert.Equal(runs, string.Join(' ', runs.Split(' ').Select(_ => system.UpdateAndCount())));
-        Assert.Equal("[Beat] Interval must be greater then zero (Parameter 'value')", Assert.Throws<ArgumentOutOfRangeException>(() => system.Interval = 0).Message);
+        Assert.Equal("[Beat] Interval must be greater then zero (Parameter 'value')",
+            Assert.Throws<ArgumentOutOfRangeException>(() => system.Interval = 0).Message);
     }
 
     public void Dispose() => _world.Dispose();

@@ -50,7 +50,9 @@ public sealed class GearWindowTests : IDisposable
         Assert.Equal("Trade tent Lv\u00A02", Window.toggleStates[1].TextLocked!.Text);
     }
 
-    /// <summary>The player looks for his axe, and two quick presses must not buy anything. A tool that he can't use yet says so, and asks for no money.</summary>
+    /// <summary>
+    /// The player looks for his axe, and two quick presses must not buy anything. A tool that he can't use yet says so, and asks for no money.
+    /// </summary>
     [Fact]
     public void KeysLeadToTheFirstToolAndSellNothingUnasked()
     {
@@ -212,7 +214,8 @@ public sealed class GearWindowTests : IDisposable
         (string Id, EAttentionState Badge)[] Badges()
         {
             _game.Wait(.1f);
-            return [.. tab.collectionInventoryCells.GetItems().Prepend(tab.slotsEquipped[0].uiInventoryCell).Select(static cell => (cell.Id, cell.attentionState.GetAttentionState()))];
+            return [.. tab.collectionInventoryCells.GetItems().Prepend(tab.slotsEquipped[0].uiInventoryCell)
+                .Select(static cell => (cell.Id, cell.attentionState.GetAttentionState()))];
         }
     }
 
@@ -378,7 +381,10 @@ public sealed class GearWindowTests : IDisposable
     public void TheContentsOfADestroyedObjectAreGivenAndShown()
     {
         var crate = _game.Get<GameContext>().CreateEntity();
-        crate.AddGiveItemOnDestroy(new GiveItemOnDestroyValues { items = [new ItemAmount { name = "Axe_Rare", autoEquip = true }], skins = [new ItemAmount { name = "SkinFisher" }] });
+        crate.AddGiveItemOnDestroy(new GiveItemOnDestroyValues
+        {
+            items = [new ItemAmount { name = "Axe_Rare", autoEquip = true }], skins = [new ItemAmount { name = "SkinFisher" }],
+        });
         crate.IsDestroyed = true;
         var received = _game.Get<UiCharItemReceivedInfoView>();
         _game.StepUntil(received.IsShow, "the contents");

@@ -43,7 +43,8 @@ public sealed class InventoryTests : IDisposable
             item.IsEquip = false;
         _game.Restart();
         _game.Arrive();
-        Assert.Equal((epic.Guid, "Pickaxe_Normal", null), (Gear.GetEquippedBySlot("Axe")?.Guid, Gear.GetEquippedBySlot("Pickaxe")?.Id, Gear.GetEquippedBySlot("Weapon")));
+        Assert.Equal((epic.Guid, "Pickaxe_Normal", null),
+            (Gear.GetEquippedBySlot("Axe")?.Guid, Gear.GetEquippedBySlot("Pickaxe")?.Id, Gear.GetEquippedBySlot("Weapon")));
         Assert.False(Gear.GetItemByGuid(legendary.Guid!)!.IsEquip);
     }
 
@@ -129,7 +130,8 @@ public sealed class InventoryTests : IDisposable
         Assert.True(Gear.HasMergeItems(Gear.GetAvailableItems()));
         Assert.Equal(["Axe_Normal", "Axe_Normal", "Axe_Normal"], Gear.GetMergeItems(Gear.GetAvailableItems()).Select(static item => item.Id));
         // The second list lacks the worn axe and the worn sword.
-        Assert.Equal([3, 2], [Gear.GetAvailableItemsBySlots(["Axe"], excludeEquipped: false).Count, Gear.GetAvailableItemsBySlots(["Axe", "Weapon"], excludeEquipped: true).Count]);
+        Assert.Equal([3, 2], [Gear.GetAvailableItemsBySlots(["Axe"], excludeEquipped: false).Count,
+            Gear.GetAvailableItemsBySlots(["Axe", "Weapon"], excludeEquipped: true).Count]);
 
         string[] sources = [.. Gear.GetInventoryItemsByPredicate(static item => item.Id == "Axe_Normal").Select(static item => item.Guid!)];
         var rare = Gear.Merge("Axe_Normal", sources)!;

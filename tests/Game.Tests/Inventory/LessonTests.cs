@@ -9,7 +9,10 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Inventory;
 
-/// <summary>Lessons of the hero, and upgrades of soldiers. The hero deals 25 damage to resource objects, 4 more with the simplest tool, and 9 more after the first level of its lesson.</summary>
+/// <summary>
+/// Lessons of the hero, and upgrades of soldiers. The hero deals 25 damage to resource objects, 4 more with the simplest tool, and 9 more after the first
+/// level of its lesson.
+/// </summary>
 public sealed class LessonTests : IDisposable
 {
     private const EUpgradeSequenceType Axe = EUpgradeSequenceType.ObjectsDamageItemTypeAxe;
@@ -40,7 +43,8 @@ public sealed class LessonTests : IDisposable
     public void SavedLevelsAreMatchedToTheExistingLessons()
     {
         // No lesson raises the second stat.
-        _game.Save.MainPlayerUpgrades = [new() { Type = EUpgradeSequenceType.Speed, Level = 2 }, new() { Type = EUpgradeSequenceType.DamageDecrease, Level = 7 }];
+        _game.Save.MainPlayerUpgrades = [new() { Type = EUpgradeSequenceType.Speed, Level = 2 },
+            new() { Type = EUpgradeSequenceType.DamageDecrease, Level = 7 }];
         _game.Fire(new SignalSaveGame());
         _game.Restart();
         _game.Arrive();
@@ -59,9 +63,11 @@ public sealed class LessonTests : IDisposable
         var lesson = new UpgradeSequence("t", EUpgradeSequenceType.Damage) { ApplyType = applyType };
         lesson.Sequence.AddRange([new UpgradeSequenceItem(2, []), new UpgradeSequenceItem(5, [])]);
         var kind = new CharacterData("k") { DamageCharacters = 10, UpgradeSequenceList = [lesson] };
-        float[] values = [.. Enumerable.Range(0, 4).Select(level => Upgrades.GetCurrentApplyValue(new UpgradeSequenceDto { Type = lesson.Type, Level = level }, kind))];
+        float[] values = [.. Enumerable.Range(0, 4)
+            .Select(level => Upgrades.GetCurrentApplyValue(new UpgradeSequenceDto { Type = lesson.Type, Level = level }, kind))];
         Assert.Equal([10, first, second, beyond], values);
-        Assert.Equal((true, false), (Upgrades.HasUpgradeSequenceItemByLevel([lesson], lesson.Type, 1), Upgrades.HasUpgradeSequenceItemByLevel([lesson], lesson.Type, 2)));
+        Assert.Equal((true, false), (Upgrades.HasUpgradeSequenceItemByLevel([lesson], lesson.Type, 1),
+            Upgrades.HasUpgradeSequenceItemByLevel([lesson], lesson.Type, 2)));
     }
 
     [Fact]

@@ -120,7 +120,8 @@ public sealed class AdvertTests : IDisposable
         window.Open("House", "ad_rewarded_time_skip_build", skipped.Add, () => closed++);
         // A gem skips one minute, and a ticket or an advert two.
         window.StartTimer(601, 900);
-        Assert.Equal((true, false, "11", "02:00"), (window.IsActive("House"), window.IsActive("Tent"), view.uiCurrencyViewButtonCurrencyClaim.textAmount.Text, view.textSkipCountRw.Text));
+        Assert.Equal((true, false, "11", "02:00"),
+            (window.IsActive("House"), window.IsActive("Tent"), view.uiCurrencyViewButtonCurrencyClaim.textAmount.Text, view.textSkipCountRw.Text));
         _game.Wait(.7f);
 
         _game.Press(view.buttonTicketsClaim);
@@ -206,7 +207,8 @@ public sealed class AdvertTests : IDisposable
     private static readonly Template<UiRewardBase> Offer = new("Offer", static () =>
     {
         var frame = new WindowFrame(600, 500);
-        var (advert, ticket) = (GiftButtons.ForAdvert(Rect.At(.2f, .5f, 200, 140), new Label()), GiftButtons.ForTicket(Rect.At(.8f, .5f, 200, 140), new Label()));
+        var (advert, ticket) = (GiftButtons.ForAdvert(Rect.At(.2f, .5f, 200, 140), new Label()),
+            GiftButtons.ForTicket(Rect.At(.8f, .5f, 200, 140), new Label()));
         frame.Content.Add(advert.Object);
         frame.Content.Add(ticket.Object);
         return frame.Root.Add(new UiRewardBase

@@ -173,7 +173,8 @@ public sealed class OfferTests : IDisposable
         _game.Get<GameConfig>().GetAdConfigData().AdEventInactivityTime = 90;
         var (popup, icons) = (_game.Get<UiOfferPopupContainerView>(), _game.Get<UiOfferIconsView>().collection);
         var intrusions = new Intrusions(_game.Application.Project, _game.Loop.Clock);
-        Observable.Interval(TimeSpan.FromSeconds(5), _game.Loop.Clock.RealTimers, TestContext.Current.CancellationToken).Subscribe(_ => _game.Fire(new SignalShowInterstitial("ad_interstitial_attack")));
+        Observable.Interval(TimeSpan.FromSeconds(5), _game.Loop.Clock.RealTimers, TestContext.Current.CancellationToken)
+            .Subscribe(_ => _game.Fire(new SignalShowInterstitial("ad_interstitial_attack")));
         // In the first hours, an offer has only its button, with a badge until the player has seen it. An advert comes only to a player who is away.
         Raise("Castle", 3);
         var button = Assert.Single(icons.GetItems());
@@ -364,7 +365,9 @@ public sealed class OfferTests : IDisposable
         _game.Wait(.6f);
     }
 
-    /// <summary>Gives the offers a time limit, which those in the table don't have, because they are free. The first two last half an hour, the third one an hour.</summary>
+    /// <summary>
+    /// Gives the offers a time limit, which those in the table don't have, because they are free. The first two last half an hour, the third one an hour.
+    /// </summary>
     private void LimitOffers()
     {
         foreach (var offer in _game.Application.Project.Get<GameConfig>().GetConfigOffersData().Offers)

@@ -97,7 +97,8 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
-    public void APurchaseIsGivenOnceWhenTheGameIsKilled() => Assert.Equal([_gemsAtStart + GemsPerPurchase, _gemsAtStart + GemsPerPurchase], CutPurchase.Run(starts: 2));
+    public void APurchaseIsGivenOnceWhenTheGameIsKilled()
+        => Assert.Equal([_gemsAtStart + GemsPerPurchase, _gemsAtStart + GemsPerPurchase], CutPurchase.Run(starts: 2));
 
     [Fact]
     public void APurchaseStaysOpenUntilTheGoodsAreOnDisk()

@@ -202,7 +202,8 @@ public sealed class RewardedTests : IDisposable
         // The carrier is hired for 180 seconds.
         SavedLevel.RwBotHiring![post.Building.Guid].LastUsedTime -= 180;
         wood.Receive("Wood", 6);
-        _game.StepUntil(() => CharactersHelper.FlatDistance(carrier.Transform.Position, post.Transform.Position) < 5 && carrier.IsEmptyStack(), "the carrier at his post");
+        _game.StepUntil(() => CharactersHelper.FlatDistance(carrier.Transform.Position, post.Transform.Position) < 5 && carrier.IsEmptyStack(),
+            "the carrier at his post");
         // The hero still stands there, which costs him nothing.
         Assert.Equal((true, tickets - 1), (post.ActivateTriggerZone.Object.IsActive, _game.GetAmount(TicketId)));
 
@@ -218,7 +219,8 @@ public sealed class RewardedTests : IDisposable
     {
         foreach (string id in (string[])["BuildingWoodcutter", "BuildingSawmill", "BuildingWarehouse"])
             _game.Building(id).LevelUp(1);
-        var (wood, planks) = (_game.Building("BuildingWoodcutter").Entity.BuildingCollectionZone.Data.Stock, _game.Building("BuildingSawmill").Entity.BuildingCollectionZone.Data.Stock);
+        var (wood, planks) = (_game.Building("BuildingWoodcutter").Entity.BuildingCollectionZone.Data.Stock,
+            _game.Building("BuildingSawmill").Entity.BuildingCollectionZone.Data.Stock);
         var (button, window) = (_game.Get<UiRewardedKeepsButtonView>(), _game.Get<UiRewardedKeepsViewPresenter>());
         _game.Wait(2);
         Assert.False(button.root.IsActive);
@@ -253,7 +255,8 @@ public sealed class RewardedTests : IDisposable
     {
         foreach (string id in (string[])["BuildingWoodcutter", "BuildingFarm", "BuildingWarehouse"])
             _game.Building(id).LevelUp(1);
-        var (wood, grain, window) = (_game.Building("BuildingWoodcutter").Entity.BuildingCollectionZone.Data, _game.Building("BuildingFarm").Entity.BuildingCollectionZone.Data, _game.Get<UiRewardedKeepsViewPresenter>());
+        var (wood, grain, window) = (_game.Building("BuildingWoodcutter").Entity.BuildingCollectionZone.Data,
+            _game.Building("BuildingFarm").Entity.BuildingCollectionZone.Data, _game.Get<UiRewardedKeepsViewPresenter>());
         StopAt(wood.CollectTriggerZone);
         _game.Wait(1);
         wood.Stock.Receive("Wood", wood.Stock.Limit);
@@ -412,9 +415,13 @@ public sealed class RewardedTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     private static IEnumerable<string> Describe(IEnumerable<SignalAnalyticsCustomSend> sent)
-        => sent.Select(static signal => signal.EventData!.TryGetValue("action_type", out var action) ? $"{signal.EventData["place"]}".Replace("_ad_rewarded_cart", $" {action}") : signal.EventName);
+        => sent.Select(static signal => signal.EventData!.TryGetValue("action_type", out var action)
+            ? $"{signal.EventData["place"]}".Replace("_ad_rewarded_cart", $" {action}") : signal.EventName);
 
-    /// <summary>Moves the last change of a chest back, as if this time had passed since. A chest stays for 90 seconds. The next one appears 240 seconds later, or 300 for a harvest boost.</summary>
+    /// <summary>
+    /// Moves the last change of a chest back, as if this time had passed since. A chest stays for 90 seconds. The next one appears 240 seconds later, or
+    /// 300 for a harvest boost.
+    /// </summary>
     private static void MakeOlder(RwChestVo state, long seconds) => state.LastUsedTime -= seconds;
 
     private OcRwChest Chest(string name) => _game.Loop.Scene.FindAll<OcRwChest>(alsoInactive: true).First(chest => chest.Object.Name == name);

@@ -41,7 +41,10 @@ public sealed class PreparedGameTests
         string played = Read(town.Game);
         town.Game.Close();
 
-        using var prepared = new GameFixture(stage: new PreparedGame { Buildings = new() { ["BuildingHouse1"] = 1, ["BuildingTradeTent"] = 1 }, Mission = 4, Purse = purse });
+        using var prepared = new GameFixture(stage: new PreparedGame
+        {
+            Buildings = new() { ["BuildingHouse1"] = 1, ["BuildingTradeTent"] = 1 }, Mission = 4, Purse = purse,
+        });
         Assert.Equal(played, Read(prepared));
     }
 

@@ -68,7 +68,9 @@ public sealed class ScriptTests
         }
     }
 
-    /// <summary>The condition is checked before the first step, after each step, and once more after the time is over. Even then the wait can succeed.</summary>
+    /// <summary>
+    /// The condition is checked before the first step, after each step, and once more after the time is over. Even then the wait can succeed.
+    /// </summary>
     [Theory]
     [InlineData(1, 2, 122)]
     [InlineData(0, 2, 122)]
@@ -109,7 +111,8 @@ public sealed class ScriptTests
         _fingers.Clear();
         _player.MoveOnPlace();
         // Only the last two of the four directions, right and left, move the finger sideways.
-        Assert.Equal([0, 0, 0, 0, 0, 0, 0, Joystick.Radius, Joystick.Radius, Joystick.Radius, -Joystick.Radius, -Joystick.Radius, -Joystick.Radius], _fingers.SkipLast(1).Select(finger => finger!.Value.X - centre.X), static (one, other) => MathF.Abs(one - other) < .01f);
+        Assert.Equal([0, 0, 0, 0, 0, 0, 0, Joystick.Radius, Joystick.Radius, Joystick.Radius, -Joystick.Radius, -Joystick.Radius, -Joystick.Radius],
+            _fingers.SkipLast(1).Select(finger => finger!.Value.X - centre.X), static (one, other) => MathF.Abs(one - other) < .01f);
         Assert.Throws<ArgumentOutOfRangeException>(() => _player.MoveEvent((EMoveDirection)4, 1));
     }
 }

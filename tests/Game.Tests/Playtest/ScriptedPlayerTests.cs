@@ -43,8 +43,10 @@ public sealed class ScriptedPlayerTests : IDisposable
         var player = _game.Player;
         // There is no offer yet, only the entity that observes all offers.
         player.AssertEntityMatch<OfferEntity>("offers").SetCount(1).Build();
-        player.AssertEntityMatch<GameEntity>("things of the island").SetCount(static count => count > 20).SetEntityMatch(static entity => entity.IsEnabled).SetTimeout(0).Build();
-        var fault = Assert.Throws<ScriptException>(() => player.AssertEntityMatch<GameEntity>("castles").SetCount(1).SetEntityMatch(static entity => entity.HasTownHall).SetTimeout(0).Build());
+        player.AssertEntityMatch<GameEntity>("things of the island").SetCount(static count => count > 20)
+            .SetEntityMatch(static entity => entity.IsEnabled).SetTimeout(0).Build();
+        var fault = Assert.Throws<ScriptException>(() => player.AssertEntityMatch<GameEntity>("castles").SetCount(1)
+            .SetEntityMatch(static entity => entity.HasTownHall).SetTimeout(0).Build());
         Assert.Equal("[EntityMatchCase] Failed: EntityMatch(castles : Unexpected entity match case)", fault.Message);
         fault = Assert.Throws<ScriptException>(() => player.AssertEntityMatch<OfferEntity>("offers").SetCount(3).Build());
         Assert.Equal("Operation timed out (2s): EntityMatch(offers : Unexpected count case, actual count: 1)", fault.Message);
@@ -76,7 +78,8 @@ public sealed class ScriptedPlayerTests : IDisposable
         foreach (string language in (string[])["German", "English"])
         {
             words.ChangeLanguage(language);
-            Assert.All(_game.Loop.Scene.FindAll<UiView>(alsoInactive: true).SelectMany(static view => view.LocalizationFields), label => Assert.Equal(words.Get(label.Key), label.Text));
+            Assert.All(_game.Loop.Scene.FindAll<UiView>(alsoInactive: true).SelectMany(static view => view.LocalizationFields),
+                label => Assert.Equal(words.Get(label.Key), label.Text));
         }
     }
 }

@@ -46,7 +46,9 @@ public sealed class MissionKindTests : IDisposable
         CompleteInTwoSteps(Begin("Spend_X_ResOfType_Y_In_Z", "20", "Wood", "BuildingTradeTent"), "10/20", () => Spend("Wood", 10));
         CompleteInTwoSteps(Begin("Spend_X_ResOfType_Y_In_Z_Tutorial", "20", "Wood", "BuildingTradeTent"), "10/20", () => Spend("Wood", 10));
 
-        Assert.Equal(["0/4200", "0/4.2K"], [Begin("Get_X_ResOfType_Y_From_Z", "4200", "RegularCoins", "BuildingTradeTent").GetProgressBarText(), Begin("Get_X_ResOfType_Y", "4200", "Wood").GetProgressBarText()]);
+        Assert.Equal(["0/4200", "0/4.2K"],
+            [Begin("Get_X_ResOfType_Y_From_Z", "4200", "RegularCoins", "BuildingTradeTent").GetProgressBarText(),
+            Begin("Get_X_ResOfType_Y", "4200", "Wood").GetProgressBarText()]);
         var fetch = Begin("Get_X_ResOfType_Y_From_Z", "6", "RegularCoins", "BuildingTradeTent");
         Assert.Equal("Trade tent: fetch coins", fetch.GetCaption());
         _game.Give("RegularCoins", 50);
@@ -194,7 +196,8 @@ public sealed class MissionKindTests : IDisposable
         Characters.Enemies[0].ApplyDamage(new DamageData(float.MaxValue, Characters.PlayerMain), isBaseTarget: true);
         _game.StepUntil(() => defeat.GetProgressBarText() == "1/2", "the first raider");
         Assert.False(shoot.IsCompleted);
-        Characters.Enemies.First(static enemy => !enemy.IsDeath).ApplyDamage(new DamageData(float.MaxValue, First(Buildings.GetBallista()).Building), isBaseTarget: true);
+        Characters.Enemies.First(static enemy => !enemy.IsDeath)
+            .ApplyDamage(new DamageData(float.MaxValue, First(Buildings.GetBallista()).Building), isBaseTarget: true);
         _game.StepUntil(() => shoot.IsCompleted, "the bolt");
         // A hero who stays beside the chest opens it, but it isn't there before the victory.
         Characters.PlayerMain!.Agent!.Warp(gift.GetPosition());

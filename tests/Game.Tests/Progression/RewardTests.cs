@@ -35,12 +35,24 @@ public sealed class RewardTests : IDisposable
     public void LootIsDrawnByWeightAndNumber()
     {
         Fill(
-            new() { LootCollection = "Sure", LCItems = "Weighed", LootItemChance = 100, LCMin = 400, LCMax = 400, LootItem = "Weighed", LootItemID = "one", LootItemType = "Item", LIMin = 1, LIMax = 1, LootItemWeight = 1 },
+            new()
+            {
+                LootCollection = "Sure", LCItems = "Weighed", LootItemChance = 100, LCMin = 400, LCMax = 400, LootItem = "Weighed",
+                LootItemID = "one", LootItemType = "Item", LIMin = 1, LIMax = 1, LootItemWeight = 1,
+            },
             new() { LootItemID = "never", LootItemType = "Item", LIMin = 1, LIMax = 1 },
             new() { LootItemID = "three", LootItemType = "Item", LIMin = 2, LIMax = 2, LootItemWeight = 3 },
-            new() { LootCollection = "Money", LCItems = "Coins", LootItemChance = 100, LCMin = 2, LCMax = 2, LootItem = "Coins", LootItemID = "RegularCoins", LootItemType = "currency", LIMin = 5 },
+            new()
+            {
+                LootCollection = "Money", LCItems = "Coins", LootItemChance = 100, LCMin = 2, LCMax = 2, LootItem = "Coins",
+                LootItemID = "RegularCoins", LootItemType = "currency", LIMin = 5,
+            },
             new() { LCItems = "Missing", LootItemChance = 100, LCMin = 1, LCMax = 1 },
-            new() { LCItems = "UnknownType", LootItemChance = 100, LCMin = 1, LCMax = 1, LootItem = "UnknownType", LootItemID = "one", LootItemType = "item", LIMin = 1, LIMax = 1 });
+            new()
+            {
+                LCItems = "UnknownType", LootItemChance = 100, LCMin = 1, LCMax = 1, LootItem = "UnknownType", LootItemID = "one",
+                LootItemType = "item", LIMin = 1, LIMax = 1,
+            });
 
         Assert.True(Loot.GetRewardsFromLootCollection("Sure", out var items, out _));
         Assert.Equal(400, items.Count);
@@ -66,7 +78,8 @@ public sealed class RewardTests : IDisposable
         var day = Loot.GetOrCreateGenerateRewardList(3, planned, drawn);
         Assert.Same(day, Loot.GetOrCreateGenerateRewardList(3, null, drawn));
         // The calendar counts in base amounts, which are 10 coins at the first level, and rounds to five.
-        Assert.Equal(("Sword_Normal", "SkinFisher", "RegularCoins : 30", 3), (day.Items[0].Key, day.Skins[0].Key, $"{day.Currencies[^1]}", planned.Currencies[0].Amount));
+        Assert.Equal(("Sword_Normal", "SkinFisher", "RegularCoins : 30", 3),
+            (day.Items[0].Key, day.Skins[0].Key, $"{day.Currencies[^1]}", planned.Currencies[0].Amount));
     }
 
     public void Dispose() => _game.Dispose();

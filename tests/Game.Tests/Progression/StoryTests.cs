@@ -159,7 +159,8 @@ public sealed class StoryTests : IDisposable
         WaitForGoal("Reach level 5");
         StartStory(new MissionData { MissionType = "UpgradeBuilding_X_ToLevel_Y", ParamX = "BuildingWoodcutter", ParamY = "2" });
         WaitForGoal("Improve: Woodcutter");
-        Assert.Equal(("1/2", true), (Goal.textProgress.Text, Goal.uiMissionResourcesView.collectionCurrencyView.GetItems().Any(static item => item.Amount.Id == "RegularCoins")));
+        Assert.Equal(("1/2", true), (Goal.textProgress.Text,
+            Goal.uiMissionResourcesView.collectionCurrencyView.GetItems().Any(static item => item.Amount.Id == "RegularCoins")));
     }
 
     [Fact]

@@ -70,7 +70,8 @@ public sealed class TutorialTests : IDisposable
         _game.Fire(new SignalCompleteTutorialSteps(later));
         Assert.Equal((true, false), (again.IsComplete, later.IsActive));
 
-        string Names() => string.Join(" ", sent.Where(static signal => signal.EventName == "tutorial_step").Select(static signal => signal.EventData!["step_name"]));
+        string Names() => string.Join(" ",
+            sent.Where(static signal => signal.EventName == "tutorial_step").Select(static signal => signal.EventData!["step_name"]));
     }
 
     [Fact]
@@ -86,19 +87,23 @@ public sealed class TutorialTests : IDisposable
             _game.Get<IBuildTriggerZoneAddedReactiveSystem>().Build(clerk.Entity);
             _game.Wait(4);
         });
-        CheckCompletion(new TsUnitUpgrade { targetForIndicator = smith.Object }, () => _game.Get<IUpgradeSequenceController>().UpgradeCharacter(Hero, EUpgradeSequenceType.Damage));
+        CheckCompletion(new TsUnitUpgrade { targetForIndicator = smith.Object },
+            () => _game.Get<IUpgradeSequenceController>().UpgradeCharacter(Hero, EUpgradeSequenceType.Damage));
         Assert.True(StartStep(new TsUnitUpgrade { targetForIndicator = smith.Object, shouldCheckOnActivate = true }, hasArrow: false).IsComplete);
 
         long stone = _game.Save.Currencies!.GetValueOrDefault("Stone");
-        CheckCompletion(new TsCheckCurrency { currency = "Stone", amount = (int)stone + 10, targetForIndicator = tent.Object }, () => _game.Give("Stone", 5), () => _game.Give("Stone", 5));
-        CheckCompletion(new TsCheckCurrency { currency = "Stone", amount = 10, countOnPickup = true, targetForIndicator = tent.Object }, () => _game.Give("Stone", 9), () => _game.Give("Stone", 1));
+        CheckCompletion(new TsCheckCurrency { currency = "Stone", amount = (int)stone + 10, targetForIndicator = tent.Object },
+            () => _game.Give("Stone", 5), () => _game.Give("Stone", 5));
+        CheckCompletion(new TsCheckCurrency { currency = "Stone", amount = 10, countOnPickup = true, targetForIndicator = tent.Object },
+            () => _game.Give("Stone", 9), () => _game.Give("Stone", 1));
         Assert.True(StartStep(new TsCheckCurrency { currency = "Nothing", amount = 1 }, hasArrow: false).IsComplete);
 
         _game.Building("BuildingMarket").LevelUp(1);
         var market = _game.Get<UiItemSellViewPresenter>();
         market.Open(_game.Building("BuildingMarket").Entity);
         var row = market.View.collectionUiItemSellItems.GetItems()[0];
-        CheckCompletion(new TsCheckMarketSell { currency = row.sourceCurrency.CurrencyId, amount = 120, targetForIndicator = tent.Object }, () => Sell(50), () => Sell(70));
+        CheckCompletion(new TsCheckMarketSell { currency = row.sourceCurrency.CurrencyId, amount = 120, targetForIndicator = tent.Object },
+            () => Sell(50), () => Sell(70));
         market.View.buttonClose.Click();
         _game.Wait(.4f);
 

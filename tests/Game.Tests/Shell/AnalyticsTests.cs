@@ -83,18 +83,21 @@ public sealed class AnalyticsTests : IDisposable
         _game.Get<GameConfig>().missionsEnable = hasMissions;
         WaitForPublisher();
         int before = Sent().Count();
-        Send(name, [.. JObject.Parse(parameters).Properties().Select(static each => (each.Name, each.Value.Type == JTokenType.Integer ? (object)(int)each.Value : (string)each.Value!))]);
+        Send(name, [.. JObject.Parse(parameters).Properties()
+            .Select(static each => (each.Name, each.Value.Type == JTokenType.Integer ? (object)(int)each.Value : (string)each.Value!))]);
         Assert.Equal(calls, string.Join(' ', Sent().Skip(before)));
     }
 
     private void WaitForPublisher() => _game.StepUntil(() => _game.Get<IPelorin>().IsInitialized, "the publisher's services");
 
     private void Send(string name, params (string Key, object Value)[] parameters)
-        => _game.Fire(new SignalAnalyticsCustomSend(name, parameters.Length == 0 ? null : parameters.ToDictionary(static each => each.Key, static each => each.Value)));
+        => _game.Fire(new SignalAnalyticsCustomSend(name,
+            parameters.Length == 0 ? null : parameters.ToDictionary(static each => each.Key, static each => each.Value)));
 
     /// <summary>Returns the calls for events of the test, without those of the running game.</summary>
     private IEnumerable<string> SentByTest()
-        => Sent().Where(static call => !call.StartsWith("trackLevelStarted", StringComparison.Ordinal) && call != "trackApplicationLoaded()" && !call.Contains("DefaultTutorial"));
+        => Sent().Where(static call => !call.StartsWith("trackLevelStarted", StringComparison.Ordinal) && call != "trackApplicationLoaded()"
+            && !call.Contains("DefaultTutorial"));
 
     /// <summary>Returns the calls in the publisher's file, as in "trackEvent(skin_unlocked,Baker)".</summary>
     private IEnumerable<string> Sent()

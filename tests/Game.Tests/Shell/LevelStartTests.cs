@@ -105,12 +105,15 @@ public sealed class LevelStartTests
         void CheckTown()
         {
             game.Step(4);
-            var queued = game.Building("BuildingTradeTent").Entity.TradeTent.Data.LevelData.SelectMany(static queue => queue.CharacterFormation.Items).Where(static place => place.Character is not null).ToList();
+            var queued = game.Building("BuildingTradeTent").Entity.TradeTent.Data.LevelData.SelectMany(static queue => queue.CharacterFormation.Items)
+                .Where(static place => place.Character is not null).ToList();
             Assert.NotEmpty(queued);
-            Assert.All(queued, static place => Assert.InRange(CharactersHelper.FlatDistance(place.Character!.Transform.Position, place.Indicator.Transform.Position), 0, 1));
+            Assert.All(queued, static place => Assert.InRange(CharactersHelper.FlatDistance(place.Character!.Transform.Position,
+                place.Indicator.Transform.Position), 0, 1));
             var woodcutters = game.Get<ICharactersController>().Bots.Where(static bot => bot.Blackboard.ResourceObject.Present is not null).ToList();
             Assert.NotEmpty(woodcutters);
-            Assert.All(woodcutters, static bot => Assert.InRange(CharactersHelper.FlatDistance(bot.Transform.Position, bot.Blackboard.ResourceObject.Present!.Transform.Position), .5f, 2));
+            Assert.All(woodcutters, static bot => Assert.InRange(CharactersHelper.FlatDistance(bot.Transform.Position,
+                bot.Blackboard.ResourceObject.Present!.Transform.Position), .5f, 2));
         }
     }
 
@@ -259,7 +262,8 @@ public sealed class LevelStartTests
 
     private sealed class Gift : ILevel
     {
-        public SceneObject Make() => new("Gift", new LevelSceneConfig { StartingResources = [("Iron", 25)] }, new Ground(new Territory(new Land(Outline.Box(default, new(9, 9))))));
+        public SceneObject Make(
+            ) => new("Gift", new LevelSceneConfig { StartingResources = [("Iron", 25)] }, new Ground(new Territory(new Land(Outline.Box(default, new(9, 9))))));
     }
 
     /// <summary>Binds a service after all others of each level. It records the order in which its methods are called and signals arrive.</summary>

@@ -8,7 +8,8 @@ public sealed class OptionsTests
     public void OptionsAreReadInAnyOrder()
     {
         var options = Options.Parse(["--debug", "--size", "800x600", "--seed", "-5", "--data", "here", "--frames", "9", "--help"]);
-        Assert.Equal((true, 800, 600, -5, "here", 9, true), (options.IsDebug, options.Width, options.Height, options.Seed, options.Data, options.Frames, options.IsHelp));
+        Assert.Equal((true, 800, 600, -5, "here", 9, true),
+            (options.IsDebug, options.Width, options.Height, options.Seed, options.Data, options.Frames, options.IsHelp));
     }
 
     [Theory]

@@ -81,7 +81,8 @@ public sealed class RemoteConfigTests : IDisposable
     public void TheGameStartsWithAnyRemoteTables(string fault)
     {
         var tables = new JObject();
-        foreach (var table in typeof(GameConfig).GetMethods().Where(method => method.ReturnType.IsSubclassOf(typeof(DataContainerBase))).Select(method => method.Invoke(Config, null)).Append(Config))
+        foreach (var table in typeof(GameConfig).GetMethods().Where(method => method.ReturnType.IsSubclassOf(typeof(DataContainerBase)))
+            .Select(method => method.Invoke(Config, null)).Append(Config))
         {
             foreach (var rows in table!.GetType().GetFields())
             {
@@ -90,7 +91,8 @@ public sealed class RemoteConfigTests : IDisposable
             }
         }
         // Excludes settings with a minimum, because one invalid row would reject the whole table.
-        tables["game_data"] = new JArray(typeof(GameConfig).GetFields().Where(field => field.FieldType.IsPrimitive && !field.IsStatic && !field.IsDefined(typeof(MinAttribute)))
+        tables["game_data"] = new JArray(typeof(GameConfig).GetFields()
+            .Where(field => field.FieldType.IsPrimitive && !field.IsStatic && !field.IsDefined(typeof(MinAttribute)))
             .Select(field => new JObject { ["Key"] = field.Name, ["Value"] = fault })).ToString();
         StartWith(new JObject { ["game_settings"] = tables }.ToString());
         _game.Wait(3);
@@ -119,7 +121,8 @@ public sealed class RemoteConfigTests : IDisposable
             return rows is JArray ? new JArray(Enumerable.Repeat(0, fault == "empty" ? 0 : 2).Select(_ => new JObject())) : new JObject();
         if (fault == "doubled")
             return rows is JArray ? new JArray(rows.Concat(rows)) : rows;
-        foreach (var number in ((JContainer)rows).Descendants().OfType<JValue>().Where(value => value.Type is JTokenType.Integer or JTokenType.Float || float.TryParse(value.ToString(), out _)).ToList())
+        foreach (var number in ((JContainer)rows).Descendants().OfType<JValue>()
+            .Where(value => value.Type is JTokenType.Integer or JTokenType.Float || float.TryParse(value.ToString(), out _)).ToList())
             number.Value = number.Type == JTokenType.Integer && fault != "NaN" ? int.Parse(fault) : fault;
         return rows;
     }

@@ -30,7 +30,8 @@ public sealed class RemoteLoggerTests
         var json = JObject.Parse(message);
         Assert.Equal("level shortMessage stackTrace session source platform os device deviceUid resolution appVersion cpu opengl memorySize gpuMemorySize scene",
             string.Join(' ', json.Properties().Select(static each => each.Name)));
-        Assert.Equal(("Error", 1024, "1", "home"), ((string)json["level"]!, ((string)json["shortMessage"]!).Length, (string)json["session"]!, (string)json["scene"]!));
+        Assert.Equal(("Error", 1024, "1", "home"),
+            ((string)json["level"]!, ((string)json["shortMessage"]!).Length, (string)json["session"]!, (string)json["scene"]!));
         Assert.DoesNotContain(Environment.MachineName, message);
 
         _logger = Start();
@@ -94,7 +95,8 @@ public sealed class RemoteLoggerTests
     {
         _log = new Log();
         var preferences = new Preferences(_files, _log);
-        var logger = new RemoteLogger(new RemoteLoggerSettings(), _target, new DeviceFacts(new PlatformFacts("0.1.0"), preferences), preferences, _log, new Lifetime());
+        var logger = new RemoteLogger(new RemoteLoggerSettings(), _target, new DeviceFacts(new PlatformFacts("0.1.0"), preferences), preferences,
+            _log, new Lifetime());
         logger.Initialize();
         return logger;
     }

@@ -42,12 +42,14 @@ public sealed class WallFaderTests : IDisposable
         _game.Arrive();
         _game.Wait(3);
         var cover = new SolidBuilder().At(0, 0, 0).Box(width, height, .1f, Colour.White).Build("Cover");
-        _game.Loop.Scene.Add(new SceneObject("Cover", new Model(cover) { CastsShadow = standsFirm })).Transform.Position = _game.Hero + new Vector3(aside, 0, -1.2f);
+        _game.Loop.Scene.Add(new SceneObject("Cover", new Model(cover) { CastsShadow = standsFirm })).Transform.Position = _game.Hero
+            + new Vector3(aside, 0, -1.2f);
         _game.Wait(.5f);
         Assert.Equal(isShown, _game.Player.Hero.Require<Silhouette>().IsEnabled);
     }
 
     public void Dispose() => _game.Dispose();
 
-    private float FindOpacity() => _game.Building("Castle").Object.FindAll<FadingWalls>().SelectMany(static walls => walls.Object.FindAll<Model>()).Select(static model => model.Opacity).Distinct().Single();
+    private float FindOpacity() => _game.Building("Castle").Object.FindAll<FadingWalls>().SelectMany(static walls => walls.Object.FindAll<Model>())
+        .Select(static model => model.Opacity).Distinct().Single();
 }

@@ -54,7 +54,10 @@ public sealed class GameWidgetTests : IDisposable
     public void ASmartButtonWaitsCountsDownAndPressesItself()
     {
         var (button, countdown) = (new Button(), new Label());
-        var smart = new WaitingButton { Button = button, textCountdown = countdown, rootLoaderAd = new SceneObject("Loader"), rootIconAd = new SceneObject("Icon") };
+        var smart = new WaitingButton
+        {
+            Button = button, textCountdown = countdown, rootLoaderAd = new SceneObject("Loader"), rootIconAd = new SceneObject("Icon"),
+        };
         var item = new SceneObject("Smart", new Rect(), button, smart);
         item.Add(new SceneObject("Countdown", new Rect(), countdown));
         _canvas.Add(item);

@@ -26,7 +26,8 @@ public sealed class OverlapTests : IDisposable
     public void NotesCoverNeitherPanelsNorEachOther(int width, int height)
     {
         Arrive(width, height);
-        var (help, hint, note) = (_game.Get<UiJoystickTutorialView>(), _game.Get<UiHintsView>().hintSimpleNotificationView, _game.Get<ProjectObjects>().uiAdvertCorner);
+        var (help, hint, note) = (_game.Get<UiJoystickTutorialView>(), _game.Get<UiHintsView>().hintSimpleNotificationView,
+            _game.Get<ProjectObjects>().uiAdvertCorner);
         _game.Get<IUiJoystickTutorialViewPresenter>().ActivateScreenHelp(null);
         _game.Get<UiHintsViewPresenter>().ShowSimpleHint(_game.Get<ILocalizationProvider>().Get("hint_chop"));
         note.ShowAnimation(null);
@@ -50,7 +51,8 @@ public sealed class OverlapTests : IDisposable
         Assert.NotEmpty(counters);
         foreach (var open in (Action[])
         [
-            () => _game.Give("Experience", 1000), () => _game.Get<UiCharacterUpgradeViewPresenter>().Open(), () => _game.Get<IUiDailyActivityViewPresenter>().Open(),
+            () => _game.Give("Experience", 1000), () => _game.Get<UiCharacterUpgradeViewPresenter>().Open(),
+            () => _game.Get<IUiDailyActivityViewPresenter>().Open(),
         ])
         {
             open();

@@ -35,7 +35,8 @@ public sealed class RandomInputTests
 
     private static void PressSomething(GameFixture game, Random random)
     {
-        var widgets = game.Loop.Scene.FindAll<Widget>().Where(widget => widget is Button or Toggle && new ControlInReach(game.Loop.Canvases, widget).Satisfied()).ToArray();
+        var widgets = game.Loop.Scene.FindAll<Widget>()
+            .Where(widget => widget is Button or Toggle && new ControlInReach(game.Loop.Canvases, widget).Satisfied()).ToArray();
         if (widgets.Length > 0)
             game.Player.Press(game.Loop.Canvases.ToScreen(random.GetItems(widgets, 1)[0].Rect));
     }

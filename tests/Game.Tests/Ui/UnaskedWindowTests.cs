@@ -85,7 +85,10 @@ public sealed class UnaskedWindowTests : IDisposable
         Assert.NotEqual(start, _game.Hero);
     }
 
-    /// <summary>Otherwise the arrow keys would move the focus and the hero at the same time in all later windows. The time of the window still counts for the next one.</summary>
+    /// <summary>
+    /// Otherwise the arrow keys would move the focus and the hero at the same time in all later windows. The time of the window still counts for the next
+    /// one.
+    /// </summary>
     [Fact]
     public void ALevelThatEndsWithTheWindowOpenLeavesLaterWindowsTheirKeys()
     {

@@ -19,12 +19,18 @@ public sealed class WindowKeysTests : IDisposable
         _game.Set(("RegularCoins", 500_000), ("Gem", 500), ("ChestKey", 3), ("Tickets", 9), ("Iron", 500));
     }
 
-    /// <summary>The button that the first press activates, in the shop that of a free offer; empty where everything costs tickets, gems or something rare, so that the player has to choose.</summary>
+    /// <summary>
+    /// The button that the first press activates, in the shop that of a free offer; empty where everything costs tickets, gems or something rare, so that
+    /// the player has to choose.
+    /// </summary>
     private static readonly Dictionary<string, string> FirstPresses = new()
     {
-        ["shop"] = "Buy", ["settings"] = "Switch", ["hero"] = "Learn", ["gear"] = "Cell", ["item"] = "Next", ["disassembly"] = "", ["merge"] = "UiInventoryCell", ["reward"] = "Take",
-        ["town"] = "UiTownHallUpgradeItem", ["market"] = "Sell", ["sale"] = "Sell", ["purchase"] = "Buy", ["exchange"] = "Exchange", ["recipes"] = "Craft", ["barracks"] = "Upgrade",
-        ["map"] = "Attack", ["time"] = "", ["harvest"] = "", ["piles"] = "", ["shortage"] = "", ["gems"] = "Shop", ["day"] = "Day", ["rating"] = "Later", ["help"] = "Ok",
+        ["shop"] = "Buy", ["settings"] = "Switch", ["hero"] = "Learn", ["gear"] = "Cell", ["item"] = "Next", ["disassembly"] = "",
+        ["merge"] = "UiInventoryCell", ["reward"] = "Take",
+        ["town"] = "UiTownHallUpgradeItem", ["market"] = "Sell", ["sale"] = "Sell", ["purchase"] = "Buy", ["exchange"] = "Exchange",
+        ["recipes"] = "Craft", ["barracks"] = "Upgrade",
+        ["map"] = "Attack", ["time"] = "", ["harvest"] = "", ["piles"] = "", ["shortage"] = "", ["gems"] = "Shop", ["day"] = "Day",
+        ["rating"] = "Later", ["help"] = "Ok",
     };
 
     private static readonly Key[] Arrows = [Key.Left, Key.Down, Key.Right, Key.Up];
@@ -54,7 +60,8 @@ public sealed class WindowKeysTests : IDisposable
     }
 
     /// <summary>
-    /// Walks through each window, taking another arrow each time it comes to a button, until it has been everywhere but on the close button, which nobody should press by accident.
+    /// Walks through each window, taking another arrow each time it comes to a button, until it has been everywhere but on the close button, which nobody
+    /// should press by accident.
     /// </summary>
     [Fact]
     public void ArrowsSkipNoButtonAndReachThemAll()
@@ -80,7 +87,8 @@ public sealed class WindowKeysTests : IDisposable
                 if (Focused is { IsExit: true })
                     faults.Add($"{name}: {key} from {from.Object.Name} leads to the close button");
                 // A row of tabs is entered at the current one, and left to the first button of its page.
-                if (from is not Toggle { Group: not null } && Focused is { } to and not Toggle { Group: not null, IsOn: true } && to != from && gaps.TryGetValue(to, out float gap) && gap > nearest + 1)
+                if (from is not Toggle { Group: not null } && Focused is { } to and not Toggle { Group: not null, IsOn: true } && to != from
+                    && gaps.TryGetValue(to, out float gap) && gap > nearest + 1)
                     faults.Add($"{name}: {key} from {from.Object.Name} skips a button before {to.Object.Name}");
                 ScrollOn(from, key);
             }
@@ -122,13 +130,15 @@ public sealed class WindowKeysTests : IDisposable
     }
 
     private static IEnumerable<Widget> SeenIn(SceneObject window)
-        => window.FindAll<Widget>().Where(static widget => widget is { IsAvailable: true, TakesFocus: true, IsExit: false } && widget.Object.Parent?.FindAbove<Scroll>()?.Shows(widget.Rect) != false);
+        => window.FindAll<Widget>().Where(static widget => widget is { IsAvailable: true, TakesFocus: true, IsExit: false }
+            && widget.Object.Parent?.FindAbove<Scroll>()?.Shows(widget.Rect) != false);
 
     /// <summary>Returns the distances of all buttons straight ahead, from edge to edge.</summary>
     private IEnumerable<float> Ahead(SceneObject window, Widget from, Key key)
     {
         var aside = Arrows.Where(other => (other is Key.Up or Key.Down) != (key is Key.Up or Key.Down));
-        return SeenIn(window).Where(widget => widget != from && Gap(from, widget, key) >= 0 && aside.All(side => Gap(from, widget, side) < 0)).Select(widget => Gap(from, widget, key));
+        return SeenIn(window).Where(widget => widget != from && Gap(from, widget, key) >= 0 && aside.All(side => Gap(from, widget, side) < 0))
+            .Select(widget => Gap(from, widget, key));
     }
 
     private float Gap(Widget from, Widget to, Key key)

@@ -138,7 +138,8 @@ public sealed class WindowTests : IDisposable
             _game.Step();
             foreach (var label in _game.Loop.Scene.FindAll<Label>().Where(label => label.Overflows))
                 faults.Add($"{language}: {label.Text}");
-            foreach (var label in _game.Loop.Scene.FindAll<Label>(alsoInactive: true).Where(label => label.Key.Length > 0 && label.Text != localization.Get(label.Key)))
+            foreach (var label in _game.Loop.Scene.FindAll<Label>(alsoInactive: true)
+                .Where(label => label.Key.Length > 0 && label.Text != localization.Get(label.Key)))
                 faults.Add($"{language}: {label.Text} is not {label.Key}");
         }
 

@@ -17,7 +17,8 @@ public sealed class OvroAnimatorTests
     [Fact]
     public void AClipRepeatsItsDelayInEachPassAndKeepsItsEnd()
     {
-        var animator = AddAnimator(new KeyedClip("once", new OvroAnimationClip(1, RecordProgress) { Delay = .5f }), new KeyedClip("ever", new OvroAnimationClip(1, RecordProgress) { Delay = .5f, Loop = true }));
+        var animator = AddAnimator(new KeyedClip("once", new OvroAnimationClip(1, RecordProgress) { Delay = .5f }),
+            new KeyedClip("ever", new OvroAnimationClip(1, RecordProgress) { Delay = .5f, Loop = true }));
         Assert.True(animator.Play("once", () => _events.Add("done")));
         Assert.Equal(0, _progress);
         Wait(.3f);
@@ -62,7 +63,8 @@ public sealed class OvroAnimatorTests
     [Fact]
     public void AStoppedClipCallsBackOnlyIfItCompletesOnStop()
     {
-        var animator = AddAnimator(new KeyedClip("loose", new OvroAnimationClip(1, RecordProgress), "must"), new KeyedClip("must", new OvroAnimationClip(1, RecordProgress) { CompleteOnKill = true }, "loose"));
+        var animator = AddAnimator(new KeyedClip("loose", new OvroAnimationClip(1, RecordProgress), "must"),
+            new KeyedClip("must", new OvroAnimationClip(1, RecordProgress) { CompleteOnKill = true }, "loose"));
         animator.Play("loose", () => _events.Add("loose"));
         Wait(.5f);
         animator.Kill();

@@ -8,7 +8,8 @@ namespace Keepshore.Content.Levels.Islands;
 /// <summary>Black sand over a fire that shines through cracks.</summary>
 internal static class Ashhollow
 {
-    private static readonly Colour Basalt = 0x4C4853, Soot = 0x332F3A, Charcoal = 0x2A2630, Ash = 0x625D6A, AshLight = 0x6A6572, AshPale = 0x757080, Rust = 0xA0493A, Fire = 0xFF7A2E, Heat = 0xFFD05A;
+    private static readonly Colour Basalt = 0x4C4853, Soot = 0x332F3A, Charcoal = 0x2A2630, Ash = 0x625D6A, AshLight = 0x6A6572, AshPale = 0x757080,
+        Rust = 0xA0493A, Fire = 0xFF7A2E, Heat = 0xFFD05A;
 
     private static readonly Solid Crack = MakeCrack();
 
@@ -26,13 +27,18 @@ internal static class Ashhollow
 
     private static readonly Solid Cinders = Rocks.MakePebbles("Cinders", Basalt, Ash, Soot);
 
-    private static readonly Template<SceneObject> GlowingCrack = new("GlowingCrack", static () => new SceneObject("", new Model(Crack) { CastsShadow = true, Glow = new Vector3(.42f, .16f, .03f) }));
+    private static readonly Template<SceneObject> GlowingCrack = new("GlowingCrack",
+        static () => new SceneObject("", new Model(Crack) { CastsShadow = true, Glow = new Vector3(.42f, .16f, .03f) }));
 
     public static IslandLook Look() => new(0x4E4C57, 0x42404B, new(
         RaiderHomes.Tent(0x7C4A3E, Rust), RaiderHomes.Barracks(Basalt, Rust), RaiderHomes.Watchtower(Ash), RaiderHomes.Court(Ash, 0x7A7480), MakeKeep()))
     {
         Sand = 0x37333E, WetSand = 0x2A2731, Path = 0x716C77, Water = (0x5F8791, 0x1C3A4E),
-        Air = static () => new Atmosphere { Haze = 0x8E6A66, HazeStart = 30, HazeEnd = 120, SunLight = new(.75f, .62f, .51f), SkyLight = new(.54f, .53f, .60f), GroundLight = new(.60f, .38f, .30f) },
+        Air = static () => new Atmosphere
+        {
+            Haze = 0x8E6A66, HazeStart = 30, HazeEnd = 120, SunLight = new(.75f, .62f, .51f), SkyLight = new(.54f, .53f, .60f),
+            GroundLight = new(.60f, .38f, .30f),
+        },
         Weather = WeatherEffects.Embers,
         Groves = [(Scenery.Of(Columns, 1.2f), 5, 2.3f), (Scenery.Of(BurntTree, .4f), 7, 1.8f)],
         LargeThings = [new(GlowingCrack, 46, 1.5f), new(Scenery.Of(Columns, 1.2f), 12, 1.4f), new(Scenery.Of(BurntTree, .4f), 12, .8f)],
@@ -45,11 +51,13 @@ internal static class Ashhollow
     private static Solid MakeCrack()
     {
         var crack = new SolidBuilder().At(0, 0, 0);
-        ReadOnlySpan<Vector3> line = [new(-1.7f, .03f, .1f), new(-1, .03f, -.25f), new(-.35f, .03f, .2f), new(.4f, .03f, -.1f), new(1, .03f, .35f), new(1.8f, .03f, .05f)];
+        ReadOnlySpan<Vector3> line = [new(-1.7f, .03f, .1f), new(-1, .03f, -.25f), new(-.35f, .03f, .2f), new(.4f, .03f, -.1f), new(1, .03f, .35f),
+            new(1.8f, .03f, .05f)];
         for (int i = 0; i + 1 < line.Length; i++)
         {
             float width = i is 0 or 4 ? .2f : .36f;
-            crack.Beam(line[i], line[i + 1], width + .16f, .05f, Soot).Beam(line[i] + new Vector3(0, .015f, 0), line[i + 1] + new Vector3(0, .015f, 0), width, .05f, Fire)
+            crack.Beam(line[i], line[i + 1], width + .16f, .05f, Soot)
+                .Beam(line[i] + new Vector3(0, .015f, 0), line[i + 1] + new Vector3(0, .015f, 0), width, .05f, Fire)
                 .Beam(line[i] + new Vector3(0, .03f, 0), line[i + 1] + new Vector3(0, .03f, 0), width * .4f, .05f, Heat);
         }
         return crack.Beam(line[2], new(-.6f, .03f, 1.2f), .22f, .06f, Fire).Beam(line[3], new(.7f, .03f, -1.1f), .22f, .06f, Fire).Build("Crack");
@@ -57,7 +65,8 @@ internal static class Ashhollow
 
     private static Solid MakeKeep()
     {
-        var keep = new SolidBuilder().At(0, 0, 0).Box(6.4f, .5f, 4.6f, Soot, .97f, Basalt).At(0, .4f, .2f).Box(5, 3.4f, 3.4f, Ash, .9f, Basalt).At(0, .4f, -1.72f).Add(Parts.Gate)
+        var keep = new SolidBuilder().At(0, 0, 0).Box(6.4f, .5f, 4.6f, Soot, .97f, Basalt).At(0, .4f, .2f).Box(5, 3.4f, 3.4f, Ash, .9f, Basalt)
+            .At(0, .4f, -1.72f).Add(Parts.Gate)
             .At(0, 3.7f, .2f).Cone(1.9f, 1.4f, 1.8f, 6, Basalt, Fire).At(0, 5.5f, .2f).Cone(1.1f, .5f, .1f, 6, Heat);
         for (int i = 0; i < 10; i++)
         {

@@ -51,8 +51,10 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
         var (look, ground) = (_look.Value, _ground ??= new IslandGround(plan, _look.Value));
         int guids = 0;
         // Once a tower of the last camp but one has fallen, the hero returns there, and not at the landing.
-        var (outpost, returnPoint) = (new BuildingView(), new SceneObject("Return point").At(0, ground.Map.HeightAt(new(0, ground.Camps[^2])), ground.Camps[^2]));
-        var level = new SceneObject(plan.Scene, look.Air(), new LevelSceneConfig { ShouldOverrideSpawnPoint = true, OverrideSpawnPointStruct = new(returnPoint.Transform, outpost, 1) });
+        var (outpost, returnPoint) = (new BuildingView(),
+            new SceneObject("Return point").At(0, ground.Map.HeightAt(new(0, ground.Camps[^2])), ground.Camps[^2]));
+        var level = new SceneObject(plan.Scene, look.Air(),
+            new LevelSceneConfig { ShouldOverrideSpawnPoint = true, OverrideSpawnPointStruct = new(returnPoint.Transform, outpost, 1) });
         level.Add(returnPoint);
         level.Add(LevelCameras.Make(ahead: LookAhead));
         level.Add(ground.Make());
@@ -70,14 +72,16 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
             PutBuilding(EnemyBuildings.CrateGoods(NextGuid(), plan.HutHealth, AmountOf(plan.Goods.Currency, plan.Goods.Amount)), Crates, z, 20);
             IReadOnlyList<BuildingView> raised = z == ground.Camps[^2] ? [outpost] : [];
             foreach (var tower in Towers.Take(camp.Towers))
-                PutBuilding(EnemyBuildings.Tower(NextGuid(), look.Buildings.Tower, plan.Tower.Health, plan.Tower.Damage, MakeRaider(Characters.TowerGuard), raised), tower, z);
+                PutBuilding(EnemyBuildings.Tower(NextGuid(), look.Buildings.Tower, plan.Tower.Health, plan.Tower.Damage,
+                    MakeRaider(Characters.TowerGuard), raised), tower, z);
         }
         Put(EnemyCourt.Make(NextGuid(), look.Buildings.Court.Court), 0, ground.Court);
         var gatehouse = EnemyBuildings.Gatehouse(GuidOf(GatehouseNumber), look.Buildings.Court);
         Put(gatehouse, 0, ground.Court + EnemyCourt.ToGate);
         Put(MakeGarrison(), 0, ground.Court);
         var treasure = EnemyBuildings.Loot(AmountOf("RegularCoins", plan.Coins * 3));
-        PutBuilding(EnemyBuildings.Keep(NextGuid(), look.Buildings.Keep, ground.Keep - ground.Court - .5f, plan.KeepHealth, treasure, gatehouse), default, ground.Keep);
+        PutBuilding(EnemyBuildings.Keep(NextGuid(), look.Buildings.Keep, ground.Keep - ground.Court - .5f, plan.KeepHealth, treasure, gatehouse),
+            default, ground.Keep);
         var chest = EnemyBuildings.CrateGear(NextGuid(), plan.HiddenItem);
         chest.Add(new ShownAfterVictory());
         PutBuilding(chest, new(1.5f, 4), ground.Keep, 170);
@@ -106,7 +110,8 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
             clearings.Add((middle - half, middle + half));
         }
 
-        SceneObject MakeHut() => EnemyBuildings.Make("EnemyHut", NextGuid(), look.Buildings.Hut, new(3.2f, 3), plan.HutHealth, EnemyBuildings.Loot(AmountOf("RegularCoins", plan.Coins)));
+        SceneObject MakeHut() => EnemyBuildings.Make("EnemyHut", NextGuid(), look.Buildings.Hut, new(3.2f, 3), plan.HutHealth,
+            EnemyBuildings.Loot(AmountOf("RegularCoins", plan.Coins)));
 
         CurrencyAmount AmountOf(string currency, int amount) => new(assets.Load<CurrencyData>($"{CurrencyData.Folder}/{currency}")!, amount);
 
@@ -121,7 +126,10 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
     private static SceneObject MakeGate(string guid, SceneObject reach)
     {
         var gate = new SceneObject("IslandGate", new MapGuid(guid));
-        gate.Add(new OcOpenIsland { OpensAtStart = true, OpenIslandCameraTargetPoint = gate, BallistaTargetPoint = reach, BallistaTargetIndicatorMoveZones = [reach] });
+        gate.Add(new OcOpenIsland
+        {
+            OpensAtStart = true, OpenIslandCameraTargetPoint = gate, BallistaTargetPoint = reach, BallistaTargetIndicatorMoveZones = [reach],
+        });
         gate.Add(new BuildingView());
         return gate;
     }
@@ -141,7 +149,10 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
         return squad;
     }
 
-    /// <summary>Makes the defenders of the court. Those in front stand further from its middle than the reserve, which the table of islands therefore leaves out first.</summary>
+    /// <summary>
+    /// Makes the defenders of the court. Those in front stand further from its middle than the reserve, which the table of islands therefore leaves out
+    /// first.
+    /// </summary>
     private SceneObject MakeGarrison()
     {
         const int ReserveRank = 5;
@@ -174,9 +185,11 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
         foreach (var things in look.AtSea)
             meadow.ScatterAtSea(things.Kind, things.Count, things.Radius);
         // The drift chooses the kind, so that neighbours are alike.
-        meadow.ScatterSmall(2.1f, (drift, chance) => chance < .4f && look.OnGrass.Length > 0 ? look.OnGrass[Math.Clamp((int)((drift + 1.8f) / 3.6f * look.OnGrass.Length), 0, look.OnGrass.Length - 1)] : null);
+        meadow.ScatterSmall(2.1f, (drift, chance) => chance < .4f && look.OnGrass.Length > 0
+            ? look.OnGrass[Math.Clamp((int)((drift + 1.8f) / 3.6f * look.OnGrass.Length), 0, look.OnGrass.Length - 1)] : null);
         // Leaves half of the places empty.
-        meadow.ScatterOnBeach(2.4f, (_, chance) => (int)(chance * 2 * look.OnBeach.Length) is var kind && kind < look.OnBeach.Length ? look.OnBeach[kind] : null);
+        meadow.ScatterOnBeach(2.4f, (_, chance) => (int)(chance * 2 * look.OnBeach.Length) is var kind && kind < look.OnBeach.Length
+            ? look.OnBeach[kind] : null);
         return meadow.Root;
     }
 }

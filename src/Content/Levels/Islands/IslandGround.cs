@@ -45,10 +45,12 @@ internal sealed class IslandGround
             Necks = grounds[1..],
             Lakes = look.Ponds,
             ShoreSoftness = 9,
-            Hills = look.Cliffs is { } cliffs ? [.. rocks.Select(rock => new Hill(rock, .5f, cliffs.Height, cliffs.Side) { Cap = cliffs.Top }), MakeRamp(cliffs.Height)] : [],
+            Hills = look.Cliffs is { } cliffs
+                ? [.. rocks.Select(rock => new Hill(rock, .5f, cliffs.Height, cliffs.Side) { Cap = cliffs.Top }), MakeRamp(cliffs.Height)] : [],
             Trails =
             [
-                new Trail(2.8f, [new(0, -46), new(.8f, -30), new(-.7f, -20), .. Camps.Select(static (camp, i) => new Vector2(i % 2 == 0 ? .6f : -.6f, camp)), new(0, Court - 1)]),
+                new Trail(2.8f, [new(0, -46), new(.8f, -30), new(-.7f, -20),
+                    .. Camps.Select(static (camp, i) => new Vector2(i % 2 == 0 ? .6f : -.6f, camp)), new(0, Court - 1)]),
                 .. Camps.Select(static camp => new Trail(8.5f, new(-3.5f, camp), new(3.5f, camp))),
             ],
             Sand = look.Sand, WetSand = look.WetSand, Path = look.Path, Water = look.Water,

@@ -14,7 +14,9 @@ public sealed record IslandPlan(string Scene, int Number, Func<IslandLook> Look,
     /// <summary>Health of both huts of a camp together, or of its hut and its barracks.</summary>
     public required float CampHealth { get; init; }
 
-    /// <summary>Health of a hut, of barracks and of crates. Crates are as strong as a hut, so that breaking them takes a battle, and not a run past the raiders.</summary>
+    /// <summary>
+    /// Health of a hut, of barracks and of crates. Crates are as strong as a hut, so that breaking them takes a battle, and not a run past the raiders.
+    /// </summary>
     public float HutHealth => CampHealth / 2;
 
     public required float KeepHealth { get; init; }

@@ -11,15 +11,18 @@ public static class IslandPlans
         },
         new("island_gullrock", 2, Gullrock.Look, new("cccc"), new("ccccb"), new("ccb", 1))
         {
-            Court = "ca", Reserve = "aaKaaBsssB", CampHealth = 140, KeepHealth = 100, Tower = (75, 7.3f), Coins = 5, Goods = ("Planks", 5), HiddenItem = "Pickaxe_Rare",
+            Court = "ca", Reserve = "aaKaaBsssB", CampHealth = 140, KeepHealth = 100, Tower = (75, 7.3f), Coins = 5, Goods = ("Planks", 5),
+            HiddenItem = "Pickaxe_Rare",
         },
         new("island_mossfen", 3, Mossfen.Look, new("ccccbb", 1), new("aabb", 1, HasBarracks: true), new("aabb", 1))
         {
-            Court = "Bs", Reserve = "aaKaaBsssB", CampHealth = 230, KeepHealth = 150, Tower = (85, 8), Coins = 15, Goods = ("Stone", 25), HiddenItem = "FishingRod_Rare",
+            Court = "Bs", Reserve = "aaKaaBsssB", CampHealth = 230, KeepHealth = 150, Tower = (85, 8), Coins = 15, Goods = ("Stone", 25),
+            HiddenItem = "FishingRod_Rare",
         },
         new("island_saltpans", 4, Saltpans.Look, new("aaabb", 1), new("aasbb", 1, HasBarracks: true), new("aaabb", 2))
         {
-            Court = "Ba", Reserve = "aaKaaBsssB", CampHealth = 430, KeepHealth = 300, Tower = (130, 11.5f), Coins = 40, Goods = ("Stone", 30), HiddenItem = "Scissors_Rare",
+            Court = "Ba", Reserve = "aaKaaBsssB", CampHealth = 430, KeepHealth = 300, Tower = (130, 11.5f), Coins = 40, Goods = ("Stone", 30),
+            HiddenItem = "Scissors_Rare",
         },
         new("island_ashhollow", 5, Ashhollow.Look, new("aaaabb", 1), new("ssaabb", 1), new("aaaaBbb", 1, HasBarracks: true), new("aaabb", 1))
         {

@@ -10,10 +10,12 @@ namespace Keepshore.Content.Levels.Islands;
 /// <summary>Dead trees in green fog with strange lights.</summary>
 internal static class Mossfen
 {
-    private static readonly Colour Bog = 0x6B5B47, Moss = 0x6F9645, MossLight = 0x94B84F, Light = 0xD8FF7A, Bare = 0x7A6E60, Slab = 0x77796A, Cap = 0xC7548A, CapLight = 0xDE7BA8;
+    private static readonly Colour Bog = 0x6B5B47, Moss = 0x6F9645, MossLight = 0x94B84F, Light = 0xD8FF7A, Bare = 0x7A6E60, Slab = 0x77796A,
+        Cap = 0xC7548A, CapLight = 0xDE7BA8;
 
     private static readonly Solid DeadTree = new SolidBuilder()
-        .At(0, -.05f, 0).Cone(.5f, .26f, .5f, 7, Bare).At(0, .4f, 0, 0, 1, 6).Cone(.26f, .16f, 1.9f, 6, Bare).At(0, 1.3f, .1f, roll: -48).Cone(.12f, .04f, 1.5f, 5, Bare)
+        .At(0, -.05f, 0).Cone(.5f, .26f, .5f, 7, Bare).At(0, .4f, 0, 0, 1, 6).Cone(.26f, .16f, 1.9f, 6, Bare)
+        .At(0, 1.3f, .1f, roll: -48).Cone(.12f, .04f, 1.5f, 5, Bare)
         .At(0, 1.7f, .15f, roll: 42).Cone(.11f, .03f, 1.4f, 5, Bare).At(0, 2.2f, .2f, 80, 1, 28).Cone(.14f, 0, 1.5f, 5, Bare)
         .At(-.75f, 2.35f, .15f, roll: 8).Cone(.05f, 0, .7f, 4, Bare)
         .At(.95f, 2.1f, .1f, roll: -10).Cone(.05f, 0, .7f, 4, Bare)
@@ -35,7 +37,11 @@ internal static class Mossfen
         RaiderHomes.Hut(Bog, Moss), RaiderHomes.Barracks(Bog, Moss), RaiderHomes.Watchtower(Slab), RaiderHomes.Court(Slab, 0x8E8F74), MakeKeep()))
     {
         Sand = 0x8C8856, WetSand = 0x6C6C44, Path = 0x9C8C60, Water = (0x8DBB6E, 0x37684F),
-        Air = static () => new Atmosphere { Haze = 0xB7D3A0, HazeStart = 20, HazeEnd = 62, HazeLimit = .85f, SunLight = new(.46f, .46f, .31f), SkyLight = new(.50f, .58f, .52f), GroundLight = new(.40f, .45f, .40f) },
+        Air = static () => new Atmosphere
+        {
+            Haze = 0xB7D3A0, HazeStart = 20, HazeEnd = 62, HazeLimit = .85f, SunLight = new(.46f, .46f, .31f), SkyLight = new(.50f, .58f, .52f),
+            GroundLight = new(.40f, .45f, .40f),
+        },
         Weather = WeatherEffects.Mist,
         Ponds = [new Round(new(-12, 1), new(4.4f, 3.2f), .06f), new Round(new(12, 19), new(4.4f, 3.2f), .06f, 2)],
         Groves = [(Scenery.Of(DeadTree, .5f), 7, 1.9f), (Scenery.Of(DeadTree, .5f), 6, 2.1f)],

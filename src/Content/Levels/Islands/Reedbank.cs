@@ -28,7 +28,8 @@ internal static class Reedbank
     {
         Sand = 0xE3D39A, WetSand = 0xC2B57C, Path = 0xDCCB92, Water = (0x8ED9BE, 0x3E9DA6),
         Air = static () => new Atmosphere { Haze = 0xBFE3D4, HazeStart = 32, HazeEnd = 130 },
-        Ponds = [new Round(new(13, -15.8f), new(4.6f, 3.2f), .06f), new Round(new(-12.5f, 1.2f), new(4.2f, 2.6f), .06f, 2), new Round(new(-12.5f, 20), new(4, 3), .06f, 1)],
+        Ponds = [new Round(new(13, -15.8f), new(4.6f, 3.2f), .06f), new Round(new(-12.5f, 1.2f), new(4.2f, 2.6f), .06f, 2),
+            new Round(new(-12.5f, 20), new(4, 3), .06f, 1)],
         Groves = [(Scenery.Of(Plants.Reeds), 30, .75f), (Harvest.Oak, 5, 2.2f), (Scenery.Of(Plants.Reeds), 34, .7f)],
         LargeThings = [new(Scenery.Of(Heron), 9, .6f), new(Scenery.Of(Plants.Reeds), 60, .5f)],
         AtSea = [new(Scenery.Of(Lilies), 26, 1.1f), new(Scenery.Of(Heron), 7, .5f)],
@@ -38,7 +39,8 @@ internal static class Reedbank
 
     private static Solid MakeKeep()
     {
-        var keep = new SolidBuilder().At(0, 0, 0).Box(6.4f, .45f, 4.6f, RaiderHomes.Dark(Grey), .97f, Grey).At(0, .4f, 0).Add(Parts.Walls(5.2f, 3.3f, 3.6f, Grey, 0x6E6859))
+        var keep = new SolidBuilder().At(0, 0, 0).Box(6.4f, .45f, 4.6f, RaiderHomes.Dark(Grey), .97f, Grey)
+            .At(0, .4f, 0).Add(Parts.Walls(5.2f, 3.3f, 3.6f, Grey, 0x6E6859))
             .At(0, 3.7f, 0).Roof(6.4f, 2.2f, 4.9f, Straw, Grey, .34f, .4f).At(0, .4f, -1.85f).Add(Parts.Gate);
         foreach (int side in SolidBuilder.Sides)
             keep.At(side * 2.9f, 0, -1.7f).Add(Parts.Tower(.9f, 4.2f, Grey, Straw));

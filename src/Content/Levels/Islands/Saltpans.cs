@@ -25,7 +25,8 @@ internal static class Saltpans
     private static readonly Solid Mill = new SolidBuilder()
         .At(0, 0, 0).Cone(1.35f, 1.25f, .3f, 10, 0xD9B7AC).At(0, .25f, 0).Cone(1.2f, .85f, 3.1f, 10, Plaster)
         .At(0, 3.3f, 0).Cone(1.05f, .1f, 1.1f, 10, Tile).At(0, 0, -1.14f).Arch(.7f, 1.2f, .14f, Palette.WoodDark)
-        .At(0, 1.9f, -1).Arch(.34f, .5f, .12f, Palette.Ink).At(0, 3.1f, -.6f, pitch: -90).Cone(.12f, .1f, .75f, 6, Palette.WoodDark).Shaded(1.5f, .88f).Build("Mill");
+        .At(0, 1.9f, -1).Arch(.34f, .5f, .12f, Palette.Ink).At(0, 3.1f, -.6f, pitch: -90).Cone(.12f, .1f, .75f, 6, Palette.WoodDark)
+        .Shaded(1.5f, .88f).Build("Mill");
 
     private static readonly Solid Sails = MakeSails(2.1f);
 
@@ -37,10 +38,14 @@ internal static class Saltpans
     });
 
     public static IslandLook Look() => new(0xF6E4D6, 0xF0D8CB, new(
-        RaiderHomes.House(Plaster, 0xC79B84, Tile), RaiderHomes.Barracks(Plaster, Tile), RaiderHomes.Watchtower(0xF3D9CB), RaiderHomes.Court(0xF6DDD0, 0xE9BFB4), MakeKeep()))
+        RaiderHomes.House(Plaster, 0xC79B84, Tile), RaiderHomes.Barracks(Plaster, Tile), RaiderHomes.Watchtower(0xF3D9CB),
+        RaiderHomes.Court(0xF6DDD0, 0xE9BFB4), MakeKeep()))
     {
         Sand = 0xFFF6EC, WetSand = 0xF3CFCB, Path = 0xE7BFA9, Water = (0xFBB5C5, 0xD4739D),
-        Air = static () => new Atmosphere { Haze = 0xFCDCDD, HazeStart = 36, HazeEnd = 140, SunLight = new(.64f, .51f, .35f), SkyLight = new(.54f, .54f, .62f) },
+        Air = static () => new Atmosphere
+        {
+            Haze = 0xFCDCDD, HazeStart = 36, HazeEnd = 140, SunLight = new(.64f, .51f, .35f), SkyLight = new(.54f, .54f, .62f),
+        },
         Groves = [(Scenery.Of(Heap, .9f), 4, 2.3f)],
         LargeThings = [new(Windmill, 9, 2, 20), new(Scenery.Of(Pan), 22, 2.7f, 0), new(Scenery.Of(Heap, .9f), 8, 1.2f)],
         AtSea = [new(Scenery.Of(Crust), 8, 1.4f)],
@@ -52,7 +57,8 @@ internal static class Saltpans
     {
         var sails = new SolidBuilder().At(0, 0, 0, pitch: -90).Cone(.2f, .12f, .2f, 7, Palette.WoodDark);
         for (int i = 0; i < 4; i++)
-            sails.At(0, 0, 0, roll: 20 + i * 90).Box(.09f, length, .07f, Palette.Wood).Board([new(.06f, .45f), new(.62f, .45f), new(.62f, length), new(.06f, length)], .04f, i % 2 == 0 ? Palette.Cream : Brine);
+            sails.At(0, 0, 0, roll: 20 + i * 90).Box(.09f, length, .07f, Palette.Wood)
+                .Board([new(.06f, .45f), new(.62f, .45f), new(.62f, length), new(.06f, length)], .04f, i % 2 == 0 ? Palette.Cream : Brine);
         return sails.Build("Sails");
     }
 

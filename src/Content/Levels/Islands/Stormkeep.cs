@@ -23,7 +23,8 @@ internal static class Stormkeep
         .At(1.2f, -.1f, .3f, 30, 1, 0, -9).Box(.75f, 1.5f, .5f, SlateDark, .74f, 0x6A7086)
         .At(-.1f, 1.2f, -.29f).Box(.12f, .6f, .05f, 0x9FD8F0).Shaded(1, .76f).Build("Menhir");
 
-    private static readonly Solid Puddle = new SolidBuilder().At(0, .015f, 0).Cone(1.1f, 1.05f, .012f, 10, Wet, WetLight).At(.9f, .015f, .5f).Cone(.6f, .56f, .01f, 9, Wet, WetLight).Build("Puddle");
+    private static readonly Solid Puddle = new SolidBuilder().At(0, .015f, 0).Cone(1.1f, 1.05f, .012f, 10, Wet, WetLight)
+        .At(.9f, .015f, .5f).Cone(.6f, .56f, .01f, 9, Wet, WetLight).Build("Puddle");
 
     private static readonly Solid Reef = new SolidBuilder()
         .At(0, -1, 0, 10, 1, 0, 8).Cone(1.1f, .1f, 3.1f, 5, Black).At(1.1f, -1, .5f, 30, 1, 0, -10).Cone(.8f, .08f, 2.3f, 5, Blackest)
@@ -33,7 +34,11 @@ internal static class Stormkeep
         RaiderHomes.Hut(Wall, Black), RaiderHomes.Barracks(Wall, Black), RaiderHomes.Watchtower(Slate), RaiderHomes.Court(SlateDark, 0x7D8298), MakeKeep()))
     {
         Sand = 0x8D9290, WetSand = 0x6A7176, Path = 0x97917F, Water = (0x6397A3, 0x183A54),
-        Air = static () => new Atmosphere { Haze = 0x71879B, HazeStart = 26, HazeEnd = 105, HazeLimit = .75f, SunLight = new(.40f, .42f, .44f), SkyLight = new(.56f, .62f, .72f), GroundLight = new(.44f, .46f, .56f) },
+        Air = static () => new Atmosphere
+        {
+            Haze = 0x71879B, HazeStart = 26, HazeEnd = 105, HazeLimit = .75f, SunLight = new(.40f, .42f, .44f), SkyLight = new(.56f, .62f, .72f),
+            GroundLight = new(.44f, .46f, .56f),
+        },
         Weather = WeatherEffects.Rain,
         Groves = [(Scenery.Of(Menhir, .9f), 4, 2.4f)],
         LargeThings = [new(Scenery.Of(Puddle), 40, 1.3f), new(Scenery.Of(BentPine, .5f), 48, .9f, 40), new(Scenery.Of(Menhir, .9f), 14, 1.2f, 60)],
@@ -44,7 +49,8 @@ internal static class Stormkeep
 
     private static Solid MakeKeep()
     {
-        var keep = new SolidBuilder().At(0, 0, 0).Box(6.4f, .6f, 4.6f, Blackest, .96f, Slate).At(0, .5f, .2f).Box(5, 5, 3.5f, Black, .9f, Slate).At(0, .5f, -1.75f).Add(Parts.Gate)
+        var keep = new SolidBuilder().At(0, 0, 0).Box(6.4f, .6f, 4.6f, Blackest, .96f, Slate).At(0, .5f, .2f).Box(5, 5, 3.5f, Black, .9f, Slate)
+            .At(0, .5f, -1.75f).Add(Parts.Gate)
             .At(0, 5.4f, .3f).Add(Parts.Tower(1.35f, 2.6f, Black, Slate));
         foreach (int side in SolidBuilder.Sides)
         {

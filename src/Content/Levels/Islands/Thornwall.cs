@@ -30,13 +30,15 @@ internal static class Thornwall
         .At(-.45f, .3f, .15f).Ball(.12f, .9f, 6, Palette.Pink).Shaded(.5f, .8f).Build("Roses");
 
     public static IslandLook Look() => new(0x86C95B, 0x78BB50, new(
-        RaiderHomes.House(BrickLight, 0x8A3B30, Verdigris), RaiderHomes.Barracks(Brick, Verdigris), RaiderHomes.Watchtower(Brick), RaiderHomes.Court(Brick, 0xE3A78B), MakeKeep()))
+        RaiderHomes.House(BrickLight, 0x8A3B30, Verdigris), RaiderHomes.Barracks(Brick, Verdigris), RaiderHomes.Watchtower(Brick),
+        RaiderHomes.Court(Brick, 0xE3A78B), MakeKeep()))
     {
         Sand = 0xF3D7A4, WetSand = 0xDDB980, Path = 0xDB8F70, Water = (0x6AD3CE, 0x2A86A8),
         Air = static () => new Atmosphere { Haze = 0xD2EBCB, HazeStart = 40, HazeEnd = 150 },
         Groves = [(Scenery.Of(Roses), 10, 1.2f), (Scenery.Of(Topiary, .7f), 5, 3)],
         // The hero fits through between any two of them.
-        LargeThings = [new(Scenery.Of(Hedge, Shape.Box(new Vector3(HedgeLength, 3, HedgeDepth))), 54, 1.95f, 4), new(Scenery.Of(Topiary, .7f), 22, 1.4f), new(Scenery.Of(Roses), 30, .7f)],
+        LargeThings = [new(Scenery.Of(Hedge, Shape.Box(new Vector3(HedgeLength, 3, HedgeDepth))), 54, 1.95f, 4),
+            new(Scenery.Of(Topiary, .7f), 22, 1.4f), new(Scenery.Of(Roses), 30, .7f)],
         OnGrass = [Plants.Poppies, Plants.Tuft, Plants.Daisies, Plants.Tuft],
         OnBeach = [Beach.Shells, Rocks.Pebbles, Beach.Starfish],
     };
@@ -51,13 +53,15 @@ internal static class Thornwall
 
     private static Solid MakeKeep()
     {
-        var keep = new SolidBuilder().At(0, 0, 0).Box(6.4f, .5f, 4.6f, 0x9A4738, .97f, BrickLight).At(0, .4f, .2f).Box(5.4f, 3.1f, 3.6f, Brick, .98f, BrickLight).At(0, .4f, -1.7f).Add(Parts.Gate)
+        var keep = new SolidBuilder().At(0, 0, 0).Box(6.4f, .5f, 4.6f, 0x9A4738, .97f, BrickLight)
+            .At(0, .4f, .2f).Box(5.4f, 3.1f, 3.6f, Brick, .98f, BrickLight).At(0, .4f, -1.7f).Add(Parts.Gate)
             .At(0, 3.4f, .5f).Box(3, 2, 2.2f, BrickLight, .98f).At(0, 5.4f, .5f).Roof(3.8f, 1.5f, 3, Verdigris, Brick);
         for (int i = -3; i <= 3; i++)
             keep.At(i * .78f, 3.5f, -1.45f).Box(.46f, .42f, .32f, Brick);
         foreach (int side in SolidBuilder.Sides)
         {
-            keep.At(side * 2.8f, 0, -1.6f).Add(Parts.Tower(.95f, 4.3f, Brick, Verdigris)).At(side * 2.9f, 0, 1.9f).Add(Parts.Tower(.9f, 5.2f, Brick, Verdigris));
+            keep.At(side * 2.8f, 0, -1.6f).Add(Parts.Tower(.95f, 4.3f, Brick, Verdigris))
+                .At(side * 2.9f, 0, 1.9f).Add(Parts.Tower(.9f, 5.2f, Brick, Verdigris));
             // Roses climb the walls.
             for (int i = 0; i < 6; i++)
                 keep.At(side * (1.35f + i % 2 * .35f), .4f + i * .42f, -1.72f).Ball(.3f, .8f, i, i % 2 == 0 ? Boxwood : BoxwoodLight)

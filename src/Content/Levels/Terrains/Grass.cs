@@ -12,7 +12,10 @@ internal static class Grass
     /// <summary>Share of bare ground in the middle of a worn place.</summary>
     private const float MaxWorn = .5f;
 
-    /// <summary>Returns the shade of the grass: 0 for a region's grass colour, 1 for that of its patches. Values below 0 make it lighter still, values above 1 darker.</summary>
+    /// <summary>
+    /// Returns the shade of the grass: 0 for a region's grass colour, 1 for that of its patches. Values below 0 make it lighter still, values above 1
+    /// darker.
+    /// </summary>
     public static float ShadeAt(Vector2 place)
     {
         float large = MathF.Sin(place.X * .19f + 1.3f * MathF.Sin(place.Y * .11f)) + MathF.Sin(place.Y * .21f + 1.3f * MathF.Sin(place.X * .13f + 1));

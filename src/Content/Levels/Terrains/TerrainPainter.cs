@@ -1,7 +1,9 @@
 namespace Keepshore.Content.Levels.Terrains;
 
-/// <summary>Makes a terrain's solids: a grid of squares, cut along every line where the material or the slope changes. Grass has a colour at each corner, so its shades flow
-/// into each other. Slopes have a normal at each corner, so they look round.</summary>
+/// <summary>
+/// Makes a terrain's solids: a grid of squares, cut along every line where the material or the slope changes. Grass has a colour at each corner, so its
+/// shades flow into each other. Slopes have a normal at each corner, so they look round.
+/// </summary>
 public sealed class TerrainPainter
 {
     /// <summary>Distance between neighbouring spots of the grid, in metres.</summary>
@@ -21,7 +23,10 @@ public sealed class TerrainPainter
     /// <summary>A triangle is divided where the edge of a path is further than this from a straight cut, in metres.</summary>
     private const float MaxTrailBend = .03f;
 
-    /// <summary>Indices in a spot's fields: the distances to the shore, to the paths and to the top of the first hill. Those to the other tops follow, then the difference in height of each pair of hills that meet.</summary>
+    /// <summary>
+    /// Indices in a spot's fields: the distances to the shore, to the paths and to the top of the first hill. Those to the other tops follow, then the
+    /// difference in height of each pair of hills that meet.
+    /// </summary>
     private const int Shore = 0, Trail = 1, Tops = 2;
 
     /// <summary>Share of black that a shade of 1 adds to a hill's own colour.</summary>
@@ -43,7 +48,8 @@ public sealed class TerrainPainter
         _valleys = [.. from i in Enumerable.Range(0, hills.Length) from j in Enumerable.Range(0, i) where hills[i].Meets(hills[j]) select (i, j)];
         _lines =
         [
-            new(Shore, -Terrain.Beach - Terrain.HalfBank), new(Shore, -Terrain.Beach + Terrain.HalfBank), new(Shore, -WetBeach), new(Shore, 0), new(Shore, VisibleSeabed),
+            new(Shore, -Terrain.Beach - Terrain.HalfBank), new(Shore, -Terrain.Beach + Terrain.HalfBank), new(Shore, -WetBeach), new(Shore, 0),
+            new(Shore, VisibleSeabed),
             .. hills.Select(static (_, i) => new Line(Tops + i, 0)), .. hills.Select(static (hill, i) => new Line(Tops + i, hill.SlopeWidth)),
             // These lines come after the tops and feet of the hills, because heights change smoothly only between those.
             .. _valleys.Select((_, i) => new Line(Tops + hills.Length + i, 0)),
@@ -127,7 +133,10 @@ public sealed class TerrainPainter
             AddTriangle(vertices, middle, outline[i], outline[(i + 1) % outline.Count], divisions);
     }
 
-    /// <summary>Returns the middle between two corners if the edge of a path bends there, otherwise null. Nothing else counts, so that neighbouring triangles are divided at the same spots.</summary>
+    /// <summary>
+    /// Returns the middle between two corners if the edge of a path bends there, otherwise null. Nothing else counts, so that neighbouring triangles are
+    /// divided at the same spots.
+    /// </summary>
     private Spot? Halve(Spot a, Spot b)
     {
         float one = a.Fields[Trail], other = b.Fields[Trail];
@@ -169,7 +178,10 @@ public sealed class TerrainPainter
         return Array.Exists(_terrain.Worn, worn => Vector2.DistanceSquared(worn, middle) < Grass.WornReach * Grass.WornReach);
     }
 
-    /// <summary>Returns the corners of a cell, and the spots between them that finer neighbours use. Without these there would be gaps through which the sea shines.</summary>
+    /// <summary>
+    /// Returns the corners of a cell, and the spots between them that finer neighbours use. Without these there would be gaps through which the sea
+    /// shines.
+    /// </summary>
     private List<Spot> OutlineOf(int x, int y)
     {
         var outline = new List<Spot>(8);
@@ -245,7 +257,10 @@ public sealed class TerrainPainter
         return MathF.Abs(off) < Straight ? null : middle with { Place = middle.Place + new Vector2(-along.Y, along.X) * (off / length) };
     }
 
-    /// <summary>Returns whether a place lies in a convex shape. Outside of it, a bend would cover a part of the neighbouring shape, and both colours would flicker.</summary>
+    /// <summary>
+    /// Returns whether a place lies in a convex shape. Outside of it, a bend would cover a part of the neighbouring shape, and both colours would
+    /// flicker.
+    /// </summary>
     private static bool Contains(ReadOnlySpan<Spot> shape, Vector2 place)
     {
         float side = 0;
@@ -404,7 +419,9 @@ public sealed class TerrainPainter
     /// <summary>All places where a field has one value, such as a distance from the shore.</summary>
     private readonly record struct Line(int Field, float At)
     {
-        /// <summary>Whether cuts follow the curve of the line. They do where a straight cut would show: at the edges of the water, the wet sand and the paths.</summary>
+        /// <summary>
+        /// Whether cuts follow the curve of the line. They do where a straight cut would show: at the edges of the water, the wet sand and the paths.
+        /// </summary>
         public bool IsCurved => Field == Trail && At == 0 || Field == Shore && At is 0 or -WetBeach;
     }
 }

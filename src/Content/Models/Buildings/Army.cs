@@ -15,15 +15,18 @@ public static class Army
     /// <summary>Ballistas of wood, iron and bronze, named as in BallistaData.csv. They aim along +z.</summary>
     public static readonly IReadOnlyList<Solid> Ballistas =
     [
-        MakeBallista("BallistaWood", Palette.Wood, Palette.Iron), MakeBallista("BallistaIron", Palette.Iron, Palette.Steel), MakeBallista("BallistaBronze", 0xC98A4A, Palette.Gold),
+        MakeBallista("BallistaWood", Palette.Wood, Palette.Iron), MakeBallista("BallistaIron", Palette.Iron, Palette.Steel),
+        MakeBallista("BallistaBronze", 0xC98A4A, Palette.Gold),
     ];
 
     private static readonly Solid Target = new SolidBuilder()
         .At(0, 0, .1f).Beam(new(-.3f, 0, 0), new(0, 1.1f, .1f), .07f, .07f, Palette.Wood).Beam(new(.3f, 0, 0), new(0, 1.1f, .1f), .07f, .07f, Palette.Wood)
-        .At(0, .7f, .05f, pitch: -80).Cone(.48f, .48f, .08f, 10, Palette.WoodLight, Palette.Cream).At(0, .72f, -.04f, pitch: -80).Cone(.32f, .32f, .02f, 10, Palette.Red)
+        .At(0, .7f, .05f, pitch: -80).Cone(.48f, .48f, .08f, 10, Palette.WoodLight, Palette.Cream)
+        .At(0, .72f, -.04f, pitch: -80).Cone(.32f, .32f, .02f, 10, Palette.Red)
         .At(0, .72f, -.07f, pitch: -80).Cone(.14f, .14f, .02f, 8, Palette.Gold).Build("Target");
 
-    public static readonly BuildingLook Spears = new("BuildingSquad1", 6, 4, 12, static (builder, level) => BuildBarracks(builder, level, Palette.Blue, Palette.BlueDark, Arms.Spear));
+    public static readonly BuildingLook Spears = new("BuildingSquad1", 6, 4, 12,
+        static (builder, level) => BuildBarracks(builder, level, Palette.Blue, Palette.BlueDark, Arms.Spear));
 
     public static readonly BuildingLook Archers = new("BuildingSquad2", 6, 4, 12, static (builder, level) =>
     {
@@ -37,14 +40,16 @@ public static class Army
         BuildBarracks(builder, level, Palette.Red, Palette.RedDark, Arms.Mace);
         // Adds two towers for each rank after the first.
         for (int i = 0; i < (level - 1) / 4 * 2; i++)
-            builder.At(i % 2 == 0 ? -2.6f : 2.6f, 0, i < 2 ? 1.6f : -.9f).Add(Parts.Tower(.55f, i < 2 ? 3.4f : 2, Palette.Stone, level >= 9 ? Palette.Red : null));
+            builder.At(i % 2 == 0 ? -2.6f : 2.6f, 0, i < 2 ? 1.6f : -.9f)
+                .Add(Parts.Tower(.55f, i < 2 ? 3.4f : 2, Palette.Stone, level >= 9 ? Palette.Red : null));
     });
 
     public static readonly BuildingLook Militia = new("BuildingMilitia", 5, 4, 5, BuildYard);
 
     public static readonly BuildingLook Ballista = new("BuildingBallista", 4, 4, 1, static (builder, _) => BuildStand(builder))
     {
-        Machine = static _ => MachineParts.OfBallista(), Portrait = BuildStand(new SolidBuilder()).At(0, .3f, 0, 0, 1.25f).Add(Ballistas[0]).Build("BallistaPortrait"),
+        Machine = static _ => MachineParts.OfBallista(),
+        Portrait = BuildStand(new SolidBuilder()).At(0, .3f, 0, 0, 1.25f).Add(Ballistas[0]).Build("BallistaPortrait"),
     };
 
     public static readonly BuildingLook Pier = new("BuildingPier", 6, 3, 1, (builder, _) => BuildPier(builder))
@@ -52,7 +57,8 @@ public static class Army
         IsPassage = true,
         Barrier = (new(0, -10.6f), new(7, 9)),
         Plot = BeginPier,
-        Decks = [Shape.Box(new(2.7f, .2f, DeckStart - PlatformStart), new(0, .02f, (DeckStart + PlatformStart) / 2)), Shape.Box(new(5.3f, .2f, 4), new(0, .02f, PlatformStart - 2))],
+        Decks = [Shape.Box(new(2.7f, .2f, DeckStart - PlatformStart), new(0, .02f, (DeckStart + PlatformStart) / 2)),
+            Shape.Box(new(5.3f, .2f, 4), new(0, .02f, PlatformStart - 2))],
     };
 
     public static readonly BuildingLook WeaponRack = new("BuildingWeaponRack", 3, 3, 1, (builder, _) =>
@@ -126,9 +132,11 @@ public static class Army
 
     private static Solid MakeBallista(string name, Colour frame, Colour metal)
     {
-        var builder = new SolidBuilder().At(0, .45f, 0).Box(.36f, .2f, 2.1f, frame).At(0, 0, 0).Box(.9f, .46f, .9f, frame, .6f).At(0, .5f, .75f).Box(.6f, .34f, .24f, metal);
+        var builder = new SolidBuilder().At(0, .45f, 0).Box(.36f, .2f, 2.1f, frame).At(0, 0, 0).Box(.9f, .46f, .9f, frame, .6f)
+            .At(0, .5f, .75f).Box(.6f, .34f, .24f, metal);
         foreach (int side in SolidBuilder.Sides)
-            builder.At(0, .66f, .78f).Beam(new(side * .2f, 0, 0), new(side * .85f, .06f, -.12f), .17f, .15f, frame).Beam(new(side * .8f, .06f, -.1f), new(side * 1.3f, .08f, -.5f), .12f, .12f, metal)
+            builder.At(0, .66f, .78f).Beam(new(side * .2f, 0, 0), new(side * .85f, .06f, -.12f), .17f, .15f, frame)
+                .Beam(new(side * .8f, .06f, -.1f), new(side * 1.3f, .08f, -.5f), .12f, .12f, metal)
                 .Beam(new(side * 1.3f, .08f, -.5f), new(0, .05f, -1.25f), .03f, .03f, Palette.Cream);
         return builder.Build(name);
     }
@@ -141,7 +149,8 @@ public static class Army
             builder.At((i - 3.5f) * .66f, .02f, PlatformStart - 2).Box(.6f, .1f, 4, i % 3 == 0 ? Palette.Wood : Palette.WoodLight);
         AddPosts(builder);
         builder.At(-1.75f, 0, -1.9f, 180).Add(Yard.Lamp).At(1.75f, 0, -1.9f, 180).Add(Yard.Lamp)
-            .At(-2.4f, .12f, PlatformStart - 3.6f, 140).Add(Yard.Lamp).At(2.2f, .12f, PlatformStart - .6f, 20).Add(Yard.Crate).At(-2.2f, .12f, PlatformStart - .5f).Add(Yard.Barrel)
+            .At(-2.4f, .12f, PlatformStart - 3.6f, 140).Add(Yard.Lamp).At(2.2f, .12f, PlatformStart - .6f, 20).Add(Yard.Crate)
+            .At(-2.2f, .12f, PlatformStart - .5f).Add(Yard.Barrel)
             .At(2.6f, 0, 0, 10).Add(Yard.Crate).At(2.55f, .6f, 0).Add(Yard.Sack).At(-2.6f, 0, .1f).Add(Yard.Barrel);
     }
 

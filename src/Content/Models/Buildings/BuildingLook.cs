@@ -26,7 +26,9 @@ public sealed record BuildingLook(string Id, float Width, float Depth, int Level
     /// <summary>Whether people can walk through the building once it stands.</summary>
     public bool IsPassage { get; init; }
 
-    /// <summary>Middle and size of the area that is closed: by a passage until it is built, by other buildings from then on. The whole plot by default.</summary>
+    /// <summary>
+    /// Middle and size of the area that is closed: by a passage until it is built, by other buildings from then on. The whole plot by default.
+    /// </summary>
     public (Vector2 Centre, Vector2 Size)? Barrier { get; init; }
 
     /// <summary>Places of a passage's posts, which people walk round, relative to the building's middle.</summary>
@@ -74,7 +76,8 @@ public sealed record BuildingLook(string Id, float Width, float Depth, int Level
         // Turns the plants, so that few plots look the same.
         float turn = Id.Length * 37;
         foreach (var (plant, x, z, size) in (ReadOnlySpan<(Solid, float, float, float)>)
-            [(Plants.Tuft, -.3f, .1f, 1.2f), (Plants.Tuft, .22f, -.24f, 1.1f), (Plants.Tuft, -.06f, -.3f, .9f), (Plants.Daisies, .3f, .2f, 1), (Plants.Bush, -.08f, .16f, .9f)])
+            [(Plants.Tuft, -.3f, .1f, 1.2f), (Plants.Tuft, .22f, -.24f, 1.1f), (Plants.Tuft, -.06f, -.3f, .9f), (Plants.Daisies, .3f, .2f, 1),
+                (Plants.Bush, -.08f, .16f, .9f)])
             builder.At(Width * x, 0, Depth * z, turn, size).Add(plant);
     }
 

@@ -34,21 +34,26 @@ public static class Castles
         var roof = level == 6 ? Palette.Gold : Palette.Blue;
         int towers = level switch { 2 => 0, 3 => 1, 4 => 2, _ => 4 };
         float wallHeight = 2.6f;
-        builder.At(0, 0, .3f).Box(9.2f, .5f, 7, Palette.Rock, .97f, Palette.Stone).At(0, .45f, .3f).Box(7.4f, wallHeight, 5.2f, Palette.Stone, .98f, Palette.StoneWarm)
+        builder.At(0, 0, .3f).Box(9.2f, .5f, 7, Palette.Rock, .97f, Palette.Stone)
+            .At(0, .45f, .3f).Box(7.4f, wallHeight, 5.2f, Palette.Stone, .98f, Palette.StoneWarm)
             .At(0, wallHeight + .2f, .3f).Box(7.7f, .28f, 5.5f, Palette.Rock);
         for (int i = -4; i <= 4; i++)
-            builder.At(i * .86f, wallHeight + .45f, -2.3f).Box(.48f, .45f, .3f, Palette.Stone).At(i * .86f, wallHeight + .45f, 2.9f).Box(.48f, .45f, .3f, Palette.Stone);
+            builder.At(i * .86f, wallHeight + .45f, -2.3f).Box(.48f, .45f, .3f, Palette.Stone)
+                .At(i * .86f, wallHeight + .45f, 2.9f).Box(.48f, .45f, .3f, Palette.Stone);
         for (int i = -2; i <= 2; i++)
-            builder.At(-3.65f, wallHeight + .45f, .3f + i).Box(.3f, .45f, .48f, Palette.Stone).At(3.65f, wallHeight + .45f, .3f + i).Box(.3f, .45f, .48f, Palette.Stone);
+            builder.At(-3.65f, wallHeight + .45f, .3f + i).Box(.3f, .45f, .48f, Palette.Stone)
+                .At(3.65f, wallHeight + .45f, .3f + i).Box(.3f, .45f, .48f, Palette.Stone);
 
         float keepHeight = level >= 4 ? 2.7f : 2;
-        builder.At(0, wallHeight + .4f, .7f).Box(4, keepHeight, 3, Palette.StoneWarm, .97f).At(0, wallHeight + .4f + keepHeight, .7f).Roof(4.9f, 2, 3.9f, roof, Palette.StoneWarm, .2f, .3f)
+        builder.At(0, wallHeight + .4f, .7f).Box(4, keepHeight, 3, Palette.StoneWarm, .97f)
+            .At(0, wallHeight + .4f + keepHeight, .7f).Roof(4.9f, 2, 3.9f, roof, Palette.StoneWarm, .2f, .3f)
             .At(-1.1f, wallHeight + 1.1f, -.83f).Add(Parts.Window).At(1.1f, wallHeight + 1.1f, -.83f).Add(Parts.Window)
             .At(0, .45f, -2.38f).Add(Parts.Gate).At(0, 0, -2.9f).Box(2.6f, .3f, .8f, Palette.Stone)
             .At(-2.3f, 1.2f, -2.36f).Arch(.42f, .9f, .08f, Palette.Ink).At(2.3f, 1.2f, -2.36f).Arch(.42f, .9f, .08f, Palette.Ink);
         foreach (int side in SolidBuilder.Sides)
             builder
-                .At(side * 1.5f, 2.9f, -2.48f).Board([new(-.3f, -1.2f), new(0, -1), new(.3f, -1.2f), new(.3f, 0), new(-.3f, 0)], .05f, level == 6 ? Palette.Red : Palette.Blue);
+                .At(side * 1.5f, 2.9f, -2.48f).Board([new(-.3f, -1.2f), new(0, -1), new(.3f, -1.2f), new(.3f, 0), new(-.3f, 0)], .05f,
+                    level == 6 ? Palette.Red : Palette.Blue);
 
         ReadOnlySpan<(float X, float Z)> corners = [(3.7f, -2.3f), (-3.7f, -2.3f), (-3.7f, 2.9f), (3.7f, 2.9f)];
         for (int i = 0; i < towers; i++)

@@ -20,8 +20,10 @@ public static class Foods
     public static readonly BuildingLook Cashier = new("BuildingCashier", 4, 3, 3, BuildCashier) { Pile = new(-1.15f, -.95f) };
 
     public static readonly BuildingLook Carter = new("BuildingCarter", 3, 3, 1, static (builder, _) => builder
-        .At(-1, 0, .5f).Box(.16f, 1.2f, .16f, Palette.Wood).At(1, 0, .5f).Box(.16f, 1.2f, .16f, Palette.Wood).At(0, .95f, .5f).Box(2.3f, .1f, .1f, Palette.WoodLight)
-        .At(0, 1.9f, .9f, pitch: -14).Box(2.7f, .12f, 1.3f, Palette.Gold).At(-1, 0, 1.3f).Box(.14f, 2, .14f, Palette.Wood).At(1, 0, 1.3f).Box(.14f, 2, .14f, Palette.Wood)
+        .At(-1, 0, .5f).Box(.16f, 1.2f, .16f, Palette.Wood).At(1, 0, .5f).Box(.16f, 1.2f, .16f, Palette.Wood)
+        .At(0, .95f, .5f).Box(2.3f, .1f, .1f, Palette.WoodLight)
+        .At(0, 1.9f, .9f, pitch: -14).Box(2.7f, .12f, 1.3f, Palette.Gold).At(-1, 0, 1.3f).Box(.14f, 2, .14f, Palette.Wood)
+        .At(1, 0, 1.3f).Box(.14f, 2, .14f, Palette.Wood)
         .At(.1f, 0, -.5f, 65).Add(Donkey).At(-1, 0, -.9f).Add(Yard.Sack).At(1.1f, 0, -.9f, 0, .7f).Add(Goods.Pieces.Sheaf));
 
     public static readonly BuildingLook Tavern = new("BuildingTavern", 6, 5, 5, BuildTavern);
@@ -36,7 +38,8 @@ public static class Foods
         }
         else if (level <= 3)
         {
-            builder.At(-.2f, 0, .6f).Add(Parts.Walls(2.6f, 2, 2.3f, Palette.Red, Palette.Cream)).At(-.2f, 2, .6f, 90).Roof(3, 1.5f, 3.3f, Palette.Gold, Palette.Red)
+            builder.At(-.2f, 0, .6f).Add(Parts.Walls(2.6f, 2, 2.3f, Palette.Red, Palette.Cream))
+                .At(-.2f, 2, .6f, 90).Roof(3, 1.5f, 3.3f, Palette.Gold, Palette.Red)
                 .At(-.2f, .2f, -.6f).Box(1.2f, 1.4f, .08f, Palette.Cream).At(-.2f, .2f, -.64f).Box(1, 1.25f, .08f, Palette.WoodDark);
             if (level == 3)
                 builder.At(1.45f, 0, 1).Cone(.55f, .55f, 2.9f, 9, Palette.Steel).At(1.45f, 2.9f, 1).Cone(.6f, .1f, .55f, 9, Palette.Red);
@@ -113,7 +116,8 @@ public static class Foods
         if (level >= 2)
             AddLanterns(builder, -1.2f, 2 + level * 2);
         if (level >= 3)
-            builder.At(2.5f, 0, 1).Add(Parts.Walls(.9f, 1.6f, 2, Palette.StoneWarm)).At(2.5f, 1.6f, 1, 90).Roof(2.6f, .6f, 1.3f, Palette.LeafDark, Palette.Wall);
+            builder.At(2.5f, 0, 1).Add(Parts.Walls(.9f, 1.6f, 2, Palette.StoneWarm))
+                .At(2.5f, 1.6f, 1, 90).Roof(2.6f, .6f, 1.3f, Palette.LeafDark, Palette.Wall);
         if (level >= 4)
             builder.At(-2.2f, 0, 1.8f).Add(Parts.Tower(.75f, 4.6f, Palette.StoneWarm, level == 5 ? Palette.Gold : Palette.LeafDark));
     }
@@ -128,7 +132,8 @@ public static class Foods
 
     private static Solid MakeDonkey()
     {
-        var builder = new SolidBuilder().At(0, .55f, 0).Block(.5f, .5f, 1.1f, .1f, DonkeyGrey).At(0, 0, 0).Beam(new(0, .9f, .45f), new(0, 1.3f, .75f), .24f, .3f, DonkeyGrey)
+        var builder = new SolidBuilder().At(0, .55f, 0).Block(.5f, .5f, 1.1f, .1f, DonkeyGrey)
+            .At(0, 0, 0).Beam(new(0, .9f, .45f), new(0, 1.3f, .75f), .24f, .3f, DonkeyGrey)
             .At(0, 1.15f, .85f, pitch: 20).Block(.28f, .3f, .55f, .06f, DonkeyGrey)
             .At(0, 1.1f, 1.1f, pitch: 20).Box(.24f, .22f, .16f, Palette.Cream)
             .At(0, .9f, -.56f, pitch: 200).Cone(.05f, .08f, .5f, 4, Palette.Ink)

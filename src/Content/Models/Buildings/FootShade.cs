@@ -23,7 +23,8 @@ public static class FootShade
     private static readonly ConditionalWeakTable<Solid, Solid> Slopes = [];
 
     /// <summary>Returns the slope of a building's solid, to be placed where the solid stands.</summary>
-    public static SceneObject For(Solid building) => new("FootShade", new Model(Slopes.GetValue(building, Build)) { CastsShadow = true }) { Layer = Layers.None };
+    public static SceneObject For(Solid building)
+        => new("FootShade", new Model(Slopes.GetValue(building, Build)) { CastsShadow = true }) { Layer = Layers.None };
 
     private static Solid Build(Solid building)
     {
@@ -52,7 +53,8 @@ public static class FootShade
     {
         var along = Vector3.Normalize(end - start) * Reach;
         var high = new Vector3(0, Height, 0);
-        ReadOnlySpan<Vector3> edge = [start - along, start + (outward - along) * .7f, start + outward, end + outward, end + (outward + along) * .7f, end + along];
+        ReadOnlySpan<Vector3> edge = [start - along, start + (outward - along) * .7f, start + outward, end + outward, end + (outward + along) * .7f,
+            end + along];
         for (int i = 1; i < edge.Length; i++)
             AddFace(shade, (i <= 2 ? start : end) + high, edge[i - 1], edge[i]);
         AddFace(shade, start + high, edge[2], end + high);

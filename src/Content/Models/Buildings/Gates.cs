@@ -8,7 +8,8 @@ public static class Gates
 
     public static readonly BuildingLook East = new("BuildingGateEast", 3, 5, 1, (builder, _) => builder
         .At(0, 0, -2.1f).Cone(.3f, .26f, 3, 8, Palette.Bark, Palette.CutWood).At(0, 0, 2.1f).Cone(.3f, .26f, 3, 8, Palette.Bark, Palette.CutWood)
-        .At(0, 2.9f, 0).Beam(new(0, 0, -2.7f), new(0, 0, 2.7f), .4f, .36f, Palette.Wood).At(0, 3.1f, 0, 90).Roof(5.9f, .6f, 1.3f, Palette.Green, Palette.Wood, .12f)
+        .At(0, 2.9f, 0).Beam(new(0, 0, -2.7f), new(0, 0, 2.7f), .4f, .36f, Palette.Wood)
+        .At(0, 3.1f, 0, 90).Roof(5.9f, .6f, 1.3f, Palette.Green, Palette.Wood, .12f)
         .At(-.1f, 2.2f, 0, 90).Add(Props.Yard.Lamp))
     {
         IsPassage = true,

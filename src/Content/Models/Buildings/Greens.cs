@@ -45,7 +45,8 @@ public static class Greens
         {
             float turn = i * 360f / Stones;
             var (sin, cos) = MathF.SinCos(float.DegreesToRadians(turn));
-            builder.At(sin * PavedRadius, 0, cos * PavedRadius, turn).Box(.47f, .09f + i % 3 * .012f, .24f, Palette.Stone, .9f, i % 3 == 0 ? Palette.StoneWarm : Palette.Stone);
+            builder.At(sin * PavedRadius, 0, cos * PavedRadius, turn)
+                .Box(.47f, .09f + i % 3 * .012f, .24f, Palette.Stone, .9f, i % 3 == 0 ? Palette.StoneWarm : Palette.Stone);
         }
     }
 
@@ -57,7 +58,8 @@ public static class Greens
         for (int i = 0; i < Stones; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / Stones);
-            builder.At(x + sin * .52f * size, -.02f, z + cos * .52f * size, i * 50).Cone(.15f * size, .09f * size, .16f, 5, i % 2 == 0 ? Palette.Stone : Palette.Rock);
+            builder.At(x + sin * .52f * size, -.02f, z + cos * .52f * size, i * 50)
+                .Cone(.15f * size, .09f * size, .16f, 5, i % 2 == 0 ? Palette.Stone : Palette.Rock);
         }
         builder.At(x, .08f, z, 30, size).Add(x < 0 ? Plants.Poppies : Plants.Bluebells);
     }

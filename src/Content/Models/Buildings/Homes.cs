@@ -5,9 +5,11 @@ namespace Keepshore.Content.Models.Buildings;
 /// <summary>The houses of townspeople, the clerk's booth, and the banner that shows the player's level.</summary>
 public static class Homes
 {
-    public static readonly BuildingLook House = new("BuildingHouse1", 4, 4, 6, static (builder, level) => BuildHouse(builder, level, Palette.Red, Palette.RedDark));
+    public static readonly BuildingLook House = new("BuildingHouse1", 4, 4, 6,
+        static (builder, level) => BuildHouse(builder, level, Palette.Red, Palette.RedDark));
 
-    public static readonly BuildingLook BlueHouse = new("BuildingHouse2", 4, 4, 6, static (builder, level) => BuildHouse(builder, level, Palette.Blue, Palette.BlueDark));
+    public static readonly BuildingLook BlueHouse = new("BuildingHouse2", 4, 4, 6,
+        static (builder, level) => BuildHouse(builder, level, Palette.Blue, Palette.BlueDark));
 
     public static readonly BuildingLook Clerk = new("BuildingClerk", 4, 4, 1, (builder, _) => builder
         .At(0, 0, .5f).Add(Parts.Walls(2.6f, 1.9f, 1.9f, Palette.Wall)).At(0, 1.9f, .5f).Roof(3.3f, .9f, 2.7f, Palette.Green, Palette.Wall)

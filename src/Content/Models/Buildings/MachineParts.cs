@@ -84,7 +84,8 @@ public static class MachineParts
     private static Solid MakeBlade()
     {
         var builder = new SolidBuilder().At(0, 0, .025f, pitch: -90).Cone(.42f, .42f, .05f, 12, Palette.Steel)
-            .At(0, 0, -.03f, pitch: 90).Cone(.42f, .42f, .01f, 12, Palette.Steel).At(0, 0, -.05f, pitch: 90).Cone(.12f, .12f, .01f, 6, Palette.Iron, Palette.Red);
+            .At(0, 0, -.03f, pitch: 90).Cone(.42f, .42f, .01f, 12, Palette.Steel)
+            .At(0, 0, -.05f, pitch: 90).Cone(.12f, .12f, .01f, 6, Palette.Iron, Palette.Red);
         // Adds teeth, without which the rotation wouldn't be visible.
         for (int i = 0; i < 8; i++)
         {

@@ -45,7 +45,8 @@ public static class Parts
 
     /// <summary>Makes a window with its own small roof, to be built into a larger roof. Its origin is the foot of its front.</summary>
     public static Solid Dormer(Colour roof, Colour wall) => new SolidBuilder()
-        .At(0, 0, .6f).Box(.95f, .62f, 1.2f, wall).At(0, .6f, .5f, 90).Roof(1.5f, .42f, 1.3f, roof, wall, .1f, .12f).At(0, .04f, -.03f, 0, .8f).Add(Window).Build("Dormer");
+        .At(0, 0, .6f).Box(.95f, .62f, 1.2f, wall).At(0, .6f, .5f, 90).Roof(1.5f, .42f, 1.3f, roof, wall, .1f, .12f)
+        .At(0, .04f, -.03f, 0, .8f).Add(Window).Build("Dormer");
 
     private static Solid MakePallet()
     {
@@ -77,7 +78,8 @@ public static class Parts
     {
         var builder = new SolidBuilder();
         foreach (int side in SolidBuilder.Sides)
-            builder.At(side * width / 2, 0, -depth / 2).Box(.16f, frontHeight, .16f, Palette.Wood).At(side * width / 2, 0, depth / 2).Box(.16f, backHeight, .16f, Palette.Wood);
+            builder.At(side * width / 2, 0, -depth / 2).Box(.16f, frontHeight, .16f, Palette.Wood)
+                .At(side * width / 2, 0, depth / 2).Box(.16f, backHeight, .16f, Palette.Wood);
         return builder.Build("Posts");
     }
 

@@ -6,16 +6,19 @@ namespace Keepshore.Content.Models.Buildings;
 public static class RaiderHomes
 {
     private static readonly Solid Horns = new SolidBuilder()
-        .At(0, 0, 0).Beam(new(-.15f, 0, 0), new(-.6f, .65f, 0), .08f, .08f, Palette.Cream).Beam(new(.15f, 0, 0), new(.6f, .65f, 0), .08f, .08f, Palette.Cream).Build("Horns");
+        .At(0, 0, 0).Beam(new(-.15f, 0, 0), new(-.6f, .65f, 0), .08f, .08f, Palette.Cream)
+        .Beam(new(.15f, 0, 0), new(.6f, .65f, 0), .08f, .08f, Palette.Cream).Build("Horns");
 
     public static readonly Solid Crates = new SolidBuilder()
-        .At(-.42f, 0, .1f, 8, 1.25f).Add(Yard.Crate).At(.48f, 0, -.05f, -14, 1.1f).Add(Yard.Crate).At(-.3f, .75f, .1f, 24).Add(Yard.Crate).At(.5f, .62f, 0).Add(Yard.Sack)
+        .At(-.42f, 0, .1f, 8, 1.25f).Add(Yard.Crate).At(.48f, 0, -.05f, -14, 1.1f).Add(Yard.Crate).At(-.3f, .75f, .1f, 24).Add(Yard.Crate)
+        .At(.5f, .62f, 0).Add(Yard.Sack)
         .Build("CrateGoods");
 
     /// <summary>Makes a round hut with a pointed roof.</summary>
     public static Solid Hut(Colour wall, Colour roof) => new SolidBuilder()
         .At(0, 0, 0).Cone(1.75f, 1.65f, .25f, 9, Dark(wall)).At(0, .2f, 0).Cone(1.5f, 1.35f, 1.3f, 9, wall)
-        .At(0, 1.4f, 0, 20).Cone(2.1f, 1.3f, .75f, 9, Dark(roof)).At(0, 2.05f, 0, 8).Cone(1.5f, .12f, 1.35f, 9, roof).At(0, 0, -1.4f).Arch(.9f, 1.2f, .16f, Palette.Ink)
+        .At(0, 1.4f, 0, 20).Cone(2.1f, 1.3f, .75f, 9, Dark(roof)).At(0, 2.05f, 0, 8).Cone(1.5f, .12f, 1.35f, 9, roof)
+        .At(0, 0, -1.4f).Arch(.9f, 1.2f, .16f, Palette.Ink)
         .At(0, 3.2f, 0).Add(Horns).At(1.15f, 0, -1.5f, 20).Add(Yard.Barrel)
         .BuildShaded("RaiderHut");
 
@@ -36,8 +39,10 @@ public static class RaiderHomes
     /// <summary>Makes barracks: longer than a house, with a rack of clubs in front.</summary>
     public static Solid Barracks(Colour wall, Colour roof)
     {
-        var builder = new SolidBuilder().At(0, 0, 0).Add(Parts.Walls(4.4f, 1.9f, 2.8f, wall, Dark(wall))).At(0, 1.9f, 0).Roof(5.3f, 1.5f, 3.8f, roof, wall).At(0, 0, -1.45f).Arch(1.6f, 1.75f, .18f, Palette.Ink)
-            .At(0, 3.5f, 0).Add(Horns).At(-1.9f, 0, -1.7f).Add(Parts.Flag(Palette.RedDark, 2.3f)).At(1.6f, .75f, -1.75f).Box(1.2f, .08f, .08f, Palette.WoodDark);
+        var builder = new SolidBuilder().At(0, 0, 0).Add(Parts.Walls(4.4f, 1.9f, 2.8f, wall, Dark(wall)))
+            .At(0, 1.9f, 0).Roof(5.3f, 1.5f, 3.8f, roof, wall).At(0, 0, -1.45f).Arch(1.6f, 1.75f, .18f, Palette.Ink)
+            .At(0, 3.5f, 0).Add(Horns).At(-1.9f, 0, -1.7f).Add(Parts.Flag(Palette.RedDark, 2.3f))
+            .At(1.6f, .75f, -1.75f).Box(1.2f, .08f, .08f, Palette.WoodDark);
         for (int i = 0; i < 3; i++)
             builder.At(1.2f + i * .4f, .2f, -1.85f, pitch: 10).Cone(.05f, .12f, 1, 6, Palette.Cream);
         return builder.BuildShaded("RaiderBarracks");
@@ -62,14 +67,17 @@ public static class RaiderHomes
             court.At(side * 4.7f, 0, -.4f, 90).Add(MakeWall(4, 1.4f));
             // Adds worn slabs, except below the mark.
             for (int i = 0; i < 6; i++)
-                court.At(side * (2.75f + i % 2 * 1.1f), .055f, -3.6f + i * 3 % 5 * .95f, i * 7 % 9 - 4).Box(.95f, .015f, .75f, Colour.Mix(paving, i % 3 == 0 ? Colour.White : Palette.Ink, .09f));
+                court.At(side * (2.75f + i % 2 * 1.1f), .055f, -3.6f + i * 3 % 5 * .95f, i * 7 % 9 - 4)
+                    .Box(.95f, .015f, .75f, Colour.Mix(paving, i % 3 == 0 ? Colour.White : Palette.Ink, .09f));
         }
         var bare = gatehouse.BuildShaded("Gatehouse");
-        var decked = new SolidBuilder().At(0, 0, 0).Add(bare).At(0, 3.4f, 0).Add(Parts.Flag(Palette.RedDark, 2.6f)).At(0, 2.75f, -.82f).Add(MakeBanners(Palette.RedDark)).Build("Decked gatehouse");
+        var decked = new SolidBuilder().At(0, 0, 0).Add(bare).At(0, 3.4f, 0).Add(Parts.Flag(Palette.RedDark, 2.6f))
+            .At(0, 2.75f, -.82f).Add(MakeBanners(Palette.RedDark)).Build("Decked gatehouse");
         return new(court.BuildShaded("RaiderCourt"), decked, bare);
 
         Solid MakeWall(float length, float height)
-            => new SolidBuilder().At(0, 0, 0).Box(length, height, .5f, wall, .98f, Dark(wall)).At(0, height, 0).Add(MakeBattlements(length, .46f)).Build("Wall");
+            => new SolidBuilder().At(0, 0, 0).Box(length, height, .5f, wall, .98f, Dark(wall))
+                .At(0, height, 0).Add(MakeBattlements(length, .46f)).Build("Wall");
 
         Solid MakeBattlements(float length, float depth)
         {

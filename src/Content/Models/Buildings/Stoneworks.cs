@@ -19,12 +19,15 @@ public static class Stoneworks
         if (level >= 2)
         {
             float height = level >= 4 ? 3.4f : 2.6f;
-            builder.At(-1.3f, 0, .9f).Box(.26f, height, .26f, Palette.Wood).At(0, 0, .9f).Beam(new(-1.5f, height, 0), new(.4f, height + .3f, -.4f), .2f, .2f, Palette.WoodLight)
-                .Beam(new(-1.3f, height * .6f, 0), new(-.4f, height + .1f, -.2f), .12f, .12f, Palette.Wood).Beam(new(.25f, height + .25f, -.4f), new(.25f, 1.5f, -.4f), .04f, .04f, Palette.Cream)
+            builder.At(-1.3f, 0, .9f).Box(.26f, height, .26f, Palette.Wood)
+                .At(0, 0, .9f).Beam(new(-1.5f, height, 0), new(.4f, height + .3f, -.4f), .2f, .2f, Palette.WoodLight)
+                .Beam(new(-1.3f, height * .6f, 0), new(-.4f, height + .1f, -.2f), .12f, .12f, Palette.Wood)
+                .Beam(new(.25f, height + .25f, -.4f), new(.25f, 1.5f, -.4f), .04f, .04f, Palette.Cream)
                 .At(.25f, 1.05f, .5f, 20).Add(Goods.Pieces.StoneBlock);
         }
         if (level >= 3)
-            builder.At(1.35f, 0, .6f).Add(Parts.Walls(1, 1.5f, 1.5f, Palette.StoneWarm)).At(1.35f, 1.5f, .6f, 90).Roof(2, .6f, 1.5f, Palette.Orange, Palette.StoneWarm);
+            builder.At(1.35f, 0, .6f).Add(Parts.Walls(1, 1.5f, 1.5f, Palette.StoneWarm))
+                .At(1.35f, 1.5f, .6f, 90).Roof(2, .6f, 1.5f, Palette.Orange, Palette.StoneWarm);
         if (level >= 4)
         {
             foreach (int side in SolidBuilder.Sides)
@@ -56,7 +59,8 @@ public static class Stoneworks
                 .At(x, .06f, z - .7f).Arch(.62f, .66f, .16f, Palette.Ink).At(x, .08f, z - .76f).Arch(.44f, .5f, .1f, Palette.Ember)
                 .At(x, .08f, z - .8f).Arch(.24f, .3f, .08f, Palette.Lamplight);
         }
-        builder.At(.5f, 0, -1.35f).Cone(.3f, .27f, .4f, 8, Palette.Bark, Palette.CutWood).At(.5f, .4f, -1.35f).Box(.75f, .24f, .34f, Palette.Iron, 1, Palette.Steel)
+        builder.At(.5f, 0, -1.35f).Cone(.3f, .27f, .4f, 8, Palette.Bark, Palette.CutWood)
+            .At(.5f, .4f, -1.35f).Box(.75f, .24f, .34f, Palette.Iron, 1, Palette.Steel)
             // Adds the post of the hammer.
             .At(1.3f, 0, -1.35f).Box(.2f, .95f, .3f, Palette.WoodDark).At(2.1f, 0, -1.4f).Add(Yard.Barrel);
     }

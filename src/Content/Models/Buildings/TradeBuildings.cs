@@ -12,9 +12,11 @@ public static class TradeBuildings
     public static readonly BuildingLook Warehouse = new("BuildingWarehouse", 7, 5, 1, (builder, _) => builder
         .At(0, 0, .2f).Add(Parts.Walls(5.6f, 2.5f, 3.7f, Palette.Red, Palette.Cream)).At(0, 2.5f, .2f).Roof(6.6f, 2, 4.7f, Palette.BlueDark, Palette.Red)
         .At(0, .2f, -1.72f).Box(1.9f, 1.9f, .1f, Palette.Cream).At(0, .25f, -1.76f).Box(1.65f, 1.75f, .1f, Palette.WoodDark)
-        .At(0, .25f, -1.83f).Beam(new(-.8f, 0, 0), new(.8f, 1.7f, 0), .06f, .12f, Palette.Cream).Beam(new(.8f, 0, 0), new(-.8f, 1.7f, 0), .06f, .12f, Palette.Cream)
+        .At(0, .25f, -1.83f).Beam(new(-.8f, 0, 0), new(.8f, 1.7f, 0), .06f, .12f, Palette.Cream)
+        .Beam(new(.8f, 0, 0), new(-.8f, 1.7f, 0), .06f, .12f, Palette.Cream)
         .At(-1.9f, 1.1f, -1.7f).Add(Parts.Window).At(1.9f, 1.1f, -1.7f).Add(Parts.Window)
-        .At(-2.6f, 0, -2, 10).Add(Yard.Crate).At(-2.55f, .6f, -2, 30, .8f).Add(Yard.Crate).At(2.5f, 0, -1.95f).Add(Yard.Barrel).At(1.9f, 0, -2.1f).Add(Yard.Sack)
+        .At(-2.6f, 0, -2, 10).Add(Yard.Crate).At(-2.55f, .6f, -2, 30, .8f).Add(Yard.Crate).At(2.5f, 0, -1.95f).Add(Yard.Barrel)
+        .At(1.9f, 0, -2.1f).Add(Yard.Sack)
         .At(-2, 4.1f, .2f).Add(Parts.Flag(Palette.Gold, 1.2f)));
 
     public static readonly BuildingLook Market = new("BuildingMarket", 6, 5, 4, BuildMarket) { Barrier = (new(0, .4f), new(6, 4.2f)) };
@@ -34,7 +36,8 @@ public static class TradeBuildings
             builder.At(0, 0, 1).Add(Parts.Walls(4.8f, 2.1f, 1.5f, Palette.WoodLight))
                 .At(0, 2.1f, .9f).Roof(5.4f, level == 2 ? .8f : 1.25f, 2.5f, Palette.Red, Palette.WoodLight);
             if (level == 4)
-                builder.At(-1.2f, 2.45f, 0).Add(Parts.Dormer(Palette.Orange, Palette.Cream)).At(1.2f, 2.45f, 0).Add(Parts.Dormer(Palette.Orange, Palette.Cream)).At(0, 3.3f, .9f).Add(Parts.Flag(Palette.Gold, 1.2f));
+                builder.At(-1.2f, 2.45f, 0).Add(Parts.Dormer(Palette.Orange, Palette.Cream))
+                    .At(1.2f, 2.45f, 0).Add(Parts.Dormer(Palette.Orange, Palette.Cream)).At(0, 3.3f, .9f).Add(Parts.Flag(Palette.Gold, 1.2f));
         }
         else
         {
@@ -72,7 +75,8 @@ public static class TradeBuildings
             if (level == 4)
                 builder.At(0, 3.2f, .5f).Add(Parts.Tower(.6f, 2, Palette.Wall, Palette.Violet));
         }
-        builder.At(-1.4f, .1f, -.2f).Box(2, .7f, .7f, Palette.Wood, 1, Palette.WoodLight).At(1.4f, .1f, -.2f).Box(2, .7f, .7f, Palette.Wood, 1, Palette.WoodLight)
+        builder.At(-1.4f, .1f, -.2f).Box(2, .7f, .7f, Palette.Wood, 1, Palette.WoodLight)
+            .At(1.4f, .1f, -.2f).Box(2, .7f, .7f, Palette.Wood, 1, Palette.WoodLight)
             .At(-1.9f, .8f, -.2f, 0, .9f).Add(Goods.Pieces.Sheaf).At(-1, .8f, -.2f).Add(Goods.Pieces.Loaf)
             .At(1, .8f, -.2f, 15).Add(Goods.Pieces.Ingot).At(1.9f, .8f, -.2f, 0, .8f).Add(Goods.Pieces.StoneBlock);
     }

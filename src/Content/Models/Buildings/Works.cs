@@ -14,7 +14,8 @@ public static class Works
     public static readonly BuildingLook HirePost = new("BuildingHirePost", 4, 3, 1, (builder, _) => builder
         .At(-.7f, 0, 0).Box(.2f, 2.3f, .2f, Palette.Wood).At(.7f, 0, 0).Box(.2f, 2.3f, .2f, Palette.Wood)
         .At(0, 2.2f, 0).Roof(2.2f, .55f, 1.1f, Palette.Red, Palette.Wood, .1f)
-        .At(0, 2.05f, 0).Box(1.3f, .12f, .12f, Palette.WoodDark).At(0, 1.5f, 0).Cone(.3f, .13f, .45f, 8, Palette.Gold).At(0, 1.38f, 0).Ball(.08f, 1, 1, Palette.Iron)
+        .At(0, 2.05f, 0).Box(1.3f, .12f, .12f, Palette.WoodDark).At(0, 1.5f, 0).Cone(.3f, .13f, .45f, 8, Palette.Gold)
+        .At(0, 1.38f, 0).Ball(.08f, 1, 1, Palette.Iron)
         .At(1.4f, 0, .2f, 10).Add(Yard.Bench).At(-1.4f, 0, .2f, 15).Add(Yard.Crate).At(-1.4f, .6f, .2f).Add(Yard.Sack));
 
     private static void BuildWoodcutter(SolidBuilder builder, int level)
@@ -44,7 +45,8 @@ public static class Works
                 builder.At(-.7f, height + .9f, .7f).Add(Parts.Flag(Palette.Gold, 1.2f));
         }
         // The chopping block with its axe stands there from the first level.
-        builder.At(-1.35f, 0, -1.15f, 0, .8f).Cone(.42f, .38f, .5f, 8, Palette.Bark, Palette.CutWood).At(-1.4f, .95f, -1.15f, 90, .8f, roll: 155).Add(Tools.Axes[0]);
+        builder.At(-1.35f, 0, -1.15f, 0, .8f).Cone(.42f, .38f, .5f, 8, Palette.Bark, Palette.CutWood)
+            .At(-1.4f, .95f, -1.15f, 90, .8f, roll: 155).Add(Tools.Axes[0]);
     }
 
     private static void BuildBlacksmith(SolidBuilder builder, int level)
@@ -63,7 +65,8 @@ public static class Works
                 .At(-1, .2f, -.2f).Add(Parts.Door).At(.1f, .85f, -.2f).Add(Parts.Window);
         }
         // Adds the hearth.
-        builder.At(1.3f, 0, .1f).Box(1.3f, .8f, 1, Palette.RockDark, .95f, Palette.Ink).At(1.3f, .8f, .1f).Cone(.36f, .2f, .14f, 7, Palette.Ember, Palette.Lamplight)
+        builder.At(1.3f, 0, .1f).Box(1.3f, .8f, 1, Palette.RockDark, .95f, Palette.Ink)
+            .At(1.3f, .8f, .1f).Cone(.36f, .2f, .14f, 7, Palette.Ember, Palette.Lamplight)
             .At(1.3f, .15f, -.42f).Arch(.6f, .55f, .08f, Palette.Ember);
         if (level == 2)
             builder.At(1.2f, 2, .9f, 0, 1.3f).Add(Parts.Chimney);

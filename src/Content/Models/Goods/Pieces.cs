@@ -34,13 +34,15 @@ public static class Pieces
 
     public static readonly Solid Ticket = new SolidBuilder()
         .At(0, .2f, 0, roll: 12)
-        .Board([new(-.32f, -.17f), new(.32f, -.17f), new(.32f, -.05f), new(.27f, 0), new(.32f, .05f), new(.32f, .17f), new(-.32f, .17f), new(-.32f, .05f), new(-.27f, 0), new(-.32f, -.05f)], .05f, Palette.Red, Palette.RedDark)
+        .Board([new(-.32f, -.17f), new(.32f, -.17f), new(.32f, -.05f), new(.27f, 0), new(.32f, .05f), new(.32f, .17f), new(-.32f, .17f),
+            new(-.32f, .05f), new(-.27f, 0), new(-.32f, -.05f)], .05f, Palette.Red, Palette.RedDark)
         .Board([new(-.12f, -.09f), new(.12f, -.09f), new(.12f, .09f), new(-.12f, .09f)], .062f, Palette.Cream)
         .Build("Ticket");
 
     public static readonly Solid Key = new SolidBuilder()
         .At(0, .5f, 0)
-        .Board([new(-.07f, -.14f), new(.07f, -.14f), new(.14f, -.07f), new(.14f, .07f), new(.07f, .14f), new(-.07f, .14f), new(-.14f, .07f), new(-.14f, -.07f)], .08f, Copper)
+        .Board([new(-.07f, -.14f), new(.07f, -.14f), new(.14f, -.07f), new(.14f, .07f), new(.07f, .14f), new(-.07f, .14f), new(-.14f, .07f),
+            new(-.14f, -.07f)], .08f, Copper)
         .At(0, .5f, 0).Board([new(-.05f, -.05f), new(.05f, -.05f), new(.05f, .05f), new(-.05f, .05f)], .09f, Palette.WoodDark)
         .At(0, 0, 0).Box(.07f, .38f, .07f, Copper)
         .At(.08f, .02f, 0).Box(.12f, .06f, .06f, Copper).At(.07f, .14f, 0).Box(.1f, .06f, .06f, Copper)

@@ -10,12 +10,15 @@ namespace Keepshore.Content.Models.Nature;
 /// <summary>Trees, rocks, grain and shoals to gather from, ready to be placed. A table gives their health.</summary>
 public static class Harvest
 {
-    public static readonly Template<SceneObject> Pine = MakeThing("Pine", Trees.Pine, ThingMotions.Tree, Trees.Felled, static remains => Wood(4, 14, remains, Trees.WornPine),
+    public static readonly Template<SceneObject> Pine = MakeThing("Pine", Trees.Pine, ThingMotions.Tree, Trees.Felled,
+        static remains => Wood(4, 14, remains, Trees.WornPine),
         static () => new(Trees.GoldenPine, "RegularCoins", 10) { Chance = 5, RequiredBuilding = "BuildingTradeTent", Worn = Trees.WornGoldenPine });
 
-    public static readonly Template<SceneObject> Oak = MakeThing("Oak", Trees.Oak, ThingMotions.Tree, Trees.Felled, static remains => Wood(26, 40, remains, Trees.WornOak));
+    public static readonly Template<SceneObject> Oak = MakeThing("Oak", Trees.Oak, ThingMotions.Tree, Trees.Felled,
+        static remains => Wood(26, 40, remains, Trees.WornOak));
 
-    public static readonly Template<SceneObject> Boulder = MakeThing("Boulder", Rocks.Boulder, ThingMotions.Rock, Rocks.Pebbles, static remains => new("Stone", 4)
+    public static readonly Template<SceneObject> Boulder = MakeThing("Boulder", Rocks.Boulder, ThingMotions.Rock, Rocks.Pebbles,
+        static remains => new("Stone", 4)
     {
         RepairTime = 25,
         Clearance = 1.3f,
@@ -84,7 +87,8 @@ public static class Harvest
         Worn = worn,
     };
 
-    private static Template<SceneObject> MakeThing(string name, Solid solid, MotionSet motions, Solid? remainsSolid, Func<SceneObject?, InteractiveObject> resource,
+    private static Template<SceneObject> MakeThing(
+        string name, Solid solid, MotionSet motions, Solid? remainsSolid, Func<SceneObject?, InteractiveObject> resource,
         Func<InteractiveObjectVariable>? rare = null) => new(name, () =>
     {
         var thing = MakeLook(name, solid, motions);

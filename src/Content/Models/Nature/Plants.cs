@@ -42,7 +42,8 @@ public static class Plants
             float turn = i * 137.5f, radius = .05f + .02f * i;
             var (sin, cos) = MathF.SinCos(float.DegreesToRadians(turn));
             builder
-                .At(sin * radius, 0, cos * radius, turn, pitch: 8 + i * 3).Cone(.035f + height * .03f, 0, height * (.7f + i % 4 * .13f), 3, Colour.Mix(foot, tip, i % 3 * .5f));
+                .At(sin * radius, 0, cos * radius, turn, pitch: 8 + i * 3)
+                .Cone(.035f + height * .03f, 0, height * (.7f + i % 4 * .13f), 3, Colour.Mix(foot, tip, i % 3 * .5f));
         }
         return builder.Build(name);
     }

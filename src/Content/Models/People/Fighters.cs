@@ -41,8 +41,12 @@ public static class Fighters
                     float timeout = side == CharactersHelper.LayerPlayer ? SqueezeTimeout : float.PositiveInfinity;
                     fighter.Add(new Agent { Areas = GroundAreas.Walkable, Radius = PersonLook.BodyRadius * look.Size.Width, SqueezeTimeout = timeout });
                 }
-                fighter.Add(new GraphOwner(board => isStationary ? FightGraphs.Guard(new CharacterBlackboard(board), look.Blow) : FightGraphs.Fighter(new CharacterBlackboard(board), look.Blow)));
-                return fighter.Add(new CharacterView(kind) { BulletSpawnRoot = fighter.FindNamed("LeftHand"), BuffRoot = fighter, IsStationary = isStationary });
+                fighter.Add(new GraphOwner(board => isStationary
+                    ? FightGraphs.Guard(new CharacterBlackboard(board), look.Blow) : FightGraphs.Fighter(new CharacterBlackboard(board), look.Blow)));
+                return fighter.Add(new CharacterView(kind)
+                {
+                    BulletSpawnRoot = fighter.FindNamed("LeftHand"), BuffRoot = fighter, IsStationary = isStationary,
+                });
             }));
         }
     }

@@ -61,7 +61,8 @@ public static class Hats
     /// <summary>Makes a round helmet with a band over brow and nose.</summary>
     public static Solid Helmet(Colour metal, Colour band) => new SolidBuilder()
         .At(0, -.2f, 0).Cone(.42f, .42f, .16f, 9, metal).At(0, -.04f, 0).Cone(.42f, .16f, .24f, 9, metal)
-        .At(0, -.2f, 0).Cone(.435f, .435f, .07f, 9, band).At(0, -.34f, .4f).Box(.07f, .24f, .05f, band).At(0, .18f, 0).Cone(.07f, .02f, .14f, 5, band).Build("Helmet");
+        .At(0, -.2f, 0).Cone(.435f, .435f, .07f, 9, band).At(0, -.34f, .4f).Box(.07f, .24f, .05f, band)
+        .At(0, .18f, 0).Cone(.07f, .02f, .14f, 5, band).Build("Helmet");
 
     /// <summary>Makes an old pot worn as a helmet.</summary>
     public static Solid Pot(Colour metal) => new SolidBuilder()
@@ -75,7 +76,8 @@ public static class Hats
     /// <summary>Makes wild hair held by a band with two feathers.</summary>
     public static Solid Band(Colour feathers) => new SolidBuilder()
         .At(0, -.08f, -.02f).Ball(.36f, .42f, 9, Palette.Ink).At(0, -.16f, 0).Cone(.41f, .41f, .08f, 9, Palette.RedDark)
-        .At(-.2f, -.05f, -.25f, roll: 14, pitch: -12).Cone(.04f, .09f, .34f, 4, feathers).At(-.3f, -.05f, -.16f, roll: 32, pitch: -8).Cone(.04f, .08f, .28f, 4, feathers)
+        .At(-.2f, -.05f, -.25f, roll: 14, pitch: -12).Cone(.04f, .09f, .34f, 4, feathers)
+        .At(-.3f, -.05f, -.16f, roll: 32, pitch: -8).Cone(.04f, .08f, .28f, 4, feathers)
         .Build("Band");
 
     /// <summary>Thick uncombed hair without a hat.</summary>

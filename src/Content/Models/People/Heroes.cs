@@ -85,7 +85,8 @@ public static class Heroes
         var load = sign.Add(new SceneObject("Load", Rect.Band(0, 60), new Row { Spacing = 4 }));
         load.Add(new SceneObject("Good", Rect.Sized(60, 60), good) { IsActive = false });
         load.Add(new SceneObject("Count", Rect.Sized(null, 60), count));
-        sign.Add(new SceneObject("Full", Rect.Band(1, 80), full)).Add(new SceneObject("Word", Rect.Filling(), Texts.Light(64, Palette.Red).Says("general_max")));
+        sign.Add(new SceneObject("Full", Rect.Band(1, 80), full))
+            .Add(new SceneObject("Word", Rect.Filling(), Texts.Light(64, Palette.Red).Says("general_max")));
         sign.Add(new LocalizationHelper());
         return sign.Add(new LoadSign(good, count, full));
     }

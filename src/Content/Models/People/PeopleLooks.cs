@@ -7,7 +7,8 @@ namespace Keepshore.Content.Models.People;
 public static class PeopleLooks
 {
     /// <summary>Colours of clothes and hats.</summary>
-    private static readonly Colour Brown = 0x6A4A34, Umber = 0x5A4038, Slate = 0x54607A, Smock = 0x8FA3BC, Linen = 0xC9A15E, Leather = 0x9C6B40, Rust = 0xA9714F;
+    private static readonly Colour Brown = 0x6A4A34, Umber = 0x5A4038, Slate = 0x54607A, Smock = 0x8FA3BC, Linen = 0xC9A15E, Leather = 0x9C6B40,
+        Rust = 0xA9714F;
 
     private static readonly Colour Blond = 0xE9B95A, Ginger = 0xB4552D;
 
@@ -35,7 +36,10 @@ public static class PeopleLooks
         // Townspeople. Customers carry a basket.
         new("Villager", Palette.Orange, 0x7D5A3C) { Hat = Hats.Straw, Wears = Clothes.Basket },
         new("Townswoman", Palette.Pink, 0xA04C6C) { Hair = Ginger, Hat = Hats.Bonnet, Apron = Palette.Cream },
-        new("Sailor", Palette.Cream, Palette.BlueDark) { Hair = Palette.Ink, Skin = Palette.SkinDark, Hat = Hats.Sailor, Wears = Clothes.Stripes(Palette.Blue) + Clothes.Basket },
+        new("Sailor", Palette.Cream, Palette.BlueDark)
+        {
+            Hair = Palette.Ink, Skin = Palette.SkinDark, Hat = Hats.Sailor, Wears = Clothes.Stripes(Palette.Blue) + Clothes.Basket,
+        },
         new("Merchant", Palette.Violet, 0x5B3F85) { Hat = Hats.Merchant, Wears = Clothes.Basket },
         new("Guest", Palette.Teal, 0x3A6B78) { Hair = 0xE9D9B8, Hat = Hats.Hood(Palette.Teal), Wears = Clothes.Basket },
 
@@ -44,7 +48,8 @@ public static class PeopleLooks
         new("SoldierSword", Palette.Blue, Slate) { Hat = Hats.Leather, Wears = Clothes.Vest(Leather), RightHand = Tools.Swords[0], Shield = Arms.Buckler },
         new("SoldierGuard", Palette.BlueDark, Slate)
         {
-            Hat = Hats.Helmet(Palette.Steel, Palette.Blue), Wears = Clothes.Plate(Palette.Steel, Palette.Blue), RightHand = Tools.Swords[1], Shield = Arms.BlueShield,
+            Hat = Hats.Helmet(Palette.Steel, Palette.Blue), Wears = Clothes.Plate(Palette.Steel, Palette.Blue), RightHand = Tools.Swords[1],
+            Shield = Arms.BlueShield,
         },
 
         // Archers wear green from the second rank on.
@@ -61,11 +66,13 @@ public static class PeopleLooks
         // Heavy soldiers wear red, and are broad and slow.
         new("HeavyMace", Palette.Red, Umber)
         {
-            Size = (1.25f, 1.08f), Hair = Ginger, Hat = Hats.Leather, Wears = Clothes.Barrel + Clothes.Beard(Ginger), RightHand = Arms.Mace, Blow = PeopleMotions.Smash,
+            Size = (1.25f, 1.08f), Hair = Ginger, Hat = Hats.Leather, Wears = Clothes.Barrel + Clothes.Beard(Ginger), RightHand = Arms.Mace,
+            Blow = PeopleMotions.Smash,
         },
         new("HeavyHalberd", Palette.RedDark, Umber)
         {
-            Size = (1.25f, 1.12f), Hat = Hats.Helmet(Palette.Steel, Palette.Red), Wears = Clothes.Plate(Palette.Steel, Palette.Red), RightHand = Arms.Halberd, Blow = PeopleMotions.Smash,
+            Size = (1.25f, 1.12f), Hat = Hats.Helmet(Palette.Steel, Palette.Red), Wears = Clothes.Plate(Palette.Steel, Palette.Red),
+            RightHand = Arms.Halberd, Blow = PeopleMotions.Smash,
         },
         new("HeavyPaladin", Palette.Steel, Palette.Iron)
         {
@@ -79,7 +86,10 @@ public static class PeopleLooks
         {
             Hat = Hats.Pot(Rust), Wears = Clothes.Vest(Leather) + Clothes.Beard(Palette.Hair), RightHand = Arms.Pitchfork, Blow = PeopleMotions.Thrust,
         },
-        new("Recruit", Palette.Cream, Palette.BlueDark) { Hair = Palette.Ink, Hat = Hats.Scarf(Palette.Red), Wears = Clothes.Stripes(Palette.Blue), RightHand = Arms.Cutlass },
+        new("Recruit", Palette.Cream, Palette.BlueDark)
+        {
+            Hair = Palette.Ink, Hat = Hats.Scarf(Palette.Red), Wears = Clothes.Stripes(Palette.Blue), RightHand = Arms.Cutlass,
+        },
         new("RecruitVeteran", 0x3C4A66, Palette.Ink)
         {
             Hair = Palette.Ink, Skin = Palette.SkinDark, Hat = Hats.Scarf(Palette.Ink), Wears = Clothes.Stripes(Palette.Red) + Clothes.Beard(Palette.Ink),
@@ -87,20 +97,32 @@ public static class PeopleLooks
         },
 
         // Raiders are dark, with bones and furs, so that they aren't mistaken for friends.
-        new("RaiderClub", Hide, Soot) { Skin = Ashen, Boots = Ashen, Hair = Palette.Ink, Hat = Hats.Bone, RightHand = Arms.BoneClub, Blow = PeopleMotions.Smash },
-        new("RaiderBow", Soot, Hide) { Skin = Ashen, Hair = Palette.Ink, Hat = Hats.Band(Palette.Bone), Wears = Clothes.Quiver, LeftHand = Arms.CrookedBow, Blow = PeopleMotions.Shoot },
+        new("RaiderClub", Hide, Soot)
+        {
+            Skin = Ashen, Boots = Ashen, Hair = Palette.Ink, Hat = Hats.Bone, RightHand = Arms.BoneClub, Blow = PeopleMotions.Smash,
+        },
+        new("RaiderBow", Soot, Hide)
+        {
+            Skin = Ashen, Hair = Palette.Ink, Hat = Hats.Band(Palette.Bone), Wears = Clothes.Quiver, LeftHand = Arms.CrookedBow, Blow = PeopleMotions.Shoot,
+        },
         new("RaiderAxe", Soot, Hide)
         {
-            Skin = Ashen, Hair = Palette.RedDark, Hat = Hats.Crest(Palette.RedDark), Wears = Clothes.Fur + Clothes.Paint, RightHand = Arms.WarAxe, Blow = PeopleMotions.Smash,
+            Skin = Ashen, Hair = Palette.RedDark, Hat = Hats.Crest(Palette.RedDark), Wears = Clothes.Fur + Clothes.Paint, RightHand = Arms.WarAxe,
+            Blow = PeopleMotions.Smash,
         },
-        new("RaiderShield", Soot, Hide) { Size = (1.1f, 1.05f), Skin = Ashen, Hair = Palette.Ink, Hat = Hats.Pot(Palette.Iron), RightHand = Arms.BoneClub, Shield = Arms.Door },
+        new("RaiderShield", Soot, Hide)
+        {
+            Size = (1.1f, 1.05f), Skin = Ashen, Hair = Palette.Ink, Hat = Hats.Pot(Palette.Iron), RightHand = Arms.BoneClub, Shield = Arms.Door,
+        },
         new("RaiderBrute", Ashen, Hide)
         {
-            Size = (1.65f, 1.55f), Skin = Ashen, Boots = Ashen, Hair = Palette.Ink, Hat = Hats.Ponytail, Wears = Clothes.Fur + Clothes.Paint, RightHand = Arms.Trunk, Blow = PeopleMotions.Smash,
+            Size = (1.65f, 1.55f), Skin = Ashen, Boots = Ashen, Hair = Palette.Ink, Hat = Hats.Ponytail, Wears = Clothes.Fur + Clothes.Paint,
+            RightHand = Arms.Trunk, Blow = PeopleMotions.Smash,
         },
         new("RaiderChief", Wine, Soot)
         {
-            Size = (1.55f, 1.5f), Skin = Ashen, Hair = Palette.Ink, Hat = Hats.Horned, Wears = Clothes.Fur + Clothes.Cloak(Palette.RedDark) + Clothes.Beard(Palette.Ink),
+            Size = (1.55f, 1.5f), Skin = Ashen, Hair = Palette.Ink, Hat = Hats.Horned,
+            Wears = Clothes.Fur + Clothes.Cloak(Palette.RedDark) + Clothes.Beard(Palette.Ink),
             RightHand = Arms.WarAxe, Shield = Arms.BoneShield, Blow = PeopleMotions.Smash,
         },
         new("TowerGuard", Soot, Soot) { Skin = Ashen, Hat = Hats.Hood(Wine), Wears = Clothes.Quiver, LeftHand = Arms.CrookedBow, Blow = PeopleMotions.Shoot },

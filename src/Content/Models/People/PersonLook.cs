@@ -7,7 +7,8 @@ using Keepshore.Game.Characters;
 namespace Keepshore.Content.Models.People;
 
 /// <summary>
-/// The look of a person: rigid parts on joints, about 1.8 m tall with a hat, facing +z. Clips find the joints by their names. The solids are made when they are first needed.
+/// The look of a person: rigid parts on joints, about 1.8 m tall with a hat, facing +z. Clips find the joints by their names. The solids are made when
+/// they are first needed.
 /// </summary>
 public sealed record PersonLook(string Name, Colour Shirt, Colour Trousers)
 {

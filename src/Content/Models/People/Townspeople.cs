@@ -35,7 +35,8 @@ public static class Townspeople
         });
         foreach (string id in (ReadOnlySpan<string>)["Villager", "Sailor", "Merchant"])
             Add(assets, id, MarketGraphs.Buy, static _ => [new CcTrader()]);
-        Add(assets, "Guest", MarketGraphs.BuyAtCounter, static person => [new CcCounterTrader { UiMarketTradeView = MarketSigns.Customer(person, SignHeight) }]);
+        Add(assets, "Guest", MarketGraphs.BuyAtCounter,
+            static person => [new CcCounterTrader { UiMarketTradeView = MarketSigns.Customer(person, SignHeight) }]);
         Add(assets, "Clerk", MarketGraphs.Sell, static person =>
         {
             // The clerk walks straight on, and others make room for him.

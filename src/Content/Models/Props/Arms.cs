@@ -15,10 +15,12 @@ public static class Arms
 
     public static readonly Solid Cutlass = new SolidBuilder()
         .At(0, -.14f, 0).Box(.07f, .26f, .08f, Palette.WoodDark).At(0, .08f, .05f).Box(.12f, .07f, .3f, Palette.Gold)
-        .At(0, .14f, 0, -90).Board([new(-.07f, 0), new(.08f, 0), new(.17f, .4f), new(.12f, .8f), new(0, .66f), new(-.03f, .4f)], .05f, Palette.Steel, Palette.Cream).Build("Cutlass");
+        .At(0, .14f, 0, -90).Board([new(-.07f, 0), new(.08f, 0), new(.17f, .4f), new(.12f, .8f), new(0, .66f), new(-.03f, .4f)], .05f, Palette.Steel,
+            Palette.Cream).Build("Cutlass");
 
     public static readonly Solid Mace = new SolidBuilder()
-        .At(0, -.2f, 0).Cone(.05f, .045f, .95f, 6, Palette.WoodDark).At(0, .62f, 0).Ball(.21f, 1, 4, Palette.Iron).At(0, .98f, 0).Cone(.08f, 0, .14f, 5, Palette.Steel)
+        .At(0, -.2f, 0).Cone(.05f, .045f, .95f, 6, Palette.WoodDark).At(0, .62f, 0).Ball(.21f, 1, 4, Palette.Iron)
+        .At(0, .98f, 0).Cone(.08f, 0, .14f, 5, Palette.Steel)
         .At(0, .83f, .17f, pitch: 90).Cone(.07f, 0, .14f, 5, Palette.Steel).At(0, .83f, -.17f, pitch: -90).Cone(.07f, 0, .14f, 5, Palette.Steel)
         .At(.17f, .83f, 0, roll: -90).Cone(.07f, 0, .14f, 5, Palette.Steel).At(-.17f, .83f, 0, roll: 90).Cone(.07f, 0, .14f, 5, Palette.Steel).Build("Mace");
 
@@ -39,7 +41,8 @@ public static class Arms
     public static readonly Solid WarAxe = new SolidBuilder()
         .At(0, -.25f, 0).Cone(.05f, .045f, 1.2f, 5, Palette.WoodDark)
         .At(0, .82f, 0, -90).Board([new(.04f, -.08f), new(.34f, -.26f), new(.42f, 0), new(.34f, .26f), new(.04f, .08f)], .07f, Palette.Iron, Palette.Red)
-        .At(0, .82f, 0, 90).Board([new(.04f, -.08f), new(.26f, -.2f), new(.32f, 0), new(.26f, .2f), new(.04f, .08f)], .07f, Palette.Iron, Palette.Red).Build("WarAxe");
+        .At(0, .82f, 0, 90).Board([new(.04f, -.08f), new(.26f, -.2f), new(.32f, 0), new(.26f, .2f), new(.04f, .08f)], .07f, Palette.Iron, Palette.Red)
+        .Build("WarAxe");
 
     /// <summary>A tree trunk with iron spikes, used as a club.</summary>
     public static readonly Solid Trunk = new SolidBuilder()
@@ -87,7 +90,8 @@ public static class Arms
         foreach (int side in SolidBuilder.Sides)
         {
             Vector3 middle = new(0, side * halfLength * .55f, .05f + crook * side), end = new(0, side * halfLength, -.16f - crook);
-            builder.Beam(new(0, 0, .1f), middle, .075f, .075f, wood).Beam(middle, end, .06f, .06f, wood).Beam(end, new(0, 0, -.16f), .018f, .018f, Palette.Cream);
+            builder.Beam(new(0, 0, .1f), middle, .075f, .075f, wood).Beam(middle, end, .06f, .06f, wood)
+                .Beam(end, new(0, 0, -.16f), .018f, .018f, Palette.Cream);
         }
         return builder.At(0, -.09f, .1f).Box(.1f, .18f, .1f, grip).Build(name);
     }

@@ -2,7 +2,9 @@ using Keepshore.Engine.Canvases.Pictures;
 
 namespace Keepshore.Content.Models.Props;
 
-/// <summary>Tools and weapons for the hand: the grip is at the origin, the shaft points up, the edge forward. There are four of each, from plain to golden.</summary>
+/// <summary>
+/// Tools and weapons for the hand: the grip is at the origin, the shaft points up, the edge forward. There are four of each, from plain to golden.
+/// </summary>
 public static class Tools
 {
     private static readonly Colour[] Metals = [Palette.Steel, 0x7DB4FF, 0xBE8CFF, Palette.Gold];

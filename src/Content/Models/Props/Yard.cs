@@ -41,7 +41,8 @@ public static class Yard
 
     public static readonly Solid Signpost = new SolidBuilder()
         .At(0, 0, 0).Box(.13f, 1.6f, .13f, Palette.Wood, .8f)
-        .At(.12f, 1.2f, -.08f).Board([new(-.35f, -.13f), new(.35f, -.13f), new(.52f, 0), new(.35f, .13f), new(-.35f, .13f)], .07f, Palette.WoodLight, Palette.Wood)
+        .At(.12f, 1.2f, -.08f).Board([new(-.35f, -.13f), new(.35f, -.13f), new(.52f, 0), new(.35f, .13f), new(-.35f, .13f)], .07f, Palette.WoodLight,
+            Palette.Wood)
         .At(-.1f, .86f, -.08f, roll: 4)
         .Board([new(-.35f, -.12f), new(.35f, -.12f), new(.35f, .12f), new(-.35f, .12f), new(-.5f, 0)], .07f, Palette.WoodLight, Palette.Wood)
         .Shaded(.4f).Build("Signpost");
@@ -85,7 +86,8 @@ public static class Yard
         {
             for (int i = 0; i < 4 - row; i++)
                 builder
-                    .At(-.65f, .19f + row * .32f, (i - (3 - row) / 2f) * .38f, roll: -90).Cone(.19f, .19f, 1.3f, 7, i % 2 == row % 2 ? Palette.Bark : Palette.Wood, Palette.CutWood)
+                    .At(-.65f, .19f + row * .32f, (i - (3 - row) / 2f) * .38f, roll: -90)
+                    .Cone(.19f, .19f, 1.3f, 7, i % 2 == row % 2 ? Palette.Bark : Palette.Wood, Palette.CutWood)
                     .At(-.65f, .19f + row * .32f, (i - (3 - row) / 2f) * .38f, roll: 90).Cone(.18f, .18f, .004f, 7, Palette.CutWood);
         }
         return builder.Shaded(.5f).Build("LogPile");
@@ -95,7 +97,8 @@ public static class Yard
     {
         var builder = new SolidBuilder();
         // The ribs of the hull, from stern to bow.
-        ReadOnlySpan<(float Z, float HalfWidth, float Bottom)> ribs = [(-2.3f, .75f, .1f), (-1.2f, 1.05f, 0), (.6f, 1.05f, 0), (1.8f, .65f, .12f), (2.7f, .06f, .55f)];
+        ReadOnlySpan<(float Z, float HalfWidth, float Bottom)> ribs = [(-2.3f, .75f, .1f), (-1.2f, 1.05f, 0), (.6f, 1.05f, 0), (1.8f, .65f, .12f),
+            (2.7f, .06f, .55f)];
         for (int i = 0; i + 1 < ribs.Length; i++)
         {
             var (a, b) = (ribs[i], ribs[i + 1]);
@@ -111,7 +114,8 @@ public static class Yard
                 builder.Beam(topA, topB, .12f, .1f, Palette.Cream);
             }
             builder
-                .Quad(new(-a.HalfWidth * .8f, a.Bottom + .38f, a.Z), new(-b.HalfWidth * .8f, b.Bottom + .38f, b.Z), new(b.HalfWidth * .8f, b.Bottom + .38f, b.Z), new(a.HalfWidth * .8f, a.Bottom + .38f, a.Z), Palette.WoodLight);
+                .Quad(new(-a.HalfWidth * .8f, a.Bottom + .38f, a.Z), new(-b.HalfWidth * .8f, b.Bottom + .38f, b.Z),
+                    new(b.HalfWidth * .8f, b.Bottom + .38f, b.Z), new(a.HalfWidth * .8f, a.Bottom + .38f, a.Z), Palette.WoodLight);
         }
         return builder.At(0, .1f, -2.3f).Box(1.5f, .8f, .1f, Palette.BlueDark)
             .At(0, .58f, -1.3f).Box(1.9f, .08f, .4f, Palette.Wood).At(0, .58f, .1f).Box(2, .08f, .4f, Palette.WoodLight)

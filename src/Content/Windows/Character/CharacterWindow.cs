@@ -66,7 +66,8 @@ public static class CharacterWindow
         stage.Add(new SceneObject("Picture", Rect.Filling(6, 6, 6, NumbersHeight), Icons.Of(Hero)));
         var column = stage.Add(new SceneObject("Numbers", Rect.At(.5f, 0, HeroWidth - 28, NumbersHeight, new(0, 4)), new Column { Spacing = 8 }));
         foreach (var (stat, lesson, symbol) in Stats)
-            column.Add(Number(Rect.Sized(HeroWidth - 28, NumberHeight), stat, symbol, Texts.Light(Texts.Small).Says($"upgrade_caption_{lesson}UpgradeSequence")).Object);
+            column.Add(Number(Rect.Sized(HeroWidth - 28, NumberHeight), stat, symbol,
+                Texts.Light(Texts.Small).Says($"upgrade_caption_{lesson}UpgradeSequence")).Object);
         return stage;
     }
 
@@ -79,7 +80,8 @@ public static class CharacterWindow
         plate.Add(new SceneObject("Symbol", Rect.At(0, .5f, size, size, new(4, 1)), Icons.Of(symbol)));
         if (caption is not null)
             plate.Add(new SceneObject("Caption", Rect.Filling(size + 14, 4, rect.SizeDelta.X * .33f, 6), caption.ToTheLeft()));
-        plate.Add(new SceneObject("Value", Rect.Filling(caption is null ? size + 4 : rect.SizeDelta.X * .67f, 2, 20, 4), caption is null ? text : text.ToTheRight()));
+        plate.Add(new SceneObject("Value", Rect.Filling(caption is null ? size + 4 : rect.SizeDelta.X * .67f, 2, 20, 4),
+            caption is null ? text : text.ToTheRight()));
         return plate.Add(new UiStatNumber { Stat = stat, IsGain = isGain, text = text, Better = Looks.Risen, Worse = Looks.Fallen });
     }
 }

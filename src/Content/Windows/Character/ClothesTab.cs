@@ -63,7 +63,8 @@ internal static class ClothesTab
         press.Object.Add(badge.Object);
         return press.Object.Add(new UiSkinCellView
         {
-            buttonSelect = press, icon = icon, caption = caption, selectedRoot = selected, attentionState = badge, stateOwnedRoot = owned, stateUsedRoot = worn, stateLockedRoot = closed,
+            buttonSelect = press, icon = icon, caption = caption, selectedRoot = selected, attentionState = badge, stateOwnedRoot = owned,
+            stateUsedRoot = worn, stateLockedRoot = closed,
             stateAvailableRoot = priced, uiCurrencyViewAvailable = price.AddView(), stateAvailableRWBarRoot = bar.Object,
             sliderRwCount = bar, textRwAccumulated = watched, stateAvailableRWSingleRoot = single, stateMysticRoot = unknown,
         });

@@ -46,7 +46,8 @@ public static class GainWindows
         var item = Slots.MakeItem(Rect.At(0, 1, Large, Large, new(10, -16)));
         frame.Content.Add(item.Object);
         frame.Content.Add(new SceneObject("Arrow", Rect.At(0, 1, 90, 90, new(Large + 34, -62)), Icons.Of(SymbolBook.Becomes)));
-        var gains = frame.Content.Add(new SceneObject("Gains", Rect.Filling(Large + 146, 16, 0, 600 - WindowFrame.HeightAroundContent - Large - 16), new Image(Looks.Hollow), new Row { Spacing = 20 }));
+        var gains = frame.Content.Add(new SceneObject("Gains", Rect.Filling(Large + 146, 16, 0, 600 - WindowFrame.HeightAroundContent - Large - 16),
+            new Image(Looks.Hollow), new Row { Spacing = 20 }));
         frame.Content.Add(new SceneObject("Text", Rect.At(.5f, 0, 820, 90, new(0, 146)), Texts.Dark().Says("gear_apart_text")));
         var disassemble = Buttons.Wide("Apart", Rect.At(.5f, 0, 440, 116), Looks.Red, Texts.Light(Texts.Big).Says("gear_apart"));
         disassemble.IsCostly = true;

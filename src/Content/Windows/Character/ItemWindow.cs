@@ -27,7 +27,8 @@ public static class ItemWindow
         line.Add(new SceneObject("Caption", Rect.Filling(72, 2, 10, 4), caption.ToTheLeft()));
         return line.Add(new UiSpecialBonusItemView
         {
-            caption = caption, colorDefault = Looks.Ink, colorNotAvailable = Looks.SoftInk, statusUnlockedRoot = has, statusLockedRoot = lacks, imageStatusFrame = frame,
+            caption = caption, colorDefault = Looks.Ink, colorNotAvailable = Looks.SoftInk, statusUnlockedRoot = has, statusLockedRoot = lacks,
+            imageStatusFrame = frame,
         });
 
         SceneObject AddSymbol(string name, Symbol symbol) => line.Add(new SceneObject(name, Rect.At(0, .5f, 42, 42, new(10, 0)), Icons.Of(symbol)));
@@ -37,7 +38,8 @@ public static class ItemWindow
     {
         var title = Texts.Dark(54);
         var frame = new WindowFrame(Width, Height);
-        // Covers the tabs of the hero's window, so that both look like one. Its close button covers the one there and closes both, and the arrow leads back to the tabs.
+        // Covers the tabs of the hero's window, so that both look like one. Its close button covers the one there and closes both, and the arrow leads
+        // back to the tabs.
         frame.Body.AnchoredPosition = new Vector2(227, CharacterWindow.Middle - 18);
         frame.Close.Rect.AnchoredPosition = new Vector2(58, 95);
         frame.Background.Object.Require<Image>().Tint = Colour.Clear;
@@ -53,19 +55,24 @@ public static class ItemWindow
         var (rarity, level, description) = (Texts.Light(), Texts.Dark(Texts.Big), Texts.Soft(32));
         var rarityPlate = new Image(LightPlate);
         frame.Content.Add(new SceneObject("Name", Rect.Filling(PictureSize + 30, 0, 0, ContentHeight - 62), title.ToTheLeft()));
-        frame.Content.Add(new SceneObject("Rarity", Rect.At(0, 1, 270, 50, new(PictureSize + 30, -68)), rarityPlate)).Add(new SceneObject("Words", Rect.Filling(16, 2, 16, 4), rarity));
+        frame.Content.Add(new SceneObject("Rarity", Rect.At(0, 1, 270, 50, new(PictureSize + 30, -68)), rarityPlate))
+            .Add(new SceneObject("Words", Rect.Filling(16, 2, 16, 4), rarity));
         frame.Content.Add(new SceneObject("Level", Rect.At(0, 1, 340, 50, new(PictureSize + 326, -68)), level.ToTheLeft()));
         frame.Content.Add(new SceneObject("Description", Rect.Filling(PictureSize + 30, 122, 0, ContentHeight - 172), description.ToTheLeft()));
         var stat = Texts.Light(Texts.Small);
-        var number = CharacterWindow.Number(Rect.At(0, 1, 540, 62, new(PictureSize + 30, -PictureSize + 62)), EUpgradeSequenceType.Damage, SymbolBook.Strength, stat, isGain: true);
+        var number = CharacterWindow.Number(Rect.At(0, 1, 540, 62, new(PictureSize + 30, -PictureSize + 62)), EUpgradeSequenceType.Damage,
+            SymbolBook.Strength, stat, isGain: true);
         var symbol = number.Object.FindNamed("Symbol")!.Require<Image>();
         frame.Content.Add(number.Object);
 
-        var bonuses = frame.Content.Add(new SceneObject("Bonuses", Rect.Filling(0, PictureSize + 16, 0, ButtonHeight * 2 + 40), new Column { StretchesItems = true, Align = new(0, .5f) }));
-        var upgrade = frame.Content.Add(new SceneObject("Upgrade", Rect.Filling(0, ContentHeight - ButtonHeight * 2 - 30, 0, ButtonHeight + 30), new Image(Looks.Hollow)));
+        var bonuses = frame.Content.Add(new SceneObject("Bonuses", Rect.Filling(0, PictureSize + 16, 0, ButtonHeight * 2 + 40),
+            new Column { StretchesItems = true, Align = new(0, .5f) }));
+        var upgrade = frame.Content.Add(new SceneObject("Upgrade", Rect.Filling(0, ContentHeight - ButtonHeight * 2 - 30, 0, ButtonHeight + 30),
+            new Image(Looks.Hollow)));
         var prices = upgrade.Add(new SceneObject("Prices", Rect.Filling(6, 10, 2 * UpgradeWidth + 32, 10), new Column()));
         // The row closes the gap while the second button would do the same as the first one.
-        var buttons = upgrade.Add(new SceneObject("Buttons", Rect.At(1, .5f, 2 * UpgradeWidth + 18, ButtonHeight - 8, new(-4, 0)), new Row { Spacing = 18, Align = new(1, .5f) }));
+        var buttons = upgrade.Add(new SceneObject("Buttons", Rect.At(1, .5f, 2 * UpgradeWidth + 18, ButtonHeight - 8, new(-4, 0)),
+            new Row { Spacing = 18, Align = new(1, .5f) }));
         var (nextWords, gain, allWords, total) = (Texts.Light(), new PriceTag(), Texts.Light(), new SceneObject("Total", Rect.Filling(), new Row()));
         var next = Buttons.Price("Next", Rect.Sized(UpgradeWidth, ButtonHeight - 8), Looks.Green, nextWords, gain);
         var all = Buttons.Price("All", Rect.Sized(UpgradeWidth, ButtonHeight - 8), Looks.Green, allWords, total);
@@ -82,7 +89,8 @@ public static class ItemWindow
         return frame.Root.Add(new UiCharacterItemInfoView
         {
             Body = frame.Body, buttonClose = frame.Close, buttonBack = back, buttonCloseBack = frame.Background, caption = title,
-            uiInventoryCellSlot = item, textLevelCaption = level, textRarity = rarity, imageRarity = rarityPlate, textDescription = description, textValue = number, iconStat = symbol, textStat = stat,
+            uiInventoryCellSlot = item, textLevelCaption = level, textRarity = rarity, imageRarity = rarityPlate, textDescription = description,
+            textValue = number, iconStat = symbol, textStat = stat,
             fxUpgrade = item.Object.Add(new UiHelper(shine) { LifeTime = 1.2f }), buttonEquip = wear, buttonUnEquip = takeOff, buttonUpgrade = next,
             buttonUpgradeMaxLvl = all, textUpgrade = nextWords, uiCurrencyViewGain = gain.AddView(), textUpgradeMaxLvl = allWords,
             collectionTotal = total.Add(new UiCollection<UiCurrencyView>(total, PriceTag.SmallItem)), buttonDisassemble = disassemble,

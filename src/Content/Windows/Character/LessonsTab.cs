@@ -37,7 +37,8 @@ internal static class LessonsTab
         UiCurrencyViewBase AddCounter(float left)
         {
             var (icon, amount) = (Icons.Of(null), Texts.Light(42));
-            return page.Add(IconPlate.Make(Rect.At(0, 0, 250, 66, new(left, 26)), icon, amount)).Add(new UiCurrencyViewBase { icon = icon, textAmount = amount });
+            return page.Add(IconPlate.Make(Rect.At(0, 0, 250, 66, new(left, 26)), icon, amount))
+                .Add(new UiCurrencyViewBase { icon = icon, textAmount = amount });
         }
 
         (T Button, UiCurrencyViewBase Gift) AddGift<T>(Func<Rect, Label, T> make) where T : Component
@@ -97,8 +98,10 @@ internal static class LessonsTab
         return row.Add(new UiCharUpgradeItemView
         {
             icon = icon, textCaption = caption, stateRegularRoot = regular, stateLockedRoot = locked, textLocked = missing, textLevelNumber = level,
-            textStatOld = old, textStatNew = better, statsRoot = next, buttonUpgrade = learn, backlight = backlight, collectionCurrencyView = prices.Add(new UiCollection<UiCurrencyView>(prices, PriceTag.Item)),
-            colorEnough = Colour.White, colorNotEnough = Looks.Fallen, needLevel = wait, textNeedLevel = needed, maxLevel = best, stateClaim = claim.Object, buttonClaim = claim,
+            textStatOld = old, textStatNew = better, statsRoot = next, buttonUpgrade = learn, backlight = backlight,
+            collectionCurrencyView = prices.Add(new UiCollection<UiCurrencyView>(prices, PriceTag.Item)),
+            colorEnough = Colour.White, colorNotEnough = Looks.Fallen, needLevel = wait, textNeedLevel = needed, maxLevel = best,
+            stateClaim = claim.Object, buttonClaim = claim,
             uiTimerSpeedUp = timer.Add(new UiTimerSpeedUpItem { textTimer = time, imageSliderProgress = fill, buttonSpeedup = hurry }),
         });
 

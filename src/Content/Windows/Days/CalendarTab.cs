@@ -26,11 +26,16 @@ internal static class CalendarTab
     {
         var (page, timer) = DailyWindow.Page("Calendar");
         var today = Texts.Light(Texts.Big);
-        page.Add(new SceneObject("Today", Rect.At(0, 1, 230, 84, new(Edge, -44)), new Image(Looks.Ribbon) { StopsPresses = false })).Add(new SceneObject("Day", Rect.Filling(14, 4, 14, 10), today));
+        page.Add(new SceneObject("Today", Rect.At(0, 1, 230, 84, new(Edge, -44)), new Image(Looks.Ribbon) { StopsPresses = false }))
+            .Add(new SceneObject("Day", Rect.Filling(14, 4, 14, 10), today));
         var days = new List<UiDailyRewardDayFrameView>();
         for (int i = 0; i < 6; i++)
-            days.Add(MakeDay(Rect.At(0, 1, DayWidth, DayHeight, new(Edge + i % 3 * (DayWidth + Gap), -Top - i / 3 * (DayHeight + Gap))), new Row(), maxGifts: 1));
-        var many = new ContentFitterGridGroup { Expand = false, MaxWidth = 236, MaxHeight = 236, RoundType = ERoundType.Ceil, Spacing = new(10, 6), AlignsLastRow = true };
+            days.Add(MakeDay(Rect.At(0, 1, DayWidth, DayHeight, new(Edge + i % 3 * (DayWidth + Gap), -Top - i / 3 * (DayHeight + Gap))), new Row(),
+                maxGifts: 1));
+        var many = new ContentFitterGridGroup
+        {
+            Expand = false, MaxWidth = 236, MaxHeight = 236, RoundType = ERoundType.Ceil, Spacing = new(10, 6), AlignsLastRow = true,
+        };
         days.Add(MakeDay(Rect.At(1, 1, LargeWidth, DayHeight * 2 + Gap, new(-Edge, -Top)), many, maxGifts: 4));
         foreach (var day in days)
             page.Add(day.Object);
@@ -38,7 +43,8 @@ internal static class CalendarTab
         bar.Max = DaysOnBar;
         return page.Add(new UiTabDailyRewardView
         {
-            textCaptionTimer = timer, textCaptionDayCounter = today, sliderProgress = bar, arrayDailyRewardDayFrames = days, collectionDailyRewardChests = chests,
+            textCaptionTimer = timer, textCaptionDayCounter = today, sliderProgress = bar, arrayDailyRewardDayFrames = days,
+            collectionDailyRewardChests = chests,
         });
     }
 
@@ -61,7 +67,8 @@ internal static class CalendarTab
         day.Add(face);
         return day.Add(new UiDailyRewardDayFrameView
         {
-            textCaptionDay = caption, collectionSlotRewardCommon = GiftLooks.Contents(slots), maxRewardCount = maxGifts, stateCollected = collected, stateReady = ready, stateRegular = regular, buttonSelect = press,
+            textCaptionDay = caption, collectionSlotRewardCommon = GiftLooks.Contents(slots), maxRewardCount = maxGifts, stateCollected = collected,
+            stateReady = ready, stateRegular = regular, buttonSelect = press,
         });
     }
 
@@ -70,7 +77,9 @@ internal static class CalendarTab
     {
         const float Rim = 6;
         var gift = new SceneObject(name, Rect.Filling(), new Image(paper));
-        gift.Add(new SceneObject("Down", new Rect { AnchorMin = new(0, 0), AnchorMax = new(0, 1), Pivot = new(0, .5f), SizeDelta = new(RibbonWidth * .7f, -Rim * 2), AnchoredPosition = new(34, 0) }, new Image(Ribbon)));
+        gift.Add(new SceneObject("Down",
+            new Rect { AnchorMin = new(0, 0), AnchorMax = new(0, 1), Pivot = new(0, .5f), SizeDelta = new(RibbonWidth * .7f, -Rim * 2),
+            AnchoredPosition = new(34, 0) }, new Image(Ribbon)));
         gift.Add(new SceneObject("Across", Rect.Band(1, RibbonWidth, Rim, Rim, -12), new Image(Ribbon)));
         gift.Add(new SceneObject("Bow", Rect.At(0, 1, 96, 96, new(0, 14)), Icons.Of(SymbolBook.Bow)));
         return gift;

@@ -22,7 +22,8 @@ public static class DailyWindow
         var (tabs, badges) = (new List<ToggleState>(), new List<AttentionState>());
         foreach (var (key, view) in (ReadOnlySpan<(string, UiView)>)[("feature_dailyreward", calendar), ("feature_dailymissions", goals)])
         {
-            var (tab, badge) = (Tabs.Make(Rect.At(0, 1, TabWidth, TabHeight, new(24 + tabs.Count * (TabWidth + 16), 0)), group, () => Texts.Light().Says(key), view), Badges.Make());
+            var (tab, badge) = (Tabs.Make(Rect.At(0, 1, TabWidth, TabHeight, new(24 + tabs.Count * (TabWidth + 16), 0)), group,
+                () => Texts.Light().Says(key), view), Badges.Make());
             tab.Object.Add(badge.Object);
             tabs.Add(tab);
             badges.Add(badge);

@@ -27,7 +27,10 @@ internal static class GiftLooks
         good.Add(new SceneObject("Icon", Rect.Filling(4, 0, 4, 16), icon));
         good.Add(new SceneObject("Number", Rect.Band(0, 50, -20, -20), amount));
         slot.Add(item.Object);
-        return slot.Add(new SlotRewardCommonView { slotItemCurrencyView = good.Add(new UiCurrencyViewBase { icon = icon, textAmount = amount }), slotItemView = item });
+        return slot.Add(new SlotRewardCommonView
+        {
+            slotItemCurrencyView = good.Add(new UiCurrencyViewBase { icon = icon, textAmount = amount }), slotItemView = item,
+        });
     });
 
     private static readonly Template<UiDailyRewardChestView> Chest = new(nameof(UiDailyRewardChestView), MakeChest);
@@ -42,7 +45,12 @@ internal static class GiftLooks
     public static (Slider Bar, UiCollection<UiDailyRewardChestView> Chests) AddBar(SceneObject page, float rightMargin)
     {
         const float LeftMargin = 290;
-        var place = page.Add(new SceneObject("Track", new Rect { AnchorMin = new(0, 1), AnchorMax = new(1, 1), SizeDelta = new(-LeftMargin - rightMargin, BarHeight), AnchoredPosition = new((LeftMargin - rightMargin) / 2, -80) }));
+        var place = page.Add(new SceneObject("Track",
+            new Rect
+            {
+                AnchorMin = new(0, 1), AnchorMax = new(1, 1), SizeDelta = new(-LeftMargin - rightMargin, BarHeight),
+                AnchoredPosition = new((LeftMargin - rightMargin) / 2, -80),
+            }));
         var bar = Bars.Make("Bar", Rect.Filling(), Looks.LightTrack, Looks.GreenFill);
         place.Add(bar.Object);
         // Puts the last chest where a full bar ends.
@@ -60,16 +68,23 @@ internal static class GiftLooks
         ready.Add(Rays(Rect.Filling(-40, -40, -40, -40), Icons.Of(SymbolBook.Rays)));
         var chest = Rect.Filling(-6, -6, -6, -6);
         ready.Add(new SceneObject("Chest", chest, Icons.Of(Closed), Pops.Breath(chest, .08f)));
-        face.Add(new SceneObject("Plate", Rect.At(.5f, 0, 64, 40, new(0, -20)), new Image(Looks.Pill) { StopsPresses = false })).Add(new SceneObject("Number", Rect.Filling(4, 0, 4, 4), number));
+        face.Add(new SceneObject("Plate", Rect.At(.5f, 0, 64, 40, new(0, -20)), new Image(Looks.Pill) { StopsPresses = false }))
+            .Add(new SceneObject("Number", Rect.Filling(4, 0, 4, 4), number));
 
-        var bubble = new Rect { AnchorMin = new(.5f, 0), AnchorMax = new(.5f, 0), Pivot = new(.5f, 1), SizeDelta = new(0, SlotSize + 30), AnchoredPosition = new(0, -26), FitsWidth = true };
-        var contents = new SceneObject("Contents", bubble, new Canvas(), new Image(Looks.Tip), new Row { Spacing = 14, Padding = new Edges(20, 14, 20, 16) }, Pops.OnShow(bubble)) { IsActive = false };
+        var bubble = new Rect
+        {
+            AnchorMin = new(.5f, 0), AnchorMax = new(.5f, 0), Pivot = new(.5f, 1), SizeDelta = new(0, SlotSize + 30), AnchoredPosition = new(0, -26),
+            FitsWidth = true,
+        };
+        var contents = new SceneObject("Contents", bubble, new Canvas(), new Image(Looks.Tip),
+            new Row { Spacing = 14, Padding = new Edges(20, 14, 20, 16) }, Pops.OnShow(bubble)) { IsActive = false };
         var root = new SceneObject("Chest", Rect.Sized(ChestSize, ChestSize), press, new PressEffect(face));
         root.Add(face);
         root.Add(contents);
         return root.Add(new UiDailyRewardChestView
         {
-            stateOpen = open, stateClose = closed, stateReady = ready, textDayCount = number, buttonSelect = press, uiChestRewardsPopUpView = bubble, collectionSlotRewardCommon = Contents(contents),
+            stateOpen = open, stateClose = closed, stateReady = ready, textDayCount = number, buttonSelect = press, uiChestRewardsPopUpView = bubble,
+            collectionSlotRewardCommon = Contents(contents),
         });
     }
 }

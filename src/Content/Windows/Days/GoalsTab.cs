@@ -23,7 +23,8 @@ internal static class GoalsTab
         var (bar, chests) = GiftLooks.AddBar(page, 90);
         return page.Add(new UiTabDailyMissionView
         {
-            rootTimer = timer.Object.Parent!, textCaptionTimer = timer, textPointsCounter = points, sliderChestsProgress = bar, pointsFlyTarget = symbol, collectionDailyRewardChests = chests,
+            rootTimer = timer.Object.Parent!, textCaptionTimer = timer, textPointsCounter = points, sliderChestsProgress = bar,
+            pointsFlyTarget = symbol, collectionDailyRewardChests = chests,
             collectionDailyMissionItems = rows.Object.Add(new UiCollection<UiDailyMissionItem>(rows.Object, Row)),
         });
     }

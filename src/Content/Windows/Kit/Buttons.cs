@@ -63,7 +63,9 @@ public static class Buttons
         return button;
     }
 
-    /// <summary>Makes a button that darkens the screen behind a window and receives the presses beside it. It doesn't react until the window has faded in.</summary>
+    /// <summary>
+    /// Makes a button that darkens the screen behind a window and receives the presses beside it. It doesn't react until the window has faded in.
+    /// </summary>
     public static Button Background()
     {
         var button = new Button { GreysOut = false, TakesFocus = false, WaitsForFade = true };
@@ -74,7 +76,8 @@ public static class Buttons
     /// <summary>Makes an empty button. The caller adds the content to the face.</summary>
     /// <param name="greysOut">Whether the button turns grey while it can't be pressed.</param>
     /// <param name="takesFocus">Whether keys and gamepad reach the button.</param>
-    internal static (Button Button, SceneObject Face) Make(string name, Rect rect, RoundedBox look, bool greysOut = true, bool isCostly = false, bool takesFocus = true)
+    internal static (Button Button, SceneObject Face) Make(string name, Rect rect, RoundedBox look, bool greysOut = true, bool isCostly = false,
+        bool takesFocus = true)
     {
         var button = new Button { GreysOut = greysOut, IsCostly = isCostly, TakesFocus = takesFocus };
         var face = new SceneObject("Face", Rect.Filling(), new Image(look));

@@ -75,11 +75,16 @@ public static class GiftButtons
 
     public static Button ForTicket(Rect rect, Label caption) => Buttons.Price("Ticket", rect, Looks.Gold, caption, new PriceTag(Icons.Ticket, "1"));
 
-    /// <summary>Makes the icon that shows how the player pays for a gift in the world: a ticket, a film for an advert, or a clock while he has to wait.</summary>
+    /// <summary>
+    /// Makes the icon that shows how the player pays for a gift in the world: a ticket, a film for an advert, or a clock while he has to wait.
+    /// </summary>
     public static UiPaymentView Payment(float size)
     {
         var payment = new SceneObject("Payment", Rect.Sized(size, size));
-        return payment.Add(new UiPaymentView { Ticket = AddIcon("Ticket", Icons.Ticket), Film = AddIcon("Film", SymbolBook.Advert), Clock = AddIcon("Clock", SymbolBook.Clock) });
+        return payment.Add(new UiPaymentView
+        {
+            Ticket = AddIcon("Ticket", Icons.Ticket), Film = AddIcon("Film", SymbolBook.Advert), Clock = AddIcon("Clock", SymbolBook.Clock),
+        });
 
         SceneObject AddIcon(string name, Picture picture) => payment.Add(new SceneObject(name, Rect.Filling(), Icons.Of(picture)));
     }

@@ -16,7 +16,8 @@ public sealed class GiftFrame
     {
         Window = new WindowFrame(HollowWidth + 80, height + ButtonHeight + 150 + GiftButtons.RoomForLine, Title);
         Hollow = Window.Content.Add(new SceneObject("Gift", Rect.At(.5f, 1, HollowWidth, height), new Image(Looks.Hollow)));
-        (Advert, Ticket) = GiftButtons.Add(Window.Content, static () => Rect.At(.5f, 0, ButtonWidth, ButtonHeight, new(0, GiftButtons.RoomForLine)), () => Texts.Light().Says(take));
+        (Advert, Ticket) = GiftButtons.Add(Window.Content, static () => Rect.At(.5f, 0, ButtonWidth, ButtonHeight, new(0, GiftButtons.RoomForLine)),
+            () => Texts.Light().Says(take));
         GiftButtons.Explain(Advert, Ticket, HollowWidth);
     }
 

@@ -50,14 +50,17 @@ public static class KitPage
         column.Add(Filled(Bars.Make("Green", Rect.Sized(400, 46), Looks.DarkTrack, Looks.GreenFill, Texts.Light(Texts.Small, "Level 7")), .6f));
         column.Add(Filled(Bars.Make("Blue", Rect.Sized(400, 46), Looks.DarkTrack, Looks.BlueFill, Texts.Light(Texts.Small, "120 / 340")), .35f));
         column.Add(Filled(Bars.WithKnob("Volume", Rect.Sized(400, 34)), .7f));
-        column.Add(new SceneObject("Tip", Rect.Sized(400, 120), new Image(Looks.Tip))).Add(new SceneObject("Text", Rect.Filling(26, 14, 26, 14), Texts.Pale(Texts.Small, "Two logs more and the house stands.")));
+        column.Add(new SceneObject("Tip", Rect.Sized(400, 120), new Image(Looks.Tip)))
+            .Add(new SceneObject("Text", Rect.Filling(26, 14, 26, 14), Texts.Pale(Texts.Small, "Two logs more and the house stands.")));
         return column;
     }
 
     private static SceneObject MakeSlots()
     {
-        var grid = new SceneObject("Slots", Rect.At(1, 0, 420, 330, new(-40, 40)), new Grid { CellSize = new(140, 140), Spacing = new(30, 30), Limit = GridLimit.Columns, LimitCount = 2 });
-        foreach (var (rarity, picture) in ((int, Picture)[])[(0, Log), (1, Gem), (2, new ModelPicture(static () => Pieces.Key)), (3, new ModelPicture(static () => Pieces.Loaf))])
+        var grid = new SceneObject("Slots", Rect.At(1, 0, 420, 330, new(-40, 40)),
+            new Grid { CellSize = new(140, 140), Spacing = new(30, 30), Limit = GridLimit.Columns, LimitCount = 2 });
+        foreach (var (rarity, picture) in ((int, Picture)[])[(0, Log), (1, Gem), (2, new ModelPicture(static () => Pieces.Key)),
+            (3, new ModelPicture(static () => Pieces.Loaf))])
             grid.Add(Slot(Rect.Sized(140, 140), rarity, picture, "×12"));
         return grid;
     }

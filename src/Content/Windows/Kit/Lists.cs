@@ -18,7 +18,8 @@ public static class Lists
         var scroll = new Scroll(content) { Bar = bar };
         var list = new SceneObject("List", rect, new Image(Looks.Hollow), new Mask { Rounding = Looks.Hollow.Rounding }, scroll);
         list.Add(new SceneObject("Rows", content, rows));
-        list.Add(new SceneObject("Track", new Rect { AnchorMin = new(1, 0), AnchorMax = new(1, 1), Pivot = new(1, .5f), SizeDelta = new(BarWidth, -36), AnchoredPosition = new(-8, 0) }))
+        list.Add(new SceneObject("Track",
+            new Rect { AnchorMin = new(1, 0), AnchorMax = new(1, 1), Pivot = new(1, .5f), SizeDelta = new(BarWidth, -36), AnchoredPosition = new(-8, 0) }))
             .Add(new SceneObject("Bar", bar, new Image(Looks.LightTrack) { StopsPresses = false }));
         return scroll;
     }

@@ -11,14 +11,16 @@ public static class Rings
     public static readonly Template<SceneObject> RepairRing = new("RepairRing", static () => Make(scale: .0026f));
 
     /// <summary>Adds a ring that is hidden at first.</summary>
-    public static UiInteractView AddOver(SceneObject thing, float height) => thing.Add(Make(scale: .006f).At(0, height, 0)).Find<UiInteractView>(alsoInactive: true)!;
+    public static UiInteractView AddOver(SceneObject thing, float height)
+        => thing.Add(Make(scale: .006f).At(0, height, 0)).Find<UiInteractView>(alsoInactive: true)!;
 
     private static SceneObject Make(float scale)
     {
         var fill = new Image(Looks.GreenFill) { Fill = Fill.Ring, FillAmount = 0, StopsPresses = false };
         var ring = new SceneObject("Ring", Rect.Sized(Size * 1.2f, Size * 1.2f), new Canvas { IsInWorld = true, FacesViewer = true });
         ring.Transform.LocalScale = new Vector3(scale);
-        var body = ring.Add(new SceneObject("Body", Rect.Sized(Size, Size), new Image(Looks.DarkTrack) { StopsPresses = false }, new UiInteractView { imageProgress = fill }) { IsActive = false });
+        var body = ring.Add(new SceneObject("Body", Rect.Sized(Size, Size), new Image(Looks.DarkTrack) { StopsPresses = false },
+            new UiInteractView { imageProgress = fill }) { IsActive = false });
         body.Add(new SceneObject("Fill", Rect.Filling(22, 22, 22, 22), fill));
         return ring;
     }

@@ -45,7 +45,8 @@ public static class Slots
         return cell.Add(new UiInventoryCell
         {
             icon = icon, amount = amount, rarityRoot = frame, Frames = Looks.Rarities, buttonSelect = press, attentionState = badge,
-            mergeSelected = AddOverlay("Selected", Looks.Chosen, SymbolBook.Tick), mergeUnable = AddOverlay("Unable", Looks.Veil, null), maxStateRoot = AddOverlay("Best", Looks.Veil, SymbolBook.Star),
+            mergeSelected = AddOverlay("Selected", Looks.Chosen, SymbolBook.Tick), mergeUnable = AddOverlay("Unable", Looks.Veil, null),
+            maxStateRoot = AddOverlay("Best", Looks.Veil, SymbolBook.Star),
         });
 
         SceneObject AddOverlay(string name, RoundedBox look, Picture? symbol)

@@ -26,7 +26,8 @@ public static class Tabs
     /// <param name="needed">Place of the words that say what opens the tab.</param>
     /// <param name="whenLocked">What else the locked tab shows.</param>
     private static ToggleState Make(
-        Rect rect, ToggleGroup group, SceneObject caption, SceneObject captionWhenClosed, UiView? view, Rect needed, params ReadOnlySpan<SceneObject> whenLocked)
+        Rect rect, ToggleGroup group, SceneObject caption, SceneObject captionWhenClosed, UiView? view, Rect needed,
+        params ReadOnlySpan<SceneObject> whenLocked)
     {
         var toggle = new Toggle { Group = group };
         var face = new SceneObject("Face", Rect.Filling());

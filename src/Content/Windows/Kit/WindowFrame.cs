@@ -55,7 +55,10 @@ public sealed class WindowFrame
 
     private static SceneObject MakeRibbon(Label title, float width)
     {
-        var place = new Rect { AnchorMin = new(.5f, 1), AnchorMax = new(.5f, 1), SizeDelta = new(width, RibbonHeight), AnchoredPosition = new(0, RibbonRise - RibbonHeight / 2) };
+        var place = new Rect
+        {
+            AnchorMin = new(.5f, 1), AnchorMax = new(.5f, 1), SizeDelta = new(width, RibbonHeight), AnchoredPosition = new(0, RibbonRise - RibbonHeight / 2),
+        };
         var ribbon = new SceneObject("Title", place);
         ribbon.Add(new SceneObject("Left", Rect.At(0, .5f, 120, RibbonHeight * .72f, new(-58, -14)), new Image(Looks.RibbonEnd)));
         ribbon.Add(new SceneObject("Right", Rect.At(1, .5f, 120, RibbonHeight * .72f, new(58, -14)), new Image(Looks.RibbonEnd)));

@@ -3,7 +3,9 @@ using Keepshore.Game.Battle.Islands;
 
 namespace Keepshore.Content.Windows.Kit;
 
-/// <summary>Makes two bars, one behind the other, that show a gain of experience. Words replace them when it brings a new level, and at the highest level.</summary>
+/// <summary>
+/// Makes two bars, one behind the other, that show a gain of experience. Words replace them when it brings a new level, and at the highest level.
+/// </summary>
 public static class XpBars
 {
     private const float Disc = 84, Width = 560, Height = 46;
@@ -22,7 +24,8 @@ public static class XpBars
         bars.Add(front.Object);
         var next = Words("Next", "ui_result_next_level", Looks.GreenFill);
         var last = Words("Last", "general_max", Looks.Gold.Face);
-        xp.Add(new SceneObject("Disc", Rect.At(0, .5f, Disc, Disc), new Image(Looks.LevelDisc))).Add(new SceneObject("Number", Rect.Filling(8, 8, 8, 8), level));
+        xp.Add(new SceneObject("Disc", Rect.At(0, .5f, Disc, Disc), new Image(Looks.LevelDisc)))
+            .Add(new SceneObject("Number", Rect.Filling(8, 8, 8, 8), level));
         return xp.Add(new UiXpGainView
         {
             progressBarXpRoot = bars,

@@ -7,13 +7,17 @@ using Keepshore.Game.Ui.Collections;
 
 namespace Keepshore.Content.Windows.Map;
 
-/// <summary>The card at the right edge of the map: the rewards of the next island for one, two and three stars, the army's strength against it, and the button to sail there.</summary>
+/// <summary>
+/// The card at the right edge of the map: the rewards of the next island for one, two and three stars, the army's strength against it, and the button to
+/// sail there.
+/// </summary>
 public static class IslandWindow
 {
     /// <summary>Width of the part of the screen that the card takes, at the right edge.</summary>
     public const float CoveredWidth = Width + 2 * Margin;
 
-    private const float Width = 640, Height = 826, Margin = 44, RowWidth = Width - 80, RowHeight = 92, RowGap = 10, LineHeight = 38, ButtonHeight = 120, Lift = 40;
+    private const float Width = 640, Height = 826, Margin = 44, RowWidth = Width - 80, RowHeight = 92, RowGap = 10, LineHeight = 38,
+        ButtonHeight = 120, Lift = 40;
 
     public static readonly Template<UiBattleActivateMapView> Template = new(nameof(UiBattleActivateMapView), static () =>
     {
@@ -39,13 +43,15 @@ public static class IslandWindow
 
         var attack = Buttons.Wide("Attack", Rect.At(.5f, 0, RowWidth, ButtonHeight), Looks.Green, Texts.Light(54).Says("battle_sail"), SymbolBook.Flag);
         // This button is visible only on an island, so it has its own place below the card.
-        var home = Buttons.Wide("Home", Rect.At(.5f, 0, RowWidth, ButtonHeight - 24, new(0, -ButtonHeight - 62)), Looks.Blue, Texts.Light(Texts.Big).Says("ui_result_home"));
+        var home = Buttons.Wide("Home", Rect.At(.5f, 0, RowWidth, ButtonHeight - 24, new(0, -ButtonHeight - 62)), Looks.Blue,
+            Texts.Light(Texts.Big).Says("ui_result_home"));
         frame.Content.Add(attack.Object);
         frame.Content.Add(home.Object);
         return frame.Root.Add(new UiBattleActivateMapView
         {
             Body = frame.Body, textCaption = title, rewards = rewards,
-            rootPower = power, textPower = strength, textAdvice = advice, sliderPower = bar, imagePower = bar.Bar!.Object.Require<Image>(), match = Looks.GreenFill, risk = Looks.GoldFill, tooWeak = Looks.RedFill,
+            rootPower = power, textPower = strength, textAdvice = advice, sliderPower = bar, imagePower = bar.Bar!.Object.Require<Image>(),
+            match = Looks.GreenFill, risk = Looks.GoldFill, tooWeak = Looks.RedFill,
             buttonBattleActivateMap = attack, buttonClose = frame.Close, homeBtn = home, buttonsGroup = frame.Body.Object,
         });
     });
@@ -62,7 +68,8 @@ public static class IslandWindow
     private static UiCollection<UiCurrencyViewBase> MakeReward(SceneObject content, int stars)
     {
         const float Star = 36, StarsWidth = 3 * Star;
-        var row = content.Add(new SceneObject("Reward", Rect.At(.5f, 1, RowWidth, RowHeight, new(0, (1 - stars) * (RowHeight + RowGap) - LineHeight - 4)), new Image(Looks.Card)));
+        var row = content.Add(new SceneObject("Reward",
+            Rect.At(.5f, 1, RowWidth, RowHeight, new(0, (1 - stars) * (RowHeight + RowGap) - LineHeight - 4)), new Image(Looks.Card)));
         for (int i = 0; i < stars; i++)
             row.Add(new SceneObject("Star", Rect.At(0, 1, Star, Star, new(16 + i * Star, -10)), Icons.Of(SymbolBook.Star)));
         row.Add(new SceneObject("Part", Rect.At(0, 0, StarsWidth + 8, 34, new(16, 12)), Texts.Soft(26).Says($"map_part_{stars}").ToTheLeft()));

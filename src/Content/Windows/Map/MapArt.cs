@@ -66,7 +66,8 @@ internal static class MapArt
         var spots = new SceneObject[islands.Length];
         // Islands higher up are further away, so they are drawn first.
         for (int i = islands.Length - 1; i >= 0; i--)
-            spots[i] = strip.Add(new SceneObject("Spot", new Rect { AnchorMin = default, AnchorMax = default, SizeDelta = default, AnchoredPosition = islands[i] }));
+            spots[i] = strip.Add(new SceneObject("Spot",
+                new Rect { AnchorMin = default, AnchorMax = default, SizeDelta = default, AnchoredPosition = islands[i] }));
         return land.Add(new UiMapBackground { imageConnector = connector, uiMapCastleView = spots });
     });
 

@@ -28,7 +28,8 @@ internal static class MapIslands
             var (sin, cos) = MathF.SinCos((i - (ThingCount - 1) / 2f) * .54f);
             var (thing, radius) = (things[i % things.Count], Radius - Edge - .35f);
             var size = thing.Bounds.Size;
-            island.At(sin * radius, Height, cos * radius, i * 47, ThingSize * (.85f + i * 7 % 4 * .1f) / MathF.Max(size.Y, MathF.Max(size.X, size.Z))).Add(thing);
+            island.At(sin * radius, Height, cos * radius, i * 47, ThingSize * (.85f + i * 7 % 4 * .1f) / MathF.Max(size.Y, MathF.Max(size.X, size.Z)))
+                .Add(thing);
         }
         return island.Shaded(1.4f, .84f).Build($"Map {plan.Scene}");
     }

@@ -26,9 +26,11 @@ public static class MapWindow
 
     private static readonly OvroAnimationClip
         Arrive = new(.5f, OvroNodes.Move(Track.Keyed(Face, (0, Pose.Scaled(.01f)), (.6f, Pose.Stretched(1.15f)), (1, Pose.Rest)))),
-        Done = new(.8f, OvroNodes.Move(Track.Keyed(Face, (0, Pose.Rest), (.2f, Pose.Stretched(.8f)), (.5f, Pose.Stretched(1.2f)), (.75f, Pose.Stretched(.94f)), (1, Pose.Rest)))),
+        Done = new(.8f, OvroNodes.Move(Track.Keyed(Face, (0, Pose.Rest), (.2f, Pose.Stretched(.8f)), (.5f, Pose.Stretched(1.2f)),
+            (.75f, Pose.Stretched(.94f)), (1, Pose.Rest)))),
         Unlock = new(1.1f,
-            OvroNodes.Move(Track.Keyed(Lock, (0, Pose.Rest), (.12f, Pose.Turned(0, 0, 16)), (.26f, Pose.Turned(0, 0, -16)), (.4f, Pose.Turned(0, 0, 12)), (.55f, Pose.Scaled(1.4f)), (.7f, Pose.Scaled(.001f)))),
+            OvroNodes.Move(Track.Keyed(Lock, (0, Pose.Rest), (.12f, Pose.Turned(0, 0, 16)), (.26f, Pose.Turned(0, 0, -16)),
+                (.4f, Pose.Turned(0, 0, 12)), (.55f, Pose.Scaled(1.4f)), (.7f, Pose.Scaled(.001f)))),
             OvroNodes.Move(Track.Keyed(Face, (0, Pose.Rest), (.6f, Pose.Rest), (.75f, Pose.Stretched(1.2f)), (.88f, Pose.Stretched(.93f)), (1, Pose.Rest))));
 
     private static readonly Template<UiMapCastleView> Island = new(nameof(UiMapCastleView), static () =>
@@ -42,7 +44,8 @@ public static class MapWindow
         island.Add(stars.Object);
         return island.Add(new UiMapCastleView
         {
-            imageGround = ground, castleVisual = castle, uiStarsView = stars, uiMapAttackView = MakeBadge(island, Looks.RedBadge, 112), uiMapAttackHardView = MakeBadge(island, Looks.Rarities[2], 134),
+            imageGround = ground, castleVisual = castle, uiStarsView = stars, uiMapAttackView = MakeBadge(island, Looks.RedBadge, 112),
+            uiMapAttackHardView = MakeBadge(island, Looks.Rarities[2], 134),
         });
     });
 
@@ -52,7 +55,8 @@ public static class MapWindow
         var scroll = new Scroll(lands);
         var root = new SceneObject("Map", Rect.Filling(), new Canvas(), new Image { Tint = MapArt.Shallow }, scroll);
         // Covers the upper half behind the lands: when the player drags the map beyond its upper end, the deep water goes on.
-        root.Add(new SceneObject("Beyond", new Rect { AnchorMin = new(0, .5f), AnchorMax = Vector2.One, SizeDelta = default }, new Image { Tint = MapArt.Deep, StopsPresses = false }));
+        root.Add(new SceneObject("Beyond", new Rect { AnchorMin = new(0, .5f), AnchorMax = Vector2.One, SizeDelta = default },
+            new Image { Tint = MapArt.Deep, StopsPresses = false }));
         root.Add(new SceneObject("Lands", lands, new Column { StretchesItems = true }, new Canvas()));
         var shield = root.Add(new SceneObject("Shield", Rect.Filling(), new Image { Tint = Colour.Clear }) { IsActive = false });
         return root.Add(new UiMap2DView
@@ -66,7 +70,8 @@ public static class MapWindow
     {
         var (button, picture) = (new Button { GreysOut = false }, Icons.Of(null));
         var (face, halo) = (new SceneObject(Face, Rect.Filling()), Rect.At(.5f, 0, CastleSize * 1.4f, CastleSize * .82f, new(0, -22)));
-        var castle = new SceneObject("Castle", Rect.At(.5f, .5f, CastleSize, CastleSize, new(0, 44)), button, new Image { Tint = Colour.Clear }, new PressEffect(face));
+        var castle = new SceneObject("Castle", Rect.At(.5f, .5f, CastleSize, CastleSize, new(0, 44)), button, new Image { Tint = Colour.Clear },
+            new PressEffect(face));
         var select = castle.Add(new SceneObject("Select", halo, new Canvas(), new Image(Halo) { StopsPresses = false }, Pops.Breath(halo, .07f)));
         castle.Add(face);
         face.Add(new SceneObject("Picture", Rect.Filling(), picture));
@@ -76,7 +81,8 @@ public static class MapWindow
         var animator = castle.Add(new OvroAnimator(new KeyedClip("arrive", Arrive), new KeyedClip("done", Done), new KeyedClip("unlock", Unlock)));
         return castle.Add(new UiCastleVisual
         {
-            buttonSelect = button, imageCastle = picture, rootSelect = select, rootLocked = locked, rootDone = done, rootFxDone = MakeBurst(castle), rootIsHard = hard, animator = animator,
+            buttonSelect = button, imageCastle = picture, rootSelect = select, rootLocked = locked, rootDone = done, rootFxDone = MakeBurst(castle),
+            rootIsHard = hard, animator = animator,
         });
     }
 
@@ -97,7 +103,8 @@ public static class MapWindow
     private static UiView MakeBadge(SceneObject island, RoundedBox look, float size)
     {
         var place = Rect.At(.5f, 1, size, size, new(0, 76));
-        var badge = island.Add(new SceneObject("Badge", place, new Canvas(), new Image(look) { StopsPresses = false }, Pops.Breath(place, .1f)) { IsActive = false });
+        var badge = island.Add(new SceneObject("Badge", place, new Canvas(), new Image(look) { StopsPresses = false },
+            Pops.Breath(place, .1f)) { IsActive = false });
         badge.Add(new SceneObject("Swords", Rect.Filling(6, 6, 6, 8), Icons.Of(SymbolBook.Swords)));
         return badge.Add(new UiView());
     }

@@ -5,7 +5,9 @@ public abstract class Line(Axis along) : Layout
 {
     public float Spacing { get; set => Relayout(ref field, value); }
 
-    /// <summary>Whether every child gets the size that its content needs, as if its <see cref="Rect.FitsWidth"/> and <see cref="Rect.FitsHeight"/> were set.</summary>
+    /// <summary>
+    /// Whether every child gets the size that its content needs, as if its <see cref="Rect.FitsWidth"/> and <see cref="Rect.FitsHeight"/> were set.
+    /// </summary>
     public bool FitsItems { get; set => Relayout(ref field, value); }
 
     /// <summary>Whether children are as wide as the column or as high as the row.</summary>

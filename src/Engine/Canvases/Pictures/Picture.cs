@@ -10,7 +10,9 @@ public abstract class Picture
     public virtual Vector2 Size => Vector2.Zero;
 }
 
-/// <summary>The picture of a camera, redrawn in every frame in which it is shown. Its texture is never freed, so create it once and use it in all levels.</summary>
+/// <summary>
+/// The picture of a camera, redrawn in every frame in which it is shown. Its texture is never freed, so create it once and use it in all levels.
+/// </summary>
 /// <param name="width">Width of its texture, in pixels.</param>
 public sealed class LivePicture(int width, int height) : Picture
 {

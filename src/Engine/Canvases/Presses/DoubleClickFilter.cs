@@ -5,8 +5,8 @@ using Keepshore.Engine.Timing;
 namespace Keepshore.Engine.Canvases.Presses;
 
 /// <summary>
-/// Finds the second press of a double click. It must have no effect on a window that the first press opened, on whatever appeared when the first press closed one, or on
-/// something that costs the player anything. The same goes for all presses that follow as quickly.
+/// Finds the second press of a double click. It must have no effect on a window that the first press opened, on whatever appeared when the first press
+/// closed one, or on something that costs the player anything. The same goes for all presses that follow as quickly.
 /// </summary>
 internal sealed class DoubleClickFilter(CanvasSystem canvases)
 {
@@ -22,7 +22,8 @@ internal sealed class DoubleClickFilter(CanvasSystem canvases)
 
     /// <summary>Returns whether to ignore a press, as the second one of a pair. Call it for each press, before the press has any effect.</summary>
     /// <param name="reach">Maximum distance between the two presses, in pixels.</param>
-    /// <param name="costly">The widget that the press would reach, if that spends something. Fingers and trackpads rarely touch the same point of it twice.</param>
+    /// <param name="costly">The widget that the press would reach, if that spends something. Fingers and trackpads rarely touch the same point of it
+    /// twice.</param>
     public bool ShouldIgnore(Vector2 place = default, float reach = 0, Widget? costly = null)
     {
         var (lastPlace, lastWindow, lastCostly, interval) = (_place, _window, _costly, _seconds);

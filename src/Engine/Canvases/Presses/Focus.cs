@@ -8,15 +8,19 @@ namespace Keepshore.Engine.Canvases.Presses;
 /// <summary>
 /// Lets the player choose a widget by keys or gamepad, and press it. A ring shows which one has the focus. The rules:
 /// <list type="number">
-/// <item>While the player uses keys, the focus is on the main button of a window as soon as it opens (<see cref="FocusMap.FindStart"/>), and stays there until he moves it.</item>
-/// <item>In a window without a main button, it starts on something free. Where everything costs something, it starts on the first of these if the player has opened the window by a key,
-/// since he wants to get it. In any other window his first press only puts it there.</item>
-/// <item>If the focused widget disappears, the focus goes to the nearest one of its window. When the window closes, it returns to where it was in the window behind.</item>
-/// <item>A press acts at once. But what costs something reacts only after a moment without a press, which every press starts again, and after the player could see the focus
-/// there, unless he has moved it there himself. So somebody who presses again and again without looking spends at most once. <see cref="DoubleClickFilter"/> does the same for a pointer.</item>
-/// <item>Arrows lead to the nearest widget straight ahead, but not to the close button, and from a tab to the first one on its page. Lists scroll with them to their ends. Beside a small
-/// panel, a longer push walks on instead.</item>
-/// <item>Outside windows, Tab follows the order of the panels (<see cref="Canvas.TabOrder"/>). After a window or a walk it begins anew, so that the same presses always lead to the same button.</item>
+/// <item>While the player uses keys, the focus is on the main button of a window as soon as it opens (<see cref="FocusMap.FindStart"/>), and stays there
+/// until he moves it.</item>
+/// <item>In a window without a main button, it starts on something free. Where everything costs something, it starts on the first of these if the player
+/// has opened the window by a key, since he wants to get it. In any other window his first press only puts it there.</item>
+/// <item>If the focused widget disappears, the focus goes to the nearest one of its window. When the window closes, it returns to where it was in the
+/// window behind.</item>
+/// <item>A press acts at once. But what costs something reacts only after a moment without a press, which every press starts again, and after the player
+/// could see the focus there, unless he has moved it there himself. So somebody who presses again and again without looking spends at most once.
+/// <see cref="DoubleClickFilter"/> does the same for a pointer.</item>
+/// <item>Arrows lead to the nearest widget straight ahead, but not to the close button, and from a tab to the first one on its page. Lists scroll with
+/// them to their ends. Beside a small panel, a longer push walks on instead.</item>
+/// <item>Outside windows, Tab follows the order of the panels (<see cref="Canvas.TabOrder"/>). After a window or a walk it begins anew, so that the same
+/// presses always lead to the same button.</item>
 /// </list>
 /// </summary>
 public sealed class Focus(CanvasSystem canvases)
@@ -24,7 +28,9 @@ public sealed class Focus(CanvasSystem canvases)
     /// <summary>Seconds after which the player has surely seen where the focus has gone by itself.</summary>
     private const float LookTime = 1;
 
-    /// <summary>Minimum time between two presses of a player who looks at what he presses, in seconds. Short enough to buy several levels of something in a row.</summary>
+    /// <summary>
+    /// Minimum time between two presses of a player who looks at what he presses, in seconds. Short enough to buy several levels of something in a row.
+    /// </summary>
     private const float PressPause = .6f;
 
     /// <summary>The same after a press that came too soon. It is longer, since somebody who presses in a slow rhythm doesn't look either.</summary>
@@ -80,7 +86,9 @@ public sealed class Focus(CanvasSystem canvases)
     /// <summary>The focused widget, marked by the ring.</summary>
     public Widget? Widget { get; private set; }
 
-    /// <summary>The widget that the press key activates while no window takes the steering keys and the player has focused nothing since the last one closed.</summary>
+    /// <summary>
+    /// The widget that the press key activates while no window takes the steering keys and the player has focused nothing since the last one closed.
+    /// </summary>
     public Widget? Main
     {
         get;
@@ -234,7 +242,8 @@ public sealed class Focus(CanvasSystem canvases)
     }
 
     /// <summary>
-    /// Scrolls a list that has no further widget in this direction, so that the player can read it to its end, and back from there. Returns false if the focus should move instead.
+    /// Scrolls a list that has no further widget in this direction, so that the player can read it to its end, and back from there. Returns false if the
+    /// focus should move instead.
     /// </summary>
     private bool ScrollsInstead(Widget? next, Vector2 direction)
     {

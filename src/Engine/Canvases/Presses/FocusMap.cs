@@ -14,8 +14,9 @@ internal sealed class FocusMap(CanvasSystem canvases)
     public static Scroll? ListOf(Widget widget) => widget.Object.Parent?.FindAbove<Scroll>();
 
     /// <summary>
-    /// Returns the widget for which a window was made, even while it is locked, or else the first free one that neither is a tab nor closes the window. If there is only the choice
-    /// between what costs something and the close button, it returns the first thing that the window sells to a player who has asked for it, and null to any other.
+    /// Returns the widget for which a window was made, even while it is locked, or else the first free one that neither is a tab nor closes the window.
+    /// If there is only the choice between what costs something and the close button, it returns the first thing that the window sells to a player who
+    /// has asked for it, and null to any other.
     /// </summary>
     /// <param name="isWanted">Whether the player has asked for it: he has opened the window by a key, or pressed one in it.</param>
     /// <param name="mayClose">Whether to return the close button instead of null.</param>
@@ -36,7 +37,8 @@ internal sealed class FocusMap(CanvasSystem canvases)
     }
 
     /// <summary>
-    /// Returns the next widget in the order of Tab, or the first one if the focus isn't on any. Outside windows, that is null if there are only widgets on which the focus doesn't start.
+    /// Returns the next widget in the order of Tab, or the first one if the focus isn't on any. Outside windows, that is null if there are only widgets
+    /// on which the focus doesn't start.
     /// </summary>
     /// <param name="main">The widget that comes first; null for none.</param>
     public Widget? FindNext(Widget? from, bool isBack, Widget? main)
@@ -53,8 +55,8 @@ internal sealed class FocusMap(CanvasSystem canvases)
     }
 
     /// <summary>
-    /// Returns the nearest widget in a direction, measured from edge to edge, but never what closes the window. Those off to the side count only if there is none straight ahead. A row of
-    /// tabs is entered at the current one, and left to the first widget on its page.
+    /// Returns the nearest widget in a direction, measured from edge to edge, but never what closes the window. Those off to the side count only if there
+    /// is none straight ahead. A row of tabs is entered at the current one, and left to the first widget on its page.
     /// </summary>
     public Widget? FindBeside(Widget from, Vector2 direction)
     {
@@ -92,13 +94,16 @@ internal sealed class FocusMap(CanvasSystem canvases)
     public Widget? FindVisible(Scroll list, Vector2 place)
     {
         canvases.CollectWidgets(_widgets);
-        return _widgets.Where(widget => ListOf(widget) == list && list.Shows(widget.Rect)).MinBy(widget => Vector2.Distance(canvases.ToScreen(widget.Rect), place));
+        return _widgets.Where(widget => ListOf(widget) == list && list.Shows(widget.Rect))
+            .MinBy(widget => Vector2.Distance(canvases.ToScreen(widget.Rect), place));
     }
 
     /// <summary>Whether a list has widgets among those of the last search.</summary>
     public bool HasWidgets(Scroll list) => _widgets.Exists(widget => ListOf(widget) == list);
 
-    /// <summary>Collects the widgets that keys reach from this one, or from nowhere if it is null. A panel that invites the player keeps them until he closes it.</summary>
+    /// <summary>
+    /// Collects the widgets that keys reach from this one, or from nowhere if it is null. A panel that invites the player keeps them until he closes it.
+    /// </summary>
     private void CollectFrom(Widget? widget)
     {
         _widgets.Clear();

@@ -54,7 +54,10 @@ public sealed class Scroll(Rect content, Axis axis = Axis.Y) : Element, IDragged
     /// <summary>The length of the content that doesn't fit into the rect.</summary>
     public float Hidden => MathF.Max(-Spare, 0);
 
-    /// <summary>Distance from the lower or left edge of this rect to that of the content. The area of the content is read first, since that brings its position up to date.</summary>
+    /// <summary>
+    /// Distance from the lower or left edge of this rect to that of the content. The area of the content is read first, since that brings its position up
+    /// to date.
+    /// </summary>
     private float Low => content.Local.Min[_axis] - Rect.Local.Min[_axis] + content.Transform.LocalPosition[_axis];
 
     /// <summary>Length of the rect that the content leaves empty; negative if the content is longer.</summary>

@@ -36,7 +36,9 @@ public abstract class Widget : Element
     /// <summary>Whether it reacts to presses. Otherwise it is locked.</summary>
     public bool IsInteractable { get; set => Repaint(ref field, value); } = true;
 
-    /// <summary>Whether the player is told why it is locked when he presses it. Keys and gamepad can then focus it, as they can what <see cref="GreysOut"/>.</summary>
+    /// <summary>
+    /// Whether the player is told why it is locked when he presses it. Keys and gamepad can then focus it, as they can what <see cref="GreysOut"/>.
+    /// </summary>
     public bool ExplainsLock { get; set; }
 
     /// <summary>Whether it is drawn without colour while it is locked.</summary>
@@ -45,13 +47,18 @@ public abstract class Widget : Element
     /// <summary>Whether keys and gamepad can focus it.</summary>
     public bool TakesFocus { get; init; } = true;
 
-    /// <summary>Whether the focus may come to it by itself. It doesn't to what closes a window, unless there is nothing else, nor to what the window only offers beside its purpose.</summary>
+    /// <summary>
+    /// Whether the focus may come to it by itself. It doesn't to what closes a window, unless there is nothing else, nor to what the window only offers
+    /// beside its purpose.
+    /// </summary>
     public bool StartsFocus { get; set; } = true;
 
     /// <summary>Whether it closes its window, as Escape does. Arrows pass it by, so that nobody comes to it by accident.</summary>
     public bool IsExit { get; set; }
 
-    /// <summary>Whether its window was made for it, so that the focus starts here. If it costs something, it takes only what the player earns by playing.</summary>
+    /// <summary>
+    /// Whether its window was made for it, so that the focus starts here. If it costs something, it takes only what the player earns by playing.
+    /// </summary>
     public bool IsMain { get; set; }
 
     /// <summary>Whether a press spends something. The focus rarely starts on it, and quick presses don't reach it: <see cref="Focus"/> has the rules.</summary>
@@ -63,7 +70,10 @@ public abstract class Widget : Element
     /// <summary>Whether it reacts now. That also depends on the canvases and groups around it.</summary>
     public bool IsAvailable => IsInteractable && IsExposed;
 
-    /// <summary>Whether keys can focus it now. A locked one is included if the player sees or is told that it is locked. So he can read a list whose rows he can't afford yet.</summary>
+    /// <summary>
+    /// Whether keys can focus it now. A locked one is included if the player sees or is told that it is locked. So he can read a list whose rows he can't
+    /// afford yet.
+    /// </summary>
     internal bool CanHaveFocus => TakesFocus && (IsInteractable || ExplainsLock || GreysOut) && IsExposed;
 
     /// <summary>Whether nothing around it keeps presses away.</summary>

@@ -1,7 +1,8 @@
 namespace Keepshore.Engine.Entities.Attributes;
 
 /// <summary>
-/// Base of the attributes that assign components to a context. For a <c>GameAttribute</c>, the classes <c>GameContext</c>, <c>GameEntity</c> and <c>GameMatcher</c> are generated.
+/// Base of the attributes that assign components to a context. For a <c>GameAttribute</c>, the classes <c>GameContext</c>, <c>GameEntity</c> and
+/// <c>GameMatcher</c> are generated.
 /// </summary>
 /// <param name="index">The component's index in the context.</param>
 /// <param name="listeners">The indices of its events' listeners, in the order of the events.</param>

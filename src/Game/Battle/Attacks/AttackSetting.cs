@@ -29,7 +29,9 @@ public abstract class AttackSetting : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    /// <summary>Runs an action after a random delay. Half of all delays are negative and end in the next step. A new call replaces one that is still waiting.</summary>
+    /// <summary>
+    /// Runs an action after a random delay. Half of all delays are negative and end in the next step. A new call replaces one that is still waiting.
+    /// </summary>
     protected void DelayBeforeAttack(float startAttackRandomDelay, Action complete)
     {
         _startAttackTween.Kill();

@@ -2,13 +2,19 @@ using Keepshore.Game.Battle.Weapons;
 
 namespace Keepshore.Game.Battle.Attacks;
 
-/// <summary>How a weapon, a building or a kind of character attacks. Soldiers and raiders attack as their kind does, since their weapons are only a part of their looks.</summary>
+/// <summary>
+/// How a weapon, a building or a kind of character attacks. Soldiers and raiders attack as their kind does, since their weapons are only a part of their
+/// looks.
+/// </summary>
 public interface IAttackSettings
 {
     /// <summary>Whether the attack ignores obstacles between attacker and target.</summary>
     bool ShouldIgnoreRaycastToTarget { get; }
 
-    /// <summary>Whether the attack starts with the clip instead of waiting for its attack event. A melee attack then sweeps from target to target after its windup.</summary>
+    /// <summary>
+    /// Whether the attack starts with the clip instead of waiting for its attack event. A melee attack then sweeps from target to target after its
+    /// windup.
+    /// </summary>
     bool ShouldSkipAnimationAttackEvent { get; }
 
     /// <summary>Whether the attacker also looks for people on towers. Despite the name, he doesn't prefer them.</summary>
@@ -21,7 +27,8 @@ public interface IAttackSettings
     /// <summary>Angle of the cone in front of the attacker, in degrees.</summary>
     float SplashAngle { get; }
 
-    /// <param name="onHit">Called at the first hit with all targets that it reached. A melee sweep (<see cref="ShouldSkipAnimationAttackEvent"/>) doesn't call it.</param>
+    /// <param name="onHit">Called at the first hit with all targets that it reached. A melee sweep (<see cref="ShouldSkipAnimationAttackEvent"/>) doesn't
+    /// call it.</param>
     /// <param name="weaponView">The weapon in the attacker's hand, if any.</param>
     void Attack(IAttacking attacking, ITargetDamage target, float damage, Action<HitData>? onHit, WeaponView? weaponView);
 

@@ -180,4 +180,5 @@ public sealed record AttackSettingRangeData(Template<BulletFly> Bullet)
 
 /// <summary>What one projectile needs to know about its flight.</summary>
 /// <param name="TargetDamageOffset">Offset from the target to the point that the projectile is aimed at, in metres.</param>
-public readonly record struct RangeAttackSettingsDto(DamageData DamageData, ITargetDamage TargetDamage, Vector3 TargetDamageOffset, AttackSettingRangeData Settings);
+public readonly record struct RangeAttackSettingsDto(
+    DamageData DamageData, ITargetDamage TargetDamage, Vector3 TargetDamageOffset, AttackSettingRangeData Settings);

@@ -7,8 +7,13 @@ using Keepshore.Game.Characters.Hero;
 
 namespace Keepshore.Game.Battle.Ballista;
 
-/// <summary>Lets the player aim: he steers a ring on the ground instead of the hero, and the targets inside the ring are highlighted. The island limits where the ring can go.</summary>
-public sealed class BallistaAim(ICharactersController characters, ITargetBuildingProvider targets, IBuildingsProvider buildings, IInputProvider input, Control control, Clock clock, Scene scene)
+/// <summary>
+/// Lets the player aim: he steers a ring on the ground instead of the hero, and the targets inside the ring are highlighted. The island limits where the
+/// ring can go.
+/// </summary>
+public sealed class BallistaAim(
+    ICharactersController characters, ITargetBuildingProvider targets, IBuildingsProvider buildings, IInputProvider input, Control control,
+    Clock clock, Scene scene)
 {
     /// <summary>Distance from the ring to the point that the camera follows, in metres; at most half of the way to the ballista.</summary>
     private const float SightDistance = 13;

@@ -7,8 +7,9 @@ using Keepshore.Game.Ui.Localization;
 namespace Keepshore.Game.Battle.Ballista;
 
 /// <summary>
-/// Lets the hero man a ballista by standing on its mark until that is full. A run is free once per cooldown; in between the sign offers one for a ticket or an advert. It counts as used
-/// with the first shot: if it ends before, a free run stays free, and the player gets his ticket back, also for an advert.
+/// Lets the hero man a ballista by standing on its mark until that is full. A run is free once per cooldown; in between the sign offers one for a ticket
+/// or an advert. It counts as used with the first shot: if it ends before, a free run stays free, and the player gets his ticket back, also for an
+/// advert.
 /// </summary>
 public sealed class BallistaClaim(
     StandingClaims standing, BallistaRun run, BallistaAim aim, BallistaCooldowns cooldowns, ICurrencyController purse, ILocalizationProvider words,
@@ -35,7 +36,9 @@ public sealed class BallistaClaim(
     /// <summary>A player who leaves the ballista before the first shot has to come again. Otherwise the next free run would soon begin by itself.</summary>
     private void ManFree(OcBallista ballista) => run.Begin(ballista, used: () => cooldowns.Begin(ballista), unused: ballista.ActivateTriggerZone.ResetState);
 
-    /// <summary>The battle may end during the advert or before the first shot. By the next one, a run may be free anyway, so the player gets a ticket instead.</summary>
+    /// <summary>
+    /// The battle may end during the advert or before the first shot. By the next one, a run may be free anyway, so the player gets a ticket instead.
+    /// </summary>
     private void ManPaid(OcBallista ballista)
     {
         _payment.Unused = 1;

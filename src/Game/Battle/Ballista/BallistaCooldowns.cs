@@ -4,7 +4,10 @@ using Keepshore.Game.Data.Records;
 
 namespace Keepshore.Game.Battle.Ballista;
 
-/// <summary>Knows when the next run at each ballista costs nothing, and keeps this in the save. Until then, a run costs a ticket or an advert. A run is the hero's turn at it.</summary>
+/// <summary>
+/// Knows when the next run at each ballista costs nothing, and keeps this in the save. Until then, a run costs a ticket or an advert. A run is the hero's
+/// turn at it.
+/// </summary>
 public sealed class BallistaCooldowns(SignalBus signals, GameConfig config, Clock clock) : ISetLoadedData
 {
     private LevelVo _save = new();

@@ -8,8 +8,12 @@ using Keepshore.Game.Shell.Analytics;
 
 namespace Keepshore.Game.Battle.Ballista;
 
-/// <summary>Updates the signs over the ballistas. A run is the hero's turn at one. While no run is free of charge, the signs show the time until the next free one, and the price of a run until then.</summary>
-public sealed class BallistaExecuteSystem(IBuildingsProvider buildings, BallistaCooldowns cooldowns, Claims claims, IAdController adverts, Clock clock) : IUpdateSystem
+/// <summary>
+/// Updates the signs over the ballistas. A run is the hero's turn at one. While no run is free of charge, the signs show the time until the next free
+/// one, and the price of a run until then.
+/// </summary>
+public sealed class BallistaExecuteSystem(
+    IBuildingsProvider buildings, BallistaCooldowns cooldowns, Claims claims, IAdController adverts, Clock clock) : IUpdateSystem
 {
     private readonly Group<GameEntity> _group = buildings.GetBallista();
 

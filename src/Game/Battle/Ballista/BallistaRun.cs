@@ -9,7 +9,8 @@ namespace Keepshore.Game.Battle.Ballista;
 /// and no bolt is in the air, and also when the battle ends, the hero dies or the player leaves the ballista.
 /// </summary>
 public sealed class BallistaRun(
-    SignalBus signals, GameConfig config, IBattleController battle, ICharactersController characters, IBallistaService service, BallistaAim aim, BallistaShots shots, TweenSystem tweens,
+    SignalBus signals, GameConfig config, IBattleController battle, ICharactersController characters, IBallistaService service, BallistaAim aim,
+    BallistaShots shots, TweenSystem tweens,
     Lifetime lifetime) : IInitializable, ITickable
 {
     private OcBallista? _ballista;

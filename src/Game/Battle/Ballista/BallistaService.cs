@@ -37,7 +37,8 @@ public interface IBallistaService
 
 /// <inheritdoc cref="IBallistaService"/>
 /// <remarks>The purse holds the experience, the save holds the level.</remarks>
-public sealed class BallistaService(SignalBus signals, GameConfig config, ICurrencyController purse, ILocalizationProvider words, Lifetime lifetime) : IBallistaService, IInitializable, ISetLoadedData
+public sealed class BallistaService(SignalBus signals, GameConfig config, ICurrencyController purse, ILocalizationProvider words, Lifetime lifetime)
+    : IBallistaService, IInitializable, ISetLoadedData
 {
     private readonly Subject<int> _onLevelUp = new();
     private readonly CurrencyData _experience = purse.CurrencyData.Values.First(static currency => currency.isBallistaXp);

@@ -10,7 +10,8 @@ namespace Keepshore.Game.Battle.Ballista;
 /// Loads and fires the shots of one run, each of one or more bolts, and shows in the panel how many are left. The first one is loaded from the start.
 /// </summary>
 public sealed class BallistaShots(
-    SignalBus signals, GameConfig config, PoolController pool, TweenSystem tweens, Clock clock, Scene scene, IUiBallistaViewPresenter? panel = null, IUiJoystickTutorialViewPresenter? help = null)
+    SignalBus signals, GameConfig config, PoolController pool, TweenSystem tweens, Clock clock, Scene scene, IUiBallistaViewPresenter? panel = null,
+    IUiJoystickTutorialViewPresenter? help = null)
 {
     /// <summary>Seconds from a shot until its bolts are certainly in the air.</summary>
     private const float LaunchTime = 1;

@@ -102,7 +102,8 @@ public sealed class OcBallista : Role<OcBallista, BallistaComponent>
     }
 
     public void Turn(float seconds)
-        => _turning?.Transform.TurnTowards((TargetIndicator.Transform.Position - _turning.Transform.Position) with { Y = 0 }, MathF.Min(1, SpeedBallistaRotate * seconds));
+        => _turning?.Transform.TurnTowards((TargetIndicator.Transform.Position - _turning.Transform.Position) with { Y = 0 },
+            MathF.Min(1, SpeedBallistaRotate * seconds));
 
     private WeaponView? SetWeapon(string id)
     {

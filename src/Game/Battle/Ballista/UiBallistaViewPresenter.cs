@@ -30,7 +30,8 @@ public interface IUiBallistaViewPresenter
 }
 
 /// <inheritdoc cref="IUiBallistaViewPresenter"/>
-public sealed class UiBallistaViewPresenter(CanvasSystem canvases, TweenSystem tweens, IUiSettingsOpenViewPresenter settings) : UiPresenter<UiBallistaView>, IUiBallistaViewPresenter
+public sealed class UiBallistaViewPresenter(CanvasSystem canvases, TweenSystem tweens, IUiSettingsOpenViewPresenter settings)
+    : UiPresenter<UiBallistaView>, IUiBallistaViewPresenter
 {
     private readonly Subject<Unit> _onLeave = new();
     private IDisposable? _back;

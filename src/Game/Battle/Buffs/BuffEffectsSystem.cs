@@ -9,7 +9,8 @@ using Keepshore.Game.Visuals.Effects;
 namespace Keepshore.Game.Battle.Buffs;
 
 /// <summary>Attaches the effects of active buffs to the hero, and again when he is replaced, as after his death.</summary>
-public sealed class BuffEffectsSystem(BuffContext context, GameContext game, AssetStore assets, IVfxService effects, ISceneController scenes) : IUpdateSystem, ICleanupSystem
+public sealed class BuffEffectsSystem(BuffContext context, GameContext game, AssetStore assets, IVfxService effects, ISceneController scenes)
+    : IUpdateSystem, ICleanupSystem
 {
     private readonly Group<BuffEntity> _buffs = context.GetGroup(BuffMatcher.AllOf(BuffMatcher.BuffType, BuffMatcher.Applied));
     private readonly Group<BuffEntity> _waiting = context.GetGroup(BuffMatcher.WaitVfx);

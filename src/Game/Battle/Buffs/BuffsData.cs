@@ -21,7 +21,8 @@ public sealed class BuffsData : DataContainerBase
 
     private static BuffVo Read(BuffScheme row)
     {
-        string[] variables = [Variable(row.ParamName1, row.ParamVar1), Variable(row.ParamName2, row.ParamVar2), Variable(row.ParamName3, row.ParamVar3), Variable(row.ParamName4, row.ParamVar4)];
+        string[] variables = [Variable(row.ParamName1, row.ParamVar1), Variable(row.ParamName2, row.ParamVar2),
+            Variable(row.ParamName3, row.ParamVar3), Variable(row.ParamName4, row.ParamVar4)];
         return new BuffVo
         {
             type = row.BuffType,
@@ -55,7 +56,8 @@ public sealed class BuffVo
     public bool isUnique;
     public string variables = "";
 
-    public T GetVariables<T>() where T : class => (T)(_variables ??= JsonConvert.DeserializeObject<T>(variables) ?? throw new JsonException($"{type} has no variables"));
+    public T GetVariables<T>() where T : class
+        => (T)(_variables ??= JsonConvert.DeserializeObject<T>(variables) ?? throw new JsonException($"{type} has no variables"));
 }
 
 public enum EBuffType : ushort

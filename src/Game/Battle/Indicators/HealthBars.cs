@@ -8,13 +8,14 @@ using Keepshore.Game.Ui;
 namespace Keepshore.Game.Battle.Indicators;
 
 /// <summary>
-/// Shows health bars over characters and buildings. A bar is created only when there is something to show. Raiders whom the hero strikes harder than others always have one,
-/// so that the player finds them in the crowd.
+/// Shows health bars over characters and buildings. A bar is created only when there is something to show. Raiders whom the hero strikes harder than
+/// others always have one, so that the player finds them in the crowd.
 /// </summary>
 public sealed class HealthBars(GameConfig config, IServices services, AssetStore assets, IMainPlayerProvider players)
 {
     /// <summary>Asset paths of the bars.</summary>
-    public const string Hero = "Effects/HealthBarHero", Friend = "Effects/HealthBar", Enemy = "Effects/HealthBarEnemy", EnemyBig = "Effects/HealthBarEnemyBig", EnemyStrong = "Effects/HealthBarEnemyStrong";
+    public const string Hero = "Effects/HealthBarHero", Friend = "Effects/HealthBar", Enemy = "Effects/HealthBarEnemy",
+        EnemyBig = "Effects/HealthBarEnemyBig", EnemyStrong = "Effects/HealthBarEnemyStrong";
 
     /// <summary>Name of the part of a building that marks where its bar hangs. Without such a part, the bar hangs over the roof.</summary>
     public const string AnchorName = "Bar";

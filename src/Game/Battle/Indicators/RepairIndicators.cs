@@ -10,7 +10,10 @@ public sealed class RepairIndicators(SignalBus signals, IServices services, Asse
 {
     private const string RingPath = "Effects/RepairRing";
 
-    /// <summary>Maximum distance to the hero at which a ring is visible, in metres. It is little more than the reach of his tools, so that few rings cover the ground.</summary>
+    /// <summary>
+    /// Maximum distance to the hero at which a ring is visible, in metres. It is little more than the reach of his tools, so that few rings cover the
+    /// ground.
+    /// </summary>
     private const float MaxDistance = 3.5f;
 
     /// <summary>Time in which a resource falls or breaks, in seconds. A ring over a tree that still stands would look like the work at it.</summary>
@@ -34,7 +37,8 @@ public sealed class RepairIndicators(SignalBus signals, IServices services, Asse
             float share = (float)((clock.Time - timer.Start) / timer.Seconds);
             bool isOver = share >= 1 || timer.Thing.IsGone;
             bool hasFallen = clock.Time - timer.Start > FallTime;
-            Show(timer, AreShown && hasFallen && !isOver && characters.PlayerMain is { } hero && Vector3.Distance(hero.Transform.Position, timer.Place) < MaxDistance);
+            Show(timer, AreShown && hasFallen && !isOver && characters.PlayerMain is { } hero
+                && Vector3.Distance(hero.Transform.Position, timer.Place) < MaxDistance);
             timer.Ring?.SetProgress(MathF.Floor(share * Parts) / Parts);
             if (isOver)
                 _timers.RemoveAt(i);

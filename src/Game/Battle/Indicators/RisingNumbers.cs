@@ -12,7 +12,8 @@ namespace Keepshore.Game.Battle.Indicators;
 /// one number.
 /// </summary>
 /// <param name="view">Null in a level without canvases.</param>
-public sealed class RisingNumbers(GameConfig config, CameraSystem cameras, TweenSystem tweens, Clock clock, Random random, Lifetime lifetime, ItemIndicatorsView? view = null)
+public sealed class RisingNumbers(
+    GameConfig config, CameraSystem cameras, TweenSystem tweens, Clock clock, Random random, Lifetime lifetime, ItemIndicatorsView? view = null)
 {
     /// <summary>Maximum time in seconds and distance in metres between the first hit that a number shows and a later hit that is added to it.</summary>
     private const float MergeTime = .25f, MergeDistance = 1.2f;

@@ -37,7 +37,8 @@ public sealed class UiCharactersIndicatorViewPresenter(
             return;
         }
         characters.OnCreateCharacter.Subscribe(healthBars.Add).TiedTo(lifetime);
-        signals.GetStream<SignalShowSingleDamageIndicator>().Subscribe(signal => numbers.ShowDamage(signal.DamageData.Damage, signal.WorldPosition)).TiedTo(lifetime);
+        signals.GetStream<SignalShowSingleDamageIndicator>().Subscribe(signal => numbers.ShowDamage(signal.DamageData.Damage, signal.WorldPosition))
+            .TiedTo(lifetime);
         signals.GetStream<SignalShowMultiplyDamageIndicator>().Subscribe(signal => numbers.ShowDamage(signal.HitData)).TiedTo(lifetime);
         signals.GetStream<SignalShowRequiredPlayerLevel>()
             .Subscribe(signal => numbers.Show($"{localization.Get("general_level")} {signal.RequiredLevel}", null, signal.WorldPosition)).TiedTo(lifetime);
@@ -67,6 +68,7 @@ public sealed class UiCharactersIndicatorViewPresenter(
     {
         var type = signal.UpgradeSequenceType;
         var icon = characters.PlayerMain is { } hero ? upgrades.GetUpgradeSequence(hero.CharacterData.UpgradeSequenceList, type)?.Icon : null;
-        numbers.Show($"{localization.Get(upgrades.GetLocalizeKeyForType(type))} {localization.Get("general_lvl")} {signal.RequiredLevel}", icon, signal.WorldPosition);
+        numbers.Show($"{localization.Get(upgrades.GetLocalizeKeyForType(type))} {localization.Get("general_lvl")} {signal.RequiredLevel}", icon,
+            signal.WorldPosition);
     }
 }

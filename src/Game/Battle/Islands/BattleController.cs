@@ -46,7 +46,8 @@ public sealed class BattleController(SignalBus signals, ISceneController scenes,
     public void Initialize()
     {
         signals.GetStream<SignalLevelStart>()
-            .Subscribe(_ => log.Info($"<color=cyan>[LoadingTimeMonitor]</color> {nameof(BattleController)} LevelStart begin {clock.Realtime} : {clock.Frame}")).TiedTo(lifetime);
+            .Subscribe(_ => log.Info($"<color=cyan>[LoadingTimeMonitor]</color> {nameof(BattleController)} LevelStart begin {clock.Realtime} : "
+                + $"{clock.Frame}")).TiedTo(lifetime);
         signals.GetStream<SignalLevelPrepareComplete>().Subscribe(_ => IsLevelPrepareComplete = true).TiedTo(lifetime);
     }
 

@@ -12,7 +12,8 @@ namespace Keepshore.Game.Battle.Islands;
 /// through <see cref="BattleSpoils"/> the reward. <see cref="Leave"/> decides it for a player who doesn't stay until its end.
 /// </summary>
 public sealed class BattleResult(
-    SignalBus signals, ISceneController scenes, IBattleController battle, IProgressBattleController progress, IGameDataController data, BattleSpoils spoils, StoryPosition story,
+    SignalBus signals, ISceneController scenes, IBattleController battle, IProgressBattleController progress, IGameDataController data,
+    BattleSpoils spoils, StoryPosition story,
     ICharactersController characters, ITargetBuildingProvider buildings, IApplicationState application, Lifetime lifetime) : IInitializable
 {
     public void Initialize()
@@ -25,8 +26,8 @@ public sealed class BattleResult(
     }
 
     /// <summary>
-    /// Ends the battle for a player who leaves the island or closes the program. Once all raiders have fallen, he has won: only the fall of the keep is missing, which
-    /// needs nobody. Otherwise he is paid for his stars, as after any defeat; without a star, the battle stays open.
+    /// Ends the battle for a player who leaves the island or closes the program. Once all raiders have fallen, he has won: only the fall of the keep is
+    /// missing, which needs nobody. Otherwise he is paid for his stars, as after any defeat; without a star, the battle stays open.
     /// </summary>
     /// <returns>Whether he has lost, so that the window of the defeat leads home.</returns>
     public bool Leave()

@@ -11,7 +11,8 @@ namespace Keepshore.Game.Battle.Islands;
 /// it when the next level starts if he never got that far.
 /// </summary>
 public sealed class BattleSpoils(
-    IslandRewards rewards, IProgressBattleController progress, ICurrencyController purse, IInventoryItemsProvider inventory, StoryPosition story, SignalBus signals)
+    IslandRewards rewards, IProgressBattleController progress, ICurrencyController purse, IInventoryItemsProvider inventory, StoryPosition story,
+    SignalBus signals)
 {
     private List<CurrencyAmount> _reward = [];
     private List<CurrencyAmount> _lootCurrencies = [];
@@ -69,7 +70,8 @@ public sealed class BattleSpoils(
     }
 
     /// <summary>Books the reward on the first call. Further calls do nothing.</summary>
-    /// <param name="multiplier">Factor for the reward and what was gathered, but neither for what was found in the keep nor for experience, which cannot be bought.</param>
+    /// <param name="multiplier">Factor for the reward and what was gathered, but neither for what was found in the keep nor for experience, which cannot
+    /// be bought.</param>
     public void Take(float multiplier)
     {
         if (!_isOwed)

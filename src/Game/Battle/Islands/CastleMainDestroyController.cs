@@ -6,7 +6,8 @@ using Keepshore.Game.Platform;
 namespace Keepshore.Game.Battle.Islands;
 
 /// <summary>When the enemy's keep falls, destroys all raiders and their buildings.</summary>
-public sealed class CastleMainDestroyController(SignalBus signals, ICharactersController characters, IBuildingsController buildings, Lifetime lifetime) : IInitializable
+public sealed class CastleMainDestroyController(
+    SignalBus signals, ICharactersController characters, IBuildingsController buildings, Lifetime lifetime) : IInitializable
 {
     public void Initialize() => signals.GetStream<SignalBuildingCastleMainDestroy>().Subscribe(signal => Fall(signal.Entity)).TiedTo(lifetime);
 

@@ -14,8 +14,8 @@ using Keepshore.Game.Visuals;
 namespace Keepshore.Game.Battle.Islands;
 
 /// <summary>
-/// The court in front of an enemy's keep. The hero captures the island by stopping in its zone, which appears after the victory. It lies on the way to the raiders' chest and
-/// ends the journey, so it appears only once the player has the chest. <see cref="Capture"/> lists the steps that follow.
+/// The court in front of an enemy's keep. The hero captures the island by stopping in its zone, which appears after the victory. It lies on the way to
+/// the raiders' chest and ends the journey, so it appears only once the player has the chest. <see cref="Capture"/> lists the steps that follow.
 /// </summary>
 public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
 {
@@ -62,11 +62,14 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
     /// <summary>Ids and amounts of the currencies that the hero receives for the capture.</summary>
     public IReadOnlyList<(string Id, int Amount)> AddCurrencyOnCapture { get; init; } = [];
 
-    /// <summary>The gate to the next part of the island. Once it is open, there is nothing to capture here. Not used so far: each island has only one part.</summary>
+    /// <summary>
+    /// The gate to the next part of the island. Once it is open, there is nothing to capture here. Not used so far: each island has only one part.
+    /// </summary>
     public OcOpenIsland? OpenIsland { get; set; }
 
     public void Construct(
-        SignalBus signals, ICharactersController characters, ICurrencyController purse, INavMeshController navigation, ISoundController sounds, GameConfig config, TweenSystem tweens,
+        SignalBus signals, ICharactersController characters, ICurrencyController purse, INavMeshController navigation, ISoundController sounds,
+        GameConfig config, TweenSystem tweens,
         Control control, VictoryParade parade, Scene scene, UiVictoryViewPresenter? victory = null)
     {
         _signals = signals;
@@ -84,7 +87,8 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
         VirtualCamera?.Object.IsActive = false;
         VictoryEffects?.IsActive = false;
         TriggerZone.OnActivate.Subscribe(_ => Activate()).TiedTo(this);
-        signals.GetStream<SignalBattleComplete>().Where(signal => signal.IsWin && OpenIsland is not { Entity.Building.Level: > 0 }).Subscribe(_ => _isDue = true).TiedTo(this);
+        signals.GetStream<SignalBattleComplete>().Where(signal => signal.IsWin && OpenIsland is not { Entity.Building.Level: > 0 })
+            .Subscribe(_ => _isDue = true).TiedTo(this);
     }
 
     protected override void OnUpdate()

@@ -6,7 +6,9 @@ using Keepshore.Game.Shell.Scenes;
 namespace Keepshore.Game.Battle.Islands;
 
 /// <summary>Makes the chief, or another strong raider who leads the court, the last one there to fight: when he falls, the others give up.</summary>
-public sealed class CourtLeader(IBattleController battle, ICharactersController characters, ITargetBuildingProvider buildings, ArmyMarch march, SignalBus signals, Lifetime lifetime) : IInitializable, ITickable
+public sealed class CourtLeader(
+    IBattleController battle, ICharactersController characters, ITargetBuildingProvider buildings, ArmyMarch march, SignalBus signals,
+    Lifetime lifetime) : IInitializable, ITickable
 {
     private Squad? _court;
     private Link<CharacterView> _leader;
@@ -34,6 +36,7 @@ public sealed class CourtLeader(IBattleController battle, ICharactersController 
         if (characters.PlayerMain is not { } hero || buildings.Keep is not { } keep)
             return;
         _court = march.CampOf(keep);
-        _leader = characters.Enemies.Where(raider => raider.Squad == _court && hero.CharacterData.IsStrongAgainst(raider.CharacterData)).MaxBy(static raider => raider.MaxHealth);
+        _leader = characters.Enemies.Where(raider => raider.Squad == _court && hero.CharacterData.IsStrongAgainst(raider.CharacterData))
+            .MaxBy(static raider => raider.MaxHealth);
     }
 }

@@ -8,7 +8,9 @@ namespace Keepshore.Game.Battle.Islands;
 /// <summary>Determines what an island gives: the reward for its stars, and the loot in its keep.</summary>
 public sealed class IslandRewards(GameConfig config, ILootCollectionsProvider lootCollections, IPlayerService players)
 {
-    /// <summary>Returns the reward for the stars, without experience for the ballista, and without experience for the player once he has the highest level.</summary>
+    /// <summary>
+    /// Returns the reward for the stars, without experience for the ballista, and without experience for the player once he has the highest level.
+    /// </summary>
     public List<CurrencyAmount> GetReward(int index, int stars)
     {
         var reward = config.GetIslandsTableData().GetRewardByStarsCount(index, stars);

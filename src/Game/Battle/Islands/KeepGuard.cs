@@ -11,7 +11,8 @@ namespace Keepshore.Game.Battle.Islands;
 /// Protects the keep from attacks while raiders live on the island, and explains this to the player when his hero comes to it too early.
 /// </summary>
 public sealed class KeepGuard(
-    ISceneController scenes, IBattleController battle, ICharactersController characters, ITargetBuildingProvider buildings, ArmyMarch march, ILocalizationProvider words, Clock clock,
+    ISceneController scenes, IBattleController battle, ICharactersController characters, ITargetBuildingProvider buildings, ArmyMarch march,
+    ILocalizationProvider words, Clock clock,
     UiHintsViewPresenter? hints = null) : ITickable
 {
     /// <summary>Interval between two checks, in frames of 1/30 second.</summary>

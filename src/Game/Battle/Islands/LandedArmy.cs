@@ -8,7 +8,8 @@ namespace Keepshore.Game.Battle.Islands;
 
 /// <summary>Places the squads that sailed with the hero in their formations at the landing.</summary>
 public sealed class LandedArmy(
-    SignalBus signals, ISceneController scenes, IGameDataController data, IBuildingsProvider buildings, IProductionCharacterExecuteSystem production, Lifetime lifetime, Log log) : IInitializable
+    SignalBus signals, ISceneController scenes, IGameDataController data, IBuildingsProvider buildings, IProductionCharacterExecuteSystem production,
+    Lifetime lifetime, Log log) : IInitializable
 {
     public void Initialize()
     {
@@ -27,7 +28,9 @@ public sealed class LandedArmy(
         }
     }
 
-    /// <summary>Restores the soldiers of a squad. Does nothing for other buildings, such as the tavern with its recruits: only their level was transferred.</summary>
+    /// <summary>
+    /// Restores the soldiers of a squad. Does nothing for other buildings, such as the tavern with its recruits: only their level was transferred.
+    /// </summary>
     private void Restore(ArmyTransferVo transfer, BuildingView building)
     {
         if (transfer.Characters is null || !building.Entity.HasProductionAdvancedCharacter || building.Entity.HasHireRecruits)

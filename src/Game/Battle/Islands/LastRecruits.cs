@@ -6,7 +6,8 @@ using Keepshore.Game.Ecs;
 namespace Keepshore.Game.Battle.Islands;
 
 /// <summary>Offers the recruits of the island's tavern to a hero without soldiers. If the player declines them, the battle is lost.</summary>
-public sealed class LastRecruits(IBattleController battle, ICharactersController characters, IBuildingsProvider buildings, Lifetime lifetime, UiRecruitsRewardPresenter? offer = null)
+public sealed class LastRecruits(
+    IBattleController battle, ICharactersController characters, IBuildingsProvider buildings, Lifetime lifetime, UiRecruitsRewardPresenter? offer = null)
 {
     public bool IsOffered => offer?.IsShow() == true;
 

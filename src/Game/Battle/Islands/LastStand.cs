@@ -11,17 +11,19 @@ namespace Keepshore.Game.Battle.Islands;
 /// </summary>
 /// <remarks>
 /// <list type="bullet">
-/// <item>Each fallen raider restarts the time (<see cref="LastStandTime"/> knows how long it is), and so does his first death without soldiers. The second such death ends it at once.</item>
+/// <item>Each fallen raider restarts the time (<see cref="LastStandTime"/> knows how long it is), and so does his first death without soldiers. The
+/// second such death ends it at once.</item>
 /// <item>The way to the nearest raider doesn't count at first, and after he was knocked out: he may be far away then.</item>
 /// <item>It starts only when he is free to act, and never while no raider is alive: the keep then falls by itself.</item>
-/// <item>If it ends while he mans a ballista, while a raider is falling, or while he fights with the only raider left or with the leader of the last ones, it starts again: nobody
-/// loses a battle that he is about to win.</item>
-/// <item>If he can't strike down any of the raiders in his time, it is only a moment from the start: the player isn't kept in a fight without a chance. Once he has beaten one, he
-/// always has his time.</item>
+/// <item>If it ends while he mans a ballista, while a raider is falling, or while he fights with the only raider left or with the leader of the last
+/// ones, it starts again: nobody loses a battle that he is about to win.</item>
+/// <item>If he can't strike down any of the raiders in his time, it is only a moment from the start: the player isn't kept in a fight without a chance.
+/// Once he has beaten one, he always has his time.</item>
 /// </list>
 /// </remarks>
 public sealed class LastStand(
-    SignalBus signals, ISceneController scenes, IBattleController battle, ICharactersController characters, SquadsController squads, LastRecruits recruits, CourtLeader leader, LastStandTime time, Control control,
+    SignalBus signals, ISceneController scenes, IBattleController battle, ICharactersController characters, SquadsController squads,
+    LastRecruits recruits, CourtLeader leader, LastStandTime time, Control control,
     Lifetime lifetime) : IInitializable, ITickable
 {
     /// <summary>Time that is left to a hero without a chance, in seconds.</summary>
@@ -52,7 +54,8 @@ public sealed class LastStand(
     private bool HasEnemies => characters.Enemies.Any(static raider => !raider.IsDeath);
     private bool IsRaiderFalling => characters.Enemies.Any(static raider => raider.IsDeath);
     private bool IsFinishing => characters.PlayerMain?.Blackboard is { } hero
-        && (characters.Enemies.Count == 1 && (hero.Target.Present is not null || hero.TargetBuilding.Present is not null) || hero.Target.Present is { } raider && leader.IsDecisive(raider));
+        && (characters.Enemies.Count == 1 && (hero.Target.Present is not null || hero.TargetBuilding.Present is not null)
+            || hero.Target.Present is { } raider && leader.IsDecisive(raider));
     private bool IsHeroFree => characters.PlayerMain is { IsDeath: false } && control.IsFree(Controls.Movement);
 
     public void Initialize()
@@ -103,7 +106,8 @@ public sealed class LastStand(
     private float MeasureWay()
     {
         var hero = characters.PlayerMain!;
-        float distance = characters.Enemies.Where(static raider => !raider.IsDeath).Min(raider => CharactersHelper.FlatDistance(hero.Transform.Position, raider.Transform.Position));
+        float distance = characters.Enemies.Where(static raider => !raider.IsDeath)
+            .Min(raider => CharactersHelper.FlatDistance(hero.Transform.Position, raider.Transform.Position));
         return MathF.Min(distance / hero.SpeedMove, MaxWay);
     }
 

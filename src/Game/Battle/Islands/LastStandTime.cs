@@ -5,7 +5,10 @@ namespace Keepshore.Game.Battle.Islands;
 /// <summary>Counts down the time that a hero without soldiers has.</summary>
 public sealed class LastStandTime(GameConfig config, TweenSystem tweens, Lifetime lifetime)
 {
-    /// <summary>Number of raiders of whom each brings the full time. A hero who beats more of them alone gets less and less: he can finish a battle, but not win a whole one.</summary>
+    /// <summary>
+    /// Number of raiders of whom each brings the full time. A hero who beats more of them alone gets less and less: he can finish a battle, but not win a
+    /// whole one.
+    /// </summary>
     private const int FullRewards = 4;
 
     /// <summary>Seconds by which each further raider shortens the time.</summary>

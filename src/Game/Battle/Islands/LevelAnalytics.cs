@@ -9,7 +9,8 @@ namespace Keepshore.Game.Battle.Islands;
 
 /// <summary>Reports the start and end of levels to the analytics.</summary>
 public sealed class LevelAnalytics(
-    SignalBus signals, GameConfig config, ISceneController scenes, IBattleController battle, IGameDataController data, IMissionsController missions, LevelStopwatch stopwatch, Lifetime lifetime)
+    SignalBus signals, GameConfig config, ISceneController scenes, IBattleController battle, IGameDataController data, IMissionsController missions,
+    LevelStopwatch stopwatch, Lifetime lifetime)
     : IInitializable
 {
     private int? _level;
@@ -51,7 +52,8 @@ public sealed class LevelAnalytics(
             return;
         signals.SendAnalytics("LevelComplete", Level, Name);
         signals.SendAnalytics(
-            "level_complete_advance", ("tag", "IslandComplete"), ("level_player_virtual", Save.LevelPlayerVirtual), ("extra", "Level complete:" + scenes.GetLastLevelName));
+            "level_complete_advance", ("tag", "IslandComplete"), ("level_player_virtual", Save.LevelPlayerVirtual),
+                ("extra", "Level complete:" + scenes.GetLastLevelName));
     }
 
     private void LoseLevel()

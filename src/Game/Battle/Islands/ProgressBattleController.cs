@@ -59,7 +59,8 @@ public sealed class ProgressBattleController(
         if (!scenes.IsTravelLevel)
             return;
         signals.GetStream<SignalLevelStart>().Subscribe(_ => Begin()).TiedTo(lifetime);
-        signals.GetStream<SignalCharacterDeath>().Where(static death => death.CharacterView.IsEnemy).Subscribe(death => CountFallen(death.CharacterView)).TiedTo(lifetime);
+        signals.GetStream<SignalCharacterDeath>().Where(static death => death.CharacterView.IsEnemy)
+            .Subscribe(death => CountFallen(death.CharacterView)).TiedTo(lifetime);
         signals.GetStream<SignalBuildingDestroyInProcess>().Subscribe(signal => CountFallen(buildings.GetBuildingViewByGuid(signal.Guid))).TiedTo(lifetime);
         signals.GetStream<SignalBattleComplete>().Where(static signal => signal.IsWin).Subscribe(_ => UpdateStars()).TiedTo(lifetime);
         purse.OnCurrencyAdd.Where(_ => _isCollecting).Subscribe(Collect).TiedTo(lifetime);
@@ -77,7 +78,8 @@ public sealed class ProgressBattleController(
     private void Begin()
     {
         _isCollecting = true;
-        _startEnemyHealth = targets.GetEnemyTarget(isEnemy: true).Sum(static target => (double)target.MaxHealth) + characters.Enemies.Sum(static enemy => (double)enemy.MaxHealth);
+        _startEnemyHealth = targets.GetEnemyTarget(isEnemy: true)
+            .Sum(static target => (double)target.MaxHealth) + characters.Enemies.Sum(static enemy => (double)enemy.MaxHealth);
         _currentEnemyHealth = _startEnemyHealth;
     }
 

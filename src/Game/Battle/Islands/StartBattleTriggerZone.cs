@@ -47,7 +47,8 @@ public sealed class StartBattleTriggerZone : Component
     public bool IsAutoBattle => !IsZoneTravel && _config.combatStartByTriggerZone && TriggerZoneAutoBattle is not null;
 
     public void Construct(
-        BattleStart start, ICharactersController characters, PoolController pool, GameConfig config, TweenSystem tweens, UiBattleActivateViewPresenter? offer = null)
+        BattleStart start, ICharactersController characters, PoolController pool, GameConfig config, TweenSystem tweens,
+        UiBattleActivateViewPresenter? offer = null)
     {
         _start = start;
         _characters = characters;

@@ -54,7 +54,8 @@ public abstract class UiBattleResultPresenterBase<TView> : UiPresenter<TView> wh
         View.Object.IsActive = false;
         if (!_scenes.IsTravelLevel)
             return;
-        _offer = new RewardedOffer(_claims, Result.largerReward.buttonReward, Result.largerReward.buttonTickets, () => _spoils.Take(Multiplier), Leave, TakeAndLeave);
+        _offer = new RewardedOffer(_claims, Result.largerReward.buttonReward, Result.largerReward.buttonTickets, () => _spoils.Take(Multiplier),
+            Leave, TakeAndLeave);
         Result.buttonClose.Clicked.Where(_ => !_claims.IsAtAdvert).Subscribe(_ => TakeAndLeave()).TiedTo(Disposables);
         View.Back = () =>
         {
@@ -97,7 +98,8 @@ public abstract class UiBattleResultPresenterBase<TView> : UiPresenter<TView> wh
         Result.largerReward.Object.IsActive = priority is not null;
         if (priority is null)
             return;
-        Result.largerReward.Draw(priority.Currency!.icon, (long)(priority.Amount * (double)Multiplier), Translate("ui_victory_close_accept_multiplier", Multiplier));
+        Result.largerReward.Draw(priority.Currency!.icon, (long)(priority.Amount * (double)Multiplier),
+            Translate("ui_victory_close_accept_multiplier", Multiplier));
         _offer.Present(AdPlacement);
     }
 
@@ -113,7 +115,8 @@ public abstract class UiBattleResultPresenterBase<TView> : UiPresenter<TView> wh
         var slots = new List<(SlotView Slot, SoundFxData? Sound)>();
         Result.collectionSlotCurrencyView.Clear();
         Result.collectionSlotInventoryCells.Clear();
-        var goods = _spoils.GetCollectedResourcesWithReward().Concat(_spoils.LootCurrencies).Where(static amount => amount is { Amount: > 0, Currency.HasXp: false });
+        var goods = _spoils.GetCollectedResourcesWithReward().Concat(_spoils.LootCurrencies)
+            .Where(static amount => amount is { Amount: > 0, Currency.HasXp: false });
         foreach (var same in goods.GroupBy(static amount => amount.Id))
         {
             var (slot, currency) = (Result.collectionSlotCurrencyView.AddItem(), same.First().Currency!);
@@ -155,7 +158,8 @@ public abstract class UiBattleResultPresenterBase<TView> : UiPresenter<TView> wh
 public sealed class UiVictoryViewPresenter : UiBattleResultPresenterBase<UiVictoryView>;
 
 /// <summary>Opens when the battle is lost. It advises the player, unless he gave up while he still had soldiers.</summary>
-public sealed class UiDefeatViewPresenter(IBattleController battle, ICharactersController characters, ISoundController sounds, GameConfig config) : UiBattleResultPresenterBase<UiDefeatView>
+public sealed class UiDefeatViewPresenter(IBattleController battle, ICharactersController characters, ISoundController sounds, GameConfig config)
+    : UiBattleResultPresenterBase<UiDefeatView>
 {
     public override void Initialize()
     {

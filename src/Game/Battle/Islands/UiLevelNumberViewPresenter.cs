@@ -7,9 +7,12 @@ namespace Keepshore.Game.Battle.Islands;
 
 /// <summary>Shows the number of the island, the stars and the player's coins during a battle, and the countdown while the hero has no soldiers.</summary>
 public sealed class UiLevelNumberViewPresenter(
-    ISceneController scenes, IProgressBattleController progress, ICurrencyController purse, LastStandTime lastStand, TweenSystem tweens) : UiPresenter<UiLevelNumberView>
+    ISceneController scenes, IProgressBattleController progress, ICurrencyController purse, LastStandTime lastStand, TweenSystem tweens)
+    : UiPresenter<UiLevelNumberView>
 {
-    /// <summary>Time in which the countdown climbs from the last number to its full value, in seconds. This shows the player what each fallen raider brings him.</summary>
+    /// <summary>
+    /// Time in which the countdown climbs from the last number to its full value, in seconds. This shows the player what each fallen raider brings him.
+    /// </summary>
     private const float ClimbTime = .5f;
 
     private Tween _beat;
@@ -30,7 +33,8 @@ public sealed class UiLevelNumberViewPresenter(
         View.starsView.HideAllStars();
         Localization.OnChangeLanguage.Subscribe(_ => UpdateLocalization()).TiedTo(Disposables);
         progress.OnUpdateStarsCount.Subscribe(View.starsView.SetNextStarsActive).TiedTo(Disposables);
-        Observable.Merge(purse.OnCurrencyInit, purse.OnCurrencyChange, progress.OnCollect).Where(static id => id == GameConfig.REGULAR_COINS).Subscribe(_ => ShowCoins()).TiedTo(Disposables);
+        Observable.Merge(purse.OnCurrencyInit, purse.OnCurrencyChange, progress.OnCollect).Where(static id => id == GameConfig.REGULAR_COINS)
+            .Subscribe(_ => ShowCoins()).TiedTo(Disposables);
         lastStand.OnChange.Subscribe(ShowDefeatTimer).TiedTo(Disposables);
     }
 

@@ -3,9 +3,13 @@ using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Battle.Islands;
 
-/// <summary>Leads the player after a victory on an island: first to the raiders' chest, unless he has opened it on an earlier journey, then to the mark where he raises his flag.</summary>
+/// <summary>
+/// Leads the player after a victory on an island: first to the raiders' chest, unless he has opened it on an earlier journey, then to the mark where he
+/// raises his flag.
+/// </summary>
 public sealed class VictoryGuide(
-    Scene scene, IBattleController battle, ITargetIndicatorsController arrows, CanvasSystem canvases, ILocalizationProvider words, UiHintsViewPresenter? hints = null) : ITickable
+    Scene scene, IBattleController battle, ITargetIndicatorsController arrows, CanvasSystem canvases, ILocalizationProvider words,
+    UiHintsViewPresenter? hints = null) : ITickable
 {
     /// <summary>Time for which the player is told what to do, in seconds.</summary>
     private const float HintTime = 5;

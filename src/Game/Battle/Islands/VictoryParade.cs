@@ -11,7 +11,8 @@ namespace Keepshore.Game.Battle.Islands;
 /// island, they line up behind him and cheer again.
 /// </summary>
 public sealed class VictoryParade(
-    SignalBus signals, GameConfig config, ISceneController scenes, ICharactersController characters, HealthBars bars, TweenSystem tweens, Lifetime lifetime) : IInitializable
+    SignalBus signals, GameConfig config, ISceneController scenes, ICharactersController characters, HealthBars bars, TweenSystem tweens,
+    Lifetime lifetime) : IInitializable
 {
     /// <summary>Duration of the first cheering, in seconds of real time.</summary>
     private const float CheerTime = 3;
@@ -36,7 +37,8 @@ public sealed class VictoryParade(
 
     private Tween _firstCheer;
 
-    public void Initialize() => signals.GetStream<SignalBattleComplete>().Where(signal => signal.IsWin && scenes.IsTravelLevel).Subscribe(_ => Begin()).TiedTo(lifetime);
+    public void Initialize() => signals.GetStream<SignalBattleComplete>().Where(signal => signal.IsWin && scenes.IsTravelLevel)
+        .Subscribe(_ => Begin()).TiedTo(lifetime);
 
     /// <summary>Sends the soldiers into ranks. Those for whom there is no room stay where they are.</summary>
     /// <param name="front">Middle of the foremost rank. The ranks face its direction.</param>

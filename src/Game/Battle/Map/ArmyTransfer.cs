@@ -9,7 +9,8 @@ namespace Keepshore.Game.Battle.Map;
 /// <summary>
 /// The army that sails with the hero: the squads as they stand at home, and the levels of buildings that stand on enemy islands too.
 /// </summary>
-public sealed class ArmyTransfer(IGameDataController data, ISceneController scenes, IBuildingsProvider buildings, ICharactersController characters, ArmyStrength strength, SignalBus signals)
+public sealed class ArmyTransfer(
+    IGameDataController data, ISceneController scenes, IBuildingsProvider buildings, ICharactersController characters, ArmyStrength strength, SignalBus signals)
 {
     /// <summary>Returns the power of the hero and his army: of what he has at home, or on a journey of what sailed with him.</summary>
     public int GetPower()
@@ -30,7 +31,8 @@ public sealed class ArmyTransfer(IGameDataController data, ISceneController scen
         if (part.Characters is { } soldiers)
             return soldiers.Sum(soldier => strength.GetStrength(soldier, 1));
         // Recruits are hired after the landing.
-        return buildings.GetBuildingViewById(part.BuildingId ?? "") is { Entity.HasHireRecruits: false } building ? strength.GetStrength(building, part.Level) : 0;
+        return buildings.GetBuildingViewById(part.BuildingId ?? "") is { Entity.HasHireRecruits: false } building
+            ? strength.GetStrength(building, part.Level) : 0;
     }
 
     private List<ArmyTransferVo> Collect()
@@ -49,12 +51,14 @@ public sealed class ArmyTransfer(IGameDataController data, ISceneController scen
         var squads = new List<ArmyTransferVo>();
         foreach (var entity in buildings.GetProductionsAdvanceCharacter())
         {
-            if (entity.HasHireRecruits || entity.Building is not { Level: > 0 } barracks || entity.ProductionAdvancedCharacter.Data.SquadFormation is not { } formation)
+            if (entity.HasHireRecruits || entity.Building is not { Level: > 0 } barracks
+                || entity.ProductionAdvancedCharacter.Data.SquadFormation is not { } formation)
                 continue;
             squads.Add(new ArmyTransferVo
             {
                 BuildingId = barracks.BuildingData.Id,
-                Characters = [.. formation.CharactersIndicators.Select(static place => place.Character).OfType<CharacterView>().Select(static soldier => soldier.CharacterDataId)],
+                Characters = [.. formation.CharactersIndicators.Select(static place => place.Character).OfType<CharacterView>()
+                    .Select(static soldier => soldier.CharacterDataId)],
                 SquadIndex = barracks.Level - 1,
             });
         }

@@ -48,7 +48,8 @@ public sealed class MapTravelView : Component
         return castlesRoot.Children[target].Require<CastleMapView>();
     }
 
-    public void SetCameraPosition(int castleIndex) => cameraMap.Transform.Position = _startPosition + Vector3.UnitZ * (castleIndex / CastlesPerView * ViewSpacing);
+    public void SetCameraPosition(int castleIndex)
+        => cameraMap.Transform.Position = _startPosition + Vector3.UnitZ * (castleIndex / CastlesPerView * ViewSpacing);
 
     public void ActivateCastleCanvas(CastleMapView castle, bool show) => castle.canvasSelectRoot?.IsActive = show;
 

@@ -39,7 +39,8 @@ public interface IUiBattleActivateMapViewPresenter
 
 /// <inheritdoc cref="IUiBattleActivateMapViewPresenter"/>
 public sealed class UiBattleActivateMapViewPresenter(
-    UiMap2DViewPresenter map, ArmyTransfer army, GameConfig config, ISceneController scenes, Levels levels, ICastleLevelUpController castle, IUiCharactersIndicatorViewPresenter indicators,
+    UiMap2DViewPresenter map, ArmyTransfer army, GameConfig config, ISceneController scenes, Levels levels, ICastleLevelUpController castle,
+    IUiCharactersIndicatorViewPresenter indicators,
     IInputProvider input, IBuildingsProvider buildings, IUpgradeProvider upgrades, IInventoryItemsProvider inventory, IFeatureUnlockController features)
     : UiPresenter<UiBattleActivateMapView>, IUiBattleActivateMapViewPresenter
 {
@@ -143,15 +144,16 @@ public sealed class UiBattleActivateMapViewPresenter(
             return Translate("map_weapon");
         if (share >= 1)
             return "";
-        return FindObstacle() is { } required ? Translate("map_helps", Localization.GetName(required, buildings)) : Translate(share >= MinRiskyShare ? "map_risk" : "map_too_weak");
+        return FindObstacle() is { } required
+            ? Translate("map_helps", Localization.GetName(required, buildings)) : Translate(share >= MinRiskyShare ? "map_risk" : "map_too_weak");
     }
 
     /// <summary>Whether the player has a stronger weapon than the one that his hero carries.</summary>
     private bool HasBetterWeapon() => features.IsFeatureActive(EFeatureUnlockType.Equipment) && inventory.GetBetterItem("Weapon") is not null;
 
     /// <summary>
-    /// Returns what all barracks wait for, such as a level of the castle; null if one of them can be upgraded, if all have their highest level, or if the player can't get that
-    /// level yet either.
+    /// Returns what all barracks wait for, such as a level of the castle; null if one of them can be upgraded, if all have their highest level, or if the
+    /// player can't get that level yet either.
     /// </summary>
     private RequiredBuildingData? FindObstacle()
     {
@@ -164,7 +166,8 @@ public sealed class UiBattleActivateMapViewPresenter(
                 return null;
             obstacle ??= required;
         }
-        bool isLocked = obstacle is not null && buildings.GetBuildingViewById(obstacle.BuildingId)?.Entity is { HasUpgradeTrigger: true } entity && !upgrades.CanUpgrade(entity, out _);
+        bool isLocked = obstacle is not null && buildings.GetBuildingViewById(obstacle.BuildingId)?.Entity is { HasUpgradeTrigger: true } entity
+            && !upgrades.CanUpgrade(entity, out _);
         return isLocked ? null : obstacle;
     }
 

@@ -96,7 +96,10 @@ public sealed class UiMap2DViewPresenter(
         castle.castleVisual.rootSelect.IsActive = show;
     }
 
-    /// <summary>Creates the lands, but not those far beyond the current island. Won islands stay on the map, because the player reaches them again after the last one.</summary>
+    /// <summary>
+    /// Creates the lands, but not those far beyond the current island. Won islands stay on the map, because the player reaches them again after the last
+    /// one.
+    /// </summary>
     private void BuildLands(int currentLevelIndex)
     {
         var lands = assets.LoadAll<Template<UiMapBackground>>(Folder);

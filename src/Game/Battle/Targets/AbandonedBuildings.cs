@@ -9,15 +9,22 @@ namespace Keepshore.Game.Battle.Targets;
 /// Lets enemy buildings collapse once nobody defends them any more, so that the player never waits until his soldiers have torn them down: those of a camp
 /// after its last raider, if the hero or a soldier is there, and the keep after the last raider on the island.
 /// </summary>
-public sealed class AbandonedBuildings(ISceneController scenes, ITargetBuildingProvider buildings, ICharactersController characters, ArmyMarch march, Clock clock) : ITickable
+public sealed class AbandonedBuildings(
+    ISceneController scenes, ITargetBuildingProvider buildings, ICharactersController characters, ArmyMarch march, Clock clock) : ITickable
 {
     /// <summary>Interval between two losses of health, in frames of 1/30 second.</summary>
     private const int LossInterval = 12;
 
-    /// <summary>Distance from a building within which somebody counts as being there, in metres. It covers a camp, but not the way from the landing, where the ballista stands.</summary>
+    /// <summary>
+    /// Distance from a building within which somebody counts as being there, in metres. It covers a camp, but not the way from the landing, where the
+    /// ballista stands.
+    /// </summary>
     private const float CampSize = 16;
 
-    /// <summary>Numbers of losses after which a building without other damage has fallen. They take turns, so that the buildings of a camp fall one after the other.</summary>
+    /// <summary>
+    /// Numbers of losses after which a building without other damage has fallen. They take turns, so that the buildings of a camp fall one after the
+    /// other.
+    /// </summary>
     private static readonly int[] Losses = [5, 6, 7, 8];
 
     private readonly List<OcBuildingTarget> _abandoned = [];
@@ -47,7 +54,8 @@ public sealed class AbandonedBuildings(ISceneController scenes, ITargetBuildingP
     {
         for (int i = 0; i < characters.Players.Count; i++)
         {
-            if (characters.Players[i] is { IsDeath: false } man && CharactersHelper.FlatDistance(man.Transform.Position, building.Transform.Position) < CampSize)
+            if (characters.Players[i] is { IsDeath: false } man
+                && CharactersHelper.FlatDistance(man.Transform.Position, building.Transform.Position) < CampSize)
                 return true;
         }
         return false;

@@ -34,7 +34,8 @@ public sealed class BuildingAttackComponent : DataComponent<OcBuildingAttack>
 }
 
 /// <summary>Makes buildings shoot at the nearest character of the other side while it is in range.</summary>
-public sealed class BuildingAttackExecuteSystem(GameContext context, ICharactersController characters, CharactersHelper helper, ArmyMarch march, Clock clock) : IUpdateSystem
+public sealed class BuildingAttackExecuteSystem(
+    GameContext context, ICharactersController characters, CharactersHelper helper, ArmyMarch march, Clock clock) : IUpdateSystem
 {
     private readonly Group<GameEntity> _group = context.GetGroup(
         GameMatcher.AllOf(GameMatcher.BuildingView, GameMatcher.BuildingAttack).AndNoneOf(GameMatcher.Destroyed));
@@ -49,7 +50,8 @@ public sealed class BuildingAttackExecuteSystem(GameContext context, ICharacters
                 continue;
             var tower = entity.Building;
             var place = tower.Transform.Position;
-            if (helper.GetNearestTarget(place, characters.GetTargets(tower.IsEnemy), !tower.IsEnemy || march.IsAtWarWith(tower) ? null : static target => target.IsMainPlayer) is not { } target
+            if (helper.GetNearestTarget(place, characters.GetTargets(tower.IsEnemy),
+                !tower.IsEnemy || march.IsAtWarWith(tower) ? null : static target => target.IsMainPlayer) is not { } target
                 || CharactersHelper.FlatDistance(place, target.Transform.Position) > attack.Data.AttackDistance)
                 continue;
             if (tower.IsEnemy)

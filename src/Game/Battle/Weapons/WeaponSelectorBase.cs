@@ -99,7 +99,8 @@ public abstract class WeaponSelectorBase(params IReadOnlyList<WeaponSelectorData
         if (id.Length == 0 || GetWeaponSelectorDataById(id) is not { } place)
             return null;
         var weapon = place.GetWeaponData();
-        var view = _container.Copy(weapon.WeaponView ?? new Template<WeaponView>(weapon.Id, static () => new SceneObject("").Add(new WeaponView())), place.Root);
+        var view = _container.Copy(weapon.WeaponView ?? new Template<WeaponView>(weapon.Id, static () => new SceneObject("").Add(new WeaponView())),
+            place.Root);
         var own = weapon.Copy();
         if (own.AttackSettings is { } settings)
             _container.Inject(settings);

@@ -4,7 +4,8 @@ using Keepshore.Game.Ecs.Views;
 namespace Keepshore.Game.Buildings.Castle;
 
 /// <summary>Removes the objects that are in the way of a building's new level.</summary>
-public sealed class ResourcesDestroyByLevelUpAddedReactiveSystem(GameContext context) : BuildingRoleSystem<OcResourcesDestroyByLevelUp, ResourcesDestroyByLevelUpComponent>(context)
+public sealed class ResourcesDestroyByLevelUpAddedReactiveSystem(GameContext context)
+    : BuildingRoleSystem<OcResourcesDestroyByLevelUp, ResourcesDestroyByLevelUpComponent>(context)
 {
     protected override void SetUp(BuildingView building, OcResourcesDestroyByLevelUp role)
     {

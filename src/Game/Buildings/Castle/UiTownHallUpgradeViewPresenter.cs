@@ -14,7 +14,8 @@ namespace Keepshore.Game.Buildings.Castle;
 
 /// <summary>Lists the buildings that the player pays for, whether built, available or locked, and sells the next level of the town hall.</summary>
 public sealed class UiTownHallUpgradeViewPresenter(
-    IBuildingsProvider buildings, IUpgradeProvider upgrades, IUpgradeTriggerZoneAddedReactiveSystem zones, BuildingNeeds needs, ICameraHighlightController cameras, ICurrencyController purse, GameConfig config,
+    IBuildingsProvider buildings, IUpgradeProvider upgrades, IUpgradeTriggerZoneAddedReactiveSystem zones, BuildingNeeds needs,
+    ICameraHighlightController cameras, ICurrencyController purse, GameConfig config,
     UiHintsViewPresenter hints)
     : UiPresenter<UiTownHallUpgradeView>
 {
@@ -119,7 +120,8 @@ public sealed class UiTownHallUpgradeViewPresenter(
     }
 
     private static TownItemState StateOf(BuildingView building)
-        => building.Level > 0 ? TownItemState.Built : building.Entity.BuildTrigger.Data.BuildTriggerZone.Object.IsActiveInScene ? TownItemState.Ready : TownItemState.Locked;
+        => building.Level > 0 ? TownItemState.Built : building.Entity.BuildTrigger.Data.BuildTriggerZone.Object.IsActiveInScene
+            ? TownItemState.Ready : TownItemState.Locked;
 
     /// <summary>The window lists the buildings in this order.</summary>
     private enum TownItemState

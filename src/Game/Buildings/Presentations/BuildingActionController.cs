@@ -77,7 +77,8 @@ public sealed class BuildingActionController(
         foreach (var (i, target) in targets.Index())
         {
             target.ActiveOnFocus?.IsActive = false;
-            cameras.MoveCameraToTarget(target.Target, target.FocusOnTargetDelay, () => target.ActiveOnFocus?.IsActive = true, shown: i == targets.Count - 1 ? hold.Dispose : null);
+            cameras.MoveCameraToTarget(target.Target, target.FocusOnTargetDelay, () => target.ActiveOnFocus?.IsActive = true,
+                shown: i == targets.Count - 1 ? hold.Dispose : null);
         }
     }
 }

@@ -28,8 +28,10 @@ public sealed class BuildingComparison(GameConfig config, ArmyStrength army, ILo
     public string Describe(BuildingView building, int level)
     {
         const int MaxLines = 2;
-        string values = string.Join('\n', Compare(building, level).Take(MaxLines).Select(change => $"{words.Get(change.CaptionKey)} {change.Before.Becoming(change.After)}"));
-        return values.Length == 0 && config.GetBuildingsTableData().TryGetBuildingOverrideDescription(building.BuildingData.Id, level, out string key) ? words.Get(key) : values;
+        string values = string.Join('\n',
+            Compare(building, level).Take(MaxLines).Select(change => $"{words.Get(change.CaptionKey)} {change.Before.Becoming(change.After)}"));
+        return values.Length == 0 && config.GetBuildingsTableData().TryGetBuildingOverrideDescription(building.BuildingData.Id, level, out string key)
+            ? words.Get(key) : values;
     }
 
     /// <param name="level">The new level, at least 2.</param>
@@ -48,11 +50,13 @@ public sealed class BuildingComparison(GameConfig config, ArmyStrength army, ILo
         }
         if (entity.HasBuildingCharacterUpgrade)
         {
-            foreach (var lesson in config.GetUpgradeSequences().Where(lesson => lesson.RequiredBuilding == building.BuildingData.Id && lesson.RequiredBuildingLevel == level))
+            foreach (var lesson in config.GetUpgradeSequences()
+                .Where(lesson => lesson.RequiredBuilding == building.BuildingData.Id && lesson.RequiredBuildingLevel == level))
                 yield return new BuildingChange("ui_buildingaccent_lesson", "", words.Get(lesson.GetCaptionTemplateLocalize));
         }
         if (entity.HasRwCard && entity.RwCard.Data is { } cart && cart.GetRewardTypeByLevel(level - 1) is var load && load != cart.GetRewardTypeByLevel(level))
-            yield return new BuildingChange("ui_buildingaccent_load", "", words.Get("ui_buildingaccent_instead", NameOf(cart.GetRewardTypeByLevel(level)), NameOf(load)));
+            yield return new BuildingChange("ui_buildingaccent_load", "",
+                words.Get("ui_buildingaccent_instead", NameOf(cart.GetRewardTypeByLevel(level)), NameOf(load)));
     }
 
     /// <summary>Compares what the building and its workers do. What stays the same is null.</summary>
@@ -63,7 +67,8 @@ public sealed class BuildingComparison(GameConfig config, ArmyStrength army, ILo
         {
             // In percent, because the units also grow with the player, who may reach a new level in the meantime.
             var sizes = entity.BuildingCollectionZone.Data.MaximumAmountMultLevelData;
-            yield return ComparePercentages("ui_buildingaccent_collection_zone_capacity_increased", sizes.AtLevel(1), sizes.AtLevel(level - 1), sizes.AtLevel(level));
+            yield return ComparePercentages("ui_buildingaccent_collection_zone_capacity_increased", sizes.AtLevel(1), sizes.AtLevel(level - 1),
+                sizes.AtLevel(level));
         }
         if (entity.HasProductionCurrency)
             yield return CompareProduction(entity.ProductionCurrency.Data, level);
@@ -75,22 +80,27 @@ public sealed class BuildingComparison(GameConfig config, ArmyStrength army, ILo
             yield return ComparePercentages("ui_buildingaccent_bot_purchase_order_price", price.GetValue(1), price.GetValue(level - 1), price.GetValue(level));
         }
         if (entity.HasTradeTent)
-            yield return ComparePercentages("ui_buildingaccent_bot_purchase_order_price", 1, GetMarkup(entity.TradeTent.Data, level - 1), GetMarkup(entity.TradeTent.Data, level));
+            yield return ComparePercentages("ui_buildingaccent_bot_purchase_order_price", 1, GetMarkup(entity.TradeTent.Data, level - 1),
+                GetMarkup(entity.TradeTent.Data, level));
         if (entity.HasCashier)
-            yield return ComparePercentages("ui_buildingaccent_production_currency_speed_increased", GetPace(building, 1), GetPace(building, level - 1), GetPace(building, level));
-        if (entity.HasOverrideInteractiveObjects && entity.OverrideInteractiveObjects.Data is var places && places.HasOverrideData(level - 1, out float before) && places.HasOverrideData(level, out float now))
+            yield return ComparePercentages("ui_buildingaccent_production_currency_speed_increased", GetPace(building, 1),
+                GetPace(building, level - 1), GetPace(building, level));
+        if (entity.HasOverrideInteractiveObjects && entity.OverrideInteractiveObjects.Data is var places
+            && places.HasOverrideData(level - 1, out float before) && places.HasOverrideData(level, out float now))
             yield return new BuildingChange("ui_buildingaccent_cooldown_decreased", Number(before), Number(now));
     }
 
     /// <summary>Compares an amount with the level before; null if it is the same.</summary>
     private static BuildingChange? Changed(string key, int level, Func<int, long> amount)
-        => amount(level - 1) is var before && amount(level) is var now && before != now ? new BuildingChange(key, before.ToFormatNumber(), now.ToFormatNumber()) : null;
+        => amount(level - 1) is var before && amount(level) is var now && before != now
+            ? new BuildingChange(key, before.ToFormatNumber(), now.ToFormatNumber()) : null;
 
     /// <summary>Returns what a tent's customers pay, as a multiple of the usual prices.</summary>
     private float GetMarkup(OcTradeTent tent, int level)
     {
         var goods = tent.GetResourceLevelDataAvailableByLevel(level);
-        return (float)goods.Sum(static good => good.CurrencyAmount!.Amount) / goods.Sum(good => config.GetCurrenciesData().GetDataById(good.Currency.Id)!.BasePrice);
+        return (float)goods.Sum(static good => good.CurrencyAmount!.Amount) / goods.Sum(good => config.GetCurrenciesData()
+            .GetDataById(good.Currency.Id)!.BasePrice);
     }
 
     /// <summary>Returns the payments per second at a cashier.</summary>
@@ -111,7 +121,8 @@ public sealed class BuildingComparison(GameConfig config, ArmyStrength army, ILo
         if (entity.HasTradeTent)
         {
             yield return ("ui_buildingaccent_goods", level => entity.TradeTent.Data.GetResourceLevelDataAvailableByLevel(level).Count);
-            yield return ("ui_buildingaccent_stock", level => entity.TradeTent.Data.GetResourceLevelDataAvailableByLevel(level).Max(static good => (long)good.MaxCapacity));
+            yield return ("ui_buildingaccent_stock",
+                level => entity.TradeTent.Data.GetResourceLevelDataAvailableByLevel(level).Max(static good => (long)good.MaxCapacity));
         }
         if (entity.HasResourceRecipes && config.GetRecipesData().BuildingsRecipeData.GetValueOrDefault(id) is { } recipes)
             yield return ("ui_buildingaccent_recipes", level => recipes.SlotData.Values.Count(slot => slot.UnlockBldLevel <= level));
@@ -132,15 +143,18 @@ public sealed class BuildingComparison(GameConfig config, ArmyStrength army, ILo
             return null;
         int first = Enumerable.Range(1, level).First(lower => machine.ProduceValue(lower)?.Id == made.Id);
         int previous = Math.Max(first, level - 1);
-        return ComparePercentages("ui_buildingaccent_production_currency_speed_increased", machine.ProduceInterval(first), machine.ProduceInterval(previous), machine.ProduceInterval(level))
-            ?? ComparePercentages("ui_buildingaccent_production_currency_amount_increased", machine.ProduceValue(first)!.Amount, machine.ProduceValue(previous)!.Amount, made.Amount);
+        return ComparePercentages("ui_buildingaccent_production_currency_speed_increased", machine.ProduceInterval(first),
+            machine.ProduceInterval(previous), machine.ProduceInterval(level))
+            ?? ComparePercentages("ui_buildingaccent_production_currency_amount_increased", machine.ProduceValue(first)!.Amount,
+                machine.ProduceValue(previous)!.Amount, made.Amount);
     }
 
     private string NameOf(string good) => words.Get("currency_caption_" + good);
 
     /// <summary>Compares two values by their differences from a first value, in percent of it. Returns null if the difference is too small.</summary>
     private static BuildingChange? ComparePercentages(string key, float first, float before, float now)
-        => MathF.Abs(before - now) > MinChange && MathF.Abs(first - now) > MinChange ? new BuildingChange(key, before == first ? "" : Percentage(first, before), Percentage(first, now)) : null;
+        => MathF.Abs(before - now) > MinChange && MathF.Abs(first - now) > MinChange
+            ? new BuildingChange(key, before == first ? "" : Percentage(first, before), Percentage(first, now)) : null;
 
     private static string Percentage(float first, float value) => $"+{(int)(first == 0 ? value * 100 : MathF.Abs(value - first) / first * 100)}%";
 

@@ -8,12 +8,17 @@ using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Buildings.Presentations;
 
-/// <summary>Tells the player what a building offers at its new level: on a page if the table has one and <see cref="NewsWindows"/> allows it, otherwise in a hint.</summary>
+/// <summary>
+/// Tells the player what a building offers at its new level: on a page if the table has one and <see cref="NewsWindows"/> allows it, otherwise in a hint.
+/// </summary>
 public sealed class BuildingNews(
-    GameConfig gameConfig, BuildingComparison comparison, Lazy<IBuildingsController> buildings, Lazy<ICameraHighlightController> cameras, ICharactersController characters,
+    GameConfig gameConfig, BuildingComparison comparison, Lazy<IBuildingsController> buildings, Lazy<ICameraHighlightController> cameras,
+    ICharactersController characters,
     ILocalizationProvider localization, CameraDirector director, TweenSystem tweens, IServices services, Lifetime lifetime)
 {
-    /// <summary>Time for which the player sees the new building before the camera leaves for what it unlocks, in seconds. The flight's own delay comes after it.</summary>
+    /// <summary>
+    /// Time for which the player sees the new building before the camera leaves for what it unlocks, in seconds. The flight's own delay comes after it.
+    /// </summary>
     private const float LookTime = 2;
 
     /// <param name="onShown">Called when the page has closed, or at once if there is none. Unlocks wait until the player has seen the news.</param>
@@ -49,7 +54,8 @@ public sealed class BuildingNews(
     }
 
     private OcBuildingInfo? FindPage(BuildingView building)
-        => gameConfig.showBuildingsInfo && building.Entity.HasBuildingInfo && building.Entity.BuildingInfo.Data is { } info && info.HasInfo(building.Level) ? info : null;
+        => gameConfig.showBuildingsInfo && building.Entity.HasBuildingInfo && building.Entity.BuildingInfo.Data is { } info
+            && info.HasInfo(building.Level) ? info : null;
 
     /// <returns>The news. It begins with the building's name if the hero is too far away to see which one it is.</returns>
     private string Describe(BuildingView building)

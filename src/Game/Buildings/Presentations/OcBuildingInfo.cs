@@ -32,7 +32,8 @@ public sealed class OcBuildingInfo(VirtualCamera virtualCameraInfo) : Role<OcBui
 
     public VirtualCamera VirtualCameraInfo => virtualCameraInfo;
 
-    public void Construct(GameConfig gameConfig, CameraDirector director, ICharactersController characters, IAdController adverts, Lazy<IUiBuildingAccentViewPresenter> window)
+    public void Construct(
+        GameConfig gameConfig, CameraDirector director, ICharactersController characters, IAdController adverts, Lazy<IUiBuildingAccentViewPresenter> window)
     {
         _gameConfig = gameConfig;
         _director = director;

@@ -15,7 +15,8 @@ public interface IUiBuildingAccentViewPresenter
 }
 
 /// <inheritdoc cref="IUiBuildingAccentViewPresenter"/>
-public sealed class UiBuildingAccentViewPresenter(IUiCanvasProvider canvas, IDynamicCanvasProvider dynamicCanvas, BuildingComparison comparison, UnaskedWindows unasked, TweenSystem tweens)
+public sealed class UiBuildingAccentViewPresenter(
+    IUiCanvasProvider canvas, IDynamicCanvasProvider dynamicCanvas, BuildingComparison comparison, UnaskedWindows unasked, TweenSystem tweens)
     : UiPresenter<UiBuildingAccentView>, IUiBuildingAccentViewPresenter
 {
     /// <summary>Seconds in which the fog withdraws. Shorter than the page's fade, since the fog disappears with the page.</summary>

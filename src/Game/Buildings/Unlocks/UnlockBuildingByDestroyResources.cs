@@ -12,7 +12,8 @@ using Keepshore.Game.Ecs.Views;
 namespace Keepshore.Game.Buildings.Unlocks;
 
 /// <summary>Unlocks buildings whose plots have been cleared, and removes the resources that remain on the plot of an unlocked building.</summary>
-public sealed class UnlockBuildingByDestroyResourcesSystem(GameContext context, SignalBus signals, IBuildingsController buildings, TweenSystem tweens, Lifetime lifetime)
+public sealed class UnlockBuildingByDestroyResourcesSystem(
+    GameContext context, SignalBus signals, IBuildingsController buildings, TweenSystem tweens, Lifetime lifetime)
     : IInitializeSystem, ILateUpdateSystem, ISetLoadedData
 {
     /// <summary>Seconds in which resources disappear.</summary>

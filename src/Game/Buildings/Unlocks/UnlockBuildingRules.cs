@@ -27,7 +27,8 @@ public interface IUnlockBuildingRule
 public sealed class UnlockBuildingByCastleLevelUpRule(IPlayerService player) : IUnlockBuildingRule
 {
     public bool Match(BuildingView building)
-        => building.Level > 0 || !building.Entity.HasUnlockByCastleLevelUp || player.Player.Level.CurrentValue >= building.Entity.UnlockByCastleLevelUp.Data.RequiredLevel;
+        => building.Level > 0 || !building.Entity.HasUnlockByCastleLevelUp
+            || player.Player.Level.CurrentValue >= building.Entity.UnlockByCastleLevelUp.Data.RequiredLevel;
 }
 
 /// <summary>Requires a cleared plot.</summary>

@@ -4,9 +4,13 @@ using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Buildings.Upgrades;
 
-/// <summary>Describes what a building of the town waits for: its price, the end of running work, another building, a level of the player, or the clearing of its plot.</summary>
+/// <summary>
+/// Describes what a building of the town waits for: its price, the end of running work, another building, a level of the player, or the clearing of its
+/// plot.
+/// </summary>
 public sealed class BuildingNeeds(
-    IBuildingsProvider buildings, IUpgradeProvider upgrades, IBuildTriggerZoneAddedReactiveSystem buildZones, IUpgradeTriggerZoneAddedReactiveSystem upgradeZones, ILocalizationProvider words)
+    IBuildingsProvider buildings, IUpgradeProvider upgrades, IBuildTriggerZoneAddedReactiveSystem buildZones,
+    IUpgradeTriggerZoneAddedReactiveSystem upgradeZones, ILocalizationProvider words)
 {
     /// <returns>Either a text, or the remaining price of the next level.</returns>
     public (string Words, IReadOnlyList<CurrencyAmount> Price) Describe(BuildingView building)

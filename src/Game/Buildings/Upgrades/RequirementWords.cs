@@ -18,7 +18,8 @@ public static class RequirementWords
     public static string GetName(this ILocalizationProvider words, RequiredBuildingData required, IBuildingsProvider buildings)
     {
         var building = buildings.GetBuildingViewById(required.BuildingId);
-        string name = building?.Entity.HasBuildingCharacterLevel == false ? building.GetCaptionLocalize() + " " + words.Get("general_lvl") : words.Get("general_level");
+        string name = building?.Entity.HasBuildingCharacterLevel == false
+            ? building.GetCaptionLocalize() + " " + words.Get("general_lvl") : words.Get("general_level");
         // A no-break space keeps the number with its word.
         return string.Create(CultureInfo.InvariantCulture, $"{name}\u00A0{required.Level}");
     }

@@ -28,7 +28,8 @@ public sealed class UiButtonsUpgradeViewPresenter(
     protected override void ShowLevel(GameEntity entity)
     {
         var building = entity.Building;
-        var (caption, now, next) = comparison.Compare(building, building.Level + 1).Append(new BuildingChange("general_level", Number(building.Level), Number(building.Level + 1))).First();
+        var (caption, now, next) = comparison.Compare(building, building.Level + 1)
+            .Append(new BuildingChange("general_level", Number(building.Level), Number(building.Level + 1))).First();
         View.statCaption.Text = Translate(caption);
         View.statCurrent.Text = now;
         View.rootCurrent.IsActive = now.Length > 0;

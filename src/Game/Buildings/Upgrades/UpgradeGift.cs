@@ -15,9 +15,12 @@ public sealed class UpgradeGift(GameConfig config, Claims claims, CoinTickets ti
     /// <summary>Whether there is a gift at the building's level. For squads it ends at a configured level.</summary>
     public bool IsOffered(GameEntity building) => !building.HasProductionAdvancedCharacter || building.Building.Level <= Settings.UnitUpgradeRwLevelMax;
 
-    /// <summary>Whether the player counts as looking at the gift: only at squads, and not where the next level brings better soldiers, which he looks at instead.</summary>
+    /// <summary>
+    /// Whether the player counts as looking at the gift: only at squads, and not where the next level brings better soldiers, which he looks at instead.
+    /// </summary>
     public static bool IsNoticed(GameEntity building)
-        => building.HasProductionAdvancedCharacter && building.Building.UpgradeData!.HasDataForLevel(building.Building.Level, out _) && !building.ProductionAdvancedCharacter.Data.IsNextLevelBetter;
+        => building.HasProductionAdvancedCharacter && building.Building.UpgradeData!.HasDataForLevel(building.Building.Level, out _)
+            && !building.ProductionAdvancedCharacter.Data.IsNextLevelBetter;
 
     /// <summary>Returns some of the first currency of a price that the player lacks, or coins if he lacks none; null if the gift is a level.</summary>
     public CurrencyAmount? GetGoods(IReadOnlyList<CurrencyAmount> price)
@@ -31,7 +34,8 @@ public sealed class UpgradeGift(GameConfig config, Claims claims, CoinTickets ti
     }
 
     /// <param name="prepare">Returns the action that gives what is offered now. Called at the press.</param>
-    public RewardedOffer MakeOffer(UpgradeWindowView view, Func<Action?> prepare) => new(claims, view.buttonUpgradeFree, view.buttonTickets, prepare) { Limit = tickets };
+    public RewardedOffer MakeOffer(UpgradeWindowView view, Func<Action?> prepare)
+        => new(claims, view.buttonUpgradeFree, view.buttonTickets, prepare) { Limit = tickets };
 
     public void Give(CurrencyAmount goods, Rect from) => tickets.Give(goods, from);
 }

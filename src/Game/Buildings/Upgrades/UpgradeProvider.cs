@@ -42,7 +42,8 @@ public sealed class UpgradeProvider(IBuildingsProvider buildings) : IUpgradeProv
             var view = other.Building;
             if (view.IsEnemy)
                 continue;
-            requiredBuildingData = upgrade.RequiredBuildings.FirstOrDefault(required => required.BuildingId == view.BuildingData.Id && view.Level < Math.Max(1, required.Level));
+            requiredBuildingData = upgrade.RequiredBuildings.FirstOrDefault(required => required.BuildingId == view.BuildingData.Id
+                && view.Level < Math.Max(1, required.Level));
             if (requiredBuildingData is not null)
                 return false;
         }

@@ -21,7 +21,8 @@ public interface IUpgradeWindow
 }
 
 /// <summary>Sells the next level of a building. For a ticket or an advert it gives a part of the price or a whole level, as configured.</summary>
-public abstract class UpgradeWindowPresenter<TView>(ICurrencyController purse, IUpgradeProvider upgrades, IBuildingsProvider buildings, Claims claims, UpgradeGift gift)
+public abstract class UpgradeWindowPresenter<TView>(
+    ICurrencyController purse, IUpgradeProvider upgrades, IBuildingsProvider buildings, Claims claims, UpgradeGift gift)
     : UiPresenter<TView>, IUpgradeWindow where TView : UpgradeWindowView
 {
     private RewardedOffer _offer = null!;
@@ -72,7 +73,8 @@ public abstract class UpgradeWindowPresenter<TView>(ICurrencyController purse, I
         ShowMeans();
         // A free level needs a possible upgrade, too. Goods help even if the requirements are not met yet.
         View.buttonUpgradeFree.Button.IsInteractable = View.buttonTickets.IsInteractable = canUpgrade || _goods is not null;
-        View.textTitle.Text = string.Create(CultureInfo.InvariantCulture, $"{building.GetCaptionLocalize()}, {Localization.GetInside("general_level")}\u00A0{building.Level}");
+        View.textTitle.Text = string.Create(CultureInfo.InvariantCulture,
+            $"{building.GetCaptionLocalize()}, {Localization.GetInside("general_level")}\u00A0{building.Level}");
         ShowLevel(entity);
         bool isOpening = !View.IsOpen;
         if (isOpening)
@@ -140,7 +142,9 @@ public abstract class UpgradeWindowPresenter<TView>(ICurrencyController purse, I
             Open(Entity, hasUpgradeBeforeOpen: false);
     }
 
-    /// <summary>Sells one level. The lock of the claims ignores the second click of a double click, which would pay for a level that the player hasn't read about.</summary>
+    /// <summary>
+    /// Sells one level. The lock of the claims ignores the second click of a double click, which would pay for a level that the player hasn't read about.
+    /// </summary>
     private void Buy() => claims.ForTrade(() =>
     {
         // The purse or the town may have changed since the window opened.

@@ -11,7 +11,8 @@ namespace Keepshore.Game.Buildings.Zones;
 /// distance.
 /// </summary>
 public sealed class BuildingSigns(
-    Scene scene, CanvasSystem canvases, CameraSystem cameras, CameraDirector director, ScreenPanels panels, ICharactersController characters, HeroStance stance, Clock clock) : ILateTickable
+    Scene scene, CanvasSystem canvases, CameraSystem cameras, CameraDirector director, ScreenPanels panels, ICharactersController characters,
+    HeroStance stance, Clock clock) : ILateTickable
 {
     /// <summary>Interval between two updates, in frames of 1/30 second.</summary>
     private const int UpdateInterval = 4;
@@ -130,7 +131,8 @@ public sealed class BuildingSigns(
             if (zone.CanvasTriggerZone is not CanvasBuild price)
                 continue;
             float distance = CharactersHelper.FlatDistance(middle, zone.Transform.Position);
-            price.Show(zone == mark && !isOpening ? PriceDetail.Payment : distance < PriceDistance && !IsCovered(price) ? PriceDetail.Price : PriceDetail.Symbol);
+            price.Show(zone == mark && !isOpening
+                ? PriceDetail.Payment : distance < PriceDistance && !IsCovered(price) ? PriceDetail.Price : PriceDetail.Symbol);
             if (distance < least)
                 (NearestPrice, least) = (price, distance);
         }

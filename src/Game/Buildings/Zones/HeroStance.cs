@@ -11,8 +11,8 @@ namespace Keepshore.Game.Buildings.Zones;
 /// <summary>Decides in each step which mark is the hero's, and whether it will serve him.</summary>
 /// <remarks>
 /// <list type="bullet">
-/// <item>The mark under his feet is his, or else the nearest one in reach that has something to do for him, whether he walks or stands. How near he has to be depends on its use
-/// (<see cref="MarkReach"/>).</item>
+/// <item>The mark under his feet is his, or else the nearest one in reach that has something to do for him, whether he walks or stands. How near he has
+/// to be depends on its use (<see cref="MarkReach"/>).</item>
 /// <item>On the edge of a price, he first gets the goods that lie beside it.</item>
 /// <item>It will serve him if it has something to do for him (<see cref="TriggerZone.CanServe"/>), and he doesn't have to come again
 /// (<see cref="HasToComeAgain"/>). The ring at his feet is golden exactly then.</item>
@@ -81,7 +81,8 @@ public sealed class HeroStance(
             return;
         float speed = Vector3.Distance(hero.Transform.Position, _place) / Clock.StepLength;
         _place = hero.Transform.Position;
-        bool isCovered = canvases.FocusHolder is not null, hasControl = !input.IsMoveBlocked && control.IsFree(Controls.Camera | Controls.Input), isFree = hasControl && !isCovered;
+        bool isCovered = canvases.FocusHolder is not null, hasControl = !input.IsMoveBlocked
+            && control.IsFree(Controls.Camera | Controls.Input), isFree = hasControl && !isCovered;
         // A window that has opened by itself lets him walk on at first.
         bool canWalk = isFree || hasControl && devices.SteersBesideWindow;
         _opened.Follow(_place);
@@ -195,7 +196,8 @@ public sealed class HeroStance(
             const float Last = 4;
             // A price under his feet tells him what he lacks, while an empty pile has nothing to say.
             float rank = WillServe(zone) || distance <= 0 && zone.Use != ZoneUse.Gives ? distance : distance + Last;
-            // Beside a price, he more likely wants something that costs nothing, even if he still has to wait for it. The price of the goal comes before marks that have nothing for him.
+            // Beside a price, he more likely wants something that costs nothing, even if he still has to wait for it. The price of the goal comes before
+            // marks that have nothing for him.
             if (distance > 0 && zone.Use == ZoneUse.Costs)
                 rank += IsGoal(zone) ? MarkReach.GoalPrice.Feet : 2 * Last;
             if (rank < least)

@@ -3,8 +3,8 @@ using Keepshore.Engine.Input;
 namespace Keepshore.Game.Buildings.Zones;
 
 /// <summary>
-/// Remembers the mark whose window was open last, until the hero has walked away from it. A window that the player has closed opens again only if he walks on the
-/// mark, not when he pushes against a wall beside it or passes its edge.
+/// Remembers the mark whose window was open last, until the hero has walked away from it. A window that the player has closed opens again only if he
+/// walks on the mark, not when he pushes against a wall beside it or passes its edge.
 /// </summary>
 internal sealed class OpenedMark(CanvasSystem canvases, InputSystem devices)
 {

@@ -83,7 +83,8 @@ public abstract class PaidZoneSystem<TRole, TComponent>(GameContext context, Zon
     }
 
     /// <summary>Returns the remaining price; empty while the work is under way, since it is paid.</summary>
-    protected IReadOnlyList<CurrencyAmount> GetLeft(BuildingView building) => building.HasBuildProcess || building.HasUpgradeProcess ? [] : PaymentOf(building).GetLeft();
+    protected IReadOnlyList<CurrencyAmount> GetLeft(BuildingView building)
+        => building.HasBuildProcess || building.HasUpgradeProcess ? [] : PaymentOf(building).GetLeft();
 
     /// <summary>Offers the player help with the price while the hero rests at an unpaid zone.</summary>
     protected void OfferHelp(BuildingView building)

@@ -33,7 +33,8 @@ public interface IUpgradeTriggerZoneAddedReactiveSystem
 
 /// <inheritdoc cref="IUpgradeTriggerZoneAddedReactiveSystem"/>
 public sealed class UpgradeTriggerZoneAddedReactiveSystem(
-    GameContext context, ZoneServices services, IBuildingsProvider buildings, IUpgradeProvider upgrades, BuildingComparison comparison, ILocalizationProvider localization,
+    GameContext context, ZoneServices services, IBuildingsProvider buildings, IUpgradeProvider upgrades, BuildingComparison comparison,
+    ILocalizationProvider localization,
     IServices container)
     : PaidZoneSystem<OcUpgradeTrigger, UpgradeTriggerComponent>(context, services), IUpgradeTriggerZoneAddedReactiveSystem
 {
@@ -155,7 +156,8 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
     {
         if (!upgrades.HasNextLevel(building.Entity))
             return "";
-        return upgrades.CheckRequiredBuildings(building.Entity, out var required) ? comparison.Describe(building, building.Level + 1) : localization.Describe(required, buildings);
+        return upgrades.CheckRequiredBuildings(building.Entity, out var required)
+            ? comparison.Describe(building, building.Level + 1) : localization.Describe(required, buildings);
     }
 
     /// <summary>Shows the zone and the price of the next level. Partial payments for a level that was reached in another way are refunded.</summary>
@@ -194,7 +196,8 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
                 continue;
             bool wasShown = trigger.UpgradeTriggerZone?.Object.IsActiveInScene == true;
             CheckShowTriggerZone(entity);
-            bool isNew = trigger.AutoUpgrade ? !trigger.HasAutoUpgradeProcess : !isRestore && !wasShown && trigger.UpgradeTriggerZone?.Object.IsActiveInScene == true;
+            bool isNew = trigger.AutoUpgrade
+                ? !trigger.HasAutoUpgradeProcess : !isRestore && !wasShown && trigger.UpgradeTriggerZone?.Object.IsActiveInScene == true;
             if (isNew)
                 Services.Signals.Fire(new SignalUpgradeAvailable(entity, isRestore));
         }
@@ -202,9 +205,11 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
 
     private static UpgradeBuilding? UpgradeOf(BuildingView building) => building.UpgradeData?.ResourceLevels.GetValueOrDefault(building.Level);
 
-    private static bool IsPaidHere(BuildingView building) => building.Entity.UpgradeTrigger.Data is { AutoUpgrade: false, UpgradeTriggerType: EUpgradeTrigger.DropZone };
+    private static bool IsPaidHere(BuildingView building)
+        => building.Entity.UpgradeTrigger.Data is { AutoUpgrade: false, UpgradeTriggerType: EUpgradeTrigger.DropZone };
 
     /// <summary>Returns null in a level without a canvas for windows.</summary>
     private IUpgradeWindow? WindowOf(BuildingView building)
-        => building.Entity.HasProductionAdvancedCharacter ? container.Find<IUiBarracksUpgradeViewPresenter>() : container.Find<IUiButtonsUpgradeViewPresenter>();
+        => building.Entity.HasProductionAdvancedCharacter
+            ? container.Find<IUiBarracksUpgradeViewPresenter>() : container.Find<IUiButtonsUpgradeViewPresenter>();
 }

@@ -5,9 +5,10 @@ using Keepshore.Game.Economy.Stocks;
 namespace Keepshore.Game.Buildings.Zones;
 
 /// <summary>
-/// Takes a price from the hero while he stands in a zone, and owns the paid amount. Each piece is charged and saved when it lands. The price of the current goal takes what
-/// he has, since he came for it. Any other is paid whole or not at all: it takes nothing until he can pay all that is left of it, and gives back what he has paid if he leaves
-/// before the end. What the goal requires it takes only when the player presses the button on the sign that says so.
+/// Takes a price from the hero while he stands in a zone, and owns the paid amount. Each piece is charged and saved when it lands. The price of the
+/// current goal takes what he has, since he came for it. Any other is paid whole or not at all: it takes nothing until he can pay all that is left of it,
+/// and gives back what he has paid if he leaves before the end. What the goal requires it takes only when the player presses the button on the sign that
+/// says so.
 /// </summary>
 /// <param name="guid">Key of the building in the save.</param>
 public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices services)

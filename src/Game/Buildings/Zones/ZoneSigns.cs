@@ -24,7 +24,10 @@ public class CanvasTriggerZone : Component
     public void ShowPause(float share) => imagePause?.FillAmount = share;
 }
 
-/// <summary>The mark of a zone with a price, which the hero pays there or in the window that the zone opens. What is left to pay lies on the ground, or stands on a plate beside the hero while he rests on the mark.</summary>
+/// <summary>
+/// The mark of a zone with a price, which the hero pays there or in the window that the zone opens. What is left to pay lies on the ground, or stands on
+/// a plate beside the hero while he rests on the mark.
+/// </summary>
 public sealed class CanvasBuild(UiCollection<UiCurrencyView> onGround, UiCollection<UiCurrencyView> onPlate, Label gain) : CanvasTriggerZone
 {
     private readonly Subject<bool> _onRest = new();

@@ -5,7 +5,8 @@ namespace Keepshore.Game.Characters.Conditions;
 
 /// <summary>Whether the target is near enough to be noticed.</summary>
 public sealed class CheckAgroDistance(
-    Variable<bool> lastStateIsIdle, Variable<Link<CharacterView>> target, Variable<float> idleAgroDistance, Variable<float> battleAgroDistance) : CharacterCondition
+    Variable<bool> lastStateIsIdle, Variable<Link<CharacterView>> target, Variable<float> idleAgroDistance, Variable<float> battleAgroDistance)
+    : CharacterCondition
 {
     protected override bool Test()
         => target.Present is { } enemy && DistanceTo(enemy.Transform.Position) <= (lastStateIsIdle.Value ? idleAgroDistance : battleAgroDistance).Value;
@@ -32,7 +33,8 @@ public sealed class CheckDistance(Variable<Vector3> position, Variable<float> di
 
 /// <summary>Whether an enemy is still near its post. Always true for the player's side.</summary>
 /// <param name="skipZeroValue">Whether a distance of 0 means no limit.</param>
-public sealed class CheckPositionDistance(Variable<bool> isEnemy, Variable<Vector3> position, Variable<float> distanceToTarget, bool skipZeroValue) : CharacterCondition
+public sealed class CheckPositionDistance(Variable<bool> isEnemy, Variable<Vector3> position, Variable<float> distanceToTarget, bool skipZeroValue)
+    : CharacterCondition
 {
     protected override bool Test()
         => !isEnemy.Value || skipZeroValue && distanceToTarget.Value == 0 || DistanceTo(position.Value) < distanceToTarget.Value;
@@ -65,7 +67,8 @@ public sealed class CheckRemainingDistance(
     }
 
     private float Limit(Vector3 place)
-        => buildingTargetRoute.Present is { } building ? Character.Services.Helper.GetPathRemainingDistance(place, building.Transform.Position) : maxRouteToTarget.Value;
+        => buildingTargetRoute.Present is { } building
+            ? Character.Services.Helper.GetPathRemainingDistance(place, building.Transform.Position) : maxRouteToTarget.Value;
 }
 
 /// <summary>Whether the target is within reach. If it defends a building, the distance to the building counts.</summary>

@@ -10,7 +10,8 @@ namespace Keepshore.Game.Characters.Hero;
 
 /// <summary>Shows the hero in his window: on a turntable in the live picture, with his gear and his stats. He cheers when something was improved.</summary>
 public sealed class HeroStage(
-    ICharactersController characters, IInventoryItemsProvider inventory, IUpgradeSequenceController upgrades, GameConfig config, Scene scene, TweenSystem tweens, SignalBus signals)
+    ICharactersController characters, IInventoryItemsProvider inventory, IUpgradeSequenceController upgrades, GameConfig config, Scene scene,
+    TweenSystem tweens, SignalBus signals)
 {
     private const float TurnTime = 14, HalfWidth = .95f, HalfHeight = 1.55f;
 
@@ -66,7 +67,8 @@ public sealed class HeroStage(
         {
             // Grain is the only good that he carries, so the player learns about it with the farm.
             number.Object.IsActive = number.Stat != EUpgradeSequenceType.MaxStack
-                || upgrades.GetUpgradeSequence(hero.CharacterData.UpgradeSequenceList, number.Stat) is not { } lesson || !upgrades.IsLockedByBuildingLevelRequired(lesson);
+                || upgrades.GetUpgradeSequence(hero.CharacterData.UpgradeSequenceList, number.Stat) is not { } lesson
+                || !upgrades.IsLockedByBuildingLevelRequired(lesson);
             number.Write(upgrades.GetValue(number.Stat, hero));
         }
     }

@@ -4,7 +4,8 @@ using Keepshore.Game.Shell.Scenes;
 namespace Keepshore.Game.Characters.Hero;
 
 /// <summary>
-/// The crown over the hero. It is shown only on a journey, where he has to stand out from his soldiers. There he has a larger ring than they, and nobody beside him hides him.
+/// The crown over the hero. It is shown only on a journey, where he has to stand out from his soldiers. There he has a larger ring than they, and nobody
+/// beside him hides him.
 /// </summary>
 public sealed class LeaderCrown(Foreground hero, BlobShadow feet) : Component
 {

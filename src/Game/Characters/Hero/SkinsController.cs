@@ -66,7 +66,8 @@ public interface ISkinsController
 }
 
 /// <inheritdoc cref="ISkinsController"/>
-public sealed class SkinsController(GameConfig config, ICharactersController characters, ICurrencyController purse, IGameDataController data, SignalBus signals, Log log) : ISkinsController
+public sealed class SkinsController(
+    GameConfig config, ICharactersController characters, ICurrencyController purse, IGameDataController data, SignalBus signals, Log log) : ISkinsController
 {
     private Dictionary<string, SkinsScheme>? _skins;
 
@@ -108,7 +109,8 @@ public sealed class SkinsController(GameConfig config, ICharactersController cha
 
     public bool HasPrice(string id, [NotNullWhen(true)] out CurrencyAmount? price)
     {
-        price = GetSkinData(id) is { } skin && config.GetCurrencyData(skin.UnlockCurrency) is { } currency ? new CurrencyAmount(currency, skin.UnlockCurrencyValue) : null;
+        price = GetSkinData(id) is { } skin && config.GetCurrencyData(skin.UnlockCurrency) is { } currency
+            ? new CurrencyAmount(currency, skin.UnlockCurrencyValue) : null;
         return price is not null;
     }
 

@@ -95,9 +95,12 @@ public sealed class ArmyMarch(ICharactersController characters, Clock clock, Sce
     public bool IsFighting(CharacterView raider)
         => _squads.Count > 0 ? IsAtWarWith(raider) : raider.IsTowerCharacter || raider.Blackboard.Target.Present is not null;
 
-    /// <summary>Whether the soldiers attack a building that does no harm: only in the camp to which the hero has led them last, and after everything else there.</summary>
+    /// <summary>
+    /// Whether the soldiers attack a building that does no harm: only in the camp to which the hero has led them last, and after everything else there.
+    /// </summary>
     public bool MayRaze(OcBuildingTarget building)
-        => _squads.Count == 0 || !_hasFoes && !building.IsGuarded && (building.Entity.HasCastleMainLevel ? IsAtWarWith(building) : CampOf(building) == LastCamp);
+        => _squads.Count == 0 || !_hasFoes && !building.IsGuarded
+            && (building.Entity.HasCastleMainLevel ? IsAtWarWith(building) : CampOf(building) == LastCamp);
 
     /// <summary>Whether a raider protects a building: one of its camp, and for the keep any on the island.</summary>
     public bool IsDefended(OcBuildingTarget building)
@@ -159,7 +162,8 @@ public sealed class ArmyMarch(ICharactersController characters, Clock clock, Sce
     }
 
     /// <summary>Lets the soldiers leave those camps alone where raiders live and only the hero has fought.</summary>
-    private void LeaveCampsWithoutFight() => _open.RemoveAll(camp => characters.Enemies.Any(raider => raider.Squad == camp) && !characters.Players.Any(soldier => IsFightingIn(soldier, camp)));
+    private void LeaveCampsWithoutFight()
+        => _open.RemoveAll(camp => characters.Enemies.Any(raider => raider.Squad == camp) && !characters.Players.Any(soldier => IsFightingIn(soldier, camp)));
 
     private bool IsFightingIn(CharacterView soldier, Squad camp) => !soldier.IsMainPlayer
         && ((ISceneItem?)soldier.Blackboard.Target.Present ?? soldier.Blackboard.TargetBuilding.Present) is { } enemy && CampOf(enemy) == camp;
@@ -219,13 +223,15 @@ public sealed class ArmyMarch(ICharactersController characters, Clock clock, Sce
     /// <summary>Returns the nearest raider of the open camps, otherwise the nearest building there that is attacked first.</summary>
     private ISceneItem? FindFoe()
         => Nearest(characters.Enemies, static (march, enemy) => !enemy.IsTowerCharacter && enemy.CanBeAttacked() && march.IsAtWarWith(enemy))
-            ?? (ISceneItem?)Nearest(characters.GetNearestPriorityBuildings(isEnemy: true), static (march, building) => !building.IsGuarded && march.IsAtWarWith(building));
+            ?? (ISceneItem?)Nearest(characters.GetNearestPriorityBuildings(isEnemy: true),
+                static (march, building) => !building.IsGuarded && march.IsAtWarWith(building));
 
     /// <summary>Returns the nearest camp that the soldiers have left alone so far; null when there is none.</summary>
     private Squad? FindNextCamp()
     {
         var next = Nearest(characters.Enemies, static (march, enemy) => enemy.CanBeAttacked() && !march.IsAtWarWith(enemy))
-            ?? (ISceneItem?)Nearest(characters.GetNearestBuildings(default, isEnemy: true), static (march, building) => !building.IsGuarded && !march.IsAtWarWith(building));
+            ?? (ISceneItem?)Nearest(characters.GetNearestBuildings(default, isEnemy: true),
+                static (march, building) => !building.IsGuarded && !march.IsAtWarWith(building));
         return next is null ? null : CampOf(next);
     }
 

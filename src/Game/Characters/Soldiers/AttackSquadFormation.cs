@@ -28,7 +28,10 @@ public sealed class AttackSquadFormation : Component
     public static AttackSquadFormation Make(Scene scene, Transform place)
     {
         // The leading object is invisible, so it must not push others aside.
-        var agent = new Agent { Areas = GroundAreas.WalkableFormation, Avoids = false, Priority = int.MaxValue, TurnSpeed = 120, StoppingDistance = HaltDistance };
+        var agent = new Agent
+        {
+            Areas = GroundAreas.WalkableFormation, Avoids = false, Priority = int.MaxValue, TurnSpeed = 120, StoppingDistance = HaltDistance,
+        };
         var squad = new SceneObject("AttackSquad", agent, new SquadFormation(), new AttackSquadFormation());
         squad.Transform.Position = place.Position;
         squad.Transform.Rotation = place.Rotation;
@@ -88,5 +91,6 @@ public sealed class AttackSquadFormation : Component
 
     private static bool HasFallen(CharacterView character) => character is { IsGone: true } or { IsDeath: true };
 
-    private static bool IsFighting(CharacterView character) => character.Blackboard.Target.Present is not null || character.Blackboard.TargetBuilding.Present is not null;
+    private static bool IsFighting(CharacterView character)
+        => character.Blackboard.Target.Present is not null || character.Blackboard.TargetBuilding.Present is not null;
 }

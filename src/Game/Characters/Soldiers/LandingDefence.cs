@@ -2,7 +2,10 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Game.Characters.Soldiers;
 
-/// <summary>Lets soldiers who wait at the landing defend themselves and each other against raiders who come there before the march, for example after a shot of the ballista.</summary>
+/// <summary>
+/// Lets soldiers who wait at the landing defend themselves and each other against raiders who come there before the march, for example after a shot of
+/// the ballista.
+/// </summary>
 public sealed class LandingDefence(ICharactersController characters, ISceneController scenes, Clock clock) : ITickable
 {
     /// <summary>Interval between two looks round, in frames of 1/30 second.</summary>

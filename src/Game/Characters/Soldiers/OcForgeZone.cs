@@ -11,7 +11,9 @@ using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Characters.Soldiers;
 
-/// <summary>A forge that the player fills. It raises the damage of the militia, of those who stand there and of new ones, until the filling is used up.</summary>
+/// <summary>
+/// A forge that the player fills. It raises the damage of the militia, of those who stand there and of new ones, until the filling is used up.
+/// </summary>
 /// <param name="currencyId">The currency of the filling.</param>
 /// <param name="price">The price of a whole filling.</param>
 public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone, ForgeZoneComponent>
@@ -49,7 +51,8 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
     public required Label TextAmount { get; init; }
 
     public void Construct(
-        ICurrencyController purse, ICharactersController characters, SquadsController squads, IProductionCharacterExecuteSystem training, Scene scene, Shortage shortage,
+        ICurrencyController purse, ICharactersController characters, SquadsController squads, IProductionCharacterExecuteSystem training, Scene scene,
+        Shortage shortage,
         ILocalizationProvider words, UiHintsViewPresenter? hints = null)
     {
         _purse = purse;

@@ -12,7 +12,10 @@ namespace Keepshore.Game.Characters.Soldiers;
 /// <summary>Lets barracks and militia yards train soldiers, each for his price.</summary>
 public interface IProductionCharacterExecuteSystem
 {
-    /// <summary>Whether the building may train one more soldier now: there is room for him, and he costs nothing or the player can pay for him. Militia yards train nobody once a battle has begun.</summary>
+    /// <summary>
+    /// Whether the building may train one more soldier now: there is room for him, and he costs nothing or the player can pay for him. Militia yards
+    /// train nobody once a battle has begun.
+    /// </summary>
     bool Check(SoldierProduction production);
 
     /// <summary>Whether there is room for one more soldier besides those already ordered, and the player can pay for him.</summary>
@@ -33,10 +36,12 @@ public interface IProductionCharacterExecuteSystem
 
 /// <inheritdoc cref="IProductionCharacterExecuteSystem"/>
 public sealed class ProductionCharacterExecuteSystem(
-    GameContext context, TrainingRules rules, ICharactersController characters, SquadsController squads, ISceneController scenes, PoolController pool, SignalBus signals, Clock clock,
+    GameContext context, TrainingRules rules, ICharactersController characters, SquadsController squads, ISceneController scenes, PoolController pool,
+    SignalBus signals, Clock clock,
     Lifetime lifetime) : IProductionCharacterExecuteSystem, ISetLoadedData, IInitializeSystem, IUpdateSystem
 {
-    private readonly Group<GameEntity> _yards = context.GetGroup(GameMatcher.AllOf(GameMatcher.BuildingView, GameMatcher.ProductionCharacter).AndNoneOf(GameMatcher.Destroyed));
+    private readonly Group<GameEntity> _yards = context.GetGroup(GameMatcher.AllOf(GameMatcher.BuildingView, GameMatcher.ProductionCharacter)
+        .AndNoneOf(GameMatcher.Destroyed));
 
     /// <summary>Without the tavern, whose squad is hired and not trained.</summary>
     private readonly Group<GameEntity> _barracks = context.GetGroup(
@@ -67,11 +72,13 @@ public sealed class ProductionCharacterExecuteSystem(
 
     public int CountOf(SoldierProduction production) => rules.CountOf(production);
 
-    public float GetProgress(SoldierProduction production) => production.IsInProduceProcess ? 1 - production.ProductionTimer / production.productionInterval : 0;
+    public float GetProgress(SoldierProduction production)
+        => production.IsInProduceProcess ? 1 - production.ProductionTimer / production.productionInterval : 0;
 
     public void Replace(SoldierProduction production)
     {
-        foreach (var former in characters.Players.Where(soldier => soldier.SquadFormation == production.SquadFormation && soldier.CharacterDataId != production.Character).ToArray())
+        foreach (var former in characters.Players.Where(soldier => soldier.SquadFormation == production.SquadFormation
+            && soldier.CharacterDataId != production.Character).ToArray())
         {
             production.SquadFormation?.FreeIndicator(former);
             characters.RemoveCharacterFromLogic(former);
@@ -123,7 +130,10 @@ public sealed class ProductionCharacterExecuteSystem(
         building.OnLevelUp.Where(static level => level > 1).Subscribe(_ => Replace(production)).TiedTo(building);
     }
 
-    /// <summary>Returns how many soldiers a building has at the start of a level. On a journey the whole militia is there at once, since it counts in the strength that the map shows.</summary>
+    /// <summary>
+    /// Returns how many soldiers a building has at the start of a level. On a journey the whole militia is there at once, since it counts in the strength
+    /// that the map shows.
+    /// </summary>
     private int CountFirst(SoldierProduction production)
     {
         bool isMilitia = production is OcProductionCharacter;

@@ -18,7 +18,9 @@ public sealed class SquadFormation : Component
     /// <summary>The places from left to right, the front rank first.</summary>
     public IReadOnlyList<CharactersTargets> CharactersIndicators => _places;
 
-    /// <summary>Returns the position of a place among the given number. The ranks are equally long, except for the last one, which may be shorter and is centred.</summary>
+    /// <summary>
+    /// Returns the position of a place among the given number. The ranks are equally long, except for the last one, which may be shorter and is centred.
+    /// </summary>
     public static Vector3 PlaceOf(int index, int count)
     {
         int ranks = count <= 3 ? 1 : count <= 8 ? 2 : 3;
@@ -93,7 +95,8 @@ public sealed class SquadFormation : Component
         }
 
         // The squares make two short ways better than a long one past a comrade.
-        static float WayOf(CharacterView character, CharactersTargets place) => Vector3.DistanceSquared(character.Transform.Position, place.Indicator.Transform.Position);
+        static float WayOf(CharacterView character, CharactersTargets place)
+            => Vector3.DistanceSquared(character.Transform.Position, place.Indicator.Transform.Position);
     }
 
     /// <summary>Moves aside the places from which soldiers would hide a mark from the player.</summary>

@@ -35,9 +35,11 @@ public sealed class BuildingSquadRepair : DataComponent<OcSquadRepair>;
 
 /// <summary>Brings the fallen raiders of a camp back to life, one after the other, until the last raider on the island has fallen.</summary>
 public sealed class SquadRepairExecuteSystem(
-    GameContext context, ICharactersController characters, ITargetBuildingProvider buildings, ArmyMarch march, PoolController pool, SignalBus signals, Clock clock) : IUpdateSystem
+    GameContext context, ICharactersController characters, ITargetBuildingProvider buildings, ArmyMarch march, PoolController pool, SignalBus signals,
+    Clock clock) : IUpdateSystem
 {
-    private readonly Group<GameEntity> _repairs = context.GetGroup(GameMatcher.AllOf(GameMatcher.BuildingView, GameMatcher.BuildingSquadRepair).AndNoneOf(GameMatcher.Destroyed));
+    private readonly Group<GameEntity> _repairs = context.GetGroup(GameMatcher.AllOf(GameMatcher.BuildingView, GameMatcher.BuildingSquadRepair)
+        .AndNoneOf(GameMatcher.Destroyed));
 
     public void Update()
     {

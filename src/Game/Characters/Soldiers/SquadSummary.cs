@@ -2,7 +2,10 @@ using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Characters.Soldiers;
 
-/// <summary>Shows a squad in the window of its building: the soldiers, their stars and their power. After an upgrade the soldiers cheer, the stars appear one after the other, and the power counts up.</summary>
+/// <summary>
+/// Shows a squad in the window of its building: the soldiers, their stars and their power. After an upgrade the soldiers cheer, the stars appear one
+/// after the other, and the power counts up.
+/// </summary>
 public sealed class SquadSummary(UiBarracksUpgradeView view, ICharactersController characters, TweenSystem tweens, Scene scene)
 {
     private const float CountingTime = 1.5f, StarTime = .5f;

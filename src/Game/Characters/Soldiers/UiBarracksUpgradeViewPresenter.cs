@@ -16,7 +16,8 @@ public interface IUiBarracksUpgradeViewPresenter : IUpgradeWindow;
 
 /// <inheritdoc cref="IUiBarracksUpgradeViewPresenter"/>
 public sealed class UiBarracksUpgradeViewPresenter(
-    ICurrencyController purse, IUpgradeProvider upgrades, Claims claims, UpgradeGift gift, SquadSummary summary, GameConfig config, IBuildingsProvider buildings, ArmyStrength army,
+    ICurrencyController purse, IUpgradeProvider upgrades, Claims claims, UpgradeGift gift, SquadSummary summary, GameConfig config,
+    IBuildingsProvider buildings, ArmyStrength army,
     IBuildingsController town)
     : UpgradeWindowPresenter<UiBarracksUpgradeView>(purse, upgrades, buildings, claims, gift), IUiBarracksUpgradeViewPresenter
 {
@@ -33,7 +34,8 @@ public sealed class UiBarracksUpgradeViewPresenter(
 
     protected override void ShowLevel(GameEntity entity)
     {
-        if (entity.ProductionAdvancedCharacter.Data.GetCurrentProductionAdvancedCharacterData is not { } squad || config.GetCharacterDataById(squad.Character) is not { } kind)
+        if (entity.ProductionAdvancedCharacter.Data.GetCurrentProductionAdvancedCharacterData is not { } squad
+            || config.GetCharacterDataById(squad.Character) is not { } kind)
             return;
         // New buildings wait until the window has closed, so that the camera can show them.
         _hold ??= town.HoldUnlocks();
@@ -45,13 +47,15 @@ public sealed class UiBarracksUpgradeViewPresenter(
         // Despite its name, it shows an unmet requirement, not the highest level.
         View.maxLevelObject.IsActive &= !isHighest;
         View.textNextSquad.Text = isHighest ? "" : DescribeNext(entity, squad, kind);
-        summary.Show(squad, army.GetStrength(building, building.Level), isHighest ? null : army.GetStrength(building, building.Level + 1), isUpgraded: HasUpgrade);
+        summary.Show(squad, army.GetStrength(building, building.Level), isHighest ? null : army.GetStrength(building, building.Level + 1),
+            isUpgraded: HasUpgrade);
     }
 
     /// <summary>Returns what the next level changes. A squad of a better kind may be smaller, so it also says how much stronger each soldier is.</summary>
     private string DescribeNext(GameEntity entity, ProductionAdvanceCharacterData squad, CharacterData kind)
     {
-        if (entity.ProductionAdvancedCharacter.Data.GetSquad(entity.Building.Level + 1) is not { } next || config.GetCharacterDataById(next.Character) is not { } nextKind)
+        if (entity.ProductionAdvancedCharacter.Data.GetSquad(entity.Building.Level + 1) is not { } next
+            || config.GetCharacterDataById(next.Character) is not { } nextKind)
             return "";
         var lines = new List<string>();
         if (next.Character != squad.Character)

@@ -8,7 +8,8 @@ using Keepshore.Game.Ui;
 namespace Keepshore.Game.Characters.Soldiers;
 
 /// <summary>Offers the recruits of a tavern on a journey.</summary>
-public sealed class UiRecruitsRewardPresenter(Claims claims, ISceneController scenes, GameConfig config, ICharactersController characters, TweenSystem tweens, Scene scene)
+public sealed class UiRecruitsRewardPresenter(
+    Claims claims, ISceneController scenes, GameConfig config, ICharactersController characters, TweenSystem tweens, Scene scene)
     : UiRewardPresenterBase<UiRecruitsReward>(claims, scenes)
 {
     private const float CountingTime = .5f;
@@ -41,11 +42,13 @@ public sealed class UiRecruitsRewardPresenter(Claims claims, ISceneController sc
         _isLastHope = isLastHope;
         SetAdPlacement(isLastHope ? PlacementAfterDefeat : PlacementAtStart);
         base.Open(entity);
-        if (entity.ProductionAdvancedCharacter.Data.GetCurrentProductionAdvancedCharacterData is not { } squad || config.GetCharacterDataById(squad.Character) is not { } kind)
+        if (entity.ProductionAdvancedCharacter.Data.GetCurrentProductionAdvancedCharacterData is not { } squad
+            || config.GetCharacterDataById(squad.Character) is not { } kind)
             return;
         View.caption.Text = Translate(kind.GetCaptionTemplateLocalize);
         _stage.Show(squad, isCheering: false);
-        tweens.Value(0, kind.SquadPower * squad.MaxUnits, CountingTime, power => View.textSquadPower.Text = ((long)MathF.Round(power)).ToFormatNumber()).TiedTo(View);
+        tweens.Value(0, kind.SquadPower * squad.MaxUnits, CountingTime,
+            power => View.textSquadPower.Text = ((long)MathF.Round(power)).ToFormatNumber()).TiedTo(View);
     }
 }
 

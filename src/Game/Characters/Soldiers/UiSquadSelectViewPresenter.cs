@@ -10,9 +10,13 @@ using Keepshore.Game.Ui.Collections;
 
 namespace Keepshore.Game.Characters.Soldiers;
 
-/// <summary>Lists the militia yards while the hero stands at one of them. One button orders another soldier, a second one replaces all soldiers of a yard with a better kind.</summary>
+/// <summary>
+/// Lists the militia yards while the hero stands at one of them. One button orders another soldier, a second one replaces all soldiers of a yard with a
+/// better kind.
+/// </summary>
 public sealed class UiSquadSelectViewPresenter(
-    IBuildingsProvider buildings, IProductionCharacterExecuteSystem training, IUpgradeSequenceController upgrades, ICurrencyController purse, Claims claims, GameConfig config,
+    IBuildingsProvider buildings, IProductionCharacterExecuteSystem training, IUpgradeSequenceController upgrades, ICurrencyController purse,
+    Claims claims, GameConfig config,
     TweenSystem tweens) : UiPresenter<UiSquadSelectView>, ITickable
 {
     /// <summary>Seconds before the list opens, so that it stays closed when the hero only stops for a moment.</summary>
@@ -82,7 +86,8 @@ public sealed class UiSquadSelectViewPresenter(
         {
             item.upgradePrice.textAmount.Text = cost.Amount.ToFormatNumber();
             item.upgradePrice.icon.Picture = coin.icon;
-            item.textPower.Text = Translate("general_power") + " " + $"{kind.SquadPower:0}".Becoming($"{config.GetCharacterDataById(yard.NextCharacter!)!.SquadPower:0}");
+            item.textPower.Text = Translate("general_power") + " "
+                + $"{kind.SquadPower:0}".Becoming($"{config.GetCharacterDataById(yard.NextCharacter!)!.SquadPower:0}");
         }
     }
 

@@ -6,8 +6,8 @@ using Keepshore.Game.Characters.Hero;
 namespace Keepshore.Game.Characters.Tasks;
 
 /// <summary>
-/// Moves and turns the hero as the player steers. He sets off slowly, so that a short press of a key is a small step, and stops at once. While a stick is hardly
-/// pushed, he walks slowly too. At the edge of the ground he slides along it.
+/// Moves and turns the hero as the player steers. He sets off slowly, so that a short press of a key is a small step, and stops at once. While a stick is
+/// hardly pushed, he walks slowly too. At the edge of the ground he slides along it.
 /// </summary>
 public sealed class PlayerMoveOnNavMesh(Variable<IInputProvider?> inputProvider, Variable<float> speedMove, Variable<float> speedRotate) : CharacterTask
 {
@@ -47,7 +47,10 @@ public sealed class PlayerMoveOnNavMesh(Variable<IInputProvider?> inputProvider,
 /// <summary>Sets the character's measured speed on the animator, whatever moves the character.</summary>
 public sealed class SetMoveSpeedOnNavMeshToAnimator(Variable<Animator?> animator, Variable<float> speedMove, Variable<float> currentNormalizedSpeed) : Node
 {
-    /// <summary>Rate at which the shown speed follows the measured one, per second. Without smoothing, the legs would stop whenever the character is held up for an instant.</summary>
+    /// <summary>
+    /// Rate at which the shown speed follows the measured one, per second. Without smoothing, the legs would stop whenever the character is held up for
+    /// an instant.
+    /// </summary>
     private const float Smoothing = 20;
 
     private Vector3 _last;

@@ -40,7 +40,8 @@ public sealed class RotationToResourceObject(Variable<Link<CollectedResource>> r
 
 /// <summary>Turns the character to its target unless the player steers. No turn is needed for a resource that a wide blow already reaches.</summary>
 public sealed class RotationToTarget(
-    Variable<IInputProvider?> inputProvider, Variable<float> speedRotate, Variable<Link<CharacterView>> target, Variable<Link<CollectedResource>> resourceObject,
+    Variable<IInputProvider?> inputProvider, Variable<float> speedRotate, Variable<Link<CharacterView>> target,
+    Variable<Link<CollectedResource>> resourceObject,
     Variable<Link<OcBuildingTarget>> targetBuilding) : CharacterTask
 {
     protected override Progress OnStep()
@@ -55,7 +56,8 @@ public sealed class RotationToTarget(
     private bool IsInWideBlow(CollectedResource resource)
     {
         var direction = resource.Transform.Position - Object.Transform.Position;
-        return Character.GetAttackSetting() is { ShouldUseSplashDamage: true } blow && direction.Length() <= blow.SplashRange && CharactersHelper.IsInCone(Object.Transform.Forward, direction, blow.SplashAngle);
+        return Character.GetAttackSetting() is { ShouldUseSplashDamage: true } blow && direction.Length() <= blow.SplashRange
+            && CharactersHelper.IsInCone(Object.Transform.Forward, direction, blow.SplashAngle);
     }
 }
 
@@ -78,12 +80,16 @@ public sealed class RotationToVector(Variable<Vector3> vector, Variable<float> s
     {
         var place = Object.Transform;
         float left = float.DegreesToRadians(CharactersHelper.Angle(direction, place.Forward));
-        place.Rotation = Quaternion.Slerp(place.Rotation, Transform.RotationTowards(direction), left > 0 ? MathF.Min(1, Owner.Delta * speedRotate.Value / left) : 1);
+        place.Rotation = Quaternion.Slerp(place.Rotation, Transform.RotationTowards(direction),
+            left > 0 ? MathF.Min(1, Owner.Delta * speedRotate.Value / left) : 1);
         return waitActionFinish ? Progress.Running : Progress.Done;
     }
 }
 
-/// <summary>Base of the tasks that turn a character on the spot. They are done once it faces the direction closely enough. They never turn the hero: for him they are done at once.</summary>
+/// <summary>
+/// Base of the tasks that turn a character on the spot. They are done once it faces the direction closely enough. They never turn the hero: for him they
+/// are done at once.
+/// </summary>
 public abstract class TurnOnTheSpotTask(Variable<Vector3> direction, float angleDifference) : CharacterTask
 {
     protected sealed override Progress OnStep()

@@ -5,8 +5,9 @@ using Keepshore.Game.Economy.Harvest;
 namespace Keepshore.Game.Characters.Tasks;
 
 /// <summary>
-/// Lets an idle hero walk the last steps to something that he can gather, as the player expects when he has stopped just short of it or has used up what stood
-/// beside him. At home only. The hero never leaves a mark or goes to one, stays close to where the player has led him, and doesn't return to what the player has walked away from.
+/// Lets an idle hero walk the last steps to something that he can gather, as the player expects when he has stopped just short of it or has used up what
+/// stood beside him. At home only. The hero never leaves a mark or goes to one, stays close to where the player has led him, and doesn't return to what
+/// the player has walked away from.
 /// </summary>
 /// <param name="maxInactivity">Time without input after which he stays where he is, in seconds.</param>
 public sealed class StepToResource(CharacterBlackboard hero, float maxInactivity) : CharacterTask
@@ -65,7 +66,8 @@ public sealed class StepToResource(CharacterBlackboard hero, float maxInactivity
         {
             _isWalking = false;
         }
-        if (_isWalking || input.InactivityDelayS < RestTime || input.InactivityDelayS > maxInactivity || !_stance.IsIdle || hero.ResourceObject.Present is not null)
+        if (_isWalking || input.InactivityDelayS < RestTime || input.InactivityDelayS > maxInactivity || !_stance.IsIdle
+            || hero.ResourceObject.Present is not null)
             _goal = null;
         else if (_goal is { } goal)
             WalkTo(goal);
@@ -89,14 +91,18 @@ public sealed class StepToResource(CharacterBlackboard hero, float maxInactivity
         var (nearest, least) = ((Vector3?)null, float.PositiveInfinity);
         foreach (var resource in _resources)
         {
-            if (resource.CanCollect && IsWanted(resource.Transform.Position) && Character.CanGather(resource) && FindPlaceAt(resource.Transform.Position) is { } place
+            if (resource.CanCollect && IsWanted(resource.Transform.Position) && Character.CanGather(resource)
+                && FindPlaceAt(resource.Transform.Position) is { } place
                 && CharactersHelper.FlatDistance(Place, place) is var distance && distance < least)
                 (nearest, least) = (place, distance);
         }
         return nearest;
     }
 
-    /// <summary>Whether a resource is near the place where the player stopped, and his last walk did not lead away from it. A walk past it, or a short step, doesn't count.</summary>
+    /// <summary>
+    /// Whether a resource is near the place where the player stopped, and his last walk did not lead away from it. A walk past it, or a short step,
+    /// doesn't count.
+    /// </summary>
     private bool IsWanted(Vector3 resource)
     {
         const float ShortStep = .3f;

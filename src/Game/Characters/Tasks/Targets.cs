@@ -76,7 +76,10 @@ public sealed class SetTarget(CharacterBlackboard board, Variable<bool> lastStat
         return nearest;
     }
 
-    /// <summary>Returns a target of a kind that this character attacks first. Only the first one in reach of each such kind competes; of these, the highest rating wins, then the nearest.</summary>
+    /// <summary>
+    /// Returns a target of a kind that this character attacks first. Only the first one in reach of each such kind competes; of these, the highest rating
+    /// wins, then the nearest.
+    /// </summary>
     private CharacterView? FindPriority()
     {
         if (_controller.PlayerMain is null)
@@ -120,7 +123,8 @@ public sealed class SetTarget(CharacterBlackboard board, Variable<bool> lastStat
 /// <summary>Chooses the building that a character of the player's side attacks; on a journey only.</summary>
 /// <param name="distanceToTarget">Maximum distance to the building's walls, in metres.</param>
 public sealed class SetBuildingTarget(
-    Variable<ICharactersController> charactersController, Variable<bool> isEnemy, Variable<Link<OcBuildingTarget>> targetBuilding, Variable<float> distanceToTarget) : CharacterTask
+    Variable<ICharactersController> charactersController, Variable<bool> isEnemy, Variable<Link<OcBuildingTarget>> targetBuilding,
+    Variable<float> distanceToTarget) : CharacterTask
 {
     /// <summary>Interval between two searches, in frames of 1/30 second.</summary>
     private const int SearchInterval = 16;
@@ -147,14 +151,16 @@ public sealed class SetBuildingTarget(
     }
 
     private OcBuildingTarget? Choose(Vector3 from)
-        => Nearest(from, _controller.GetNearestPriorityBuildings(isEnemy: true), _canAttack) ?? Nearest(from, _controller.GetNearestBuildings(from, isEnemy: true), _canRaze);
+        => Nearest(from, _controller.GetNearestPriorityBuildings(isEnemy: true), _canAttack)
+            ?? Nearest(from, _controller.GetNearestBuildings(from, isEnemy: true), _canRaze);
 
     /// <summary>Returns the nearest building by route.</summary>
     private OcBuildingTarget? Nearest(Vector3 from, IReadOnlyList<OcBuildingTarget> buildings, Func<OcBuildingTarget, bool> predicate)
         => Character.Services.Helper.GetNearestTarget(from, buildings, predicate, needUsePathRemainingDistance: true);
 
     private bool IsInReach(OcBuildingTarget building)
-        => !building.IsGuarded && Vector3.Distance(Object.Transform.Position, building.Transform.Position) - building.AttackDistanceOffset < distanceToTarget.Value;
+        => !building.IsGuarded && Vector3.Distance(Object.Transform.Position,
+            building.Transform.Position) - building.AttackDistanceOffset < distanceToTarget.Value;
 }
 
 /// <summary>Chooses the nearest resource within reach as the hero's work. After a certain time without input he keeps the current one.</summary>

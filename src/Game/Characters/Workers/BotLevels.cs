@@ -45,7 +45,8 @@ public abstract class OcSetBotByBuildingLevelBase<TSelf, TComponent, TValue> : R
 }
 
 /// <summary>Sets the damage that a building's workers do to resources, by its level.</summary>
-public sealed class OcSetBotDamageFromBuildingLevel : OcSetBotByBuildingLevelBase<OcSetBotDamageFromBuildingLevel, SetBotDamageFromBuildingLevelComponent, float>
+public sealed class OcSetBotDamageFromBuildingLevel
+    : OcSetBotByBuildingLevelBase<OcSetBotDamageFromBuildingLevel, SetBotDamageFromBuildingLevelComponent, float>
 {
     protected override IReadOnlyDictionary<string, List<float>> GetTable(GameConfig config) => config.GetKeepsTableData().GetBotDamageData();
 
@@ -72,7 +73,8 @@ public sealed class OcSetBotAllowedResourcesFromBuildingLevel
 public sealed class SetBotAllowedResourcesFromBuildingLevelComponent : DataComponent<OcSetBotAllowedResourcesFromBuildingLevel>;
 
 /// <summary>Sets the factor by which a building's customers pay more, by its level.</summary>
-public sealed class OcSetBotPurchaseMultFromBuildingLevel : OcSetBotByBuildingLevelBase<OcSetBotPurchaseMultFromBuildingLevel, SetBotPurchaseMultFromBuildingLevelComponent, float>
+public sealed class OcSetBotPurchaseMultFromBuildingLevel
+    : OcSetBotByBuildingLevelBase<OcSetBotPurchaseMultFromBuildingLevel, SetBotPurchaseMultFromBuildingLevelComponent, float>
 {
     protected override IReadOnlyDictionary<string, List<float>> GetTable(GameConfig config) => config.GetHousesTableData().GetBotPurchaseMult();
 

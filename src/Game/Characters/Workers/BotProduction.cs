@@ -68,7 +68,8 @@ public sealed class OcProductionSellerBot(params IReadOnlyList<CharacterSpawnDat
 public sealed class ProductionSellerBotComponent : DataComponent<OcProductionSellerBot>;
 
 /// <summary>Creates customers of the trade tents.</summary>
-public sealed class OcProductionTraderBot(params IReadOnlyList<CharacterSpawnLevelData> levels) : BotCreator<OcProductionTraderBot, ProductionTraderBotComponent>
+public sealed class OcProductionTraderBot(params IReadOnlyList<CharacterSpawnLevelData> levels)
+    : BotCreator<OcProductionTraderBot, ProductionTraderBotComponent>
 {
     /// <summary>Ids of the buildings where they buy.</summary>
     public IReadOnlyList<string> TradeTents { get; init; } = [];
@@ -83,7 +84,8 @@ public sealed class OcProductionTraderBot(params IReadOnlyList<CharacterSpawnLev
 public sealed class ProductionTraderBotComponent : DataComponent<OcProductionTraderBot>;
 
 /// <summary>Creates customers of the counters.</summary>
-public sealed class OcProductionCounterTraderBot(params IReadOnlyList<CharacterSpawnLevelData> levels) : BotCreator<OcProductionCounterTraderBot, ProductionCounterTraderBotComponent>
+public sealed class OcProductionCounterTraderBot(params IReadOnlyList<CharacterSpawnLevelData> levels)
+    : BotCreator<OcProductionCounterTraderBot, ProductionCounterTraderBotComponent>
 {
     /// <summary>Ids of the buildings where they buy.</summary>
     public IReadOnlyList<string> Counters { get; init; } = [];

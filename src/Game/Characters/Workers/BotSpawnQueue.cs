@@ -38,4 +38,5 @@ internal sealed class BotSpawnQueue(Clock clock, Action<SpawnCharacterBotQueueDa
 }
 
 /// <summary>A requested bot.</summary>
-internal sealed record SpawnCharacterBotQueueData(SceneObject SpawnPoint, Template<CharacterView> Template, Action<CharacterView?>? CompleteSpawnAction, bool IsAtWork);
+internal sealed record SpawnCharacterBotQueueData(
+    SceneObject SpawnPoint, Template<CharacterView> Template, Action<CharacterView?>? CompleteSpawnAction, bool IsAtWork);

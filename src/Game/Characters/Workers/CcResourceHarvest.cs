@@ -27,7 +27,9 @@ public sealed class CcResourceHarvest : Role<CcResourceHarvest, CharacterResourc
 
     public void SetData(OcProductionResourcesBot employer, OcCollectionZone collectionZone) => (_employer, _collectionZone) = (employer, collectionZone);
 
-    /// <summary>Returns the nearest resource by route that no other worker uses. The next group of resources is searched only when the one before has none.</summary>
+    /// <summary>
+    /// Returns the nearest resource by route that no other worker uses. The next group of resources is searched only when the one before has none.
+    /// </summary>
     public CollectedResource? FindResource()
     {
         // Called again and again while nothing is found, so it must not allocate.

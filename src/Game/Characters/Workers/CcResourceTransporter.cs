@@ -45,7 +45,8 @@ public sealed class CcResourceTransporter : Role<CcResourceTransporter, Characte
 
     public void Construct(GameConfig config) => _config = config;
 
-    public void SetAvailableZones(List<OcCollectionZone> collectionZones, List<StockIntake> intakes) => (_collectionZones, _intakes) = (collectionZones, intakes);
+    public void SetAvailableZones(List<OcCollectionZone> collectionZones, List<StockIntake> intakes)
+        => (_collectionZones, _intakes) = (collectionZones, intakes);
 
     /// <summary>Returns the goods that a stock has room for. The list is valid until the next call.</summary>
     public IReadOnlyList<string> GetWanted(StockIntake intake)

@@ -4,7 +4,9 @@ using Keepshore.Game.Ecs.Views;
 
 namespace Keepshore.Game.Characters.Workers;
 
-/// <summary>Base of the roles of customers. A customer has a home, pays more when his house has a higher level, and holds at most one place in a queue.</summary>
+/// <summary>
+/// Base of the roles of customers. A customer has a home, pays more when his house has a higher level, and holds at most one place in a queue.
+/// </summary>
 public abstract class Customer : ObjectComponent
 {
     public CharacterView Character { get; private set; } = null!;

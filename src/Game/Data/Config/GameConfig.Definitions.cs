@@ -28,8 +28,10 @@ public sealed partial class GameConfig
     private IReadOnlyList<RarityItemData>? _rarities;
     private IReadOnlyList<SlotItemData>? _slots;
 
-    public IReadOnlyDictionary<string, CurrencyData> CurrencyData => _currencyData ??= ById<CurrencyData>(Economy.Currencies.CurrencyData.Folder, static data => data.Id);
-    public IReadOnlyDictionary<string, BuildingData> BuildingData => _buildingData ??= ById<BuildingData>(Buildings.BuildingData.Folder, static data => data.Id);
+    public IReadOnlyDictionary<string, CurrencyData> CurrencyData
+        => _currencyData ??= ById<CurrencyData>(Economy.Currencies.CurrencyData.Folder, static data => data.Id);
+    public IReadOnlyDictionary<string, BuildingData> BuildingData
+        => _buildingData ??= ById<BuildingData>(Buildings.BuildingData.Folder, static data => data.Id);
 
     /// <summary>Data of the levels of buildings. A key is the id of the building, followed by "UpgradeData".</summary>
     public IReadOnlyDictionary<string, UpgradeBuildingData> UpgradeBuildings
@@ -64,7 +66,8 @@ public sealed partial class GameConfig
         => _itemSkills ??= ById<ItemInventorySkillData>(ItemInventorySkillData.Folder, static data => data.Id);
 
     public ItemInventorySkillData? GetItemInventorySkillData(string id)
-        => GetItemInventorySkillData().GetValueOrDefault(id) ?? ReportMissing<ItemInventorySkillData>($"GetItemInventorySkillData error : not found for id =  {id}");
+        => GetItemInventorySkillData().GetValueOrDefault(id)
+            ?? ReportMissing<ItemInventorySkillData>($"GetItemInventorySkillData error : not found for id =  {id}");
 
     public Picture? GetIcon(string id)
         => id.Length == 0 ? null : _assets.Load<Picture>($"{Icons}/{id}") ?? ReportMissing<Picture>($"GetIcon error : not found icon {id}");
@@ -82,7 +85,8 @@ public sealed partial class GameConfig
 
     public RarityItemData? GetRarityData(string rarity) => RarityData.FirstOrDefault(data => data.Rarity == rarity);
 
-    public int GetRarityIndex(string rarity) => RarityData.Index().Where(data => data.Item.Rarity == rarity).Select(static data => data.Index).FirstOrDefault(-1);
+    public int GetRarityIndex(string rarity)
+        => RarityData.Index().Where(data => data.Item.Rarity == rarity).Select(static data => data.Index).FirstOrDefault(-1);
 
     public SlotItemData? GetSlotItemData(string slot) => SlotItemData.FirstOrDefault(data => data.Type == slot);
 

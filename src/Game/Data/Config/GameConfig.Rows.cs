@@ -20,7 +20,8 @@ public sealed partial class GameConfig
         var fields = FieldWriter.FieldsOf(target.GetType()).Where(static field => Utilities.CanParse(field.FieldType))
             .ToDictionary(static field => field.GetCustomAttribute<SettingKeyAttribute>()?.Key ?? field.Name);
         var settings = rows.ToList();
-        if (settings.Find(row => fields.GetValueOrDefault(row.Key)?.GetCustomAttribute<MinAttribute>() is { } min && Utilities.ParseFloat(row.Value, out _) < min.Value) is { } wrong)
+        if (settings.Find(row => fields.GetValueOrDefault(row.Key)?.GetCustomAttribute<MinAttribute>() is { } min
+            && Utilities.ParseFloat(row.Value, out _) < min.Value) is { } wrong)
             throw new FormatException($"{wrong.Value} is too small for {wrong.Key}");
         foreach (var row in settings)
         {
@@ -51,8 +52,12 @@ public sealed partial class GameConfig
         }
     }
 
-    /// <summary>Returns the rows of <see cref="GetParseItemsScheme"/> grouped by id. If an id occurs again further down, its rows go to the group that was started last.</summary>
-    public static Dictionary<string, List<T>> GetParseGroups<T>(IReadOnlyList<T> rows, Func<T, string> id, Func<T, string> target, int maxCount = MAX_PARSE_COUNT)
+    /// <summary>
+    /// Returns the rows of <see cref="GetParseItemsScheme"/> grouped by id. If an id occurs again further down, its rows go to the group that was started
+    /// last.
+    /// </summary>
+    public static Dictionary<string, List<T>> GetParseGroups<T>(
+        IReadOnlyList<T> rows, Func<T, string> id, Func<T, string> target, int maxCount = MAX_PARSE_COUNT)
     {
         var groups = new Dictionary<string, List<T>>();
         List<T> current = [];

@@ -36,7 +36,8 @@ namespace Keepshore.Game.Data.Config;
 public sealed partial class GameConfig
 {
     private static readonly Type[] TableTypes =
-        [typeof(GameConfig), .. typeof(GameConfig).GetMethods().Select(static method => method.ReturnType).Where(static type => type.IsSubclassOf(typeof(DataContainerBase)))];
+        [typeof(GameConfig), .. typeof(GameConfig).GetMethods().Select(static method => method.ReturnType)
+            .Where(static type => type.IsSubclassOf(typeof(DataContainerBase)))];
 
     /// <summary>The replaceable lists of rows, by their remote keys.</summary>
     private static readonly Dictionary<string, FieldInfo> Replaceable = TableTypes.SelectMany(FieldWriter.FieldsOf)
@@ -150,7 +151,8 @@ public sealed partial class GameConfig
     private DataContainerBase Make(Type type)
     {
         var constructor = type.GetConstructors()[0];
-        return (DataContainerBase)constructor.Invoke([.. constructor.GetParameters().Select(parameter => parameter.ParameterType == typeof(Log) ? (object)_log : this)]);
+        return (DataContainerBase)constructor.Invoke([.. constructor.GetParameters()
+            .Select(parameter => parameter.ParameterType == typeof(Log) ? (object)_log : this)]);
     }
 
     private static object Read(string json, Type type)

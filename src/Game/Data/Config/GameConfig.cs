@@ -81,7 +81,9 @@ public sealed partial class GameConfig : DataContainerBase
     /// <summary>Time for which the camera stays at a building that grows, in seconds.</summary>
     public float delayMoveToBuild = 2;
 
-    /// <summary>Angle that is added to the field of view while the camera shows a building that grows, and at first after a return to the home island, in degrees.</summary>
+    /// <summary>
+    /// Angle that is added to the field of view while the camera shows a building that grows, and at first after a return to the home island, in degrees.
+    /// </summary>
     public float cameraIncrementFov = 50;
     public float cameraOutDuration = 1;
     public float cameraInDuration = 1;
@@ -145,7 +147,8 @@ public sealed partial class GameConfig : DataContainerBase
         ConfigSchemeApplyData(this, GetConfigScheme(ConfigTableData, static row => row.Key, static row => row.Value));
         FeatureUnlockData = ConfigTableData.Where(static row => row.FeatureUnlock.Length > 0)
             .DistinctBy(static row => row.FeatureUnlock)
-            .ToDictionary(static row => row.FeatureUnlock, static row => new FeatureUnlockData(row.ReqBuilding, row.ReqBuildingLv, row.ShowTutorialUI, row.UnlockIcon));
+            .ToDictionary(static row => row.FeatureUnlock,
+                static row => new FeatureUnlockData(row.ReqBuilding, row.ReqBuildingLv, row.ShowTutorialUI, row.UnlockIcon));
     }
 
     public IReadOnlyList<string> GetAvailableLanguages()

@@ -51,11 +51,13 @@ public static class ToJsonExtension
     public static void ToJsonAsArray<T>(this IEnumerable<T>? records, string name, JsonWriter writer) where T : IToJsonWithOutObject
         => WriteArray(records, name, writer, WriteRecord);
 
-    public static void ToJsonStringKeyDictionaryStringKey<T>(this Dictionary<string, Dictionary<string, T>>? map, string name, JsonWriter writer) where T : struct
+    public static void ToJsonStringKeyDictionaryStringKey<T>(
+        this Dictionary<string, Dictionary<string, T>>? map, string name, JsonWriter writer) where T : struct
         => WriteMap(map, name, writer, static (inner, to) => WriteEntries(inner, to, WritePlainValue));
 
     /// <summary>Writes a list of records for each key. There is only one dictionary, although the name suggests two.</summary>
-    public static void ToJsonStringKeyDictionaryStringKeyList<T>(this Dictionary<string, List<T>>? map, string name, JsonWriter writer) where T : IToJsonWithOutObject
+    public static void ToJsonStringKeyDictionaryStringKeyList<T>(this Dictionary<string, List<T>>? map, string name, JsonWriter writer) where T
+        : IToJsonWithOutObject
         => WriteMap(map, name, writer, static (inner, to) => WriteItems(inner, to, WriteRecord));
 
     private static void WriteArray<T>(IEnumerable<T>? values, string name, JsonWriter writer, Action<T, JsonWriter> write)
@@ -66,7 +68,8 @@ public static class ToJsonExtension
         WriteItems(values, writer, write);
     }
 
-    private static void WriteMap<TKey, TValue>(Dictionary<TKey, TValue>? map, string name, JsonWriter writer, Action<TValue, JsonWriter> write) where TKey : notnull
+    private static void WriteMap<TKey, TValue>(
+        Dictionary<TKey, TValue>? map, string name, JsonWriter writer, Action<TValue, JsonWriter> write) where TKey : notnull
     {
         if (map is null)
             return;

@@ -1,6 +1,8 @@
 namespace Keepshore.Game.Data.Migrations;
 
-/// <summary>Counts the player's current mission as completed if he had begun it and the table has another one in its place now, so that no work is lost.</summary>
+/// <summary>
+/// Counts the player's current mission as completed if he had begun it and the table has another one in its place now, so that no work is lost.
+/// </summary>
 public sealed class BegunMissionMigration : ABalanceMigrationStrategy
 {
     /// <summary>Number of the first mission that was replaced. All later ones count as replaced too.</summary>

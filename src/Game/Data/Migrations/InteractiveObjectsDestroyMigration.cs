@@ -9,7 +9,10 @@ using Keepshore.Game.Progression.Levels;
 
 namespace Keepshore.Game.Data.Migrations;
 
-/// <summary>Removes the resources that don't grow again and the finds, for an update that places others instead. The player gets the items of the finds, and an amount that depends on his level.</summary>
+/// <summary>
+/// Removes the resources that don't grow again and the finds, for an update that places others instead. The player gets the items of the finds, and an
+/// amount that depends on his level.
+/// </summary>
 public sealed class InteractiveObjectsDestroyMigration : ABalanceMigrationStrategy
 {
     /// <summary>Amounts for players up to each level. Of the valid ones, the player gets that of the lowest level that isn't below his own.</summary>
@@ -30,7 +33,8 @@ public sealed class InteractiveObjectsDestroyMigration : ABalanceMigrationStrate
     private IBuildTriggerZoneAddedReactiveSystem _zones = null!;
     private Log _log = null!;
 
-    public void Construct(ICollectedResourceController resources, GameContext context, IGameDataController data, IRewardController rewards, IPlayerService players,
+    public void Construct(
+        ICollectedResourceController resources, GameContext context, IGameDataController data, IRewardController rewards, IPlayerService players,
         ICurrencyController purse, IBuildingsProvider buildings, IBuildTriggerZoneAddedReactiveSystem zones, Log log)
     {
         _resources = resources;
@@ -49,12 +53,14 @@ public sealed class InteractiveObjectsDestroyMigration : ABalanceMigrationStrate
         _resources.DestroyAllNonRepairCollectedResources();
         _log.Info($"[{nameof(InteractiveObjectsDestroyMigration)}] DestroyAllOcGiveItemWithOcSaveDestroyedMapGuid");
         int level = _players.Player.Level.CurrentValue;
-        if (settings.OrderBy(static entry => entry.Level).FirstOrDefault(entry => entry.Level >= level && entry.Amount is { IsValid: true }).Amount is { } compensation)
+        if (settings.OrderBy(static entry => entry.Level)
+            .FirstOrDefault(entry => entry.Level >= level && entry.Amount is { IsValid: true }).Amount is { } compensation)
             _purse.AddCurrency(compensation);
         foreach (var entity in _context.GetGroup(Matcher<GameEntity>.AllOf(GameMatcher.GiveItemOnDestroy, GameMatcher.SaveDestroyedMapGuid)))
             GiveAndRemove(entity);
         _data.Save();
-        if (_buildings.GetBuildingViewById(buildingBlacksmithId) is { Level: <= 0 } smithy && _buildings.GetBuildingViewById(buildingHouse1Id) is { Level: not 0 })
+        if (_buildings.GetBuildingViewById(buildingBlacksmithId) is { Level: <= 0 } smithy
+            && _buildings.GetBuildingViewById(buildingHouse1Id) is { Level: not 0 })
             _zones.Build(smithy.Entity);
     }
 

@@ -17,7 +17,8 @@ public sealed class LootCollectionsMigration : ABalanceMigrationStrategy
     private IUiCharItemReceivedInfoViewPresenter _window = null!;
     private Log _log = null!;
 
-    public void Construct(IPlayerService players, ILootCollectionsProvider loot, IInventoryItemsProvider inventory, IUiCharItemReceivedInfoViewPresenter window, Log log)
+    public void Construct(
+        IPlayerService players, ILootCollectionsProvider loot, IInventoryItemsProvider inventory, IUiCharItemReceivedInfoViewPresenter window, Log log)
     {
         _players = players;
         _loot = loot;

@@ -2,7 +2,10 @@ using Keepshore.Game.Buildings;
 
 namespace Keepshore.Game.Data.Migrations;
 
-/// <summary>Copies the levels of buildings to those that replace them. Its <see cref="ABalanceMigrationStrategy.version"/>, not its name, decides for which saves it runs.</summary>
+/// <summary>
+/// Copies the levels of buildings to those that replace them. Its <see cref="ABalanceMigrationStrategy.version"/>, not its name, decides for which saves
+/// it runs.
+/// </summary>
 public sealed class Migration_0_15_0 : ABalanceMigrationStrategy
 {
     public (string SourceBuildingId, string TargetBuildingId)[] settings = [];

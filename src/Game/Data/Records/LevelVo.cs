@@ -21,7 +21,10 @@ public sealed class LevelVo : IToJsonObject
     public Dictionary<string, RwBotHiringVo>? RwBotHiring = [];
     public RwUiOfferVo RwUiOffer = new();
 
-    /// <summary>End of the waiting time that exchanges of tickets and adverts have added up, in seconds of the home island's play clock. A short one doesn't prevent the next exchange.</summary>
+    /// <summary>
+    /// End of the waiting time that exchanges of tickets and adverts have added up, in seconds of the home island's play clock. A short one doesn't
+    /// prevent the next exchange.
+    /// </summary>
     public long CoinTicketsRestUntil;
     public Dictionary<string, Dictionary<string, long>>? BuildZoneAccumulated = [];
     public Dictionary<string, Dictionary<string, long>>? UpgradeZoneAccumulated = [];
@@ -41,7 +44,9 @@ public sealed class LevelVo : IToJsonObject
     public Dictionary<string, DateTime>? BuildingsBuildProcessStart = [];
     public Dictionary<string, DateTime>? BuildingsUpgradeProcessStart = [];
 
-    /// <summary>Number of soldiers that the player has paid for at home, by the guid of the militia yard. Null in a save from before they were counted.</summary>
+    /// <summary>
+    /// Number of soldiers that the player has paid for at home, by the guid of the militia yard. Null in a save from before they were counted.
+    /// </summary>
     public Dictionary<string, int>? SoldiersOrdered;
 
     public void ToJsonObject(string name, JsonWriter writer)
@@ -62,7 +67,8 @@ public sealed class LevelVo : IToJsonObject
         UpgradeZoneAccumulated.ToJsonStringKeyDictionaryStringKey(nameof(UpgradeZoneAccumulated), writer);
         TradeTentCollectedZoneAccumulated.ToJsonStringKeyDictionaryStringKey(nameof(TradeTentCollectedZoneAccumulated), writer);
         CurrencyGroupCollectedZoneAccumulated.ToJsonStringKeyDictionaryStringKey(nameof(CurrencyGroupCollectedZoneAccumulated), writer);
-        ProductionCurrencyResourceConverterZoneAccumulated.ToJsonStringKeyDictionaryStringKey(nameof(ProductionCurrencyResourceConverterZoneAccumulated), writer);
+        ProductionCurrencyResourceConverterZoneAccumulated.ToJsonStringKeyDictionaryStringKey(
+            nameof(ProductionCurrencyResourceConverterZoneAccumulated), writer);
         ProductionCurrencyResourceRecipesProgress.ToJsonStringKeyClass(nameof(ProductionCurrencyResourceRecipesProgress), writer);
         RecipeIdHasStart.ToJson(nameof(RecipeIdHasStart), writer);
         TutorialStepActive.ToJson(nameof(TutorialStepActive), writer);

@@ -40,7 +40,10 @@ public sealed class RwChestVo : IToJsonWithOutObject
     public override string ToString() => $"IsActive: {IsActive}, LastUsedTime: {LastUsedTime}";
 }
 
-/// <summary>The button that offers resources, and comes and goes. Its stay or pause counts from <see cref="LastUsedTime"/>, in seconds of the home island's play clock.</summary>
+/// <summary>
+/// The button that offers resources, and comes and goes. Its stay or pause counts from <see cref="LastUsedTime"/>, in seconds of the home island's play
+/// clock.
+/// </summary>
 public sealed class RwUiOfferVo : IToJsonObject
 {
     public bool IsActive;

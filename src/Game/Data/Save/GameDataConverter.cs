@@ -17,7 +17,9 @@ public sealed class GameDataConverter
         MaxDepth = 32,
     };
 
-    /// <summary>Converts an empty document in advance. The first conversion takes much longer than later ones, because the serializer has to examine all types.</summary>
+    /// <summary>
+    /// Converts an empty document in advance. The first conversion takes much longer than later ones, because the serializer has to examine all types.
+    /// </summary>
     public void Prepare() => FromBytes(ToBytes(new GameDataVo()));
 
     public byte[] ToBytes(IToJson document) => Encoding.UTF8.GetBytes(document.ToJson());

@@ -26,7 +26,10 @@ public sealed record VersionedBytes(Version Version, byte[] Data)
         void Put(int at, int value) => BinaryPrimitives.WriteInt32LittleEndian(bytes.AsSpan(at), value);
     }
 
-    /// <summary>Returns null if the header is invalid or the checksum wrong. Old files have no checksum, so a file without one is accepted, even if data is missing at its end.</summary>
+    /// <summary>
+    /// Returns null if the header is invalid or the checksum wrong. Old files have no checksum, so a file without one is accepted, even if data is
+    /// missing at its end.
+    /// </summary>
     public static VersionedBytes? ConvertFromBytes(byte[] bytes)
     {
         if (bytes.Length < HeaderLength)

@@ -8,5 +8,6 @@ public sealed class UiBuffDebugView(IDebugSheet sheet) : UiDebugPanel
     public readonly UiDebugList content = sheet.List(columns: 2);
 
     public void Construct(IBuffService buffs)
-        => content.Fill(Enum.GetNames<EBuffType>().Where(static name => name != nameof(EBuffType.None)).Order(), name => buffs.AddEffect(Enum.Parse<EBuffType>(name)));
+        => content.Fill(Enum.GetNames<EBuffType>().Where(static name => name != nameof(EBuffType.None)).Order(),
+            name => buffs.AddEffect(Enum.Parse<EBuffType>(name)));
 }

@@ -25,7 +25,8 @@ public sealed class UiDebugPurchaseView(IDebugSheet sheet) : UiDebugPanel
 
     private string Chosen => dropdownSelectItem.Options.ElementAtOrDefault(dropdownSelectItem.Value) ?? "";
 
-    public void Construct(IPurchaseController purchases, GameConfig config, IGameDataController data, IPelorin pelorin, PurchaseReset reset, TweenSystem tweens, Log log)
+    public void Construct(
+        IPurchaseController purchases, GameConfig config, IGameDataController data, IPelorin pelorin, PurchaseReset reset, TweenSystem tweens, Log log)
     {
         (_purchases, _data, _pelorin, _log) = (purchases, data, pelorin, log);
         toggleHasAcquired.IsInteractable = false;

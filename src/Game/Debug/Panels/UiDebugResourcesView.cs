@@ -52,7 +52,8 @@ public sealed class UiDebugResourcesView(IDebugSheet sheet) : UiDebugPanel
     private int? TypedAmount => int.TryParse(inputField.Text, CultureInfo.InvariantCulture, out int amount) && amount > 0 ? amount : null;
 
     public void Construct(
-        ICurrencyController purse, ISceneController scenes, IBuildingsController buildings, IBuildingsProvider buildingsProvider, ICharactersController characters, IBallistaService ballista,
+        ICurrencyController purse, ISceneController scenes, IBuildingsController buildings, IBuildingsProvider buildingsProvider,
+        ICharactersController characters, IBallistaService ballista,
         IGameDataController data, SaveCopies copies, HeroStance stance, Scene scene, Clock clock)
     {
         _purse = purse;
@@ -61,7 +62,8 @@ public sealed class UiDebugResourcesView(IDebugSheet sheet) : UiDebugPanel
         _stance = stance;
         _scene = scene;
         _clock = clock;
-        currency.Begin("RegularCoins", purse.CurrencyData.Values.OrderByDescending(static currency => currency.sortOrderForDebug).Select(static currency => currency.Id),
+        currency.Begin("RegularCoins", purse.CurrencyData.Values.OrderByDescending(static currency => currency.sortOrderForDebug)
+            .Select(static currency => currency.Id),
             id => purse.CurrencyData[id].icon, purse.GetAmount);
         On(buttonAdd, Add);
         On(buttonSpend, Spend);

@@ -47,8 +47,10 @@ public sealed class UiDebugSettingsView(IDebugSheet sheet) : UiDebugPanel
     private ISceneController _scenes = null!;
 
     public void Construct(
-        ISceneController scenes, IGameDataController data, IDailyRewardController calendar, IDailyMissionsController dailyGoals, ICharactersController characters,
-        IBuildingsProvider buildings, UiFrameRateView frameRate, UiBannerDebug banner, UiDebugAdIndicationView indication, IRemoteLogger logger, Quality quality, Scene scene, Clock clock, Log log)
+        ISceneController scenes, IGameDataController data, IDailyRewardController calendar, IDailyMissionsController dailyGoals,
+        ICharactersController characters,
+        IBuildingsProvider buildings, UiFrameRateView frameRate, UiBannerDebug banner, UiDebugAdIndicationView indication, IRemoteLogger logger,
+        Quality quality, Scene scene, Clock clock, Log log)
     {
         _scenes = scenes;
         SetSpeed(clock);
@@ -63,7 +65,8 @@ public sealed class UiDebugSettingsView(IDebugSheet sheet) : UiDebugPanel
         {
             // PauseAi lets a character act if its value is true. Soldiers at home have no running graph, and must not get one.
             var state = isOn ? GraphState.Paused : GraphState.Running;
-            foreach (var character in scene.FindAll<CharacterView>().Where(character => character is { IsMainPlayer: false, IsDeath: false } && character.GraphOwner?.State == state))
+            foreach (var character in scene.FindAll<CharacterView>()
+                .Where(character => character is { IsMainPlayer: false, IsDeath: false } && character.GraphOwner?.State == state))
                 characters.PauseAi(character, isOn);
         });
         List<Animator> moving = [];

@@ -8,7 +8,9 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Game.Debug.Saves;
 
-/// <summary>Exports the player's save as a copy, and continues with any copy. Nothing changes before the copy is validated and the current save is kept beside it.</summary>
+/// <summary>
+/// Exports the player's save as a copy, and continues with any copy. Nothing changes before the copy is validated and the current save is kept beside it.
+/// </summary>
 public sealed partial class SaveCopies(
     SaveFolder folder, IGameDataController data, IGameDataLoadController loading, ISceneController scenes, SaveCopyFormat format, IAppVersionService version,
     IPlayerService player, IMissionsController missions, Clock clock)
@@ -43,7 +45,8 @@ public sealed partial class SaveCopies(
     public void PutAside()
     {
         Export($"{Title} before {clock.UtcNow.ToString("yyyy-MM-dd HH-mm-ss", CultureInfo.InvariantCulture)}");
-        foreach (string old in GetNames().Where(static each => ReplacedSuffix().IsMatch(each)).OrderByDescending(static each => ReplacedSuffix().Match(each).Value).Skip(MaxReplacedSaves))
+        foreach (string old in GetNames().Where(static each => ReplacedSuffix().IsMatch(each))
+            .OrderByDescending(static each => ReplacedSuffix().Match(each).Value).Skip(MaxReplacedSaves))
             folder.Delete(old);
     }
 

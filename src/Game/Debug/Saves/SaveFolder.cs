@@ -13,7 +13,8 @@ public sealed class SaveFolder(IFileStore files)
     private readonly IFileStore _folder = files.Folder(FolderName);
 
     /// <summary>Returns whether a copy can have this name. Only characters that every system allows in file names are valid.</summary>
-    public static bool IsValidName(string name) => name.Length is > 0 and <= 100 && name.All(static letter => char.IsAsciiLetterOrDigit(letter) || Punctuation.Contains(letter));
+    public static bool IsValidName(string name)
+        => name.Length is > 0 and <= 100 && name.All(static letter => char.IsAsciiLetterOrDigit(letter) || Punctuation.Contains(letter));
 
     public IReadOnlyList<string> GetNames()
         => [.. _folder.Names.Where(static file => file.EndsWith(Ending, StringComparison.Ordinal)).Select(static file => file[..^Ending.Length])];

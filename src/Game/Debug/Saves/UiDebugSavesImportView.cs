@@ -73,7 +73,8 @@ public sealed class UiDebugSavesImportView(IDebugSheet sheet) : UiDebugPanel
         SetOptions(versionDropdown, "Version", SaveInfos.Select(static save => save.Version).OrderDescending(), SaveInfo.NoVersion);
         SetOptions(levelDropdown, "Level", found.Select(static save => save.Level).Order(), 0);
         SetOptions(missionDropdown, "Mission", found.Select(static save => save.Mission).Order(), 0);
-        var inOrder = found.OrderByDescending(save => _history.TimeOf(save.Text)).ThenByDescending(static save => save.Version).ThenBy(static save => save.Level).ThenBy(static save => save.Mission);
+        var inOrder = found.OrderByDescending(save => _history.TimeOf(save.Text)).ThenByDescending(static save => save.Version)
+            .ThenBy(static save => save.Level).ThenBy(static save => save.Mission);
         collectionDebugSaveItems.Fill(inOrder.Select(static save => save.Text), _onSelect.OnNext);
     }
 }

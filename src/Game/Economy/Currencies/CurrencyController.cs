@@ -71,7 +71,8 @@ public interface ICurrencyController
     /// <param name="target">Where the pieces land. The flight is cut when it is gone.</param>
     /// <param name="onFlyComplete">Called after each booking with the booked amount.</param>
     /// <param name="complete">Called at the end of the flight, unless it was cut.</param>
-    /// <param name="useSpeed">Whether the pieces fly in quick succession and onto the target. Otherwise the payment starts slowly, and they fly into the ground round it.</param>
+    /// <param name="useSpeed">Whether the pieces fly in quick succession and onto the target. Otherwise the payment starts slowly, and they fly into the
+    /// ground round it.</param>
     Flight SpendGradualResources(
         CurrencyAccount account, long amount, ISceneItem target, ISceneItem payer, Action<CurrencyAmount>? onFlyComplete = null, Action? complete = null,
         bool useSpeed = false);
@@ -107,7 +108,8 @@ public interface ICurrencyController
 
 /// <inheritdoc cref="ICurrencyController"/>
 public sealed class CurrencyController(
-    GameConfig gameConfig, SignalBus signals, GameContext context, FlightSystem flights, LootShow show, GroundLoot ground, ResourceMovements movements, Clock clock)
+    GameConfig gameConfig, SignalBus signals, GameContext context, FlightSystem flights, LootShow show, GroundLoot ground,
+    ResourceMovements movements, Clock clock)
     : ICurrencyController, ISetLoadedData, ITickable
 {
     /// <summary>Pause, in seconds, after which a rising series of sounds starts again.</summary>
@@ -119,8 +121,11 @@ public sealed class CurrencyController(
     private readonly Subject<CurrencyAmount> _onCurrencyAdd = new();
     private readonly Dictionary<SoundFxData, double> _lastSounds = [];
 
-    /// <summary>The player's amounts by currency id. Once loaded, this is the dictionary of the save document itself, so that the save is always current.</summary>
-    private Dictionary<string, long> _purse = gameConfig.CurrencyData.Values.ToDictionary(static currency => currency.Id, static currency => (long)currency.startValue);
+    /// <summary>
+    /// The player's amounts by currency id. Once loaded, this is the dictionary of the save document itself, so that the save is always current.
+    /// </summary>
+    private Dictionary<string, long> _purse = gameConfig.CurrencyData.Values.ToDictionary(static currency => currency.Id,
+        static currency => (long)currency.startValue);
 
     /// <summary>Amounts owed to the player, by the guid of the gain.</summary>
     private Dictionary<string, CurrencyTransaction> _pending = [];
@@ -154,7 +159,9 @@ public sealed class CurrencyController(
         }
     }
 
-    /// <summary>Credits what the player was still owed when the previous level ended. This waits for the first step, when all listeners are subscribed.</summary>
+    /// <summary>
+    /// Credits what the player was still owed when the previous level ended. This waits for the first step, when all listeners are subscribed.
+    /// </summary>
     public void Tick()
     {
         if (_owedAtStart.Length == 0)
@@ -307,7 +314,8 @@ public sealed class CurrencyController(
         piece.ShouldStack = piece.IsHeldForDropZone = true;
     }
 
-    public void DropLootInGround(CurrencyAmount currencyAmount, Vector3 position, bool shouldStack, int maxInDrop, CharacterView? characterOwner, float curveMult)
+    public void DropLootInGround(
+        CurrencyAmount currencyAmount, Vector3 position, bool shouldStack, int maxInDrop, CharacterView? characterOwner, float curveMult)
     {
         long left = currencyAmount.Amount;
         for (long pieces = Math.Min(left, maxInDrop); pieces > 0; pieces--)

@@ -9,7 +9,8 @@ using Keepshore.Game.Ecs.Views;
 namespace Keepshore.Game.Economy.Exchange;
 
 /// <summary>Opens the market's window when the hero stops in its zone, once the market's level is high enough.</summary>
-public sealed class CurrenciesExchangeSystem(GameContext context, GameConfig gameConfig, UIExchangePresenter? window = null) : ReactiveSystem<GameEntity>(context)
+public sealed class CurrenciesExchangeSystem(GameContext context, GameConfig gameConfig, UIExchangePresenter? window = null)
+    : ReactiveSystem<GameEntity>(context)
 {
     protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) => context.Collect(GameMatcher.CurrenciesExchange.Added);
 

@@ -19,7 +19,8 @@ public sealed class ExchangeService(ICurrencyController purse, GameConfig gameCo
 {
     public ExchangeInfo GetInfo(EExchangeType exchangeType, string currencyId)
     {
-        var row = gameConfig.GetConvertersTableData().GetConvertByCurrencyId(currencyId) ?? throw new KeyNotFoundException($"The market has no price for {currencyId}");
+        var row = gameConfig.GetConvertersTableData().GetConvertByCurrencyId(currencyId)
+            ?? throw new KeyNotFoundException($"The market has no price for {currencyId}");
         return exchangeType switch
         {
             EExchangeType.Buy => new ExchangeInfo(row.CurrencyExchange, row.BuyPrice, row.ResourceDisposeCur, 1),
@@ -55,7 +56,8 @@ public enum EExchangeType
 public readonly record struct ExchangeInfo(string SourceCurrency, long SourceCurrencyRate, string DesiredCurrency, long DesiredCurrencyRate);
 
 /// <summary>A trade of exactly these amounts, which the player can still accept or reject.</summary>
-public readonly record struct ExchangeOperation(ExchangeInfo Info, long SourceCurrencyRequired, long DesiredCurrencyAmount, Func<ExchangeOperation, bool>? Exchange)
+public readonly record struct ExchangeOperation(
+    ExchangeInfo Info, long SourceCurrencyRequired, long DesiredCurrencyAmount, Func<ExchangeOperation, bool>? Exchange)
 {
     /// <returns>False when the player no longer has enough; nothing is traded then.</returns>
     public bool Invoke() => Exchange?.Invoke(this) == true;

@@ -19,7 +19,8 @@ namespace Keepshore.Game.Economy.Exchange;
 /// which it lands; what flies back to the purse is only an effect. The player keeps what his goal requires.
 /// </summary>
 public sealed class ResourcesDisposeAddedReactiveSystem(
-    GameContext context, GameConfig gameConfig, ICurrencyController purse, IMainPlayerProvider characters, TweenSystem tweens, SpareGoods spare, Shortage shortage,
+    GameContext context, GameConfig gameConfig, ICurrencyController purse, IMainPlayerProvider characters, TweenSystem tweens, SpareGoods spare,
+    Shortage shortage,
     ILocalizationProvider words, UiFxViewPresenter? effects = null)
     : BuildingRoleSystem<OcResourcesDispose, ResourcesDisposeComponent>(context)
 {

@@ -9,7 +9,8 @@ namespace Keepshore.Game.Economy.Exchange;
 
 /// <summary>Asks how much of a good the player wants to sell or buy.</summary>
 public sealed class UiExchangePopupPresenter(
-    IExchangeService exchange, ICurrencyController purse, Claims claims, UiFxViewPresenter effects, IClosableViewHandler closable, IClosableBackgroundViewHandler closableBackground)
+    IExchangeService exchange, ICurrencyController purse, Claims claims, UiFxViewPresenter effects, IClosableViewHandler closable,
+    IClosableBackgroundViewHandler closableBackground)
     : UiPresenter<UiExchangePopupView>
 {
     private EExchangeType _exchangeType;
@@ -67,7 +68,8 @@ public sealed class UiExchangePopupPresenter(
         {
             View.sellBtn.IsInteractable = View.buyBtn.IsInteractable = false;
             effects.ShowCollectAdvanceAnimation(
-                operation.DesiredCurrencyAmount, purse.GetCurrencyDataById(operation.Info.DesiredCurrency)!, View.currencyDsrImg.Rect, complete: CloseWhenTraded);
+                operation.DesiredCurrencyAmount, purse.GetCurrencyDataById(operation.Info.DesiredCurrency)!, View.currencyDsrImg.Rect,
+                    complete: CloseWhenTraded);
         });
     }
 
@@ -79,7 +81,9 @@ public sealed class UiExchangePopupPresenter(
     }
 }
 
-/// <summary>Two currencies, and a slider for the amount. In names, <c>Src</c> is the source currency, which the player gives, and <c>Dsr</c> the desired one.</summary>
+/// <summary>
+/// Two currencies, and a slider for the amount. In names, <c>Src</c> is the source currency, which the player gives, and <c>Dsr</c> the desired one.
+/// </summary>
 public sealed class UiExchangePopupView : UiViewCanvasGroup, IClosableView, IClosableBackgroundView
 {
     public required Colour availableColor { get; init; }

@@ -18,7 +18,8 @@ public interface IUiItemSellViewPresenter
 }
 
 /// <inheritdoc cref="IUiItemSellViewPresenter"/>
-public sealed class UiItemSellViewPresenter(IResourceExchangerAddedReactiveSystem exchangers, ICurrencyController purse, Claims claims, UiFxViewPresenter effects)
+public sealed class UiItemSellViewPresenter(
+    IResourceExchangerAddedReactiveSystem exchangers, ICurrencyController purse, Claims claims, UiFxViewPresenter effects)
     : UiPresenter<UiItemSellView>, IUiItemSellViewPresenter
 {
     private readonly Subject<CurrencyExchangeData> _onExchange = new();
@@ -71,8 +72,8 @@ public sealed class UiItemSellViewPresenter(IResourceExchangerAddedReactiveSyste
     }
 
     /// <summary>
-    /// Returns what the player gives and gets when he exchanges his whole stock, without a remainder that would bring nothing. If the stock isn't worth one unit, returns
-    /// the price of one.
+    /// Returns what the player gives and gets when he exchanges his whole stock, without a remainder that would bring nothing. If the stock isn't worth
+    /// one unit, returns the price of one.
     /// </summary>
     private (CurrencyAmount Source, CurrencyAmount Target) AmountsOf(UiItemSellItemView row)
     {

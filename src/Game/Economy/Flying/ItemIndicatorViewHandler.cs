@@ -16,7 +16,8 @@ namespace Keepshore.Game.Economy.Flying;
 /// Shows gained and missing amounts as rising numbers with icons, one after another. Gains of the same kind are added up while they wait.
 /// </summary>
 public sealed class ItemIndicatorViewHandler(
-    CameraSystem cameras, ICurrencyController currencies, ICharactersController characters, IInventoryItemsProvider items, ISkinsController skins, GameConfig config, TweenSystem tweens, Log log)
+    CameraSystem cameras, ICurrencyController currencies, ICharactersController characters, IInventoryItemsProvider items, ISkinsController skins,
+    GameConfig config, TweenSystem tweens, Log log)
     : UiPresenter<ItemIndicatorsView>
 {
     /// <summary>Pause after a missing amount, in seconds, so that it can be read.</summary>
@@ -76,7 +77,8 @@ public sealed class ItemIndicatorViewHandler(
         {
             var point = cameras.View.ToScreen(from).Place;
             return hero is { IsGone: false }
-                ? Vector2.Lerp(point, cameras.View.ToScreen(hero.GetIndicatorSpawnPoint()).Place, Math.Clamp(config.followFactorIndicatorPlayerMain * share, 0, 1))
+                ? Vector2.Lerp(point, cameras.View.ToScreen(hero.GetIndicatorSpawnPoint()).Place,
+                    Math.Clamp(config.followFactorIndicatorPlayerMain * share, 0, 1))
                 : point;
         });
     }

@@ -18,16 +18,20 @@ public sealed class UiFxViewPresenter(UiPlayerResourcesView pursePanel, LootShow
     public Flight ShowCollectAdvanceAnimation(long amount, Picture? icon, Rect source, Rect target, Action? complete = null, Action? flyComplete = null)
         => View.CollectAdvanceAnimation(amount, icon, source, target, complete, flyComplete);
 
-    /// <summary>Sends icons to where the screen shows the currency, even if a window covers that place. The currency's sound is played for each icon that lands.</summary>
+    /// <summary>
+    /// Sends icons to where the screen shows the currency, even if a window covers that place. The currency's sound is played for each icon that lands.
+    /// </summary>
     public Flight ShowCollectAdvanceAnimation(long amount, CurrencyData currency, Rect source, Action? complete = null)
-        => View.CollectAdvanceAnimation(amount, currency.icon, source, TargetOf(currency), complete, () => SignalBus.Fire(new SignalPlaySoundFx(currency.soundGetCurrency)));
+        => View.CollectAdvanceAnimation(amount, currency.icon, source, TargetOf(currency), complete,
+            () => SignalBus.Fire(new SignalPlaySoundFx(currency.soundGetCurrency)));
 
     /// <summary>Sends one icon from a point in the world to where the screen shows the currency.</summary>
     public Flight ShowCollectSimpleAnimation(long amount, CurrencyData currency, Vector3 position)
         => View.CollectSimpleAnimation(amount, currency.icon, ToScreen(position), TargetOf(currency));
 
     /// <summary>Shows an expense at a point in the world.</summary>
-    public Flight ShowSpendingAnimation(long amount, CurrencyData currency, Vector3 position) => View.SpendingAnimation(amount, currency.icon, ToScreen(position));
+    public Flight ShowSpendingAnimation(long amount, CurrencyData currency, Vector3 position)
+        => View.SpendingAnimation(amount, currency.icon, ToScreen(position));
 
     private Rect TargetOf(CurrencyData currency) => loot.FindTarget(currency) ?? pursePanel.CollectPoint;
 
@@ -53,7 +57,8 @@ public sealed class UiFxView(Template<UiFxItemView> fxItemView) : UiView
     /// <summary>Shows one icon with its number, starting at a point on the screen.</summary>
     public Flight CollectSimpleAnimation(long amount, Picture? icon, Vector3 from, Rect target, Action? complete = null)
     {
-        return Launch(1, 1.3f, target, complete, null, _ => new FlyingIcon(Take(icon, $"+{amount}", GainedColour), from, () => target.Centre, _poolFxItem.Release));
+        return Launch(1, 1.3f, target, complete, null,
+            _ => new FlyingIcon(Take(icon, $"+{amount}", GainedColour), from, () => target.Centre, _poolFxItem.Release));
     }
 
     /// <summary>Shows up to ten icons that burst out of the source and fly one by one to the target.</summary>
@@ -63,19 +68,22 @@ public sealed class UiFxView(Template<UiFxItemView> fxItemView) : UiView
     {
         var middle = source.Centre;
         return Launch(Math.Min(rewardCount, MaxIcons), .7f, target, complete, flyComplete,
-            piece => new FlyingIcon(Take(icon, "", GainedColour), middle + OffsetOf(piece.Index, Spread * MathF.Sqrt((piece.Index + .5f) / MaxIcons)), () => target.Centre, _poolFxItem.Release));
+            piece => new FlyingIcon(Take(icon, "", GainedColour), middle + OffsetOf(piece.Index, Spread * MathF.Sqrt((piece.Index + .5f) / MaxIcons)),
+                () => target.Centre, _poolFxItem.Release));
     }
 
     /// <summary>Shows an icon with a red number that drifts away from a point on the screen and fades.</summary>
     public Flight SpendingAnimation(long amount, Picture? icon, Vector3 from, Action? complete = null)
     {
         var end = from + OffsetOf(_random.Next(MaxIcons), Spread);
-        return Launch(1, 1, null, complete, null, _ => new FlyingIcon(Take(icon, $"-{amount}", SpentColour), from, () => end, _poolFxItem.Release) { EndScale = .5f, EndAlpha = 0 });
+        return Launch(1, 1, null, complete, null,
+            _ => new FlyingIcon(Take(icon, $"-{amount}", SpentColour), from, () => end, _poolFxItem.Release) { EndScale = .5f, EndAlpha = 0 });
     }
 
     protected override void OnCreated() => _poolFxItem = new TemplatePool<UiFxItemView>(fxItemView, Object, PoolCount);
 
-    private Flight Launch(long count, float seconds, Rect? target, Action? complete, Action? flyComplete, Func<FlightPiece, IFlyingPiece> show) => _flights.Launch(new FlightPlan
+    private Flight Launch(long count, float seconds, Rect? target, Action? complete, Action? flyComplete, Func<FlightPiece, IFlyingPiece> show)
+        => _flights.Launch(new FlightPlan
     {
         Amount = count,
         UnitsPerPiece = 1,

@@ -19,7 +19,9 @@ public interface ICollectedResourceController
     /// </summary>
     CollectedResource? GetNearestMiningResourceByType(Vector3 position, string currencyId, CharacterView character);
 
-    /// <summary>Returns the resources in a cone, without those that are used up. The angle is in degrees from edge to edge. The list is valid until the next call.</summary>
+    /// <summary>
+    /// Returns the resources in a cone, without those that are used up. The angle is in degrees from edge to edge. The list is valid until the next call.
+    /// </summary>
     IReadOnlyList<CollectedResource> GetNearestMiningResourcesByAngleRange(Vector3 position, Vector3 forward, float range, float angleRange);
 
     /// <summary>Removes for good all resources that have a guid and don't grow back.</summary>
@@ -73,10 +75,13 @@ public sealed class CollectedResourceController(CharactersHelper helper, SignalB
     {
         var resources = Resources;
         // What has to be cleared from a building site yields little and looks used up, as the old stumps do.
-        return helper.GetNearestTarget(position, resources, resource => resource is { CanCollect: true } and not InteractiveObject { ShouldRepair: false } && IsFor(resource))
-            ?? helper.GetNearestTarget(position, resources, resource => resource.CanCollect && IsFor(resource)) ?? helper.GetNearestTarget(position, resources, IsFor);
+        return helper.GetNearestTarget(position, resources,
+            resource => resource is { CanCollect: true } and not InteractiveObject { ShouldRepair: false } && IsFor(resource))
+            ?? helper.GetNearestTarget(position, resources, resource => resource.CanCollect && IsFor(resource))
+            ?? helper.GetNearestTarget(position, resources, IsFor);
 
-        bool IsFor(CollectedResource resource) => resource.CollectedCurrency?.Id == currencyId && resource.CheckApplyDamageCondition(character, isBaseTarget: false);
+        bool IsFor(CollectedResource resource)
+            => resource.CollectedCurrency?.Id == currencyId && resource.CheckApplyDamageCondition(character, isBaseTarget: false);
     }
 
     public IReadOnlyList<CollectedResource> GetNearestMiningResourcesByAngleRange(Vector3 position, Vector3 forward, float range, float angleRange)
@@ -95,7 +100,8 @@ public sealed class CollectedResourceController(CharactersHelper helper, SignalB
 
     public void DestroyAllNonRepairCollectedResources()
     {
-        foreach (var resource in scene.FindAll<InteractiveObject>(alsoInactive: true).Where(static resource => !resource.ShouldRepair && resource.Guid.Length > 0))
+        foreach (var resource in scene.FindAll<InteractiveObject>(alsoInactive: true)
+            .Where(static resource => !resource.ShouldRepair && resource.Guid.Length > 0))
         {
             MarkAsDestroyed(resource.Guid);
             resource.Object.Destroy();

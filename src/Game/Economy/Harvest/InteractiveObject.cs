@@ -15,7 +15,9 @@ using Keepshore.Game.Shell.Pools;
 
 namespace Keepshore.Game.Economy.Harvest;
 
-/// <summary>A tree, rock, plant or shoal. Each blow takes a part of its health and pays the same part of its yield. Once used up, it grows back or is removed.</summary>
+/// <summary>
+/// A tree, rock, plant or shoal. Each blow takes a part of its health and pays the same part of its yield. Once used up, it grows back or is removed.
+/// </summary>
 /// <param name="amount">Yield of all blows together.</param>
 public sealed class InteractiveObject(string currencyId, int amount) : CollectedResource
 {
@@ -127,7 +129,8 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
     public override WeaponData? GetWeaponTarget() => _config.GetWeaponData(WeaponId) ?? _config.GetDefaultWeaponData();
 
     public override bool CheckApplyDamageCondition(CharacterView? character, bool isBaseTarget)
-        => character is not null && (!character.IsMainPlayer || Object.Get<InteractiveObjectRequirement>() is not { } requirement || requirement.IsMet(character, isBaseTarget));
+        => character is not null && (!character.IsMainPlayer || Object.Get<InteractiveObjectRequirement>() is not { } requirement
+            || requirement.IsMet(character, isBaseTarget));
 
     public override void ApplyDamage(float damage, CharacterView? character, bool isBaseTarget)
     {
@@ -274,7 +277,8 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
         const float CrownStart = .4f, HalfCrownWidth = .8f;
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(angle));
         var (along, across) = (new Vector3(cos, 0, -sin) * FallLength, new Vector3(sin, 0, cos) * HalfCrownWidth);
-        return IsGround(along * CrownStart - across) && IsGround(along * CrownStart + across) && IsGround(along - across) && IsGround(along + across) && IsGround(along);
+        return IsGround(along * CrownStart - across) && IsGround(along * CrownStart + across) && IsGround(along - across) && IsGround(along + across)
+            && IsGround(along);
 
         bool IsGround(Vector3 offset) => _navigation.Nearest(Transform.Position + offset, within: .1f) is not null;
     }

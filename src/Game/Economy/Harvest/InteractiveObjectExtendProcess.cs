@@ -4,8 +4,8 @@ using Keepshore.Game.Ecs.Views;
 namespace Keepshore.Game.Economy.Harvest;
 
 /// <summary>
-/// Replaces each blow with a longer turn of work: after the start clip, the character waits until a ring is full, and then gathers. The end clip is played once, after
-/// the last turn.
+/// Replaces each blow with a longer turn of work: after the start clip, the character waits until a ring is full, and then gathers. The end clip is
+/// played once, after the last turn.
 /// </summary>
 public sealed class InteractiveObjectExtendProcess : ObjectComponent
 {

@@ -25,7 +25,8 @@ public sealed class InteractiveObjectRequirement : Component
         bool hasLevel = _player.Player.Level.CurrentValue >= PlayerLevel;
         if (!hasLevel && notifies)
             _signals.Fire(new SignalShowRequiredPlayerLevel(PlayerLevel, Transform.Position));
-        if (Upgrade is not var (type, level) || _upgrades.GetUpgradeSequenceDtoByType(type, hero.UpgradeSequenceDtoList) is not { } lesson || lesson.Level >= level)
+        if (Upgrade is not var (type, level) || _upgrades.GetUpgradeSequenceDtoByType(type, hero.UpgradeSequenceDtoList) is not { } lesson
+            || lesson.Level >= level)
             return hasLevel;
         // The player sees levels counted from 1.
         if (notifies)

@@ -26,7 +26,8 @@ public sealed class OverrideInteractiveObjectsAddedReactiveSystem(GameContext co
 
 /// <summary>The times in which the objects of a building grow back, which depend on its level.</summary>
 /// <param name="repairTimes">Time in seconds for each level. Higher levels use the last one.</param>
-public sealed class OcOverrideInteractiveObjects(params IReadOnlyList<float> repairTimes) : Role<OcOverrideInteractiveObjects, OverrideInteractiveObjectsComponent>
+public sealed class OcOverrideInteractiveObjects(params IReadOnlyList<float> repairTimes)
+    : Role<OcOverrideInteractiveObjects, OverrideInteractiveObjectsComponent>
 {
     /// <summary>Tag of the field where the objects grow; the building itself when empty.</summary>
     public string Ground { get; init; } = "";

@@ -7,9 +7,13 @@ using Keepshore.Game.Ecs;
 namespace Keepshore.Game.Economy.Loot;
 
 /// <summary>Drops pieces on the ground, where they lie until the hero runs by. On a conquered island, he gets those for the purse from any distance.</summary>
-public sealed class GroundLoot(LootShow show, GameContext context, NavigationSystem navigation, IBattleController battle, Clock clock, Random random) : ITickable
+public sealed class GroundLoot(LootShow show, GameContext context, NavigationSystem navigation, IBattleController battle, Clock clock, Random random)
+    : ITickable
 {
-    /// <summary>Maximum number of pieces of one good that lie ready for the same character to carry away. The amounts of further ones are added to the nearest piece.</summary>
+    /// <summary>
+    /// Maximum number of pieces of one good that lie ready for the same character to carry away. The amounts of further ones are added to the nearest
+    /// piece.
+    /// </summary>
     public const int MaxLoose = 24;
 
     private readonly List<LoosePiece> _pieces = [];
@@ -92,7 +96,8 @@ public sealed class GroundLoot(LootShow show, GameContext context, NavigationSys
     }
 
     private static bool IsAlike(LootAnimation one, LootAnimation other)
-        => one.ShouldStack && !one.IsHeldForDropZone && one.currencyAmount!.Id == other.currencyAmount!.Id && one.ownerCharacterView.Value == other.ownerCharacterView.Value;
+        => one.ShouldStack && !one.IsHeldForDropZone && one.currencyAmount!.Id == other.currencyAmount!.Id
+            && one.ownerCharacterView.Value == other.ownerCharacterView.Value;
 
     private void Move(in LoosePiece loose)
     {

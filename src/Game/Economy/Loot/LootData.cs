@@ -27,7 +27,9 @@ public sealed class LootDropData
     /// <summary>Maximum random deviation of the time in the air, which includes the flight after the arc.</summary>
     public float durationDropRandom = .06f;
 
-    /// <summary>Duration of the flight after the arc. On the way to the purse on the screen, <see cref="LootFlyToResourceData.durationDrop"/> applies.</summary>
+    /// <summary>
+    /// Duration of the flight after the arc. On the way to the purse on the screen, <see cref="LootFlyToResourceData.durationDrop"/> applies.
+    /// </summary>
     public float durationFlyToTarget = .2f;
 
     /// <summary>Height at which the arc ends, above its start.</summary>

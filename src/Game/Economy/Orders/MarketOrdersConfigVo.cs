@@ -17,7 +17,10 @@ public sealed class MarketOrdersConfigVo
     public QueuedOrderVo[] queuedOrders = [];
     public MarketOrdersSettings settings = new();
 
-    /// <summary>Number of places on the board that each building gives, by building id. All buildings in this list also increase the pay, even those that give no places.</summary>
+    /// <summary>
+    /// Number of places on the board that each building gives, by building id. All buildings in this list also increase the pay, even those that give no
+    /// places.
+    /// </summary>
     public Dictionary<string, int> buildingsAddOrdersCount = [];
 }
 
@@ -108,7 +111,10 @@ public sealed class QueuedOrderVo
     public OrderCurrencyVo[] reward = [];
 }
 
-/// <summary>What an order pays: coins for the value of its goods and experience for the player's level, each times a random factor. The tier is drawn, whatever the order asks for.</summary>
+/// <summary>
+/// What an order pays: coins for the value of its goods and experience for the player's level, each times a random factor. The tier is drawn, whatever
+/// the order asks for.
+/// </summary>
 public sealed class RewardTierVo
 {
     public RewardCurrencyVo CoinsReward = new();

@@ -29,7 +29,8 @@ public sealed class MarketOrdersData(GameConfig gameConfig) : DataContainerBase
             rewardExperiences = [.. TableData.Where(static row => row.ExpLevel > 0).OrderBy(static row => row.ExpLevel)
                 .Select(static row => new RewardExperienceVo { xpBase = row.XPBase })],
             orderCurrencies = TableData.Where(static row => row.OrderCurrency.Length > 0)
-                .ToDictionary(static row => row.OrderCurrency, static row => new OrderCurrencyInfoVo { orderCurrency = row.OrderCurrency, maxOpenOrders = row.MaxOpenOrders }),
+                .ToDictionary(static row => row.OrderCurrency,
+                    static row => new OrderCurrencyInfoVo { orderCurrency = row.OrderCurrency, maxOpenOrders = row.MaxOpenOrders }),
             queuedOrders = [.. EntriesOf(static row => row.QueueOrder > 0).Select(static rows => new QueuedOrderVo
             {
                 required = ReadLines(rows, static row => row.QueueRequired, static row => row.QueueRequiredAmount),
@@ -45,7 +46,8 @@ public sealed class MarketOrdersData(GameConfig gameConfig) : DataContainerBase
     /// <exception cref="FormatException">A part of the configuration is missing or unusable.</exception>
     public override void ApplyData()
     {
-        if (config is not { settings.maxOrdersCount: >= 0, orderChain.Count: > 0, orderCurrencies.Count: > 0, rewardTiers.Length: > 0, rewardExperiences.Length: > 0 })
+        if (config is not { settings.maxOrdersCount: >= 0, orderChain.Count: > 0, orderCurrencies.Count: > 0, rewardTiers.Length: > 0,
+            rewardExperiences.Length: > 0 })
             throw new FormatException("a part of the order configuration is missing");
         if (!config.orderChain.All(type => config.orderByLevel.Any(band => band.fromLevel <= 1 && band.groups.Any(group => group.type == type))))
             throw new FormatException("a group of orders is missing at the first level");
@@ -62,7 +64,8 @@ public sealed class MarketOrdersData(GameConfig gameConfig) : DataContainerBase
 
     private bool HasSize(EOrderGroupType type, int number)
     {
-        var tiers = config.orderGroupSizes.Where(group => group.type == type).SelectMany(static group => group.parameters).FirstOrDefault(size => size.number == number)?.tiers;
+        var tiers = config.orderGroupSizes.Where(group => group.type == type).SelectMany(static group => group.parameters)
+            .FirstOrDefault(size => size.number == number)?.tiers;
         return tiers is [{ slots.Length: > 0 and var lines }, ..]
             && tiers.All(tier => tier.slots.Length == lines && tier.minOrderSize > 0 && tier.maxOrderSize >= tier.minOrderSize)
             && Enumerable.Range(0, lines).All(line => CanDraw(tiers.Select(tier => tier.slots[line])));
@@ -94,10 +97,12 @@ public sealed class MarketOrdersData(GameConfig gameConfig) : DataContainerBase
         ],
     };
 
-    private static OrderGroupItemVo ReadChances(EOrderGroupType type, List<OrderScheme> rows, Func<OrderScheme, string> number, Func<OrderScheme, int> weight) => new()
+    private static OrderGroupItemVo ReadChances(
+        EOrderGroupType type, List<OrderScheme> rows, Func<OrderScheme, string> number, Func<OrderScheme, int> weight) => new()
     {
         type = type,
-        chances = [.. rows.Where(row => number(row).Length > 0).Select(row => new OrderTypeWeightItemVo { number = int.Parse(number(row)), weight = weight(row) })],
+        chances = [.. rows.Where(row => number(row).Length > 0)
+            .Select(row => new OrderTypeWeightItemVo { number = int.Parse(number(row)), weight = weight(row) })],
     };
 
     private static OrderGroupTypeSizeItemVo ReadSize(List<OrderScheme> rows) => new()
@@ -108,7 +113,8 @@ public sealed class MarketOrdersData(GameConfig gameConfig) : DataContainerBase
             tier = row.CurrencyTier,
             minOrderSize = row.MinOrderSize,
             maxOrderSize = row.MaxOrderSize,
-            slots = [.. new[] { row.WeightSlot1, row.WeightSlot2, row.WeightSlot3, row.WeightSlot4 }.Where(static weight => weight.Length > 0).Select(int.Parse)],
+            slots = [.. new[] { row.WeightSlot1, row.WeightSlot2, row.WeightSlot3, row.WeightSlot4 }.Where(static weight => weight.Length > 0)
+                .Select(int.Parse)],
         })],
     };
 

@@ -27,15 +27,18 @@ public sealed class MarketOrdersDatabase(GameConfig gameConfig) : IMarketOrdersD
     public MarketOrdersSettings Settings => Config.settings;
 
     public OrderGroupItemVo GetOrderGroupItem(int playerLevel, EOrderGroupType groupType)
-        => Config.orderByLevel.Reverse().Where(band => band.fromLevel <= playerLevel).SelectMany(static band => band.groups).FirstOrDefault(group => group.type == groupType)
+        => Config.orderByLevel.Reverse().Where(band => band.fromLevel <= playerLevel).SelectMany(static band => band.groups)
+            .FirstOrDefault(group => group.type == groupType)
             ?? throw new KeyNotFoundException($"[{nameof(MarketOrdersDatabase)}] Cannot find group '{groupType}' for player level '{playerLevel}'");
 
     public OrderGroupTypeSizeItemVo GetOrderSizeByNumber(EOrderGroupType groupType, int number)
-        => Config.orderGroupSizes.Where(group => group.type == groupType).SelectMany(static group => group.parameters).FirstOrDefault(size => size.number == number)
+        => Config.orderGroupSizes.Where(group => group.type == groupType).SelectMany(static group => group.parameters)
+            .FirstOrDefault(size => size.number == number)
             ?? throw new KeyNotFoundException($"[{nameof(MarketOrdersDatabase)}] Cannot find group '{groupType}' with number '{number}'");
 
     public RewardExperienceVo GetRewardExperience(int playerLevel) => Config.rewardExperiences[Math.Min(playerLevel, Config.rewardExperiences.Length) - 1];
 
     public OrderCurrencyInfoVo GetCurrency(string name)
-        => Config.orderCurrencies.GetValueOrDefault(name) ?? throw new KeyNotFoundException($"[{nameof(MarketOrdersDatabase)}] Cannot find currency with name: {name}");
+        => Config.orderCurrencies.GetValueOrDefault(name)
+            ?? throw new KeyNotFoundException($"[{nameof(MarketOrdersDatabase)}] Cannot find currency with name: {name}");
 }

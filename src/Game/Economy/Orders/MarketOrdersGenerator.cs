@@ -80,7 +80,8 @@ public sealed class MarketOrdersGenerator(
 
     /// <summary>Whether one more open order may ask for the currency.</summary>
     private bool HasRoom(OrderCurrencyInfoVo currency)
-        => currency.maxOpenOrders <= 0 || state.Orders.Count(order => !order.IsClaim && order.Requires?.Any(line => line.Id == currency.orderCurrency) == true) < currency.maxOpenOrders;
+        => currency.maxOpenOrders <= 0 || state.Orders.Count(order => !order.IsClaim
+            && order.Requires?.Any(line => line.Id == currency.orderCurrency) == true) < currency.maxOpenOrders;
 
     private bool IsAvailable(OrderCurrencyInfoVo currency)
         => gameConfig.GetCurrenciesData().GetDataById(currency.orderCurrency) is { } row && row.UnlockLevel <= Level && Level <= row.UnusedLevel;
@@ -95,7 +96,8 @@ public sealed class MarketOrdersGenerator(
             new OrderCurrencyVo { Id = tier.CoinsReward.currencyId, Amount = (int)Math.Min(pay, int.MaxValue), MonetaryMult = $"MonetaryMult : {coins}" },
             new OrderCurrencyVo
             {
-                Id = tier.XpReward.currencyId, Amount = RoundUp((decimal)experience * database.GetRewardExperience(Level).xpBase), XPMult = $"XPMult : {experience}",
+                Id = tier.XpReward.currencyId, Amount = RoundUp((decimal)experience * database.GetRewardExperience(Level).xpBase),
+                XPMult = $"XPMult : {experience}",
             },
         ];
     }

@@ -50,7 +50,9 @@ public interface IMarketOrdersService
     /// <summary>Returns an order that can be filled, or otherwise the first open one; null while there is none.</summary>
     OrderFromBoard? FindNext();
 
-    /// <summary>Returns how much of a good the player needs for those open orders for which he has enough of it, even if he still lacks something else.</summary>
+    /// <summary>
+    /// Returns how much of a good the player needs for those open orders for which he has enough of it, even if he still lacks something else.
+    /// </summary>
     long GetRequired(string good);
 
     /// <summary>Returns how many orders the player has filled in the last seconds, since he came home.</summary>
@@ -81,7 +83,8 @@ public interface IMarketOrdersService
 
 /// <inheritdoc cref="IMarketOrdersService"/>
 public sealed class MarketOrdersService(
-    IMarketOrdersState state, IMarketOrdersDatabase database, MarketOrdersGenerator generator, ICurrencyController purse, OrderBuildings buildings, ISceneController scenes,
+    IMarketOrdersState state, IMarketOrdersDatabase database, MarketOrdersGenerator generator, ICurrencyController purse, OrderBuildings buildings,
+    ISceneController scenes,
     SignalBus signals, Clock clock, Lifetime lifetime) : IMarketOrdersService, IInitializable
 {
     private readonly Subject<Unit> _onChange = new();

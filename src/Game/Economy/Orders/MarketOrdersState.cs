@@ -67,7 +67,8 @@ public sealed class MarketOrdersState(IMarketOrdersStateVoHolder holder) : AStat
     public DateTimeOffset TodayUtc
     {
         // An edited save may hold a number that is no date.
-        get => DateTimeOffset.FromUnixTimeSeconds(Math.Clamp(Record.todayUtc, DateTimeOffset.MinValue.ToUnixTimeSeconds(), DateTimeOffset.MaxValue.ToUnixTimeSeconds()));
+        get => DateTimeOffset.FromUnixTimeSeconds(Math.Clamp(Record.todayUtc, DateTimeOffset.MinValue.ToUnixTimeSeconds(),
+            DateTimeOffset.MaxValue.ToUnixTimeSeconds()));
         set => Set(ref Record.todayUtc, value.ToUnixTimeSeconds());
     }
 

@@ -13,7 +13,8 @@ public sealed class OrderBuildings(GameConfig config, IMarketOrdersDatabase data
 
     /// <summary>Factor by which these buildings increase the pay.</summary>
     public float PayMultiplier
-        => 1 + All.Where(static each => each.View.Level > 0).Sum(each => config.GetHousesTableData().GetBuildingsPurchaseMult(each.View.BuildingData.Id, each.View.Level));
+        => 1 + All.Where(static each => each.View.Level > 0)
+            .Sum(each => config.GetHousesTableData().GetBuildingsPurchaseMult(each.View.BuildingData.Id, each.View.Level));
 
     /// <summary>Emits when another of these buildings is built.</summary>
     public Observable<BuildingView> OnBuild => Observable.Merge(All.Where(static each => each.View.Level <= 0).Select(static each => each.View.OnBuild));

@@ -13,7 +13,8 @@ namespace Keepshore.Game.Economy.Orders;
 
 /// <summary>Opens the orders when the hero stops in front of the board, and closes them when he leaves. He can walk on at any time.</summary>
 public sealed class UiTradeOffersEntityViewHandler(
-    IMarketOrdersService orders, ICurrencyController purse, SpareGoods spare, Claims claims, UiFxViewPresenter effects, BoardCamera camera, ILocalizationSetter localization,
+    IMarketOrdersService orders, ICurrencyController purse, SpareGoods spare, Claims claims, UiFxViewPresenter effects, BoardCamera camera,
+    ILocalizationSetter localization,
     ILocalizationProvider words, SignalBus signals, Clock clock)
     : AGameEntityViewHandler<UiTradeOffersView>
 {
@@ -180,7 +181,9 @@ public sealed class UiTradeOffersEntityViewHandler(
         ShowKept();
     }
 
-    /// <summary>Warns the player if the order would take goods that he needs for the current mission. He may still trade, but no key starts on that button.</summary>
+    /// <summary>
+    /// Warns the player if the order would take goods that he needs for the current mission. He may still trade, but no key starts on that button.
+    /// </summary>
     private void ShowKept()
     {
         string? use = View.claimRewardBtn.IsInteractable ? spare.FindOtherUse(_currentOrder!) : null;

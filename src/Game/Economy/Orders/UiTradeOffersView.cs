@@ -79,7 +79,8 @@ public sealed class UiTradeOfferPortraitItemView : UiView
     {
         imagePortrait.IsGrey = rootStateTimer.IsActive = true;
         checkMarkHasResources.IsActive = false;
-        _tweens.Value(totalTime - leftTime, totalTime, leftTime, seconds => imagePortraitTimer.FillAmount = seconds / totalTime).Ease(Eases.Linear).TiedTo(this);
+        _tweens.Value(totalTime - leftTime, totalTime, leftTime, seconds => imagePortraitTimer.FillAmount = seconds / totalTime).Ease(Eases.Linear)
+            .TiedTo(this);
     }
 }
 

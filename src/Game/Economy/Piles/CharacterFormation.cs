@@ -30,7 +30,9 @@ public sealed class CharacterFormation : Component
 
     public CharacterStockData? GetItemByCharacter(CharacterView character) => IndexOf(character) is >= 0 and var index ? _items[index] : null;
 
-    /// <summary>Returns the character's place. A character without one gets the first that is free. Returns null when the queue has reached its maximum size.</summary>
+    /// <summary>
+    /// Returns the character's place. A character without one gets the first that is free. Returns null when the queue has reached its maximum size.
+    /// </summary>
     public CharacterStockData? Join(CharacterView character, int maximumQueueSize)
     {
         if (GetItemByCharacter(character) is { } held)

@@ -10,7 +10,8 @@ namespace Keepshore.Game.Economy.Piles;
 
 /// <summary>Restores the piles of buildings, adjusts their capacity, and writes their contents to the save.</summary>
 public sealed class CollectionZoneAddedReactiveSystem(
-    GameContext context, ICollectionZoneExecuteSystem collecting, ICurrencyController purse, IPlayerService players, ILocalizationSetter localization, SignalBus signals)
+    GameContext context, ICollectionZoneExecuteSystem collecting, ICurrencyController purse, IPlayerService players, ILocalizationSetter localization,
+    SignalBus signals)
     : BuildingRoleSystem<OcCollectionZone, BuildingCollectionZoneComponent>(context), ISetLoadedData
 {
     private LevelVo _save = new();

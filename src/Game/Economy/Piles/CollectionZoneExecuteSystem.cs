@@ -40,7 +40,8 @@ public interface ICollectionZoneExecuteSystem
 }
 
 /// <inheritdoc cref="ICollectionZoneExecuteSystem"/>
-public sealed class CollectionZoneExecuteSystem(ICurrencyController purse, ICharactersController characters, IAdController adverts, SignalBus signals, Clock clock)
+public sealed class CollectionZoneExecuteSystem(
+    ICurrencyController purse, ICharactersController characters, IAdController adverts, SignalBus signals, Clock clock)
     : ICollectionZoneExecuteSystem, IUpdateSystem
 {
     /// <summary>Time between two pieces, in seconds. Even the highest pile is emptied in little more than a second.</summary>
@@ -140,8 +141,10 @@ public sealed class CollectionZoneExecuteSystem(ICurrencyController purse, IChar
         if (!adverts.HasEventDelayCollectAvailable)
             return;
         // Buildings that produce without a converter, such as the smithy, share the placement of the stalls.
-        bool usesMarketPlacement = pile.Entity is { HasTradeTent: true } or { HasCashier: true } or { HasProductionCurrency: true, HasResourceConverter: false };
-        signals.Fire(new SignalShowInterstitial(usesMarketPlacement ? "ad_interstitial_event_market_gold_collect_delay" : "ad_interstitial_event_resource_collect_delay"));
+        bool usesMarketPlacement = pile.Entity is { HasTradeTent: true } or { HasCashier: true } or { HasProductionCurrency: true,
+            HasResourceConverter: false };
+        signals.Fire(new SignalShowInterstitial(usesMarketPlacement
+            ? "ad_interstitial_event_market_gold_collect_delay" : "ad_interstitial_event_resource_collect_delay"));
     }
 
     /// <summary>

@@ -7,7 +7,8 @@ using Keepshore.Game.Monetization.Rewarded;
 namespace Keepshore.Game.Economy.Piles;
 
 /// <summary>When the hero stops at the warehouse, opens the window in which the player can empty several piles at once. Closes it when he leaves.</summary>
-public sealed class WarehouseAddedReactiveSystem(GameContext context, Lazy<UiRewardedKeepsViewPresenter> window) : BuildingRoleSystem<OcWarehouse, WarehouseComponent>(context)
+public sealed class WarehouseAddedReactiveSystem(GameContext context, Lazy<UiRewardedKeepsViewPresenter> window)
+    : BuildingRoleSystem<OcWarehouse, WarehouseComponent>(context)
 {
     protected override void SetUp(BuildingView building, OcWarehouse warehouse)
     {

@@ -21,7 +21,8 @@ public sealed class MachineView(UiCurrencyConverterView sign) : Component
     private Clock _clock = null!;
     private BuildingView _building = null!;
 
-    public void Construct(IProductionCurrencyExecuteSystem production, GameConfig config, Clock clock) => (_production, _config, _clock) = (production, config, clock);
+    public void Construct(IProductionCurrencyExecuteSystem production, GameConfig config, Clock clock)
+        => (_production, _config, _clock) = (production, config, clock);
 
     protected override void OnStarted()
     {

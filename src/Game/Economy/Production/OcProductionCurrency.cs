@@ -9,7 +9,8 @@ namespace Keepshore.Game.Economy.Production;
 
 /// <summary>What a building produces over time, and how fast. With recipes, the active one decides.</summary>
 /// <param name="productionData">Production at each level of the building.</param>
-public sealed class OcProductionCurrency(params IReadOnlyList<ProductionCurrencyLevelData> productionData) : Role<OcProductionCurrency, ProductionCurrencyComponent>
+public sealed class OcProductionCurrency(params IReadOnlyList<ProductionCurrencyLevelData> productionData)
+    : Role<OcProductionCurrency, ProductionCurrencyComponent>
 {
     private CurrencyAmount?[] _products = [];
     private OcResourceRecipes? _recipes;
@@ -27,7 +28,8 @@ public sealed class OcProductionCurrency(params IReadOnlyList<ProductionCurrency
     }
 
     /// <summary>Returns the duration of one run in seconds, or 0 when there is nothing to produce.</summary>
-    public float ProduceInterval(int level) => _recipes is { } recipes ? recipes.ActiveRecipe?.ProduceTime ?? 0 : productionData.AtLevel(level)?.ProduceInterval ?? 0;
+    public float ProduceInterval(int level)
+        => _recipes is { } recipes ? recipes.ActiveRecipe?.ProduceTime ?? 0 : productionData.AtLevel(level)?.ProduceInterval ?? 0;
 
     /// <summary>Returns the product of one run, or null when there is nothing to produce.</summary>
     public CurrencyAmount? ProduceValue(int level) => _recipes is { } recipes ? recipes.ActiveRecipe?.RecipeData.OutResources : _products.AtLevel(level);

@@ -55,8 +55,10 @@ public sealed class ProductionCurrencyAddedReactiveSystem(GameContext context, I
 
     private void Restore(OcResourceRecipes workshop, RecipeDataVo saved, BuildingView building)
     {
-        if (recipes.HasRecipeBuildingRecipeDataBySlot(saved.Slot, building.Entity, out var slotRecipe) && recipes.GetRecipeDataById(slotRecipe.RecipeBld) is { } recipe)
-            workshop.SetActiveRecipe(new ActiveRecipeData(recipe, saved.ProduceCount, slotRecipe.ProduceTime, saved.Slot) { CurrentProduceCount = saved.CurrentProduceCount });
+        if (recipes.HasRecipeBuildingRecipeDataBySlot(saved.Slot, building.Entity, out var slotRecipe)
+            && recipes.GetRecipeDataById(slotRecipe.RecipeBld) is { } recipe)
+            workshop.SetActiveRecipe(new ActiveRecipeData(recipe, saved.ProduceCount, slotRecipe.ProduceTime,
+                saved.Slot) { CurrentProduceCount = saved.CurrentProduceCount });
         else
             SavedRecipes.Remove(building.Guid);
     }
@@ -66,7 +68,10 @@ public sealed class ProductionCurrencyAddedReactiveSystem(GameContext context, I
         if (recipe is null)
             SavedRecipes.Remove(building.Guid);
         else
-            SavedRecipes[building.Guid] = new RecipeDataVo { Slot = recipe.Slot, ProduceCount = recipe.ProduceCount, CurrentProduceCount = recipe.CurrentProduceCount };
+            SavedRecipes[building.Guid] = new RecipeDataVo
+            {
+                Slot = recipe.Slot, ProduceCount = recipe.ProduceCount, CurrentProduceCount = recipe.CurrentProduceCount,
+            };
         signals.Fire(new SignalSaveGame());
     }
 }

@@ -32,7 +32,8 @@ public sealed class ProductionCurrencyExecuteSystem(GameContext context, Clock c
     private readonly Subject<GameEntity> _onProduceStart = new();
     private readonly Subject<GameEntity> _onProduceComplete = new();
     private readonly Group<GameEntity> _producers = context.GetGroup(
-        Matcher<GameEntity>.AllOf(GameMatcher.BuildingView, GameMatcher.ProductionCurrency, GameMatcher.BuildingCollectionZone).AndNoneOf(GameMatcher.Destroyed));
+        Matcher<GameEntity>.AllOf(GameMatcher.BuildingView, GameMatcher.ProductionCurrency, GameMatcher.BuildingCollectionZone)
+            .AndNoneOf(GameMatcher.Destroyed));
 
     public Observable<GameEntity> OnProduceStart => _onProduceStart;
     public Observable<GameEntity> OnProduceComplete => _onProduceComplete;
@@ -69,7 +70,8 @@ public sealed class ProductionCurrencyExecuteSystem(GameContext context, Clock c
 
     public float GetProduceInterval(GameEntity entity) => entity.ProductionCurrency.Data.ProduceInterval(entity.Building.Level);
 
-    public float GetProgress(GameEntity entity) => GetProduceInterval(entity) is > 0 and var interval ? Math.Min(1, entity.ProductionCurrency.AccumulatedTime / interval) : 0;
+    public float GetProgress(GameEntity entity)
+        => GetProduceInterval(entity) is > 0 and var interval ? Math.Min(1, entity.ProductionCurrency.AccumulatedTime / interval) : 0;
 
     public void Produce(GameEntity entity, long count)
     {

@@ -29,7 +29,9 @@ public sealed class RecipeDesk(TriggerZone zone, Button speedUp) : Component
 
     private ActiveRecipeData? Recipe => _building.Entity.ResourceRecipes.Data.ActiveRecipe;
 
-    public void Construct(GameConfig config, Clock clock, IProductionCurrencyExecuteSystem production, IUiCurrencyRecipesViewHandler window, IUiTimerSpeedUpPopupViewPresenter popup)
+    public void Construct(
+        GameConfig config, Clock clock, IProductionCurrencyExecuteSystem production, IUiCurrencyRecipesViewHandler window,
+        IUiTimerSpeedUpPopupViewPresenter popup)
     {
         _config = config;
         _clock = clock;
@@ -50,7 +52,8 @@ public sealed class RecipeDesk(TriggerZone zone, Button speedUp) : Component
 
     protected override void OnUpdate()
     {
-        speedUp.Object.IsActive = zone.IsActive && Recipe is not null && _config.GetAdConfigData().SkipRecipesEnabled && _production.CanProduce(_building.Entity, checkResourceConverter: false);
+        speedUp.Object.IsActive = zone.IsActive && Recipe is not null && _config.GetAdConfigData().SkipRecipesEnabled
+            && _production.CanProduce(_building.Entity, checkResourceConverter: false);
         if (_clock.Every(PopupInterval) && _popup.IsActive(_popupProduct))
             UpdatePopup();
     }
@@ -74,12 +77,15 @@ public sealed class RecipeDesk(TriggerZone zone, Button speedUp) : Component
     private void UpdatePopup()
     {
         if (Recipe is { } recipe)
-            _popup.UpdateTimer((int)(recipe.RunsLeft * recipe.ProduceTime - (long)_building.Entity.ProductionCurrency.AccumulatedTime), (int)(recipe.Runs * recipe.ProduceTime));
+            _popup.UpdateTimer((int)(recipe.RunsLeft * recipe.ProduceTime - (long)_building.Entity.ProductionCurrency.AccumulatedTime),
+                (int)(recipe.Runs * recipe.ProduceTime));
         else
             _popup.Close();
     }
 
-    /// <summary>Produces at once what would have been made in this time. The rest of the time counts for the next run, even if that belongs to another recipe.</summary>
+    /// <summary>
+    /// Produces at once what would have been made in this time. The rest of the time counts for the next run, even if that belongs to another recipe.
+    /// </summary>
     private void Skip(int seconds)
     {
         if (Recipe is not { } recipe)

@@ -34,7 +34,8 @@ public sealed class RecipesService(GameConfig config, IPlayerService players) : 
     public bool HasRecipeBuildingRecipeDataBySlot(int slot, GameEntity entity, [NotNullWhen(true)] out RecipeBuildingRecipeData? data)
     {
         var building = entity.Building;
-        data = GetRecipeBuildingDataById(building.BuildingData.Id)?.SlotData.GetValueOrDefault(slot) is { } slotData && building.Level >= slotData.UnlockBldLevel
+        data = GetRecipeBuildingDataById(building.BuildingData.Id)?.SlotData.GetValueOrDefault(slot) is { } slotData
+            && building.Level >= slotData.UnlockBldLevel
             ? slotData.Recipes.FindLast(recipe => recipe.RequiredLevel <= players.Player.Level.CurrentValue)
             : null;
         return data is not null;

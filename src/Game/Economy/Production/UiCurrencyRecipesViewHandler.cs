@@ -47,7 +47,8 @@ public sealed class UiCurrencyRecipesViewHandler(
         View.slider.Changed.Subscribe(_ => ShowRuns()).TiedTo(Disposables);
         foreach (var (i, slot) in View.slots.Index())
             slot.toggle.Toggle.Changed.Where(static isOn => isOn).Subscribe(_ => Select(i)).TiedTo(Disposables);
-        purse.OnCurrencyChange.Where(id => View.IsShow() && _recipe?.InResources.Exists(input => input.Id == id) == true).Subscribe(_ => UpdateSlider()).TiedTo(Disposables);
+        purse.OnCurrencyChange.Where(id => View.IsShow() && _recipe?.InResources.Exists(input => input.Id == id) == true)
+            .Subscribe(_ => UpdateSlider()).TiedTo(Disposables);
     }
 
     public void Open(GameEntity entity)
@@ -96,7 +97,8 @@ public sealed class UiCurrencyRecipesViewHandler(
 
     private void Select(int index)
     {
-        if (_entity is null || !recipes.HasRecipeBuildingRecipeDataBySlot(index + 1, _entity, out var slotRecipe) || recipes.GetRecipeDataById(slotRecipe.RecipeBld) is not { OutResources: { } product } recipe)
+        if (_entity is null || !recipes.HasRecipeBuildingRecipeDataBySlot(index + 1, _entity, out var slotRecipe)
+            || recipes.GetRecipeDataById(slotRecipe.RecipeBld) is not { OutResources: { } product } recipe)
             return;
         _lastIndex = index;
         _slotRecipe = slotRecipe;
@@ -151,7 +153,8 @@ public sealed class UiCurrencyRecipesViewHandler(
 
     private void Craft()
     {
-        if (_entity?.ResourceRecipes.Data is not { ActiveRecipe: null } workshop || _recipe is not { OutResources: { } product } recipe || _slotRecipe is not { } slotRecipe)
+        if (_entity?.ResourceRecipes.Data is not { ActiveRecipe: null } workshop || _recipe is not { OutResources: { } product } recipe
+            || _slotRecipe is not { } slotRecipe)
             return;
         int runs = Math.Min(CountRuns(), (int)View.slider.Value);
         if (runs <= 0)

@@ -17,7 +17,8 @@ public interface IResourceTargetProvider
 {
     /// <summary>Finds the first currency that can't be gathered or produced here but is sold by the market.</summary>
     /// <param name="target">Where the currency is sold.</param>
-    bool HasNotAvailableResources(IReadOnlyList<CurrencyAmount> amounts, [NotNullWhen(true)] out CurrencyData? currency, [NotNullWhen(true)] out SceneObject? target);
+    bool HasNotAvailableResources(IReadOnlyList<CurrencyAmount> amounts, [NotNullWhen(true)] out CurrencyData? currency,
+        [NotNullWhen(true)] out SceneObject? target);
 
     /// <summary>Returns the nearest building that produces the currency.</summary>
     OcProductionCurrency? GetProductionCurrenciesBuildings(string currencyId);
@@ -52,7 +53,8 @@ public interface IResourceTargetProvider
 
 /// <inheritdoc cref="IResourceTargetProvider"/>
 public sealed class ResourceTargetProvider(
-    ICharactersController characters, ICurrencyController purse, IBuildingsProvider buildings, IRecipesService recipes, ICollectedResourceController resources, Lazy<SpareGoods> spare,
+    ICharactersController characters, ICurrencyController purse, IBuildingsProvider buildings, IRecipesService recipes,
+    ICollectedResourceController resources, Lazy<SpareGoods> spare,
     GameConfig gameConfig)
     : IResourceTargetProvider
 {
@@ -64,7 +66,8 @@ public sealed class ResourceTargetProvider(
 
     private Vector3 HeroPosition => characters.PlayerMain?.Transform.Position ?? default;
 
-    public bool HasNotAvailableResources(IReadOnlyList<CurrencyAmount> amounts, [NotNullWhen(true)] out CurrencyData? currency, [NotNullWhen(true)] out SceneObject? target)
+    public bool HasNotAvailableResources(
+        IReadOnlyList<CurrencyAmount> amounts, [NotNullWhen(true)] out CurrencyData? currency, [NotNullWhen(true)] out SceneObject? target)
     {
         (currency, target) = (null, null);
         if (GetResourcesDisposeBuilding(out int level) is not { } market)
@@ -160,7 +163,8 @@ public sealed class ResourceTargetProvider(
         try
         {
             bool isAtWork = maker.HasResourceConverter && maker.ResourceConverter.Data.HasInputs;
-            return (FindMissingInput(maker) is { } input ? GetFirstStep(input) : null) ?? (isAtWork ? null : GetSpendPoint(maker)) ?? GetTargetPointIndicatorForProductionCurrencyBuilding(maker);
+            return (FindMissingInput(maker) is { } input ? GetFirstStep(input) : null)
+                ?? (isAtWork ? null : GetSpendPoint(maker)) ?? GetTargetPointIndicatorForProductionCurrencyBuilding(maker);
         }
         finally
         {
@@ -190,8 +194,10 @@ public sealed class ResourceTargetProvider(
         => gameConfig.GetCurrencyData(good) is { } currency && stock[good] + purse.GetAmount(good) + characters.GetStackAmount(currency) < units;
 
     private bool Makes(GameEntity entity, string currencyId)
-        => entity.HasResourceRecipes ? recipes.GetAllOutResFromAvailable(entity).Contains(currencyId) : entity.ProductionCurrency.Data.HasCurrencyInDataByCurrentLevel(currencyId);
+        => entity.HasResourceRecipes ? recipes.GetAllOutResFromAvailable(entity).Contains(currencyId)
+            : entity.ProductionCurrency.Data.HasCurrencyInDataByCurrentLevel(currencyId);
 
     private bool IsOnlySold(string currencyId, int level)
-        => gameConfig.GetConvertersTableData().AvailableForBuy(currencyId, level) && GetNearestMiningResourceByType(currencyId) is null && GetProductionCurrenciesBuildings(currencyId) is null;
+        => gameConfig.GetConvertersTableData().AvailableForBuy(currencyId, level) && GetNearestMiningResourceByType(currencyId) is null
+            && GetProductionCurrenciesBuildings(currencyId) is null;
 }

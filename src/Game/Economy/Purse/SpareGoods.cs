@@ -7,9 +7,10 @@ using Keepshore.Game.Ui.Localization;
 namespace Keepshore.Game.Economy.Purse;
 
 /// <summary>
-/// Tells how much of his goods the player can spare: what the current mission doesn't require, and what it tells him to sell. A machine may also take the units that bring the
-/// product that the mission still lacks, and customers whom he serves himself those that bring its coins. A clerk would sell far more at once than the player can watch. Stalls also
-/// leave him all materials for buildings. The goods that he has gathered for orders are left to him by machines, and by stalls where he doesn't serve himself, since orders pay more.
+/// Tells how much of his goods the player can spare: what the current mission doesn't require, and what it tells him to sell. A machine may also take the
+/// units that bring the product that the mission still lacks, and customers whom he serves himself those that bring its coins. A clerk would sell far
+/// more at once than the player can watch. Stalls also leave him all materials for buildings. The goods that he has gathered for orders are left to him
+/// by machines, and by stalls where he doesn't serve himself, since orders pay more.
 /// </summary>
 public sealed class SpareGoods(ICurrencyController purse, IMissionsController missions, IMarketOrdersService orders, ILocalizationProvider words)
 {
@@ -29,9 +30,12 @@ public sealed class SpareGoods(ICurrencyController purse, IMissionsController mi
 
     /// <summary>Returns the name of what a good is kept for, in the player's language.</summary>
     public string DescribeUse(string good)
-        => GetKept(good) > 0 ? missions.CurrentMission!.GetPurpose() : words.Get(orders.GetRequired(good) > 0 || !IsMaterial(good) ? "orders_caption" : "intake_buildings");
+        => GetKept(good) > 0 ? missions.CurrentMission!.GetPurpose()
+            : words.Get(orders.GetRequired(good) > 0 || !IsMaterial(good) ? "orders_caption" : "intake_buildings");
 
-    /// <summary>Returns the name of what the player needs himself of the goods that an order would take from him now, or null if he can spare them all.</summary>
+    /// <summary>
+    /// Returns the name of what the player needs himself of the goods that an order would take from him now, or null if he can spare them all.
+    /// </summary>
     public string? FindOtherUse(OrderFromBoard order)
     {
         if (missions.CurrentMission is null or { Goods: MissionGoods.Ordered })

@@ -29,7 +29,8 @@ public interface IUiPlayerResourcesViewPresenter
 
 /// <inheritdoc cref="IUiPlayerResourcesViewPresenter"/>
 public sealed class UiPlayerResourcesViewPresenter(
-    ICurrencyController currencyController, ISceneController sceneController, IMainPlayerProvider players, UiMissionsViewPresenter missions, BuildingSigns signs, GameConfig gameConfig, TweenSystem tweens, Clock clock)
+    ICurrencyController currencyController, ISceneController sceneController, IMainPlayerProvider players, UiMissionsViewPresenter missions,
+    BuildingSigns signs, GameConfig gameConfig, TweenSystem tweens, Clock clock)
     : UiPresenter<UiPlayerResourcesView>, IUiPlayerResourcesViewPresenter
 {
     /// <summary>Time after which the counter of a good is hidden if it neither changes nor is needed, in seconds.</summary>
@@ -57,7 +58,8 @@ public sealed class UiPlayerResourcesViewPresenter(
         currencyController.OnCurrencyInit.Subscribe(AddCounter).TiedTo(Disposables);
         currencyController.OnCurrencyChange.Subscribe(UpdateCounter).TiedTo(Disposables);
         View.buttonAll.Clicked.Subscribe(_ => Refresh(showsAll: true)).TiedTo(Disposables);
-        Observable.Interval(TimeSpan.FromSeconds(1), clock.RealTimers).Subscribe(_ => Refresh(players.PlayerMain is { HasActiveTriggerZone: true })).TiedTo(Disposables);
+        Observable.Interval(TimeSpan.FromSeconds(1), clock.RealTimers).Subscribe(_ => Refresh(players.PlayerMain is { HasActiveTriggerZone: true }))
+            .TiedTo(Disposables);
     }
 
     public void ShowPanel() => View.Show(true);
@@ -93,8 +95,8 @@ public sealed class UiPlayerResourcesViewPresenter(
     }
 
     /// <summary>
-    /// Shows the counters of all goods that the player has. If these are too many, it shows those that he gathers, or that his goal or the nearest price asks for, and hides others
-    /// that have not changed for a while.
+    /// Shows the counters of all goods that the player has. If these are too many, it shows those that he gathers, or that his goal or the nearest price
+    /// asks for, and hides others that have not changed for a while.
     /// </summary>
     /// <param name="showsAll">
     /// Whether to show all goods, because the player asked for them or because his hero stands on a mark whose price he may want to compare.
@@ -107,7 +109,8 @@ public sealed class UiPlayerResourcesViewPresenter(
         {
             if (item.IsImportant || !item.HasSetValueNotZero)
                 continue;
-            bool isNeeded = showsAll || hasRoom && item.Amount > 0 || item.CurrencyId == gathered || missions.AsksFor(item.CurrencyId) || signs.NearestPrice?.AsksFor(item.CurrencyId) == true;
+            bool isNeeded = showsAll || hasRoom && item.Amount > 0 || item.CurrencyId == gathered || missions.AsksFor(item.CurrencyId)
+                || signs.NearestPrice?.AsksFor(item.CurrencyId) == true;
             item.SecondsIdle = isNeeded || !item.Object.IsActive ? 0 : item.SecondsIdle + 1;
             item.Object.IsActive = isNeeded || (item.Object.IsActive && item.SecondsIdle < VisibleSeconds);
             hasFolded |= item.Amount > 0 && !item.Object.IsActive;
@@ -130,7 +133,8 @@ public sealed class UiPlayerResourcesViewPresenter(
         item.imageIcon.Transform.LocalScale = Vector3.One;
         tweens.Punch(item.imageIcon, .1f, .2f).TiedTo(item);
         // The number runs to its new value, so that the player notices which counter changes.
-        _countTweens[item] = tweens.Value(0, 1, .3f, share => item.textAmount.Text = (share < 1 ? to - (long)((to - from) * (double)(1 - share)) : to).ToFormatNumber()).TiedTo(item);
+        _countTweens[item] = tweens.Value(0, 1, .3f,
+            share => item.textAmount.Text = (share < 1 ? to - (long)((to - from) * (double)(1 - share)) : to).ToFormatNumber()).TiedTo(item);
     }
 
     /// <summary>Returns a new counter, or the oldest one when there are as many as allowed.</summary>
@@ -207,7 +211,9 @@ public sealed class UiResourceItemView : UiView
 
     public string CurrencyId { get; set; } = "";
 
-    /// <summary>Whether the player has had some of this good since the level started. Until then, its counter stays hidden. Not set for important currencies.</summary>
+    /// <summary>
+    /// Whether the player has had some of this good since the level started. Until then, its counter stays hidden. Not set for important currencies.
+    /// </summary>
     public bool HasSetValueNotZero { get; set; }
 
     /// <summary>Time for which it was visible without being changed or needed, in seconds.</summary>

@@ -13,12 +13,13 @@ namespace Keepshore.Game.Economy.Stocks;
 /// </summary>
 /// <remarks>
 /// <list type="bullet">
-/// <item>It fills the stock with what the player can spare (<see cref="SpareGoods"/>), and again when a quarter of that is used up and he stands on the mark. So it doesn't take
-/// each new log from a hero who stays there, but he doesn't wait in vain either. What he carries on his back always follows as soon as there is room.</item>
+/// <item>It fills the stock with what the player can spare (<see cref="SpareGoods"/>), and again when a quarter of that is used up and he stands on the
+/// mark. So it doesn't take each new log from a hero who stays there, but he doesn't wait in vain either. What he carries on his back always follows as
+/// soon as there is room.</item>
 /// <item>Where the hero doesn't serve, it would sell all at once, so it takes only half of what he brings.</item>
 /// <item>If it leaves him something, a sign says what for. Its button hands over the rest of that good, for a player who knows better.</item>
-/// <item>Where nobody else serves the customers, he stays to serve them. It then takes only as much as one of them may ask for, or as the mission tells the player to sell. Each of
-/// them gets what he asks for, unless the mission requires it and all coins for it lie ready.</item>
+/// <item>Where nobody else serves the customers, he stays to serve them. It then takes only as much as one of them may ask for, or as the mission tells
+/// the player to sell. Each of them gets what he asks for, unless the mission requires it and all coins for it lie ready.</item>
 /// </list>
 /// </remarks>
 /// <param name="goods">All goods that it can accept. The stock decides how much of each it accepts now.</param>
@@ -71,7 +72,8 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
     /// <summary>Whether nobody but the hero serves the customers.</summary>
     private bool IsServing => Stall is { NeedsHero: true };
 
-    public void Construct(Clock clock, ICurrencyController purse, ICharactersController characters, SpareGoods spare, Shortage shortage, ILocalizationProvider words)
+    public void Construct(
+        Clock clock, ICurrencyController purse, ICharactersController characters, SpareGoods spare, Shortage shortage, ILocalizationProvider words)
     {
         _clock = clock;
         _purse = purse;
@@ -126,7 +128,8 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
         if (Stall!.RoomForCoins <= 0)
             return false;
         return stock.Total > 0
-            || Stall.Goods is [{ Currency.Id: var good } wish, ..] && _purse.GetAmount(good) >= Math.Max(wish.MinMaxOrder.Min, stock.GetShortage(good)) && !IsBetterKept(good, _stage);
+            || Stall.Goods is [{ Currency.Id: var good } wish, ..]
+            && _purse.GetAmount(good) >= Math.Max(wish.MinMaxOrder.Min, stock.GetShortage(good)) && !IsBetterKept(good, _stage);
     }
 
     private bool IsBetterKept(string good, Stage stage) => stage != Stage.TakesRest && _spare.IsBetterKept(_user!, good);
@@ -271,8 +274,8 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
     }
 
     /// <summary>
-    /// Tells the player what is missing if a customer asks for more than he has, or if he brings nothing to an empty stock. Beside a stock that isn't empty, he may have come to
-    /// serve customers, or to look.
+    /// Tells the player what is missing if a customer asks for more than he has, or if he brings nothing to an empty stock. Beside a stock that isn't
+    /// empty, he may have come to serve customers, or to look.
     /// </summary>
     private void CheckMissing()
     {
@@ -281,7 +284,8 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
             _shortage.Show([_purse.MakeAmount(wish, stock.GetShortage(wish) - _purse.GetAmount(wish))]);
             return;
         }
-        if (stock.Total > 0 || Stall is { HasCustomers: false } || goods.Select(_purse.GetCurrencyDataById).Any(good => good is not null && (_purse.HasCurrency(good.Id) || _characters.GetStackAmount(good) > 0)))
+        if (stock.Total > 0 || Stall is { HasCustomers: false }
+            || goods.Select(_purse.GetCurrencyDataById).Any(good => good is not null && (_purse.HasCurrency(good.Id) || _characters.GetStackAmount(good) > 0)))
             return;
         _shortage.Show(goods.Where(good => stock.Room(good) > 0).Take(1).Select(good => _purse.MakeAmount(good, stock.Room(good))));
     }

@@ -81,7 +81,8 @@ public sealed class MarketsData(GameConfig config, Log log) : DataContainerBase
             if (config.GetCurrencyData(row.AllowedCurrencies) is { } good)
                 _counters[id].ResourceLevelData.Add(new TradeTentResourceLevelData(good, row.MaxCapacity, (row.MinOrder, row.MaxOrder), null, 0));
             else
-                log.Error($"{GetType().Name} ParseItemsCollectionsDataStruct error : not found currencyData for AllowedCurrencies field : {row.AllowedCurrencies}; CounterID = {id}");
+                log.Error($"{GetType().Name} ParseItemsCollectionsDataStruct error : not found currencyData for AllowedCurrencies field : "
+                    + $"{row.AllowedCurrencies}; CounterID = {id}");
         }
     }
 
@@ -121,7 +122,10 @@ public sealed class MarketScheme
     public float ServiceSpeedBotCashier;
 }
 
-/// <summary>A level of a trade tent: the goods that it adds or changes, the duration of a sale by the hero and by a seller in seconds, and the maximum length of a queue.</summary>
+/// <summary>
+/// A level of a trade tent: the goods that it adds or changes, the duration of a sale by the hero and by a seller in seconds, and the maximum length of a
+/// queue.
+/// </summary>
 public sealed record TradeTentLevelData(string BuildingID, int BuildingLevel, IReadOnlyList<TradeTentResourceLevelData> ResourceLevelData,
     float ServiceSpeedPlayer, float ServiceSpeedBot, int MaximumQueueSize);
 
@@ -129,7 +133,8 @@ public sealed record TradeTentLevelData(string BuildingID, int BuildingLevel, IR
 /// <param name="MinMaxOrder">Units that a customer asks for. The upper limit is exclusive.</param>
 /// <param name="CurrencyAmount">Price of one unit. Null for counters, since the cashier knows the price.</param>
 /// <param name="CurrencyGroup">Index of the place where the tent shows the good. Always 0 for counters.</param>
-public sealed record TradeTentResourceLevelData(CurrencyData Currency, int MaxCapacity, (int Min, int Max) MinMaxOrder, CurrencyAmount? CurrencyAmount, int CurrencyGroup);
+public sealed record TradeTentResourceLevelData(
+    CurrencyData Currency, int MaxCapacity, (int Min, int Max) MinMaxOrder, CurrencyAmount? CurrencyAmount, int CurrencyGroup);
 
 /// <summary>The goods that a counter sells, and the time in which a customer takes them, in seconds.</summary>
 public sealed record CounterLevelData(float ServiceSpeedBot, List<TradeTentResourceLevelData> ResourceLevelData);

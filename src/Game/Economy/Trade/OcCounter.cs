@@ -60,7 +60,8 @@ public sealed class OcCounter : CurrencyGroupBuilding
     }
 
     /// <summary>Returns all goods of the counter, since it sells them from its first level on.</summary>
-    public override IReadOnlyList<TradeTentResourceLevelData> GetResourceLevelDataAvailableByLevel(int level) => level > 0 && _data is not null ? _data.ResourceLevelData : [];
+    public override IReadOnlyList<TradeTentResourceLevelData> GetResourceLevelDataAvailableByLevel(int level)
+        => level > 0 && _data is not null ? _data.ResourceLevelData : [];
 
     /// <summary>Hands goods to a customer who pays later.</summary>
     public void Lend(CurrencyAmount goods) => Unpaid.Receive(goods.Id, Stock.Take(goods.Id, goods.Amount));
@@ -75,7 +76,9 @@ public sealed class OcCounter : CurrencyGroupBuilding
             saved[good] = saved.GetValueOrDefault(good) + units;
     }
 
-    /// <summary>Chooses what a customer asks for when no goods are left for him: a random good, if possible one that is available at the player's level.</summary>
+    /// <summary>
+    /// Chooses what a customer asks for when no goods are left for him: a random good, if possible one that is available at the player's level.
+    /// </summary>
     protected override TradeTentResourceLevelData ChooseWish()
     {
         var (wish, choices) = (Goods[Random.Next(Goods.Count)], 0);

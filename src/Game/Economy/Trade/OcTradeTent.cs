@@ -64,7 +64,8 @@ public sealed class OcTradeTent : CurrencyGroupBuilding, ICharacterFormationProv
 
     /// <summary>Returns the goods of this level and all lower ones. For a good in several levels, the highest level counts.</summary>
     public override IReadOnlyList<TradeTentResourceLevelData> GetResourceLevelDataAvailableByLevel(int level)
-        => [.. Config.GetMarketsData().GetDataFromLevelDown(BuildingId, level).SelectMany(static data => data.ResourceLevelData).DistinctBy(static good => good.Currency.Id)];
+        => [.. Config.GetMarketsData().GetDataFromLevelDown(BuildingId, level).SelectMany(static data => data.ResourceLevelData)
+            .DistinctBy(static good => good.Currency.Id)];
 
     /// <summary>Hands goods to a customer and books his coins at once. The coins then fly onto the pile.</summary>
     public Flight Sell(CurrencyAmount order, CharacterView customer, float purchaseMult)

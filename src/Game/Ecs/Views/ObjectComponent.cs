@@ -25,7 +25,10 @@ public abstract class ObjectComponent : Component, IObjectComponent
     {
     }
 
-    /// <summary>Adds a view. In the systems' next turn, an <see cref="Handlers.IEntityViewHandler"/> connects it with the entity. Views that are added after that stay unconnected.</summary>
+    /// <summary>
+    /// Adds a view. In the systems' next turn, an <see cref="Handlers.IEntityViewHandler"/> connects it with the entity. Views that are added after that
+    /// stay unconnected.
+    /// </summary>
     protected void AddUiView(UiView? view)
     {
         if (view is null)

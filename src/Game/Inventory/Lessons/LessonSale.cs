@@ -9,12 +9,14 @@ namespace Keepshore.Game.Inventory.Lessons;
 
 /// <summary>Sells the hero's lessons. A level that was paid for may take some time, which can be shortened, and is then claimed.</summary>
 public sealed class LessonSale(
-    ICharactersController characters, IUpgradeSequenceController upgrades, ICurrencyController purse, Claims claims, IUiTimerSpeedUpPopupViewPresenter speedUp, GameConfig config, SignalBus signals)
+    ICharactersController characters, IUpgradeSequenceController upgrades, ICurrencyController purse, Claims claims,
+    IUiTimerSpeedUpPopupViewPresenter speedUp, GameConfig config, SignalBus signals)
 {
     private CharacterView? Hero => characters.PlayerMain;
 
     /// <summary>Whether a lesson can be bought or claimed now.</summary>
-    public bool HasAttention() => Hero is { } hero && hero.UpgradeSequenceDtoList.Any(lessonLevel => CanBuy(hero, lessonLevel) || CanClaim(hero, lessonLevel.Type));
+    public bool HasAttention() => Hero is { } hero
+        && hero.UpgradeSequenceDtoList.Any(lessonLevel => CanBuy(hero, lessonLevel) || CanClaim(hero, lessonLevel.Type));
 
     /// <param name="show">Shows the result.</param>
     public void Buy(EUpgradeSequenceType type, IReadOnlyList<CurrencyAmount> price, Action show)
@@ -65,12 +67,14 @@ public sealed class LessonSale(
     {
         var lessons = hero.CharacterData.UpgradeSequenceList;
         return !lessonLevel.TimerActive && upgrades.HasUpgradeSequenceItemByLevel(lessons, lessonLevel.Type, lessonLevel.Level)
-            && !upgrades.IsLockedByBuildingLevelRequired(upgrades.GetUpgradeSequence(lessons, lessonLevel.Type)!) && !upgrades.IsLockedByPlayerLevel(lessons, lessonLevel)
+            && !upgrades.IsLockedByBuildingLevelRequired(upgrades.GetUpgradeSequence(lessons, lessonLevel.Type)!)
+            && !upgrades.IsLockedByPlayerLevel(lessons, lessonLevel)
             && purse.HasCurrency(upgrades.GetUpgradeSequenceItemByLevel(lessons, lessonLevel.Type, lessonLevel.Level)!.Price);
     }
 
     /// <summary>Whether a paid lesson is finished and can be claimed.</summary>
-    private bool CanClaim(CharacterView hero, EUpgradeSequenceType type) => !upgrades.HasCompleteTimer(hero, type) && !upgrades.HasActiveTimer(hero, type, out _, out _, out _);
+    private bool CanClaim(CharacterView hero, EUpgradeSequenceType type)
+        => !upgrades.HasCompleteTimer(hero, type) && !upgrades.HasActiveTimer(hero, type, out _, out _, out _);
 
     private void Celebrate(Action show)
     {

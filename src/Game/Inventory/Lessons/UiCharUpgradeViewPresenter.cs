@@ -30,7 +30,8 @@ public interface IUiCharUpgradeViewPresenter
 
 /// <inheritdoc cref="IUiCharUpgradeViewPresenter"/>
 public sealed class UiCharUpgradeViewPresenter(
-    ICharactersController characters, IUpgradeSequenceController upgrades, LessonSale sale, LessonCoins coins, ICurrencyController purse, ILocalizationProvider words,
+    ICharactersController characters, IUpgradeSequenceController upgrades, LessonSale sale, LessonCoins coins, ICurrencyController purse,
+    ILocalizationProvider words,
     IBuildingsProvider buildings, IUiIndicatorService backlights, SignalBus signals, Log log)
     : IUiCharUpgradeViewPresenter
 {
@@ -117,7 +118,8 @@ public sealed class UiCharUpgradeViewPresenter(
             row.textLocked.Text = words.Describe(new RequiredBuildingData(lesson.RequiredBuilding, lesson.RequiredBuildingLevel), buildings);
             return;
         }
-        var next = upgrades.HasUpgradeSequenceItemByLevel(lessons, type, lessonLevel.Level) ? upgrades.GetUpgradeSequenceItemByLevel(lessons, type, lessonLevel.Level) : null;
+        var next = upgrades.HasUpgradeSequenceItemByLevel(lessons, type, lessonLevel.Level)
+            ? upgrades.GetUpgradeSequenceItemByLevel(lessons, type, lessonLevel.Level) : null;
         // While a paid lesson is running or unclaimed, its next level can't be bought.
         bool isPaid = !upgrades.HasCompleteTimer(hero, type);
         bool isLearning = upgrades.HasActiveTimer(hero, type, out _, out int seconds, out var end);

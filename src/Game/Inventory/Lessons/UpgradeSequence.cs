@@ -77,7 +77,8 @@ public static class StatTexts
     public static string Format(this EUpgradeSequenceType stat, float value)
         => stat == EUpgradeSequenceType.Speed
             ? value.ToString("0.#", CultureInfo.CurrentCulture)
-            : MathF.Floor(value + Tolerance).ToString("N0", CultureInfo.CurrentCulture) + (stat is EUpgradeSequenceType.SpeedWeapon or EUpgradeSequenceType.DamageDecrease ? "%" : "");
+            : MathF.Floor(value + Tolerance)
+            .ToString("N0", CultureInfo.CurrentCulture) + (stat is EUpgradeSequenceType.SpeedWeapon or EUpgradeSequenceType.DamageDecrease ? "%" : "");
 }
 
 /// <summary>How the value of a lesson's level is applied to the character's own value.</summary>

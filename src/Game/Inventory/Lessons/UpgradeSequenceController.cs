@@ -83,7 +83,8 @@ public interface IUpgradeSequenceController
 }
 
 /// <inheritdoc cref="IUpgradeSequenceController"/>
-public sealed class UpgradeSequenceController(SignalBus signals, GameConfig config, IBuildingsProvider buildings, IPlayerService player, Clock clock) : IUpgradeSequenceController, ISetLoadedData
+public sealed class UpgradeSequenceController(SignalBus signals, GameConfig config, IBuildingsProvider buildings, IPlayerService player, Clock clock)
+    : IUpgradeSequenceController, ISetLoadedData
 {
     private readonly Subject<CharacterUpgradeEventData> _onCharacterUpgrade = new();
     private readonly Subject<TimerStartUpgradeData> _onStartTimer = new();
@@ -189,7 +190,8 @@ public sealed class UpgradeSequenceController(SignalBus signals, GameConfig conf
             && !(buildings.GetBuildingViewById(upgradeSequence.RequiredBuilding)?.Level >= upgradeSequence.RequiredBuildingLevel);
 
     public bool IsLockedByPlayerLevel(IReadOnlyList<UpgradeSequence> upgradeSequenceList, UpgradeSequenceDto upgradeSequenceDto)
-        => player.Player.Level.CurrentValue < GetUpgradeSequenceItemByLevel(upgradeSequenceList, upgradeSequenceDto.Type, upgradeSequenceDto.Level)?.RequiredPlayerLevel;
+        => player.Player.Level.CurrentValue < GetUpgradeSequenceItemByLevel(upgradeSequenceList, upgradeSequenceDto.Type,
+            upgradeSequenceDto.Level)?.RequiredPlayerLevel;
 
     public string GetLocalizeKeyForType(EUpgradeSequenceType type) => GetUpgradeSequence(config.GetUpgradeSequences(), type)?.GetCaptionTemplateLocalize ?? "";
 
@@ -203,7 +205,8 @@ public sealed class UpgradeSequenceController(SignalBus signals, GameConfig conf
         EUpgradeSequenceType.ObjectsDamageItemTypeAxe or EUpgradeSequenceType.ObjectsDamageItemTypePickaxe
             or EUpgradeSequenceType.ObjectsDamageItemTypeFishingRod or EUpgradeSequenceType.ObjectsDamageItemTypeScissors
             => characterView.GetItemBonusObjectDamageAdd(GetUpgradeSequence(characterView.CharacterData.UpgradeSequenceList, type)?.RequiredItemType ?? ""),
-        EUpgradeSequenceType.SpeedWeapon => GetUpgradeSequenceDtoByType(type, characterView.UpgradeSequenceDtoList) is { } lessonLevel ? GetCurrentApplyValue(lessonLevel, characterView.CharacterData) : 0,
+        EUpgradeSequenceType.SpeedWeapon => GetUpgradeSequenceDtoByType(type, characterView.UpgradeSequenceDtoList) is { } lessonLevel
+            ? GetCurrentApplyValue(lessonLevel, characterView.CharacterData) : 0,
         _ => 0,
     };
 
@@ -255,7 +258,8 @@ public sealed class UpgradeSequenceController(SignalBus signals, GameConfig conf
     }
 
     private UpgradeSequenceDto LevelOf(CharacterView character, EUpgradeSequenceType type)
-        => GetUpgradeSequenceDtoByType(type, character.UpgradeSequenceDtoList) ?? throw new InvalidOperationException($"{character.Object.Name} has no lesson of type {type}");
+        => GetUpgradeSequenceDtoByType(type, character.UpgradeSequenceDtoList)
+            ?? throw new InvalidOperationException($"{character.Object.Name} has no lesson of type {type}");
 
     private void SaveAndReportTimer(CharacterView character, UpgradeSequenceDto level)
     {

@@ -17,11 +17,15 @@ public sealed class UpgradeSequenceData(GameConfig config, Log log) : DataContai
             r.ObjectsDamageUSCurrency2, r.ObjectsDamageUSPrice2, r.ObjectsDamageRequiredPlayerLevel, r.ObjectsDamageTime)),
         (EUpgradeSequenceType.ObjectsDamageItemTypeAxe, static r => new(r.ObjectsDamageAxeUSValue, r.ObjectsDamageAxeUSCurrency, r.ObjectsDamageAxeUSPrice,
             r.ObjectsDamageAxeUSCurrency2, r.ObjectsDamageAxeUSPrice2, r.ObjectsDamageAxeRequiredPlayerLevel, r.ObjectsDamageAxeTime)),
-        (EUpgradeSequenceType.ObjectsDamageItemTypePickaxe, static r => new(r.ObjectsDamagePickaxeUSValue, r.ObjectsDamagePickaxeUSCurrency, r.ObjectsDamagePickaxeUSPrice,
+        (EUpgradeSequenceType.ObjectsDamageItemTypePickaxe,
+            static r => new(r.ObjectsDamagePickaxeUSValue, r.ObjectsDamagePickaxeUSCurrency, r.ObjectsDamagePickaxeUSPrice,
             r.ObjectsDamagePickaxeUSCurrency2, r.ObjectsDamagePickaxeUSPrice2, r.ObjectsDamagePickaxeRequiredPlayerLevel, r.ObjectsDamagePickaxeTime)),
-        (EUpgradeSequenceType.ObjectsDamageItemTypeFishingRod, static r => new(r.ObjectsDamageFishingRodUSValue, r.ObjectsDamageFishingRodUSCurrency, r.ObjectsDamageFishingRodUSPrice,
-            r.ObjectsDamageFishingRodUSCurrency2, r.ObjectsDamageFishingRodUSPrice2, r.ObjectsDamageFishingRodRequiredPlayerLevel, r.ObjectsDamageFishingRodTime)),
-        (EUpgradeSequenceType.ObjectsDamageItemTypeScissors, static r => new(r.ObjectsDamageScissorsUSValue, r.ObjectsDamageScissorsUSCurrency, r.ObjectsDamageScissorsUSPrice,
+        (EUpgradeSequenceType.ObjectsDamageItemTypeFishingRod,
+            static r => new(r.ObjectsDamageFishingRodUSValue, r.ObjectsDamageFishingRodUSCurrency, r.ObjectsDamageFishingRodUSPrice,
+            r.ObjectsDamageFishingRodUSCurrency2, r.ObjectsDamageFishingRodUSPrice2, r.ObjectsDamageFishingRodRequiredPlayerLevel,
+            r.ObjectsDamageFishingRodTime)),
+        (EUpgradeSequenceType.ObjectsDamageItemTypeScissors,
+            static r => new(r.ObjectsDamageScissorsUSValue, r.ObjectsDamageScissorsUSCurrency, r.ObjectsDamageScissorsUSPrice,
             r.ObjectsDamageScissorsUSCurrency2, r.ObjectsDamageScissorsUSPrice2, r.ObjectsDamageScissorsRequiredPlayerLevel, r.ObjectsDamageScissorsTime)),
         (EUpgradeSequenceType.SpeedWeapon, static r => new(r.SpeedWeaponUSValue, r.SpeedWeaponUSCurrency, r.SpeedWeaponUSPrice,
             r.SpeedWeaponUSCurrency2, r.SpeedWeaponUSPrice2, r.SpeedWeaponRequiredPlayerLevel, r.SpeedWeaponTime)),
@@ -38,7 +42,8 @@ public sealed class UpgradeSequenceData(GameConfig config, Log log) : DataContai
             if (sequences.FirstOrDefault(sequence => sequence.Type == type) is { } lesson)
                 Fill(lesson, read);
             else
-                log.Error($"[UpgradeSequenceData] ApplyDataByType error UpgradeSequence is NULL sequenceType = {type}; upgradeSequences count = {sequences.Count}");
+                log.Error($"[UpgradeSequenceData] ApplyDataByType error UpgradeSequence is NULL sequenceType = {type}; upgradeSequences count = "
+                    + $"{sequences.Count}");
         }
     }
 
@@ -59,7 +64,10 @@ public sealed class UpgradeSequenceData(GameConfig config, Log log) : DataContai
     private readonly record struct Level(float Value, string Currency, int Price, string Currency2, int Price2, int RequiredPlayerLevel, int Time);
 }
 
-/// <summary>A row with one level of each lesson whose currency is filled in. It can also name the building that unlocks a lesson. In the names, US stands for upgrade sequence.</summary>
+/// <summary>
+/// A row with one level of each lesson whose currency is filled in. It can also name the building that unlocks a lesson. In the names, US stands for
+/// upgrade sequence.
+/// </summary>
 public sealed class UpgradeSequenceScheme
 {
     public float DamageUSValue;

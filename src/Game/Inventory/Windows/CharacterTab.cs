@@ -94,12 +94,14 @@ public sealed class ResourcesTab(ICurrencyController purse, TweenSystem tweens) 
     {
         Hide();
         View.collectionSlotCurrencyView.Clear();
-        string[] goods = [.. purse.Currencies.Keys.Where(id => purse.HasCurrency(id) && purse.GetCurrencyDataById(id) is { isImportant: false, isKey: false, isTicket: false, HasXp: false })];
+        string[] goods = [.. purse.Currencies.Keys.Where(id => purse.HasCurrency(id)
+            && purse.GetCurrencyDataById(id) is { isImportant: false, isKey: false, isTicket: false, HasXp: false })];
         View.rootFrameNoResources.IsActive = goods.Length == 0;
         // Adds one good per step, so that no frame has to create all of them.
         _filling = tweens.Sequence().InRealTime().TiedTo(View);
         foreach (var (i, id) in goods.Index())
-            _filling.CallAt(i * Clock.StepLength, () => View.collectionSlotCurrencyView.AddItem().currencyView.Draw(purse.GetCurrencyDataById(id)!.icon, purse.GetAmount(id)));
+            _filling.CallAt(i * Clock.StepLength,
+                () => View.collectionSlotCurrencyView.AddItem().currencyView.Draw(purse.GetCurrencyDataById(id)!.icon, purse.GetAmount(id)));
     }
 
     public override void Hide() => _filling.Kill();

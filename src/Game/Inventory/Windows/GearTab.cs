@@ -10,7 +10,8 @@ namespace Keepshore.Game.Inventory.Windows;
 
 /// <summary>The tab for the gear of one or more slots: the worn items, and all others that fit.</summary>
 public sealed class GearTab(
-    EFeatureUnlockType feature, IInventoryItemsProvider inventory, ICurrencyController purse, IUiCharacterItemMergeViewPresenter merge, IUiCharacterItemInfoViewPresenter info,
+    EFeatureUnlockType feature, IInventoryItemsProvider inventory, ICurrencyController purse, IUiCharacterItemMergeViewPresenter merge,
+    IUiCharacterItemInfoViewPresenter info,
     Lazy<UiCharacterUpgradeViewPresenter> window) : CharacterTab<UiTabGearView>(feature)
 {
     private string[] _slots = [];
@@ -48,7 +49,8 @@ public sealed class GearTab(
         View.buttonMerge.Clicked.Subscribe(_ => OpenMerge()).TiedTo(View);
         foreach (var slot in View.slotsEquipped)
             slot.uiInventoryCell.buttonSelect.Clicked.Subscribe(_ => info.Open(slot.uiInventoryCell.Guid)).TiedTo(View);
-        Observable.Merge(inventory.OnCreateItem, inventory.OnRemoveItem, inventory.OnEquipChange, inventory.OnDisassemble, purse.OnCurrencyChange).Subscribe(_ => _attention = null).TiedTo(View);
+        Observable.Merge(inventory.OnCreateItem, inventory.OnRemoveItem, inventory.OnEquipChange, inventory.OnDisassemble, purse.OnCurrencyChange)
+            .Subscribe(_ => _attention = null).TiedTo(View);
         purse.OnCurrencyChange.Where(_ => View.Object.IsActiveInScene).Subscribe(_ => ShowBadges()).TiedTo(View);
     }
 
@@ -90,7 +92,8 @@ public sealed class GearTab(
             foreach (var cell in View.collectionInventoryCells.GetItems().Where(cell => inventory.GetItemData(cell.Id)!.Slot == slot.Id))
             {
                 bool isBetter = cell.buttonSelect.IsMain = cell.Guid == better;
-                cell.attentionState.SetState(state == SlotState.IsEmpty ? EAttentionState.Simple : isBetter ? EAttentionState.UpgradeGreen : EAttentionState.None);
+                cell.attentionState.SetState(state == SlotState.IsEmpty
+                    ? EAttentionState.Simple : isBetter ? EAttentionState.UpgradeGreen : EAttentionState.None);
             }
         }
     }

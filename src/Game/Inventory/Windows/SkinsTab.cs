@@ -15,7 +15,8 @@ namespace Keepshore.Game.Inventory.Windows;
 
 /// <summary>The tab of the hero's skins, with places for future ones. The hero in the window wears the chosen skin.</summary>
 public sealed class SkinsTab(
-    ISkinsController skins, ICharactersController characters, HeroStage stage, ICurrencyController purse, Claims claims, ILocalizationProvider words, TweenSystem tweens)
+    ISkinsController skins, ICharactersController characters, HeroStage stage, ICurrencyController purse, Claims claims, ILocalizationProvider words,
+    TweenSystem tweens)
     : CharacterTab<UiTabSkinsView>(EFeatureUnlockType.Customization)
 {
     private const string AdPlacement = "ad_rewarded_get_skin";
@@ -71,7 +72,10 @@ public sealed class SkinsTab(
         return cell;
     }
 
-    /// <summary>Shows whether the player owns the skin or how he can get it. A skin that costs several adverts is unlocked first if he has watched that many in the whole game.</summary>
+    /// <summary>
+    /// Shows whether the player owns the skin or how he can get it. A skin that costs several adverts is unlocked first if he has watched that many in
+    /// the whole game.
+    /// </summary>
     private void ShowState(UiSkinCellView cell)
     {
         string id = cell.Id;
@@ -133,7 +137,8 @@ public sealed class SkinsTab(
     {
         string id = _lastSelectedSkinCellId;
         bool wasOffered = View.buttonUnlockRewarded.Object.IsActive;
-        foreach (var button in (SceneObject[])[View.buttonUseSkin.Object, View.buttonUnlockSoft.Object, View.buttonUnlockRewarded.Object, View.buttonUnlockTicket.Object, View.buttonLocked])
+        foreach (var button in (SceneObject[])[View.buttonUseSkin.Object, View.buttonUnlockSoft.Object, View.buttonUnlockRewarded.Object,
+            View.buttonUnlockTicket.Object, View.buttonLocked])
             button.IsActive = false;
         if (skins.GetSkinData(id) is not { } skin)
         {
@@ -247,7 +252,8 @@ public sealed class UiSkinCellView : UiView
 
     public void ShowState(Func<UiSkinCellView, SceneObject> state)
     {
-        foreach (var root in (SceneObject[])[stateOwnedRoot, stateUsedRoot, stateLockedRoot, stateAvailableRoot, stateAvailableRWBarRoot, stateAvailableRWSingleRoot, stateMysticRoot])
+        foreach (var root in (SceneObject[])[stateOwnedRoot, stateUsedRoot, stateLockedRoot, stateAvailableRoot, stateAvailableRWBarRoot,
+            stateAvailableRWSingleRoot, stateMysticRoot])
             root.IsActive = root == state(this);
         icon.Object.IsActive = !stateMysticRoot.IsActive;
     }

@@ -10,7 +10,9 @@ using Keepshore.Game.Ui.Collections;
 
 namespace Keepshore.Game.Inventory.Windows;
 
-/// <summary>The window that shows rewards one after another. The caller gives them to the player; when the window closes, money and goods fly into the purse.</summary>
+/// <summary>
+/// The window that shows rewards one after another. The caller gives them to the player; when the window closes, money and goods fly into the purse.
+/// </summary>
 public interface IUiCharItemReceivedInfoViewPresenter
 {
     /// <param name="guid">The guid of the item that is about to be disassembled.</param>
@@ -113,8 +115,8 @@ public sealed class UiCharItemReceivedInfoViewPresenter(
     }
 
     /// <summary>
-    /// Lets the window close by itself if it shows nothing but amounts of money and goods, which then fly to their counters. Over another window it waits for the player, whose
-    /// press on "OK" would otherwise buy what lies below.
+    /// Lets the window close by itself if it shows nothing but amounts of money and goods, which then fly to their counters. Over another window it waits
+    /// for the player, whose press on "OK" would otherwise buy what lies below.
     /// </summary>
     private void CloseIfPlain()
     {

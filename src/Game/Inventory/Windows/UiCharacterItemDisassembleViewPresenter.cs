@@ -12,7 +12,8 @@ public interface IUiCharacterItemDisassembleViewPresenter
 }
 
 /// <inheritdoc cref="IUiCharacterItemDisassembleViewPresenter"/>
-public sealed class UiCharacterItemDisassembleViewPresenter(IInventoryItemsProvider inventory, IUiCharItemReceivedInfoViewPresenter receivedWindow, Claims claims)
+public sealed class UiCharacterItemDisassembleViewPresenter(
+    IInventoryItemsProvider inventory, IUiCharItemReceivedInfoViewPresenter receivedWindow, Claims claims)
     : UiPresenter<UiCharacterItemDisassembleView>, IUiCharacterItemDisassembleViewPresenter
 {
     private string _lastGuid = "";

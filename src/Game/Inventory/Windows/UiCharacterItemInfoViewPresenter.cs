@@ -99,7 +99,9 @@ public sealed class UiCharacterItemInfoViewPresenter(
         View.buttonDisassemble.Object.IsActive = item.Level > 1;
     }
 
-    /// <summary>Returns the building that opens the place where a tool is used, and with it the lesson for the tool. Null if the item is useful already.</summary>
+    /// <summary>
+    /// Returns the building that opens the place where a tool is used, and with it the lesson for the tool. Null if the item is useful already.
+    /// </summary>
     private RequiredBuildingData? FindMissingBuilding(ItemsScheme row)
         => lessons.GetUpgradeSequenceByRequiredItem(row.ItemType, config.GetUpgradeSequences()) is { } lesson && lessons.IsLockedByBuildingLevelRequired(lesson)
             ? new RequiredBuildingData(lesson.RequiredBuilding, lesson.RequiredBuildingLevel)
@@ -168,7 +170,10 @@ public sealed class UiCharacterItemInfoViewPresenter(
         }
     }
 
-    /// <summary>Shows on the first button what the next level adds to the main stat, and on the second one the price of all levels that the player can pay for, if there are several.</summary>
+    /// <summary>
+    /// Shows on the first button what the next level adds to the main stat, and on the second one the price of all levels that the player can pay for, if
+    /// there are several.
+    /// </summary>
     private void ShowNext(InventoryItemDto item)
     {
         int max = inventory.GetItemData(item.Id)!.UpgradeMaxLv;

@@ -17,7 +17,8 @@ public interface IUiCharacterItemMergeViewPresenter
 
 /// <inheritdoc cref="IUiCharacterItemMergeViewPresenter"/>
 /// <remarks>The first chosen item decides how many are needed and which others fit.</remarks>
-public sealed class UiCharacterItemMergeViewPresenter(IInventoryItemsProvider inventory, IUiCharItemReceivedInfoViewPresenter receivedWindow, Claims claims, TweenSystem tweens)
+public sealed class UiCharacterItemMergeViewPresenter(
+    IInventoryItemsProvider inventory, IUiCharItemReceivedInfoViewPresenter receivedWindow, Claims claims, TweenSystem tweens)
     : UiPresenter<UiCharacterItemMergeView>, IUiCharacterItemMergeViewPresenter
 {
     private const float ShrinkTime = .45f, PunchTime = .45f;
@@ -33,7 +34,8 @@ public sealed class UiCharacterItemMergeViewPresenter(IInventoryItemsProvider in
         View.StartHidden(Close, View.buttonClose);
         View.buttonMerge.Clicked.Subscribe(_ => Merge()).TiedTo(Disposables);
         foreach (var slot in View.slots)
-            slot.buttonSelect.Clicked.Where(_ => slot.UiInventoryCellSource is not null).Subscribe(_ => Select(slot.UiInventoryCellSource!)).TiedTo(Disposables);
+            slot.buttonSelect.Clicked.Where(_ => slot.UiInventoryCellSource is not null).Subscribe(_ => Select(slot.UiInventoryCellSource!))
+                .TiedTo(Disposables);
     }
 
     public void Open(IReadOnlyCollection<string> slots, Action? closeAction)
@@ -129,8 +131,10 @@ public sealed class UiCharacterItemMergeViewPresenter(IInventoryItemsProvider in
     /// <summary>Shows what is paid back for the levels of the chosen items, which are lost.</summary>
     private void ShowReturned()
     {
-        var amounts = View.slots.Where(static slot => !slot.IsEmptySlot()).SelectMany(slot => inventory.GetBackUpgradeResources(slot.UiInventoryCellSource!.Guid) ?? []);
-        var sums = amounts.GroupBy(static amount => amount.Id).Select(static same => new CurrencyAmount(same.First().Currency, same.Sum(static amount => amount.Amount)));
+        var amounts = View.slots.Where(static slot => !slot.IsEmptySlot())
+            .SelectMany(slot => inventory.GetBackUpgradeResources(slot.UiInventoryCellSource!.Guid) ?? []);
+        var sums = amounts.GroupBy(static amount => amount.Id)
+            .Select(static same => new CurrencyAmount(same.First().Currency, same.Sum(static amount => amount.Amount)));
         View.collectionReturned.Show([.. sums]);
         View.returnedRoot.IsActive = View.collectionReturned.Count() > 0;
     }

@@ -3,7 +3,9 @@ using Keepshore.Game.Visuals;
 
 namespace Keepshore.Game.Inventory.Windows;
 
-/// <summary>Shows some objects for a while. While it is blocked, they stay as they are. While a smart button on its own object isn't ready, it does nothing.</summary>
+/// <summary>
+/// Shows some objects for a while. While it is blocked, they stay as they are. While a smart button on its own object isn't ready, it does nothing.
+/// </summary>
 public sealed class UiHelper(params IReadOnlyList<SceneObject> objects) : Component
 {
     private TweenSystem? _tweens;

@@ -32,7 +32,9 @@ public sealed class UiInventoryButtonViewPresenter(
             .Subscribe(_ => View.attentionState.SetState(window.HasAttention() ? EAttentionState.Simple : EAttentionState.None)).TiedTo(Disposables);
     }
 
-    /// <summary>Starts or stops the pulse of the button and the glow of all highlighted buttons, which lead the player to the lesson that a goal asks for.</summary>
+    /// <summary>
+    /// Starts or stops the pulse of the button and the glow of all highlighted buttons, which lead the player to the lesson that a goal asks for.
+    /// </summary>
     public void PlayAccentAnimation(bool value)
     {
         backlights.ShowActive(value);

@@ -19,7 +19,8 @@ public sealed class AdvertCards(ProjectObjects objects, Interruptions interrupti
     private static readonly TimeSpan RewardedWait = TimeSpan.FromMinutes(4);
 
     /// <summary>Time of the last rewarded card. It is stored, so that a restart doesn't shorten the wait.</summary>
-    private DateTime _lastRewarded = DateTime.TryParse(preferences.GetString(LastRewarded), CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var last) ? last : default;
+    private DateTime _lastRewarded = DateTime.TryParse(preferences.GetString(LastRewarded), CultureInfo.InvariantCulture,
+        DateTimeStyles.RoundtripKind, out var last) ? last : default;
 
     /// <summary>Time of the last card in the corner. Starts with the launch of the game, so that none appears at once.</summary>
     private double _lastCorner = clock.Realtime;
@@ -53,7 +54,8 @@ public sealed class AdvertCards(ProjectObjects objects, Interruptions interrupti
     public bool IsWaiting { get; private set; }
 
     /// <summary>
-    /// Requests a small card in the corner, which the player can ignore. Does nothing if the last one was shown recently, or if he has bought the removal of adverts.
+    /// Requests a small card in the corner, which the player can ignore. Does nothing if the last one was shown recently, or if he has bought the removal
+    /// of adverts.
     /// </summary>
     public void ShowInterstitial() => IsWaiting |= !pelorin.IsPremium && clock.Realtime - _lastCorner >= SecondsBetweenCorners;
 

@@ -39,7 +39,10 @@ public sealed class Claims(ICurrencyController purse, IAdController adverts, Sig
         show?.Invoke();
     }
 
-    /// <summary>Gives something for a price. Returns false only when the player can't pay it; a claim that is ignored during or right after another one returns true.</summary>
+    /// <summary>
+    /// Gives something for a price. Returns false only when the player can't pay it; a claim that is ignored during or right after another one returns
+    /// true.
+    /// </summary>
     /// <inheritdoc cref="ForFree"/>
     public bool ForPrice(CurrencyAmount price, Action give, Action? show = null)
     {
@@ -112,7 +115,8 @@ public sealed class Claims(ICurrencyController purse, IAdController adverts, Sig
     }
 
     /// <summary>Reports that a window with the offer of an advert was opened.</summary>
-    public void ReportOpened(string place) => signals.Fire(new SignalAnalyticsCustomSend("rewarded_offer", new Dictionary<string, object> { ["place"] = place }));
+    public void ReportOpened(string place)
+        => signals.Fire(new SignalAnalyticsCustomSend("rewarded_offer", new Dictionary<string, object> { ["place"] = place }));
 
     /// <summary>Reports that the offer of an advert is visible. Does nothing for a player with tickets, who needs no advert.</summary>
     public void ReportSeen(string place, string currencyId = "none")
@@ -139,7 +143,8 @@ public sealed class Claims(ICurrencyController purse, IAdController adverts, Sig
 
     /// <summary>Reports what the player does with the offer of an advert.</summary>
     /// <param name="currencyId">Id of the currency that is given, or "none". It is reported with the place, unless it is empty.</param>
-    public void Report(string place, EUiOfferAction action, string currencyId = "none") => signals.Fire(new SignalAnalyticsCustomSend("custom_ctr", new Dictionary<string, object>
+    public void Report(string place, EUiOfferAction action, string currencyId = "none")
+        => signals.Fire(new SignalAnalyticsCustomSend("custom_ctr", new Dictionary<string, object>
     {
         ["count"] = _counts.TryGetValue(place, out var count) ? count() : adverts.GetAdShowCount(place),
         ["place"] = currencyId.Length > 0 ? $"{currencyId}_{place}" : place,

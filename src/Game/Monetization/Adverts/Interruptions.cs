@@ -7,8 +7,8 @@ using Keepshore.Game.Shell.Scenes;
 namespace Keepshore.Game.Monetization.Adverts;
 
 /// <summary>
-/// Decides when adverts and offers may open by themselves: never on a journey or between a defeat and the player's next success, and only some time after the start, after
-/// the previous one, and after a won battle or the opening of a new part of the home island.
+/// Decides when adverts and offers may open by themselves: never on a journey or between a defeat and the player's next success, and only some time after
+/// the start, after the previous one, and after a won battle or the opening of a new part of the home island.
 /// </summary>
 public sealed class Interruptions(SignalBus signals, GameConfig config, ISceneController scenes, Clock clock, Lifetime lifetime) : IInitializable
 {
@@ -37,12 +37,14 @@ public sealed class Interruptions(SignalBus signals, GameConfig config, ISceneCo
     /// <returns>False when the interruption has to wait.</returns>
     public bool TryBegin()
     {
-        if (scenes.IsTravelLevel || _isDefeated || clock.Realtime < _calmEnd || clock.Realtime - _lastInterruption < config.GetAdConfigData().InterruptionDelayTime)
+        if (scenes.IsTravelLevel || _isDefeated || clock.Realtime < _calmEnd
+            || clock.Realtime - _lastInterruption < config.GetAdConfigData().InterruptionDelayTime)
             return false;
         _lastInterruption = clock.Realtime;
         return true;
     }
 
     /// <summary>Whether the building opens a new part of the island, to which the camera then flies.</summary>
-    private static bool OpensGround(BuildingView building) => building.Entity is { HasBuildTrigger: true, BuildTrigger.Data.BuildAction: EBuildingBuildAction.FlyToTarget };
+    private static bool OpensGround(BuildingView building)
+        => building.Entity is { HasBuildTrigger: true, BuildTrigger.Data.BuildAction: EBuildingBuildAction.FlyToTarget };
 }

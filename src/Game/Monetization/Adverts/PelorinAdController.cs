@@ -27,7 +27,8 @@ public sealed class PelorinAdController(
 
     public void Initialize()
     {
-        signals.GetStream<SignalShowInterstitial>().Subscribe(signal => After(AdConfig.ADDelayInterstitialShow, () => ShowInterstitial(signal.Place))).TiedTo(lifetime);
+        signals.GetStream<SignalShowInterstitial>().Subscribe(signal => After(AdConfig.ADDelayInterstitialShow, () => ShowInterstitial(signal.Place)))
+            .TiedTo(lifetime);
         RestartEventDelays();
     }
 

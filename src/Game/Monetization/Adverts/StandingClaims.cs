@@ -23,7 +23,8 @@ public sealed class StandingClaims(Claims claims, GameConfig config, Shortage sh
     /// <param name="giveFree">Books the gain of a free claim, if that differs from a paid one.</param>
     /// <param name="isWorthIt">Whether the claim is worth its price now. Otherwise nothing is offered.</param>
     public void Offer(
-        TriggerZone zone, Button accept, string place, Action give, Func<string>? currencyId = null, Func<bool>? isFree = null, Action? giveFree = null, Func<bool>? isWorthIt = null)
+        TriggerZone zone, Button accept, string place, Action give, Func<string>? currencyId = null, Func<bool>? isFree = null,
+        Action? giveFree = null, Func<bool>? isWorthIt = null)
     {
         var next = default(Tween);
         accept.Object.IsActive = false;
@@ -48,7 +49,8 @@ public sealed class StandingClaims(Claims claims, GameConfig config, Shortage sh
                 return;
             }
             signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundBallistaActivation));
-            next = tweens.Value(0, 1, config.GetAdConfigData().RwTriggerActivateTime, zone.CanvasTriggerZone!.SetProgress).Ease(Eases.Linear).TiedTo(zone).Then(TakeFree);
+            next = tweens.Value(0, 1, config.GetAdConfigData().RwTriggerActivateTime, zone.CanvasTriggerZone!.SetProgress).Ease(Eases.Linear)
+                .TiedTo(zone).Then(TakeFree);
         }
 
         void Stop()

@@ -40,7 +40,8 @@ public interface IOfferProductAccrueStrategy
 }
 
 /// <inheritdoc cref="IAccrueOfferService"/>
-public sealed class AccrueOfferService(IReadOnlyList<IOfferProductAccrueStrategy> strategies, Lazy<IUiCharItemReceivedInfoViewPresenter> window, Log log) : IAccrueOfferService
+public sealed class AccrueOfferService(
+    IReadOnlyList<IOfferProductAccrueStrategy> strategies, Lazy<IUiCharItemReceivedInfoViewPresenter> window, Log log) : IAccrueOfferService
 {
     public void Accrue(IReadOnlyList<OfferProductCategoryVo> categories)
     {
@@ -56,7 +57,11 @@ public sealed class AccrueOfferService(IReadOnlyList<IOfferProductAccrueStrategy
         => Products(categories).Select(static line => line.Strategy.GetLook(line.Product)).OfType<OfferProductLook>();
 
     private IEnumerable<(IOfferProductAccrueStrategy Strategy, OfferProductVo Product)> Products(IReadOnlyList<OfferProductCategoryVo> categories)
-        => from category in categories from strategy in strategies where strategy.CategoryType == category.Type from product in category.Products select (strategy, product);
+        => from category in categories
+            from strategy in strategies
+            where strategy.CategoryType == category.Type
+            from product in category.Products
+            select (strategy, product);
 }
 
 /// <summary>Removes the adverts that open by themselves.</summary>
@@ -93,7 +98,8 @@ public sealed class CurrencyProductAccrueStrategy(GameConfig config, ICurrencyCo
     }
 
     public OfferProductLook? GetLook(OfferProductVo product)
-        => purse.CurrencyData.TryGetValue(product.Content, out var currency) ? new(currency.icon, GetAmount(product), $"currency_caption_{product.Content}") : null;
+        => purse.CurrencyData.TryGetValue(product.Content, out var currency)
+            ? new(currency.icon, GetAmount(product), $"currency_caption_{product.Content}") : null;
 
     private int GetAmount(OfferProductVo product) => amounts.GetMultiple(config, product.Content, config.ReduceFree(product.Content, product.Value));
 }
@@ -125,11 +131,13 @@ public sealed class SkinProductAccrueStrategy(ISkinsController skins) : IOfferPr
         skins.AddSkin(product.Content);
     }
 
-    public OfferProductLook? GetLook(OfferProductVo product) => new(skins.GetSkinIcon(product.Content), 1, skins.GetSkinData(product.Content)?.Name ?? product.Content);
+    public OfferProductLook? GetLook(OfferProductVo product)
+        => new(skins.GetSkinIcon(product.Content), 1, skins.GetSkinData(product.Content)?.Name ?? product.Content);
 }
 
 /// <summary>Gives the contents of a chest from the shop.</summary>
-public sealed class LootCollectionProductAccrueStrategy(GameConfig config, ILootCollectionsProvider loot, IInventoryItemsProvider inventory, Log log) : IOfferProductAccrueStrategy
+public sealed class LootCollectionProductAccrueStrategy(GameConfig config, ILootCollectionsProvider loot, IInventoryItemsProvider inventory, Log log)
+    : IOfferProductAccrueStrategy
 {
     public EItemCategoryType CategoryType => EItemCategoryType.LootCollection;
 

@@ -45,7 +45,9 @@ public sealed class PriorityComponent : IEntityComponent
     public int Value;
 }
 
-/// <summary>Marks an offer that was bought. Interrupted purchases can mark several at once, for which <see cref="OfferContext.PurchasedEntity"/> throws.</summary>
+/// <summary>
+/// Marks an offer that was bought. Interrupted purchases can mark several at once, for which <see cref="OfferContext.PurchasedEntity"/> throws.
+/// </summary>
 [Offer(8)]
 [Unique]
 public sealed class PurchasedComponent : IEntityComponent;

@@ -16,13 +16,16 @@ namespace Keepshore.Game.Monetization.Offers;
 public readonly record struct CreateOfferCmd(string Id, long StartTimeS, bool IsNew, bool OpensAtOnce = false);
 
 /// <summary>Requests offers when the player has upgraded a building at home, and when a goal has ended, even if it was skipped.</summary>
-public sealed class OfferTriggers(ICommandBuffer commands, SignalBus signals, IMissionsController missions, ISceneController scenes, IOffersDatabase database, Lifetime lifetime) : IInitializable
+public sealed class OfferTriggers(
+    ICommandBuffer commands, SignalBus signals, IMissionsController missions, ISceneController scenes, IOffersDatabase database, Lifetime lifetime)
+    : IInitializable
 {
     public void Initialize()
     {
         // Enemies have castles too, and their levels don't count.
         signals.GetStream<SignalBuildingLevelUp>().Where(signal => !signal.IsRestore && !scenes.IsTravelLevel)
-            .Subscribe(signal => Request(EOfferTriggerType.BuildingLevel, trigger => trigger.Value1 == signal.Building.BuildingData.Id && Matches(trigger.Value2, signal.Building.Level))).TiedTo(lifetime);
+            .Subscribe(signal => Request(EOfferTriggerType.BuildingLevel,
+                trigger => trigger.Value1 == signal.Building.BuildingData.Id && Matches(trigger.Value2, signal.Building.Level))).TiedTo(lifetime);
         missions.OnCurrentMissionComplete
             .Subscribe(mission => Request(EOfferTriggerType.MissionComplete, trigger => Matches(trigger.Value1, mission.MissionData.Number))).TiedTo(lifetime);
     }

@@ -12,7 +12,10 @@ public interface IOffersDatabase
 
     OfferVo? GetById(string? id);
 
-    /// <summary>Whether the player has bought the offer, another one of its category, or the removal of adverts that it contains. Such an offer is never shown again.</summary>
+    /// <summary>
+    /// Whether the player has bought the offer, another one of its category, or the removal of adverts that it contains. Such an offer is never shown
+    /// again.
+    /// </summary>
     bool IsTaken(OfferVo offer);
 }
 
@@ -24,5 +27,6 @@ public sealed class OfferDatabase(GameConfig config, IOffersState state, IPelori
     public OfferVo? GetById(string? id) => Offers.FirstOrDefault(offer => offer.Id == id);
 
     public bool IsTaken(OfferVo offer)
-        => publisher.IsPremium && IapNoAdsController.IsNoAds(offer.ProductId) || state.PurchasedOffers.Any(bought => bought.Id == offer.Id || offer.CategoryId.Length > 0 && GetById(bought.Id)?.CategoryId == offer.CategoryId);
+        => publisher.IsPremium && IapNoAdsController.IsNoAds(offer.ProductId)
+            || state.PurchasedOffers.Any(bought => bought.Id == offer.Id || offer.CategoryId.Length > 0 && GetById(bought.Id)?.CategoryId == offer.CategoryId);
 }

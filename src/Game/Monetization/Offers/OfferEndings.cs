@@ -65,7 +65,8 @@ public sealed class OfferSale(OfferContext context, IOffersDatabase database, IA
 
     public bool Restore(string productId)
     {
-        var permanent = Find(productId)?.Categories.Where(static category => category.Type is EItemCategoryType.Custom or EItemCategoryType.Item or EItemCategoryType.Skin).ToArray() ?? [];
+        var permanent = Find(productId)?.Categories
+            .Where(static category => category.Type is EItemCategoryType.Custom or EItemCategoryType.Item or EItemCategoryType.Skin).ToArray() ?? [];
         if (permanent.Length > 0)
             goods.Accrue(permanent);
         return permanent.Length > 0;

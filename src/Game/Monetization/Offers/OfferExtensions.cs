@@ -41,7 +41,8 @@ public static class OfferExtensions
 
     /// <summary>Whether the offer is shown at a place now, in addition to its popup.</summary>
     public static bool IsShownAt(this OfferEntity offer, EOfferShowElements place)
-        => offer.IsActive && offer.Settings.Value is { DurationType: not EOfferDurationType.OneShot } settings && (settings.Info.ShowElements & (EOfferShowElements.All | place)) != 0;
+        => offer.IsActive && offer.Settings.Value is { DurationType: not EOfferDurationType.OneShot } settings
+            && (settings.Info.ShowElements & (EOfferShowElements.All | place)) != 0;
 
     /// <summary>Returns the offer with the highest priority in a category.</summary>
     /// <param name="isActive">Whether to search the active offers or the inactive ones.</param>
@@ -50,7 +51,8 @@ public static class OfferExtensions
         OfferEntity? best = null;
         foreach (var offer in context.GetOffers())
         {
-            if (offer.HasCategory && offer.Category.Value == category && offer.IsActive == isActive && (best is null || offer.Priority.Value >= best.Priority.Value))
+            if (offer.HasCategory && offer.Category.Value == category && offer.IsActive == isActive
+                && (best is null || offer.Priority.Value >= best.Priority.Value))
                 best = offer;
         }
         return best;

@@ -8,8 +8,12 @@ using Keepshore.Game.Shell.Analytics;
 
 namespace Keepshore.Game.Monetization.Offers;
 
-/// <summary>Keeps only the offer with the highest priority in each category active. The others stay hidden. When the active one ends, <see cref="DestroyedOfferSystem"/> activates the next.</summary>
-public sealed class ActiveOffersSystem(OfferContext context, GameConfig config, ITimerMainLevelController timer) : ReactiveSystem<OfferEntity>(context.Collect(OfferMatcher.Guid.Added))
+/// <summary>
+/// Keeps only the offer with the highest priority in each category active. The others stay hidden. When the active one ends,
+/// <see cref="DestroyedOfferSystem"/> activates the next.
+/// </summary>
+public sealed class ActiveOffersSystem(OfferContext context, GameConfig config, ITimerMainLevelController timer)
+    : ReactiveSystem<OfferEntity>(context.Collect(OfferMatcher.Guid.Added))
 {
     protected override bool Filter(OfferEntity offer) => offer is { HasGuid: true, IsDestroyed: false };
 
@@ -36,7 +40,9 @@ public sealed class ActiveOffersSystem(OfferContext context, GameConfig config, 
     }
 }
 
-/// <summary>Opens one popup at a time. Offers that the player requested open at once; a new offer opens by itself once the player has been away for a while.</summary>
+/// <summary>
+/// Opens one popup at a time. Offers that the player requested open at once; a new offer opens by itself once the player has been away for a while.
+/// </summary>
 public sealed class ShowOfferSystem(OfferContext context, Interruptions interruptions, IdlePlayer player) : IUpdateSystem
 {
     private readonly Group<OfferEntity> _waiting = context.GetGroup(OfferMatcher.WaitShow.AndNoneOf(OfferMatcher.Destroyed));

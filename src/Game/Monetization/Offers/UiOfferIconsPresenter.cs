@@ -8,7 +8,8 @@ using Keepshore.Game.Ui.Collections;
 namespace Keepshore.Game.Monetization.Offers;
 
 /// <summary>The buttons at the edge of the screen that open the offers again, at home only. Several offers are collapsed behind one button.</summary>
-public sealed class UiOfferIconsPresenter(OfferContext offers, ISceneController scenes, TweenSystem tweens, CanvasSystem canvases) : UiPresenter<UiOfferIconsView>
+public sealed class UiOfferIconsPresenter(OfferContext offers, ISceneController scenes, TweenSystem tweens, CanvasSystem canvases)
+    : UiPresenter<UiOfferIconsView>
 {
     /// <summary>Time until several buttons are collapsed again, in seconds.</summary>
     private const float OpenSeconds = 8;

@@ -15,7 +15,8 @@ public sealed record OfferStyle(Template<UiOfferView> Popup, Template<UiOfferVie
 {
     public const string Folder = "Offers", Default = "ItemWithName";
 
-    public static OfferStyle Of(OfferEntity offer, AssetStore assets) => assets.Load<OfferStyle>($"{Folder}/{offer.Settings.Value.Info.Style}") ?? assets.Load<OfferStyle>($"{Folder}/{Default}")!;
+    public static OfferStyle Of(OfferEntity offer, AssetStore assets)
+        => assets.Load<OfferStyle>($"{Folder}/{offer.Settings.Value.Info.Style}") ?? assets.Load<OfferStyle>($"{Folder}/{Default}")!;
 }
 
 /// <summary>Shows an offer and sells it, in its popup or in the shop.</summary>
@@ -67,7 +68,9 @@ public sealed class UiOfferView : LinkableUiView<OfferEntity>
     /// <summary>Emits when the player has read that the purchase failed.</summary>
     public Observable<Unit> OnFail => _onFail;
 
-    public void Construct(GameConfig config, ILocalizationProvider localization, IAccrueOfferService goods, IPurchaseController purchases, IModalWindowController notices, Clock clock)
+    public void Construct(
+        GameConfig config, ILocalizationProvider localization, IAccrueOfferService goods, IPurchaseController purchases,
+        IModalWindowController notices, Clock clock)
     {
         _config = config;
         _localization = localization;
@@ -152,7 +155,9 @@ public sealed class UiOfferView : LinkableUiView<OfferEntity>
         }, failure =>
         {
             AnalyticEvents.Offers.PurchaseFail(from, Offer);
-            AnalyticEvents.Iap.Result(product, openType, place, failure.PurchaseFailureReason == EPurchaseFailure.UserCancelled ? AnalyticEvents.Iap.EPurchaseResult.UserCanceled : AnalyticEvents.Iap.EPurchaseResult.Unknown);
+            AnalyticEvents.Iap.Result(product, openType, place,
+                failure.PurchaseFailureReason == EPurchaseFailure.UserCancelled
+                ? AnalyticEvents.Iap.EPurchaseResult.UserCanceled : AnalyticEvents.Iap.EPurchaseResult.Unknown);
             // A player who has cancelled needs no message, and neither does one who has the product already or is buying another one.
             if (failure.PurchaseFailureReason is not (EPurchaseFailure.DuplicateTransaction or EPurchaseFailure.UserCancelled))
                 _notices.UiNotificationOk(_localization.Get("ui_message_purchase_failed"), () => _onFail.OnNext(Unit.Default));

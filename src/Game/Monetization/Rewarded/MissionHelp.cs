@@ -10,8 +10,11 @@ using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Monetization.Rewarded;
 
-/// <summary>Chooses the help that the player is offered for the current goal: an amount of a currency or good, or a harvest boost when a plot has to be cleared.</summary>
-public sealed class MissionHelp(GameConfig config, IMissionsController missions, IRewardProvider rewards, IBuffService buffs, CoinTickets tickets, AssetStore assets)
+/// <summary>
+/// Chooses the help that the player is offered for the current goal: an amount of a currency or good, or a harvest boost when a plot has to be cleared.
+/// </summary>
+public sealed class MissionHelp(
+    GameConfig config, IMissionsController missions, IRewardProvider rewards, IBuffService buffs, CoinTickets tickets, AssetStore assets)
 {
     internal const EBuffType Boost = EBuffType.IncreaseObjectDamage;
 
@@ -32,7 +35,8 @@ public sealed class MissionHelp(GameConfig config, IMissionsController missions,
     private MissionHelpOffer? Find()
     {
         if (WantsBoost)
-            return new MissionHelpOffer(BuffVisualData.Of(assets, Boost)?.icon, config.GetConfigBuffsData().Get(Boost)!.GetVariables<IncreaseObjectDamageVariable>().Growth, Goods: null);
+            return new MissionHelpOffer(BuffVisualData.Of(assets, Boost)?.icon,
+                config.GetConfigBuffsData().Get(Boost)!.GetVariables<IncreaseObjectDamageVariable>().Growth, Goods: null);
         return ChooseGoods() is { } goods ? new MissionHelpOffer(goods.Reward.Currency?.icon, $"+{goods.Reward.Amount.ToFormatNumber()}", goods) : null;
     }
 

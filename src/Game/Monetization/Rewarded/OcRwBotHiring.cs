@@ -15,7 +15,8 @@ namespace Keepshore.Game.Monetization.Rewarded;
 /// Lets the carriers of a building rest until the player hires them for a limited time. The save contains the time at which he
 /// hired them.
 /// </summary>
-public sealed class RwBotHiringAddedReactiveSystem(GameContext context, ITimerMainLevelController timer, Claims claims, StandingClaims standing, GameConfig config)
+public sealed class RwBotHiringAddedReactiveSystem(
+    GameContext context, ITimerMainLevelController timer, Claims claims, StandingClaims standing, GameConfig config)
     : BuildingRoleSystem<OcRwBotHiring, RwBotHiringComponent>(context), ISetLoadedData
 {
     private const string AdPlacement = "ad_rewarded_hire_transporter";

@@ -25,7 +25,8 @@ public sealed class OcRwWeapon(string weaponId) : Role<OcRwWeapon, RwWeaponCompo
     /// <summary>Whether the weapon was taken on this island.</summary>
     public bool HasReward { get; private set; }
 
-    public void Construct(GameConfig config, SquadsController squads, ICurrencyController purse) => (_config, _squads, _payment) = (config, squads, Prepayment.OfTicket(purse));
+    public void Construct(GameConfig config, SquadsController squads, ICurrencyController purse)
+        => (_config, _squads, _payment) = (config, squads, Prepayment.OfTicket(purse));
 
     /// <summary>Lends the weapon. The caller has taken the ticket or shown the advert.</summary>
     public void Lend()

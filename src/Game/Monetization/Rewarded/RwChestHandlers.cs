@@ -34,7 +34,8 @@ public interface IRwChestHandler
 }
 
 /// <summary>A chest with the default currency, in an amount that grows with the player's level.</summary>
-public sealed class StandardRwChestHandler(Lazy<UiChestRewardPresenter> window, IRewardProvider rewards, ICurrencyController purse, Claims claims, GameConfig config) : IRwChestHandler
+public sealed class StandardRwChestHandler(
+    Lazy<UiChestRewardPresenter> window, IRewardProvider rewards, ICurrencyController purse, Claims claims, GameConfig config) : IRwChestHandler
 {
     private const string AD_PLACEMENT = "ad_rewarded_chest";
 

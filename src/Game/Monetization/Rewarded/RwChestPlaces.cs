@@ -16,7 +16,8 @@ public sealed class RwChestPlaces(IBuildingsProvider buildings, ICharactersContr
         if (characters.PlayerMain is not { } hero)
             return chest.Transform.Position;
         var from = hero.Transform.Position;
-        var free = chest.SpawnPoints.Where(point => !IsTaken(point, chest) && Vector3.Distance(point, from) >= MinDistance && navigation.HasPath(from, point, GroundAreas.Walkable));
+        var free = chest.SpawnPoints.Where(point => !IsTaken(point, chest) && Vector3.Distance(point, from) >= MinDistance
+            && navigation.HasPath(from, point, GroundAreas.Walkable));
         return free.OrderBy(point => Vector3.Distance(point, from)).Cast<Vector3?>().FirstOrDefault() ?? chest.Transform.Position;
     }
 

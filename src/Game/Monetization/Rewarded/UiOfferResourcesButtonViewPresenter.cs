@@ -15,7 +15,8 @@ namespace Keepshore.Game.Monetization.Rewarded;
 
 /// <summary>A button that appears from time to time and offers the help that <see cref="MissionHelp"/> chooses for the current goal.</summary>
 public sealed class UiOfferResourcesButtonViewPresenter(
-    GameConfig config, ISceneController scenes, IGameDataController data, IBuildingsProvider buildings, ITimerMainLevelController timer, IMissionsController missions,
+    GameConfig config, ISceneController scenes, IGameDataController data, IBuildingsProvider buildings, ITimerMainLevelController timer,
+    IMissionsController missions,
     MissionHelp help, MissionHelpSale sale, TweenSystem tweens) : UiPresenter<UiOfferResourcesButtonView>
 {
     /// <summary>Playing time at the start in which nothing is offered, in seconds.</summary>
@@ -39,7 +40,8 @@ public sealed class UiOfferResourcesButtonViewPresenter(
         View.button.Clicked.Subscribe(_ => Open()).TiedTo(Disposables);
         timer.OnUpdateTimePassedSeconds.Subscribe(_ => Update()).TiedTo(Disposables);
         missions.OnShowMissionInfo.Where(_ => Settings.RwUiOfferForceOnMission)
-            .Subscribe(_ => tweens.RealDelay(Settings.RwUiOfferMissionDelay, () => AppearUnlessRecent(Settings.RwUiOfferCooldownTimeMission)).TiedTo(View)).TiedTo(Disposables);
+            .Subscribe(_ => tweens.RealDelay(Settings.RwUiOfferMissionDelay, () => AppearUnlessRecent(Settings.RwUiOfferCooldownTimeMission))
+                .TiedTo(View)).TiedTo(Disposables);
         sale.OnPaid(() => Giver).Subscribe(Give).TiedTo(Disposables);
     }
 

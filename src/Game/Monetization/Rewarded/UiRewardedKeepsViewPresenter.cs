@@ -103,7 +103,8 @@ public sealed class UiRewardedKeepsItemView : UiView
 }
 
 /// <summary>A button that opens the list of piles from anywhere at home while one of them is full. It needs a warehouse.</summary>
-public sealed class UiRewardedKeepsButtonViewPresenter(UiRewardedKeepsViewPresenter window, IBuildingsProvider buildings, ISceneController scenes, Claims claims, GameConfig config, Clock clock)
+public sealed class UiRewardedKeepsButtonViewPresenter(
+    UiRewardedKeepsViewPresenter window, IBuildingsProvider buildings, ISceneController scenes, Claims claims, GameConfig config, Clock clock)
     : UiPresenter<UiRewardedKeepsButtonView>
 {
     private bool _isOffered;
@@ -129,7 +130,8 @@ public sealed class UiRewardedKeepsButtonViewPresenter(UiRewardedKeepsViewPresen
     }
 
     private bool HasFullPile()
-        => buildings.GetWarehouseEntity() is { Building.Level: > 0 } warehouse && !window.HasCollectProcess && warehouse.Warehouse.Data.HasFullInCollectionZones();
+        => buildings.GetWarehouseEntity() is { Building.Level: > 0 } warehouse && !window.HasCollectProcess
+            && warehouse.Warehouse.Data.HasFullInCollectionZones();
 }
 
 public sealed class UiRewardedKeepsButtonView : UiView

@@ -5,7 +5,9 @@ using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Monetization.Rewarded;
 
-/// <summary>A sign at a building with a reward. It shows the reward and its price to a hero who rests at the mark, or the time until it can be taken again.</summary>
+/// <summary>
+/// A sign at a building with a reward. It shows the reward and its price to a hero who rests at the mark, or the time until it can be taken again.
+/// </summary>
 public sealed class UiRewardedResourcesView : UiView
 {
     public required Image icon { get; init; }

@@ -7,7 +7,8 @@ using Keepshore.Game.Shell.Scenes;
 namespace Keepshore.Game.Monetization.Rewarded;
 
 /// <summary>Offers a harvest boost: the hero's tools take more at each blow for a while.</summary>
-public sealed class UiRwChestHarvestBoostPresenter(Claims claims, ISceneController scenes, GameConfig config) : UiRewardPresenterBase<UiRwChestHarvestBoostView>(claims, scenes)
+public sealed class UiRwChestHarvestBoostPresenter(Claims claims, ISceneController scenes, GameConfig config)
+    : UiRewardPresenterBase<UiRwChestHarvestBoostView>(claims, scenes)
 {
     private const string AD_PLACEMENT = "ad_rewarded_harvest_buff_start";
 

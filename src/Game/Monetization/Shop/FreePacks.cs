@@ -5,8 +5,8 @@ using Keepshore.Game.Progression.Rewards;
 namespace Keepshore.Game.Monetization.Shop;
 
 /// <summary>
-/// Limits the money that the shop gives for nothing: in its packs, its gifts of the day and the special offers. All that a player can take on one day is worth at most
-/// <see cref="WorthData.PackMinutes"/>. If the tables promise more, the game reduces all of it by the same factor.
+/// Limits the money that the shop gives for nothing: in its packs, its gifts of the day and the special offers. All that a player can take on one day is
+/// worth at most <see cref="WorthData.PackMinutes"/>. If the tables promise more, the game reduces all of it by the same factor.
 /// </summary>
 public static class FreePacks
 {

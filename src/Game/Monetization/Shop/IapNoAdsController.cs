@@ -7,7 +7,8 @@ namespace Keepshore.Game.Monetization.Shop;
 
 /// <summary>Removes the adverts that open by themselves, once the player has bought their removal.</summary>
 public sealed class IapNoAdsController(
-    GameConfig config, IPurchaseController purchases, IGameDataController data, ISceneController scenes, IPelorin pelorin, SignalBus signals, Lifetime lifetime) : IInitializable
+    GameConfig config, IPurchaseController purchases, IGameDataController data, ISceneController scenes, IPelorin pelorin, SignalBus signals,
+    Lifetime lifetime) : IInitializable
 {
     /// <summary>Whether the product removes the adverts. Its id contains "noads".</summary>
     public static bool IsNoAds(string productId) => productId.Contains("noads", StringComparison.Ordinal);

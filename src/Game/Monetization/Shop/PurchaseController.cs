@@ -43,7 +43,8 @@ public interface IProductGoods
 /// <remarks>Each purchase is given, recorded and written to disk before it is confirmed to the store. Until then, the store
 /// delivers it again.</remarks>
 public sealed class PurchaseController(
-    TestStore store, UiTestStoreViewPresenter checkout, IGameDataController data, Lazy<IReadOnlyList<IProductGoods>> goods, ISceneController scenes, SignalBus signals,
+    TestStore store, UiTestStoreViewPresenter checkout, IGameDataController data, Lazy<IReadOnlyList<IProductGoods>> goods, ISceneController scenes,
+    SignalBus signals,
     TweenSystem tweens, Lifetime lifetime, Log log) : IPurchaseController, IInitializable
 {
     private const float SecondsToNextWrite = 2;

@@ -7,10 +7,11 @@ using Keepshore.Game.Ui.Localization;
 namespace Keepshore.Game.Monetization.Shop;
 
 /// <summary>
-/// Restores earlier purchases at the press of a button. The button is hidden on Android, whose store doesn't expect one, and while the shop doesn't sell the removal of adverts:
-/// a new game offers everything else again.
+/// Restores earlier purchases at the press of a button. The button is hidden on Android, whose store doesn't expect one, and while the shop doesn't sell
+/// the removal of adverts: a new game offers everything else again.
 /// </summary>
-public sealed class PurchaseRestoring(IPurchaseController purchases, IModalWindowController modals, ILocalizationProvider words, PlatformFacts facts, GameConfig config)
+public sealed class PurchaseRestoring(
+    IPurchaseController purchases, IModalWindowController modals, ILocalizationProvider words, PlatformFacts facts, GameConfig config)
 {
     public void Initialize(Button button)
     {

@@ -28,7 +28,8 @@ public interface IShopChestController
 
 /// <inheritdoc cref="IShopChestController"/>
 public sealed class ShopChestController(
-    GameConfig config, ICurrencyController purse, IRewardProvider amounts, ILootCollectionsProvider loot, SignalBus signals, Clock clock) : IShopChestController, ISetLoadedData
+    GameConfig config, ICurrencyController purse, IRewardProvider amounts, ILootCollectionsProvider loot, SignalBus signals, Clock clock)
+    : IShopChestController, ISetLoadedData
 {
     /// <summary>Names of the analytics events for chests that are reported when taken, by the id of the chest.</summary>
     private static readonly Dictionary<string, string> ClaimEvents = new() { ["chest_free"] = "chest_free_claim", ["chest_gift"] = "coins_free_claim" };
@@ -65,7 +66,8 @@ public sealed class ShopChestController(
         if (!chest.IsGift)
             loot.GetRewardsFromLootCollection(chest.ChestLootCollection, out rewards.Items, out rewards.Currencies);
         else if (purse.GetCurrencyDataById(chest.ChestLootCollection) is { } currency)
-            rewards.Currencies.Add(new CurrencyAmount(currency, amounts.GetFreeAmount(config, currency.Id, config.ReduceFree(currency.Id, config.GetConfigIAPData().ShopCoinsFreeMultiplier))));
+            rewards.Currencies.Add(new CurrencyAmount(currency,
+                amounts.GetFreeAmount(config, currency.Id, config.ReduceFree(currency.Id, config.GetConfigIAPData().ShopCoinsFreeMultiplier))));
         return rewards;
     }
 

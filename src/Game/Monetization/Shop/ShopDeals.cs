@@ -8,7 +8,9 @@ using Keepshore.Game.Ui.Localization;
 namespace Keepshore.Game.Monetization.Shop;
 
 /// <summary>Sells products for currency, shows the player what he received, and shows prices on cards.</summary>
-public sealed class ShopDeals(Claims claims, ICurrencyController purse, IRewardController rewards, IUiCharItemReceivedInfoViewPresenter receivedWindow, ILocalizationProvider words, Clock clock)
+public sealed class ShopDeals(
+    Claims claims, ICurrencyController purse, IRewardController rewards, IUiCharItemReceivedInfoViewPresenter receivedWindow,
+    ILocalizationProvider words, Clock clock)
 {
     internal const string Gem = "Gem";
 
@@ -39,7 +41,9 @@ public sealed class ShopDeals(Claims claims, ICurrencyController purse, IRewardC
         });
     }
 
-    /// <summary>Sells the product of a card. One that costs gems asks first and is sold by a second press, since its price may have changed under the pointer.</summary>
+    /// <summary>
+    /// Sells the product of a card. One that costs gems asks first and is sold by a second press, since its price may have changed under the pointer.
+    /// </summary>
     public void Pay(UiShopItemsView card, CurrencyAmount price, Action give, Action show)
     {
         if (price.Id == Gem && purse.HasCurrency(price) && !IsAsking(card))
@@ -59,7 +63,8 @@ public sealed class ShopDeals(Claims claims, ICurrencyController purse, IRewardC
         // A card that costs gems can always be pressed, since the press leads to the gems if the player lacks them.
         if (terms.Price is { Currency: { } currency } price)
         {
-            string text = IsAsking(card) ? words.Get("shop_ask") : currency.isKey ? purse.GetAmount(price.Id).OutOf(price.Amount) : price.Amount.ToFormatNumber();
+            string text = IsAsking(card) ? words.Get("shop_ask") : currency.isKey
+                ? purse.GetAmount(price.Id).OutOf(price.Amount) : price.Amount.ToFormatNumber();
             bool isEnough = purse.HasCurrency(price);
             card.ShowPrice(currency.icon, text, canPress: price.Id == Gem || isEnough, isEnough: isEnough);
         }

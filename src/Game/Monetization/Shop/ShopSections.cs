@@ -56,7 +56,8 @@ public abstract class ShopSection(GameConfig config) : IShopSection
 }
 
 /// <summary>The chests and the gifts.</summary>
-public sealed class ChestSection(GameConfig config, IShopChestController chests, ShopDeals deals, Claims claims, ILocalizationProvider words) : ShopSection(config)
+public sealed class ChestSection(GameConfig config, IShopChestController chests, ShopDeals deals, Claims claims, ILocalizationProvider words)
+    : ShopSection(config)
 {
     protected override void AddCards(UiShopView shop)
     {
@@ -71,7 +72,8 @@ public sealed class ChestSection(GameConfig config, IShopChestController chests,
         string id = chest.ChestItemId;
         // Calculated in advance, so that the gift contains exactly what its card shows.
         var gift = chest.IsGift ? chests.GetRewards(id) : null;
-        string caption = gift?.Currencies is [{ Currency: { } currency } goods] ? $"{goods.Amount.ToFormatNumber()} {words.GetInside(currency.GetCaptionForLocalize)}" : words.Get(chest.ChestItemTitle);
+        string caption = gift?.Currencies is [{ Currency: { } currency } goods]
+            ? $"{goods.Amount.ToFormatNumber()} {words.GetInside(currency.GetCaptionForLocalize)}" : words.Get(chest.ChestItemTitle);
         var card = AddCard(shelf, chest.ChestItemIcon, caption, card => deals.ShowTerms(card, chests.GetTerms(id)));
         var (give, show) = deals.Prepare(() =>
         {
@@ -108,7 +110,8 @@ public sealed class CoinSection(GameConfig config, ICurrencyController purse, IR
 
     private void Add(ConfigIAPScheme row, UiCollection<UiShopItemsView> shelf)
     {
-        if (purse.GetCurrencyDataById(row.GoldItemPriceCurrency) is not { } priceCurrency || purse.GetCurrencyDataById(row.GoldItemCurrency) is not { } currency)
+        if (purse.GetCurrencyDataById(row.GoldItemPriceCurrency) is not { } priceCurrency
+            || purse.GetCurrencyDataById(row.GoldItemCurrency) is not { } currency)
             return;
         var price = new CurrencyAmount(priceCurrency, row.GoldItemPriceAmount);
         var coins = new CurrencyAmount(currency, amounts.GetForGems(Config, currency.Id, row.GoldItemBaseValue, row.GoldItemPriceAmount));
@@ -119,7 +122,8 @@ public sealed class CoinSection(GameConfig config, ICurrencyController purse, IR
 }
 
 /// <summary>The packs of the store: gems, tickets and the removal of adverts.</summary>
-public sealed class PackSection(GameConfig config, IPurchaseController purchases, IPelorin pelorin, IModalWindowController modals, ILocalizationProvider words) : ShopSection(config)
+public sealed class PackSection(
+    GameConfig config, IPurchaseController purchases, IPelorin pelorin, IModalWindowController modals, ILocalizationProvider words) : ShopSection(config)
 {
     private const string Tickets = "Tickets";
 
@@ -132,7 +136,10 @@ public sealed class PackSection(GameConfig config, IPurchaseController purchases
         foreach (var row in Goods.ConfigIAPTableData)
         {
             if (row.ShopItemProductId.Length > 0 && !(pelorin.IsPremium && IapNoAdsController.IsNoAds(row.ShopItemProductId)))
-                Add(row, row.ShopItemCurrency switch { ShopDeals.Gem => shop.collectionShopItemGems, Tickets => shop.collectionShopItemTickets, _ => shop.collectionShopNoAds });
+                Add(row, row.ShopItemCurrency switch
+                {
+                    ShopDeals.Gem => shop.collectionShopItemGems, Tickets => shop.collectionShopItemTickets, _ => shop.collectionShopNoAds,
+                });
         }
     }
 

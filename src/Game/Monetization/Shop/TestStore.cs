@@ -54,7 +54,8 @@ public sealed class TestStore(GameConfig config, Preferences preferences, Clock 
 
     private StoreReceipt Write(StoreReceipt receipt)
     {
-        preferences.Set(KeyPrefix + receipt.ProductId, $"{receipt.Day.ToString(DayFormat, CultureInfo.InvariantCulture)} {receipt.TransactionId} {(receipt.IsConfirmed ? Confirmed : Paid)}");
+        preferences.Set(KeyPrefix + receipt.ProductId,
+            $"{receipt.Day.ToString(DayFormat, CultureInfo.InvariantCulture)} {receipt.TransactionId} {(receipt.IsConfirmed ? Confirmed : Paid)}");
         preferences.Save();
         return receipt;
     }

@@ -10,7 +10,8 @@ namespace Keepshore.Game.Monetization.Shop;
 
 /// <summary>The window of the shop.</summary>
 public sealed class UiShopViewPresenter(
-    IReadOnlyList<IShopSection> sections, ShopDeals deals, IPurchaseController purchases, OfferContext offers, AssetStore assets, TweenSystem tweens, Clock clock)
+    IReadOnlyList<IShopSection> sections, ShopDeals deals, IPurchaseController purchases, OfferContext offers, AssetStore assets, TweenSystem tweens,
+    Clock clock)
     : UiPresenter<UiShopView>
 {
     public override void Initialize()

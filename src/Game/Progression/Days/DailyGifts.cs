@@ -12,10 +12,11 @@ using Keepshore.Game.Ui.Collections;
 namespace Keepshore.Game.Progression.Days;
 
 /// <summary>
-/// Displays the contents of gifts and chests, and shows what the player took out of them. Money and goods, whose amounts he has just read there, fly to their counters. Gear and clothes
-/// open a window, one after the other.
+/// Displays the contents of gifts and chests, and shows what the player took out of them. Money and goods, whose amounts he has just read there, fly to
+/// their counters. Gear and clothes open a window, one after the other.
 /// </summary>
-public sealed class DailyGifts(ILootCollectionsProvider loot, ISkinsController skins, IUiCharItemReceivedInfoViewPresenter receivedWindow, UiFxViewPresenter effects, TweenSystem tweens)
+public sealed class DailyGifts(
+    ILootCollectionsProvider loot, ISkinsController skins, IUiCharItemReceivedInfoViewPresenter receivedWindow, UiFxViewPresenter effects, TweenSystem tweens)
 {
     private readonly Queue<RewardsListItem> _rewardQueue = [];
     private UiDailyActivityView _window = null!;
@@ -29,7 +30,8 @@ public sealed class DailyGifts(ILootCollectionsProvider loot, ISkinsController s
     /// <summary>Returns the contents of a gift. They are drawn at random once, and stay the same until the level ends.</summary>
     /// <param name="key">Day in the calendar, or index of a chest of the daily goals.</param>
     /// <param name="drawn">Contents that were drawn before, by key. The new ones are added.</param>
-    public RewardsListItem GetContents(int key, RewardsListWithLootCollection? planned, Dictionary<int, RewardsListItem> drawn) => loot.GetOrCreateGenerateRewardList(key, planned, drawn);
+    public RewardsListItem GetContents(int key, RewardsListWithLootCollection? planned, Dictionary<int, RewardsListItem> drawn)
+        => loot.GetOrCreateGenerateRewardList(key, planned, drawn);
 
     public void Fill(UiCollection<SlotRewardCommonView> slots, RewardsListItem reward, int max = int.MaxValue)
     {
@@ -78,7 +80,9 @@ public sealed class DailyGifts(ILootCollectionsProvider loot, ISkinsController s
             IsShowingRewards = false;
     }).TiedTo(_window);
 
-    /// <summary>Returns an action for each part of the contents, which shows it in a slot. Skins and items come first, since there may not be room for all.</summary>
+    /// <summary>
+    /// Returns an action for each part of the contents, which shows it in a slot. Skins and items come first, since there may not be room for all.
+    /// </summary>
     private IEnumerable<Action<SlotRewardCommonView>> Describe(RewardsListItem reward)
     {
         foreach (var (id, _) in reward.Skins)

@@ -23,7 +23,8 @@ public sealed class DailyGoalFactory(DayRecord today, GameConfig config, ISceneC
     {
         // On a journey, some goals have nothing to track, which is no fault.
         goal.OnCompleteWithError.Where(_ => !scenes.IsTravelLevel)
-            .Subscribe(error => log.Error($"[{nameof(DailyMissionsController)}] CompleteMissionWithError number: {goal.MissionData.Number}; error : {error}")).TiedTo(goal.Disposable);
+            .Subscribe(error => log.Error($"[{nameof(DailyMissionsController)}] CompleteMissionWithError number: {goal.MissionData.Number}; error : "
+                + $"{error}")).TiedTo(goal.Disposable);
         // Only the current mission shows an arrow, until the player asks for the way to a goal.
         goal.ShowIndicator(false);
         goal.Init();

@@ -13,7 +13,8 @@ namespace Keepshore.Game.Progression.Days;
 
 /// <summary>The tab with the daily goals, and the chests that their points open.</summary>
 public sealed class DailyMissionTab(
-    IDailyMissionsController missions, DailyGifts gifts, UiFxViewPresenter effects, GameConfig config, ILocalizationProvider words, SignalBus signals, TweenSystem tweens) : DailyTab
+    IDailyMissionsController missions, DailyGifts gifts, UiFxViewPresenter effects, GameConfig config, ILocalizationProvider words, SignalBus signals,
+    TweenSystem tweens) : DailyTab
 {
     /// <summary>Names of events. The leading spaces are part of the names in analytics.</summary>
     private const string ClaimEvent = " daily_missions_claim", ChestClaimEvent = " daily_missions_chest_claim";
@@ -36,7 +37,8 @@ public sealed class DailyMissionTab(
     {
         signals.Fire(new SignalAnalyticsCustomSend("daily_missions_ui_open"));
         _view.collectionDailyMissionItems.Clear();
-        foreach (var mission in missions.GetMissions().OrderBy(static mission => mission switch { { IsCompleted: false } => 1, { IsClaimed: true } => 2, _ => 0 }))
+        foreach (var mission in missions.GetMissions()
+            .OrderBy(static mission => mission switch { { IsCompleted: false } => 1, { IsClaimed: true } => 2, _ => 0 }))
             Add(mission);
         _view.collectionDailyRewardChests.Clear();
         for (int i = 0; i < missions.GetChestsSequenceWithPoint().Count; i++)
@@ -89,7 +91,8 @@ public sealed class DailyMissionTab(
         signals.Fire(new SignalAnalyticsCustomSend(ClaimEvent, new Dictionary<string, object> { ["mission_type"] = mission.MissionData.MissionType }));
         if (mission.GetReward() is { Currency: { } points } reward)
         {
-            effects.ShowCollectAdvanceAnimation(reward.Amount, config.GetIcon("points"), item.rewardMissionRoot, _view.pointsFlyTarget, Grow, () => signals.Fire(new SignalPlaySoundFx(points.soundGetCurrency)));
+            effects.ShowCollectAdvanceAnimation(reward.Amount, config.GetIcon("points"), item.rewardMissionRoot, _view.pointsFlyTarget, Grow,
+                () => signals.Fire(new SignalPlaySoundFx(points.soundGetCurrency)));
         }
         Refresh(item);
     }
@@ -99,7 +102,8 @@ public sealed class DailyMissionTab(
     {
         tweens.Punch(_view.pointsFlyTarget, .2f, .3f).InRealTime().TiedTo(_view);
         _growth.Kill();
-        _growth = tweens.Value(_view.sliderChestsProgress.Value, missions.GetProgress(missions.GetAccumulatedPoints()), 1, share => _view.sliderChestsProgress.Value = share).InRealTime().TiedTo(_view);
+        _growth = tweens.Value(_view.sliderChestsProgress.Value, missions.GetProgress(missions.GetAccumulatedPoints()), 1,
+            share => _view.sliderChestsProgress.Value = share).InRealTime().TiedTo(_view);
         ShowPoints();
     }
 

@@ -54,7 +54,8 @@ public interface IDailyMissionsController
 
 /// <inheritdoc cref="IDailyMissionsController"/>
 public sealed class DailyMissionsController(
-    DayRecord today, DailyGoalFactory goals, DailyChests chests, IFeatureUnlockController features, IMissionsController missions, ILocalizationProvider localization,
+    DayRecord today, DailyGoalFactory goals, DailyChests chests, IFeatureUnlockController features, IMissionsController missions,
+    ILocalizationProvider localization,
     SignalBus signals, Lifetime lifetime) : IDailyMissionsController, IInitializable, IDisposable
 {
     private readonly List<Mission> _missions = [];
@@ -64,7 +65,8 @@ public sealed class DailyMissionsController(
 
     public void Initialize()
     {
-        signals.GetStream<SignalLevelStart>().Where(_ => features.IsFeatureActive(EFeatureUnlockType.DailyMissions)).Subscribe(_ => InitMissions()).TiedTo(lifetime);
+        signals.GetStream<SignalLevelStart>().Where(_ => features.IsFeatureActive(EFeatureUnlockType.DailyMissions)).Subscribe(_ => InitMissions())
+            .TiedTo(lifetime);
         localization.OnChangeLanguage.Subscribe(_ =>
         {
             foreach (var mission in _missions)

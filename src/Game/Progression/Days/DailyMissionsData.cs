@@ -24,7 +24,8 @@ public sealed class DailyMissionsData(GameConfig config, Log log) : DataContaine
 
     public override void ApplyData()
     {
-        ChestsSequence = [.. TableData.Where(static row => row is { ChestSequence.Length: > 0, Points: > 0 }).Select(static row => (row.ChestSequence, row.Points))];
+        ChestsSequence = [.. TableData.Where(static row => row is { ChestSequence.Length: > 0, Points: > 0 })
+            .Select(static row => (row.ChestSequence, row.Points))];
         MaxPoints = ChestsSequence.Select(static chest => chest.Points).DefaultIfEmpty(1).Max();
         DailyRewardListById = new RewardParser(config, log).Parse(TableData, static row => row.IdChest, static row => new(row.Type, row.Content, row.Value));
         MissionsDatas = [.. TableData.TakeWhile(static row => row.MissionType.Length > 0)];

@@ -36,7 +36,8 @@ public sealed class DailyRewardTab(IDailyRewardController calendar, DailyGifts g
     public override void Tick()
     {
         bool isWaiting = calendar.HasLeftTime(out var left);
-        _view.textCaptionTimer.Text = isWaiting ? $"{words.Get("ui_dailyReward_nextRewardIn")} {TimeUtils.ToHmsString(left)}" : words.Get("ui_dailyReward_ready");
+        _view.textCaptionTimer.Text = isWaiting
+            ? $"{words.Get("ui_dailyReward_nextRewardIn")} {TimeUtils.ToHmsString(left)}" : words.Get("ui_dailyReward_ready");
         // When a new day begins, the calendar moves on only after the player has seen what he took.
         if (_shownDay != calendar.GetCurrenDay() && !gifts.IsShowingRewards)
             Fill();
@@ -61,7 +62,10 @@ public sealed class DailyRewardTab(IDailyRewardController calendar, DailyGifts g
         ShowStates();
     }
 
-    /// <summary>Returns the position of a day on the bar. In weeks that begin on an even day, all positions are one higher, so that the chests, which come on even days, look the same in every week.</summary>
+    /// <summary>
+    /// Returns the position of a day on the bar. In weeks that begin on an even day, all positions are one higher, so that the chests, which come on even
+    /// days, look the same in every week.
+    /// </summary>
     private static int PlaceOf(int day, int first) => day - first + (first % 2 == 0 ? 2 : 1);
 
     private string DayCaption(int day) => words.Get("ui_dailyReward_day", day);

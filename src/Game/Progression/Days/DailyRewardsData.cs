@@ -22,7 +22,8 @@ public sealed class DailyRewardsData(GameConfig config, Log log) : DataContainer
     public override void ApplyData()
     {
         DailyRewardListById = new RewardParser(config, log).Parse(TableData, static row => row.IdDr, static row => new(row.Type, row.Content, row.Value));
-        RewardIdsByDay = TableData.Where(static row => row is { DayNumber: > 0, IdByDayNumber.Length: > 0 }).DistinctBy(static row => row.DayNumber).ToDictionary(static row => row.DayNumber, static row => row.IdByDayNumber);
+        RewardIdsByDay = TableData.Where(static row => row is { DayNumber: > 0, IdByDayNumber.Length: > 0 }).DistinctBy(static row => row.DayNumber)
+            .ToDictionary(static row => row.DayNumber, static row => row.IdByDayNumber);
         ChestsSequence = [.. TableData.Select(static row => row.ChestSequence).Where(static id => id.Length > 0)];
     }
 }

@@ -4,7 +4,9 @@ using Keepshore.Game.Progression.Missions;
 namespace Keepshore.Game.Progression.Days;
 
 /// <summary>The saved state of today's goals: their progress, the points and the opened chests. A new day starts empty.</summary>
-/// <remarks>After the system clock was set back, the day would last until the old date. The next start of a level therefore moves its end to the next midnight.</remarks>
+/// <remarks>
+/// After the system clock was set back, the day would last until the old date. The next start of a level therefore moves its end to the next midnight.
+/// </remarks>
 public sealed class DayRecord(IGameDataController data, SignalBus signals, Clock clock)
 {
     public int Points => Today.AccumulatedPoints;
@@ -42,7 +44,10 @@ public sealed class DayRecord(IGameDataController data, SignalBus signals, Clock
 
     public void Save(Mission mission)
     {
-        (Today.MissionsStates ??= [])[mission.MissionData.Number] = new DailyMissionProgressDto { Progress = mission.GetProgressValue(), IsClaim = mission.IsClaimed };
+        (Today.MissionsStates ??= [])[mission.MissionData.Number] = new DailyMissionProgressDto
+        {
+            Progress = mission.GetProgressValue(), IsClaim = mission.IsClaimed,
+        };
         signals.Fire(new SignalSaveGame());
     }
 

@@ -9,11 +9,13 @@ using Keepshore.Game.Ui.Localization;
 namespace Keepshore.Game.Progression.Hints;
 
 /// <summary>
-/// Tells the player once each what he can't see in his first battles: that his ballista has come along, that his soldiers follow him from the flag on, that his own blows hurt the
-/// strongest raiders most, that barracks bring raiders back, and that only he heals. An arrow leads to the ballista until he has been there or the battle begins.
+/// Tells the player once each what he can't see in his first battles: that his ballista has come along, that his soldiers follow him from the flag on,
+/// that his own blows hurt the strongest raiders most, that barracks bring raiders back, and that only he heals. An arrow leads to the ballista until he
+/// has been there or the battle begins.
 /// </summary>
 public sealed class BattleHints(
-    ISceneController scenes, ICharactersController characters, SquadsController squads, ArmyMarch march, IBuildingsProvider buildings, ILocalizationProvider words, Preferences preferences,
+    ISceneController scenes, ICharactersController characters, SquadsController squads, ArmyMarch march, IBuildingsProvider buildings,
+    ILocalizationProvider words, Preferences preferences,
     Clock clock, Scene scene, ITargetIndicatorsController indicators, UiHintsViewPresenter? hints = null) : IInitializable, ITickable
 {
     private const float HintDuration = 5;

@@ -6,11 +6,12 @@ using Keepshore.Game.Ui.Localization;
 namespace Keepshore.Game.Progression.Hints;
 
 /// <summary>
-/// Tells a player who waits at a mark in vain what it needs: one that he hasn't reached, that he comes nearer; one that has appeared under his feet, that he takes a step. He hears it
-/// at most six times until he leaves the island.
+/// Tells a player who waits at a mark in vain what it needs: one that he hasn't reached, that he comes nearer; one that has appeared under his feet, that
+/// he takes a step. He hears it at most six times until he leaves the island.
 /// </summary>
 public sealed class BesideMarkHint(
-    Scene scene, IMainPlayerProvider players, IInputProvider input, HeroStance stance, ILocalizationProvider words, Clock clock, UiHintsViewPresenter? hints = null) : ITickable
+    Scene scene, IMainPlayerProvider players, IInputProvider input, HeroStance stance, ILocalizationProvider words, Clock clock,
+    UiHintsViewPresenter? hints = null) : ITickable
 {
     /// <summary>Time without input after which the player waits for something to happen, in seconds.</summary>
     private const float StopTime = 2;
@@ -41,10 +42,12 @@ public sealed class BesideMarkHint(
     {
         _hasCome |= input.InputVector != default;
         _wasServed = players.PlayerMain is { TriggerZone.IsActive: true } || _wasServed && input.InactivityDelayS > 0;
-        if (_hintsLeft == 0 || !_hasCome || !clock.Every(15) || clock.Realtime < _nextHintTime || input.InactivityDelayS < StopTime || hints is not { IsFree: true })
+        if (_hintsLeft == 0 || !_hasCome || !clock.Every(15) || clock.Realtime < _nextHintTime || input.InactivityDelayS < StopTime
+            || hints is not { IsFree: true })
             return;
         // A hero who is served, or who gathers, already does what the player wants.
-        if (players.PlayerMain is not { IsDeath: false, WillBeServed: false, TriggerZone: not { IsActive: true }, Blackboard.ResourceObject.Present: null } hero)
+        if (players.PlayerMain is not { IsDeath: false, WillBeServed: false, TriggerZone: not { IsActive: true },
+            Blackboard.ResourceObject.Present: null } hero)
             return;
         // The mark under his feet says itself what he lacks.
         bool isOnMark = stance.Mark?.DistanceTo(hero.Transform.Position) <= 0;

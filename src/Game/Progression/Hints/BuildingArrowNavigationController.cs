@@ -12,7 +12,8 @@ namespace Keepshore.Game.Progression.Hints;
 /// is the building nearest to the castle, of those that are unlocked but not built yet.
 /// </summary>
 public sealed class BuildingArrowNavigationController(
-    SignalBus signals, GameConfig config, ISceneController scenes, IBuildingsController buildings, IBuildingsProvider provider, ITargetIndicatorsController indicators,
+    SignalBus signals, GameConfig config, ISceneController scenes, IBuildingsController buildings, IBuildingsProvider provider,
+    ITargetIndicatorsController indicators,
     Scene scene, Lifetime lifetime, IUiBattleActivateMapViewPresenter? map = null) : IInitializable
 {
     private Link<TargetIndicatorUnlockView> _arrow;
@@ -82,5 +83,6 @@ public sealed class BuildingArrowNavigationController(
     }
 
     private static TriggerZone? ZoneOf(BuildingView building)
-        => building.Level > 0 ? building.Entity.HasUpgradeTrigger ? building.Entity.UpgradeTrigger.Data.UpgradeTriggerZone : null : building.Entity.BuildTrigger.Data.BuildTriggerZone;
+        => building.Level > 0 ? building.Entity.HasUpgradeTrigger
+            ? building.Entity.UpgradeTrigger.Data.UpgradeTriggerZone : null : building.Entity.BuildTrigger.Data.BuildTriggerZone;
 }

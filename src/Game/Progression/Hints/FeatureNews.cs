@@ -13,7 +13,8 @@ namespace Keepshore.Game.Progression.Hints;
 /// blacksmith is blocked so that the hero's window doesn't open.
 /// </summary>
 public sealed class FeatureNews(
-    IFeatureUnlockController features, IUiNewFeatureViewPresenter news, NewsWindows newsWindows, IUiAccentHandViewPresenter hand, ICameraHighlightController cameras, IAdController adverts,
+    IFeatureUnlockController features, IUiNewFeatureViewPresenter news, NewsWindows newsWindows, IUiAccentHandViewPresenter hand,
+    ICameraHighlightController cameras, IAdController adverts,
     IBuildingCharacterUpgradeAddedReactiveSystem blacksmith, GameConfig config, TweenSystem tweens)
 {
     /// <summary>Buttons that are still to be presented, once for each feature.</summary>
@@ -24,7 +25,8 @@ public sealed class FeatureNews(
     /// <param name="show">Shows the button.</param>
     /// <param name="open">Does what the button does.</param>
     /// <param name="onOpen">Emits when the window of the feature opens, however it was opened.</param>
-    public void Present(EFeatureUnlockType feature, FeatureUnlockData unlock, Rect button, bool flies, Action show, Action open, Observable<IUiPresenter> onOpen)
+    public void Present(
+        EFeatureUnlockType feature, FeatureUnlockData unlock, Rect button, bool flies, Action show, Action open, Observable<IUiPresenter> onOpen)
     {
         adverts.LockShowInterstitialAndAutoUnLock();
         if (!unlock.ShowTutorialUI)

@@ -90,7 +90,8 @@ public abstract class TargetIndicatorBase : Component
 
     protected override void OnDisabled() => _edge?.Remove(this);
 
-    protected override void OnUpdate() => Marker.Transform.LocalPosition = new Vector3(0, MathF.Abs(MathF.Sin((float)_clock!.Realtime * HopSpeed)) * HopHeight, 0);
+    protected override void OnUpdate()
+        => Marker.Transform.LocalPosition = new Vector3(0, MathF.Abs(MathF.Sin((float)_clock!.Realtime * HopSpeed)) * HopHeight, 0);
 }
 
 /// <summary>The large arrow.</summary>
@@ -99,8 +100,11 @@ public sealed class TargetIndicatorView : TargetIndicatorBase;
 /// <summary>The small arrow.</summary>
 public sealed class TargetIndicatorUnlockView : TargetIndicatorBase;
 
-/// <summary>Points to targets that are out of sight with arrows at the edge of the screen, and hides markers that the hero has reached or that would cover him.</summary>
-public sealed class EdgeArrowsPresenter(CameraSystem cameras, ScreenPanels panels, BuildingSigns signs, ICharactersController characters) : UiPresenter<EdgeArrowsView>
+/// <summary>
+/// Points to targets that are out of sight with arrows at the edge of the screen, and hides markers that the hero has reached or that would cover him.
+/// </summary>
+public sealed class EdgeArrowsPresenter(CameraSystem cameras, ScreenPanels panels, BuildingSigns signs, ICharactersController characters)
+    : UiPresenter<EdgeArrowsView>
 {
     /// <summary>
     /// Distance from the centre of an arrow to its edge, in units of the canvas. A marker that is nearer than this to
@@ -114,7 +118,10 @@ public sealed class EdgeArrowsPresenter(CameraSystem cameras, ScreenPanels panel
     /// <summary>Minimum distance of an arrow from the middle of the screen, as a part of the distance to the edge.</summary>
     private const float MinShare = .3f;
 
-    /// <summary>Minimum distance of an arrow from the base of its target, in radii of the arrow, so that it covers neither a mark on the ground nor a health bar there.</summary>
+    /// <summary>
+    /// Minimum distance of an arrow from the base of its target, in radii of the arrow, so that it covers neither a mark on the ground nor a health bar
+    /// there.
+    /// </summary>
     private const float BaseDistance = 1.6f;
 
     /// <summary>Maximum distance of an arrow beside the base, in radii of the arrow. Farther away, it would seem to point at something else.</summary>
@@ -123,7 +130,9 @@ public sealed class EdgeArrowsPresenter(CameraSystem cameras, ScreenPanels panel
     /// <summary>Distance at which the hero has reached the target, so that no marker is needed, in metres.</summary>
     private const float ReachedDistance = 1.3f;
 
-    /// <summary>Distance from which on an arrow at the edge replaces a marker that would cover the hero, in metres. Nearer, the target is plain to see.</summary>
+    /// <summary>
+    /// Distance from which on an arrow at the edge replaces a marker that would cover the hero, in metres. Nearer, the target is plain to see.
+    /// </summary>
     private const float NearDistance = 2.5f;
 
     private readonly List<TargetIndicatorBase> _indicators = [];
@@ -175,8 +184,8 @@ public sealed class EdgeArrowsPresenter(CameraSystem cameras, ScreenPanels panel
         => characters.PlayerMain is { } hero && CharactersHelper.FlatDistance(hero.Transform.Position, indicator.Transform.Position) < distance;
 
     /// <summary>
-    /// Places an arrow right above or beside the target's base if that is in sight. Otherwise it lies in the direction of the target from the middle of the screen, as near to
-    /// the edge as panels, signs and the base allow.
+    /// Places an arrow right above or beside the target's base if that is in sight. Otherwise it lies in the direction of the target from the middle of
+    /// the screen, as near to the edge as panels, signs and the base allow.
     /// </summary>
     /// <param name="radius">Distance from the centre of the arrow to its edge, in pixels.</param>
     /// <param name="foot">Position of the target's base on the screen; null when it is behind the camera.</param>

@@ -17,12 +17,16 @@ namespace Keepshore.Game.Progression.Hints;
 /// called.
 /// </summary>
 public sealed class UiHintsViewPresenter(
-    UiSettings uiSettings, TweenSystem tweens, CanvasSystem canvases, CameraDirector director, IMainPlayerProvider players, IBuildingsProvider buildings, PoolController pool)
+    UiSettings uiSettings, TweenSystem tweens, CanvasSystem canvases, CameraDirector director, IMainPlayerProvider players,
+    IBuildingsProvider buildings, PoolController pool)
     : UiPresenter<UiHintsView>
 {
     private const float CaptionSeconds = 3, ItemSeconds = 1.5f;
 
-    /// <summary>Distance from the hero towards the viewer at which a note at the bottom of the screen covers the middle of a building, in metres. This only happens at the pier.</summary>
+    /// <summary>
+    /// Distance from the hero towards the viewer at which a note at the bottom of the screen covers the middle of a building, in metres. This only
+    /// happens at the pier.
+    /// </summary>
     private const float FootnoteDistance = 4;
 
     private Tween _hint;
@@ -34,7 +38,8 @@ public sealed class UiHintsViewPresenter(
     {
         base.Initialize();
         HideAll();
-        SignalBus.GetStream<SignalShowView>().Where(signal => signal.View != View && HasActive()).Subscribe(_ => HideAndDispose(useDelay: true)).TiedTo(Disposables);
+        SignalBus.GetStream<SignalShowView>().Where(signal => signal.View != View && HasActive()).Subscribe(_ => HideAndDispose(useDelay: true))
+            .TiedTo(Disposables);
     }
 
     /// <param name="delay">Time until the hint disappears, in seconds; 0 for the default.</param>

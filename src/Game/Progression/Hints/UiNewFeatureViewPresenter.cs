@@ -17,7 +17,9 @@ public interface IUiNewFeatureViewPresenter
 }
 
 /// <inheritdoc cref="IUiNewFeatureViewPresenter"/>
-public sealed class UiNewFeatureViewPresenter(GameConfig gameConfig, ICameraHighlightController highlights, UnaskedWindows unasked, TweenSystem tweens) : UiPresenter<UiNewFeatureView>, IUiNewFeatureViewPresenter
+public sealed class UiNewFeatureViewPresenter(
+    GameConfig gameConfig, ICameraHighlightController highlights, UnaskedWindows unasked, TweenSystem tweens) : UiPresenter<UiNewFeatureView>,
+    IUiNewFeatureViewPresenter
 {
     /// <summary>Features to present, the current one first. One building may unlock two.</summary>
     private readonly Queue<Feature> _features = [];

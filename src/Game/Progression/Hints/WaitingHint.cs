@@ -16,7 +16,8 @@ namespace Keepshore.Game.Progression.Hints;
 /// that the mark is missing, or that nobody buys.
 /// </summary>
 public sealed class WaitingHint(
-    IBuildingsProvider buildings, BuildingNeeds needs, IMainPlayerProvider players, HeroStance stance, IPlayerService player, IInputProvider input, ILocalizationProvider words,
+    IBuildingsProvider buildings, BuildingNeeds needs, IMainPlayerProvider players, HeroStance stance, IPlayerService player, IInputProvider input,
+    ILocalizationProvider words,
     GameConfig config, Clock clock, UiHintsViewPresenter? hints = null) : ITickable
 {
     /// <summary>Time without input after which the player has stopped, in seconds.</summary>
@@ -38,7 +39,8 @@ public sealed class WaitingHint(
             return;
         foreach (var entity in buildings.GetAllBuildings())
         {
-            if (entity.Building is { Level: > 0, IsEnemy: false } building && Describe(entity, hero.Transform.Position) is { Length: > 0 } reason && TryTell(building, reason))
+            if (entity.Building is { Level: > 0, IsEnemy: false } building && Describe(entity, hero.Transform.Position) is { Length: > 0 } reason
+                && TryTell(building, reason))
                 return;
         }
     }
@@ -55,11 +57,13 @@ public sealed class WaitingHint(
     /// <summary>Returns what the building waits for, or null if nothing hinders it or the hero is elsewhere.</summary>
     private string? Describe(GameEntity entity, Vector3 hero)
     {
-        if (entity.HasCounter && entity.Counter.Data is var counter && (counter.Stock.Total > 0 || !counter.HasCustomers) && IsAt(counter.CollectTriggerZone, hero))
+        if (entity.HasCounter && entity.Counter.Data is var counter && (counter.Stock.Total > 0 || !counter.HasCustomers)
+            && IsAt(counter.CollectTriggerZone, hero))
             return DescribeLackOfCustomers(counter);
         // A hero at another mark has come for that one.
         return stance.Mark is null && entity is { HasUpgradeTrigger: true, Building.HasUpgradeProcess: false }
-            && entity.UpgradeTrigger.Data is { AutoUpgrade: false, UpgradeTriggerZone: { Object.IsActive: false } zone } && IsAt(zone, hero) && HasComeSinceItClosed(zone)
+            && entity.UpgradeTrigger.Data is { AutoUpgrade: false, UpgradeTriggerZone: { Object.IsActive: false } zone } && IsAt(zone, hero)
+            && HasComeSinceItClosed(zone)
             ? needs.Describe(entity.Building).Words
             : null;
     }
@@ -79,7 +83,9 @@ public sealed class WaitingHint(
             : null;
     }
 
-    /// <summary>Whether the player has given input since the mark disappeared. Otherwise his hero still stands where he has just paid, and asks for nothing.</summary>
+    /// <summary>
+    /// Whether the player has given input since the mark disappeared. Otherwise his hero still stands where he has just paid, and asks for nothing.
+    /// </summary>
     private bool HasComeSinceItClosed(TriggerZone mark) => (clock.Step - mark.ChangedAt) * Clock.StepLength > input.InactivityDelayS;
 
     private static bool IsAt(TriggerZone mark, Vector3 hero) => CharactersHelper.FlatDistance(mark.Transform.Position, hero) <= Reach;

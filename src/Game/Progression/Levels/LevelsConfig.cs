@@ -47,7 +47,10 @@ public sealed class LevelsConfig(GameConfig config) : DataContainerBase
     }
 }
 
-/// <summary>A row of the table. The left part describes a player level. The right part has nothing to do with it: it is an entry in the window of the level that it names.</summary>
+/// <summary>
+/// A row of the table. The left part describes a player level. The right part has nothing to do with it: it is an entry in the window of the level that
+/// it names.
+/// </summary>
 public sealed class LevelsConfigScheme
 {
     public int Level;

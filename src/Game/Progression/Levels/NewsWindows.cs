@@ -5,8 +5,8 @@ using Keepshore.Game.Ui;
 namespace Keepshore.Game.Progression.Levels;
 
 /// <summary>
-/// Decides whether news may open a window by itself; otherwise it is only a message. Windows that nobody has asked for come at least two minutes apart. That of a new level never
-/// waits, because it brings a reward. So all others give way to it, even before it opens.
+/// Decides whether news may open a window by itself; otherwise it is only a message. Windows that nobody has asked for come at least two minutes apart.
+/// That of a new level never waits, because it brings a reward. So all others give way to it, even before it opens.
 /// </summary>
 public sealed class NewsWindows(UnaskedWindows unasked, IPlayerService players, ICastleLevelUpController levels, ICurrencyController purse)
 {

@@ -16,7 +16,8 @@ public interface IPlayerService
     Observable<int> OnLevelUp { get; }
 
     /// <summary>Returns the level that the experience is enough for, but at least the current one.</summary>
-    /// <param name="nextLevelBound">Experience from that level to the next. At the last level, it is the experience from the previous level to this one.</param>
+    /// <param name="nextLevelBound">Experience from that level to the next. At the last level, it is the experience from the previous level to this
+    /// one.</param>
     int GetLevelByXp(out int nextLevelBound);
 
     /// <summary>Returns the experience gained since the current level began.</summary>

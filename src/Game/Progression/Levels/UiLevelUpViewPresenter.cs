@@ -19,7 +19,8 @@ namespace Keepshore.Game.Progression.Levels;
 /// is removed from the queue when its reward is taken; the town grows in the same step.
 /// </summary>
 public sealed class UiLevelUpViewPresenter(
-    GameConfig gameConfig, ISceneController scenes, IGameDataController data, ICameraHighlightController highlights, Control control, TownGrowth town, LevelUnlocks unlocks,
+    GameConfig gameConfig, ISceneController scenes, IGameDataController data, ICameraHighlightController highlights, Control control, TownGrowth town,
+    LevelUnlocks unlocks,
     LevelReward reward, UiHintsViewPresenter hints, UnaskedWindows unasked) : UiPresenter<UiLevelUpView>
 {
     private IDisposable? _heldFlights;

@@ -53,11 +53,14 @@ public sealed class MissionDestroyXEnemyUnitsFromBallista(Scene scene, ISceneCon
     protected override void CollectEvents(Action onEvent)
     {
         if (scenes.IsTravelLevel)
-            characters.OnDeathCharacter.Where(static character => character is { IsEnemy: true, DamagingLast: BuildingView { Entity.HasBallista: true } }).Subscribe(_ => onEvent()).TiedTo(Disposable);
+            characters.OnDeathCharacter.Where(static character => character is { IsEnemy: true,
+                DamagingLast: BuildingView { Entity.HasBallista: true } }).Subscribe(_ => onEvent()).TiedTo(Disposable);
     }
 }
 
-/// <summary>Requires victories on islands. <see cref="StoryPosition"/> counts them, because the mission itself exists only at home, where it starts again.</summary>
+/// <summary>
+/// Requires victories on islands. <see cref="StoryPosition"/> counts them, because the mission itself exists only at home, where it starts again.
+/// </summary>
 public sealed class MissionWinBattleXTimes(Scene scene, IGameDataController data) : AMissionCollectEventXTimes
 {
     /// <summary>Name of this kind in the table of missions.</summary>

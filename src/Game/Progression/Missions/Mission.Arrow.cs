@@ -156,7 +156,8 @@ public abstract partial class Mission
     {
         if (GetArrowType() != MissionArrowType.Tutorial)
             return;
-        _hints.OnShowMissingResources.Where(entity => entity == building).Subscribe(_ => LiftIndicator(DEFAULT_MISSING_RESOURCES_ITEM_OFFSET)).TiedTo(Disposable);
+        _hints.OnShowMissingResources.Where(entity => entity == building).Subscribe(_ => LiftIndicator(DEFAULT_MISSING_RESOURCES_ITEM_OFFSET))
+            .TiedTo(Disposable);
         _hints.OnHideMissingResources.Where(entity => entity == building).Subscribe(_ => LiftIndicator(0)).TiedTo(Disposable);
     }
 
@@ -169,12 +170,13 @@ public abstract partial class Mission
             .Select(amount => _sources.GetFirstStep(amount.Id, amount.Amount - Purse.GetAmount(amount.Id))).FirstOrDefault(static step => step is not null);
 
     /// <summary>
-    /// Whether the hero is still taking goods or serving customers at a target, or can still gather there what the next target close by would yield as well. Otherwise the arrow
-    /// would jump from tree to tree as he walks.
+    /// Whether the hero is still taking goods or serving customers at a target, or can still gather there what the next target close by would yield as
+    /// well. Otherwise the arrow would jump from tree to tree as he walks.
     /// </summary>
     private static bool IsUnfinished(SceneObject current, SceneObject next)
         => current.Get<TriggerZone>() is { IsActive: true } mark && (mark.HasGoods || current.Get<StockIntake>() is { Stall: not null, Stock.Total: > 0 })
-            || current.Get<CollectedResource>() is { CanCollect: true } thing && next.Get<CollectedResource>()?.CollectedCurrency?.Id == thing.CollectedCurrency?.Id
+            || current.Get<CollectedResource>() is { CanCollect: true } thing
+            && next.Get<CollectedResource>()?.CollectedCurrency?.Id == thing.CollectedCurrency?.Id
                 && Vector3.Distance(current.Transform.Position, next.Transform.Position) < WoodSize;
 
     private MissionArrowType GetArrowType() => Enum.TryParse<MissionArrowType>(MissionData.ArrowType, out var type) ? type : MissionArrowType.Common;

@@ -74,7 +74,8 @@ public abstract partial class Mission : IDisposable
     protected ILocalizationProvider Words { get; private set; } = null!;
 
     public void Construct(
-        ITargetIndicatorsController indicators, ICameraHighlightController highlights, ICurrencyController purse, ILocalizationProvider words, MissingResourceHints hints,
+        ITargetIndicatorsController indicators, ICameraHighlightController highlights, ICurrencyController purse, ILocalizationProvider words,
+        MissingResourceHints hints,
         IResourceTargetProvider sources, SignalBus signals, GameConfig config, Clock clock, Log log)
     {
         _indicators = indicators;

@@ -8,7 +8,8 @@ namespace Keepshore.Game.Progression.Missions;
 
 /// <summary>Reports the start and end of missions to the analytics, and counts the battles of each.</summary>
 public sealed class MissionAnalytics(
-    SignalBus signals, IMissionsController missions, IBattleController battle, LevelAnalytics levels, ProgressReport progress, IGameDataController data, Lifetime lifetime) : IInitializable
+    SignalBus signals, IMissionsController missions, IBattleController battle, LevelAnalytics levels, ProgressReport progress,
+    IGameDataController data, Lifetime lifetime) : IInitializable
 {
     private GameDataVo Save => data.CurrentGameData;
 
@@ -37,11 +38,13 @@ public sealed class MissionAnalytics(
     private void BeginMission(Mission mission)
     {
         if (mission.IsMockMission)
-            signals.SendAnalytics("mission_replaced", ("mission_type", mission.OriginalMissionParams!), ("mission_type_second", mission.MissionData.GetAnalyticsParams()));
+            signals.SendAnalytics("mission_replaced", ("mission_type", mission.OriginalMissionParams!),
+                ("mission_type_second", mission.MissionData.GetAnalyticsParams()));
         else
             signals.SendAnalytics("mission_started", Describe(mission));
     }
 
     private (string, object)[] Describe(Mission mission)
-        => [("mission_type", mission.OriginalMissionParams ?? mission.MissionData.GetAnalyticsParams()), ("mission_number", Save.MissionIndex + 1), levels.Level];
+        => [("mission_type", mission.OriginalMissionParams ?? mission.MissionData.GetAnalyticsParams()), ("mission_number", Save.MissionIndex + 1),
+            levels.Level];
 }

@@ -38,7 +38,8 @@ public sealed class MissionBuildBuildingX(
 
     public override string GetProgressBarText() => _isBuilt ? "1/1" : "0/1";
 
-    public override CurrencyAmount? GetRewardForUiOffer() => Building is { Level: 0 } building ? GetOptimalGetRewardForUiOffer(zones.GetCurrencyAmountsLeftToComplete(building.Entity)) : null;
+    public override CurrencyAmount? GetRewardForUiOffer()
+        => Building is { Level: 0 } building ? GetOptimalGetRewardForUiOffer(zones.GetCurrencyAmountsLeftToComplete(building.Entity)) : null;
 
     public override (MissionData Row, string BuildingId)? GetMockMissionData()
     {
@@ -49,7 +50,8 @@ public sealed class MissionBuildBuildingX(
         if (building.Entity is { HasUnlockBuildingByDestroyResources: true, UnlockBuildingByDestroyResources.Value.IsAllResourcesCollected: false })
             return (MissionsMockGenerateProvider.GetMockMissionDataForUnlockBuildingByDestroyResource(MissionData), MissionData.ParamX);
         return building.Entity.HasUnlockByCastleLevelUp
-            ? (MissionsMockGenerateProvider.GetMockMissionDataForPlayerLevel(building.Entity.UnlockByCastleLevelUp.Data.RequiredLevel, MissionData), MissionData.ParamX)
+            ? (MissionsMockGenerateProvider.GetMockMissionDataForPlayerLevel(building.Entity.UnlockByCastleLevelUp.Data.RequiredLevel, MissionData),
+                MissionData.ParamX)
             : null;
     }
 
@@ -57,14 +59,16 @@ public sealed class MissionBuildBuildingX(
     {
         buildings.OnBuildingBuild.Where(built => built == building).Subscribe(_ => CompleteBuilt()).TiedTo(Disposable);
         if (zones.IsCompleteBuildProcess(building.Entity, out bool isOver, out var end, out int seconds))
-            zones.OnStartTimer.Where(timer => timer.Entity == building.Entity).Subscribe(timer => StartTimer(timer.CompleteDateTime, timer.TotalTime)).TiedTo(Disposable);
+            zones.OnStartTimer.Where(timer => timer.Entity == building.Entity).Subscribe(timer => StartTimer(timer.CompleteDateTime, timer.TotalTime))
+                .TiedTo(Disposable);
         else if (!isOver)
             StartTimer(end, seconds);
         if (zone.Object.IsActiveInScene || building.HasBuildProcess)
             LeadTo(building, zone);
         else
             zone.OnShow.Where(static isShown => isShown).Take(1).Subscribe(_ => LeadTo(building, zone)).TiedTo(Disposable);
-        zones.OnUpdateSpendProcess.Prepend(Unit.Default).Subscribe(_ => ShowResources(zones.GetCurrencyAmountsLeftToComplete(building.Entity))).TiedTo(Disposable);
+        zones.OnUpdateSpendProcess.Prepend(Unit.Default).Subscribe(_ => ShowResources(zones.GetCurrencyAmountsLeftToComplete(building.Entity)))
+            .TiedTo(Disposable);
         SubscribeChangeIndicatorOffset(building.Entity);
     }
 

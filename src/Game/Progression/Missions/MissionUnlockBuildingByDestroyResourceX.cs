@@ -7,7 +7,8 @@ using Keepshore.Game.Economy.Harvest;
 namespace Keepshore.Game.Progression.Missions;
 
 /// <summary>Requires the plot of a building to be cleared.</summary>
-public sealed class MissionUnlockBuildingByDestroyResourceX(SignalBus signals, IBuildingsProvider provider, ICharactersController characters, CharactersHelper helper, TweenSystem tweens) : Mission
+public sealed class MissionUnlockBuildingByDestroyResourceX(
+    SignalBus signals, IBuildingsProvider provider, ICharactersController characters, CharactersHelper helper, TweenSystem tweens) : Mission
 {
     /// <summary>Delay before the camera shows the plot, in seconds.</summary>
     private const float LookDelay = 1;
@@ -23,7 +24,8 @@ public sealed class MissionUnlockBuildingByDestroyResourceX(SignalBus signals, I
         else if (building is null)
             CompleteWithError($"{nameof(MissionUnlockBuildingByDestroyResourceX)} not found building for buildingDataId : {MissionData.ParamX}");
         else if (!building.Entity.HasUnlockBuildingByDestroyResources)
-            CompleteWithError($"{nameof(MissionUnlockBuildingByDestroyResourceX)} not found component UnlockBuildingByDestroyResources building for buildingDataId : {MissionData.ParamX}");
+            CompleteWithError($"{nameof(MissionUnlockBuildingByDestroyResourceX)} not found component UnlockBuildingByDestroyResources building for "
+                + $"buildingDataId : {MissionData.ParamX}");
         else
             Follow(building, building.Entity.UnlockBuildingByDestroyResources.Value);
     }

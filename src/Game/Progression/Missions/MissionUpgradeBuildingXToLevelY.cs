@@ -42,7 +42,8 @@ public sealed class MissionUpgradeBuildingXToLevelY(
         signals.GetStream<SignalBuildingBuild>().Where(signal => signal.Building == _building).Subscribe(_ => PointAtZone()).TiedTo(Disposable);
         signals.GetStream<SignalBuildingLevelUp>().Where(signal => signal.Building == _building).Subscribe(_ => CheckLevel()).TiedTo(Disposable);
         if (zones.IsCompleteUpgradeProcess(entity, out bool isOver, out var end, out int seconds))
-            zones.OnStartTimer.Where(timer => timer.Entity == entity).Subscribe(timer => StartTimer(timer.CompleteDateTime, timer.TotalTime)).TiedTo(Disposable);
+            zones.OnStartTimer.Where(timer => timer.Entity == entity).Subscribe(timer => StartTimer(timer.CompleteDateTime, timer.TotalTime))
+                .TiedTo(Disposable);
         else if (!isOver)
             StartTimer(end, seconds);
         PointAtZone();
@@ -68,7 +69,8 @@ public sealed class MissionUpgradeBuildingXToLevelY(
         return Math.Clamp((float)current / required, 0, 1);
     }
 
-    public override CurrencyAmount? GetRewardForUiOffer() => _building is { IsGone: false } ? GetOptimalGetRewardForUiOffer(zones.GetCurrencyAmountsLeftToComplete(_building.Entity)) : null;
+    public override CurrencyAmount? GetRewardForUiOffer()
+        => _building is { IsGone: false } ? GetOptimalGetRewardForUiOffer(zones.GetCurrencyAmountsLeftToComplete(_building.Entity)) : null;
 
     public override (MissionData Row, string BuildingId)? GetMockMissionData()
     {
@@ -76,7 +78,8 @@ public sealed class MissionUpgradeBuildingXToLevelY(
             return null;
         if (!upgrades.CheckRequiredBuildings(_building.Entity, out var missing))
             return (replacements.GetMockMissionDataForBuildUpgrade(MissionData, missing), missing.BuildingId);
-        return _building.Level + 1 < _requiredLevel ? (replacements.GetMockMissionDataForBuildBuilding(BuildingId, _building.Level + 1, MissionData), BuildingId) : null;
+        return _building.Level + 1 < _requiredLevel
+            ? (replacements.GetMockMissionDataForBuildBuilding(BuildingId, _building.Level + 1, MissionData), BuildingId) : null;
     }
 
     /// <summary>Reads the parameters of the mission. Returns an error message, or null when they are valid.</summary>
@@ -111,7 +114,8 @@ public sealed class MissionUpgradeBuildingXToLevelY(
     private (int Current, int Required) GetShownLevels()
     {
         var table = config.GetBuildingsTableData();
-        bool hasCurrent = table.TryGetBuildingOverrideData(BuildingId, CurrentLevel, out var current), hasNext = table.TryGetBuildingOverrideData(BuildingId, NextLevel, out var next);
+        bool hasCurrent = table.TryGetBuildingOverrideData(BuildingId, CurrentLevel, out var current),
+            hasNext = table.TryGetBuildingOverrideData(BuildingId, NextLevel, out var next);
         int shown = !hasCurrent || !hasNext ? CurrentLevel : current.DisplayName == next.DisplayName ? current.Level : 0;
         return (shown, hasNext ? Math.Min(shown + _requiredLevel - CurrentLevel, table.GetMaxOverrideLevel(BuildingId, NextLevel)) : _requiredLevel);
     }

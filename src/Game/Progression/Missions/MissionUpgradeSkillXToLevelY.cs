@@ -14,7 +14,8 @@ namespace Keepshore.Game.Progression.Missions;
 /// depends on comes first. The button of the hero's window pulses when he can pay for a level, or take one that is finished.
 /// </summary>
 public sealed class MissionUpgradeSkillXToLevelY(
-    ICharactersController characters, IBuildingsProvider buildings, IUpgradeSequenceController upgrades, UiInventoryButtonViewPresenter button, UiCharacterUpgradeViewPresenter window,
+    ICharactersController characters, IBuildingsProvider buildings, IUpgradeSequenceController upgrades, UiInventoryButtonViewPresenter button,
+    UiCharacterUpgradeViewPresenter window,
     IUiIndicatorService backlights, IPlayerService player, MissionsMockGenerateProvider replacements, TweenSystem tweens) : Mission
 {
     private const float DELAY_START_S = 2;
@@ -124,5 +125,6 @@ public sealed class MissionUpgradeSkillXToLevelY(
         UpdateButton();
     }
 
-    private void UpdateButton() => button.PlayAccentAnimation(Hero is { } hero && Purse.HasCurrency(_price) && !upgrades.HasActiveTimer(hero, _type, out _, out _, out _));
+    private void UpdateButton() => button.PlayAccentAnimation(Hero is { } hero && Purse.HasCurrency(_price)
+        && !upgrades.HasActiveTimer(hero, _type, out _, out _, out _));
 }

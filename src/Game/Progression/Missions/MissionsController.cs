@@ -14,7 +14,8 @@ namespace Keepshore.Game.Progression.Missions;
 /// continuation is valid; callbacks of earlier ones are ignored.
 /// </summary>
 public sealed class MissionsController(
-    StoryPosition position, MissionRun run, MissionFactory factory, ISceneController scenes, GameConfig config, ICastleLevelUpController levels, ICameraHighlightController highlights,
+    StoryPosition position, MissionRun run, MissionFactory factory, ISceneController scenes, GameConfig config, ICastleLevelUpController levels,
+    ICameraHighlightController highlights,
     SignalBus signals, Lifetime lifetime, Log log, UiMissionsViewPresenter? panel = null) : IMissionsController, IInitializable, IDisposable
 {
     private Stage _stage;

@@ -72,7 +72,9 @@ public sealed class OpenXChests(IShopChestController chests) : AMissionCollectEv
 /// <summary>Requires orders at the board beside the trade tent to be filled. Skipped orders don't count.</summary>
 public sealed class MissionCompleteXOrders(IBuildingsProvider buildings, IMarketOrdersService orders) : AMissionCollectEventXTimes
 {
-    /// <summary>Time before the mission in which a filled order counts too, in seconds. Whoever has just filled one would otherwise have to wait for the next.</summary>
+    /// <summary>
+    /// Time before the mission in which a filled order counts too, in seconds. Whoever has just filled one would otherwise have to wait for the next.
+    /// </summary>
     private const float HeadStart = 600;
 
     public override MissionGoods Goods => MissionGoods.Ordered;

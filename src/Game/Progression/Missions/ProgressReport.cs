@@ -12,10 +12,12 @@ namespace Keepshore.Game.Progression.Missions;
 
 /// <summary>Describes for the analytics how far the town and the hero have developed when a mission ends.</summary>
 public sealed class ProgressReport(
-    IGameDataController data, ISceneController scenes, IBuildingsProvider buildings, ICharactersController characters, IPlayerService players, IInventoryItemsProvider inventory, ISkinsController skins)
+    IGameDataController data, ISceneController scenes, IBuildingsProvider buildings, ICharactersController characters, IPlayerService players,
+    IInventoryItemsProvider inventory, ISkinsController skins)
 {
     /// <summary>Buildings whose levels show how far the town has developed.</summary>
-    private static readonly string[] Landmarks = ["Castle", "BuildingTradeTent", "BuildingWoodcutter", "BuildingSquad1", "BuildingSquad2", "BuildingSquad3", "BuildingBallista"];
+    private static readonly string[] Landmarks = ["Castle", "BuildingTradeTent", "BuildingWoodcutter", "BuildingSquad1", "BuildingSquad2",
+        "BuildingSquad3", "BuildingBallista"];
 
     public string ToJson()
     {
@@ -26,7 +28,8 @@ public sealed class ProgressReport(
                 values[id] = building.Level;
         }
         foreach (var (name, lesson) in ((string, EUpgradeSequenceType)[])
-            [("player_attack_lvl", EUpgradeSequenceType.Damage), ("player_health_lvl", EUpgradeSequenceType.Health), ("player_axepower_lvl", EUpgradeSequenceType.ObjectsDamage)])
+            [("player_attack_lvl", EUpgradeSequenceType.Damage), ("player_health_lvl", EUpgradeSequenceType.Health),
+                ("player_axepower_lvl", EUpgradeSequenceType.ObjectsDamage)])
             values[name] = characters.PlayerMain?.GetUpgradeLevelByType(lesson) ?? 0;
         values["general_lvl"] = players.Player.Level.CurrentValue;
         if (data.CurrentGameData.MissionAnalyticsData is { } counts)

@@ -84,11 +84,13 @@ public abstract class AMissionResources : Mission
 }
 
 /// <summary>Requires an amount from any source. The arrow leads to one of them.</summary>
-public class MissionGetXResOfTypeY(ICharactersController characters, ICollectedResourceController resources, IBuildingsProvider buildings, IResourceTargetProvider targets) : AMissionResources
+public class MissionGetXResOfTypeY(
+    ICharactersController characters, ICollectedResourceController resources, IBuildingsProvider buildings, IResourceTargetProvider targets) : AMissionResources
 {
     protected IResourceTargetProvider Targets => targets;
 
-    public sealed override void CountBattleRewards(IReadOnlyDictionary<string, long> rewards) => Count(new CurrencyAmount(Goal.Currency, rewards.GetValueOrDefault(Goal.Id)));
+    public sealed override void CountBattleRewards(IReadOnlyDictionary<string, long> rewards)
+        => Count(new CurrencyAmount(Goal.Currency, rewards.GetValueOrDefault(Goal.Id)));
 
     protected sealed override void Follow()
     {
@@ -116,7 +118,8 @@ public class MissionGetXResOfTypeY(ICharactersController characters, ICollectedR
 }
 
 /// <summary>Teaches the player to gather: the arrow leads only to resources in the world. Completes if there are none, so that he isn't stuck.</summary>
-public sealed class MissionGetXResOfTypeYTutorial(ICharactersController characters, ICollectedResourceController resources, IBuildingsProvider buildings, IResourceTargetProvider targets)
+public sealed class MissionGetXResOfTypeYTutorial(
+    ICharactersController characters, ICollectedResourceController resources, IBuildingsProvider buildings, IResourceTargetProvider targets)
     : MissionGetXResOfTypeY(characters, resources, buildings, targets)
 {
     protected override void Refresh()
@@ -129,7 +132,8 @@ public sealed class MissionGetXResOfTypeYTutorial(ICharactersController characte
 }
 
 /// <summary>Requires an amount from the pile of one building. While the pile is empty, the arrow leads to what the building lacks.</summary>
-public sealed class MissionGetXResOfTypeYFromZ(IBuildingsProvider buildings, ICharactersController characters, IResourceTargetProvider targets) : AMissionResources
+public sealed class MissionGetXResOfTypeYFromZ(IBuildingsProvider buildings, ICharactersController characters, IResourceTargetProvider targets)
+    : AMissionResources
 {
     private BuildingView? Building => buildings.GetBuildingViewById(MissionData.ParamZ);
 
@@ -182,7 +186,8 @@ public class MissionSpendXResOfTypeYInZ(IBuildingsProvider buildings, IResourceT
 }
 
 /// <summary>Completes early when nothing is left to gather, so that the player isn't stuck. It still starts if he has the whole amount.</summary>
-public sealed class MissionSpendXResOfTypeYInZTutorial(IBuildingsProvider buildings, IResourceTargetProvider targets) : MissionSpendXResOfTypeYInZ(buildings, targets)
+public sealed class MissionSpendXResOfTypeYInZTutorial(IBuildingsProvider buildings, IResourceTargetProvider targets)
+    : MissionSpendXResOfTypeYInZ(buildings, targets)
 {
     protected override void Follow()
     {

@@ -77,15 +77,16 @@ public sealed class StoryPosition(IGameDataController data, GameConfig config, I
     }
 
     /// <summary>
-    /// Returns how many victories the story has required up to a mission. A player who has captured as many islands is ahead of it, and must not be sent to one for which he is too weak.
+    /// Returns how many victories the story has required up to a mission. A player who has captured as many islands is ahead of it, and must not be sent
+    /// to one for which he is too weak.
     /// </summary>
     private int CountVictories(MissionData row)
         => Rows.Where(other => other.Number <= row.Number && other.MissionType == MissionWinBattleXTimes.Kind)
             .Sum(static other => int.TryParse(other.ParamX, CultureInfo.InvariantCulture, out int required) ? required : 0);
 
     /// <summary>
-    /// Counts a victory if the current mission requires victories. It also counts if the player has only forgotten to take the reward of the mission before, or he would have to win
-    /// once more.
+    /// Counts a victory if the current mission requires victories. It also counts if the player has only forgotten to take the reward of the mission
+    /// before, or he would have to win once more.
     /// </summary>
     public void CountVictory()
     {

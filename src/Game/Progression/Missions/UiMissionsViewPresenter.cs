@@ -14,7 +14,8 @@ namespace Keepshore.Game.Progression.Missions;
 
 /// <summary>Shows the current mission, or its reward until that is taken.</summary>
 public sealed class UiMissionsViewPresenter(
-    GameConfig config, ICurrencyController purse, IResourceTargetProvider targets, ITargetCameraController cameras, LootShow loot, TweenSystem tweens, CanvasSystem canvases)
+    GameConfig config, ICurrencyController purse, IResourceTargetProvider targets, ITargetCameraController cameras, LootShow loot, TweenSystem tweens,
+    CanvasSystem canvases)
     : UiPresenter<UiMissionsView>
 {
     private readonly Subject<CurrencyAmount> _onButtonGetReward = new();
@@ -231,7 +232,8 @@ public sealed class UiMissionsViewPresenter(
         foreach (var item in Costs.GetItems())
         {
             if (item.Amount.Id == id)
-                item.textAmount.Tint = purse.HasCurrency(item.Amount) ? Active.uiMissionResourcesView.colorEnough : Active.uiMissionResourcesView.colorNotEnough;
+                item.textAmount.Tint = purse.HasCurrency(item.Amount)
+                    ? Active.uiMissionResourcesView.colorEnough : Active.uiMissionResourcesView.colorNotEnough;
         }
     }
 }

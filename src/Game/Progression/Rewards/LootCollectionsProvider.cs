@@ -12,13 +12,15 @@ public interface ILootCollectionsProvider
     /// Returns the rewards for a day of the calendar or for a chest. They are drawn once and then kept in the caller's
     /// <paramref name="generateRewardData"/>.
     /// </summary>
-    RewardsListItem GetOrCreateGenerateRewardList(int index, RewardsListWithLootCollection? rewardListById, Dictionary<int, RewardsListItem> generateRewardData);
+    RewardsListItem GetOrCreateGenerateRewardList(int index, RewardsListWithLootCollection? rewardListById,
+        Dictionary<int, RewardsListItem> generateRewardData);
 
     /// <summary>Draws the contents of a collection. Returns false when it doesn't exist.</summary>
     bool GetRewardsFromLootCollection(string id, out List<KeyValuePair<string, int>> items, out List<CurrencyAmount> currencies);
 
     /// <summary>Draws each collection as many times as its number says.</summary>
-    void GetRewardsFromLootCollection(List<KeyValuePair<string, int>> lootCollections, out List<KeyValuePair<string, int>> items, out List<CurrencyAmount> currencies);
+    void GetRewardsFromLootCollection(List<KeyValuePair<string, int>> lootCollections, out List<KeyValuePair<string, int>> items,
+        out List<CurrencyAmount> currencies);
 }
 
 /// <inheritdoc cref="ILootCollectionsProvider"/>
@@ -26,7 +28,8 @@ public sealed class LootCollectionsProvider(GameConfig gameConfig, IRewardProvid
 {
     private LootCollectionsData Loot => gameConfig.GetLootCollectionsTableData();
 
-    public RewardsListItem GetOrCreateGenerateRewardList(int index, RewardsListWithLootCollection? rewardListById, Dictionary<int, RewardsListItem> generateRewardData)
+    public RewardsListItem GetOrCreateGenerateRewardList(
+        int index, RewardsListWithLootCollection? rewardListById, Dictionary<int, RewardsListItem> generateRewardData)
     {
         if (generateRewardData.TryGetValue(index, out var existing))
             return existing;
@@ -62,7 +65,8 @@ public sealed class LootCollectionsProvider(GameConfig gameConfig, IRewardProvid
         return true;
     }
 
-    public void GetRewardsFromLootCollection(List<KeyValuePair<string, int>> lootCollections, out List<KeyValuePair<string, int>> items, out List<CurrencyAmount> currencies)
+    public void GetRewardsFromLootCollection(
+        List<KeyValuePair<string, int>> lootCollections, out List<KeyValuePair<string, int>> items, out List<CurrencyAmount> currencies)
     {
         (items, currencies) = ([], []);
         foreach (var (id, count) in lootCollections)
@@ -100,5 +104,6 @@ public sealed class LootCollectionsProvider(GameConfig gameConfig, IRewardProvid
     private int Between(int min, int max) => random.Next(min, Math.Max(min, max) + 1);
 
     private CurrencyAmount GrowWithPlayer(CurrencyAmount amount)
-        => rewards.ConvertToSmartReward(amount.Copy(), gameConfig.GetAdConfigData().RwDailyRewardsRewardMultiplier, Math.Min(amount.Amount, (long)gameConfig.GetWorthData().GetGiftLimit(amount.Id)));
+        => rewards.ConvertToSmartReward(amount.Copy(), gameConfig.GetAdConfigData().RwDailyRewardsRewardMultiplier,
+            Math.Min(amount.Amount, (long)gameConfig.GetWorthData().GetGiftLimit(amount.Id)));
 }

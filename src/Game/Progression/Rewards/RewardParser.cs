@@ -7,7 +7,8 @@ namespace Keepshore.Game.Progression.Rewards;
 public sealed class RewardParser(GameConfig config, Log log)
 {
     public Dictionary<string, RewardsListWithLootCollection> Parse<T>(IReadOnlyList<T> rows, Func<T, string> id, Func<T, DailyRewardDataStruct> content)
-        => GameConfig.GetParseGroups(rows, id, row => content(row).Type).ToDictionary(static reward => reward.Key, reward => Read(reward.Key, reward.Value.Select(content)));
+        => GameConfig.GetParseGroups(rows, id, row => content(row).Type)
+            .ToDictionary(static reward => reward.Key, reward => Read(reward.Key, reward.Value.Select(content)));
 
     private RewardsListWithLootCollection Read(string id, IEnumerable<DailyRewardDataStruct> rows)
     {

@@ -11,7 +11,9 @@ public interface IRewardProvider
     /// <param name="addMult">Additional factor.</param>
     int GetSmartRewardAmountByPlayerLevel(float value, string currencyId, float addMult);
 
-    /// <summary>Returns the currency that tickets and adverts bring by default, with its base amount at the first level; null if the tables are incomplete.</summary>
+    /// <summary>
+    /// Returns the currency that tickets and adverts bring by default, with its base amount at the first level; null if the tables are incomplete.
+    /// </summary>
     CurrencyAmount? GetDefaultReward();
 
     /// <summary>Replaces the amount with a multiple of the currency's base amount at the player's level. Returns the same object.</summary>

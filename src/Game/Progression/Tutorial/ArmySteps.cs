@@ -65,7 +65,8 @@ public sealed class TsSquadPlayerActivate : PointingStep
             return;
         }
         PointAt(squad.Object);
-        Scene.FindAll<StartBattleTriggerZone>().Find(static zone => !zone.IsZoneTravel)?.OnActivate.Where(_ => _characters.Players.Count > 1).Subscribe(_ => Complete()).TiedTo(Disposable);
+        Scene.FindAll<StartBattleTriggerZone>().Find(static zone => !zone.IsZoneTravel)?.OnActivate.Where(_ => _characters.Players.Count > 1)
+            .Subscribe(_ => Complete()).TiedTo(Disposable);
         _characters.OnCreateCharacter.Where(IsCounted).Subscribe(_ =>
         {
             if (++count >= countTargetCharacters)

@@ -60,7 +60,8 @@ public sealed class TsCheckCurrency : CurrencyStep
 
     public void Construct(ICharactersController characters) => _characters = characters;
 
-    protected override bool HasAmount(CurrencyAmount goal) => !countOnPickup && Purse.GetAmount(goal.Id) + _characters.GetStackAmount(goal.Currency!) >= goal.Amount;
+    protected override bool HasAmount(CurrencyAmount goal)
+        => !countOnPickup && Purse.GetAmount(goal.Id) + _characters.GetStackAmount(goal.Currency!) >= goal.Amount;
 
     protected override void Follow() => Purse.OnCurrencyAdd.Merge(_characters.OnStack).Subscribe(more =>
     {

@@ -21,7 +21,8 @@ public sealed class TsShowUiHelp : TutorialStep
 
     public bool hideOtherUi { get; init; }
 
-    public void Construct(IServices services, ITutorialCanvasProvider tutorial, ILocalizationSetter words, IReadOnlyList<ICanvasProvider> canvases, CanvasSystem system)
+    public void Construct(
+        IServices services, ITutorialCanvasProvider tutorial, ILocalizationSetter words, IReadOnlyList<ICanvasProvider> canvases, CanvasSystem system)
     {
         _services = services;
         _tutorial = tutorial;

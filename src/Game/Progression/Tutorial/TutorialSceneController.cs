@@ -90,7 +90,8 @@ public sealed class TutorialSceneController : InjectedSceneComponent
             completed.Add(done.Guid);
         if (!_canActivateIncompleteSteps)
             return;
-        foreach (var step in _tutorialSteps.Where(step => step is { hasRequiredSteps: true, IsComplete: false, IsActive: false } && step.RequiredSteps.All(IsMet)).ToArray())
+        foreach (var step in _tutorialSteps.Where(step => step is { hasRequiredSteps: true, IsComplete: false, IsActive: false }
+            && step.RequiredSteps.All(IsMet)).ToArray())
             step.Activate();
     }
 

@@ -48,7 +48,9 @@ public abstract class TutorialStep : Component
     /// <summary>Ends when the step is completed.</summary>
     protected Lifetime Disposable { get; } = new();
 
-    public void Construct(UiHintsViewPresenter hints, UiJoystickTutorialView steeringHelp, ILocalizationProvider words, CanvasSystem canvases, TweenSystem tweens, SignalBus signals)
+    public void Construct(
+        UiHintsViewPresenter hints, UiJoystickTutorialView steeringHelp, ILocalizationProvider words, CanvasSystem canvases, TweenSystem tweens,
+        SignalBus signals)
     {
         _hints = hints;
         _steeringHelp = steeringHelp;

@@ -4,7 +4,10 @@ namespace Keepshore.Game.Shell.Analytics;
 
 public static partial class AnalyticEvents
 {
-    /// <summary>Events of special offers. The names of sources and reasons reach the publisher, so they must not change. <see cref="TrackedEvents"/> adds the name of a reason to its number.</summary>
+    /// <summary>
+    /// Events of special offers. The names of sources and reasons reach the publisher, so they must not change. <see cref="TrackedEvents"/> adds the name
+    /// of a reason to its number.
+    /// </summary>
     public static class Offers
     {
         public enum EUnavailableReason : byte

@@ -7,8 +7,8 @@ using Newtonsoft.Json.Linq;
 namespace Keepshore.Game.Shell.Analytics;
 
 /// <summary>
-/// Passes those of the game's events on to the publisher that <see cref="TrackedEvents"/> lists, and ignores all others. Events before the publisher is ready are
-/// kept and sent later, in order. An event that lacks a required parameter isn't sent, and the log reports it.
+/// Passes those of the game's events on to the publisher that <see cref="TrackedEvents"/> lists, and ignores all others. Events before the publisher is
+/// ready are kept and sent later, in order. An event that lacks a required parameter isn't sent, and the log reports it.
 /// </summary>
 public sealed class AnalyticsController(
     SignalBus signals,

@@ -80,7 +80,8 @@ internal static class TrackedEvents
 
     private static readonly Dictionary<string, TrackedCall[]> WithoutMissions = Table(
         (["fail_advanced"],
-            [Failed(Constant("IslandFailed"), PreviousVirtualLevel, IslandNumber, Text("extra")), Completed(Constant("IslandFailed"), PreviousVirtualLevel, IslandNumber, Text("extra")), NextVirtualLevel]),
+            [Failed(Constant("IslandFailed"), PreviousVirtualLevel, IslandNumber, Text("extra")),
+                Completed(Constant("IslandFailed"), PreviousVirtualLevel, IslandNumber, Text("extra")), NextVirtualLevel]),
         (["level_complete_advance"], [Completed(AnyText("tag"), PreviousVirtualLevel, IslandNumber, Text("extra")), NextVirtualLevel]),
         (["level_start_advance"], [NextVirtualLevel]));
 
@@ -94,7 +95,8 @@ internal static class TrackedEvents
     private static TrackedCall Event(string? trace, params Argument[] arguments)
         => new("trackEvent", trace is null ? null : $"[{nameof(AnalyticsController)}] <color=yellow>trackEvent {trace}</color>", arguments);
 
-    private static TrackedCall[] TutorialStep(Argument step) => [new("trackTutorialStep", null, Constant(Tutorial), step), Event(null, Constant(Tutorial), step)];
+    private static TrackedCall[] TutorialStep(Argument step)
+        => [new("trackTutorialStep", null, Constant(Tutorial), step), Event(null, Constant(Tutorial), step)];
 
     private static TrackedCall Started(params Argument[] arguments) => LevelCall("trackLevelStarted", arguments);
 
@@ -125,7 +127,8 @@ internal sealed record TrackedCall(string Operation, string? Trace, params Func<
     {
         object?[] arguments = Array.ConvertAll(Arguments, read => read(sent));
         object?[] loggedOnly = Array.ConvertAll(LoggedOnly, read => read(sent));
-        return (new PelorinCall(Operation, arguments), Trace is null ? null : string.Format(CultureInfo.InvariantCulture, Trace, [.. arguments, .. loggedOnly]));
+        return (new PelorinCall(Operation, arguments),
+            Trace is null ? null : string.Format(CultureInfo.InvariantCulture, Trace, [.. arguments, .. loggedOnly]));
     }
 }
 

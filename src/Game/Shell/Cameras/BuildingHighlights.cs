@@ -15,7 +15,8 @@ namespace Keepshore.Game.Shell.Cameras;
 /// camera is there.
 /// </summary>
 public sealed class BuildingHighlights(
-    IBuildingsController buildings, IBuildTriggerZoneAddedReactiveSystem buildZones, CameraDirector director, PoolController pool, GameConfig config, SignalBus signals, Lifetime lifetime)
+    IBuildingsController buildings, IBuildTriggerZoneAddedReactiveSystem buildZones, CameraDirector director, PoolController pool, GameConfig config,
+    SignalBus signals, Lifetime lifetime)
     : IInitializable
 {
     private readonly HashSet<BuildingView> _notShown = [];
@@ -73,7 +74,8 @@ public sealed class BuildingHighlights(
 
     private void ShowUnlocked(BuildingView building)
     {
-        if (!_hasLevelStarted || building.IsEnemy || !building.Entity.HasBuildTrigger || building.Entity.BuildTrigger.Data is not { ShouldHighlightCamera: true } trigger)
+        if (!_hasLevelStarted || building.IsEnemy || !building.Entity.HasBuildTrigger
+            || building.Entity.BuildTrigger.Data is not { ShouldHighlightCamera: true } trigger)
             return;
         trigger.BuildTriggerZone.Show(false);
         Add(building, BuildOrShowZone);

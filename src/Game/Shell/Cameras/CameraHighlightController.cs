@@ -19,17 +19,19 @@ public interface ICameraHighlightController
     /// <param name="complete">Called when the camera has returned, or when other code has taken it.</param>
     /// <param name="isWide">Whether the view is widened, for large targets.</param>
     /// <param name="shown">Called after half of the stay. Flights that it requests run before the camera returns.</param>
-    /// <param name="waitsForRest">Whether the camera waits a little for a player who is walking somewhere. What he has caused himself should follow at once.</param>
+    /// <param name="waitsForRest">Whether the camera waits a little for a player who is walking somewhere. What he has caused himself should follow at
+    /// once.</param>
     /// <returns>The flight. Disposing it ends it without further callbacks.</returns>
     CameraFlight MoveCameraToTarget(
-        ISceneItem target, float focusDelay, Action? completeFlyToTarget = null, Action? complete = null, bool isWide = false, Action? shown = null, bool waitsForRest = false);
+        ISceneItem target, float focusDelay, Action? completeFlyToTarget = null, Action? complete = null, bool isWide = false, Action? shown = null,
+            bool waitsForRest = false);
 
     /// <summary>Calls back as soon as the camera is at the hero and no unlocked building still has to be shown.</summary>
     void WaitBuildingHighlightComplete(Action complete);
 
     /// <summary>
-    /// Same as <see cref="WaitBuildingHighlightComplete"/>, but also waits until no window is open, the hero isn't paying and the player rests for a moment, at most for a while.
-    /// For windows that open by themselves.
+    /// Same as <see cref="WaitBuildingHighlightComplete"/>, but also waits until no window is open, the hero isn't paying and the player rests for a
+    /// moment, at most for a while. For windows that open by themselves.
     /// </summary>
     void WaitForPlayer(Action complete);
 }
@@ -53,13 +55,15 @@ public sealed class CameraHighlightController(
     public void Initialize()
     {
         director.Speed = gameConfig.speedMoveToUnlock;
-        signals.GetStream<SignalMoveCameraToTarget>().Subscribe(signal => MoveCameraToTarget(signal.Target.Object, gameConfig.delayMoveToUnlock)).TiedTo(lifetime);
+        signals.GetStream<SignalMoveCameraToTarget>().Subscribe(signal => MoveCameraToTarget(signal.Target.Object, gameConfig.delayMoveToUnlock))
+            .TiedTo(lifetime);
     }
 
     public bool AddInQueue(BuildingView building, Action<BuildingView> moveToBuildingComplete) => highlights.Add(building, moveToBuildingComplete);
 
     public CameraFlight MoveCameraToTarget(
-        ISceneItem target, float focusDelay, Action? completeFlyToTarget = null, Action? complete = null, bool isWide = false, Action? shown = null, bool waitsForRest = false)
+        ISceneItem target, float focusDelay, Action? completeFlyToTarget = null, Action? complete = null, bool isWide = false, Action? shown = null,
+        bool waitsForRest = false)
     {
         return director.Fly(new CameraFlight(target)
         {

@@ -12,7 +12,8 @@ namespace Keepshore.Game.Shell.Cameras;
 /// Selects the camera of a zone when the hero has come to rest there, so that running through a zone changes nothing, and gives it up as soon
 /// as he leaves. A zone that is disabled or destroyed reports no exit, so the state of each zone is checked in every step.
 /// </summary>
-public sealed class DynamicCameraZoneSystem(GameContext context, ITargetCameraController cameras, ICharactersController characters, Clock clock, Log log) : IUpdateSystem
+public sealed class DynamicCameraZoneSystem(
+    GameContext context, ITargetCameraController cameras, ICharactersController characters, Clock clock, Log log) : IUpdateSystem
 {
     /// <summary>Seconds for which the hero has to stand still in a zone before its camera is selected.</summary>
     private const float RestTime = .8f;

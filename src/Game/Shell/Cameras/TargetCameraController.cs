@@ -40,7 +40,8 @@ public interface ITargetCameraController
 
 /// <inheritdoc cref="ITargetCameraController"/>
 public sealed class TargetCameraController(
-    CameraDirector director, CameraSystem cameras, Control control, TweenSystem tweens, ICharactersController characters, GameConfig gameConfig, Lifetime lifetime)
+    CameraDirector director, CameraSystem cameras, Control control, TweenSystem tweens, ICharactersController characters, GameConfig gameConfig,
+    Lifetime lifetime)
     : ITargetCameraController, IInitializable, ISceneDataLoad
 {
     private List<VirtualCamera> _cameras = [];
@@ -105,6 +106,7 @@ public sealed class TargetCameraController(
     private void Zoom(float extraDegrees, float seconds, Action? complete)
     {
         _zoom.Kill();
-        _zoom = tweens.Value(cameras.ExtraFieldOfView, extraDegrees, seconds, degrees => cameras.ExtraFieldOfView = degrees).Ease(Eases.InOutSine).Then(() => complete?.Invoke());
+        _zoom = tweens.Value(cameras.ExtraFieldOfView, extraDegrees, seconds, degrees => cameras.ExtraFieldOfView = degrees).Ease(Eases.InOutSine)
+            .Then(() => complete?.Invoke());
     }
 }

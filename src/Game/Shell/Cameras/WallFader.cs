@@ -8,7 +8,8 @@ namespace Keepshore.Game.Shell.Cameras;
 /// Opens <see cref="FadingWalls"/> round the hero while they hide him or the thing that he works on, and shows his <see cref="Silhouette"/> while anything
 /// else that stands firm hides his chest or head.
 /// </summary>
-public sealed class WallFader(Scene scene, CameraSystem cameras, CameraDirector director, Control control, ICharactersController characters, Clock clock) : ILateTickable
+public sealed class WallFader(
+    Scene scene, CameraSystem cameras, CameraDirector director, Control control, ICharactersController characters, Clock clock) : ILateTickable
 {
     /// <summary>Interval between two checks, in frames of 1/30 s.</summary>
     private const int CheckInterval = 6;
@@ -66,12 +67,14 @@ public sealed class WallFader(Scene scene, CameraSystem cameras, CameraDirector 
     private bool Hides(FadingWalls walls, CharacterView hero)
     {
         var (eye, place) = (cameras.View.Position, hero.Transform.Position);
-        return Hides(walls, place, eye) || (hero.Agent is { Velocity: var velocity } && velocity != Vector3.Zero && Hides(walls, place + velocity * Foresight, eye))
+        return Hides(walls, place, eye)
+            || (hero.Agent is { Velocity: var velocity } && velocity != Vector3.Zero && Hides(walls, place + velocity * Foresight, eye))
             || (hero.Blackboard.ResourceObject.Present is { } work && walls.Hides(work.Transform.Position + Vector3.UnitY * WorkHeight, eye));
     }
 
     private static bool Hides(FadingWalls walls, Vector3 hero, Vector3 eye)
-        => walls.Hides(hero + Vector3.UnitY * ShinHeight, eye) || walls.Hides(hero + Vector3.UnitY * ChestHeight, eye) || walls.Hides(hero + Vector3.UnitY * HeadHeight, eye);
+        => walls.Hides(hero + Vector3.UnitY * ShinHeight, eye) || walls.Hides(hero + Vector3.UnitY * ChestHeight, eye)
+            || walls.Hides(hero + Vector3.UnitY * HeadHeight, eye);
 }
 
 /// <summary>Lets <see cref="WallFader"/> open the models on and below its object.</summary>

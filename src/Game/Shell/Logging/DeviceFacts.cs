@@ -4,7 +4,10 @@ using Keepshore.Game.Platform;
 
 namespace Keepshore.Game.Shell.Logging;
 
-/// <summary>Facts about the program and the machine that <see cref="RemoteLogger"/> adds to every message. The id is random, so it tells nothing about the player or the computer.</summary>
+/// <summary>
+/// Facts about the program and the machine that <see cref="RemoteLogger"/> adds to every message. The id is random, so it tells nothing about the player
+/// or the computer.
+/// </summary>
 public sealed class DeviceFacts
 {
     private const string InstallationKey = "Logger.Installation.Id";

@@ -79,7 +79,9 @@ public sealed class RemoteLogger(
         _ => ELogLevel.None,
     };
 
-    /// <summary>Whether a line contains a name in brackets, as in "[Pools] ready". Lines of the kind <see cref="LogKind.Info"/> without one are not passed on.</summary>
+    /// <summary>
+    /// Whether a line contains a name in brackets, as in "[Pools] ready". Lines of the kind <see cref="LogKind.Info"/> without one are not passed on.
+    /// </summary>
     private static bool HasTag(string text)
     {
         int start = text.IndexOf('[');

@@ -5,8 +5,8 @@ using Keepshore.Game.Shell.Scenes;
 namespace Keepshore.Game.Shell.Navigation;
 
 /// <summary>
-/// Updates the navigation on request, and then puts the hero back on the ground. Also updates it for obstacles that change without a request, such as those that grow
-/// with a zone or go while a save is restored.
+/// Updates the navigation on request, and then puts the hero back on the ground. Also updates it for obstacles that change without a request, such as
+/// those that grow with a zone or go while a save is restored.
 /// </summary>
 public interface INavMeshController
 {
@@ -15,7 +15,10 @@ public interface INavMeshController
     /// <param name="shouldSkipFrame">Whether to build it in the next step instead of at once.</param>
     void BuildNavMesh(Action? complete, bool shouldSkipFrame);
 
-    /// <summary>Updates the navigation in the next step, once for all requests, and fires <see cref="SignalReBuildNavMesh"/>. The callback of an earlier request still runs.</summary>
+    /// <summary>
+    /// Updates the navigation in the next step, once for all requests, and fires <see cref="SignalReBuildNavMesh"/>. The callback of an earlier request
+    /// still runs.
+    /// </summary>
     void UpdateNavMeshOnNextFrame();
 
     /// <summary>Also updates the navigation in the next step. This request replaces the signal and the callback of earlier ones.</summary>

@@ -60,8 +60,8 @@ public sealed class PoolController(
     }
 
     /// <summary>
-    /// Returns a pooled copy as a child of the root, at the root's position. Without a root the copy has no parent. It returns to the pool after its lifetime, unless it was
-    /// destroyed together with its parent.
+    /// Returns a pooled copy as a child of the root, at the root's position. Without a root the copy has no parent. It returns to the pool after its
+    /// lifetime, unless it was destroyed together with its parent.
     /// </summary>
     [return: NotNullIfNotNull(nameof(template))]
     public SceneObject? SpawnSceneObject(ITemplate? template, SceneObject? root, float lifeTime)

@@ -62,7 +62,8 @@ public interface IPelorin
 }
 
 /// <summary>
-/// A local stand-in for the publisher: events go to a file and settings to the preferences, and a configuration is read from the player's folder if there is one.
+/// A local stand-in for the publisher: events go to a file and settings to the preferences, and a configuration is read from the player's folder if there
+/// is one.
 /// </summary>
 public sealed class Pelorin : IPelorin
 {

@@ -9,7 +9,8 @@ namespace Keepshore.Game.Shell.Scenes;
 /// fails, it uncovers the screen and tells the player.
 /// </summary>
 public sealed class LevelTransition(
-    SignalBus signals, GameConfig config, UiLoadingView loadingView, UiLoadingClouds clouds, Levels levels, PlayerNotices notices, Lifetime lifetime) : IInitializable
+    SignalBus signals, GameConfig config, UiLoadingView loadingView, UiLoadingClouds clouds, Levels levels, PlayerNotices notices, Lifetime lifetime)
+    : IInitializable
 {
     public void Initialize() => levels.Failed.Subscribe(Fail).TiedTo(lifetime);
 

@@ -36,7 +36,8 @@ public sealed class UiSettingsOpenViewPresenter(UiSettingsViewPresenter settings
         canvases.Presses.MenuRequested.Where(_ => View.buttonSettings.IsAvailable).Subscribe(_ => ButtonSettings()).TiedTo(Disposables);
         View.buttonShop.Clicked.Subscribe(_onButtonShopPressed.OnNext).TiedTo(Disposables);
         View.SetShowAttention(false);
-        Observable.Interval(TimeSpan.FromSeconds(1), clock.RealTimers).Subscribe(_ => View.SetShowAttention(shopChestController.HasAttention())).TiedTo(Disposables);
+        Observable.Interval(TimeSpan.FromSeconds(1), clock.RealTimers).Subscribe(_ => View.SetShowAttention(shopChestController.HasAttention()))
+            .TiedTo(Disposables);
     }
 
     public void ButtonSettings() => settings.Open();

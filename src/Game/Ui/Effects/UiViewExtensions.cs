@@ -3,7 +3,9 @@ using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Game.Ui.Effects;
 
-/// <summary>Animations of windows, panels and buttons, and the signal of their clicks. Fades run in real time, so windows also open while game time stands still.</summary>
+/// <summary>
+/// Animations of windows, panels and buttons, and the signal of their clicks. Fades run in real time, so windows also open while game time stands still.
+/// </summary>
 public static class UiViewExtensions
 {
     public const float ExpandTime = .4f;
@@ -49,7 +51,8 @@ public static class UiViewExtensions
     }
 
     /// <summary>Slides a panel into its place.</summary>
-    /// <param name="unsafeWidth">Width of the screen's edge that the device hides, in canvas units. A panel that comes in from the side starts farther away by this width.</param>
+    /// <param name="unsafeWidth">Width of the screen's edge that the device hides, in canvas units. A panel that comes in from the side starts farther
+    /// away by this width.</param>
     public static Tween ExpandAnimation(
         this TweenSystem tweens, UiView view, Rect rect, EAnimationTarget target, Action? complete = null, Ease? ease = null, float unsafeWidth = 0)
     {

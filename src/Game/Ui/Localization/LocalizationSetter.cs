@@ -70,7 +70,8 @@ public sealed class LocalizationHelper : Component
 internal static class LocalizationExtensions
 {
     /// <summary>Returns the labels on an object and below it that have a key.</summary>
-    public static IReadOnlyList<Label> FindLocalized(this SceneObject root) => root.FindAll<Label>(alsoInactive: true).FindAll(static label => label.Key.Length > 0);
+    public static IReadOnlyList<Label> FindLocalized(this SceneObject root)
+        => root.FindAll<Label>(alsoInactive: true).FindAll(static label => label.Key.Length > 0);
 
     public static void Write(this ILocalizationProvider provider, IReadOnlyList<Label> labels)
     {

@@ -60,7 +60,9 @@ public sealed class OvroAnimator(params KeyedClip[] clips) : Component, IAnimato
         }
     }
 
-    /// <summary>Stops the current clip where it is, without its callback, unless it has <see cref="OvroAnimationClip.CompleteOnKill"/>. No other clip follows.</summary>
+    /// <summary>
+    /// Stops the current clip where it is, without its callback, unless it has <see cref="OvroAnimationClip.CompleteOnKill"/>. No other clip follows.
+    /// </summary>
     public void Kill()
     {
         var stopped = _current;

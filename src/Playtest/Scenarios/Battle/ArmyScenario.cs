@@ -6,7 +6,10 @@ using Keepshore.Playtest.Players;
 
 namespace Keepshore.Playtest.Scenarios.Battle;
 
-/// <summary>Upgrades the spearmen to swordsmen in the window of their barracks, and shows them there and at the pier. Then trains militia, and opens the list of the town hall.</summary>
+/// <summary>
+/// Upgrades the spearmen to swordsmen in the window of their barracks, and shows them there and at the pier. Then trains militia, and opens the list of
+/// the town hall.
+/// </summary>
 internal sealed class ArmyScenario() : BuilderScenario(Ready)
 {
     private static readonly PreparedGame Ready = PreparedGame.SecondChapter with

@@ -10,14 +10,15 @@ using Keepshore.Playtest.Players;
 namespace Keepshore.Playtest.Scenarios.Battle;
 
 /// <summary>
-/// Sails from the pier over the map to the first island and wins it with three stars; loses the second with a small army, and wins it with more soldiers and the
-/// ballista. Restarts during a battle, between a victory and its reward, and once more after that, to check that nothing is lost or paid twice.
+/// Sails from the pier over the map to the first island and wins it with three stars; loses the second with a small army, and wins it with more soldiers
+/// and the ballista. Restarts during a battle, between a victory and its reward, and once more after that, to check that nothing is lost or paid twice.
 /// </summary>
 internal sealed class BattleScenario() : SailorScenario(Ready)
 {
     private static readonly PreparedGame Ready = PreparedGame.FirstIsland with
     {
-        PlayerLevel = 7, Buildings = new(PreparedGame.FirstIsland.Buildings) { ["Castle"] = 3, ["BuildingGateEast"] = 1, ["BuildingQuarry"] = 1, ["BuildingBallista"] = 1 }, Purse = new() { [Coins] = 4000, ["Planks"] = 40 },
+        PlayerLevel = 7, Buildings = new(PreparedGame.FirstIsland.Buildings) { ["Castle"] = 3, ["BuildingGateEast"] = 1, ["BuildingQuarry"] = 1,
+            ["BuildingBallista"] = 1 }, Purse = new() { [Coins] = 4000, ["Planks"] = 40 },
     };
 
     protected override void Play()

@@ -9,7 +9,8 @@ internal sealed class IslandsScenario : Scenario
 {
     private static readonly ArmyTransferVo[] Army =
     [
-        new() { BuildingId = "BuildingMilitia", Level = 3 }, new() { BuildingId = "BuildingTavern", Level = 2 }, new() { BuildingId = "BuildingWeaponRack", Level = 1 }, new() { BuildingId = "BuildingBallista", Level = 1 },
+        new() { BuildingId = "BuildingMilitia", Level = 3 }, new() { BuildingId = "BuildingTavern", Level = 2 },
+        new() { BuildingId = "BuildingWeaponRack", Level = 1 }, new() { BuildingId = "BuildingBallista", Level = 1 },
         Squad("BuildingSquad1", "SoldierSword", 5), Squad("BuildingSquad2", "ArcherRanger", 5), Squad("BuildingSquad3", "HeavyMace", 3),
     ];
 
@@ -31,5 +32,6 @@ internal sealed class IslandsScenario : Scenario
         }
     }
 
-    private static ArmyTransferVo Squad(string building, string soldier, int men) => new() { BuildingId = building, Characters = [.. Enumerable.Repeat(soldier, men)] };
+    private static ArmyTransferVo Squad(string building, string soldier, int men)
+        => new() { BuildingId = building, Characters = [.. Enumerable.Repeat(soldier, men)] };
 }

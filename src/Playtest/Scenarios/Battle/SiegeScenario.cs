@@ -14,7 +14,8 @@ namespace Keepshore.Playtest.Scenarios.Battle;
 /// <summary>Lets soldiers attack a camp with a tower, a hut, barracks and crates, until its buildings have fallen.</summary>
 internal sealed class SiegeScenario : Scenario
 {
-    private static readonly string[] Soldiers = ["SoldierSword", "ArcherWarden", "HeavyPaladin", "SoldierSpear", "HeavyPaladin", "SoldierSword", "ArcherWarden", "SoldierGuard"];
+    private static readonly string[] Soldiers = ["SoldierSword", "ArcherWarden", "HeavyPaladin", "SoldierSpear", "HeavyPaladin", "SoldierSword",
+        "ArcherWarden", "SoldierGuard"];
 
     protected override void Play()
     {

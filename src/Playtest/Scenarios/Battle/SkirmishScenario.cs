@@ -11,13 +11,17 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Playtest.Scenarios.Battle;
 
-/// <summary>Shows the field forge and the tavern of a landing, and a fight between a line of soldiers and a line of raiders, with nearly all kinds of both.</summary>
+/// <summary>
+/// Shows the field forge and the tavern of a landing, and a fight between a line of soldiers and a line of raiders, with nearly all kinds of both.
+/// </summary>
 internal sealed class SkirmishScenario : Scenario
 {
     private static readonly string[] Soldiers =
-        ["SoldierSpear", "SoldierSword", "SoldierGuard", "HeavyMace", "HeavyHalberd", "HeavyPaladin", "Militia", "Recruit", "ArcherHunter", "ArcherRanger", "ArcherWarden"];
+        ["SoldierSpear", "SoldierSword", "SoldierGuard", "HeavyMace", "HeavyHalberd", "HeavyPaladin", "Militia", "Recruit", "ArcherHunter",
+            "ArcherRanger", "ArcherWarden"];
 
-    private static readonly string[] Raiders = ["RaiderClub", "RaiderClub", "RaiderAxe", "RaiderShield", "RaiderAxe", "RaiderBrute", "RaiderChief", "RaiderBow", "RaiderBow"];
+    private static readonly string[] Raiders = ["RaiderClub", "RaiderClub", "RaiderAxe", "RaiderShield", "RaiderAxe", "RaiderBrute", "RaiderChief",
+        "RaiderBow", "RaiderBow"];
 
     protected override void Play()
     {

@@ -18,7 +18,10 @@ using Keepshore.Playtest.Players;
 
 namespace Keepshore.Playtest.Scenarios.Monetization;
 
-/// <summary>Buys everything in the shop, opens chests in each possible way, and buys every offer. Checks that the purse holds what the tables promise, also after a restart.</summary>
+/// <summary>
+/// Buys everything in the shop, opens chests in each possible way, and buys every offer. Checks that the purse holds what the tables promise, also after
+/// a restart.
+/// </summary>
 internal sealed class ShopScenario() : BuilderScenario(PreparedGame.SecondChapter)
 {
     private readonly Dictionary<string, long> _expected = [];
@@ -109,7 +112,10 @@ internal sealed class ShopScenario() : BuilderScenario(PreparedGame.SecondChapte
     {
         foreach (var row in ShopData.ConfigIAPTableData.Where(static row => row.ShopItemProductId.Length > 0))
         {
-            var section = row.ShopItemCurrency switch { "Gem" => Window.collectionShopItemGems, "Tickets" => Window.collectionShopItemTickets, _ => Window.collectionShopNoAds };
+            var section = row.ShopItemCurrency switch
+            {
+                "Gem" => Window.collectionShopItemGems, "Tickets" => Window.collectionShopItemTickets, _ => Window.collectionShopNoAds,
+            };
             Choose(section, section.GetItems().Index().First(static entry => entry.Item.button.IsInteractable).Index);
             AnswerStore(Store.buttonBuy);
             if (row.ShopItemCurrency.Length > 0)
@@ -145,7 +151,8 @@ internal sealed class ShopScenario() : BuilderScenario(PreparedGame.SecondChapte
                     _expected[product.Content] += GetMultiple(product.Content, product.Value);
             }
         }
-        foreach (var chest in offer.Categories.Where(static category => category.Type == EItemCategoryType.LootCollection).SelectMany(static category => category.Products))
+        foreach (var chest in offer.Categories.Where(static category => category.Type == EItemCategoryType.LootCollection)
+            .SelectMany(static category => category.Products))
             BookLoot(ShopData.GetChestsData()[chest.Content].ChestLootCollection);
         Check(publisher.IsPremium == IapNoAdsController.IsNoAds(offer.ProductId), $"{offer.Id} has the wrong effect on adverts");
     }
@@ -179,7 +186,8 @@ internal sealed class ShopScenario() : BuilderScenario(PreparedGame.SecondChapte
         foreach (var (id, units) in Purse.Currencies)
         {
             long drawn = units - _expected[id];
-            int max = loot.GetDraws(collection)!.Sum(draw => draw.LCMax * loot.GetList(draw.LCItems)!.Where(entry => entry.LootItemID == id).Sum(static entry => entry.LIMax));
+            int max = loot.GetDraws(collection)!.Sum(draw => draw.LCMax * loot.GetList(draw.LCItems)!.Where(entry => entry.LootItemID == id)
+                .Sum(static entry => entry.LIMax));
             Check(drawn >= 0 && drawn <= max, $"{drawn} {id} from {collection}, which has at most {max}");
             _expected[id] = units;
         }

@@ -12,8 +12,8 @@ using Keepshore.Playtest.Players;
 namespace Keepshore.Playtest.Scenarios.Monetization;
 
 /// <summary>
-/// Takes gifts that cost a ticket or an advert: chests, an offer, the contents of all piles, missing coins, the cart's load, a carrier, and on a journey a weapon.
-/// Checks that the cart and the carrier keep their times over a restart.
+/// Takes gifts that cost a ticket or an advert: chests, an offer, the contents of all piles, missing coins, the cart's load, a carrier, and on a journey
+/// a weapon. Checks that the cart and the carrier keep their times over a restart.
 /// </summary>
 internal sealed class SurprisesScenario() : BuilderScenario(PreparedGame.SecondChapter)
 {

@@ -9,8 +9,8 @@ using Keepshore.Playtest.Players;
 namespace Keepshore.Playtest.Scenarios.Progression;
 
 /// <summary>
-/// Plays eight days. Each has a gift and new goals, whose points open chests; every second day has another chest. On the third evening the window stays open until
-/// midnight. On the fifth day the player sets the clock back and forward again, which must gain nothing.
+/// Plays eight days. Each has a gift and new goals, whose points open chests; every second day has another chest. On the third evening the window stays
+/// open until midnight. On the fifth day the player sets the clock back and forward again, which must gain nothing.
 /// </summary>
 internal sealed class DaysScenario() : Scenario(PreparedGame.SecondChapter)
 {
@@ -102,7 +102,8 @@ internal sealed class DaysScenario() : Scenario(PreparedGame.SecondChapter)
         }
         Shot($"{day}-points");
         Player.Wait(1.6f);
-        Check(DailyGoals.GetAccumulatedPoints() == DailyGoals.GetMissions().Where(static mission => mission.IsCompleted).Sum(static mission => mission.GetPoints()), "Points were lost");
+        Check(DailyGoals.GetAccumulatedPoints() == DailyGoals.GetMissions().Where(static mission => mission.IsCompleted)
+            .Sum(static mission => mission.GetPoints()), "Points were lost");
         Player.Press(GoalsTab.collectionDailyRewardChests.GetItems()[0].Object);
         ReadGains($"{day}-points-chest");
         Check(DailyGoals.IsChestOpened(0) && !DailyGoals.HasAttention(), "The chest is not open");

@@ -93,7 +93,8 @@ internal sealed class GearScenario() : SailorScenario(Ready)
 
     private void Improve()
     {
-        var (info, apart, received) = (Services.Get<UiCharacterItemInfoView>(), Services.Get<UiCharacterItemDisassembleView>(), Services.Get<UiCharItemReceivedInfoView>());
+        var (info, apart, received) = (Services.Get<UiCharacterItemInfoView>(), Services.Get<UiCharacterItemDisassembleView>(),
+            Services.Get<UiCharItemReceivedInfoView>());
         float damage = Hero.DamageCharacters;
         Choose("Sword_Rare");
         Player.Press(info.buttonUpgrade.Object);

@@ -14,8 +14,8 @@ using Keepshore.Game.Shell.Scenes;
 namespace Keepshore.Playtest.Scenarios.Progression;
 
 /// <summary>
-/// Plays without prior knowledge, to check that the goals explain themselves: walks to the arrow, presses missing goods in the panel to see where to get them, and
-/// does what is possible there. Reaches the first twenty goals, with a restart after every third.
+/// Plays without prior knowledge, to check that the goals explain themselves: walks to the arrow, presses missing goods in the panel to see where to get
+/// them, and does what is possible there. Reaches the first twenty goals, with a restart after every third.
 /// </summary>
 internal sealed class MissionsScenario : SailorScenario
 {
@@ -83,7 +83,8 @@ internal sealed class MissionsScenario : SailorScenario
             Player.Wait(.7f);
             Shot($"{goal:00}-taken");
         }
-        else if (active.IsShow() && lacking.collectionCurrencyView.GetItems().FirstOrDefault(item => item.Object.IsActive && item.textAmount.Tint == lacking.colorNotEnough) is { } missing)
+        else if (active.IsShow() && lacking.collectionCurrencyView.GetItems()
+            .FirstOrDefault(item => item.Object.IsActive && item.textAmount.Tint == lacking.colorNotEnough) is { } missing)
         {
             Fetch(missing);
         }
@@ -126,7 +127,8 @@ internal sealed class MissionsScenario : SailorScenario
         while (Count("Wood") < amount)
         {
             var place = Player.Hero.Transform.Position;
-            GoTo(Player.Loop.Scene.FindAll<CollectedResource>().Where(static thing => thing is { CanCollect: true, CollectedCurrency.Id: "Wood" }).MinBy(thing => Vector3.Distance(thing.Transform.Position, place))!.Transform.Position);
+            GoTo(Player.Loop.Scene.FindAll<CollectedResource>().Where(static thing => thing is { CanCollect: true, CollectedCurrency.Id: "Wood" })
+                .MinBy(thing => Vector3.Distance(thing.Transform.Position, place))!.Transform.Position);
             Player.Wait(1);
         }
     }
@@ -138,13 +140,17 @@ internal sealed class MissionsScenario : SailorScenario
     private void GoTo(Vector3 place)
     {
         const float GatherDistance = 1.5f;
-        if (Vector3.Distance(Player.Hero.Transform.Position, place) < GatherDistance && Player.Hero.Require<CharacterView>().TriggerZone is not { IsActive: true })
+        if (Vector3.Distance(Player.Hero.Transform.Position, place) < GatherDistance
+            && Player.Hero.Require<CharacterView>().TriggerZone is not { IsActive: true })
             Player.HoldKeys(.3f, Key.S);
         bool isGatherable = Player.Loop.Scene.FindAll<CollectedResource>().Exists(thing => Vector3.Distance(thing.Transform.Position, place) < .5f);
         Player.WalkTo(place, isGatherable ? GatherDistance : .5f);
     }
 
-    /// <summary>Fills an order for wood if there is one, otherwise the first. If goods are missing, leaves it open and chops wood, up to the amount of its first good.</summary>
+    /// <summary>
+    /// Fills an order for wood if there is one, otherwise the first. If goods are missing, leaves it open and chops wood, up to the amount of its first
+    /// good.
+    /// </summary>
     private void FillOrder()
     {
         var view = Services.Get<UiTradeOffersView>();

@@ -192,10 +192,12 @@ internal sealed class DebugScenario() : Scenario(PreparedGame.SecondChapter, isD
     private void ChangeSettings()
     {
         var panel = Open<UiDebugSettingsView>();
-        foreach (var toggle in (Toggle[])[panel.toggleFps, panel.toggleBanner, panel.toggleLogsEnable, panel.toggleShadows, panel.toggleFakeShadows, panel.toggleOutline, panel.toggleAiEnable,
+        foreach (var toggle in (Toggle[])[panel.toggleFps, panel.toggleBanner, panel.toggleLogsEnable, panel.toggleShadows, panel.toggleFakeShadows,
+            panel.toggleOutline, panel.toggleAiEnable,
             panel.toggleAnimatorsEnable, panel.toggleStackResourcesEnable, panel.toggleWorldCanvases])
             Player.Press(toggle.Object);
-        foreach (var button in (Button[])[panel.buttonSkipDailyRewardDay, panel.buttonResetTimerDailyRewardDay, panel.buttonResetDailyMissions, panel.buttonResetDailyRewards,
+        foreach (var button in (Button[])[panel.buttonSkipDailyRewardDay, panel.buttonResetTimerDailyRewardDay, panel.buttonResetDailyMissions,
+            panel.buttonResetDailyRewards,
             panel.buttonResetShopChestsTimers, panel.buttonResetRwViewsCount, panel.buttonResetSkins, panel.logExceptionBtn])
             Player.Press(button.Object);
         Player.Press(panel.sliderTimeScale.Object);

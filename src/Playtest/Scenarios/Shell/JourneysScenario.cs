@@ -27,7 +27,8 @@ internal sealed class JourneysScenario() : Scenario(PreparedGame.SecondChapter)
             GoAndReturn();
         var after = Count();
         Console.WriteLine($"Before {before}\nAfter  {after}");
-        if (Grew(before.Components, after.Components) || Grew(before.Tweens, after.Tweens) || Grew(before.Textures, after.Textures) || after.Bytes > before.Bytes + MaxGrowthInBytes)
+        if (Grew(before.Components, after.Components) || Grew(before.Tweens, after.Tweens) || Grew(before.Textures, after.Textures)
+            || after.Bytes > before.Bytes + MaxGrowthInBytes)
             throw new ScriptException("The journeys leak memory or objects");
     }
 

@@ -11,8 +11,8 @@ using Keepshore.Playtest.Players;
 namespace Keepshore.Playtest.Scenarios.Tours;
 
 /// <summary>
-/// Plays a little of each part of the game: builds the pier, sells at the tent, conquers an island, equips its sword, finishes two goals, takes the daily gift, and
-/// checks after a restart that everything is unchanged.
+/// Plays a little of each part of the game: builds the pier, sells at the tent, conquers an island, equips its sword, finishes two goals, takes the daily
+/// gift, and checks after a restart that everything is unchanged.
 /// </summary>
 internal sealed class RoadScenario() : SailorScenario(Ready)
 {
@@ -23,7 +23,10 @@ internal sealed class RoadScenario() : SailorScenario(Ready)
         // Far enough from the next level that its rewards don't change the sums.
         PlayerLevel = 5,
         Mission = 13,
-        Buildings = new(PreparedGame.FirstIsland.Buildings.Where(static building => building.Key != Pier)) { ["Castle"] = 2, ["BuildingTradeTent"] = 2, ["BuildingSquad1"] = 4 },
+        Buildings = new(PreparedGame.FirstIsland.Buildings.Where(static building => building.Key != Pier))
+        {
+            ["Castle"] = 2, ["BuildingTradeTent"] = 2, ["BuildingSquad1"] = 4,
+        },
         Purse = new() { [Coins] = 100, ["Wood"] = 160, ["Planks"] = 30 },
     };
 

@@ -17,7 +17,8 @@ internal sealed class GrowthScenario() : BuilderScenario(PreparedGame.FirstIslan
 
     private static readonly (string Name, Vector2 Place)[] Views =
     [
-        ("green", new(2, -17)), ("castle", new(0, -2)), ("east", new(23, 0)), ("north", new(-3, 21)), ("west", new(-22, -2)), ("stonehill", new(40, -3)), ("fields", new(1, 40)), ("ruins", new(-41, -2)),
+        ("green", new(2, -17)), ("castle", new(0, -2)), ("east", new(23, 0)), ("north", new(-3, 21)), ("west", new(-22, -2)),
+        ("stonehill", new(40, -3)), ("fields", new(1, 40)), ("ruins", new(-41, -2)),
     ];
 
     protected override void Play()

@@ -5,7 +5,10 @@ using Keepshore.Playtest.Players;
 
 namespace Keepshore.Playtest.Scenarios.Town;
 
-/// <summary>Shows how the town grows: the pier, the woodcutter's house, a larger castle with its page, the land behind the gate to the east, and a house behind scaffolding.</summary>
+/// <summary>
+/// Shows how the town grows: the pier, the woodcutter's house, a larger castle with its page, the land behind the gate to the east, and a house behind
+/// scaffolding.
+/// </summary>
 internal sealed class OpeningsScenario() : BuilderScenario(Ready)
 {
     private static readonly PreparedGame Ready = new()

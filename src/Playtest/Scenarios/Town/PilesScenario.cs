@@ -49,5 +49,6 @@ internal sealed class PilesScenario() : BuilderScenario(PreparedGame.FirstIsland
     }
 
     private void Fill(OcCollectionZone pile, BuildingView building, string good, int units)
-        => pile.StockZone.Put(new CurrencyAmount(Services.Get<ICurrencyController>().GetCurrencyDataById(good), units), building.Transform.Position + Vector3.UnitY, pieces: 10);
+        => pile.StockZone.Put(new CurrencyAmount(Services.Get<ICurrencyController>().GetCurrencyDataById(good), units),
+            building.Transform.Position + Vector3.UnitY, pieces: 10);
 }

@@ -16,7 +16,8 @@ internal sealed class ViewScenario() : BuilderScenario(PreparedGame.LateGame)
     private static readonly (string Name, Vector2 Place)[] Places =
     [
         ("start", new(0, -14)), ("before-castle", new(0, -3)), ("behind-castle", new(0, 9)), ("beside-castle", new(-7, 6)), ("castle-zone", new(6.5f, -2.5f)),
-        ("house-zone", new(-8, -14)), ("tent", new(6, -13)), ("woodcutter", new(-16, 10)), ("grain", new(-14.5f, 47.5f)), ("grain-field", new(-12, 49)), ("grain-full", new(-16, 48)), ("tavern", new(16, 47)), ("behind-smith", new(14, 6)),
+        ("house-zone", new(-8, -14)), ("tent", new(6, -13)), ("woodcutter", new(-16, 10)), ("grain", new(-14.5f, 47.5f)),
+        ("grain-field", new(-12, 49)), ("grain-full", new(-16, 48)), ("tavern", new(16, 47)), ("behind-smith", new(14, 6)),
     ];
 
     protected override DateTime Prepare(IFileStore saves) => saves.Exists(GameDataDao.FileName) ? DateTime.UnixEpoch : base.Prepare(saves);

@@ -23,12 +23,14 @@ internal sealed class SheetsScenario : Scenario
     protected override void Play()
     {
         var looks = HomeBuildings.All.Select(static plan => plan.Look).ToLookup(static look => look.Levels > 1);
-        var levels = looks[true].Select(static look => Enumerable.Range(Math.Max(1, look.Levels - Columns + 1), Math.Min(look.Levels, Columns)).Select(level => new ModelPicture(() => look.Portrait ?? look[level])));
+        var levels = looks[true].Select(static look => Enumerable.Range(Math.Max(1, look.Levels - Columns + 1), Math.Min(look.Levels, Columns))
+            .Select(level => new ModelPicture(() => look.Portrait ?? look[level])));
         // Buildings with a single level share lines.
         var others = looks[false].Select(static look => new ModelPicture(() => look.Portrait ?? look[1])).Chunk(Columns);
         foreach (var (sheet, lines) in levels.Concat(others).Chunk(Lines).Index())
             ShowModels($"buildings-{sheet + 1}", lines);
-        ShowModels("tools", new[] { Tools.Axes, Tools.Pickaxes, Tools.FishingRods, Tools.Scissors, Tools.Swords }.Select(static tools => tools.Select(static tool => Tools.Portray(() => tool))));
+        ShowModels("tools", new[] { Tools.Axes, Tools.Pickaxes, Tools.FishingRods, Tools.Scissors,
+            Tools.Swords }.Select(static tools => tools.Select(static tool => Tools.Portray(() => tool))));
         foreach (var (sheet, people) in PeopleLooks.All.Chunk(PeopleOnSheet).Index())
             ShowPeople($"people-{sheet + 1}", people);
         ShowIcon();
@@ -70,13 +72,15 @@ internal sealed class SheetsScenario : Scenario
     {
         var picture = new LivePicture(1080, 1080);
         var stage = new PictureStage(Player.Loop.Scene, picture);
-        var island = new SolidBuilder().At(0, -.9f, 0).Cone(8, 7.4f, .5f, 24, Palette.Sand).At(0, -.5f, 0).Cone(7, 6.7f, .5f, 24, Palette.Grass).At(0, 0, 0, yaw: -28).Add(Castles.Castle[6]);
+        var island = new SolidBuilder().At(0, -.9f, 0).Cone(8, 7.4f, .5f, 24, Palette.Sand).At(0, -.5f, 0).Cone(7, 6.7f, .5f, 24, Palette.Grass)
+            .At(0, 0, 0, yaw: -28).Add(Castles.Castle[6]);
         var castle = new SceneObject("Castle", new Model(island.Build("Icon")));
         castle.SetTreeLayer(Layers.Preview);
         stage.Open().Add(castle);
         stage.PlaceCamera(6, 4, 6.6f);
         var page = MakePage();
-        page.Add(new SceneObject("Sky", Rect.At(.5f, .5f, 1080, 1080), new Image(new RoundedBox { Top = 0x4FB3EA, Bottom = 0xBFE8F8, Rounding = 0, Shine = 0 })));
+        page.Add(new SceneObject("Sky", Rect.At(.5f, .5f, 1080, 1080),
+            new Image(new RoundedBox { Top = 0x4FB3EA, Bottom = 0xBFE8F8, Rounding = 0, Shine = 0 })));
         page.Add(new SceneObject("Icon", Rect.At(.5f, .5f, 1080, 1080), new Image(picture)));
         Take(page, "icon");
         stage.Clear();

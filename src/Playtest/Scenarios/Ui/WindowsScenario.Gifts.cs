@@ -40,11 +40,13 @@ internal sealed partial class WindowsScenario
     private void OfferGifts(string language)
     {
         var (config, giver) = (Services.Get<GameConfig>(), Services.Get<IBuildingsProvider>().GetTownHall()!.Entity);
-        var (chest, boost, piles, missing) = (Services.Get<UiChestRewardPresenter>(), Services.Get<UiRwChestHarvestBoostPresenter>(), Services.Get<UiRewardedKeepsViewPresenter>(), Services.Get<UiPopupNotEnoughRwViewPresenter>());
+        var (chest, boost, piles, missing) = (Services.Get<UiChestRewardPresenter>(), Services.Get<UiRwChestHarvestBoostPresenter>(),
+            Services.Get<UiRewardedKeepsViewPresenter>(), Services.Get<UiPopupNotEnoughRwViewPresenter>());
         var coins = new CurrencyAmount(config.GetCurrencyData("RegularCoins"), 12345);
         WithAndWithoutTicket(count =>
         {
-            chest.Open(giver, "ad_rewarded_chest", new UiOfferDataChest(coins, config.GetRwChestData().RwChestsTableData[0].Caption, config.GetIcon("chest_free")));
+            chest.Open(giver, "ad_rewarded_chest",
+                new UiOfferDataChest(coins, config.GetRwChestData().RwChestsTableData[0].Caption, config.GetIcon("chest_free")));
             See($"chest-{count}", chest.View, chest.View.buttonClose);
             boost.Open(giver);
             See($"boost-{count}", boost.View, boost.View.buttonClose);

@@ -50,7 +50,8 @@ internal sealed partial class WindowsScenario
         int seen = 0;
         foreach (var feature in Enum.GetValues<EFeatureUnlockType>().Where(feature => features.GetFeatureUnlock(feature)!.ShowTutorialUI))
         {
-            window.Open(target, config.GetIcon(features.GetFeatureUnlock(feature)!.UnlockIcon), features.GetFeatureLocalizeKey(feature), showFlyAnimation: true, () => seen++);
+            window.Open(target, config.GetIcon(features.GetFeatureUnlock(feature)!.UnlockIcon), features.GetFeatureLocalizeKey(feature),
+                showFlyAnimation: true, () => seen++);
             Player.WaitUntil(window.View.IsShow, "what is new");
             Look($"{feature}-{language}");
             int before = seen;
@@ -62,14 +63,16 @@ internal sealed partial class WindowsScenario
     /// <summary>Shows hints, the hand, the keys, and arrows to near and distant buildings.</summary>
     private void Guide(BuildingView house, string language)
     {
-        var (hints, arrows, hand) = (Services.Get<UiHintsViewPresenter>(), Services.Get<ITargetIndicatorsController>(), Services.Get<IUiAccentHandViewPresenter>());
+        var (hints, arrows, hand) = (Services.Get<UiHintsViewPresenter>(), Services.Get<ITargetIndicatorsController>(),
+            Services.Get<IUiAccentHandViewPresenter>());
         Services.Get<IUiJoystickTutorialViewPresenter>().ActivateScreenHelp(null);
         foreach (string id in (string[])["BuildingGateNorth", "BuildingPier"])
             arrows.CreateIndicatorCommon(Services.Get<IBuildingsProvider>().GetBuildingViewById(id)!.Object);
         arrows.CreateIndicator(house.Object, 0);
         hand.Open(Services.Get<UiInventoryButtonView>().button.Rect, null);
         Look($"guide-{language}");
-        hints.ShowUpgradeBuilding(Services.Get<IBuildingsProvider>().GetBuildingViewById("Castle")!, Services.Get<ILocalizationProvider>().Get("building_description_Castle"));
+        hints.ShowUpgradeBuilding(Services.Get<IBuildingsProvider>().GetBuildingViewById("Castle")!,
+            Services.Get<ILocalizationProvider>().Get("building_description_Castle"));
         Look($"built-{language}");
         hints.ShowSimpleHint(Services.Get<ILocalizationProvider>().Get("hint_chop"));
         Look($"hint-{language}");
@@ -106,7 +109,8 @@ internal sealed partial class WindowsScenario
         Services.Get<IUiCharacterItemDisassembleViewPresenter>().Open(sword.Guid!);
         Look($"apart-{language}");
         Player.Press(Services.Get<UiCharacterItemDisassembleView>().buttonClose.Object);
-        Services.Get<IUiCharItemReceivedInfoViewPresenter>().OpenChestReward([new("Axe_Epic", 1), new("Sword_Rare", 2)], [new(Services.Get<GameConfig>().GetCurrencyData("Gem"), 5)], null);
+        Services.Get<IUiCharItemReceivedInfoViewPresenter>()
+            .OpenChestReward([new("Axe_Epic", 1), new("Sword_Rare", 2)], [new(Services.Get<GameConfig>().GetCurrencyData("Gem"), 5)], null);
         Player.Wait(1.5f);
         Look($"received-{language}");
         Player.Press(Services.Get<UiCharItemReceivedInfoView>().buttonClose.Object);

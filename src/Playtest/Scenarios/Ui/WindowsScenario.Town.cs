@@ -31,7 +31,8 @@ internal sealed partial class WindowsScenario
         Player.Wait(1.2f);
         Look($"page-{language}");
         string words = view.textCaptionUpgradeTitle.Text;
-        foreach (string key in config.BuildingData.Keys.Select(static id => $"building_description_{id}").Concat(config.GetBuildingsTableData().BuildingTable.Select(static row => row.OverrideDescription)).Where(static key => key.Length > 0))
+        foreach (string key in config.BuildingData.Keys.Select(static id => $"building_description_{id}")
+            .Concat(config.GetBuildingsTableData().BuildingTable.Select(static row => row.OverrideDescription)).Where(static key => key.Length > 0))
         {
             view.textCaptionUpgradeTitle.Text = localization.Get(key);
             if (view.textCaptionUpgradeTitle.Overflows)

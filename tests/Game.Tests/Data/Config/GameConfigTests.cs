@@ -114,8 +114,10 @@ public sealed class GameConfigTests
             """);
         shipped.Config.ReplaceTable("buildings_upgrade_data", """[{"Id":"BuildingHouse1UpgradeData","ResourceLevels":{"1":{"BuildTime":5,"UpgradePrices":[{"Id":"Wood","Amount":3}]}}}]""");
 
-        Assert.Equal((4, "Wood : 9", "BuildingId: Castle, Level: 2"), (house.MaxLevel, Assert.Single(house.PricesBuild).ToString(), Assert.Single(house.RequiredBuildings).ToString()));
-        Assert.Equal((5, "Wood : 3"), (Assert.Single(upgrades.ResourceLevels).Value.BuildTime, Assert.Single(upgrades.GetDataForLevel(1).UpgradePrices).ToString()));
+        Assert.Equal((4, "Wood : 9", "BuildingId: Castle, Level: 2"),
+            (house.MaxLevel, Assert.Single(house.PricesBuild).ToString(), Assert.Single(house.RequiredBuildings).ToString()));
+        Assert.Equal((5, "Wood : 3"), (Assert.Single(upgrades.ResourceLevels).Value.BuildTime,
+            Assert.Single(upgrades.GetDataForLevel(1).UpgradePrices).ToString()));
     }
 
     [Fact]
@@ -126,8 +128,10 @@ public sealed class GameConfigTests
         Assert.Equal("""{"duration":60,"damagePercent":0.5}""", Assert.Single(config.GetConfigBuffsData().Buffs).variables);
 
         var offer = config.GetConfigOffersData().Offers.Single(offer => offer.Id == "offer_captain");
-        Assert.Equal(["Item Sword_Rare 1", "Currency Gem 2"], offer.Categories.SelectMany(category => category.Products.Select(product => $"{category.Type} {product.Content} {product.Value}")));
-        Assert.Equal((EOfferTriggerType.MissionComplete, "15", true, EOfferDurationType.Permanent), (offer.Trigger.Type, offer.Trigger.Value1, offer.Enabled, offer.DurationType));
+        Assert.Equal(["Item Sword_Rare 1", "Currency Gem 2"],
+            offer.Categories.SelectMany(category => category.Products.Select(product => $"{category.Type} {product.Content} {product.Value}")));
+        Assert.Equal((EOfferTriggerType.MissionComplete, "15", true, EOfferDurationType.Permanent),
+            (offer.Trigger.Type, offer.Trigger.Value1, offer.Enabled, offer.DurationType));
 
         var orders = config.GetMarketOrdersData().config;
         Assert.Equal([1, 4, 9], orders.orderByLevel.Select(band => band.fromLevel));

@@ -46,7 +46,8 @@ public sealed class SheetTests
         int messages = 0;
         log.Entries.Subscribe(_ => messages++);
         var shelf = new Shelf();
-        var importer = new SheetImporter(new Pages(("shelf", "id,,Name,Colour,Count\r\n1,x,Sword,red,3\n,y,Shield,blue,2\n2,,Bow\n"), ("free", "Name\nOne\n\nThree\n")), new FieldWriter(log));
+        var importer = new SheetImporter(new Pages(("shelf", "id,,Name,Colour,Count\r\n1,x,Sword,red,3\n,y,Shield,blue,2\n2,,Bow\n"),
+            ("free", "Name\nOne\n\nThree\n")), new FieldWriter(log));
 
         importer.Import(shelf);
 

@@ -33,7 +33,10 @@ public sealed class BotCounterTraderMoveToCounterBuilding(Variable<Link<SceneObj
     }
 }
 
-/// <summary>Takes goods from the counter when no other customer does. If they are missing for too long, the customer chooses once more, and fails unless that choice is available at once.</summary>
+/// <summary>
+/// Takes goods from the counter when no other customer does. If they are missing for too long, the customer chooses once more, and fails unless that
+/// choice is available at once.
+/// </summary>
 /// <param name="maxPurchaseDuration">Seconds that he waits for his first choice.</param>
 public sealed class BotPurchaseCounter(Variable<Link<SceneObject>> lookedAt, Variable<float> maxPurchaseDuration) : CharacterTask
 {

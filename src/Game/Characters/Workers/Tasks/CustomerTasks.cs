@@ -11,7 +11,9 @@ public abstract class QueueTask(Variable<Link<SceneObject>> lookedAt) : Characte
     /// <summary>Maximum distance in metres at which a customer counts as standing in his place; in a crowd nobody reaches it exactly.</summary>
     private const float PlaceTolerance = .5f;
 
-    /// <summary>A customer who stays within this distance of his place, in metres, for this time, in seconds, also counts as arrived: another one blocks it.</summary>
+    /// <summary>
+    /// A customer who stays within this distance of his place, in metres, for this time, in seconds, also counts as arrived: another one blocks it.
+    /// </summary>
     private const float BlockedDistance = 1, BlockedTimeout = 1;
 
     private CharacterStockData? _place;

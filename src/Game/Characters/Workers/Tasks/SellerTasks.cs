@@ -32,7 +32,8 @@ public sealed class BotSellerPurchaseProcess : CharacterTask
     private IDisposable _sales = Disposable.Empty;
 
     protected override void OnEnter()
-        => _sales = Object.Require<CcSeller>().CharacterFormationProvider!.OnPurchaseProcessComplete.Subscribe(_ => Character.ApplyAnimationTrigger(CharacterMotions.Sell));
+        => _sales = Object.Require<CcSeller>().CharacterFormationProvider!.OnPurchaseProcessComplete
+            .Subscribe(_ => Character.ApplyAnimationTrigger(CharacterMotions.Sell));
 
     protected override Progress OnStep() => Progress.Running;
 

@@ -18,7 +18,8 @@ public sealed class BotTransporterMoveToCollectZone(float near) : WalkToTask(nea
     private int _nextSearch;
 
     protected override Vector3? Goal
-        => _carrier.IsResting ? Character.Blackboard.SpawnPointPosition.Value : (_carrier.ActualCollectZone ?? _carrier.WaitingPile)?.StockZone.Transform.Position;
+        => _carrier.IsResting ? Character.Blackboard.SpawnPointPosition.Value
+            : (_carrier.ActualCollectZone ?? _carrier.WaitingPile)?.StockZone.Transform.Position;
 
     protected override void OnSetUp()
     {

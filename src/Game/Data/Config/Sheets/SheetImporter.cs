@@ -3,11 +3,14 @@ using System.Reflection;
 
 namespace Keepshore.Game.Data.Config.Sheets;
 
-/// <summary>Fills the lists of a table from their pages. Each column fills the field of that name. If there is a column "id", lines without an id are left out.</summary>
+/// <summary>
+/// Fills the lists of a table from their pages. Each column fills the field of that name. If there is a column "id", lines without an id are left out.
+/// </summary>
 public sealed class SheetImporter(ITablePages pages, FieldWriter writer)
 {
     /// <summary>Reads the rows. The table derives its data from them later, in <see cref="DataContainerBase.ImportDataComplete"/>.</summary>
-    /// <exception cref="InvalidDataException">A page is missing or empty. The game must not start without it, because the player's progress would be lost from the save.</exception>
+    /// <exception cref="InvalidDataException">A page is missing or empty. The game must not start without it, because the player's progress would be lost
+    /// from the save.</exception>
     public void Import(DataContainerBase container)
     {
         foreach (var field in FieldWriter.FieldsOf(container.GetType()))
