@@ -42,8 +42,8 @@ public static class HomeBuildings
         new(Works.Woodcutter, -16, 6.2f, 0x05) { Pile = Pile.Of("Wood"), Roles = Employs("WorkerWood", Tags.WestPines, Tags.NorthPines) },
         new(Works.Blacksmith, 14, 2, 0x06)
         {
-            Zone = new(-1, -3.5f), Roles = static smith
-                => [new OcCharacterUpgrade { ActivateTriggerZone = Spots.Add(smith, "Lessons", new(-4, -.8f), SymbolBook.Lessons) }],
+            Zone = new(-1, -3.5f),
+            Roles = static smith => [new OcCharacterUpgrade { ActivateTriggerZone = Spots.Add(smith, "Lessons", new(-4, -.8f), SymbolBook.Lessons) }],
         },
         // Each pair of numbers is the duration of a run, in seconds, and the maximum stock of the input, for one level of the building.
         new(Works.Sawmill, -15.7f, -14.8f, 0x07)
@@ -61,8 +61,11 @@ public static class HomeBuildings
         new(TradeBuildings.Cart, -7, -19.2f, 0x0b) { Upgrade = UpgradeMethod.Window, Roles = FromLevel(5, GiftPosts.Cart) },
         new(TradeBuildings.Warehouse, 9, 17.5f, 0x0c)
         {
-            Upgrade = UpgradeMethod.None, Roles = static warehouse
-                => [new OcUnlockByCastleLevelUp(8), new OcWarehouse { ActivateTriggerZone = Spots.Add(warehouse, "Take", new(0, -4), SymbolBook.Bag) }],
+            Upgrade = UpgradeMethod.None,
+            Roles = static warehouse =>
+            [
+                new OcUnlockByCastleLevelUp(8), new OcWarehouse { ActivateTriggerZone = Spots.Add(warehouse, "Take", new(0, -4), SymbolBook.Bag) },
+            ],
         },
         new(Works.HirePost, -14, 15, 0x0d) { Upgrade = UpgradeMethod.None, Roles = FromLevel(9, GiftPosts.HirePost) },
         new(Army.WeaponRack, 8, -23, 0x0e) { StandsOnIslands = true, Upgrade = UpgradeMethod.None, Roles = FromLevel(12, GiftPosts.Rack) },
@@ -93,8 +96,8 @@ public static class HomeBuildings
         // The five numbers are the seconds until grain grows back, for each level of the farm.
         new(Foods.Farm, -14, 41, 0x14)
         {
-            Pile = Pile.Of("Grain"), Roles = static farm
-                => [.. Employs("WorkerGrain", Tags.Grain)(farm), new OcOverrideInteractiveObjects(12, 10, 8, 6, 5) { Ground = Tags.Grain }],
+            Pile = Pile.Of("Grain"),
+            Roles = static farm => [.. Employs("WorkerGrain", Tags.Grain)(farm), new OcOverrideInteractiveObjects(12, 10, 8, 6, 5) { Ground = Tags.Grain }],
         },
         new(Foods.Bakery, -3, 44, 0x15)
         {
@@ -109,8 +112,11 @@ public static class HomeBuildings
         new(TradeBuildings.Market, -41, -8, 0x20) { Roles = MarketGround.Make },
         new(Foods.Carter, -8.8f, 36, 0x2f)
         {
-            Upgrade = UpgradeMethod.None, Roles = static house
-                => [new OcProductionTransporterBot(AtDoor(house, "Carrier")) { CollectionZones = ["BuildingFarm"], Intakes = ["BuildingBakery"] }],
+            Upgrade = UpgradeMethod.None,
+            Roles = static house =>
+            [
+                new OcProductionTransporterBot(AtDoor(house, "Carrier")) { CollectionZones = ["BuildingFarm"], Intakes = ["BuildingBakery"] },
+            ],
         },
     ];
 
@@ -119,8 +125,11 @@ public static class HomeBuildings
     /// <summary>Employs one worker who gathers for the building's pile, faster at higher levels.</summary>
     /// <param name="grounds">Tags of the places where the worker gathers, in order of preference.</param>
     private static Func<SceneObject, Component[]> Employs(string worker, params string[] grounds)
-        => house => [new OcProductionResourcesBot(AtDoor(house, worker), grounds), new OcSetBotDamageFromBuildingLevel(),
-            new OcSetBotAllowedResourcesFromBuildingLevel()];
+        => house =>
+        [
+            new OcProductionResourcesBot(AtDoor(house, worker), grounds), new OcSetBotDamageFromBuildingLevel(),
+            new OcSetBotAllowedResourcesFromBuildingLevel(),
+        ];
 
     /// <summary>Puts the worker's place in front of the house, where no roof hides him.</summary>
     private static CharacterSpawnData AtDoor(SceneObject house, string worker) => new(worker, Markets.AddPlace(house, new Vector3(.2f, 0, -2.4f)));

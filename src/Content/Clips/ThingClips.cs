@@ -86,6 +86,8 @@ public static class ThingClips
     private static Pose Lean(float degrees, float sunk) => new(new Vector3(0, -sunk, 0), new Vector3(0, 0, degrees), Vector3.One);
 
     private static Clip MakeCrumble(params ClipEvent[] sounds)
-        => new("ThingCrumble", .4f, Track.Keyed(Look, (0, Pose.Rest), (.12f, Pose.Stretched(.7f)), (.4f, Pose.Scaled(.001f)))) { Events = [.. sounds,
-            Moments.Effect(.1f, "Dust", "Look")] };
+        => new("ThingCrumble", .4f, Track.Keyed(Look, (0, Pose.Rest), (.12f, Pose.Stretched(.7f)), (.4f, Pose.Scaled(.001f))))
+        {
+            Events = [.. sounds, Moments.Effect(.1f, "Dust", "Look")],
+        };
 }

@@ -12,9 +12,8 @@ public static class Buildings
     {
         foreach (var look in HomeBuildings.All.Select(static plan => plan.Look))
         {
-            assets.Add($"{BuildingData.Folder}/{look.Id}",
-                new BuildingData(look.Id) { Icons = [.. Enumerable.Range(1, look.Levels)
-                .Select(level => new ModelPicture(() => look.Portrait ?? look[level]))] });
+            var icons = Enumerable.Range(1, look.Levels).Select(level => new ModelPicture(() => look.Portrait ?? look[level]));
+            assets.Add($"{BuildingData.Folder}/{look.Id}", new BuildingData(look.Id) { Icons = [.. icons] });
             if (look.Levels == 1)
                 continue;
             var steps = new UpgradeBuildingData(look.Id);

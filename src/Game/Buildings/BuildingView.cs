@@ -110,8 +110,8 @@ public class BuildingView(string id = "") : EntityView, IAttacking
     }
 
     public void Construct(
-        IServices services, GameContext context, GameConfig gameConfig, SignalBus signals, ILocalizationProvider localization,
-        INavMeshController navigation, TweenSystem tweens, Log log)
+        IServices services, GameContext context, GameConfig gameConfig, SignalBus signals, ILocalizationProvider localization, INavMeshController navigation,
+        TweenSystem tweens, Log log)
     {
         _gameConfig = gameConfig;
         _signals = signals;

@@ -59,15 +59,9 @@ public interface IBuildingsController
 
 /// <inheritdoc cref="IBuildingsController"/>
 public sealed class BuildingsController(
-    SignalBus signals,
-    ICurrencyController purse,
-    ISceneController scenes,
-    BuildingRecords records,
-    BuildingUnlocks unlocks,
-    IBuildTriggerZoneAddedReactiveSystem buildZones,
-    ITargetBuildingProvider targets,
-    TweenSystem tweens,
-    Lifetime lifetime) : IBuildingsController, ISceneDataLoad, ISetLoadedData, IInitializable
+    SignalBus signals, ICurrencyController purse, ISceneController scenes, BuildingRecords records, BuildingUnlocks unlocks,
+    IBuildTriggerZoneAddedReactiveSystem buildZones, ITargetBuildingProvider targets, TweenSystem tweens, Lifetime lifetime)
+    : IBuildingsController, ISceneDataLoad, ISetLoadedData, IInitializable
 {
     private readonly Subject<BuildingView> _onBuildingActivate = new();
     private readonly Subject<BuildingView> _onBuildingBuild = new();

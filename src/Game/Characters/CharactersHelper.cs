@@ -136,8 +136,8 @@ public sealed class CharactersHelper(NavigationSystem navigation)
     public float GetPathRemainingDistance(Vector3 from, Vector3 to) => navigation.PathLength(from, to, GroundAreas.WalkableFormation) ?? float.MaxValue;
 
     private List<T> Search<T>(
-        IAttacking attacker, ITargetDamage? viewer, float maxDistance, IReadOnlyList<T> candidates, List<T> found, out T? nearest,
-        Func<T, bool>? predicate, bool useHasPath)
+        IAttacking attacker, ITargetDamage? viewer, float maxDistance, IReadOnlyList<T> candidates, List<T> found, out T? nearest, Func<T, bool>? predicate,
+        bool useHasPath)
         where T : class, ITargetDamage
     {
         found.Clear();

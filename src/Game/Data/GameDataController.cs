@@ -41,14 +41,8 @@ public interface IGameDataController
 
 /// <inheritdoc cref="IGameDataController"/>
 public sealed class GameDataController(
-    IGameDataLoadController loaded,
-    SaveWriter writer,
-    Lazy<IReadOnlyList<IReset>> resets,
-    Lazy<IReadOnlyList<ISetLoadedData>> dataSetters,
-    ISceneController scenes,
-    IBalanceMigrationService balanceMigrations,
-    PlayerNotices notices,
-    Log log) : IGameDataController
+    IGameDataLoadController loaded, SaveWriter writer, Lazy<IReadOnlyList<IReset>> resets, Lazy<IReadOnlyList<ISetLoadedData>> dataSetters,
+    ISceneController scenes, IBalanceMigrationService balanceMigrations, PlayerNotices notices, Log log) : IGameDataController
 {
     private readonly Subject<Unit> _onReset = new();
     private readonly Subject<LoadedData> _onSetLoadedData = new();

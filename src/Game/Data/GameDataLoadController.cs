@@ -38,14 +38,8 @@ public interface IGameDataLoadController
 
 /// <inheritdoc cref="IGameDataLoadController"/>
 public sealed class GameDataLoadController(
-    SaveReader reader,
-    IGameDataDao dao,
-    GameDataConverter converter,
-    ISceneController scenes,
-    Levels levels,
-    Clock clock,
-    Lifetime lifetime,
-    Log log) : IGameDataLoadController, IInitializable
+    SaveReader reader, IGameDataDao dao, GameDataConverter converter, ISceneController scenes, Levels levels, Clock clock, Lifetime lifetime, Log log)
+    : IGameDataLoadController, IInitializable
 {
     public LoadedData CurrentGameData { get; private set; }
     public LoadedData? NextGameData { get; private set; }

@@ -7,8 +7,8 @@ namespace Keepshore.Game.Data;
 
 /// <summary>Decides when the save document is written, and repeats failed writes.</summary>
 public sealed class SaveWriter(
-    SignalBus signals, IGameDataLoadController loaded, IGameDataDao dao, IApplicationState state, Preferences preferences, PlayerNotices notices,
-    Clock clock, Lifetime lifetime)
+    SignalBus signals, IGameDataLoadController loaded, IGameDataDao dao, IApplicationState state, Preferences preferences, PlayerNotices notices, Clock clock,
+    Lifetime lifetime)
     : IInitializable, ILateTickable, IPendingWrites
 {
     /// <summary>Delay after the first request, in frames of 1/30 s, so that several requests cause only one write.</summary>

@@ -29,8 +29,7 @@ public sealed class MissionShortcuts
 
     public MissionShortcuts(
         ICharactersController characters, IBuildingsProvider buildings, IResourceTargetProvider targets, IMarketOrdersService orders,
-        IUpgradeSequenceController upgrades,
-        MissionSupplies supplies, HeroStance stance, Scene scene)
+        IUpgradeSequenceController upgrades, MissionSupplies supplies, HeroStance stance, Scene scene)
     {
         (_characters, _buildings, _targets, _orders) = (characters, buildings, targets, orders);
         (_upgrades, _supplies, _stance, _scene) = (upgrades, supplies, stance, scene);

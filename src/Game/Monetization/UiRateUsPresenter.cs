@@ -9,9 +9,8 @@ namespace Keepshore.Game.Monetization;
 
 /// <summary>Asks the player to rate the game after a certain building was built, if the remote settings enable this.</summary>
 public sealed class RatingRequest(
-    GameConfig gameConfig, IPelorin pelorin, IRemoteConfigController publisher, IBuildingsProvider buildings, ISceneController scenes,
-    SignalBus signals, Lifetime lifetime, Log log,
-    UiRateUsPresenter? question = null)
+    GameConfig gameConfig, IPelorin pelorin, IRemoteConfigController publisher, IBuildingsProvider buildings, ISceneController scenes, SignalBus signals,
+    Lifetime lifetime, Log log, UiRateUsPresenter? question = null)
     : IInitializable
 {
     private bool IsEnabled => gameConfig.useRemoteConfig && pelorin.GameConfig.rateus_enabled == 1;

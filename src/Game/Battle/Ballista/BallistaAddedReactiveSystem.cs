@@ -11,8 +11,7 @@ namespace Keepshore.Game.Battle.Ballista;
 /// </summary>
 public sealed class BallistaAddedReactiveSystem(
     GameContext context, SignalBus signals, IBallistaService service, BallistaClaim claim, IBattleController battle, IBuildingsProvider buildings,
-    ISceneController scenes,
-    Lifetime lifetime) : BuildingRoleSystem<OcBallista, BallistaComponent>(context), IInitializable
+    ISceneController scenes, Lifetime lifetime) : BuildingRoleSystem<OcBallista, BallistaComponent>(context), IInitializable
 {
     public const string AdPlacement = "ad_rewarded_ballista_refresh";
 

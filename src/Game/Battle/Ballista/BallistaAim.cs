@@ -12,8 +12,8 @@ namespace Keepshore.Game.Battle.Ballista;
 /// ring can go.
 /// </summary>
 public sealed class BallistaAim(
-    ICharactersController characters, ITargetBuildingProvider targets, IBuildingsProvider buildings, IInputProvider input, Control control,
-    Clock clock, Scene scene)
+    ICharactersController characters, ITargetBuildingProvider targets, IBuildingsProvider buildings, IInputProvider input, Control control, Clock clock,
+    Scene scene)
 {
     /// <summary>Distance from the ring to the point that the camera follows, in metres; at most half of the way to the ballista.</summary>
     private const float SightDistance = 13;

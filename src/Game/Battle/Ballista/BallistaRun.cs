@@ -10,8 +10,7 @@ namespace Keepshore.Game.Battle.Ballista;
 /// </summary>
 public sealed class BallistaRun(
     SignalBus signals, GameConfig config, IBattleController battle, ICharactersController characters, IBallistaService service, BallistaAim aim,
-    BallistaShots shots, TweenSystem tweens,
-    Lifetime lifetime) : IInitializable, ITickable
+    BallistaShots shots, TweenSystem tweens, Lifetime lifetime) : IInitializable, ITickable
 {
     private OcBallista? _ballista;
 

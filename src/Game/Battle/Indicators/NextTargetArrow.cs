@@ -9,8 +9,8 @@ namespace Keepshore.Game.Battle.Indicators;
 
 /// <summary>Points at the nearest raider on an island, until the hero is near him and the fight has begun.</summary>
 public sealed class NextTargetArrow(
-    ISceneController scenes, IBattleController battle, ICharactersController characters, ITargetIndicatorsController arrows, ArmyMarch march,
-    Control control, Clock clock)
+    ISceneController scenes, IBattleController battle, ICharactersController characters, ITargetIndicatorsController arrows, ArmyMarch march, Control control,
+    Clock clock)
     : ITickable
 {
     /// <summary>Distance to a raider within which the hero needs no arrow while they fight, in metres.</summary>

@@ -12,9 +12,8 @@ namespace Keepshore.Game.Battle.Islands;
 /// through <see cref="BattleSpoils"/> the reward. <see cref="Leave"/> decides it for a player who doesn't stay until its end.
 /// </summary>
 public sealed class BattleResult(
-    SignalBus signals, ISceneController scenes, IBattleController battle, IProgressBattleController progress, IGameDataController data,
-    BattleSpoils spoils, StoryPosition story,
-    ICharactersController characters, ITargetBuildingProvider buildings, IApplicationState application, Lifetime lifetime) : IInitializable
+    SignalBus signals, ISceneController scenes, IBattleController battle, IProgressBattleController progress, IGameDataController data, BattleSpoils spoils,
+    StoryPosition story, ICharactersController characters, ITargetBuildingProvider buildings, IApplicationState application, Lifetime lifetime) : IInitializable
 {
     public void Initialize()
     {

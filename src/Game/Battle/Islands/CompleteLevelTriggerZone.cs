@@ -69,8 +69,7 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
 
     public void Construct(
         SignalBus signals, ICharactersController characters, ICurrencyController purse, INavMeshController navigation, ISoundController sounds,
-        GameConfig config, TweenSystem tweens,
-        Control control, VictoryParade parade, Scene scene, UiVictoryViewPresenter? victory = null)
+        GameConfig config, TweenSystem tweens, Control control, VictoryParade parade, Scene scene, UiVictoryViewPresenter? victory = null)
     {
         _signals = signals;
         _characters = characters;

@@ -7,8 +7,8 @@ namespace Keepshore.Game.Battle.Islands;
 
 /// <summary>Makes the chief, or another strong raider who leads the court, the last one there to fight: when he falls, the others give up.</summary>
 public sealed class CourtLeader(
-    IBattleController battle, ICharactersController characters, ITargetBuildingProvider buildings, ArmyMarch march, SignalBus signals,
-    Lifetime lifetime) : IInitializable, ITickable
+    IBattleController battle, ICharactersController characters, ITargetBuildingProvider buildings, ArmyMarch march, SignalBus signals, Lifetime lifetime)
+    : IInitializable, ITickable
 {
     private Squad? _court;
     private Link<CharacterView> _leader;

@@ -13,8 +13,7 @@ namespace Keepshore.Game.Battle.Islands;
 /// </summary>
 public sealed class HeroReturn(
     SignalBus signals, GameConfig config, IBattleController battle, LastStand lastStand, ICharactersController characters, CameraDirector director,
-    ILocalizationProvider words,
-    Preferences preferences, Scene scene, Lifetime lifetime, UiHintsViewPresenter? hints = null) : IInitializable
+    ILocalizationProvider words, Preferences preferences, Scene scene, Lifetime lifetime, UiHintsViewPresenter? hints = null) : IInitializable
 {
     private const float HintTime = 4;
 

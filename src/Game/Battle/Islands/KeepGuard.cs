@@ -12,8 +12,7 @@ namespace Keepshore.Game.Battle.Islands;
 /// </summary>
 public sealed class KeepGuard(
     ISceneController scenes, IBattleController battle, ICharactersController characters, ITargetBuildingProvider buildings, ArmyMarch march,
-    ILocalizationProvider words, Clock clock,
-    UiHintsViewPresenter? hints = null) : ITickable
+    ILocalizationProvider words, Clock clock, UiHintsViewPresenter? hints = null) : ITickable
 {
     /// <summary>Interval between two checks, in frames of 1/30 second.</summary>
     private const int CheckInterval = 8;

@@ -17,8 +17,8 @@ namespace Keepshore.Game.Battle.Islands;
 /// </summary>
 public sealed class LastFall(
     ISceneController scenes, SignalBus signals, GameConfig config, IBattleController battle, ICharactersController characters,
-    ITargetBuildingProvider buildings, Clock clock, TweenSystem tweens,
-    Scene scene, ILocalizationProvider words, Lifetime lifetime, UiHintsViewPresenter? hints = null) : ITickable
+    ITargetBuildingProvider buildings, Clock clock, TweenSystem tweens, Scene scene, ILocalizationProvider words, Lifetime lifetime,
+    UiHintsViewPresenter? hints = null) : ITickable
 {
     /// <summary>Speed of the game while he falls, as a share of the normal one.</summary>
     private const float Tempo = .3f;

@@ -22,9 +22,8 @@ namespace Keepshore.Game.Battle.Islands;
 /// </list>
 /// </remarks>
 public sealed class LastStand(
-    SignalBus signals, ISceneController scenes, IBattleController battle, ICharactersController characters, SquadsController squads,
-    LastRecruits recruits, CourtLeader leader, LastStandTime time, Control control,
-    Lifetime lifetime) : IInitializable, ITickable
+    SignalBus signals, ISceneController scenes, IBattleController battle, ICharactersController characters, SquadsController squads, LastRecruits recruits,
+    CourtLeader leader, LastStandTime time, Control control, Lifetime lifetime) : IInitializable, ITickable
 {
     /// <summary>Time that is left to a hero without a chance, in seconds.</summary>
     private const float Moment = 3;

@@ -11,8 +11,8 @@ namespace Keepshore.Game.Battle.Islands;
 /// island, they line up behind him and cheer again.
 /// </summary>
 public sealed class VictoryParade(
-    SignalBus signals, GameConfig config, ISceneController scenes, ICharactersController characters, HealthBars bars, TweenSystem tweens,
-    Lifetime lifetime) : IInitializable
+    SignalBus signals, GameConfig config, ISceneController scenes, ICharactersController characters, HealthBars bars, TweenSystem tweens, Lifetime lifetime)
+    : IInitializable
 {
     /// <summary>Duration of the first cheering, in seconds of real time.</summary>
     private const float CheerTime = 3;

@@ -40,8 +40,8 @@ public interface IUiBattleActivateMapViewPresenter
 /// <inheritdoc cref="IUiBattleActivateMapViewPresenter"/>
 public sealed class UiBattleActivateMapViewPresenter(
     UiMap2DViewPresenter map, ArmyTransfer army, GameConfig config, ISceneController scenes, Levels levels, ICastleLevelUpController castle,
-    IUiCharactersIndicatorViewPresenter indicators,
-    IInputProvider input, IBuildingsProvider buildings, IUpgradeProvider upgrades, IInventoryItemsProvider inventory, IFeatureUnlockController features)
+    IUiCharactersIndicatorViewPresenter indicators, IInputProvider input, IBuildingsProvider buildings, IUpgradeProvider upgrades,
+    IInventoryItemsProvider inventory, IFeatureUnlockController features)
     : UiPresenter<UiBattleActivateMapView>, IUiBattleActivateMapViewPresenter
 {
     /// <summary>Minimum share of the required power at which the army is shown as a risk rather than as too weak.</summary>

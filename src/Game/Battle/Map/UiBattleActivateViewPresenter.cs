@@ -9,8 +9,8 @@ namespace Keepshore.Game.Battle.Map;
 
 /// <summary>Offers a battle or a journey when the hero stops at its start: with one large button, or with the map at once.</summary>
 public sealed class UiBattleActivateViewPresenter(
-    BattleStart start, SquadsController squads, UiBattleActivateMapViewPresenter map, UiBallistaViewPresenter ballista, CanvasSystem canvases,
-    Clock clock, Log log)
+    BattleStart start, SquadsController squads, UiBattleActivateMapViewPresenter map, UiBallistaViewPresenter ballista, CanvasSystem canvases, Clock clock,
+    Log log)
     : UiPresenter<UiBattleActivateView>
 {
     /// <summary>Seconds of real time for which a start counts as recent.</summary>

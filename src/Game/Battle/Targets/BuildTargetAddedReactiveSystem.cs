@@ -17,8 +17,8 @@ namespace Keepshore.Game.Battle.Targets;
 /// <summary>Handles damage to buildings. A building that falls takes its defenders and the buildings linked to it along.</summary>
 public sealed class BuildTargetAddedReactiveSystem(
     GameContext context, SignalBus signals, GameConfig config, ICharactersController characters, ICurrencyController currencies, PoolController pool,
-    INavMeshController navigation,
-    IUiCharactersIndicatorViewPresenter indicators, TweenSystem tweens) : BuildingRoleSystem<OcBuildingTarget, BuildingTargetComponent>(context)
+    INavMeshController navigation, IUiCharactersIndicatorViewPresenter indicators, TweenSystem tweens)
+    : BuildingRoleSystem<OcBuildingTarget, BuildingTargetComponent>(context)
 {
     /// <summary>Seconds in which a defender falls to the ground.</summary>
     private const float DropTime = .35f;

@@ -15,8 +15,7 @@ namespace Keepshore.Game.Buildings.Castle;
 /// <summary>Lists the buildings that the player pays for, whether built, available or locked, and sells the next level of the town hall.</summary>
 public sealed class UiTownHallUpgradeViewPresenter(
     IBuildingsProvider buildings, IUpgradeProvider upgrades, IUpgradeTriggerZoneAddedReactiveSystem zones, BuildingNeeds needs,
-    ICameraHighlightController cameras, ICurrencyController purse, GameConfig config,
-    UiHintsViewPresenter hints)
+    ICameraHighlightController cameras, ICurrencyController purse, GameConfig config, UiHintsViewPresenter hints)
     : UiPresenter<UiTownHallUpgradeView>
 {
     /// <summary>The remaining price: the player may have paid a part of it in the town hall's zone.</summary>

@@ -12,14 +12,8 @@ namespace Keepshore.Game.Buildings.Presentations;
 /// waits until the player has seen that.
 /// </summary>
 public sealed class BuildingActionController(
-    SignalBus signals,
-    IBuildingsController buildings,
-    IBuildTriggerZoneAddedReactiveSystem buildZones,
-    IUpgradeBuildingController upgrades,
-    ICameraHighlightController cameras,
-    GameConfig gameConfig,
-    PoolController pool,
-    Lifetime lifetime) : IInitializable
+    SignalBus signals, IBuildingsController buildings, IBuildTriggerZoneAddedReactiveSystem buildZones, IUpgradeBuildingController upgrades,
+    ICameraHighlightController cameras, GameConfig gameConfig, PoolController pool, Lifetime lifetime) : IInitializable
 {
     /// <summary>True from the start of the level on.</summary>
     private bool _isLevelStart;

@@ -13,8 +13,7 @@ namespace Keepshore.Game.Buildings.Presentations;
 /// </summary>
 public sealed class BuildingNews(
     GameConfig gameConfig, BuildingComparison comparison, Lazy<IBuildingsController> buildings, Lazy<ICameraHighlightController> cameras,
-    ICharactersController characters,
-    ILocalizationProvider localization, CameraDirector director, TweenSystem tweens, IServices services, Lifetime lifetime)
+    ICharactersController characters, ILocalizationProvider localization, CameraDirector director, TweenSystem tweens, IServices services, Lifetime lifetime)
 {
     /// <summary>
     /// Time for which the player sees the new building before the camera leaves for what it unlocks, in seconds. The flight's own delay comes after it.

@@ -27,15 +27,8 @@ public interface IUpgradeBuildingController
 /// waits until the presentation is over.
 /// </summary>
 public sealed class UpgradeBuildingController(
-    SignalBus signals,
-    GameConfig gameConfig,
-    IBuildingsController buildings,
-    ICameraHighlightController cameras,
-    BuildingNews news,
-    TownProgress progress,
-    PoolController pool,
-    TweenSystem tweens,
-    Lifetime lifetime) : IUpgradeBuildingController, IInitializable
+    SignalBus signals, GameConfig gameConfig, IBuildingsController buildings, ICameraHighlightController cameras, BuildingNews news, TownProgress progress,
+    PoolController pool, TweenSystem tweens, Lifetime lifetime) : IUpgradeBuildingController, IInitializable
 {
     private readonly List<GameEntity> _toHighlight = [];
 

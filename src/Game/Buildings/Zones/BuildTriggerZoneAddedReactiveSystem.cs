@@ -36,9 +36,8 @@ public interface IBuildTriggerZoneAddedReactiveSystem
 
 /// <inheritdoc cref="IBuildTriggerZoneAddedReactiveSystem"/>
 public sealed class BuildTriggerZoneAddedReactiveSystem(
-    GameContext context, ZoneServices services, IBuildingsProvider buildings, ILocalizationProvider localization, TownProgress progress,
-    BuildingNews news, BuildingComparison comparison,
-    RatingRequest rating)
+    GameContext context, ZoneServices services, IBuildingsProvider buildings, ILocalizationProvider localization, TownProgress progress, BuildingNews news,
+    BuildingComparison comparison, RatingRequest rating)
     : PaidZoneSystem<OcBuildTrigger, BuildTriggerComponent>(context, services), IBuildTriggerZoneAddedReactiveSystem
 {
     public override void Initialize()

@@ -162,16 +162,6 @@ public abstract class PaidZoneSystem<TRole, TComponent>(GameContext context, Zon
 /// <summary>The services that all paid zones need.</summary>
 /// <param name="SpeedUp">Null in a level without a canvas for windows.</param>
 public sealed record ZoneServices(
-    SignalBus Signals,
-    ICharactersController Characters,
-    ICurrencyController Purse,
-    GameConfig GameConfig,
-    ISceneController Scenes,
-    MissingResourceHints Hints,
-    Shortage Shortage,
-    Lazy<IMissionsController> Missions,
-    IApplicationState Application,
-    ILocalizationProvider Words,
-    Clock Clock,
-    Lifetime Lifetime,
-    IUiTimerSpeedUpPopupViewPresenter? SpeedUp = null);
+    SignalBus Signals, ICharactersController Characters, ICurrencyController Purse, GameConfig GameConfig, ISceneController Scenes,
+    MissingResourceHints Hints, Shortage Shortage, Lazy<IMissionsController> Missions, IApplicationState Application, ILocalizationProvider Words,
+    Clock Clock, Lifetime Lifetime, IUiTimerSpeedUpPopupViewPresenter? SpeedUp = null);

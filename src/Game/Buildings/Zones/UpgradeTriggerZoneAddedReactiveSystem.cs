@@ -34,8 +34,7 @@ public interface IUpgradeTriggerZoneAddedReactiveSystem
 /// <inheritdoc cref="IUpgradeTriggerZoneAddedReactiveSystem"/>
 public sealed class UpgradeTriggerZoneAddedReactiveSystem(
     GameContext context, ZoneServices services, IBuildingsProvider buildings, IUpgradeProvider upgrades, BuildingComparison comparison,
-    ILocalizationProvider localization,
-    IServices container)
+    ILocalizationProvider localization, IServices container)
     : PaidZoneSystem<OcUpgradeTrigger, UpgradeTriggerComponent>(context, services), IUpgradeTriggerZoneAddedReactiveSystem
 {
     public override void Initialize()

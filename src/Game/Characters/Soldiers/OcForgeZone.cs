@@ -52,8 +52,7 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
 
     public void Construct(
         ICurrencyController purse, ICharactersController characters, SquadsController squads, IProductionCharacterExecuteSystem training, Scene scene,
-        Shortage shortage,
-        ILocalizationProvider words, UiHintsViewPresenter? hints = null)
+        Shortage shortage, ILocalizationProvider words, UiHintsViewPresenter? hints = null)
     {
         _purse = purse;
         _characters = characters;

@@ -37,8 +37,7 @@ public interface IProductionCharacterExecuteSystem
 /// <inheritdoc cref="IProductionCharacterExecuteSystem"/>
 public sealed class ProductionCharacterExecuteSystem(
     GameContext context, TrainingRules rules, ICharactersController characters, SquadsController squads, ISceneController scenes, PoolController pool,
-    SignalBus signals, Clock clock,
-    Lifetime lifetime) : IProductionCharacterExecuteSystem, ISetLoadedData, IInitializeSystem, IUpdateSystem
+    SignalBus signals, Clock clock, Lifetime lifetime) : IProductionCharacterExecuteSystem, ISetLoadedData, IInitializeSystem, IUpdateSystem
 {
     private readonly Group<GameEntity> _yards = context.GetGroup(GameMatcher.AllOf(GameMatcher.BuildingView, GameMatcher.ProductionCharacter)
         .AndNoneOf(GameMatcher.Destroyed));

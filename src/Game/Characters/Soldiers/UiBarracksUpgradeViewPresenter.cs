@@ -17,8 +17,7 @@ public interface IUiBarracksUpgradeViewPresenter : IUpgradeWindow;
 /// <inheritdoc cref="IUiBarracksUpgradeViewPresenter"/>
 public sealed class UiBarracksUpgradeViewPresenter(
     ICurrencyController purse, IUpgradeProvider upgrades, Claims claims, UpgradeGift gift, SquadSummary summary, GameConfig config,
-    IBuildingsProvider buildings, ArmyStrength army,
-    IBuildingsController town)
+    IBuildingsProvider buildings, ArmyStrength army, IBuildingsController town)
     : UpgradeWindowPresenter<UiBarracksUpgradeView>(purse, upgrades, buildings, claims, gift), IUiBarracksUpgradeViewPresenter
 {
     private IDisposable? _hold;

@@ -15,9 +15,8 @@ namespace Keepshore.Game.Characters.Soldiers;
 /// better kind.
 /// </summary>
 public sealed class UiSquadSelectViewPresenter(
-    IBuildingsProvider buildings, IProductionCharacterExecuteSystem training, IUpgradeSequenceController upgrades, ICurrencyController purse,
-    Claims claims, GameConfig config,
-    TweenSystem tweens) : UiPresenter<UiSquadSelectView>, ITickable
+    IBuildingsProvider buildings, IProductionCharacterExecuteSystem training, IUpgradeSequenceController upgrades, ICurrencyController purse, Claims claims,
+    GameConfig config, TweenSystem tweens) : UiPresenter<UiSquadSelectView>, ITickable
 {
     /// <summary>Seconds before the list opens, so that it stays closed when the hero only stops for a moment.</summary>
     private const float OpeningDelay = .8f;

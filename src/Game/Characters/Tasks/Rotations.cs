@@ -41,8 +41,7 @@ public sealed class RotationToResourceObject(Variable<Link<CollectedResource>> r
 /// <summary>Turns the character to its target unless the player steers. No turn is needed for a resource that a wide blow already reaches.</summary>
 public sealed class RotationToTarget(
     Variable<IInputProvider?> inputProvider, Variable<float> speedRotate, Variable<Link<CharacterView>> target,
-    Variable<Link<CollectedResource>> resourceObject,
-    Variable<Link<OcBuildingTarget>> targetBuilding) : CharacterTask
+    Variable<Link<CollectedResource>> resourceObject, Variable<Link<OcBuildingTarget>> targetBuilding) : CharacterTask
 {
     protected override Progress OnStep()
     {

@@ -53,8 +53,7 @@ public sealed class UiDebugResourcesView(IDebugSheet sheet) : UiDebugPanel
 
     public void Construct(
         ICurrencyController purse, ISceneController scenes, IBuildingsController buildings, IBuildingsProvider buildingsProvider,
-        ICharactersController characters, IBallistaService ballista,
-        IGameDataController data, SaveCopies copies, HeroStance stance, Scene scene, Clock clock)
+        ICharactersController characters, IBallistaService ballista, IGameDataController data, SaveCopies copies, HeroStance stance, Scene scene, Clock clock)
     {
         _purse = purse;
         _characters = characters;

@@ -48,9 +48,8 @@ public sealed class UiDebugSettingsView(IDebugSheet sheet) : UiDebugPanel
 
     public void Construct(
         ISceneController scenes, IGameDataController data, IDailyRewardController calendar, IDailyMissionsController dailyGoals,
-        ICharactersController characters,
-        IBuildingsProvider buildings, UiFrameRateView frameRate, UiBannerDebug banner, UiDebugAdIndicationView indication, IRemoteLogger logger,
-        Quality quality, Scene scene, Clock clock, Log log)
+        ICharactersController characters, IBuildingsProvider buildings, UiFrameRateView frameRate, UiBannerDebug banner, UiDebugAdIndicationView indication,
+        IRemoteLogger logger, Quality quality, Scene scene, Clock clock, Log log)
     {
         _scenes = scenes;
         SetSpeed(clock);

@@ -108,8 +108,8 @@ public interface ICurrencyController
 
 /// <inheritdoc cref="ICurrencyController"/>
 public sealed class CurrencyController(
-    GameConfig gameConfig, SignalBus signals, GameContext context, FlightSystem flights, LootShow show, GroundLoot ground,
-    ResourceMovements movements, Clock clock)
+    GameConfig gameConfig, SignalBus signals, GameContext context, FlightSystem flights, LootShow show, GroundLoot ground, ResourceMovements movements,
+    Clock clock)
     : ICurrencyController, ISetLoadedData, ITickable
 {
     /// <summary>Pause, in seconds, after which a rising series of sounds starts again.</summary>

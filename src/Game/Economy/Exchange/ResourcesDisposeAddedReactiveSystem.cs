@@ -20,8 +20,7 @@ namespace Keepshore.Game.Economy.Exchange;
 /// </summary>
 public sealed class ResourcesDisposeAddedReactiveSystem(
     GameContext context, GameConfig gameConfig, ICurrencyController purse, IMainPlayerProvider characters, TweenSystem tweens, SpareGoods spare,
-    Shortage shortage,
-    ILocalizationProvider words, UiFxViewPresenter? effects = null)
+    Shortage shortage, ILocalizationProvider words, UiFxViewPresenter? effects = null)
     : BuildingRoleSystem<OcResourcesDispose, ResourcesDisposeComponent>(context)
 {
     /// <summary>Time over which sales are collected into one displayed gain, in seconds.</summary>

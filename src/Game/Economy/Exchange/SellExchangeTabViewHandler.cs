@@ -13,8 +13,8 @@ namespace Keepshore.Game.Economy.Exchange;
 
 /// <summary>Lists what the player can sell. Goods that the town no longer needs can be sold all at once.</summary>
 public sealed class SellExchangeTabViewHandler(
-    IExchangeService exchange, ICurrencyController purse, GameConfig gameConfig, UiExchangePopupPresenter popup, Claims claims,
-    UiFxViewPresenter effects, ILocalizationProvider localization)
+    IExchangeService exchange, ICurrencyController purse, GameConfig gameConfig, UiExchangePopupPresenter popup, Claims claims, UiFxViewPresenter effects,
+    ILocalizationProvider localization)
 {
     private SellExchangeTabView _view = null!;
     private BuildingView? _market;

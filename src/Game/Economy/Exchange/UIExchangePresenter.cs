@@ -7,8 +7,8 @@ namespace Keepshore.Game.Economy.Exchange;
 
 /// <summary>The market's window, with one tab to sell and one to buy.</summary>
 public sealed class UIExchangePresenter(
-    SellExchangeTabViewHandler sellTab, BuyExchangeTabViewHandler buyTab, IClosableViewHandler closable,
-    IClosableBackgroundViewHandler closableBackground) : UiPresenter<UiExchangeView>
+    SellExchangeTabViewHandler sellTab, BuyExchangeTabViewHandler buyTab, IClosableViewHandler closable, IClosableBackgroundViewHandler closableBackground)
+    : UiPresenter<UiExchangeView>
 {
     public override void Initialize()
     {

@@ -14,11 +14,7 @@ namespace Keepshore.Game.Economy.Finds;
 
 /// <summary>Rewards the player for destroyed objects.</summary>
 public sealed class GiveItemOnDestroySystem(
-    GameContext context,
-    IRewardController rewards,
-    IEquipmentAnimationService equipment,
-    SignalBus signals,
-    Clock clock,
+    GameContext context, IRewardController rewards, IEquipmentAnimationService equipment, SignalBus signals, Clock clock,
     IUiCharItemReceivedInfoViewPresenter? window = null) : CleanupReactiveSystem<GameEntity>(context), ITearDownSystem
 {
     private readonly Subject<GameEntity> _onGive = new();

@@ -84,8 +84,7 @@ public interface IMarketOrdersService
 /// <inheritdoc cref="IMarketOrdersService"/>
 public sealed class MarketOrdersService(
     IMarketOrdersState state, IMarketOrdersDatabase database, MarketOrdersGenerator generator, ICurrencyController purse, OrderBuildings buildings,
-    ISceneController scenes,
-    SignalBus signals, Clock clock, Lifetime lifetime) : IMarketOrdersService, IInitializable
+    ISceneController scenes, SignalBus signals, Clock clock, Lifetime lifetime) : IMarketOrdersService, IInitializable
 {
     private readonly Subject<Unit> _onChange = new();
     private readonly Subject<OrderFromBoard> _onClaim = new();

@@ -14,8 +14,7 @@ namespace Keepshore.Game.Economy.Orders;
 /// <summary>Opens the orders when the hero stops in front of the board, and closes them when he leaves. He can walk on at any time.</summary>
 public sealed class UiTradeOffersEntityViewHandler(
     IMarketOrdersService orders, ICurrencyController purse, SpareGoods spare, Claims claims, UiFxViewPresenter effects, BoardCamera camera,
-    ILocalizationSetter localization,
-    ILocalizationProvider words, SignalBus signals, Clock clock)
+    ILocalizationSetter localization, ILocalizationProvider words, SignalBus signals, Clock clock)
     : AGameEntityViewHandler<UiTradeOffersView>
 {
     private const string AdPlacement = "ad_rewarded_order_skip";

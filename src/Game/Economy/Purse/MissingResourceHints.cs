@@ -16,13 +16,8 @@ namespace Keepshore.Game.Economy.Purse;
 /// be gathered or made here, and offers a missing currency for an advert, a ticket or gems.
 /// </summary>
 public sealed class MissingResourceHints(
-    SignalBus signals,
-    GameConfig gameConfig,
-    IResourceTargetProvider targets,
-    ICurrencyController purse,
-    IFeatureUnlockController features,
-    IServices services,
-    Clock clock) : ILateTickable
+    SignalBus signals, GameConfig gameConfig, IResourceTargetProvider targets, ICurrencyController purse, IFeatureUnlockController features,
+    IServices services, Clock clock) : ILateTickable
 {
     private readonly Subject<GameEntity> _onShowMissingResources = new();
     private readonly Subject<GameEntity> _onHideMissingResources = new();

@@ -54,8 +54,7 @@ public interface IResourceTargetProvider
 /// <inheritdoc cref="IResourceTargetProvider"/>
 public sealed class ResourceTargetProvider(
     ICharactersController characters, ICurrencyController purse, IBuildingsProvider buildings, IRecipesService recipes,
-    ICollectedResourceController resources, Lazy<SpareGoods> spare,
-    GameConfig gameConfig)
+    ICollectedResourceController resources, Lazy<SpareGoods> spare, GameConfig gameConfig)
     : IResourceTargetProvider
 {
     /// <summary>

@@ -31,8 +31,7 @@ public interface IUiCharUpgradeViewPresenter
 /// <inheritdoc cref="IUiCharUpgradeViewPresenter"/>
 public sealed class UiCharUpgradeViewPresenter(
     ICharactersController characters, IUpgradeSequenceController upgrades, LessonSale sale, LessonCoins coins, ICurrencyController purse,
-    ILocalizationProvider words,
-    IBuildingsProvider buildings, IUiIndicatorService backlights, SignalBus signals, Log log)
+    ILocalizationProvider words, IBuildingsProvider buildings, IUiIndicatorService backlights, SignalBus signals, Log log)
     : IUiCharUpgradeViewPresenter
 {
     private readonly Subject<Unit> _onUpdateItems = new();

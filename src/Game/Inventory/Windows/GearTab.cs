@@ -11,8 +11,7 @@ namespace Keepshore.Game.Inventory.Windows;
 /// <summary>The tab for the gear of one or more slots: the worn items, and all others that fit.</summary>
 public sealed class GearTab(
     EFeatureUnlockType feature, IInventoryItemsProvider inventory, ICurrencyController purse, IUiCharacterItemMergeViewPresenter merge,
-    IUiCharacterItemInfoViewPresenter info,
-    Lazy<UiCharacterUpgradeViewPresenter> window) : CharacterTab<UiTabGearView>(feature)
+    IUiCharacterItemInfoViewPresenter info, Lazy<UiCharacterUpgradeViewPresenter> window) : CharacterTab<UiTabGearView>(feature)
 {
     private string[] _slots = [];
     private EAttentionState? _attention;

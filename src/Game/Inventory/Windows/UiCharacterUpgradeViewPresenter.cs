@@ -17,8 +17,8 @@ namespace Keepshore.Game.Inventory.Windows;
 /// <summary>The hero's window at home: the hero with his stats, and tabs for lessons, gear, skins and goods.</summary>
 public sealed class UiCharacterUpgradeViewPresenter(
     ISceneController scenes, IReadOnlyList<ICharacterTab> tabs, HeroStage stage, IBuildingCharacterUpgradeAddedReactiveSystem blacksmith,
-    IFeatureUnlockController features, FeatureLocks locks,
-    IMissionsController missions, UiHintsViewPresenter hints, Preferences preferences, Log log) : UiPresenter<UiCharacterUpgradeView>
+    IFeatureUnlockController features, FeatureLocks locks, IMissionsController missions, UiHintsViewPresenter hints, Preferences preferences, Log log)
+    : UiPresenter<UiCharacterUpgradeView>
 {
     private const string TOGGLE_STATE_KEY = "CharacterUpgrade.Toggle.State";
 

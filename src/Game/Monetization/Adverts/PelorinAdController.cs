@@ -8,8 +8,8 @@ namespace Keepshore.Game.Monetization.Adverts;
 
 /// <inheritdoc cref="IAdController"/>
 public sealed class PelorinAdController(
-    IPelorin pelorin, GameConfig gameConfig, IGameDataController data, Preferences preferences, SignalBus signals,
-    TweenSystem tweens, Lifetime lifetime, Log log) : IAdController, IInitializable
+    IPelorin pelorin, GameConfig gameConfig, IGameDataController data, Preferences preferences, SignalBus signals, TweenSystem tweens, Lifetime lifetime,
+    Log log) : IAdController, IInitializable
 {
     private const string EventDelay = "ad_interstitial_event_delay", EventInactivity = "ad_interstitial_event_inactivity";
 

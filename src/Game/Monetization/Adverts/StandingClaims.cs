@@ -23,8 +23,8 @@ public sealed class StandingClaims(Claims claims, GameConfig config, Shortage sh
     /// <param name="giveFree">Books the gain of a free claim, if that differs from a paid one.</param>
     /// <param name="isWorthIt">Whether the claim is worth its price now. Otherwise nothing is offered.</param>
     public void Offer(
-        TriggerZone zone, Button accept, string place, Action give, Func<string>? currencyId = null, Func<bool>? isFree = null,
-        Action? giveFree = null, Func<bool>? isWorthIt = null)
+        TriggerZone zone, Button accept, string place, Action give, Func<string>? currencyId = null, Func<bool>? isFree = null, Action? giveFree = null,
+        Func<bool>? isWorthIt = null)
     {
         var next = default(Tween);
         accept.Object.IsActive = false;

@@ -69,8 +69,8 @@ public sealed class UiOfferView : LinkableUiView<OfferEntity>
     public Observable<Unit> OnFail => _onFail;
 
     public void Construct(
-        GameConfig config, ILocalizationProvider localization, IAccrueOfferService goods, IPurchaseController purchases,
-        IModalWindowController notices, Clock clock)
+        GameConfig config, ILocalizationProvider localization, IAccrueOfferService goods, IPurchaseController purchases, IModalWindowController notices,
+        Clock clock)
     {
         _config = config;
         _localization = localization;

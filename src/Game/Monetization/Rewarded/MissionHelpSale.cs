@@ -9,8 +9,8 @@ namespace Keepshore.Game.Monetization.Rewarded;
 
 /// <summary>Sells help with the current goal for an advert or a ticket.</summary>
 public sealed class MissionHelpSale(
-    UiChestRewardPresenter resources, UiRwChestHarvestBoostPresenter boost, Claims claims, ICurrencyController purse,
-    ICharactersController characters, IBuffService buffs)
+    UiChestRewardPresenter resources, UiRwChestHarvestBoostPresenter boost, Claims claims, ICurrencyController purse, ICharactersController characters,
+    IBuffService buffs)
 {
     private const string AdPlacement = "ad_rewarded_ui_offer_get_currency", BoostPlacement = "ad_rewarded_ui_harvest_boost";
 

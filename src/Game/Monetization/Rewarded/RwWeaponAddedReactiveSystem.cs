@@ -10,8 +10,8 @@ namespace Keepshore.Game.Monetization.Rewarded;
 
 /// <summary>Offers a weapon when the hero stops in front of the rack on an island. Once taken, the hero also has it after each respawn.</summary>
 public sealed class RwWeaponAddedReactiveSystem(
-    GameContext context, ISceneController scenes, ICharactersController characters, IUpgradeSequenceController upgrades,
-    Lazy<UiWeaponRewardPresenter> offer, PoolController pool, SignalBus signals)
+    GameContext context, ISceneController scenes, ICharactersController characters, IUpgradeSequenceController upgrades, Lazy<UiWeaponRewardPresenter> offer,
+    PoolController pool, SignalBus signals)
     : BuildingRoleSystem<OcRwWeapon, RwWeaponComponent>(context)
 {
     protected override void SetUp(BuildingView building, OcRwWeapon rack)

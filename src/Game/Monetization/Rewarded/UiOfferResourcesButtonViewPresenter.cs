@@ -16,8 +16,7 @@ namespace Keepshore.Game.Monetization.Rewarded;
 /// <summary>A button that appears from time to time and offers the help that <see cref="MissionHelp"/> chooses for the current goal.</summary>
 public sealed class UiOfferResourcesButtonViewPresenter(
     GameConfig config, ISceneController scenes, IGameDataController data, IBuildingsProvider buildings, ITimerMainLevelController timer,
-    IMissionsController missions,
-    MissionHelp help, MissionHelpSale sale, TweenSystem tweens) : UiPresenter<UiOfferResourcesButtonView>
+    IMissionsController missions, MissionHelp help, MissionHelpSale sale, TweenSystem tweens) : UiPresenter<UiOfferResourcesButtonView>
 {
     /// <summary>Playing time at the start in which nothing is offered, in seconds.</summary>
     private const int QuietTime = 600;

@@ -44,8 +44,7 @@ public interface IProductGoods
 /// delivers it again.</remarks>
 public sealed class PurchaseController(
     TestStore store, UiTestStoreViewPresenter checkout, IGameDataController data, Lazy<IReadOnlyList<IProductGoods>> goods, ISceneController scenes,
-    SignalBus signals,
-    TweenSystem tweens, Lifetime lifetime, Log log) : IPurchaseController, IInitializable
+    SignalBus signals, TweenSystem tweens, Lifetime lifetime, Log log) : IPurchaseController, IInitializable
 {
     private const float SecondsToNextWrite = 2;
 

@@ -9,8 +9,8 @@ namespace Keepshore.Game.Monetization.Shop;
 
 /// <summary>Sells products for currency, shows the player what he received, and shows prices on cards.</summary>
 public sealed class ShopDeals(
-    Claims claims, ICurrencyController purse, IRewardController rewards, IUiCharItemReceivedInfoViewPresenter receivedWindow,
-    ILocalizationProvider words, Clock clock)
+    Claims claims, ICurrencyController purse, IRewardController rewards, IUiCharItemReceivedInfoViewPresenter receivedWindow, ILocalizationProvider words,
+    Clock clock)
 {
     internal const string Gem = "Gem";
 

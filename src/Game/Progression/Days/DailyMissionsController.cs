@@ -55,8 +55,7 @@ public interface IDailyMissionsController
 /// <inheritdoc cref="IDailyMissionsController"/>
 public sealed class DailyMissionsController(
     DayRecord today, DailyGoalFactory goals, DailyChests chests, IFeatureUnlockController features, IMissionsController missions,
-    ILocalizationProvider localization,
-    SignalBus signals, Lifetime lifetime) : IDailyMissionsController, IInitializable, IDisposable
+    ILocalizationProvider localization, SignalBus signals, Lifetime lifetime) : IDailyMissionsController, IInitializable, IDisposable
 {
     private readonly List<Mission> _missions = [];
     private readonly Subject<Unit> _onReset = new();

@@ -53,8 +53,8 @@ public interface IDailyRewardController
 /// <inheritdoc cref="IDailyRewardController"/>
 /// <remarks>If the system clock is set back, the next gift comes later, but never later than a day from the next level start.</remarks>
 public sealed class DailyRewardController(
-    GameConfig config, IGameDataController data, IFeatureUnlockController features, IRewardController rewards, Claims claims, SignalBus signals,
-    Clock clock) : IDailyRewardController, ISetLoadedData
+    GameConfig config, IGameDataController data, IFeatureUnlockController features, IRewardController rewards, Claims claims, SignalBus signals, Clock clock)
+    : IDailyRewardController, ISetLoadedData
 {
     private readonly Subject<int> _onSkipDailyRewardDay = new();
 

@@ -20,8 +20,8 @@ public interface IUiDailyActivityViewPresenter
 
 /// <inheritdoc cref="IUiDailyActivityViewPresenter"/>
 public sealed class UiDailyActivityViewPresenter(
-    ISceneController scenes, DailyRewardTab rewardTab, DailyMissionTab missionTab, DailyGifts gifts, IFeatureUnlockController features,
-    FeatureLocks locks, Preferences preferences, Clock clock)
+    ISceneController scenes, DailyRewardTab rewardTab, DailyMissionTab missionTab, DailyGifts gifts, IFeatureUnlockController features, FeatureLocks locks,
+    Preferences preferences, Clock clock)
     : UiPresenter<UiDailyActivityView>, IUiDailyActivityViewPresenter
 {
     private const string TOGGLE_STATE_KEY = "DailyActivity.Toggle.State";

@@ -13,9 +13,8 @@ namespace Keepshore.Game.Progression.Days;
 /// badge when something can be taken.
 /// </summary>
 public sealed class UiDailyRewardsButtonPresenter(
-    ISceneController scenes, IFeatureUnlockController features, FeatureNews news, IUiDailyActivityViewPresenter window,
-    IDailyRewardController calendar, IDailyMissionsController missions,
-    IGameDataController data, Clock clock) : UiPresenter<UiDailyRewardsButtonView>
+    ISceneController scenes, IFeatureUnlockController features, FeatureNews news, IUiDailyActivityViewPresenter window, IDailyRewardController calendar,
+    IDailyMissionsController missions, IGameDataController data, Clock clock) : UiPresenter<UiDailyRewardsButtonView>
 {
     /// <summary>The features, in the order of their tabs.</summary>
     private static readonly EFeatureUnlockType[] Features = [EFeatureUnlockType.DailyReward, EFeatureUnlockType.DailyMissions];

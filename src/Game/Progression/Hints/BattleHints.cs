@@ -15,8 +15,8 @@ namespace Keepshore.Game.Progression.Hints;
 /// </summary>
 public sealed class BattleHints(
     ISceneController scenes, ICharactersController characters, SquadsController squads, ArmyMarch march, IBuildingsProvider buildings,
-    ILocalizationProvider words, Preferences preferences,
-    Clock clock, Scene scene, ITargetIndicatorsController indicators, UiHintsViewPresenter? hints = null) : IInitializable, ITickable
+    ILocalizationProvider words, Preferences preferences, Clock clock, Scene scene, ITargetIndicatorsController indicators, UiHintsViewPresenter? hints = null)
+    : IInitializable, ITickable
 {
     private const float HintDuration = 5;
 

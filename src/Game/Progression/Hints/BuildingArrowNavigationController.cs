@@ -13,8 +13,7 @@ namespace Keepshore.Game.Progression.Hints;
 /// </summary>
 public sealed class BuildingArrowNavigationController(
     SignalBus signals, GameConfig config, ISceneController scenes, IBuildingsController buildings, IBuildingsProvider provider,
-    ITargetIndicatorsController indicators,
-    Scene scene, Lifetime lifetime, IUiBattleActivateMapViewPresenter? map = null) : IInitializable
+    ITargetIndicatorsController indicators, Scene scene, Lifetime lifetime, IUiBattleActivateMapViewPresenter? map = null) : IInitializable
 {
     private Link<TargetIndicatorUnlockView> _arrow;
     private BuildingView? _target;

@@ -14,8 +14,7 @@ namespace Keepshore.Game.Progression.Hints;
 /// </summary>
 public sealed class FeatureNews(
     IFeatureUnlockController features, IUiNewFeatureViewPresenter news, NewsWindows newsWindows, IUiAccentHandViewPresenter hand,
-    ICameraHighlightController cameras, IAdController adverts,
-    IBuildingCharacterUpgradeAddedReactiveSystem blacksmith, GameConfig config, TweenSystem tweens)
+    ICameraHighlightController cameras, IAdController adverts, IBuildingCharacterUpgradeAddedReactiveSystem blacksmith, GameConfig config, TweenSystem tweens)
 {
     /// <summary>Buttons that are still to be presented, once for each feature.</summary>
     private readonly List<Rect> _pendingButtons = [];

@@ -17,8 +17,8 @@ namespace Keepshore.Game.Progression.Hints;
 /// called.
 /// </summary>
 public sealed class UiHintsViewPresenter(
-    UiSettings uiSettings, TweenSystem tweens, CanvasSystem canvases, CameraDirector director, IMainPlayerProvider players,
-    IBuildingsProvider buildings, PoolController pool)
+    UiSettings uiSettings, TweenSystem tweens, CanvasSystem canvases, CameraDirector director, IMainPlayerProvider players, IBuildingsProvider buildings,
+    PoolController pool)
     : UiPresenter<UiHintsView>
 {
     private const float CaptionSeconds = 3, ItemSeconds = 1.5f;

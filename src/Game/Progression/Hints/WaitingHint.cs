@@ -17,8 +17,7 @@ namespace Keepshore.Game.Progression.Hints;
 /// </summary>
 public sealed class WaitingHint(
     IBuildingsProvider buildings, BuildingNeeds needs, IMainPlayerProvider players, HeroStance stance, IPlayerService player, IInputProvider input,
-    ILocalizationProvider words,
-    GameConfig config, Clock clock, UiHintsViewPresenter? hints = null) : ITickable
+    ILocalizationProvider words, GameConfig config, Clock clock, UiHintsViewPresenter? hints = null) : ITickable
 {
     /// <summary>Time without input after which the player has stopped, in seconds.</summary>
     private const float StopTime = 1;

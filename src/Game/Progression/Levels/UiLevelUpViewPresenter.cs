@@ -20,8 +20,7 @@ namespace Keepshore.Game.Progression.Levels;
 /// </summary>
 public sealed class UiLevelUpViewPresenter(
     GameConfig gameConfig, ISceneController scenes, IGameDataController data, ICameraHighlightController highlights, Control control, TownGrowth town,
-    LevelUnlocks unlocks,
-    LevelReward reward, UiHintsViewPresenter hints, UnaskedWindows unasked) : UiPresenter<UiLevelUpView>
+    LevelUnlocks unlocks, LevelReward reward, UiHintsViewPresenter hints, UnaskedWindows unasked) : UiPresenter<UiLevelUpView>
 {
     private IDisposable? _heldFlights;
     private bool _isScheduled;

@@ -75,8 +75,7 @@ public abstract partial class Mission : IDisposable
 
     public void Construct(
         ITargetIndicatorsController indicators, ICameraHighlightController highlights, ICurrencyController purse, ILocalizationProvider words,
-        MissingResourceHints hints,
-        IResourceTargetProvider sources, SignalBus signals, GameConfig config, Clock clock, Log log)
+        MissingResourceHints hints, IResourceTargetProvider sources, SignalBus signals, GameConfig config, Clock clock, Log log)
     {
         _indicators = indicators;
         _highlights = highlights;

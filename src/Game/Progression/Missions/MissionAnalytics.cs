@@ -8,8 +8,8 @@ namespace Keepshore.Game.Progression.Missions;
 
 /// <summary>Reports the start and end of missions to the analytics, and counts the battles of each.</summary>
 public sealed class MissionAnalytics(
-    SignalBus signals, IMissionsController missions, IBattleController battle, LevelAnalytics levels, ProgressReport progress,
-    IGameDataController data, Lifetime lifetime) : IInitializable
+    SignalBus signals, IMissionsController missions, IBattleController battle, LevelAnalytics levels, ProgressReport progress, IGameDataController data,
+    Lifetime lifetime) : IInitializable
 {
     private GameDataVo Save => data.CurrentGameData;
 

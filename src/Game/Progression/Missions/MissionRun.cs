@@ -6,8 +6,8 @@ namespace Keepshore.Game.Progression.Missions;
 
 /// <summary>Runs the current mission of the story from its start to its end, and keeps the panel and the save up to date.</summary>
 public sealed class MissionRun(
-    StoryPosition position, MissionFactory factory, ILocalizationProvider localization, GameConfig config, TweenSystem tweens, SignalBus signals,
-    Log log, UiMissionsViewPresenter? panel = null)
+    StoryPosition position, MissionFactory factory, ILocalizationProvider localization, GameConfig config, TweenSystem tweens, SignalBus signals, Log log,
+    UiMissionsViewPresenter? panel = null)
 {
     private readonly Subject<Mission> _onNew = new();
     private readonly Subject<Mission> _onShow = new();

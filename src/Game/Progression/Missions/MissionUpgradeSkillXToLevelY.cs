@@ -15,8 +15,8 @@ namespace Keepshore.Game.Progression.Missions;
 /// </summary>
 public sealed class MissionUpgradeSkillXToLevelY(
     ICharactersController characters, IBuildingsProvider buildings, IUpgradeSequenceController upgrades, UiInventoryButtonViewPresenter button,
-    UiCharacterUpgradeViewPresenter window,
-    IUiIndicatorService backlights, IPlayerService player, MissionsMockGenerateProvider replacements, TweenSystem tweens) : Mission
+    UiCharacterUpgradeViewPresenter window, IUiIndicatorService backlights, IPlayerService player, MissionsMockGenerateProvider replacements,
+    TweenSystem tweens) : Mission
 {
     private const float DELAY_START_S = 2;
 

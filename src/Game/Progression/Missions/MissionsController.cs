@@ -15,8 +15,8 @@ namespace Keepshore.Game.Progression.Missions;
 /// </summary>
 public sealed class MissionsController(
     StoryPosition position, MissionRun run, MissionFactory factory, ISceneController scenes, GameConfig config, ICastleLevelUpController levels,
-    ICameraHighlightController highlights,
-    SignalBus signals, Lifetime lifetime, Log log, UiMissionsViewPresenter? panel = null) : IMissionsController, IInitializable, IDisposable
+    ICameraHighlightController highlights, SignalBus signals, Lifetime lifetime, Log log, UiMissionsViewPresenter? panel = null)
+    : IMissionsController, IInitializable, IDisposable
 {
     private Stage _stage;
     private int _latestContinuation;

@@ -11,13 +11,8 @@ namespace Keepshore.Game.Shell.Analytics;
 /// ready are kept and sent later, in order. An event that lacks a required parameter isn't sent, and the log reports it.
 /// </summary>
 public sealed class AnalyticsController(
-    SignalBus signals,
-    GameConfig config,
-    ISceneController scenes,
-    IRemoteConfigController remoteConfig,
-    IPelorin pelorin,
-    Lifetime lifetime,
-    Log log) : IAnalyticWrapper, IInitializable
+    SignalBus signals, GameConfig config, ISceneController scenes, IRemoteConfigController remoteConfig, IPelorin pelorin, Lifetime lifetime, Log log)
+    : IAnalyticWrapper, IInitializable
 {
     private readonly List<(string Key, IReadOnlyDictionary<string, object>? Parameters)> _waiting = [];
 

@@ -38,16 +38,8 @@ public interface ICameraHighlightController
 
 /// <inheritdoc cref="ICameraHighlightController"/>
 public sealed class CameraHighlightController(
-    BuildingHighlights highlights,
-    ITargetCameraController cameras,
-    CameraDirector director,
-    CanvasSystem canvases,
-    ICurrencyController purse,
-    IInputProvider input,
-    Clock clock,
-    GameConfig gameConfig,
-    SignalBus signals,
-    Lifetime lifetime) : ICameraHighlightController, IInitializable
+    BuildingHighlights highlights, ITargetCameraController cameras, CameraDirector director, CanvasSystem canvases, ICurrencyController purse,
+    IInputProvider input, Clock clock, GameConfig gameConfig, SignalBus signals, Lifetime lifetime) : ICameraHighlightController, IInitializable
 {
     /// <summary>Time without input after which the player rests, and the maximum time to wait for that, in seconds.</summary>
     private const float RestTime = .5f, MaxWait = 10;

@@ -21,12 +21,8 @@ public interface IRemoteLogger
 
 /// <summary>Turns log lines into JSON objects and passes them on one by one. It ignores all lines after the first exception of a run.</summary>
 public sealed class RemoteLogger(
-    RemoteLoggerSettings settings,
-    ILogTarget target,
-    DeviceFacts device,
-    Preferences preferences,
-    Log log,
-    Lifetime lifetime) : IRemoteLogger, IInitializable, ITickable, IDisposable
+    RemoteLoggerSettings settings, ILogTarget target, DeviceFacts device, Preferences preferences, Log log, Lifetime lifetime)
+    : IRemoteLogger, IInitializable, ITickable, IDisposable
 {
     private const string SessionKey = "Logger.Session.Number";
     private const int MaxWaiting = 64;

@@ -27,12 +27,8 @@ public interface INavMeshController
 
 /// <inheritdoc cref="INavMeshController"/>
 public sealed class NavMeshController(
-    NavigationSystem navigation,
-    SignalBus signals,
-    ICharactersController characters,
-    Lifetime lifetime,
-    Clock clock,
-    Log log) : INavMeshController, ISceneDataLoad, ITickable
+    NavigationSystem navigation, SignalBus signals, ICharactersController characters, Lifetime lifetime, Clock clock, Log log)
+    : INavMeshController, ISceneDataLoad, ITickable
 {
     /// <summary>Interval between two searches for changed obstacles, in frames of 1/30 second.</summary>
     private const int CheckInterval = 30;

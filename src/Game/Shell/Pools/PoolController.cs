@@ -14,14 +14,8 @@ namespace Keepshore.Game.Shell.Pools;
 /// Provides copies of templates and pieces of loot. Frequent ones are made at the start of a level and used again. Lifetimes follow game time.
 /// </summary>
 public sealed class PoolController(
-    AssetStore assets,
-    GameConfig gameConfig,
-    ISceneController sceneController,
-    LootAnimationFactory lootAnimationFactory,
-    IServices services,
-    Scene scene,
-    Clock clock,
-    Log log) : IInitializable, ITickable
+    AssetStore assets, GameConfig gameConfig, ISceneController sceneController, LootAnimationFactory lootAnimationFactory, IServices services, Scene scene,
+    Clock clock, Log log) : IInitializable, ITickable
 {
     /// <summary>Pool size of templates without a <see cref="PoolItem"/>.</summary>
     private const int DefaultPoolSize = 5;

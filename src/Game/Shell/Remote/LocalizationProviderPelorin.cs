@@ -9,8 +9,8 @@ namespace Keepshore.Game.Shell.Remote;
 
 /// <summary>Takes texts and language from the publisher's library, which also saves the language.</summary>
 public sealed class LocalizationProviderPelorin(
-    GameConfig gameConfig, IRemoteConfigController remoteConfigController, IPelorin pelorin, Preferences preferences, PlatformFacts facts,
-    Lifetime lifetime, Log log)
+    GameConfig gameConfig, IRemoteConfigController remoteConfigController, IPelorin pelorin, Preferences preferences, PlatformFacts facts, Lifetime lifetime,
+    Log log)
     : ILocalizationProvider, IInitializable
 {
     /// <summary>Set at the first start. The stored value is never read.</summary>

@@ -23,15 +23,8 @@ public interface IDataLoadController
 /// applies the save.
 /// </summary>
 public sealed class DataLoadController(
-    SignalBus signals,
-    LevelObjects objects,
-    IGameDataController data,
-    ISceneController scenes,
-    ISoundController sounds,
-    GameConfig config,
-    Clock clock,
-    Log log,
-    IInputProvider? input = null) : IDataLoadController, IInitializable
+    SignalBus signals, LevelObjects objects, IGameDataController data, ISceneController scenes, ISoundController sounds, GameConfig config, Clock clock,
+    Log log, IInputProvider? input = null) : IDataLoadController, IInitializable
 {
     private readonly Subject<SceneLoadedDto> _onSceneLoad = new();
 

@@ -8,15 +8,8 @@ namespace Keepshore.Game.Shell.Scenes;
 
 /// <summary>Shows the castle of a level when it opens, the player's own or the enemy's, and then moves the camera to the hero.</summary>
 public sealed class FirstView(
-    ISceneController scenes,
-    IBuildingsProvider buildings,
-    ICharactersController characters,
-    ITargetCameraController cameras,
-    CameraDirector director,
-    Control control,
-    InputSystem input,
-    TweenSystem tweens,
-    Lifetime lifetime)
+    ISceneController scenes, IBuildingsProvider buildings, ICharactersController characters, ITargetCameraController cameras, CameraDirector director,
+    Control control, InputSystem input, TweenSystem tweens, Lifetime lifetime)
 {
     /// <summary>Time before the camera moves, in seconds of real time.</summary>
     private const float Pause = 1;

@@ -4,8 +4,8 @@ namespace Keepshore.Game.Shell.Scenes;
 
 /// <summary>Opens the view of a level that has started: on an island first the enemy's keep, then the hero. After that the player can act.</summary>
 public sealed class LevelOpening(
-    SignalBus signals, ISceneController scenes, LevelTransition transition, FirstView view, IInputProvider input, TweenSystem tweens,
-    Lifetime lifetime) : IInitializable
+    SignalBus signals, ISceneController scenes, LevelTransition transition, FirstView view, IInputProvider input, TweenSystem tweens, Lifetime lifetime)
+    : IInitializable
 {
     public void Initialize() => signals.GetStream<SignalLevelStart>().Subscribe(_ => StartLevel()).TiedTo(lifetime);
 

@@ -8,8 +8,8 @@ namespace Keepshore.Game.Shell.Scenes;
 
 /// <summary>Starts a level after its buildings have their state: first the ground, then the people, and everything else one step later.</summary>
 public sealed class LevelStart(
-    SignalBus signals, INavMeshController navigation, ICharactersController characters, ISceneController scenes, PlayerNotices notices,
-    TweenSystem tweens, Lifetime lifetime, Log log) : ISetLoadedData
+    SignalBus signals, INavMeshController navigation, ICharactersController characters, ISceneController scenes, PlayerNotices notices, TweenSystem tweens,
+    Lifetime lifetime, Log log) : ISetLoadedData
 {
     public void SetLoadedData(GameDataVo data, bool useDefaultData) => navigation.BuildNavMesh(Populate, shouldSkipFrame: true);
 

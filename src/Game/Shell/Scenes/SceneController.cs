@@ -45,14 +45,8 @@ public interface ISceneController
 
 /// <inheritdoc cref="ISceneController"/>
 public sealed class SceneController(
-    GameConfig config,
-    LevelTransition transition,
-    Levels levels,
-    AssetStore assets,
-    TweenSystem tweens,
-    Clock clock,
-    Lifetime lifetime,
-    Log log) : ISceneController, IReset
+    GameConfig config, LevelTransition transition, Levels levels, AssetStore assets, TweenSystem tweens, Clock clock, Lifetime lifetime, Log log)
+    : ISceneController, IReset
 {
     /// <summary>Nothing is drawn while a level is built. The window may run six steps before it draws the clouds, so the change waits for seven.</summary>
     private const float CoverDelay = 7 * Clock.StepLength;

@@ -6,14 +6,8 @@ namespace Keepshore.Game.Shell.Scenes;
 
 /// <summary>Prepares the buildings that a new level of another building adds at home, as if they had been there from the start.</summary>
 public sealed class SceneResourceController(
-    SignalBus signals,
-    IDataLoadController loader,
-    IGameDataController data,
-    IBuildingsController buildings,
-    INavMeshController navigation,
-    ISceneController scenes,
-    Scene scene,
-    Lifetime lifetime) : IInitializable, ILateTickable
+    SignalBus signals, IDataLoadController loader, IGameDataController data, IBuildingsController buildings, INavMeshController navigation,
+    ISceneController scenes, Scene scene, Lifetime lifetime) : IInitializable, ILateTickable
 {
     private bool _needsCheck;
 

@@ -12,8 +12,7 @@ namespace Keepshore.Game.Shell.Settings;
 /// <summary>The window with the settings. From there the player can also restore purchases, ask for support and leave the game.</summary>
 public sealed class UiSettingsViewPresenter(
     IGameSettingsProvider settings, ISoundController soundController, SoundSystem sounds, LanguageChoice languages, PurchaseRestoring restoring,
-    SupportPage supportPage, IPelorin pelorin,
-    PlatformFacts facts, UiLeaveViewPresenter leave) : UiPresenter<UiSettingsView>
+    SupportPage supportPage, IPelorin pelorin, PlatformFacts facts, UiLeaveViewPresenter leave) : UiPresenter<UiSettingsView>
 {
     private bool IsMusicAudible => settings is { MusicOn: true, SoundOn: true };
 

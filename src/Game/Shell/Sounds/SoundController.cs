@@ -21,13 +21,7 @@ public interface ISoundController
 
 /// <inheritdoc cref="ISoundController"/>
 public sealed class SoundController(
-    SignalBus signals,
-    GameConfig config,
-    ProjectObjects project,
-    IGameSettingsProvider settings,
-    CameraSystem cameras,
-    Clock clock,
-    Lifetime lifetime,
+    SignalBus signals, GameConfig config, ProjectObjects project, IGameSettingsProvider settings, CameraSystem cameras, Clock clock, Lifetime lifetime,
     Log log) : ISoundController, IInitializable
 {
     private const int InitialSourceCount = 15;
