@@ -22,7 +22,7 @@ internal static class HeroGraph
             new PlayerMoveOnNavMesh(hero.InputProvider, hero.SpeedMove, hero.SpeedRotate),
             new SetMoveSpeedOnNavMeshToAnimator(hero.Animator, hero.SpeedMove, hero.CurrentNormalizedSpeed),
             Choose(hero),
-            new StepToResource(hero, MiningBreakAfterInactivity),
+            new LastSteps(hero, MiningBreakAfterInactivity),
             new RotationToTarget(hero.InputProvider, hero.SpeedRotate, hero.Target, hero.ResourceObject, hero.TargetBuilding),
             new DecrementDeltaTimeAttackTimer(attackTimer, hero.Character),
             Strike(hero, attackTimer),

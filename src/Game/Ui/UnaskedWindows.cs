@@ -3,8 +3,8 @@ using Keepshore.Engine.Input;
 namespace Keepshore.Game.Ui;
 
 /// <summary>
-/// Keeps a window that has opened by itself out of the player's way. Until he can have seen it, it takes no press. Until he can have read it, it doesn't
-/// stop his hero. After that, it closes when he walks on.
+/// Keeps a window that has opened by itself out of the player's way. Until he can have seen it, it takes no press and doesn't stop his hero. After that, a
+/// short push chooses a button, and a longer one walks on. Once he can have read the window, it closes then.
 /// </summary>
 public sealed class UnaskedWindows(InputSystem devices, CanvasSystem canvases, Clock clock, LastUnaskedWindow last) : ITickable, IDisposable
 {
@@ -61,9 +61,10 @@ public sealed class UnaskedWindows(InputSystem devices, CanvasSystem canvases, C
             return;
         }
         SteerBeside(window);
-        _steeringTime = devices.UnblockedStick == default ? 0 : _steeringTime + Clock.StepLength;
+        bool isSteering = devices.UnblockedStick != default;
+        _steeringTime = isSteering ? _steeringTime + Clock.StepLength : 0;
         bool walksOn = _steeringTime >= WalkTime;
-        devices.SteersBesideWindow = walksOn || age < ReadTime;
+        devices.SteersBesideWindow = walksOn || age < SeeTime || isSteering && devices.SteersBesideWindow;
         if (walksOn && age >= ReadTime)
             window.Back?.Invoke();
     }

@@ -263,6 +263,32 @@ public sealed class StanceTests : IDisposable
         Assert.Equal(pays, game.GetAmount("RegularCoins") < 5000);
     }
 
+    /// <summary>
+    /// A player who stops a step short of what he surely came for needn't come nearer. Somebody who can't pay the whole price may be on his way to something
+    /// else.
+    /// </summary>
+    [Theory]
+    [InlineData("price", 1.6f, 5000, true)]
+    [InlineData("price", 1.6f, 50, false)]
+    [InlineData("price", 2.6f, 5000, false)]
+    [InlineData("pile", 2.8f, 0, true)]
+    public void AnIdleHeroTakesTheLastStepsToAMark(string kind, float distance, int purse, bool comes)
+    {
+        using var game = new GameFixture(stage: PreparedGame.FirstIsland with { Mission = 15 });
+        game.Arrive();
+        game.Wait(2);
+        game.Set(("RegularCoins", purse), ("Wood", purse), ("Planks", purse));
+        var tent = game.Building("BuildingTradeTent");
+        var pile = tent.Object.Find<OcCollectionZone>()!;
+        var mark = kind == "price" ? tent.Entity.UpgradeTrigger.Data.UpgradeTriggerZone! : pile.CollectTriggerZone;
+        pile.Stock.Receive(pile.Good, kind == "pile" ? 5 : 0);
+        var place = mark.Object.Require<TriggerVolume>().Placed.Bounds;
+        game.Get<HeroStance>().Put(new Vector3(place.Min.X - distance, 0, place.Centre.Z));
+        game.Player.HoldKeys(.02f, Key.Up);
+        game.Wait(4);
+        Assert.Equal(comes, mark.IsActive || tent.Level > 1);
+    }
+
     /// <summary>On the screen, the hero's body stands on a mark while his feet are below it.</summary>
     [Theory]
     [InlineData("barracks", 1.7f, true)]

@@ -70,11 +70,13 @@ public sealed class UnaskedWindowTests : IDisposable
         Assert.Equal((true, true, start), (_game.Get<UiSettingsView>().IsShow(), Window.IsShow(), _game.Hero));
     }
 
-    [Fact]
-    public void ATapOnAnArrowKeyChoosesAButtonAndAWalkClosesTheWindow()
+    [Theory]
+    [InlineData(.5f)]
+    [InlineData(2)]
+    public void ATapOnAnArrowKeyChoosesAButtonAndAWalkClosesTheWindow(float seconds)
     {
         Open();
-        _game.Wait(2);
+        _game.Wait(seconds);
         var start = _game.Hero;
         _game.Player.HoldKeys(.1f, Key.Right);
         _game.Player.HoldKeys(.1f, Key.Right);

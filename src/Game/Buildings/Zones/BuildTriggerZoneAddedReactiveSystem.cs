@@ -85,6 +85,7 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(
             return;
         }
         zone.CanServe = () => PaymentOf(building).CanContinue;
+        zone.CallsHero = () => PaymentOf(building).CanReachGoal;
         zone.IsWaiting = () => PaymentOf(building).IsWaiting;
         zone.OnActivate.Subscribe(_ => Enter(building)).TiedTo(zone);
         zone.OnDeactivate.Subscribe(_ => PaymentOf(building).Close()).TiedTo(zone);

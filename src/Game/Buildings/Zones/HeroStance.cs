@@ -102,6 +102,9 @@ public sealed class HeroStance(
             Serve(_served, hero, isFree, isCovered);
     }
 
+    /// <summary>Whether the player surely wants the mark if the hero stands near it, and it would serve him.</summary>
+    public bool IsCalledBy(TriggerZone mark) => mark.stopToActivate && mark.CallsHero() && WillServe(mark);
+
     /// <summary>Places the hero somewhere as if the player had walked him there.</summary>
     public void Put(Vector3 place)
     {
@@ -209,13 +212,15 @@ public sealed class HeroStance(
     /// <summary>Whether he stands beside or on the edge of a price that the goal doesn't ask for. He may have come for something beside it.</summary>
     private bool IsAtEdgeOfPrice(TriggerZone mark) => mark.Use == ZoneUse.Costs && !IsGoal(mark) && mark.DepthAt(_place) <= PriceEdge;
 
-    /// <summary>Whether the hero is near enough to a mark. While he gathers, only a mark under his feet counts.</summary>
+    /// <summary>
+    /// Whether the hero is near enough to a mark. While he gathers, only a mark under his feet counts, unless it gives him goods or has begun to serve him.
+    /// </summary>
     /// <param name="distance">Distance from his feet to the mark, in metres.</param>
     private bool IsInReach(TriggerZone mark, CharacterView hero, float distance)
     {
         if (distance <= 0)
             return true;
-        if (hero.Blackboard.ResourceObject.Present is not null)
+        if (hero.Blackboard.ResourceObject.Present is not null && mark.Use != ZoneUse.Gives && mark != _served)
             return false;
         var reach = MarkReach.Of(mark.Use, IsGoal(mark));
         if (distance <= reach.Feet)

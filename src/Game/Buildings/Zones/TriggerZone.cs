@@ -36,6 +36,12 @@ public sealed class TriggerZone : Component
     /// <summary>Whether the mark would do anything for the hero now. A price may be out of reach, and a stall may have no customers.</summary>
     public Func<bool> CanServe { get; set; } = static () => true;
 
+    /// <summary>
+    /// Whether a player who has stopped a few steps away surely came for the mark, so that the hero takes the last steps by
+    /// himself (<see cref="Characters.Tasks.LastSteps"/>).
+    /// </summary>
+    public Func<bool> CallsHero { get; set; } = static () => false;
+
     /// <summary>Whether what an active mark has opened is still open. Only panels that leave the keys to the hero have to tell.</summary>
     public Func<bool> IsOpen { get; set; } = static () => true;
 
@@ -165,6 +171,10 @@ public sealed class TriggerZone : Component
 
         Vector3 CoveredNear(Vector3 place) => feet with { Z = Math.Clamp(place.Z, feet.Z, feet.Z + reach) };
     }
+
+    /// <summary>Returns the place on the mark that is nearest to another one.</summary>
+    internal Vector3 NearestTo(Vector3 place)
+        => Vector3.Clamp(place, _volume.Placed.Bounds.Min, _volume.Placed.Bounds.Max) with { Y = place.Y };
 
     /// <summary>Returns the place itself, or the nearest one beside the mark if somebody there would hide a part of it.</summary>
     internal Vector3 LeaveFree(Vector3 place)

@@ -88,6 +88,7 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
             return;
         }
         zone.CanServe = () => !IsPaidHere(building) || PaymentOf(building).CanContinue;
+        zone.CallsHero = () => IsPaidHere(building) && PaymentOf(building).CanReachGoal;
         zone.IsWaiting = () => PaymentOf(building).IsWaiting;
         zone.IsOpen = () => IsPaidHere(building) || WindowOf(building) is not IUiButtonsUpgradeViewPresenter { IsOpen: false };
         zone.OnActivate.Subscribe(_ => Enter(building)).TiedTo(building);

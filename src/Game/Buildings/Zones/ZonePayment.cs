@@ -50,6 +50,9 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
     /// <summary>Whether the price takes something from the hero now without being told to, or nothing is left to pay.</summary>
     public bool CanContinue => IsPaying || CanComplete && FindKept() is null || IsGoal && HasSome;
 
+    /// <summary>Whether the current goal is to pay this price, and the purse holds all that is left of it.</summary>
+    public bool CanReachGoal => IsGoal && CanComplete;
+
     /// <summary>Whether the hero stands there although nothing more is on its way.</summary>
     public bool IsWaiting => _isOpen && _accounts.TrueForAll(static account => account.IsCompleted);
 

@@ -84,6 +84,8 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
         _zone = Object.Require<TriggerZone>();
         _user = Object.FindAbove<IGoodsUser>();
         _zone.CanServe = CanServe;
+        // Customers wait for him there.
+        _zone.CallsHero = () => IsServing && CanServe();
         Sign?.ButtonHandOver.Clicked.Subscribe(_ => TakeRest()).TiedTo(this);
         _zone.OnActivate.Subscribe(_ => BeginVisit()).TiedTo(this);
         _zone.OnDeactivate.Subscribe(_ => Interrupt()).TiedTo(this);

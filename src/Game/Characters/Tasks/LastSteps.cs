@@ -5,12 +5,12 @@ using Keepshore.Game.Economy.Harvest;
 namespace Keepshore.Game.Characters.Tasks;
 
 /// <summary>
-/// Lets an idle hero walk the last steps to something that he can gather, as the player expects when he has stopped just short of it or has used up what
-/// stood beside him. At home only. The hero never leaves a mark or goes to one, stays close to where the player has led him, and doesn't return to what
-/// the player has walked away from.
+/// Lets an idle hero walk the last steps to what the player has surely stopped for, or to what stands next to it when that is used up: something that he can
+/// gather, or a mark that calls him (<see cref="TriggerZone.CallsHero"/>). At home only. He never leaves a mark, stays close to where the player has led him,
+/// and doesn't return to what the player has walked away from.
 /// </summary>
 /// <param name="maxInactivity">Time without input after which he stays where he is, in seconds.</param>
-public sealed class StepToResource(CharacterBlackboard hero, float maxInactivity) : CharacterTask
+public sealed class LastSteps(CharacterBlackboard hero, float maxInactivity) : CharacterTask
 {
     /// <summary>Maximum distance from the place where the player stopped him, in metres.</summary>
     private const float MaxDistance = 3;
@@ -26,6 +26,9 @@ public sealed class StepToResource(CharacterBlackboard hero, float maxInactivity
 
     /// <summary>Distance by which he comes nearer than his tool reaches, in metres.</summary>
     private const float Margin = .2f;
+
+    /// <summary>The same to a mark that takes something from him. The player may have stopped to think about that.</summary>
+    private const float MaxDistanceToTaking = 2;
 
     /// <summary>Minimum distance between a mark and the ground that he covers on the screen, in metres.</summary>
     private const float MarkDistance = 1.5f;
@@ -85,31 +88,49 @@ public sealed class StepToResource(CharacterBlackboard hero, float maxInactivity
             _goal = null;
     }
 
-    /// <summary>Returns the nearest place from which he can gather something.</summary>
+    /// <summary>Returns the nearest place from which he can gather something or reach a mark that calls him.</summary>
     private Vector3? FindGoal()
     {
         var (nearest, least) = ((Vector3?)null, float.PositiveInfinity);
         foreach (var resource in _resources)
         {
-            if (resource.CanCollect && IsWanted(resource.Transform.Position) && Character.CanGather(resource)
-                && FindPlaceAt(resource.Transform.Position) is { } place
-                && CharactersHelper.FlatDistance(Place, place) is var distance && distance < least)
-                (nearest, least) = (place, distance);
+            if (resource.CanCollect && IsWanted(resource) && Character.CanGather(resource) && FindPlaceAt(resource.Transform.Position) is { } place)
+                Compare(place);
+        }
+        foreach (var mark in _marks)
+        {
+            if (IsWanted(mark) && _stance.IsCalledBy(mark) && mark.NearestTo(Place) is var place && IsOpen(place))
+                Compare(place);
         }
         return nearest;
+
+        void Compare(Vector3 place)
+        {
+            if (CharactersHelper.FlatDistance(Place, place) is var distance && distance < least)
+                (nearest, least) = (place, distance);
+        }
     }
 
+    private bool IsWanted(CollectedResource resource)
+    {
+        var place = resource.Transform.Position;
+        return _walk is var (start, end) && IsWanted(
+            CharactersHelper.FlatDistance(start, place), CharactersHelper.FlatDistance(end, place), hero.CollectDistance.Value + MaxDistance);
+    }
+
+    private bool IsWanted(TriggerZone mark)
+        => _walk is var (start, end) && IsWanted(mark.DistanceTo(start), mark.DistanceTo(end), mark.IsTaking ? MaxDistanceToTaking : MaxDistance);
+
     /// <summary>
-    /// Whether a resource is near the place where the player stopped, and his last walk did not lead away from it. A walk past it, or a short step,
-    /// doesn't count.
+    /// Whether something is near the place where the player stopped, and his last walk did not lead away from it. A walk past it, or a short step, doesn't
+    /// count.
     /// </summary>
-    private bool IsWanted(Vector3 resource)
+    /// <param name="before">Its distance from the start of the walk, in metres.</param>
+    /// <param name="now">Its distance from the end of the walk, in metres.</param>
+    private bool IsWanted(float before, float now, float max)
     {
         const float ShortStep = .3f;
-        if (_walk is not var (start, end))
-            return false;
-        float distance = CharactersHelper.FlatDistance(end, resource), retreat = distance - CharactersHelper.FlatDistance(start, resource);
-        return distance < hero.CollectDistance.Value + MaxDistance && retreat <= MathF.Max(ShortStep, CharactersHelper.FlatDistance(start, end) / 2);
+        return now < max && now - before <= MathF.Max(ShortStep, CharactersHelper.FlatDistance(_walk!.Value.Start, _walk.Value.End) / 2);
     }
 
     /// <summary>Returns the first place on the way to a resource from which his tool reaches it, or null if he may not go there.</summary>
