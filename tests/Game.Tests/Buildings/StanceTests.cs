@@ -268,22 +268,22 @@ public sealed class StanceTests : IDisposable
     /// else.
     /// </summary>
     [Theory]
-    [InlineData("price", 1.6f, 5000, true)]
-    [InlineData("price", 1.6f, 50, false)]
-    [InlineData("price", 2.6f, 5000, false)]
-    [InlineData("pile", 2.8f, 0, true)]
-    public void AnIdleHeroTakesTheLastStepsToAMark(string kind, float distance, int purse, bool comes)
+    [InlineData("price", 1.6f, 0, 5000, true)]
+    [InlineData("price", 1.6f, 0, 50, false)]
+    [InlineData("price", 2.6f, 0, 5000, false)]
+    [InlineData("pile", 0, 4.2f, 0, true)]
+    [InlineData("pile", 0, 5, 0, false)]
+    public void AnIdleHeroTakesTheLastStepsToAMark(string kind, float aside, float south, int purse, bool comes)
     {
         using var game = new GameFixture(stage: PreparedGame.FirstIsland with { Mission = 15 });
         game.Arrive();
         game.Wait(2);
         game.Set(("RegularCoins", purse), ("Wood", purse), ("Planks", purse));
-        var tent = game.Building("BuildingTradeTent");
-        var pile = tent.Object.Find<OcCollectionZone>()!;
+        var (tent, pile) = (game.Building("BuildingTradeTent"), game.Building("BuildingWoodcutter").Entity.BuildingCollectionZone.Data);
+        pile.Stock.Receive(pile.Good, 5);
         var mark = kind == "price" ? tent.Entity.UpgradeTrigger.Data.UpgradeTriggerZone! : pile.CollectTriggerZone;
-        pile.Stock.Receive(pile.Good, kind == "pile" ? 5 : 0);
         var place = mark.Object.Require<TriggerVolume>().Placed.Bounds;
-        game.Get<HeroStance>().Put(new Vector3(place.Min.X - distance, 0, place.Centre.Z));
+        game.Get<HeroStance>().Put(new Vector3(aside > 0 ? place.Min.X - aside : place.Centre.X, 0, south > 0 ? place.Min.Z - south : place.Centre.Z));
         game.Player.HoldKeys(.02f, Key.Up);
         game.Wait(4);
         Assert.Equal(comes, mark.IsActive || tent.Level > 1);

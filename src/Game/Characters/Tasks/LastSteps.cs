@@ -27,8 +27,8 @@ public sealed class LastSteps(CharacterBlackboard hero, float maxInactivity) : C
     /// <summary>Distance by which he comes nearer than his tool reaches, in metres.</summary>
     private const float Margin = .2f;
 
-    /// <summary>The same to a mark that takes something from him. The player may have stopped to think about that.</summary>
-    private const float MaxDistanceToTaking = 2;
+    /// <summary>Maximum distance from the ground that he covers on the screen to a mark, in metres. A player sees it as a single step.</summary>
+    private const float MaxGap = 2;
 
     /// <summary>Minimum distance between a mark and the ground that he covers on the screen, in metres.</summary>
     private const float MarkDistance = 1.5f;
@@ -119,7 +119,7 @@ public sealed class LastSteps(CharacterBlackboard hero, float maxInactivity) : C
     }
 
     private bool IsWanted(TriggerZone mark)
-        => _walk is var (start, end) && IsWanted(mark.DistanceTo(start), mark.DistanceTo(end), mark.IsTaking ? MaxDistanceToTaking : MaxDistance);
+        => _walk is var (start, end) && IsWanted(mark.DistanceToBody(start, MarkReach.Head), mark.DistanceToBody(end, MarkReach.Head), MaxGap);
 
     /// <summary>
     /// Whether something is near the place where the player stopped, and his last walk did not lead away from it. A walk past it, or a short step, doesn't
