@@ -236,8 +236,8 @@ public sealed class StanceTests : IDisposable
     }
 
     /// <summary>
-    /// With the goal of mission 15, the hero came for the price, so it takes his money even if only his ring touches it. In any other mission he has to
-    /// stand on it, and has time to read it.
+    /// With the goal of mission 15, the hero came for the price, so it takes his money even if he stops a little short of it, and soon if he stands on it. In
+    /// any other mission his ring has to touch it, and he has time to read it.
     /// </summary>
     [Theory]
     [InlineData(14, -.2f, 1.6f, false)]
