@@ -27,9 +27,6 @@ public sealed class StepToResource(CharacterBlackboard hero, float maxInactivity
     /// <summary>Distance by which he comes nearer than his tool reaches, in metres.</summary>
     private const float Margin = .2f;
 
-    /// <summary>Minimum distance between a mark and the ground that he covers on the screen, in metres.</summary>
-    private const float MarkDistance = 1.5f;
-
     private LiveSet<TriggerZone> _marks = null!;
     private LiveSet<CollectedResource> _resources = null!;
     private HeroStance _stance = null!;
@@ -116,6 +113,8 @@ public sealed class StepToResource(CharacterBlackboard hero, float maxInactivity
     private Vector3? FindPlaceAt(Vector3 resource)
     {
         float reach = hero.CollectDistance.Value - Margin, height = resource.Y - Place.Y;
+        if (MathF.Abs(height) >= reach)
+            return null;
         float flatReach = MathF.Sqrt(reach * reach - height * height);
         var place = Approach(resource, flatReach);
         if (MayGoTo(place))
@@ -141,7 +140,8 @@ public sealed class StepToResource(CharacterBlackboard hero, float maxInactivity
             return false;
         foreach (var mark in _marks)
         {
-            if (mark.stopToActivate && mark.DistanceToBody(place, MarkReach.Head) < MarkDistance)
+            // Goods serve him from farther away than anything else.
+            if (mark.stopToActivate && mark.DistanceToBody(place, MarkReach.Head) <= MarkReach.Goods.Feet)
                 return false;
         }
         return true;
