@@ -5,7 +5,6 @@ using Keepshore.Content.Models.Props;
 using Keepshore.Content.Symbols;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Buildings;
-using Keepshore.Game.Buildings.Zones;
 
 namespace Keepshore.Content.Buildings;
 
@@ -14,8 +13,8 @@ public static class Landing
 {
     private const float MarkSize = 4;
 
-    /// <summary>Length of the line where the battle begins, in metres.</summary>
-    private const float LineLength = 44;
+    /// <summary>Length and depth of the line where the battle begins, in metres.</summary>
+    private const float LineLength = 44, LineDepth = 6.2f;
 
     /// <summary>Distance from the landing's middle to the line, in metres.</summary>
     private const float LineDistance = 6;
@@ -70,8 +69,8 @@ public static class Landing
         }
         // combatStartByTriggerZone decides which of the two appears: the mark offers the battle, the line starts it as soon as the hero crosses it.
         var zone = Spots.Add(landing, "Battle", new Vector2(0, LineDistance), GroundMarks.Use(SymbolBook.Flag, MarkSize), MarkSize);
-        // The line begins where the ring at the hero's feet touches the mark.
-        var line = Spots.AddNear(landing, "Line", new Vector2(LineLength, MarkSize + 2 * MarkReach.GoalPrice.Feet), new Vector2(0, LineDistance));
+        // The hero crosses it when his ring touches the painted mark.
+        var line = Spots.AddNear(landing, "Line", new Vector2(LineLength, LineDepth), new Vector2(0, LineDistance));
         line.Object.Add(GroundMarks.Use(SymbolBook.Flag, MarkSize).Object);
         landing.Add(new SceneObject("Start",
             new StartBattleTriggerZone { TriggerZone = zone, TriggerZoneAutoBattle = line, FXBattleStart = Celebrations.Ring }));

@@ -145,7 +145,7 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
 
     private void TakeChest()
     {
-        if (player.Loop.Scene.Find<ShownAfterVictory>() is not { } chest)
+        if (player.Loop.Scene.Find<RaidersChest>() is not { } chest)
             return;
         var contents = services().Get<UiCharItemReceivedInfoView>();
         player.WalkTo(chest.Transform.Position, near: 2, shouldStop: contents.IsShow);

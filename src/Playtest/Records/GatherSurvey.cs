@@ -25,8 +25,8 @@ public sealed class GatherSurvey
     /// <summary>Maximum distance from the hero's feet to the edge of a thing beside him, in metres.</summary>
     private const float Beside = 1.5f;
 
-    /// <summary>Distance from his feet to the ground that his head covers on the screen, and by which that may miss the thing, in metres.</summary>
-    private const float HeadReach = 2.7f, Miss = .9f;
+    /// <summary>Maximum distance by which the ground that his head covers on the screen may miss the thing, in metres.</summary>
+    private const float Miss = .9f;
 
     /// <summary>Maximum distance at which his blows hit anything, in metres.</summary>
     private const float WorkReach = 6;
@@ -107,7 +107,7 @@ public sealed class GatherSurvey
             return false;
         var (place, size) = (thing.Transform.Position, thing.Object.Find<Model>()?.Solid.Bounds.Size ?? default);
         float radius = (size.X + size.Z) / 4;
-        var body = feet with { Z = Math.Clamp(place.Z, feet.Z, feet.Z + HeadReach) };
+        var body = feet with { Z = Math.Clamp(place.Z, feet.Z, feet.Z + MarkReach.Head) };
         return CharactersHelper.FlatDistance(feet, place) <= radius + Beside || CharactersHelper.FlatDistance(body, place) <= radius + Miss;
     }
 

@@ -101,7 +101,7 @@ public sealed class OutcomeTests : IDisposable
         Assert.True(gatehouse.IsGone);
         Assert.InRange(_game.Loop.Navigation.PathLength(court.Transform.Position, keep) ?? around, 0, around / 2);
 
-        var chest = _game.Loop.Scene.Find<ShownAfterVictory>()!;
+        var chest = _game.Loop.Scene.Find<RaidersChest>()!;
         Assert.NotNull(chest.Object.Find<TargetIndicatorUnlockView>());
         Assert.Null(court.Object.Find<TargetIndicatorUnlockView>());
         Assert.Contains("chest", hints.textCaption.Text, StringComparison.Ordinal);
@@ -810,7 +810,7 @@ public sealed class OutcomeTests : IDisposable
     }
 
     /// <summary>Removes the chest, as if the player had opened it on an earlier journey.</summary>
-    private void LeaveOutChest() => _game.Loop.Scene.Find<ShownAfterVictory>()?.Object.Destroy();
+    private void LeaveOutChest() => _game.Loop.Scene.Find<RaidersChest>()?.Object.Destroy();
 
     /// <summary>Answers the open question, or closes the window of the program in spite of it. Whoever leaves the program starts it again.</summary>
     private void Leave(WayOut way)

@@ -5,6 +5,7 @@ using Keepshore.Engine.Objects;
 using Keepshore.Engine.Triggers;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Economy.Stocks;
@@ -236,8 +237,8 @@ public sealed class StanceTests : IDisposable
     }
 
     /// <summary>
-    /// With the goal of mission 15, the hero came for the price, so it takes his money even if only his ring touches it. In any other mission he has to
-    /// stand on it, and has time to read it.
+    /// With the goal of mission 15, the hero came for the price, so it takes his money even if he stops a little short of it, and soon if he stands on it. In
+    /// any other mission his ring has to touch it, and he has time to read it.
     /// </summary>
     [Theory]
     [InlineData(14, -.2f, 1.6f, false)]
@@ -281,6 +282,9 @@ public sealed class StanceTests : IDisposable
         game.Set(("RegularCoins", purse), ("Wood", purse), ("Planks", purse));
         var (tent, pile) = (game.Building("BuildingTradeTent"), game.Building("BuildingWoodcutter").Entity.BuildingCollectionZone.Data);
         pile.Stock.Receive(pile.Good, 5);
+        // He would go to a nearer tree first.
+        foreach (var tree in game.Loop.Scene.FindAll<CollectedResource>())
+            tree.Object.Destroy();
         var mark = kind == "price" ? tent.Entity.UpgradeTrigger.Data.UpgradeTriggerZone! : pile.CollectTriggerZone;
         var place = mark.Object.Require<TriggerVolume>().Placed.Bounds;
         game.Get<HeroStance>().Put(new Vector3(aside > 0 ? place.Min.X - aside : place.Centre.X, 0, south > 0 ? place.Min.Z - south : place.Centre.Z));

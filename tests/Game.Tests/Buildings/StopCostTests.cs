@@ -180,9 +180,14 @@ public sealed class StopCostTests
         game.StepUntil(() => game.GetAmount("RegularCoins") == 5000 - price, "the purchase");
     }
 
-    /// <summary>Another price asks the player before it takes what his goal requires, for example the coins for the next building.</summary>
-    [Fact]
-    public void AnotherPriceTakesWhatTheGoalRequiresOnlyWhenThePlayerSaysSo()
+    /// <summary>
+    /// Another price asks the player before it takes what his goal requires, for example the coins for the next building. He may get the last of them while he
+    /// stands there.
+    /// </summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AnotherPriceTakesWhatTheGoalRequiresOnlyWhenThePlayerSaysSo(bool getsCoinsThere)
     {
         using var game = new GameFixture(stage: PreparedGame.SecondChapter);
         game.Arrive();
@@ -193,9 +198,12 @@ public sealed class StopCostTests
         long price = zones.GetCurrencyAmountsLeftToComplete(castle)
             .First(static amount => amount.Id == "RegularCoins").Amount, kept = goal.GetKept("RegularCoins");
         Assert.InRange(kept, 1, long.MaxValue);
-        game.Set(("RegularCoins", price + kept - 1), ("Wood", 5000), ("Planks", 5000), ("Stone", 5000));
+        game.Set(("RegularCoins", getsCoinsThere ? price - 1 : price + kept - 1), ("Wood", 5000), ("Planks", 5000), ("Stone", 5000));
         game.Get<HeroStance>().Put(mark.Transform.Position);
-        game.Wait(8);
+        game.Wait(6);
+        if (getsCoinsThere)
+            game.Give("RegularCoins", kept);
+        game.Wait(2);
         var (sign, hero) = (mark.Object.Find<KeptSign>()!, game.Get<ICharactersController>().PlayerMain!);
         Assert.Equal((price + kept - 1, false), (game.GetAmount("RegularCoins"), hero.WillBeServed));
         Assert.Contains(goal.GetPurpose(), sign.Words, StringComparison.Ordinal);

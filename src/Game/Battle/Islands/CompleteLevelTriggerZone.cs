@@ -29,7 +29,7 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
     private TweenSystem _tweens = null!;
     private Control _control = null!;
     private VictoryParade _parade = null!;
-    private LiveSet<ShownAfterVictory> _chests = null!;
+    private LiveSet<RaidersChest> _chests = null!;
 
     /// <summary>Whether the island is won, but the zone isn't open yet.</summary>
     private bool _isDue;
@@ -80,7 +80,7 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
         _tweens = tweens;
         _control = control;
         _parade = parade;
-        _chests = scene.Live<ShownAfterVictory>();
+        _chests = scene.Live<RaidersChest>();
         _victory = victory;
         TriggerZone.Show(false);
         VirtualCamera?.Object.IsActive = false;

@@ -14,7 +14,7 @@ public sealed class VictoryGuide(
     /// <summary>Time for which the player is told what to do, in seconds.</summary>
     private const float HintTime = 5;
 
-    private readonly LiveSet<ShownAfterVictory> _chests = scene.Live<ShownAfterVictory>();
+    private readonly LiveSet<RaidersChest> _chests = scene.Live<RaidersChest>();
     private readonly LiveSet<CompleteLevelTriggerZone> _courts = scene.Live<CompleteLevelTriggerZone>();
     private Link<TargetIndicatorUnlockView> _arrow;
 

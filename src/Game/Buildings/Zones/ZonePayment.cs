@@ -100,9 +100,7 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
             Complete();
             return;
         }
-        if (CanComplete && FindKept() is { } kept)
-            Sign?.Explain(services.Words.Get("intake_kept", services.Missions.Value.CurrentMission!.GetPurpose()), kept.Currency.icon, kept.Remaining);
-        else
+        if (!TryAsk())
             PayAll();
     }
 
@@ -114,11 +112,13 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
             PayAll();
     }
 
-    /// <summary>Continues a payment that is under way when the purse has received more of a currency.</summary>
+    /// <summary>Called when the purse has received more of a currency. Continues a payment that is under way.</summary>
     public void Refill(string currencyId)
     {
         if (IsPaying && Accounts.FirstOrDefault(account => account.Currency.Id == currencyId) is { } account)
             Pay(account);
+        else if (IsWaiting)
+            TryAsk();
     }
 
     /// <summary>Ends the payment because the hero leaves. What is still in the air flies back to him, unless it is all that was missing.</summary>
@@ -210,6 +210,15 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
                 return Accounts[i];
         }
         return null;
+    }
+
+    /// <summary>Asks the player before the price takes what the current goal requires. Returns false if there is nothing to ask.</summary>
+    private bool TryAsk()
+    {
+        if (!CanComplete || FindKept() is not { } kept)
+            return false;
+        Sign?.Explain(services.Words.Get("intake_kept", services.Missions.Value.CurrentMission!.GetPurpose()), kept.Currency.icon, kept.Remaining);
+        return true;
     }
 
     private void PayAll()

@@ -30,9 +30,6 @@ public sealed class LastSteps(CharacterBlackboard hero, float maxInactivity) : C
     /// <summary>Maximum distance from the ground that he covers on the screen to a mark, in metres. A player sees it as a single step.</summary>
     private const float MaxGap = 2;
 
-    /// <summary>Minimum distance between a mark and the ground that he covers on the screen, in metres.</summary>
-    private const float MarkDistance = 1.5f;
-
     private LiveSet<TriggerZone> _marks = null!;
     private LiveSet<CollectedResource> _resources = null!;
     private HeroStance _stance = null!;
@@ -137,6 +134,8 @@ public sealed class LastSteps(CharacterBlackboard hero, float maxInactivity) : C
     private Vector3? FindPlaceAt(Vector3 resource)
     {
         float reach = hero.CollectDistance.Value - Margin, height = resource.Y - Place.Y;
+        if (MathF.Abs(height) >= reach)
+            return null;
         float flatReach = MathF.Sqrt(reach * reach - height * height);
         var place = Approach(resource, flatReach);
         if (MayGoTo(place))
@@ -162,7 +161,8 @@ public sealed class LastSteps(CharacterBlackboard hero, float maxInactivity) : C
             return false;
         foreach (var mark in _marks)
         {
-            if (mark.stopToActivate && mark.DistanceToBody(place, MarkReach.Head) < MarkDistance)
+            // Goods serve him from farther away than anything else.
+            if (mark.stopToActivate && mark.DistanceToBody(place, MarkReach.Head) <= MarkReach.Goods.Feet)
                 return false;
         }
         return true;

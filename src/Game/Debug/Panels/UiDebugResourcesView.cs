@@ -97,7 +97,7 @@ public sealed class UiDebugResourcesView(IDebugSheet sheet) : UiDebugPanel
             .Subscribe(_ => _stance.Put(court.TriggerZone.Transform.Position)).TiedTo(court);
         _characters.KillAllEnemies();
         _buildings.DestroyAllEnemyBuildings();
-        _scene.Find<ShownAfterVictory>(alsoInactive: true)?.Object.Destroy();
+        _scene.Find<RaidersChest>(alsoInactive: true)?.Object.Destroy();
     }
 
     private void Add()

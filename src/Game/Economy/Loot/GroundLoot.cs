@@ -6,7 +6,10 @@ using Keepshore.Game.Ecs;
 
 namespace Keepshore.Game.Economy.Loot;
 
-/// <summary>Drops pieces on the ground, where they lie until the hero runs by. On a conquered island, he gets those for the purse from any distance.</summary>
+/// <summary>
+/// Drops pieces on the ground. Those for the purse fly to a hero nearby, and on a conquered island from any distance. Those that he carries lie there until
+/// he runs by.
+/// </summary>
 public sealed class GroundLoot(LootShow show, GameContext context, NavigationSystem navigation, IBattleController battle, Clock clock, Random random)
     : ITickable
 {

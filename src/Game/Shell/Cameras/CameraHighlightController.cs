@@ -24,7 +24,7 @@ public interface ICameraHighlightController
     /// <returns>The flight. Disposing it ends it without further callbacks.</returns>
     CameraFlight MoveCameraToTarget(
         ISceneItem target, float focusDelay, Action? completeFlyToTarget = null, Action? complete = null, bool isWide = false, Action? shown = null,
-            bool waitsForRest = false);
+        bool waitsForRest = false);
 
     /// <summary>Calls back as soon as the camera is at the hero and no unlocked building still has to be shown.</summary>
     void WaitBuildingHighlightComplete(Action complete);

@@ -1,7 +1,10 @@
 namespace Keepshore.Game.Battle.Islands;
 
-/// <summary>Hides a thing on an island until the battle there is won, so that nobody gets it by running past the raiders.</summary>
-public sealed class ShownAfterVictory : Component
+/// <summary>
+/// The chest that the raiders leave behind. It is hidden until the battle is won, so that nobody gets it by running past them, and the hero can raise his
+/// flag only once he has it.
+/// </summary>
+public sealed class RaidersChest : Component
 {
     public void Construct(SignalBus signals)
     {
