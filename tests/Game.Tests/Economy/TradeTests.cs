@@ -103,6 +103,20 @@ public sealed class TradeTests : IDisposable
         void AssertLeft() => Assert.InRange(_town.GetAmount("Wood"), left, left + 4);
     }
 
+    [Fact]
+    public void TheFirstPressHandsOverOnlyWhatNothingElseRequires()
+    {
+        const int WoodcutterMissionIndex = 5, Required = 50;
+        var (_, sign) = BringLogs("BuildingTradeTent", WoodcutterMissionIndex, Required, coins: 80, planks: 0);
+        _town.Give("Wood", Surplus);
+        HandOver(sign);
+        Game.StepUntil(() => _town.GetAmount("Wood") == Required, "the surplus to be sold", timeout: 5);
+        Game.StepUntil(() => sign.Words.Length > 0, "the sign for the rest", timeout: 30);
+        Assert.Equal(Required, _town.GetAmount("Wood"));
+        HandOver(sign);
+        Game.StepUntil(() => _town.GetAmount("Wood") < Required, "the rest", timeout: 5);
+    }
+
     /// <summary>Without the sign, nothing tells him why the stall ignores him.</summary>
     [Fact]
     public void TheSignForKeptGoodsFindsAPlaceWhereverTheHeroStands()

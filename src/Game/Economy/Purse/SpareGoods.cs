@@ -18,12 +18,14 @@ public sealed class SpareGoods(ICurrencyController purse, IMissionsController mi
     public long GetSpare(IGoodsUser? user, string good)
     {
         long held = purse.GetAmount(good), kept = GetKept(good), saved = GetSaved(user, good);
-        // The mission to fill orders keeps the same goods as the orders themselves.
-        long needed = missions.CurrentMission is { Goods: MissionGoods.Ordered } ? Math.Max(kept, saved) : kept + saved;
+        long needed = Add(kept, saved);
         // A machine may use the goods of orders for the mission.
         long lacking = GetLacking(user, good), spare = Math.Max(held - needed, user is CurrencyGroupBuilding ? Math.Min(lacking, held - saved) : lacking);
         return Math.Clamp(Math.Max(spare, GetSold(good)), 0, held);
     }
+
+    /// <summary>Returns the units that neither the mission nor an order requires.</summary>
+    public long GetSurplus(string good) => Math.Max(purse.GetAmount(good) - Add(GetKept(good), orders.GetRequired(good)), 0);
 
     /// <summary>Whether the mission requires a good itself, while all that a stall or a machine could make from it for the mission lies ready.</summary>
     public bool IsBetterKept(IGoodsUser user, string good) => GetKept(good) > 0 && GetUnitsForMission(user, good) <= 0;
@@ -45,6 +47,9 @@ public sealed class SpareGoods(ICurrencyController purse, IMissionsController mi
 
     /// <summary>Returns the units that the mission tells the player to sell.</summary>
     public long GetSold(string good) => missions.CurrentMission is { Goods: MissionGoods.Sold } mission ? mission.GetRequired(good) : 0;
+
+    /// <summary>Adds what is kept for the mission and for orders. The mission to fill orders keeps the same goods as the orders themselves.</summary>
+    private long Add(long kept, long saved) => missions.CurrentMission is { Goods: MissionGoods.Ordered } ? Math.Max(kept, saved) : kept + saved;
 
     private long GetKept(string good) => missions.CurrentMission?.GetKept(good) ?? 0;
 

@@ -164,7 +164,14 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
     private long GetUnits(string good, Stage stage)
     {
         long held = _purse.GetAmount(good);
-        long units = stage switch { Stage.TakesSpare => GetOffered(good, held), Stage.TakesRest => held - (_stage == Stage.TakesRest ? _keeps : 0), _ => 0 };
+        long units = stage switch
+        {
+            Stage.TakesSpare => GetOffered(good, held),
+            Stage.TakesRest when _stage == Stage.TakesRest => held - _keeps,
+            // The button first offers what nothing else requires.
+            Stage.TakesRest => _spare.GetSurplus(good) is > 0 and var surplus ? surplus : held,
+            _ => 0,
+        };
         if (IsServing)
         {
             long largestOrder = Stall!.Find(good) is { } sold ? sold.MinMaxOrder.Max - 1 : 0;
