@@ -11,7 +11,7 @@ public static class Spots
     public const float Size = 2.4f;
 
     /// <summary>Time that the hero stands in a zone before it opens something, in seconds. It lets him turn round there without opening it.</summary>
-    private const float OpenDelay = .4f;
+    private const float OpenDelay = .6f;
 
     /// <summary>Time that a mark fills before it takes goods, in seconds. A short stop at a stall costs the hero nothing.</summary>
     private const float TakeDelay = .8f;

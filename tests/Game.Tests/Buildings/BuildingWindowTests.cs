@@ -49,7 +49,7 @@ public sealed class BuildingWindowTests : IDisposable
         {
             lessonZones.BlockActivateTriggerZone(isBlocked);
             _game.WalkTo(zone.Transform.Position);
-            _game.Wait(.5f);
+            _game.Wait(.8f);
             Assert.Equal(!isBlocked, window.IsShow());
             if (!isBlocked)
                 _game.Press(window.buttonClose);

@@ -328,7 +328,10 @@ public sealed class StanceTests : IDisposable
         Assert.Equal(0, _activations);
     }
 
-    /// <summary>The player buys what is missing in a window, and then the mark goes on.</summary>
+    /// <summary>
+    /// The player buys what is missing in a window, and then the mark goes on. Only another window doesn't open by itself, since his next press might buy
+    /// something there.
+    /// </summary>
     [Theory]
     [MemberData(nameof(Marks))]
     public void AfterAWindowTheMarkServesAHeroWhoHadStoppedThere(string kind, Func<GameFixture, TriggerZone> find)
@@ -343,7 +346,7 @@ public sealed class StanceTests : IDisposable
         _game.Wait(.2f);
         int before = _activations;
         _game.Wait(3);
-        Assert.True(_activations == (Mark.Use == ZoneUse.Gives ? before : before + 1), kind);
+        Assert.True(_activations == (Mark.Use is ZoneUse.Gives or ZoneUse.Opens ? before : before + 1), kind);
     }
 
     /// <summary>

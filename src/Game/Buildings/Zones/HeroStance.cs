@@ -261,6 +261,9 @@ public sealed class HeroStance(
                 _opened.Close(mark, _place);
             return;
         }
+        // After another window, one that opens by itself would take the player's next press.
+        if (isCovered && mark.Use == ZoneUse.Opens)
+            _opened.Close(mark, _place);
         if (!isFree || HasToComeAgain(mark))
         {
             _restTime = 0;
