@@ -73,7 +73,7 @@ public sealed class InputSystem(PressSystem presses, Screen screen, Control cont
             ? Joystick.Value : UnblockedStick;
         // A player who walks on has finished with the buttons. Without the focus, his keys can't press one by accident.
         if (Stick != default)
-            presses.Focus.Clear();
+            presses.Focus.WalkOn();
         Pressed = Frame.Pressed;
         Frame.Clear();
     }

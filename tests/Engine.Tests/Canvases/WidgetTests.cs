@@ -249,7 +249,7 @@ public sealed class WidgetTests
     {
         _stage.Loop.Input.Frame.SetKey(key, true);
         _stage.Loop.Step(10);
-        _stage.Loop.Canvases.Presses.Focus.Clear();
+        _stage.Loop.Canvases.Presses.Focus.WalkOn();
         var window = _stage.Canvas.Add(Stage.Box("Window", 500, 100, 1000, 900, new Canvas { HoldsFocus = true }));
         window.Add(MakeButton("first", 0, 0));
         window.Add(MakeButton("second", 300, 0));

@@ -287,7 +287,7 @@ public sealed class StanceTests : IDisposable
             tree.Object.Destroy();
         var mark = kind == "price" ? tent.Entity.UpgradeTrigger.Data.UpgradeTriggerZone! : pile.CollectTriggerZone;
         var place = mark.Object.Require<TriggerVolume>().Placed.Bounds;
-        game.Get<HeroStance>().Put(new Vector3(aside > 0 ? place.Min.X - aside : place.Centre.X, 0, south > 0 ? place.Min.Z - south : place.Centre.Z));
+        game.Get<HeroStance>().Put(new Vector3(aside > 0 ? place.Max.X + aside : place.Centre.X, 0, south > 0 ? place.Min.Z - south : place.Centre.Z));
         game.Player.HoldKeys(.02f, Key.Up);
         game.Wait(4);
         Assert.Equal(comes, mark.IsActive || tent.Level > 1);

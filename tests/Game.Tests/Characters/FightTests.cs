@@ -2,6 +2,7 @@ using System.Numerics;
 using Keepshore.Content.Buildings;
 using Keepshore.Content.Models.Buildings;
 using Keepshore.Engine.Behaviour;
+using Keepshore.Engine.Devices;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle;
 using Keepshore.Game.Battle.Attacks;
@@ -38,6 +39,25 @@ public sealed class FightTests
         game.WalkTo(place.X, place.Z + 2.5f);
         game.StepUntil(() => far.IsGone, "the end of the other");
         Assert.True(Assert.Single(ends).IsWin);
+    }
+
+    /// <summary>A player who has led him into a fight expects him to join it. One who withdraws him doesn't.</summary>
+    [Theory]
+    [InlineData(4, Key.Up, true)]
+    [InlineData(7, Key.Up, false)]
+    [InlineData(4, Key.Down, false)]
+    public void AnIdleHeroStepsUpToARaiderJustOutOfHisReach(float distance, Key key, bool strikes)
+    {
+        using var game = new GameFixture();
+        game.Arrive();
+        game.Get<ISceneController>().LoadTravelLevel(0);
+        game.Arrive("island_reedbank");
+        var cast = new Cast(game);
+        cast.RemoveEnemies();
+        game.Player.HoldKeys(.3f, key);
+        var raider = cast.AddEnemy(game.Hero.X, game.Hero.Z + distance);
+        game.Wait(4);
+        Assert.Equal(strikes, raider.IsGone || raider.Health.Value < raider.MaxHealth);
     }
 
     /// <summary>The camera looks down at an angle, so the head of a hero who stands this far south of a tower touches its foot on the screen.</summary>

@@ -409,8 +409,14 @@ public sealed class TradeTests : IDisposable
         Game.Press("OK");
         Game.StepUntil(() => sign.Words == "Half stays with you", "the sign again");
         Game.Wait(8);
+        // This press may still be meant for the window.
+        Game.Press(Key.Enter);
+        Game.Wait(2);
         Assert.Equal(5, _town.GetAmount("Bread"));
-        // The press key reaches the button without a detour.
+        // After a step, the press key reaches the button without a detour.
+        Game.Player.HoldKeys(.02f, Key.Up);
+        Game.StepUntil(() => sign.Words == "Half stays with you", "the sign after a step");
+        Game.Wait(1.2f);
         Game.Press(Key.Enter);
         Game.StepUntil(() => _town.GetAmount("Bread") == 0, "the counter to take the bread");
     }

@@ -6,7 +6,8 @@ namespace Keepshore.Engine.Canvases.Presses;
 
 /// <summary>
 /// Finds the second press of a double click. It must have no effect on a window that the first press opened, on whatever appeared when the first press
-/// closed one, or on something that costs the player anything. The same goes for all presses that follow as quickly.
+/// closed one, or on something that costs the player anything. The same goes for all presses that follow as quickly, and for later ones on something costly
+/// as long as the pointer stays where it has closed a window.
 /// </summary>
 internal sealed class DoubleClickFilter(CanvasSystem canvases)
 {
@@ -31,6 +32,12 @@ internal sealed class DoubleClickFilter(CanvasSystem canvases)
         _window = canvases.FocusHolder;
         _costly = costly;
         _seconds = 0;
+        // Whoever clicks through one window after the other doesn't aim at what appears under the pointer when the last one has closed.
+        if (costly is not null && lastWindow is not null && _window is null && Vector2.Distance(lastPlace, place) <= reach)
+        {
+            (_place, _window) = (lastPlace, lastWindow);
+            return true;
+        }
         if (interval >= MaxInterval)
             return false;
         bool isSameWidget = costly is not null && costly == lastCostly;

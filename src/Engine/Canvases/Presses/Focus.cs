@@ -70,6 +70,9 @@ public sealed class Focus(CanvasSystem canvases)
     /// <summary>Whether the player has used keys or gamepad since he last pressed something by a pointer.</summary>
     private bool _usesKeys;
 
+    /// <summary>Whether a window has been open since the player last walked. He may still be pressing keys for the next one.</summary>
+    private bool _followsWindow;
+
     /// <summary>Why the focus is where it is.</summary>
     private enum Reason
     {
@@ -109,16 +112,17 @@ public sealed class Focus(CanvasSystem canvases)
     /// <summary>Whether the keys that steer the hero may only be tapped to choose a button of the panel beside him, so that he doesn't walk yet.</summary>
     public bool TakesTap => !TakesSteering && canvases.FocusInviter is not null && _keys.MayBeTap;
 
-    /// <summary>The main widget, if a press can reach it now.</summary>
-    private Widget? OpenMain => !TakesSteering && Main is { IsAvailable: true } ? Main : null;
+    /// <summary>The main widget, if a press can reach it now. What costs something he has to choose himself after a window.</summary>
+    private Widget? OpenMain => !TakesSteering && Main is { IsAvailable: true } main && !(main.IsCostly && _followsWindow) ? main : null;
 
     /// <summary>Whether the widget that a press would reach refuses it, since the player may not have looked.</summary>
     private bool IsWaiting => (Widget ?? OpenMain) is { IsCostly: true } && _wait > 0;
 
-    public void Clear()
+    /// <summary>Called while the player steers his hero: he has finished with the buttons.</summary>
+    public void WalkOn()
     {
-        Widget = null;
-        _former.Clear();
+        _followsWindow = false;
+        Clear();
     }
 
     /// <summary>Removes the focus until the player uses keys again.</summary>
@@ -142,6 +146,7 @@ public sealed class Focus(CanvasSystem canvases)
         _sincePress += Clock.StepLength;
         var holder = canvases.FocusHolder;
         var window = holder ?? canvases.FocusInviter;
+        _followsWindow |= holder is not null;
         _sinceOpening += Clock.StepLength;
         if (window is not null && window != _window)
             (_isWanted, _sinceOpening) = (_sincePress < OpeningTime, 0);
@@ -160,6 +165,12 @@ public sealed class Focus(CanvasSystem canvases)
             TurnPages(_keys.Pages);
         else if (_keys.IsPress)
             Press(wasSeen);
+    }
+
+    private void Clear()
+    {
+        Widget = null;
+        _former.Clear();
     }
 
     /// <summary>Moves the focus on its own: into a window that has opened, back out of one that has closed, or on from a widget that has disappeared.</summary>

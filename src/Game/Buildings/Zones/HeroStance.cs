@@ -223,10 +223,8 @@ public sealed class HeroStance(
         if (hero.Blackboard.ResourceObject.Present is not null && mark.Use != ZoneUse.Gives && mark != _served)
             return false;
         var reach = MarkReach.Of(mark.Use, IsGoal(mark));
-        if (distance <= reach.Feet)
-            return true;
         bool hasPassed = _isLeaving && mark.Use != ZoneUse.Gives;
-        return !hasPassed && mark.DistanceToBody(_place, reach.Body) <= reach.Miss;
+        return hasPassed ? distance <= reach.Feet : reach.Includes(mark, _place);
     }
 
     /// <summary>Whether the current goal asks for the mark's price, or did when the hero stopped.</summary>

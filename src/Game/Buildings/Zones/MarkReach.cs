@@ -30,6 +30,9 @@ public sealed record MarkReach(float Feet, float Body = 0, float Miss = 0)
     /// <summary>For marks that do something he can't take back. He has to stand on them: this is the distance to the outside of a foot.</summary>
     public static readonly MarkReach Decision = new(.3f);
 
+    /// <summary>Whether a mark is near enough to a hero who stands at a place.</summary>
+    internal bool Includes(TriggerZone mark, Vector3 hero) => mark.DistanceTo(hero) <= Feet || mark.DistanceToBody(hero, Body) <= Miss;
+
     /// <param name="isGoal">Whether the current goal asks for the mark's price.</param>
     public static MarkReach Of(ZoneUse use, bool isGoal) => use switch
     {

@@ -5,9 +5,9 @@ using Keepshore.Game.Economy.Harvest;
 namespace Keepshore.Game.Characters.Tasks;
 
 /// <summary>
-/// Lets an idle hero walk the last steps to what the player has surely stopped for, or to what stands next to it when that is used up: something that he can
-/// gather, or a mark that calls him (<see cref="TriggerZone.CallsHero"/>). At home only. He never leaves a mark, stays close to where the player has led him,
-/// and doesn't return to what the player has walked away from.
+/// Lets an idle hero walk the last steps to what the player has surely stopped for: something that he can gather, what stands next to it when that is used up,
+/// or a mark that calls him (<see cref="TriggerZone.CallsHero"/>). In a battle it is a raider just out of his reach. He never leaves a mark, stays close to where
+/// the player has led him, and doesn't return to what the player has walked away from.
 /// </summary>
 /// <param name="maxInactivity">Time without input after which he stays where he is, in seconds.</param>
 public sealed class LastSteps(CharacterBlackboard hero, float maxInactivity) : CharacterTask
@@ -27,8 +27,11 @@ public sealed class LastSteps(CharacterBlackboard hero, float maxInactivity) : C
     /// <summary>Distance by which he comes nearer than his tool reaches, in metres.</summary>
     private const float Margin = .2f;
 
-    /// <summary>Maximum distance from the ground that he covers on the screen to a mark, in metres. A player sees it as a single step.</summary>
-    private const float MaxGap = 2;
+    /// <summary>
+    /// Maximum distance from the ground that he covers on the screen to a mark that calls him, in metres, which a player sees as a single step, and to any mark
+    /// to which the player may be on his way.
+    /// </summary>
+    private const float MaxGap = 2, MaxGapAhead = 3;
 
     private LiveSet<TriggerZone> _marks = null!;
     private LiveSet<CollectedResource> _resources = null!;
@@ -40,6 +43,10 @@ public sealed class LastSteps(CharacterBlackboard hero, float maxInactivity) : C
 
     /// <summary>Where the player's last walk began and ended; null until he has steered.</summary>
     private (Vector3 Start, Vector3 End)? _walk;
+
+    /// <summary>Whether he has gathered something since the player stopped, so that this is what the player came for.</summary>
+    private bool _hasWorked;
+
     private Vector3? _goal;
 
     private Vector3 Place => Object.Transform.Position;
@@ -55,24 +62,25 @@ public sealed class LastSteps(CharacterBlackboard hero, float maxInactivity) : C
 
     protected override Progress OnStep()
     {
-        if (!_isAtHome || hero.InputProvider.Value is not { } input)
+        if (hero.InputProvider.Value is not { } input)
             return Progress.Running;
         if (input.InputVector != default)
         {
             _walk = (_isWalking ? _walk!.Value.Start : Place, Place);
-            _isWalking = true;
+            (_isWalking, _hasWorked) = (true, false);
         }
         else if (input.InactivityDelayS >= RestTime)
         {
             _isWalking = false;
         }
+        _hasWorked |= !_isWalking && hero.ResourceObject.Present is not null;
         if (_isWalking || input.InactivityDelayS < RestTime || input.InactivityDelayS > maxInactivity || !_stance.IsIdle
             || hero.ResourceObject.Present is not null)
             _goal = null;
-        else if (_goal is { } goal)
-            WalkTo(goal);
         else if (Character.Services.Clock.Every(SearchInterval))
-            _goal = FindGoal();
+            _goal = _isAtHome ? _goal ?? FindGoal() : FindFoe();
+        if (_goal is { } goal)
+            WalkTo(goal);
         return Progress.Running;
     }
 
@@ -85,19 +93,32 @@ public sealed class LastSteps(CharacterBlackboard hero, float maxInactivity) : C
             _goal = null;
     }
 
-    /// <summary>Returns the nearest place from which he can gather something or reach a mark that calls him.</summary>
+    /// <summary>Returns where he can gather something or comes to a mark that calls him, whichever is nearer.</summary>
     private Vector3? FindGoal()
     {
+        if (_walk is not var (start, end))
+            return null;
         var (nearest, least) = ((Vector3?)null, float.PositiveInfinity);
-        foreach (var resource in _resources)
-        {
-            if (resource.CanCollect && IsWanted(resource) && Character.CanGather(resource) && FindPlaceAt(resource.Transform.Position) is { } place)
-                Compare(place);
-        }
+        // Distance to a mark to which the player may be on his way. He then doesn't want anything that is farther away.
+        float toMark = float.PositiveInfinity;
         foreach (var mark in _marks)
         {
-            if (IsWanted(mark) && _stance.IsCalledBy(mark) && mark.NearestTo(Place) is var place && IsOpen(place))
+            float gap = mark.DistanceToBody(end, MarkReach.Head);
+            if (!mark.stopToActivate || gap > MaxGapAhead || !LedTowards(mark.DistanceToBody(start, MarkReach.Head), gap))
+                continue;
+            if (gap <= MaxGap && _stance.IsCalledBy(mark) && mark.NearestTo(Place) is var place && IsOpen(place, mark))
                 Compare(place);
+            else if (!_hasWorked)
+                toMark = MathF.Min(toMark, gap);
+        }
+        least = MathF.Min(least, toMark);
+        foreach (var resource in _resources)
+        {
+            var place = resource.Transform.Position;
+            float distance = CharactersHelper.FlatDistance(end, place);
+            if (resource.CanCollect && distance < hero.CollectDistance.Value + MaxDistance && LedTowards(CharactersHelper.FlatDistance(start, place), distance)
+                && Character.CanGather(resource) && FindPlaceAt(place) is { } workplace)
+                Compare(workplace);
         }
         return nearest;
 
@@ -108,26 +129,34 @@ public sealed class LastSteps(CharacterBlackboard hero, float maxInactivity) : C
         }
     }
 
-    private bool IsWanted(CollectedResource resource)
+    /// <summary>Returns the nearest place from which he can strike a raider; null if he already can, or if none is near.</summary>
+    private Vector3? FindFoe()
     {
-        var place = resource.Transform.Position;
-        return _walk is var (start, end) && IsWanted(
-            CharactersHelper.FlatDistance(start, place), CharactersHelper.FlatDistance(end, place), hero.CollectDistance.Value + MaxDistance);
+        float reach = hero.AttackDistance.Value - Margin;
+        if (!hero.CanBattle.Value || _walk is not var (start, end))
+            return null;
+        var (nearest, least) = ((Vector3?)null, reach + MaxDistance);
+        foreach (var foe in hero.CharactersController.Value.Enemies)
+        {
+            var place = foe.Transform.Position;
+            float distance = CharactersHelper.FlatDistance(Place, place);
+            if (distance < least && !foe.IsTowerCharacter && foe.CanBeAttacked()
+                && LedTowards(CharactersHelper.FlatDistance(start, place), CharactersHelper.FlatDistance(end, place)))
+                (nearest, least) = (place, distance);
+        }
+        return nearest is { } found && least > reach && MayGoTo(Approach(found, reach)) ? Approach(found, reach) : null;
     }
 
-    private bool IsWanted(TriggerZone mark)
-        => _walk is var (start, end) && IsWanted(mark.DistanceToBody(start, MarkReach.Head), mark.DistanceToBody(end, MarkReach.Head), MaxGap);
-
     /// <summary>
-    /// Whether something is near the place where the player stopped, and his last walk did not lead away from it. A walk past it, or a short step, doesn't
-    /// count.
+    /// Whether the player's last walk led towards something, or hardly away from it. After work, he may also have walked past what stands next to it.
     /// </summary>
     /// <param name="before">Its distance from the start of the walk, in metres.</param>
     /// <param name="now">Its distance from the end of the walk, in metres.</param>
-    private bool IsWanted(float before, float now, float max)
+    private bool LedTowards(float before, float now)
     {
         const float ShortStep = .3f;
-        return now < max && now - before <= MathF.Max(ShortStep, CharactersHelper.FlatDistance(_walk!.Value.Start, _walk.Value.End) / 2);
+        var (start, end) = _walk!.Value;
+        return now - before <= (_hasWorked ? MathF.Max(ShortStep, CharactersHelper.FlatDistance(start, end) / 2) : ShortStep);
     }
 
     /// <summary>Returns the first place on the way to a resource from which his tool reaches it, or null if he may not go there.</summary>
@@ -154,29 +183,25 @@ public sealed class LastSteps(CharacterBlackboard hero, float maxInactivity) : C
         return distance <= reach ? Place : Vector3.Lerp(Place, point with { Y = Place.Y }, 1 - reach / distance);
     }
 
-    /// <summary>Whether he may go to a place without the player: it is near, the way is free, and no mark would react to him there.</summary>
-    private bool MayGoTo(Vector3 place)
-    {
-        if (CharactersHelper.FlatDistance(_walk!.Value.End, place) > MaxDistance || !IsOpen(place))
-            return false;
-        foreach (var mark in _marks)
-        {
-            // Goods serve him from farther away than anything else.
-            if (mark.stopToActivate && mark.DistanceToBody(place, MarkReach.Head) <= MarkReach.Goods.Feet)
-                return false;
-        }
-        return true;
-    }
+    /// <summary>Whether he may go to a place where he can gather or strike.</summary>
+    private bool MayGoTo(Vector3 place) => CharactersHelper.FlatDistance(_walk!.Value.End, place) <= MaxDistance && IsOpen(place, goal: null);
 
-    private bool IsOpen(Vector3 place)
+    /// <summary>Whether the straight way to a place is free, and no mark but his goal would stop him. What gives him goods may, on his way to a mark.</summary>
+    private bool IsOpen(Vector3 place, TriggerZone? goal)
     {
         // All in metres.
         const float Step = .4f, Tolerance = .1f;
         float distance = CharactersHelper.FlatDistance(Place, place);
         for (float walked = Step; walked < distance + Step; walked += Step)
         {
-            if (Character.Services.Navigation.Nearest(Vector3.Lerp(Place, place, MathF.Min(1, walked / distance)), Tolerance, GroundAreas.Walkable) is null)
+            var next = Vector3.Lerp(Place, place, MathF.Min(1, walked / distance));
+            if (Character.Services.Navigation.Nearest(next, Tolerance, GroundAreas.Walkable) is null)
                 return false;
+            foreach (var mark in _marks)
+            {
+                if (mark != goal && mark.stopToActivate && (goal is null || mark.Use != ZoneUse.Gives) && MarkReach.Of(mark.Use, isGoal: true).Includes(mark, next))
+                    return false;
+            }
         }
         return true;
     }

@@ -61,7 +61,7 @@ public abstract partial class Mission
             complete?.Invoke();
             return;
         }
-        _flyToTarget = _highlights.MoveCameraToTarget(_place ?? target.Object, _config.delayMoveToUnlock, waitsForRest: true, complete: () =>
+        _flyToTarget = _highlights.MoveCameraToTarget(_place ?? target.Object, _config.delayMoveToUnlock, complete: () =>
         {
             _flyToTarget = null;
             complete?.Invoke();
