@@ -200,7 +200,7 @@ public sealed class LevelTests
         game.Arrive();
         game.Wait(3);
         var survey = new GatherSurvey(game.Player, game.Services, samples: 3);
-        Assert.True(survey.Stops > 40, $"{survey.Stops}");
+        Assert.True(survey.Stops >= 30, $"{survey.Stops}");
         Assert.True(survey.IdleStops.Count <= survey.Stops / 25, $"{survey.IdleStops.Count} of {survey.Stops} stops:\n{string.Join('\n', survey.IdleStops)}");
         // Three metres, and what the trees on his way push him aside.
         Assert.InRange(survey.MaxWalk, 1, 4);

@@ -54,7 +54,9 @@ public sealed class UiDailyActivityViewPresenter(
         foreach (var (i, toggle) in View.toggleGroup.Index())
             locks.Write(toggle, _tabs[i].Feature);
         int last = _tabStateIndex.Value;
-        SelectTab(IsUnlocked(last) ? last : IsUnlocked(1) ? 1 : 0);
+        // The badge that led the player here belongs to what he can take.
+        int[] tabs = [last, 1, 0];
+        SelectTab(tabs.Where(IsUnlocked).DefaultIfEmpty(0).MaxBy(tab => _tabs[tab].HasAttention));
 
         bool IsUnlocked(int tab) => _tabs.ElementAtOrDefault(tab) is { } found && features.IsFeatureActive(found.Feature);
     }
