@@ -10,10 +10,10 @@ namespace Keepshore.Game.Battle.Ballista;
 
 /// <summary>
 /// Updates the signs over the ballistas. A run is the hero's turn at one. While no run is free of charge, the signs show the time until the next free
-/// one, and the price of a run until then.
+/// one, and the price of a run until then. Where no enemy is in range, they show nothing.
 /// </summary>
 public sealed class BallistaExecuteSystem(
-    IBuildingsProvider buildings, BallistaCooldowns cooldowns, Claims claims, IAdController adverts, Clock clock) : IUpdateSystem
+    IBuildingsProvider buildings, BallistaCooldowns cooldowns, BallistaAim aim, Claims claims, IAdController adverts, Clock clock) : IUpdateSystem
 {
     private readonly Group<GameEntity> _group = buildings.GetBallista();
 
@@ -28,7 +28,7 @@ public sealed class BallistaExecuteSystem(
         {
             var ballista = entity.Ballista.Data;
             if (ballista.CanvasInfo.Object.IsActiveInScene)
-                Show(ballista.CanvasInfo, cooldowns.GetLeft(ballista));
+                Show(ballista.CanvasInfo, aim.HasTarget(ballista) ? cooldowns.GetLeft(ballista) : TimeSpan.Zero);
             else
                 _hasSendCustomCtr = false;
         }
@@ -36,9 +36,8 @@ public sealed class BallistaExecuteSystem(
 
     private void Show(UiCanvasMachineView sign, TimeSpan left)
     {
-        bool isReady = left == TimeSpan.Zero;
-        sign.rewardedRoot.IsActive = !isReady;
-        if (isReady)
+        sign.rewardedRoot.IsActive = left > TimeSpan.Zero;
+        if (!sign.rewardedRoot.IsActive)
         {
             _hasSendCustomCtr = false;
             return;
