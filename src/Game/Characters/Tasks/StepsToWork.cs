@@ -1,0 +1,79 @@
+using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Economy.Harvest;
+
+namespace Keepshore.Game.Characters.Tasks;
+
+/// <summary>
+/// Leads an idle hero at home to something that he can gather, to what stands next to it when that is used up, or to a mark that calls him
+/// (<see cref="TriggerZone.CallsHero"/>).
+/// </summary>
+/// <inheritdoc/>
+public sealed class StepsToWork(CharacterBlackboard hero, float maxInactivity) : LastSteps(hero, isAtHome: true, maxInactivity)
+{
+    /// <summary>
+    /// Maximum distance from the ground that he covers on the screen to a mark that calls him, which a player sees as a single step, and to any mark to which the
+    /// player may be on his way. In metres.
+    /// </summary>
+    private const float MaxGap = 2, MaxGapAhead = 3;
+
+    private LiveSet<CollectedResource> _resources = null!;
+
+    /// <summary>The nearest place so far, and its distance in metres.</summary>
+    private (Vector3? Place, float Distance) _nearest;
+
+    protected override void OnSetUp()
+    {
+        base.OnSetUp();
+        _resources = Character.Services.Container.Get<Scene>().Live<CollectedResource>();
+    }
+
+    protected override Vector3? FindGoal()
+    {
+        _nearest = (null, float.PositiveInfinity);
+        float toMark = float.PositiveInfinity;
+        foreach (var mark in Marks)
+        {
+            float gap = mark.DistanceToBody(Walk.End, MarkReach.Head);
+            if (!mark.stopToActivate || gap > MaxGapAhead || !LedTowards(mark.DistanceToBody(Walk.Start, MarkReach.Head), gap))
+                continue;
+            if (gap <= MaxGap && Stance.IsCalledBy(mark) && mark.NearestTo(Place) is var place && IsOpen(place, mark))
+                Compare(place);
+            else if (!HasWorked)
+                toMark = MathF.Min(toMark, gap);
+        }
+        // A player who is on his way to a mark doesn't want anything that is farther away.
+        _nearest.Distance = MathF.Min(_nearest.Distance, toMark);
+        foreach (var resource in _resources)
+        {
+            var place = resource.Transform.Position;
+            bool isNear = CharactersHelper.FlatDistance(Walk.End, place) < Hero.CollectDistance.Value + MaxDistance && LedTowards(place);
+            if (isNear && resource.CanCollect && Character.CanGather(resource) && FindPlaceAt(place) is { } workplace)
+                Compare(workplace);
+        }
+        return _nearest.Place;
+    }
+
+    private void Compare(Vector3 place)
+    {
+        float distance = CharactersHelper.FlatDistance(Place, place);
+        if (distance < _nearest.Distance)
+            _nearest = (place, distance);
+    }
+
+    /// <summary>Returns the first place on the way to a resource from which his tool reaches it, or null if he may not go there.</summary>
+    private Vector3? FindPlaceAt(Vector3 resource)
+    {
+        float reach = Hero.CollectDistance.Value - Margin, height = resource.Y - Place.Y;
+        if (MathF.Abs(height) >= reach)
+            return null;
+        float flatReach = MathF.Sqrt(reach * reach - height * height);
+        var place = Approach(resource, flatReach);
+        if (MayGoTo(place))
+            return place;
+        // A shoal floats off the shore, which may bend.
+        if (Character.Services.Navigation.Nearest(resource, flatReach, GroundAreas.Walkable) is not { } shore)
+            return null;
+        place = Approach(shore, flatReach - CharactersHelper.FlatDistance(shore, resource));
+        return MayGoTo(place) ? place : null;
+    }
+}
