@@ -66,7 +66,7 @@ public abstract class LastSteps(CharacterBlackboard hero, bool isAtHome, float m
             _isWalking = false;
         }
         bool isBusy = hero.ResourceObject.Present is not null;
-        HasWorked |= isBusy && !_isWalking;
+        HasWorked |= isBusy && input.InputVector == default;
         if (!_isActive || _isWalking || isBusy || !Stance.IsIdle || input.InactivityDelayS > maxInactivity)
             _goal = null;
         else if (Character.Services.Clock.Every(SearchInterval))

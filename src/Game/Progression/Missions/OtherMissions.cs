@@ -79,7 +79,7 @@ public sealed class MissionCompleteXOrders(IBuildingsProvider buildings, IMarket
 
     public override MissionGoods Goods => MissionGoods.Ordered;
 
-    public override string GetPurpose() => Words.Get("orders_caption");
+    public override string GetPurpose() => Words.Get("intake_orders");
 
     public override void SetProgress(float progress)
     {
@@ -128,7 +128,7 @@ public sealed class MissionGetLevelX(IPlayerService player, IBuildingsProvider b
 
     public override MissionGoods Goods => MissionGoods.Ordered;
 
-    public override string GetPurpose() => Words.Get("orders_caption");
+    public override string GetPurpose() => Words.Get("intake_orders");
 
     public override string GetCaption() => string.Format(CultureInfo.CurrentCulture, CaptionTemplate, _required);
 
