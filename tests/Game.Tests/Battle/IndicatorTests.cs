@@ -4,6 +4,7 @@ using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle;
 using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Indicators;
+using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Flying;
@@ -12,6 +13,7 @@ using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Tests.Characters;
+using Keepshore.Playtest.Players;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Battle;
@@ -142,6 +144,30 @@ public sealed class IndicatorTests : IDisposable
         var arrow = _game.Loop.Scene.Find<EdgeArrow>()!.Transform;
         Assert.True(arrow.Position.Y < _game.Loop.Screen.Size.Y);
         Assert.InRange(Vector3.Transform(Vector3.UnitY, arrow.LocalRotation).Y, .95f, 1);
+    }
+
+    /// <summary>A player who followed an arrow across a bay would end on the beach.</summary>
+    [Fact]
+    public void AnArrowLeadsRoundTheWater()
+    {
+        using var game = new GameFixture(stage: PreparedGame.LateGame);
+        game.Arrive();
+        game.Wait(2);
+        var (start, target, way) = (new Vector3(14, 0, 34), game.Building("BuildingSquad2").Object, new List<Vector3>());
+        game.Get<HeroStance>().Put(start);
+        game.Get<ITargetIndicatorsController>().CreateIndicator(target, 0);
+        game.Wait(2);
+        Assert.True(game.Loop.Navigation.FindPath(start, target.Transform.Position, way));
+        // Another arrow leads to the goal.
+        Assert.Contains(game.Loop.Scene.FindAll<EdgeArrow>(), arrow =>
+        {
+            var direction = Vector3.Transform(Vector3.UnitY, arrow.Transform.LocalRotation);
+            return LikenessTo(direction, way[1]) > .8f && LikenessTo(direction, target.Transform.Position) < .5f;
+        });
+
+        // The screen shows the ground from the south.
+        float LikenessTo(Vector3 direction, Vector3 place)
+            => Vector2.Dot(Vector2.Normalize(new(place.X - start.X, place.Z - start.Z)), new(direction.X, direction.Y));
     }
 
     [Fact]
