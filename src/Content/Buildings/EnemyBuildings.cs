@@ -104,7 +104,7 @@ public static class EnemyBuildings
         crate.Add(new SceneObject(ThingClips.Look, new Model(Chests.Gear) { CastsShadow = true }));
         chest.saveDestroyedMapGuid.enabled = chest.destroyWhenPlayerStayTime.enabled = chest.giveItemOnDestroy.enabled = true;
         chest.saveDestroyedMapGuid.values.mapGuid = key;
-        chest.destroyWhenPlayerStayTime.values.triggerRadius = 3;
+        chest.destroyWhenPlayerStayTime.values.triggerRadius = 4;
         chest.destroyWhenPlayerStayTime.values.timeoutS = 1.2f;
         chest.destroyWhenPlayerStayTime.values.view = new DestroyWhenPlayerStayTimeCv { progressView = Rings.AddOver(crate, height: 1.7f) };
         chest.giveItemOnDestroy.values.items = [new() { name = item }];

@@ -31,6 +31,6 @@ public sealed class VictoryGuide(
         _arrow.Value?.Object.Destroy();
         _arrow = target is null ? default : arrows.CreateIndicatorCommon(target);
         if (target is not null)
-            hints?.ShowSimpleHint(words.Get(chest is null ? "battle_capture" : "battle_chest"), HintTime, complete: null);
+            hints?.ShowSimpleHint(words.Get(chest is null ? "battle_capture" : "battle_chest"), HintTime, complete: null, target.Transform.Position);
     }
 }

@@ -32,8 +32,14 @@ public sealed class SpareGoods(ICurrencyController purse, IMissionsController mi
 
     /// <summary>Returns the name of what a good is kept for, in the player's language.</summary>
     public string DescribeUse(string good)
-        => GetKept(good) > 0 ? missions.CurrentMission!.GetPurpose()
-            : words.Get(orders.GetRequired(good) > 0 || !IsMaterial(good) ? "intake_orders" : "intake_buildings");
+    {
+        bool isForOrders = orders.GetRequired(good) > 0;
+        long kept = GetKept(good);
+        // What the mission doesn't require lies ready for orders.
+        if (kept > 0 && (purse.GetAmount(good) <= kept || !isForOrders))
+            return missions.CurrentMission!.GetPurpose();
+        return words.Get(isForOrders || !IsMaterial(good) ? "intake_orders" : "intake_buildings");
+    }
 
     /// <summary>
     /// Returns the name of what the player needs himself of the goods that an order would take from him now, or null if he can spare them all.

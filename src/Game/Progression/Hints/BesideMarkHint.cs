@@ -21,8 +21,8 @@ public sealed class BesideMarkHint(
 
     private const float HintDuration = 4;
 
-    /// <summary>Maximum distance to the mark, in metres.</summary>
-    private const float Reach = 3;
+    /// <summary>Maximum distance to the mark, in metres. The player often stops near one that opens a window without wanting that.</summary>
+    private const float Reach = 3, WindowReach = 1.5f;
 
     /// <summary>Minimum time between two hints, in seconds.</summary>
     private const double Pause = 45;
@@ -64,7 +64,9 @@ public sealed class BesideMarkHint(
     {
         foreach (var zone in _zones)
         {
-            if (zone is { Use: not (ZoneUse.Opens or ZoneUse.Decides), stopToActivate: true } && zone.DistanceTo(place) is > 0 and <= Reach && zone.CanServe())
+            float distance = zone.DistanceTo(place);
+            if (zone is { Use: not ZoneUse.Decides, stopToActivate: true } && distance > 0 && distance <= (zone.Use == ZoneUse.Opens ? WindowReach : Reach)
+                && zone.CanServe())
                 return true;
         }
         return false;

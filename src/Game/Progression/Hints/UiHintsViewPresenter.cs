@@ -23,10 +23,7 @@ public sealed class UiHintsViewPresenter(
 {
     private const float CaptionSeconds = 3, ItemSeconds = 1.5f;
 
-    /// <summary>
-    /// Distance from the hero towards the viewer at which a note at the bottom of the screen covers the middle of a building, in metres. This only
-    /// happens at the pier.
-    /// </summary>
+    /// <summary>Distance from the hero towards the viewer at which a note at the bottom of the screen covers the ground, in metres.</summary>
     private const float FootnoteDistance = 4;
 
     private Tween _hint;
@@ -43,9 +40,11 @@ public sealed class UiHintsViewPresenter(
     }
 
     /// <param name="delay">Time until the hint disappears, in seconds; 0 for the default.</param>
-    public void ShowSimpleHint(string caption, float delay, Action? complete)
+    /// <param name="place">The place that the hint is about, which it then doesn't cover.</param>
+    public void ShowSimpleHint(string caption, float delay, Action? complete, Vector3? place = null)
     {
         View.hintSimpleNotificationView.textCaption.Text = caption;
+        View.simpleNote.IsOverHero = place is { } about && IsCoveredBelow(about);
         Play(View.hintSimpleNotificationView, delay == 0 ? uiSettings.HintDurationShowSeconds : delay, complete);
     }
 
@@ -53,6 +52,7 @@ public sealed class UiHintsViewPresenter(
     public UiHintView ShowSimpleHint(string caption)
     {
         View.hintSimpleNotificationView.textCaption.Text = caption;
+        View.simpleNote.IsOverHero = false;
         Play(View.hintSimpleNotificationView, null, null);
         return View.hintSimpleNotificationView;
     }
@@ -70,7 +70,7 @@ public sealed class UiHintsViewPresenter(
     public void ShowUpgradeBuilding(BuildingView building, string caption)
     {
         View.hintUpgradeBuildingView.textCaption.Text = caption;
-        View.buildingNote.IsOverHero = players.PlayerMain is { } hero && hero.Transform.Position.Z - MiddleOf(building).Z > FootnoteDistance;
+        View.buildingNote.IsOverHero = IsCoveredBelow(MiddleOf(building));
         Play(View.hintUpgradeBuildingView, CaptionSeconds, null);
     }
 
@@ -108,6 +108,9 @@ public sealed class UiHintsViewPresenter(
 
     public bool HasActive() => View.IsShow() && View.Object.Children.Any(static hint => hint.IsActive);
 
+    /// <summary>Whether a note at the bottom of the screen would cover a place.</summary>
+    private bool IsCoveredBelow(Vector3 place) => players.PlayerMain is { } hero && hero.Transform.Position.Z - place.Z > FootnoteDistance;
+
     /// <summary>Returns the middle of what is visible of a building. The pier, for example, begins at its own position.</summary>
     private static Vector3 MiddleOf(BuildingView building)
         => building.Object.FindAll<Model>().MaxBy(static model => model.Ball.Radius)?.Ball.Centre ?? building.Transform.Position;
@@ -143,7 +146,9 @@ public sealed class UiHintsView : UiView
     public required UiHintView hintSimpleNotificationView { get; init; }
     public required UiHintView hintUpgradeBuildingView { get; init; }
 
-    /// <summary>Places <see cref="hintUpgradeBuildingView"/>.</summary>
+    /// <summary>Place <see cref="hintSimpleNotificationView"/> and <see cref="hintUpgradeBuildingView"/>.</summary>
+    public required Footnote simpleNote { get; init; }
+
     public required Footnote buildingNote { get; init; }
 
     public required UiPurchasedShopItemView hintPurchasedShopItemView { get; init; }
