@@ -62,6 +62,10 @@ public static class SymbolBook
     public static readonly Symbol Bow = Of("bow", [.. Soft("M50 50L22 34V66Z", Red, 10), .. Soft("M50 50L78 34V66Z", Red, 10)],
         Fill("M28 42L44 50L28 58Z", Rose), Fill("M72 42L56 50L72 58Z", Rose), Fill(Circle(50, 50, 9), Rose));
 
+    /// <summary>The board with orders beside the trade tent.</summary>
+    public static readonly Symbol Board = Of("board", [Line("M32 60V82M68 60V82", Wood, 9), .. Soft("M22 24H78V66H22Z", Leather, 9)],
+        Fill("M30 32H46V56H30Z", White), Fill("M54 34H70V60H54Z", Cream), Line("M35 40H41M35 47H41M59 42H65M59 50H65", Ink, 3));
+
     /// <summary>Shines behind something that the player can take.</summary>
     public static readonly Symbol Rays = new("rays", 100, 100, Fill(Ring(28, 50, 50, 26, 26), Sun));
 
