@@ -79,11 +79,11 @@ public sealed class TradeTests : IDisposable
     }
 
     /// <summary>
-    /// The woodcutter costs 50 logs and 80 coins. A clerk sells none of the logs, even while the coins are missing. The pier costs 100 logs and 20
-    /// planks, each of which takes three logs. However long the hero stays, only the button on the sign hands over the rest.
+    /// The woodcutter costs 50 logs and 80 coins. Once the coins lie ready, a clerk sells none of the logs. The pier costs 100 logs and 20 planks, each of which
+    /// takes three logs. However long the hero stays, only the button on the sign hands over the rest.
     /// </summary>
     [Theory]
-    [InlineData("BuildingTradeTent", 5, 50, 0, 0, 50)]
+    [InlineData("BuildingTradeTent", 5, 50, 80, 0, 50)]
     [InlineData("BuildingSawmill", 12, 100, 0, 20, 100)]
     [InlineData("BuildingSawmill", 12, 100, 0, 15, 85)]
     public void AStallOrAMachineLeavesTheGoodsOfTheMissionUntilThePlayerHandsThemOver(string id, int missionIndex, int logs, int coins, int planks, int left)
@@ -101,6 +101,23 @@ public sealed class TradeTests : IDisposable
 
         // He may fell a tree beside the mill.
         void AssertLeft() => Assert.InRange(_town.GetAmount("Wood"), left, left + 4);
+    }
+
+    /// <summary>The player sees customers and knows that he needs coins. Each customer gets only what he asks for.</summary>
+    [Fact]
+    public void AClerkServesWaitingCustomersWhileTheMissionLacksCoins()
+    {
+        const int WoodcutterMissionIndex = 5, Logs = 50;
+        BringLogs("BuildingTradeTent", WoodcutterMissionIndex, Logs, coins: 80, planks: 0);
+        Game.Set(("RegularCoins", 0));
+        Game.StepUntil(() => _town.GetAmount("Wood") < Logs, "the first customer to be served", timeout: 30);
+        Assert.InRange(_town.GetAmount("Wood"), Logs - LargestOrder, Logs);
+        Game.StepUntil(() => _town.GetAmount("Wood") < Logs - LargestOrder, "the next one", timeout: 60);
+        Game.Set(("RegularCoins", 80));
+        Game.Wait(3);
+        long left = _town.GetAmount("Wood");
+        Game.Wait(20);
+        Assert.Equal(left, _town.GetAmount("Wood"));
     }
 
     [Fact]

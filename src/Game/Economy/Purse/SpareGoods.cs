@@ -30,6 +30,10 @@ public sealed class SpareGoods(ICurrencyController purse, IMissionsController mi
     /// <summary>Whether the mission requires a good itself, while all that a stall or a machine could make from it for the mission lies ready.</summary>
     public bool IsBetterKept(IGoodsUser user, string good) => GetKept(good) > 0 && GetUnitsForMission(user, good) <= 0;
 
+    /// <summary>Whether a sale would bring what the mission still lacks, and leave enough for the orders.</summary>
+    public bool HelpsMission(IGoodsUser user, string good, long units)
+        => GetUnitsForMission(user, good) > 0 && purse.GetAmount(good) - units >= orders.GetRequired(good);
+
     /// <summary>Returns the name of what a good is kept for, in the player's language.</summary>
     public string DescribeUse(string good)
     {
