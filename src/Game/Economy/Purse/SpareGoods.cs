@@ -52,7 +52,9 @@ public sealed class SpareGoods(ICurrencyController purse, IMissionsController mi
     {
         if (missions.CurrentMission is null or { Goods: MissionGoods.Ordered })
             return null;
-        return order.Requires?.FirstOrDefault(line => line.Amount > GetSpare(user: null, line.Id!)) is { } taken ? DescribeUse(taken.Id!) : null;
+        if (order.Requires?.FirstOrDefault(line => line.Amount > GetSpare(user: null, line.Id!)) is not { Id: var taken })
+            return null;
+        return GetKept(taken!) > 0 ? missions.CurrentMission.GetPurpose() : DescribeUse(taken!);
     }
 
     /// <summary>Returns the units that the mission tells the player to sell.</summary>
