@@ -159,7 +159,15 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
         return false;
     }
 
-    private long GetUnitsNow(string good) => GetUnits(good, _stage == Stage.TakesRest && good != _offered ? Stage.TakesSpare : _stage);
+    private long GetUnitsNow(string good)
+    {
+        long units = GetUnits(good, _stage == Stage.TakesRest && good != _offered ? Stage.TakesSpare : _stage);
+        if (Stall is null || IsServing)
+            return units;
+        // A customer waits, and the mission still lacks his coins.
+        long wish = Math.Min(stock.GetShortage(good), stock.Room(good));
+        return wish > units && _spare.HelpsMission(Stall, good, wish) ? wish : units;
+    }
 
     /// <summary>Returns the units from the purse that it takes in a stage.</summary>
     private long GetUnits(string good, Stage stage)
@@ -180,11 +188,6 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
             // Less than the customer asks for would be lost to the player without a sale.
             if (stock.GetShortage(good) is var asked && asked > units && asked <= held)
                 units = IsBetterKept(good, stage) ? 0 : asked;
-        }
-        else if (stage == Stage.TakesSpare && Stall is not null && stock.GetShortage(good) is var wish && wish > units && _spare.HelpsMission(Stall, good, wish))
-        {
-            // A customer waits, and the mission still lacks his coins.
-            units = wish;
         }
         return Math.Min(units, stock.Room(good));
     }
