@@ -69,7 +69,7 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
         }
         if (_order is null)
             ChooseOrder();
-        return GetForOrder() || GetForStalls();
+        return GetForOrder() || GetForStalls() || SellMaterials(tent);
     }
 
     /// <summary>Fills every order for which the goods are there, and may skip others.</summary>
@@ -147,6 +147,18 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
             .OrderByDescending(good => WorthOf(good.Id) * PaceOf(good.Id));
         // What the goals and orders require stays with him.
         return wanted.ToList().Exists(good => Get(good.Id, Errands.Held(good.Id) - good.Spare + Math.Min(good.Room, good.MinLoad)));
+    }
+
+    /// <summary>Hands over materials that he has in plenty. The tent takes them only if he says so.</summary>
+    private bool SellMaterials(OcTradeTent tent)
+    {
+        if (!tent.Goods.Any(good => Math.Min(_spare.GetSurplus(good.Currency.Id), tent.Stock.Room(good.Currency.Id)) >= MinLoad))
+            return false;
+        Errands.Activity = "sells";
+        player.StopIn(tent.CollectTriggerZone);
+        player.WaitUntilOrTimeout(() => player.HandOver(tent.CollectTriggerZone));
+        player.Wait(2);
+        return true;
     }
 
     /// <summary>Returns into how many parts his goods are divided before a stall takes one of them. A clerk takes only half.</summary>
