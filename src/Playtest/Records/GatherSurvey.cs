@@ -107,7 +107,7 @@ public sealed class GatherSurvey
             return false;
         var (place, size) = (thing.Transform.Position, thing.Object.Find<Model>()?.Solid.Bounds.Size ?? default);
         float radius = (size.X + size.Z) / 4;
-        var body = feet with { Z = Math.Clamp(place.Z, feet.Z, feet.Z + MarkReach.Head) };
+        var body = MarkReach.CoveredNear(place, feet, MarkReach.Head);
         return CharactersHelper.FlatDistance(feet, place) <= radius + Beside || CharactersHelper.FlatDistance(body, place) <= radius + Miss;
     }
 

@@ -224,7 +224,7 @@ public sealed class HeroStance(
             return false;
         var reach = MarkReach.Of(mark.Use, IsGoal(mark));
         bool hasPassed = _isLeaving && mark.Use != ZoneUse.Gives;
-        return hasPassed ? distance <= reach.Feet : reach.Includes(mark, _place);
+        return distance <= reach.Feet || !hasPassed && reach.IsCovered(mark, _place);
     }
 
     /// <summary>Whether the current goal asks for the mark's price, or did when the hero stopped.</summary>

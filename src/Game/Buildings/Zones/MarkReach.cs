@@ -31,7 +31,15 @@ public sealed record MarkReach(float Feet, float Body = 0, float Miss = 0)
     public static readonly MarkReach Decision = new(.3f);
 
     /// <summary>Whether a mark is near enough to a hero who stands at a place.</summary>
-    internal bool Includes(TriggerZone mark, Vector3 hero) => mark.DistanceTo(hero) <= Feet || mark.DistanceToBody(hero, Body) <= Miss;
+    internal bool Includes(TriggerZone mark, Vector3 hero) => mark.DistanceTo(hero) <= Feet || IsCovered(mark, hero);
+
+    /// <summary>Whether the body of a hero who stands at a place covers a mark on the screen.</summary>
+    internal bool IsCovered(TriggerZone mark, Vector3 hero) => mark.DistanceToBody(hero, Body) <= Miss;
+
+    /// <summary>Returns the ground nearest to a place that a body covers on the screen, which shows the ground from the south.</summary>
+    /// <param name="feet">Where the body stands.</param>
+    /// <param name="reach">Distance from there to the farthest ground that it covers, in metres.</param>
+    public static Vector3 CoveredNear(Vector3 place, Vector3 feet, float reach) => feet with { Z = Math.Clamp(place.Z, feet.Z, feet.Z + reach) };
 
     /// <param name="isGoal">Whether the current goal asks for the mark's price.</param>
     public static MarkReach Of(ZoneUse use, bool isGoal) => use switch

@@ -159,17 +159,14 @@ public sealed class TriggerZone : Component
     }
 
     /// <summary>
-    /// Returns the distance from the ground that a body covers on the screen to the mark or its goods, in metres; zero or less only on the mark. The screen
-    /// shows the ground from the south.
+    /// Returns the distance from the ground that a body covers on the screen to the mark or its goods, in metres; zero or less only on the mark.
     /// </summary>
     /// <param name="feet">Where the body stands.</param>
     /// <param name="reach">Distance from there to the farthest ground that it covers, in metres.</param>
     internal float DistanceToBody(Vector3 feet, float reach)
     {
-        float distance = DistanceTo(CoveredNear(Transform.Position));
-        return Goods is { } goods ? Math.Min(distance, DistanceTo(CoveredNear(PlaceOf(goods)))) : distance;
-
-        Vector3 CoveredNear(Vector3 place) => feet with { Z = Math.Clamp(place.Z, feet.Z, feet.Z + reach) };
+        float distance = DistanceTo(MarkReach.CoveredNear(Transform.Position, feet, reach));
+        return Goods is { } goods ? Math.Min(distance, DistanceTo(MarkReach.CoveredNear(PlaceOf(goods), feet, reach))) : distance;
     }
 
     /// <summary>Returns the place on the mark that is nearest to another one.</summary>
