@@ -25,10 +25,7 @@ public sealed class KeptSign(Label text, Button buttonHandOver, UiCurrencyViewBa
         {
             text.Text = value;
             text.Object.Parent!.IsActive = value.Length > 0;
-            // The player has nothing else to confirm there, so the press key reaches the button.
-            if (value.Length > 0)
-                _focus?.Main ??= buttonHandOver;
-            else if (_focus?.Main == buttonHandOver)
+            if (value.Length == 0 && _focus?.Main == buttonHandOver)
                 _focus.Main = null;
         }
     }
@@ -51,7 +48,7 @@ public sealed class KeptSign(Label text, Button buttonHandOver, UiCurrencyViewBa
         }
     }
 
-    /// <summary>Something that came first, such as a reward, may have released the press key.</summary>
+    /// <summary>The player has nothing else to confirm there. So the press key reaches the button, once nothing that came first, such as a reward, uses it.</summary>
     protected override void OnUpdate()
     {
         if (Words.Length > 0)

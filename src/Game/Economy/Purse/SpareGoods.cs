@@ -45,16 +45,12 @@ public sealed class SpareGoods(ICurrencyController purse, IMissionsController mi
         return words.Get(isForOrders || !IsMaterial(good) ? "intake_orders" : "intake_buildings");
     }
 
-    /// <summary>
-    /// Returns the name of what the player needs himself of the goods that an order would take from him now, or null if he can spare them all.
-    /// </summary>
+    /// <summary>Returns the name of what the mission needs the goods for that the player would hand over for an order now, or null if he can spare them.</summary>
     public string? FindOtherUse(OrderFromBoard order)
     {
-        if (missions.CurrentMission is null or { Goods: MissionGoods.Ordered })
+        if (missions.CurrentMission is not { Goods: not MissionGoods.Ordered } mission)
             return null;
-        if (order.Requires?.FirstOrDefault(line => line.Amount > GetSpare(user: null, line.Id!)) is not { Id: var taken })
-            return null;
-        return GetKept(taken!) > 0 ? missions.CurrentMission.GetPurpose() : DescribeUse(taken!);
+        return order.Requires?.Any(line => line.Amount > GetSpare(user: null, line.Id!)) == true ? mission.GetPurpose() : null;
     }
 
     /// <summary>Returns the units that the mission tells the player to sell.</summary>
