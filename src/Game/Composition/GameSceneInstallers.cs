@@ -252,6 +252,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<RecipesService>();
         bind.Single<LootAnimationFactory>().Eager();
         bind.Single<LootShow>();
+        bind.Single<LeftFinds>();
         bind.Single<GroundLoot>();
         bind.Single<ResourceMovements>();
         bind.Single<MarketOrdersGenerator>();

@@ -13,6 +13,7 @@ using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Progression.Levels;
@@ -619,6 +620,8 @@ public sealed class OutcomeTests : IDisposable
             _game.Wait(1);
         }
         CheckEnd(stars switch { 3 => Reward, 2 => Reward / 10, _ => 0 }, nextIsland: stars == 3 ? 1 : 0);
+        // It lies in the raiders' chest, which he hasn't opened.
+        Assert.Equal(stars == 3 ? 1 : 0, _game.Get<IInventoryItemsProvider>().GetItemCountById("Axe_Rare"));
     }
 
     /// <summary>The player already knows that the keep is falling. He also gets what lies in it.</summary>

@@ -1,6 +1,7 @@
 using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
+using Keepshore.Game.Economy.Finds;
 using Keepshore.Game.Platform;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Shell.Scenes;
@@ -13,7 +14,8 @@ namespace Keepshore.Game.Battle.Islands;
 /// </summary>
 public sealed class BattleResult(
     SignalBus signals, ISceneController scenes, IBattleController battle, IProgressBattleController progress, IGameDataController data, BattleSpoils spoils,
-    StoryPosition story, ICharactersController characters, ITargetBuildingProvider buildings, IApplicationState application, Lifetime lifetime) : IInitializable
+    StoryPosition story, ICharactersController characters, ITargetBuildingProvider buildings, LeftFinds finds, IApplicationState application, Lifetime lifetime)
+    : IInitializable
 {
     public void Initialize()
     {
@@ -26,7 +28,8 @@ public sealed class BattleResult(
 
     /// <summary>
     /// Ends the battle for a player who leaves the island or closes the program. Once all raiders have fallen, he has won: only the fall of the keep is
-    /// missing, which needs nobody. Otherwise he is paid for his stars, as after any defeat; without a star, the battle stays open.
+    /// missing, which needs nobody. He then takes the contents of the raiders' chest along. Otherwise he is paid for his stars, as after any defeat;
+    /// without a star, the battle stays open.
     /// </summary>
     /// <returns>Whether he has lost, so that the window of the defeat leads home.</returns>
     public bool Leave()
@@ -39,6 +42,8 @@ public sealed class BattleResult(
             spoils.Plunder(buildings.Keep);
             battle.Win();
         }
+        if (battle.Outcome == BattleOutcome.Won)
+            finds.TakeAll();
         return progress.GetCurrentStarsCount() > 0 && battle.Lose();
     }
 

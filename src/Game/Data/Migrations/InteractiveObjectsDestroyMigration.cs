@@ -1,10 +1,8 @@
-using Keepshore.Engine.Entities;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Finds;
 using Keepshore.Game.Economy.Harvest;
-using Keepshore.Game.Ecs;
-using Keepshore.Game.Inventory;
 using Keepshore.Game.Progression.Levels;
 
 namespace Keepshore.Game.Data.Migrations;
@@ -24,9 +22,8 @@ public sealed class InteractiveObjectsDestroyMigration : ABalanceMigrationStrate
     public string buildingBlacksmithId = "BuildingBlacksmithUnlock";
 
     private ICollectedResourceController _resources = null!;
-    private GameContext _context = null!;
     private IGameDataController _data = null!;
-    private IRewardController _rewards = null!;
+    private LeftFinds _finds = null!;
     private IPlayerService _players = null!;
     private ICurrencyController _purse = null!;
     private IBuildingsProvider _buildings = null!;
@@ -34,13 +31,12 @@ public sealed class InteractiveObjectsDestroyMigration : ABalanceMigrationStrate
     private Log _log = null!;
 
     public void Construct(
-        ICollectedResourceController resources, GameContext context, IGameDataController data, IRewardController rewards, IPlayerService players,
-        ICurrencyController purse, IBuildingsProvider buildings, IBuildTriggerZoneAddedReactiveSystem zones, Log log)
+        ICollectedResourceController resources, IGameDataController data, LeftFinds finds, IPlayerService players, ICurrencyController purse,
+        IBuildingsProvider buildings, IBuildTriggerZoneAddedReactiveSystem zones, Log log)
     {
         _resources = resources;
-        _context = context;
         _data = data;
-        _rewards = rewards;
+        _finds = finds;
         _players = players;
         _purse = purse;
         _buildings = buildings;
@@ -56,21 +52,10 @@ public sealed class InteractiveObjectsDestroyMigration : ABalanceMigrationStrate
         if (settings.OrderBy(static entry => entry.Level)
             .FirstOrDefault(entry => entry.Level >= level && entry.Amount is { IsValid: true }).Amount is { } compensation)
             _purse.AddCurrency(compensation);
-        foreach (var entity in _context.GetGroup(Matcher<GameEntity>.AllOf(GameMatcher.GiveItemOnDestroy, GameMatcher.SaveDestroyedMapGuid)))
-            GiveAndRemove(entity);
+        _finds.TakeAll();
         _data.Save();
         if (_buildings.GetBuildingViewById(buildingBlacksmithId) is { Level: <= 0 } smithy
             && _buildings.GetBuildingViewById(buildingHouse1Id) is { Level: not 0 })
             _zones.Build(smithy.Entity);
-    }
-
-    private void GiveAndRemove(GameEntity entity)
-    {
-        var (gifts, given) = (entity.GiveItemOnDestroy.Values, new RewardsListItem());
-        _rewards.ApplyRewardItems(gifts.items, given);
-        _rewards.ApplyRewardSkins(gifts.skins, given);
-        (_data.CurrentGameData.LevelVo.DestroyedWoGuids ??= []).Add(entity.SaveDestroyedMapGuid.Values.mapGuid.Guid);
-        // Destroyed at once, since an entity that is only marked as destroyed would give its items a second time.
-        entity.Destroy();
     }
 }

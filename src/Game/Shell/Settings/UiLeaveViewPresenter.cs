@@ -6,7 +6,7 @@ using Keepshore.Game.Ui;
 namespace Keepshore.Game.Shell.Settings;
 
 /// <summary>Asks before it closes the game. On an island the player can also give up the battle and sail home.</summary>
-public sealed class UiLeaveViewPresenter(BattleResult result, ISceneController scenes, WindowState window) : UiPresenter<UiLeaveView>
+public sealed class UiLeaveViewPresenter(BattleResult result, IBattleController battle, ISceneController scenes, WindowState window) : UiPresenter<UiLeaveView>
 {
     public override void Initialize()
     {
@@ -19,7 +19,7 @@ public sealed class UiLeaveViewPresenter(BattleResult result, ISceneController s
 
     public void Open()
     {
-        View.textQuestion.Text = Translate(scenes.IsTravelLevel ? "ui_leave_battle" : "ui_leave_game");
+        View.textQuestion.Text = Translate(!scenes.IsTravelLevel ? "ui_leave_game" : battle.IsBattleWinInTravel ? "ui_leave_won" : "ui_leave_battle");
         View.OpenInFront(this);
     }
 
