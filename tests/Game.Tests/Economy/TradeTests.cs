@@ -79,8 +79,8 @@ public sealed class TradeTests : IDisposable
     }
 
     /// <summary>
-    /// The woodcutter costs 50 logs and 80 coins. Once the coins lie ready, a clerk sells none of the logs. The pier costs 100 logs and 20 planks, each of which
-    /// takes three logs. However long the hero stays, only the button on the sign hands over the rest.
+    /// The woodcutter costs 50 logs and 80 coins. Once the coins lie ready, a clerk sells none of the logs. The pier costs 100 logs and 20 planks, each of
+    /// which takes three logs. However long the hero stays, only the button on the sign hands over the rest.
     /// </summary>
     [Theory]
     [InlineData("BuildingTradeTent", 5, 50, 80, 0, 50)]

@@ -48,7 +48,10 @@ public sealed class KeptSign(Label text, Button buttonHandOver, UiCurrencyViewBa
         }
     }
 
-    /// <summary>The player has nothing else to confirm there. So the press key reaches the button, once nothing that came first, such as a reward, uses it.</summary>
+    /// <summary>
+    /// Gives the press key to the button, since the player has nothing else to confirm there, unless something that came first still uses it, such as a
+    /// reward.
+    /// </summary>
     protected override void OnUpdate()
     {
         if (Words.Length > 0)

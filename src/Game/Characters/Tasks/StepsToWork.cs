@@ -11,8 +11,8 @@ namespace Keepshore.Game.Characters.Tasks;
 public sealed class StepsToWork(CharacterBlackboard hero, float maxInactivity) : LastSteps(hero, isAtHome: true, maxInactivity)
 {
     /// <summary>
-    /// Maximum distance from the ground that he covers on the screen to a mark that calls him, which a player sees as a single step, and to any mark to which the
-    /// player may be on his way. In metres.
+    /// Maximum distance from the ground that he covers on the screen to a mark that calls him, which a player sees as a single step, and to any mark to
+    /// which the player may be on his way. In metres.
     /// </summary>
     private const float MaxGap = 2, MaxGapAhead = 3;
 

@@ -45,7 +45,9 @@ public sealed class SpareGoods(ICurrencyController purse, IMissionsController mi
         return words.Get(isForOrders || !IsMaterial(good) ? "intake_orders" : "intake_buildings");
     }
 
-    /// <summary>Returns the name of what the mission needs the goods for that the player would hand over for an order now, or null if he can spare them.</summary>
+    /// <summary>
+    /// Returns the name of what the mission needs the goods for that the player would hand over for an order now, or null if he can spare them.
+    /// </summary>
     public string? FindOtherUse(OrderFromBoard order)
     {
         if (missions.CurrentMission is not { Goods: not MissionGoods.Ordered } mission)

@@ -16,8 +16,8 @@ namespace Keepshore.Game.Economy.Stocks;
 /// <item>It fills the stock with what the player can spare (<see cref="SpareGoods"/>), and again when a quarter of that is used up and he stands on the
 /// mark. So it doesn't take each new log from a hero who stays there, but he doesn't wait in vain either. What he carries on his back always follows as
 /// soon as there is room.</item>
-/// <item>Where the hero doesn't serve, it would sell all at once, so it takes only half of what he brings. While the mission lacks coins, a waiting customer also
-/// gets what he asks for.</item>
+/// <item>Where the hero doesn't serve, it would sell all at once, so it takes only half of what he brings. While the mission lacks coins, a waiting
+/// customer also gets what he asks for.</item>
 /// <item>If it leaves him something, a sign says what for. Its button hands over the rest of that good, for a player who knows better.</item>
 /// <item>Where nobody else serves the customers, he stays to serve them. It then takes only as much as one of them may ask for, or as the mission tells
 /// the player to sell. Each of them gets what he asks for, unless the mission requires it and all coins for it lie ready.</item>

@@ -42,18 +42,12 @@ public sealed class UiHintsViewPresenter(
     /// <param name="delay">Time until the hint disappears, in seconds; 0 for the default.</param>
     /// <param name="place">The place that the hint is about, which it then doesn't cover.</param>
     public void ShowSimpleHint(string caption, float delay, Action? complete, Vector3? place = null)
-    {
-        View.hintSimpleNotificationView.textCaption.Text = caption;
-        View.simpleNote.IsOverHero = place is { } about && IsCoveredBelow(about);
-        Play(View.hintSimpleNotificationView, delay == 0 ? uiSettings.HintDurationShowSeconds : delay, complete);
-    }
+        => PlaySimple(caption, delay == 0 ? uiSettings.HintDurationShowSeconds : delay, complete, place);
 
     /// <summary>Shows a hint that stays until it is hidden.</summary>
     public UiHintView ShowSimpleHint(string caption)
     {
-        View.hintSimpleNotificationView.textCaption.Text = caption;
-        View.simpleNote.IsOverHero = false;
-        Play(View.hintSimpleNotificationView, null, null);
+        PlaySimple(caption, seconds: null, complete: null, place: null);
         return View.hintSimpleNotificationView;
     }
 
@@ -115,6 +109,14 @@ public sealed class UiHintsViewPresenter(
     private static Vector3 MiddleOf(BuildingView building)
         => building.Object.FindAll<Model>().MaxBy(static model => model.Ball.Radius)?.Ball.Centre ?? building.Transform.Position;
 
+    private void PlaySimple(string caption, float? seconds, Action? complete, Vector3? place)
+    {
+        View.hintSimpleNotificationView.textCaption.Text = caption;
+        View.simpleNote.IsOverHero = place is { } about && IsCoveredBelow(about);
+        Play(View.hintSimpleNotificationView, seconds, complete);
+    }
+
+    /// <param name="seconds">Time until the hint disappears; null to keep it.</param>
     private void Play(UiHintView hint, float? seconds, Action? complete)
     {
         _hint.Kill();
