@@ -108,8 +108,9 @@ public sealed class TradeTests : IDisposable
     public void AClerkServesWaitingCustomersWhileTheMissionLacksCoins()
     {
         const int WoodcutterMissionIndex = 5, Logs = 50;
-        BringLogs("BuildingTradeTent", WoodcutterMissionIndex, Logs, coins: 80, planks: 0);
+        var (_, sign) = BringLogs("BuildingTradeTent", WoodcutterMissionIndex, Logs, coins: 80, planks: 0);
         Game.Set(("RegularCoins", 0));
+        Game.StepUntil(() => sign.Words == "Only for waiting customers", "the sign");
         Game.StepUntil(() => _town.GetAmount("Wood") < Logs, "the first customer to be served", timeout: 30);
         Assert.InRange(_town.GetAmount("Wood"), Logs - LargestOrder, Logs);
         Game.StepUntil(() => _town.GetAmount("Wood") < Logs - LargestOrder, "the next one", timeout: 60);
@@ -118,6 +119,7 @@ public sealed class TradeTests : IDisposable
         long left = _town.GetAmount("Wood");
         Game.Wait(20);
         Assert.Equal(left, _town.GetAmount("Wood"));
+        Assert.Equal("Kept for: Woodcutter", sign.Words);
     }
 
     [Fact]

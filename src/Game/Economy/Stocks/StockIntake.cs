@@ -42,6 +42,9 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
     /// <summary>The good that the sign offers to hand over.</summary>
     private string? _offered;
 
+    /// <summary>Key of the words on the sign.</summary>
+    private string? _reason;
+
     /// <summary>What the player keeps of it after he has pressed the button, which says how much it takes.</summary>
     private long _keeps;
 
@@ -112,8 +115,11 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
             Enter(Stage.TakesSpare);
         if (!Take(hero))
             EndStage();
+        if (_stage != Stage.LeavesRest)
+            return;
+        Explain();
         // How much the next customers of a hero who serves them will ask for is not known yet.
-        if (_stage == Stage.LeavesRest && !IsServing)
+        if (!IsServing)
             Sign?.Units = GetUnits(_offered!, Stage.TakesRest);
     }
 
@@ -236,14 +242,33 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
         {
             _offered = left;
             Enter(Stage.LeavesRest);
-            bool isFree = _spare.GetSpare(_user, left) > 0;
-            Sign?.Explain(isFree ? _words.Get("intake_left") : _words.Get("intake_kept", _spare.DescribeUse(left)), _purse.GetCurrencyDataById(left)?.icon);
+            _reason = null;
+            Explain();
         }
         else if (!IsServing && _stage is Stage.TakesSpare or Stage.TakesRest)
         {
             // While he serves customers, the next one may ask for more.
             Enter(Stage.Done);
         }
+    }
+
+    /// <summary>Says on the sign why it leaves the offered good to the player, and again when the reason changes.</summary>
+    private void Explain()
+    {
+        string reason = FindReason(_offered!);
+        if (reason == _reason)
+            return;
+        _reason = reason;
+        Sign?.Explain(_words.Get(reason, _spare.DescribeUse(_offered!)), _purse.GetCurrencyDataById(_offered!)?.icon);
+    }
+
+    /// <summary>Returns the key of the words.</summary>
+    private string FindReason(string good)
+    {
+        if (_spare.GetSpare(_user, good) > 0)
+            return "intake_left";
+        // The next customer still gets what he asks for.
+        return Stall is not null && !IsServing && _spare.HelpsMission(Stall, good, units: 1) ? "intake_waiting" : "intake_kept";
     }
 
     /// <summary>Returns a good that it takes from the player only if he says so, or null.</summary>
