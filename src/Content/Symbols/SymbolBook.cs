@@ -3,7 +3,10 @@ using static Keepshore.Content.Symbols.SymbolShapes;
 
 namespace Keepshore.Content.Symbols;
 
-/// <summary>The symbols of buttons, windows and marks. Goods have no symbols: pictures of their models are used.</summary>
+/// <summary>
+/// The symbols of buttons, windows and marks. Tables name some that no code uses (<see cref="Definitions.IconAssets"/>). Goods have no symbols: pictures of
+/// their models are used.
+/// </summary>
 public static class SymbolBook
 {
     private static readonly Colour White = 0xFFFFFF, Cream = 0xFFF6DF, Steel = 0xB9C6D6, Pale = 0xE4ECF5;
@@ -55,6 +58,7 @@ public static class SymbolBook
     public static readonly Symbol Points = Of("points", [Line("M40 60L33 80M60 60L67 80", Red, 13), .. Soft(Circle(50, 42, 22), Blue)],
         Fill(Circle(50, 42, 15), Sky), Line("M42 42L48 48L59 36", White, 6));
 
+    /// <summary>The daily goal to start the game.</summary>
     public static readonly Symbol Morning = Of("morning", [Line("M50 16V84M16 50H84M26 26L74 74M74 26L26 74", Honey, 9), .. Soft(Circle(50, 50, 18), Gold)],
         Line("M41 46C42 42 45 40 49 39", Sun, 6));
 
