@@ -56,9 +56,6 @@ public sealed class TriggerZone : Component
     /// </summary>
     public Vector2? Goods { get; set; }
 
-    /// <summary>Whether goods lie here that the hero can take.</summary>
-    public bool HasGoods { get; set; }
-
     public bool stopToActivate { get; init; } = true;
 
     /// <summary>Maximum speed that counts as standing, in metres per second.</summary>

@@ -59,7 +59,6 @@ public sealed class CollectionZoneAddedReactiveSystem(
     private void ShowContents(OcCollectionZone pile)
     {
         pile.DrawAmount();
-        pile.CollectTriggerZone.HasGoods = pile.Stock.Total > 0;
         collecting.CheckFull(pile);
     }
 }

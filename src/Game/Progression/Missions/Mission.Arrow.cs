@@ -5,6 +5,7 @@ using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Economy.Orders;
+using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Ecs;
@@ -174,10 +175,15 @@ public abstract partial class Mission
     /// well. Otherwise the arrow would jump from tree to tree as he walks.
     /// </summary>
     private static bool IsUnfinished(SceneObject current, SceneObject next)
-        => current.Get<TriggerZone>() is { IsActive: true } mark && (mark.HasGoods || current.Get<StockIntake>() is { Stall: not null, Stock.Total: > 0 })
+        => current.Get<TriggerZone>() is { IsActive: true } mark && HasGoods(mark)
             || current.Get<CollectedResource>() is { CanCollect: true } thing
             && next.Get<CollectedResource>()?.CollectedCurrency?.Id == thing.CollectedCurrency?.Id
                 && Vector3.Distance(current.Transform.Position, next.Transform.Position) < WoodSize;
+
+    /// <summary>Whether a pile or a stall at the mark has any goods.</summary>
+    private static bool HasGoods(TriggerZone mark)
+        => mark.Object.FindAbove<OcCollectionZone>() is { Stock.Total: > 0 } pile && pile.CollectTriggerZone == mark
+            || mark.Object.Get<StockIntake>() is { Stall: not null, Stock.Total: > 0 };
 
     private MissionArrowType GetArrowType() => Enum.TryParse<MissionArrowType>(MissionData.ArrowType, out var type) ? type : MissionArrowType.Common;
 
