@@ -158,7 +158,7 @@ public abstract class UiBattleResultPresenterBase<TView> : UiPresenter<TView> wh
 public sealed class UiVictoryViewPresenter : UiBattleResultPresenterBase<UiVictoryView>;
 
 /// <summary>Opens when the battle is lost. It advises the player, unless he gave up while he still had soldiers.</summary>
-public sealed class UiDefeatViewPresenter(IBattleController battle, ICharactersController characters, ISoundController sounds, GameConfig config)
+public sealed class UiDefeatViewPresenter(IBattleController battle, LastStand lastStand, ISoundController sounds, GameConfig config)
     : UiBattleResultPresenterBase<UiDefeatView>
 {
     public override void Initialize()
@@ -171,7 +171,7 @@ public sealed class UiDefeatViewPresenter(IBattleController battle, ICharactersC
     {
         sounds.PlayMusicTrack(false);
         sounds.PlaySoundFx(config.GetSoundData().soundDefeat);
-        View.Result.textOutcome.Object.IsActive = !characters.Players.Any(static fighter => !fighter.IsMainPlayer);
+        View.Result.textOutcome.Object.IsActive = !lastStand.HasSoldiers;
         Open();
     }
 }
