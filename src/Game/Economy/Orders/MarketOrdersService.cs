@@ -177,16 +177,7 @@ public sealed class MarketOrdersService(
         _onChange.OnNext(Unit.Default);
     }
 
-    public bool HasResources(OrderFromBoard order)
-    {
-        // Without an enumerator, since a stall asks in each step what the player can spare.
-        for (int i = 0; i < order.Requires?.Length; i++)
-        {
-            if (purse.GetAmount(order.Requires[i].Id ?? "") < order.Requires[i].Amount)
-                return false;
-        }
-        return true;
-    }
+    public bool HasResources(OrderFromBoard order) => (order.Requires ?? []).All(line => purse.GetAmount(line.Id ?? "") >= line.Amount);
 
     public OrderFromBoard? FindNext()
     {
