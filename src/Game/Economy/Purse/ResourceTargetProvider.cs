@@ -130,23 +130,16 @@ public sealed class ResourceTargetProvider(
 
     public SceneObject? GetFirstStep(string currencyId, long missing = 0)
     {
-        // Share of a pile's capacity from which it is worth the way, and the number of trees or boulders that take longer to gather than any way to it.
-        const float MinShare = .25f;
+        // Number of trees or boulders that take longer to gather than any way to a pile.
         const int ManyThings = 5;
         // Distance at which the hero sees trees or boulders beside him, in metres.
         const float Beside = 8;
         var thing = currencyId == GameConfig.REGULAR_COINS ? null : GetNearestMiningResourceByType(currencyId);
-        long few = thing?.CollectedCurrency is { } yield ? ManyThings * yield.Amount : long.MaxValue, enough = Math.Min(missing, few);
-        bool isBesideThing = thing is not null && missing > 0 && missing <= few && Vector3.Distance(thing.Transform.Position, HeroPosition) < Beside;
-        OcCollectionZone? pile = null;
-        foreach (var entity in buildings.GetCollectionZones())
-        {
-            var other = entity.BuildingCollectionZone.Data;
-            long units = other.Stock[currencyId];
-            if (units > (pile?.Stock[currencyId] ?? 0) && (units >= enough || units >= MinShare * (units + other.Stock.Room(currencyId))))
-                pile = other;
-        }
-        if (pile is not null && !(isBesideThing && Vector3.Distance(pile.CollectTriggerZone.Transform.Position, HeroPosition) > 2 * Beside))
+        long few = thing?.CollectedCurrency is { } yield ? ManyThings * yield.Amount : long.MaxValue;
+        var pile = FindPile(currencyId, enough: Math.Min(missing, few));
+        bool canSoonGather = thing is not null && missing > 0 && missing <= few && DistanceTo(thing) < Beside;
+        // He doesn't walk far for what he can soon gather beside him.
+        if (pile is not null && !(canSoonGather && DistanceTo(pile.CollectTriggerZone) > 2 * Beside))
             return pile.CollectTriggerZone.Object;
         if (thing is not null)
             return thing.Object;
@@ -170,6 +163,24 @@ public sealed class ResourceTargetProvider(
             _path.Remove(maker);
         }
     }
+
+    /// <summary>Returns the largest pile of a currency among those that are worth the way: they have enough of it, or are well filled.</summary>
+    private OcCollectionZone? FindPile(string currencyId, long enough)
+    {
+        // As a share of the pile's capacity.
+        const float WellFilled = .25f;
+        OcCollectionZone? largest = null;
+        foreach (var entity in buildings.GetCollectionZones())
+        {
+            var pile = entity.BuildingCollectionZone.Data;
+            long units = pile.Stock[currencyId];
+            if (units > (largest?.Stock[currencyId] ?? 0) && (units >= enough || units >= WellFilled * (units + pile.Stock.Room(currencyId))))
+                largest = pile;
+        }
+        return largest;
+    }
+
+    private float DistanceTo(ISceneItem item) => Vector3.Distance(item.Object.Transform.Position, HeroPosition);
 
     /// <summary>Returns a good that a building needs and the hero has too little of.</summary>
     private string? FindMissingInput(GameEntity maker)
