@@ -47,12 +47,9 @@ public static class BarracksWindow
             Texts.Light(Texts.Big).Says("general_upgrade"), prices);
         upgrade.IsMain = true;
         var nextKind = upgrade.Object.Add(new SceneObject("Better", Rect.At(0, 1, 96, 96, new(-26, 28)), Icons.Of(SymbolBook.New)));
-        var (gift, ticketGift) = (Texts.Light(Texts.Big), Texts.Light(Texts.Big));
-        var (free, ticket) = (GiftButtons.ForAdvert(GiftPlace(), gift), GiftButtons.ForTicket(GiftPlace(), ticketGift));
-        // They only help with the price, so whoever presses a key for the upgrade must not get there while it is locked.
-        free.Button.StartsFocus = ticket.StartsFocus = false;
-        foreach (var button in (SceneObject[])[upgrade.Object, free.Object, ticket.Object])
-            frame.Content.Add(button);
+        frame.Content.Add(upgrade.Object);
+        var (advert, ticket, advertGift, ticketGift) = GiftButtons.AddHelp(
+            frame.Content, static () => Rect.At(1, 0, ButtonWidth, ButtonHeight, new(0, 70)), Texts.Big);
 
         var nextSquad = Texts.Dark(Texts.Small);
         frame.Content.Add(new SceneObject("NextSquad", Rect.At(1, 1, ButtonWidth, 132, new(0, -70 - ButtonHeight - 12)), nextSquad));
@@ -75,12 +72,12 @@ public static class BarracksWindow
             textSquadPower = power,
             textNextSquad = nextSquad,
             squadPicture = Soldiers,
-            gift = GiftButtons.AddIcon(free.Object, gift),
-            ticketGift = GiftButtons.AddIcon(ticket.Object, ticketGift),
+            gift = advertGift,
+            ticketGift = ticketGift,
             nextKind = nextKind,
             maxRankRoot = highest,
             buttonUpgrade = upgrade,
-            buttonUpgradeFree = free,
+            buttonUpgradeFree = advert,
             buttonTickets = ticket,
             collectionPrices = prices.Add(new UiCollection<UiCurrencyView>(prices, PriceTag.Item)),
             colorEnough = Colour.White,
@@ -88,8 +85,6 @@ public static class BarracksWindow
             maxLevelObject = wait,
             textLevelNumber = needed,
         });
-
-        static Rect GiftPlace() => Rect.At(1, 0, ButtonWidth, ButtonHeight, new(0, 70));
 
         SceneObject AddCover(string name)
             => frame.Content.Add(new SceneObject(name, Rect.At(1, 1, ButtonWidth + 8, ButtonHeight + 8, new(4, -66)), new Image(Looks.Tip)));

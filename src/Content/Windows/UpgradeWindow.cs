@@ -28,13 +28,8 @@ public static class UpgradeWindow
         var prices = new SceneObject("Prices", Rect.Filling(), new Row { Spacing = 12 });
         var upgrade = Buttons.Price("Upgrade", Rect.At(0, 0, 410, 142, new(24, 34)), Looks.Green, Texts.Light().Says("general_upgrade"), prices);
         upgrade.IsMain = true;
-        var (advertGift, ticketGift) = (Texts.Light(), Texts.Light());
-        var (advert, ticket) = (GiftButtons.ForAdvert(GiftPlace(), advertGift), GiftButtons.ForTicket(GiftPlace(), ticketGift));
-        // They only help with the price, so whoever presses a key for the upgrade must not get there while it is locked.
-        advert.Button.StartsFocus = ticket.StartsFocus = false;
         paper.Add(upgrade.Object);
-        paper.Add(advert.Object);
-        paper.Add(ticket.Object);
+        var (advert, ticket, advertGift, ticketGift) = GiftButtons.AddHelp(paper, static () => Rect.At(1, 0, 350, 142, new(-24, 34)));
         var needed = Texts.Light();
         needed.Wraps = true;
         // Covers only the price, because the goods of the gift help even while the upgrade is locked.
@@ -48,8 +43,8 @@ public static class UpgradeWindow
             buttonUpgrade = upgrade,
             buttonUpgradeFree = advert,
             buttonTickets = ticket,
-            gift = GiftButtons.AddIcon(advert.Object, advertGift),
-            ticketGift = GiftButtons.AddIcon(ticket.Object, ticketGift),
+            gift = advertGift,
+            ticketGift = ticketGift,
             collectionPrices = prices.Add(new UiCollection<UiCurrencyView>(prices, PriceTag.Item)),
             colorEnough = Colour.White,
             colorNotEnough = Looks.Fallen,
@@ -60,7 +55,5 @@ public static class UpgradeWindow
             maxLevelObject = wait,
             textLevelNumber = needed,
         });
-
-        static Rect GiftPlace() => Rect.At(1, 0, 350, 142, new(-24, 34));
     }
 }

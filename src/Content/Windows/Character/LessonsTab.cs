@@ -21,8 +21,7 @@ internal static class LessonsTab
         var page = CharacterWindow.Page("Lessons");
         var rows = Lists.Rows();
         page.Add(Lists.Make(Rect.Filling(0, 0, 0, GiftHeight + 16), rows).Object);
-        var (advert, advertGift) = AddGift(GiftButtons.ForAdvert);
-        var (ticket, ticketGift) = AddGift(GiftButtons.ForTicket);
+        var (advert, ticket, advertGift, ticketGift) = GiftButtons.AddHelp(page, static () => Rect.At(1, 0, 330, GiftHeight), Texts.Big);
         return page.Add(new UiTabSkillsView
         {
             FeatureUnlockType = EFeatureUnlockType.CharUpgrades,
@@ -39,14 +38,6 @@ internal static class LessonsTab
             var (icon, amount) = (Icons.Of(null), Texts.Light(42));
             return page.Add(IconPlate.Make(Rect.At(0, 0, 250, 66, new(left, 26)), icon, amount))
                 .Add(new UiCurrencyViewBase { icon = icon, textAmount = amount });
-        }
-
-        (T Button, UiCurrencyViewBase Gift) AddGift<T>(Func<Rect, Label, T> make) where T : Component
-        {
-            var (icon, amount) = (Icons.Of(null), Texts.Light(Texts.Big));
-            var button = make(Rect.At(1, 0, 330, GiftHeight), amount);
-            page.Add(button.Object).Add(new SceneObject("Coin", Rect.At(0, 1, 84, 84, new(-18, 20)), icon));
-            return (button, button.Object.Add(new UiCurrencyViewBase { icon = icon, textAmount = amount }));
         }
     }
 

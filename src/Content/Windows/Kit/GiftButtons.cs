@@ -29,6 +29,20 @@ public static class GiftButtons
         return (advert, ticket);
     }
 
+    /// <summary>Adds both buttons for a part of a price. Their captions are only the amount, and an icon of what they give lies on their corners.</summary>
+    /// <inheritdoc cref="Add"/>
+    public static (ButtonRewardSmart Advert, Button Ticket, UiCurrencyViewBase OfAdvert, UiCurrencyViewBase OfTicket) AddHelp(
+        SceneObject parent, Func<Rect> rect, float textSize = Texts.Normal)
+    {
+        var (ofAdvert, ofTicket) = (Texts.Light(textSize), Texts.Light(textSize));
+        var (advert, ticket) = (ForAdvert(rect(), ofAdvert), ForTicket(rect(), ofTicket));
+        // Whoever presses a key to buy something must not get here while that is locked.
+        advert.Button.StartsFocus = ticket.StartsFocus = false;
+        parent.Add(advert.Object);
+        parent.Add(ticket.Object);
+        return (advert, ticket, AddIcon(advert.Object, ofAdvert), AddIcon(ticket.Object, ofTicket));
+    }
+
     /// <summary>Adds a text below each of the two buttons, which says what a ticket is, or what happens without one.</summary>
     /// <param name="width">Width of the text, in units of the canvas.</param>
     /// <param name="right">Distance from the middle of the buttons to that of the text.</param>
@@ -101,8 +115,7 @@ public static class GiftButtons
         return button.Object.Add(new ButtonRewardSmart { Button = button, rootIconAd = film, rootLoaderAd = wait, textCountdown = countdown });
     }
 
-    /// <summary>Adds an icon to the corner of a button whose caption is only an amount.</summary>
-    public static UiCurrencyViewBase AddIcon(SceneObject button, Label amount)
+    private static UiCurrencyViewBase AddIcon(SceneObject button, Label amount)
     {
         var icon = Icons.Of(null);
         button.Add(new SceneObject("Gift", Rect.At(0, 1, 84, 84, new(-18, 20)), icon));
