@@ -81,8 +81,9 @@ public sealed class HeroStance(
             return;
         float speed = Vector3.Distance(hero.Transform.Position, _place) / Clock.StepLength;
         _place = hero.Transform.Position;
-        bool isCovered = canvases.FocusHolder is not null, hasControl = !input.IsMoveBlocked
-            && control.IsFree(Controls.Camera | Controls.Input), isFree = hasControl && !isCovered;
+        bool isCovered = canvases.FocusHolder is not null;
+        bool hasControl = !input.IsMoveBlocked && control.IsFree(Controls.Camera | Controls.Input);
+        bool isFree = hasControl && !isCovered;
         // A window that has opened by itself lets him walk on at first.
         bool canWalk = isFree || hasControl && devices.SteersBesideWindow;
         _opened.Follow(_place);
@@ -195,18 +196,25 @@ public sealed class HeroStance(
             bool needsGoods = isGift || zone.Use == ZoneUse.Gives && distance > MarkReach.Goods.Feet;
             if (needsGoods && !(zone.Use == ZoneUse.Gives && WillServe(zone)))
                 continue;
-            // More than the distance of any mark in reach.
-            const float Last = 4;
-            // A price under his feet tells him what he lacks, while an empty pile has nothing to say.
-            float rank = WillServe(zone) || distance <= 0 && zone.Use != ZoneUse.Gives ? distance : distance + Last;
-            // Beside a price, he more likely wants something that costs nothing, even if he still has to wait for it. The price of the goal comes before
-            // marks that have nothing for him.
-            if (distance > 0 && zone.Use == ZoneUse.Costs)
-                rank += IsGoal(zone) ? MarkReach.GoalPrice.Feet : 2 * Last;
+            float rank = Rank(zone, distance);
             if (rank < least)
                 (nearest, least) = (zone, rank);
         }
         return nearest;
+    }
+
+    /// <summary>Returns the distance from his feet to a mark in reach, plus a penalty if he more likely came for another one.</summary>
+    private float Rank(TriggerZone mark, float distance)
+    {
+        // More than the distance of any mark in reach.
+        const float Last = 4;
+        // A price under his feet tells him what he lacks, while an empty pile has nothing to say.
+        float rank = WillServe(mark) || distance <= 0 && mark.Use != ZoneUse.Gives ? distance : distance + Last;
+        // Beside a price, he more likely wants something that costs nothing, even if he still has to wait for it. The price of the goal comes before
+        // marks that have nothing for him.
+        if (distance > 0 && mark.Use == ZoneUse.Costs)
+            rank += IsGoal(mark) ? MarkReach.GoalPrice.Feet : 2 * Last;
+        return rank;
     }
 
     /// <summary>Whether he stands beside or on the edge of a price that the goal doesn't ask for. He may have come for something beside it.</summary>
