@@ -17,11 +17,12 @@ public sealed class SpareGoods(ICurrencyController purse, IMissionsController mi
     /// <param name="user">The stall or the machine that would take the goods; null for the market, which only takes what is left over.</param>
     public long GetSpare(IGoodsUser? user, string good)
     {
-        long held = purse.GetAmount(good), kept = GetKept(good), saved = GetSaved(user, good);
-        long needed = Add(kept, saved);
-        // A machine may use the goods of orders for the mission.
-        long lacking = GetLacking(user, good), spare = Math.Max(held - needed, user is CurrencyGroupBuilding ? Math.Min(lacking, held - saved) : lacking);
-        return Math.Clamp(Math.Max(spare, GetSold(good)), 0, held);
+        long held = purse.GetAmount(good), saved = GetSaved(user, good), spare = held - Add(GetKept(good), saved);
+        long forMission = GetLacking(user, good);
+        // Only a machine may use the goods of orders for the mission.
+        if (user is CurrencyGroupBuilding)
+            forMission = Math.Min(forMission, held - saved);
+        return Math.Clamp(Math.Max(Math.Max(spare, forMission), GetSold(good)), 0, held);
     }
 
     /// <summary>Returns the units that neither the mission nor an order requires.</summary>

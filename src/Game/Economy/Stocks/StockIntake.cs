@@ -187,15 +187,19 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
             Stage.TakesRest => _spare.GetSurplus(good) is > 0 and var surplus ? surplus : held,
             _ => 0,
         };
-        if (IsServing)
-        {
-            long largestOrder = Stall!.Find(good) is { } sold ? sold.MinMaxOrder.Max - 1 : 0;
-            units = Math.Min(units, Math.Max(largestOrder - stock[good], _spare.GetSold(good)));
-            // Less than the customer asks for would be lost to the player without a sale.
-            if (stock.GetShortage(good) is var asked && asked > units && asked <= held)
-                units = IsBetterKept(good, stage) ? 0 : asked;
-        }
-        return Math.Min(units, stock.Room(good));
+        return Math.Min(IsServing ? FitToCustomers(good, units, stage) : units, stock.Room(good));
+    }
+
+    /// <summary>Adapts the units for a stage to what the next customers may ask for, where the hero serves them himself.</summary>
+    private long FitToCustomers(string good, long units, Stage stage)
+    {
+        long largestOrder = Stall!.Find(good) is { } sold ? sold.MinMaxOrder.Max - 1 : 0;
+        long fitting = Math.Min(units, Math.Max(largestOrder - stock[good], _spare.GetSold(good)));
+        long asked = stock.GetShortage(good);
+        if (asked <= fitting || asked > _purse.GetAmount(good))
+            return fitting;
+        // Less than the customer asks for would be lost to the player without a sale.
+        return IsBetterKept(good, stage) ? 0 : asked;
     }
 
     /// <summary>Returns the units of a good that it takes unasked.</summary>
