@@ -26,7 +26,8 @@ public abstract class LastSteps(CharacterBlackboard hero, bool isAtHome, float m
     /// <summary>Metres per second.</summary>
     private const float Speed = 4;
 
-    private bool _isActive;
+    /// <summary>Whether the player has steered the hero at all. Before that, he does nothing by himself.</summary>
+    private bool _wasSteered;
 
     /// <summary>Whether the player is steering, or has stopped for no more than a moment.</summary>
     private bool _isWalking;
@@ -39,7 +40,7 @@ public abstract class LastSteps(CharacterBlackboard hero, bool isAtHome, float m
     protected LiveSet<TriggerZone> Marks { get; private set; } = null!;
     protected Vector3 Place => Object.Transform.Position;
 
-    /// <summary>Where the player's last walk began and ended. He has to steer the hero once before the hero does anything by himself.</summary>
+    /// <summary>Where the player's last walk began and ended.</summary>
     protected (Vector3 Start, Vector3 End) Walk { get; private set; }
 
     /// <summary>Whether he has gathered something since the player stopped, so that this is what the player came for.</summary>
@@ -59,7 +60,7 @@ public abstract class LastSteps(CharacterBlackboard hero, bool isAtHome, float m
         if (input.InputVector != default)
         {
             Walk = (_isWalking ? Walk.Start : Place, Place);
-            (_isActive, _isWalking, HasWorked) = (true, true, false);
+            (_wasSteered, _isWalking, HasWorked) = (true, true, false);
         }
         else if (input.InactivityDelayS >= RestTime)
         {
@@ -67,7 +68,7 @@ public abstract class LastSteps(CharacterBlackboard hero, bool isAtHome, float m
         }
         bool isBusy = hero.ResourceObject.Present is not null;
         HasWorked |= isBusy && input.InputVector == default;
-        if (!_isActive || _isWalking || isBusy || !Stance.IsIdle || input.InactivityDelayS > maxInactivity)
+        if (!_wasSteered || _isWalking || isBusy || !Stance.IsIdle || input.InactivityDelayS > maxInactivity)
             _goal = null;
         else if (Character.Services.Clock.Every(SearchInterval))
             _goal = FindGoal();

@@ -10,11 +10,11 @@ namespace Keepshore.Game.Characters.Tasks;
 /// <inheritdoc/>
 public sealed class StepsToWork(CharacterBlackboard hero, float maxInactivity) : LastSteps(hero, isAtHome: true, maxInactivity)
 {
-    /// <summary>
-    /// Maximum distance from the ground that he covers on the screen to a mark that calls him, which a player sees as a single step, and to any mark to
-    /// which the player may be on his way. In metres.
-    /// </summary>
-    private const float MaxGap = 2, MaxGapAhead = 3;
+    /// <summary>Maximum distance from the ground that he covers on the screen to a mark that calls him, in metres. A player sees it as one step.</summary>
+    private const float MaxGap = 2;
+
+    /// <summary>The same to any mark to which the player may be on his way, in metres.</summary>
+    private const float MaxGapAhead = 3;
 
     private LiveSet<CollectedResource> _resources = null!;
 
