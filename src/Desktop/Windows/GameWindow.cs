@@ -105,16 +105,9 @@ public sealed class GameWindow : IDisposable
         _loop.Screen.Density = Math.Max(1, Raylib.GetWindowScaleDPI().Y);
         UpdateFrameRate();
         if (UpdateFocus() || (Frame < SettlingFrames && !Raylib.IsWindowMinimized()))
-        {
-            foreach (var part in _parts)
-                Guard(part, static (part, _) => part.Read());
-            for (int left = _stepTimer.CountSteps(); left > 0; left--)
-                _loop.Step();
-        }
+            RunSteps();
         else
-        {
             _stepTimer.Skip();
-        }
         if (_loop.Cameras.View.Size != _loop.Screen.Size)
             _loop.Cameras.FitToWindow();
         if (Raylib.IsWindowMinimized())
@@ -131,6 +124,27 @@ public sealed class GameWindow : IDisposable
             Frame++;
             return;
         }
+        Draw();
+    }
+
+    public void Dispose()
+    {
+        Pictures.Dispose();
+        World.Dispose();
+        _focus.Dispose();
+    }
+
+    private void RunSteps()
+    {
+        foreach (var part in _parts)
+            Guard(part, static (part, _) => part.Read());
+        for (int left = _stepTimer.CountSteps(); left > 0; left--)
+            _loop.Step();
+    }
+
+    /// <summary>Draws the world and the canvases, from back to front.</summary>
+    private void Draw()
+    {
         Raylib.BeginDrawing();
         Guard(World, static (world, _) => world.Prepare());
         foreach (var part in _parts)
@@ -159,13 +173,6 @@ public sealed class GameWindow : IDisposable
         Frame++;
         Guard(Shots, static (shots, _) => shots.Write());
         Raylib.EndDrawing();
-    }
-
-    public void Dispose()
-    {
-        Pictures.Dispose();
-        World.Dispose();
-        _focus.Dispose();
     }
 
     private void UpdateFrameRate()
