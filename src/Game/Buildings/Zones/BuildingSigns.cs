@@ -75,41 +75,20 @@ public sealed class BuildingSigns(
         _heroPlace = hero.Transform.Position;
         var mark = isResting ? stance.Mark : null;
         ShowPrices(mark, isOpening: mark?.Use == ZoneUse.Opens && hero.WillBeServed);
-        _inSight.Clear();
-        foreach (var sign in _signs)
-        {
-            if (!sign.HasGrown || !cameras.View.Sees(sign.Transform.Position, MaxRadius))
-                continue;
-            float distance = CharactersHelper.FlatDistance(_heroPlace, sign.Transform.Position);
-            sign.IsAtHero = isResting && (mark is null ? distance < SignDistance && !(sign.IsAtMarkOnly && IsClaimedOnMark(sign)) : sign.BelongsTo(mark));
-            sign.SortDistance = sign.IsSeen ? distance - VisibleBonus : distance;
-            if (sign.IsAtHero || (distance < sign.Reach && !sign.IsAtMarkOnly))
-                _inSight.Add(sign);
-            else
-                sign.Show(false);
-        }
-        _inSight.Sort(static (a, b) => a.IsAtHero == b.IsAtHero ? a.SortDistance.CompareTo(b.SortDistance) : b.IsAtHero.CompareTo(a.IsAtHero));
+        ChooseSigns(isResting, mark);
         _shown.Clear();
         _taken.Clear();
         _ofHero.Clear();
         _ofHero.Add(MeasureHero());
         var ground = mark?.CanvasTriggerZone?.Mark is { IsLive: true } canvas ? canvases.AreaOf(canvas.Rect) : (Area?)null;
-        foreach (var sign in _inSight)
-        {
-            if (sign.IsAtHero)
-                Place(sign, ground);
-        }
+        PlaceSigns(areAtHero: true, ground);
         // Arrows that guide the player come before all signs but those of his mark.
         foreach (var arrow in _arrows)
         {
             if (arrow.Marker.IsActive)
                 canvases.CollectGraphicAreas(arrow.Marker, _taken);
         }
-        foreach (var sign in _inSight)
-        {
-            if (!sign.IsAtHero)
-                Place(sign, null);
-        }
+        PlaceSigns(areAtHero: false, ground: null);
     }
 
     /// <summary>Returns whether the hero, a visible sign or an arrow overlaps this part of the screen.</summary>
@@ -136,6 +115,26 @@ public sealed class BuildingSigns(
             if (distance < least)
                 (NearestPrice, least) = (price, distance);
         }
+    }
+
+    /// <summary>Lists the signs for which there should be room, in the order in which they are placed, and hides the others.</summary>
+    /// <param name="mark">The mark at which the hero rests.</param>
+    private void ChooseSigns(bool isResting, TriggerZone? mark)
+    {
+        _inSight.Clear();
+        foreach (var sign in _signs)
+        {
+            if (!sign.HasGrown || !cameras.View.Sees(sign.Transform.Position, MaxRadius))
+                continue;
+            float distance = CharactersHelper.FlatDistance(_heroPlace, sign.Transform.Position);
+            sign.IsAtHero = isResting && (mark is null ? distance < SignDistance && !(sign.IsAtMarkOnly && IsClaimedOnMark(sign)) : sign.BelongsTo(mark));
+            sign.SortDistance = sign.IsSeen ? distance - VisibleBonus : distance;
+            if (sign.IsAtHero || (distance < sign.Reach && !sign.IsAtMarkOnly))
+                _inSight.Add(sign);
+            else
+                sign.Show(false);
+        }
+        _inSight.Sort(static (a, b) => a.IsAtHero == b.IsAtHero ? a.SortDistance.CompareTo(b.SortDistance) : b.IsAtHero.CompareTo(a.IsAtHero));
     }
 
     /// <summary>Whether a panel, a sign or the edge of the screen covers a part of the price. What is left of a number reads as another one.</summary>
@@ -165,6 +164,15 @@ public sealed class BuildingSigns(
                 return true;
         }
         return false;
+    }
+
+    private void PlaceSigns(bool areAtHero, Area? ground)
+    {
+        foreach (var sign in _inSight)
+        {
+            if (sign.IsAtHero == areAtHero)
+                Place(sign, ground);
+        }
     }
 
     /// <param name="ground">The mark of the hero, which his signs leave free.</param>
