@@ -35,18 +35,18 @@ public sealed class HealthBars(GameConfig config, IServices services, AssetStore
         void Update(float health)
         {
             bool isHurt = health < character.MaxHealth;
+            bool showsOnlyWounds = config.showHealthBars == EShowHealthBars.HealthNotFull && !isStrong;
             if (bar is not { Object.IsActive: true })
             {
-                // In the mode Always, a character that gets a bar has one from the start. The bar appears again when the character is revived.
-                bool isDue = config.showHealthBars == EShowHealthBars.HealthNotFull && !isStrong ? isHurt : bar is not null;
-                if (health <= 0 || !isDue)
+                // Otherwise, a character that gets a bar has one from the start. It appears again when the character is revived.
+                if (health <= 0 || !(showsOnlyWounds ? isHurt : bar is not null))
                     return;
                 (bar ??= MakeBar()).Object.IsActive = true;
             }
             bar.Set(health, character.MaxHealth);
             if (health <= 0)
                 bar.Object.IsActive = false;
-            else if (!isHurt && !isStrong && config.showHealthBars == EShowHealthBars.HealthNotFull)
+            else if (showsOnlyWounds && !isHurt)
                 bar.HideLater(config.hideHealthBarTime);
         }
 
