@@ -29,7 +29,7 @@ public static class GiftButtons
         return (advert, ticket);
     }
 
-    /// <summary>Adds both buttons for a part of a price. Their captions are only the amount, and an icon of what they give lies on their corners.</summary>
+    /// <summary>Adds both buttons for a part of a price. Their captions say how much they give, and an icon on their corners what it is.</summary>
     /// <inheritdoc cref="Add"/>
     public static (ButtonRewardSmart Advert, Button Ticket, UiCurrencyViewBase OfAdvert, UiCurrencyViewBase OfTicket) AddHelp(
         SceneObject parent, Func<Rect> rect, float textSize = Texts.Normal)
