@@ -1,7 +1,6 @@
 using System.Numerics;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Devices;
-using Keepshore.Engine.Timing;
 
 namespace Keepshore.Engine.Canvases.Presses;
 
@@ -15,8 +14,8 @@ namespace Keepshore.Engine.Canvases.Presses;
 /// <item>If the focused widget disappears, the focus goes to the nearest one of its window. When the window closes, it returns to where it was in the
 /// window behind.</item>
 /// <item>A press acts at once. But what costs something reacts only after a moment without a press, which every press starts again, and after the player
-/// could see the focus there, unless he has moved it there himself. So somebody who presses again and again without looking spends at most once.
-/// <see cref="DoubleClickFilter"/> does the same for a pointer.</item>
+/// could see the focus there, unless he has moved it there himself (<see cref="CostDelay"/>). So somebody who presses again and again without looking
+/// spends at most once. <see cref="DoubleClickFilter"/> does the same for a pointer.</item>
 /// <item>Arrows lead to the nearest widget straight ahead, but not to the close button, and from a tab to the first one on its page. Lists scroll with
 /// them to their ends. Beside a small panel, a longer push walks on instead.</item>
 /// <item>Outside windows, Tab follows the order of the panels (<see cref="Canvas.TabOrder"/>). After a window or a walk it begins anew, so that the same
@@ -25,47 +24,22 @@ namespace Keepshore.Engine.Canvases.Presses;
 /// </summary>
 public sealed class Focus(CanvasSystem canvases)
 {
-    /// <summary>Seconds after which the player has surely seen where the focus has gone by itself.</summary>
-    private const float LookTime = 1;
-
-    /// <summary>
-    /// Minimum time between two presses of a player who looks at what he presses, in seconds. Short enough to buy several levels of something in a row.
-    /// </summary>
-    private const float PressPause = .6f;
-
-    /// <summary>The same after a press that came too soon. It is longer, since somebody who presses in a slow rhythm doesn't look either.</summary>
-    private const float RefusalPause = .8f;
-
-    /// <summary>Maximum time from a press to the window that it opens, in seconds. One that opens by itself takes no keys for longer than that.</summary>
-    private const float OpeningTime = .3f;
-
     private readonly FocusKeys _keys = new();
     private readonly FocusMap _map = new(canvases);
     private readonly FocusRing _ring = new(canvases);
     private readonly DoubleClickFilter _doubleClicks = new(canvases);
+    private readonly CostDelay _delay = new();
 
     /// <summary>The widgets that had the focus before windows opened in front of them.</summary>
     private readonly List<Widget> _former = [];
 
     private Reason _reason;
 
-    /// <summary>Seconds until a press may cost the player something.</summary>
-    private float _wait;
-
     /// <summary>Where the focused widget was last, on the screen.</summary>
     private Vector2 _place;
 
     /// <summary>The window, or the panel that invites the player, that was in front in the last step.</summary>
     private Canvas? _window;
-
-    /// <summary>Whether the player has opened the window by a key.</summary>
-    private bool _isWanted;
-
-    /// <summary>Seconds since the window or panel opened.</summary>
-    private float _sinceOpening;
-
-    /// <summary>Seconds since the last press that had an effect.</summary>
-    private float _sincePress = float.PositiveInfinity;
 
     /// <summary>Whether the player has used keys or gamepad since he last pressed something by a pointer.</summary>
     private bool _usesKeys;
@@ -98,7 +72,7 @@ public sealed class Focus(CanvasSystem canvases)
         set
         {
             if (field != value)
-                _wait = LookTime;
+                _delay.FocusMoved();
             field = value;
         }
     }
@@ -116,7 +90,7 @@ public sealed class Focus(CanvasSystem canvases)
     private Widget? OpenMain => !TakesSteering && Main is { IsAvailable: true } main && !(main.IsCostly && _followsWindow) ? main : null;
 
     /// <summary>Whether the widget that a press would reach refuses it, since the player may not have looked.</summary>
-    private bool IsWaiting => (Widget ?? OpenMain) is { IsCostly: true } && _wait > 0;
+    private bool IsWaiting => (Widget ?? OpenMain) is { IsCostly: true } && !_delay.IsOver;
 
     /// <summary>Called while the player steers his hero: he has finished with the buttons.</summary>
     public void WalkOn()
@@ -136,20 +110,18 @@ public sealed class Focus(CanvasSystem canvases)
     internal void Paint(List<Painting> paintings, in Matrix3x2 toWindow)
     {
         if ((Widget ?? (_usesKeys ? OpenMain : null)) is { IsExposed: true } widget && FocusMap.ListOf(widget)?.Shows(widget.Rect) != false)
-            _ring.Paint(widget, IsWaiting ? _wait / LookTime : 0, paintings, toWindow);
+            _ring.Paint(widget, IsWaiting ? _delay.Share : 0, paintings, toWindow);
     }
 
     internal void Step(InputFrame frame)
     {
         _doubleClicks.Step();
-        _wait = MathF.Max(_wait - Clock.StepLength, 0);
-        _sincePress += Clock.StepLength;
+        _delay.Step();
         var holder = canvases.FocusHolder;
         var window = holder ?? canvases.FocusInviter;
         _followsWindow |= holder is not null;
-        _sinceOpening += Clock.StepLength;
         if (window is not null && window != _window)
-            (_isWanted, _sinceOpening) = (_sincePress < OpeningTime, 0);
+            _delay.WindowOpened();
         if (holder is not null && holder != _window)
             _keys.IgnoreHeld(frame);
         _keys.Step(frame, isInWindow: holder is not null, isBesidePanel: window is not null);
@@ -189,7 +161,7 @@ public sealed class Focus(CanvasSystem canvases)
         if (hasMain && _reason != Reason.Choice)
             Widget = null;
         else if (!hasMain && _usesKeys && window is not null && (Widget is null || _reason == Reason.Start))
-            Place(_map.FindStart(window, _isWanted), Reason.Start);
+            Place(_map.FindStart(window, _delay.IsWindowWanted), Reason.Start);
     }
 
     /// <summary>Whether it has disappeared, or can't be pressed any more without looking locked, as a gift that was taken.</summary>
@@ -215,9 +187,8 @@ public sealed class Focus(CanvasSystem canvases)
 
     private void Place(Widget? widget, Reason reason)
     {
-        // Whoever has opened the window himself expects what it offers.
         if (widget != Widget)
-            _wait = reason == Reason.Start && _isWanted ? PressPause : LookTime;
+            _delay.FocusMoved(isStart: reason == Reason.Start);
         (Widget, _reason) = (widget, reason);
     }
 
@@ -247,8 +218,7 @@ public sealed class Focus(CanvasSystem canvases)
         if (widget is null)
             return;
         Place(widget, Reason.Choice);
-        // If the window has just opened by itself, the keys may still be meant for something else.
-        _wait = _window is null || _isWanted ? 0 : MathF.Max(LookTime - _sinceOpening, 0);
+        _delay.FocusChosen(isInWindow: _window is not null);
         FocusMap.ListOf(widget)?.Reveal(widget.Rect);
     }
 
@@ -284,7 +254,7 @@ public sealed class Focus(CanvasSystem canvases)
     private void Press(bool wasSeen)
     {
         bool isWaiting = IsWaiting;
-        _wait = MathF.Max(_wait, isWaiting ? RefusalPause : PressPause);
+        _delay.Pressed(isTooSoon: isWaiting);
         if (_doubleClicks.ShouldIgnore())
             return;
         // A press in a window that leaves the choice to the player only shows what it offers.
@@ -315,13 +285,14 @@ public sealed class Focus(CanvasSystem canvases)
         if (pressed is Slider)
         {
             Choose(_map.FindNext(pressed, isBack: false, OpenMain));
-            _wait = PressPause;
+            // A move of the focus ends the pause after a press, but this one was a press.
+            _delay.Pressed(isTooSoon: false);
             return;
         }
         // A press inside the selected widget keeps it selected. Otherwise a dropdown would close before one of its options is pressed.
         if (canvases.Presses.Selected is not { } selected || !pressed.Object.IsWithin(selected.Object))
             canvases.Presses.Select(pressed);
-        _sincePress = 0;
+        _delay.Acted();
         pressed.Click();
     }
 }
