@@ -404,9 +404,21 @@ public sealed class PressTests
         foreach (var key in new[] { Key.Tab, Key.Tab, Key.Enter })
             Tap(key);
         Assert.Equal(301, clicks);
+        // A ring round an invisible button would look like a mistake.
+        Assert.True(HasRing());
+        var fading = new Group { Alpha = 0 };
+        far.Object.Parent!.Add(fading);
+        Assert.False(HasRing());
+        fading.Alpha = 1;
         far.Object.Parent!.Transform.Rotation *= Transform.RotationOf(new Vector3(0, 180, 0));
         _stage.Click(centre.X, centre.Y);
         Assert.Equal(301, clicks);
+
+        bool HasRing()
+        {
+            _stage.Loop.Canvases.Paint();
+            return _stage.Loop.Canvases.ScreenPaintings[^1].Items[0].Source == _stage.Loop.Canvases.Presses.Focus.Ring;
+        }
 
         Button AddSign(Vector3 place)
         {

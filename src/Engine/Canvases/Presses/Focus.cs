@@ -109,7 +109,8 @@ public sealed class Focus(CanvasSystem canvases)
     /// <summary>Adds the ring in front of everything else, round the widget that a press would reach, if it is in view.</summary>
     internal void Paint(List<Painting> paintings, in Matrix3x2 toWindow)
     {
-        if ((Widget ?? (_usesKeys ? OpenMain : null)) is { IsExposed: true } widget && FocusMap.ListOf(widget)?.Shows(widget.Rect) != false)
+        if ((Widget ?? (_usesKeys ? OpenMain : null)) is { IsExposed: true } widget && IsInSight(widget)
+            && FocusMap.ListOf(widget)?.Shows(widget.Rect) != false)
             _ring.Paint(widget, IsWaiting ? _delay.Share : 0, paintings, toWindow);
     }
 
@@ -172,8 +173,11 @@ public sealed class Focus(CanvasSystem canvases)
     {
         if (!widget.IsLive || canvases.FocusHolder is { } holder && !widget.Object.IsWithin(holder.Object))
             return false;
-        return widget.Rect.Root is not { IsInWorld: true } sign || canvases.InWorld.Contains(sign);
+        return IsInSight(widget);
     }
+
+    /// <summary>Whether the player can see the canvas of the widget. A sign in the world may be out of view, or still invisible.</summary>
+    private bool IsInSight(Widget widget) => widget.Rect.Root is not { IsInWorld: true } sign || canvases.InWorld.Contains(sign);
 
     private void Leave(Widget from, Canvas? window)
     {
