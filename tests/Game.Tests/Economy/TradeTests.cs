@@ -406,6 +406,25 @@ public sealed class TradeTests : IDisposable
         Game.StepUntil(() => Tent.ServiceTime < alone, "the hero to help", timeout: 3);
     }
 
+    /// <summary>The player has stopped a step short of the stall. Its clerk has nothing left to sell, or enough.</summary>
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(30, false)]
+    public void AnIdleHeroBringsGoodsToCustomersWhoWaitForThem(int stocked, bool comes)
+    {
+        Raise("BuildingHouse1", "BuildingTradeTent", "BuildingClerk");
+        _town["BuildingTradeTent"].LevelUp(2);
+        Game.StepUntil(() => !Tent.NeedsHero && Tent.Stock.GetShortage("Wood") > 0, "the clerk and a customer", timeout: 60);
+        Tent.Stock.Add("Wood", stocked);
+        var (mark, stance) = (Tent.CollectTriggerZone.Object.Require<TriggerVolume>().Placed.Bounds, Game.Get<HeroStance>());
+        stance.Put(new Vector3(mark.Min.X - 1.2f, 0, mark.Min.Z - 1.2f));
+        Game.StepUntil(() => stance.IsIdle, "the end of all windows and flights", timeout: 60);
+        Game.Set(("Wood", 40));
+        Game.Player.HoldKeys(.02f, Key.Up);
+        Game.Wait(4);
+        Assert.Equal(comes, _town.GetAmount("Wood") < 40);
+    }
+
     /// <summary>Bread on a counter without customers would be missing where the player needs it.</summary>
     [Fact]
     public void ACounterTakesGoodsOnlyOnceSomebodyCanBuyThem()

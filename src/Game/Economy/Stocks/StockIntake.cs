@@ -88,8 +88,7 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
         _zone = Object.Require<TriggerZone>();
         _user = Object.FindAbove<IGoodsUser>();
         _zone.CanServe = CanServe;
-        // Customers wait for him there.
-        _zone.CallsHero = () => IsServing && CanServe();
+        _zone.CallsHero = () => (IsServing || IsAwaited()) && CanServe();
         Sign?.ButtonHandOver.Clicked.Subscribe(_ => TakeRest()).TiedTo(this);
         _zone.OnActivate.Subscribe(_ => BeginVisit()).TiedTo(this);
         _zone.OnDeactivate.Subscribe(_ => Interrupt()).TiedTo(this);
@@ -129,6 +128,17 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
         if (Stall is { HasCustomers: false })
             return false;
         return IsServing && CanServeNext() || HasGoods();
+    }
+
+    /// <summary>Whether a customer asks for more than there is.</summary>
+    private bool IsAwaited()
+    {
+        for (int i = 0; i < goods.Count; i++)
+        {
+            if (stock.GetShortage(goods[i]) > 0)
+                return true;
+        }
+        return false;
     }
 
     /// <summary>Whether there will be something for the next customer, who asks for the first good of an empty stall.</summary>
