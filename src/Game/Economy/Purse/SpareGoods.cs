@@ -35,15 +35,15 @@ public sealed class SpareGoods(ICurrencyController purse, IMissionsController mi
     public bool HelpsMission(IGoodsUser user, string good, long units)
         => GetUnitsForMission(user, good) > 0 && purse.GetAmount(good) - units >= orders.GetRequired(good);
 
-    /// <summary>Returns the name of what a good is kept for, in the player's language.</summary>
-    public string DescribeUse(string good)
+    /// <summary>Says what a good is kept for, in the player's language.</summary>
+    public string ExplainUse(string good)
     {
         bool isForOrders = orders.GetRequired(good) > 0;
         long kept = GetKept(good);
         // What the mission doesn't require lies ready for orders.
         if (kept > 0 && (purse.GetAmount(good) <= kept || !isForOrders))
-            return missions.CurrentMission!.GetPurpose();
-        return words.Get(isForOrders || !IsMaterial(good) ? "intake_orders" : "intake_buildings");
+            return words.Get("intake_kept", missions.CurrentMission!.GetPurpose());
+        return isForOrders || !IsMaterial(good) ? words.Get("intake_orders_pay") : words.Get("intake_kept", words.Get("intake_buildings"));
     }
 
     /// <summary>

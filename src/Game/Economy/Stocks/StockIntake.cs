@@ -13,9 +13,9 @@ namespace Keepshore.Game.Economy.Stocks;
 /// </summary>
 /// <remarks>
 /// <list type="bullet">
-/// <item>It fills the stock with what the player can spare (<see cref="SpareGoods"/>), and again when a quarter of that is used up and he stands on the
-/// mark. So it doesn't take each new log from a hero who stays there, but he doesn't wait in vain either. What he carries on his back always follows as
-/// soon as there is room.</item>
+/// <item>It fills the stock with what the player can spare (<see cref="SpareGoods"/>), and again when a quarter of that is used up and his ring touches
+/// the mark. So it doesn't take each new log from a hero who stays there, but he doesn't wait in vain either. What he carries on his back always follows
+/// as soon as there is room.</item>
 /// <item>Where the hero doesn't serve, it would sell all at once, so it takes only half of what he brings. While the mission lacks coins, a waiting
 /// customer also gets what he asks for.</item>
 /// <item>If it leaves him something, a sign says what for. Its button hands over the rest of that good, for a player who knows better.</item>
@@ -42,8 +42,8 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
     /// <summary>The good that the sign offers to hand over.</summary>
     private string? _offered;
 
-    /// <summary>Key of the words on the sign.</summary>
-    private string? _reason;
+    /// <summary>What the sign says; null before it says anything.</summary>
+    private Reason? _reason;
 
     /// <summary>What the player keeps of it after he has pressed the button, which says how much it takes.</summary>
     private long _keeps;
@@ -59,6 +59,19 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
 
         TakesRest,
         Done,
+    }
+
+    /// <summary>Why it leaves something to the player.</summary>
+    private enum Reason
+    {
+        /// <summary>It takes only half of what he brings.</summary>
+        Half,
+
+        /// <summary>He needs it for the mission, but each customer still gets what he asks for.</summary>
+        Customers,
+
+        /// <summary>He needs it for something else.</summary>
+        Use,
     }
 
     public Stock Stock => stock;
@@ -107,10 +120,10 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
         }
         if (!_clock.Every(4) || Stall is { HasCustomers: false })
             return;
-        // What it would leave him counts too once it is done, so that it can say what for. Beside the mark he may only be passing the time, unless he
-        // serves customers there.
+        // What it would leave him counts too once it is done, so that it can say what for. Where his ring doesn't touch the mark, he may only be passing the
+        // time, unless he serves customers there.
         bool hasRunLow = _stage == Stage.Done && HasRunLow(Stage.TakesRest) || _stage == Stage.LeavesRest && HasRunLow(Stage.TakesSpare);
-        if (hasRunLow && (IsServing || _zone.DistanceTo(hero.Transform.Position) <= 0))
+        if (hasRunLow && (IsServing || _zone.DistanceTo(hero.Transform.Position) <= MarkReach.Ring))
             Enter(Stage.TakesSpare);
         if (!Take(hero))
             EndStage();
@@ -269,20 +282,24 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
     /// <summary>Says on the sign why it leaves the offered good to the player, and again when the reason changes.</summary>
     private void Explain()
     {
-        string reason = FindReason(_offered!);
+        var reason = FindReason(_offered!);
         if (reason == _reason)
             return;
         _reason = reason;
-        Sign?.Explain(_words.Get(reason, _spare.DescribeUse(_offered!)), _purse.GetCurrencyDataById(_offered!)?.icon);
+        string words = reason switch
+        {
+            Reason.Half => _words.Get("intake_left"),
+            Reason.Customers => _words.Get("intake_waiting"),
+            _ => _spare.ExplainUse(_offered!),
+        };
+        Sign?.Explain(words, _purse.GetCurrencyDataById(_offered!)?.icon);
     }
 
-    /// <summary>Returns the key of the words.</summary>
-    private string FindReason(string good)
+    private Reason FindReason(string good)
     {
         if (_spare.GetSpare(_user, good) > 0)
-            return "intake_left";
-        // The next customer still gets what he asks for.
-        return Stall is not null && !IsServing && _spare.HelpsMission(Stall, good, units: 1) ? "intake_waiting" : "intake_kept";
+            return Reason.Half;
+        return Stall is not null && !IsServing && _spare.HelpsMission(Stall, good, units: 1) ? Reason.Customers : Reason.Use;
     }
 
     /// <summary>Returns a good that it takes from the player only if he says so, or null.</summary>
