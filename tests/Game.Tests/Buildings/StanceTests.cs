@@ -9,6 +9,7 @@ using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Economy.Stocks;
+using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Shell.Navigation;
@@ -291,6 +292,24 @@ public sealed class StanceTests : IDisposable
         game.Player.HoldKeys(.02f, Key.Up);
         game.Wait(4);
         Assert.Equal(comes, mark.IsActive || tent.Level > 1);
+    }
+
+    /// <summary>Only one that he can pay serves him when he comes nearer.</summary>
+    [Theory]
+    [InlineData(5000, true)]
+    [InlineData(50, false)]
+    public void APlayerWhoWaitsBesideAPriceIsToldToComeNearer(int purse, bool isTold)
+    {
+        using var game = new GameFixture(stage: PreparedGame.FirstIsland with { Mission = 14 });
+        game.Arrive();
+        game.Wait(2);
+        game.Set(("RegularCoins", purse), ("Wood", purse), ("Planks", purse));
+        var price = game.Building("BuildingTradeTent").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!.Object.Require<TriggerVolume>().Placed.Bounds;
+        game.Get<HeroStance>().Put(new Vector3(price.Max.X + 1.3f, 0, price.Centre.Z));
+        game.Player.HoldKeys(.02f, Key.Up);
+        game.Wait(4);
+        var hint = game.Get<UiHintsView>().hintSimpleNotificationView;
+        Assert.Equal(isTold, hint.IsShow() && hint.textCaption.Text.Contains("Go nearer", StringComparison.Ordinal));
     }
 
     /// <summary>On the screen, the hero's body stands on a mark while his feet are below it.</summary>

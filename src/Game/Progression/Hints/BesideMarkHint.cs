@@ -59,16 +59,17 @@ public sealed class BesideMarkHint(
         hints.ShowSimpleHint(words.Get(isBeside ? "hint_beside_mark" : "hint_step_again"), HintDuration, complete: null);
     }
 
-    /// <summary>Whether the hero stands near a mark that would take or give something.</summary>
+    /// <summary>Whether the mark nearest to the hero would take or give something. If it can't, the player may be reading why.</summary>
     private bool IsBesideMark(Vector3 place)
     {
+        var (nearest, least) = ((TriggerZone?)null, float.PositiveInfinity);
         foreach (var zone in _zones)
         {
             float distance = zone.DistanceTo(place);
-            if (zone is { Use: not ZoneUse.Decides, stopToActivate: true } && distance > 0 && distance <= (zone.Use == ZoneUse.Opens ? WindowReach : Reach)
-                && zone.CanServe())
-                return true;
+            if (zone is { Use: not ZoneUse.Decides, stopToActivate: true } && distance <= (zone.Use == ZoneUse.Opens ? WindowReach : Reach)
+                && distance < least)
+                (nearest, least) = (zone, distance);
         }
-        return false;
+        return least > 0 && nearest?.CanServe() == true;
     }
 }
