@@ -459,6 +459,27 @@ public sealed class TradeTests : IDisposable
         Game.StepUntil(() => _town.GetAmount("Bread") == 0, "the counter to take the bread");
     }
 
+    /// <summary>The goods of a pile may still be flying to him when he reaches the counter.</summary>
+    [Fact]
+    public void HalfOfWhatArrivesDuringAVisitStaysWithThePlayerToo()
+    {
+        Game.Get<IPlayerService>().Player.SetLevel(12);
+        Raise("BuildingGateNorth", "BuildingHouse2", "BuildingCounter", "BuildingCashier");
+        _town.Give("Bread", 10);
+        // The gate opens.
+        Game.Wait(2);
+        _town.StopIn(Counter.CollectTriggerZone);
+        Game.StepUntil(() => _town.GetAmount("Bread") == 5, "half of the bread");
+        _town.Give("Bread", 40);
+        Game.Wait(8);
+        Assert.Equal(25, _town.GetAmount("Bread"));
+        // The button names the 25 loaves that it takes.
+        HandOver(Counter.CollectTriggerZone.Object.Find<KeptSign>()!);
+        _town.Give("Bread", 40);
+        Game.Wait(8);
+        Assert.Equal(40, _town.GetAmount("Bread"));
+    }
+
     [Fact]
     public void ACounterWithoutARowInTheTableShowsNothing()
     {

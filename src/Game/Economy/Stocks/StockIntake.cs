@@ -16,8 +16,8 @@ namespace Keepshore.Game.Economy.Stocks;
 /// <item>It fills the stock with what the player can spare (<see cref="SpareGoods"/>), and again when a quarter of that is used up and his ring touches
 /// the mark. So it doesn't take each new log from a hero who stays there, but he doesn't wait in vain either. What he carries on his back always follows
 /// as soon as there is room.</item>
-/// <item>Where the hero doesn't serve, it would sell all at once, so it takes only half of what he brings. While the mission lacks coins, a waiting
-/// customer also gets what he asks for.</item>
+/// <item>Where the hero doesn't serve, it would sell all at once, so it takes only half of what he brings, or receives while he is there. While the mission
+/// lacks coins, a waiting customer also gets what he asks for.</item>
 /// <item>If it leaves him something, a sign says what for. Its button hands over the rest of that good, for a player who knows better.</item>
 /// <item>Where nobody else serves the customers, he stays to serve them. It then takes only as much as one of them may ask for, or as the mission tells
 /// the player to sell. Each of them gets what he asks for, unless the mission requires it and all coins for it lie ready.</item>
@@ -36,7 +36,7 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
     private IGoodsUser? _user;
     private Stage _stage;
 
-    /// <summary>What the player had of each good when he came, until he leaves.</summary>
+    /// <summary>What the player had of each good when he came, and what he has received since then, until he leaves.</summary>
     private readonly Dictionary<string, long> _brought = [];
 
     /// <summary>The good that the sign offers to hand over.</summary>
@@ -102,6 +102,7 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
         _user = Object.FindAbove<IGoodsUser>();
         _zone.CanServe = CanServe;
         _zone.CallsHero = () => (IsServing || IsAwaited()) && CanServe();
+        purse.OnCurrencyAdd.Subscribe(Receive).TiedTo(this);
         Sign?.ButtonHandOver.Clicked.Subscribe(_ => TakeRest()).TiedTo(this);
         _zone.OnActivate.Subscribe(_ => BeginVisit()).TiedTo(this);
         _zone.OnDeactivate.Subscribe(_ => Interrupt()).TiedTo(this);
@@ -330,6 +331,16 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
         foreach (string good in goods)
             _brought.TryAdd(good, _purse.GetAmount(good));
         CheckMissing();
+    }
+
+    /// <summary>Counts goods that reach the player during his visit, such as those of a pile that are still flying to him.</summary>
+    private void Receive(CurrencyAmount gain)
+    {
+        if (_brought.TryGetValue(gain.Id, out long brought))
+            _brought[gain.Id] = CurrencyAmount.Sum(brought, gain.Amount);
+        // The button named what it would take.
+        if (_stage == Stage.TakesRest && !IsServing && gain.Id == _offered)
+            _keeps = CurrencyAmount.Sum(_keeps, gain.Amount);
     }
 
     private void EndVisit()
