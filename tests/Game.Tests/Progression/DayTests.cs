@@ -186,6 +186,37 @@ public sealed class DayTests : IDisposable
         Assert.False(frames[5].buttonSelect.IsInteractable);
     }
 
+    /// <summary>Otherwise a player could lose what he has seen there, or come back until he likes it.</summary>
+    [Fact]
+    public void AChestKeepsTheContentsThatThePlayerHasSeen()
+    {
+        var (first, next) = (Look(), Look());
+        Assert.Equal(first, next);
+        _game.Restart();
+        _game.Arrive();
+        Assert.Equal(first, Look());
+        _game.Loop.Clock.SkipDate(TimeSpan.FromDays(1));
+        Assert.NotEqual(first, Look());
+
+        // What all chests of the goals show, and the gifts and chests of a week with gear.
+        string Look()
+        {
+            _game.Save.DailyReward.CurrentDay = 11;
+            ReturnHome();
+            _game.Press(_game.Get<UiDailyRewardsButtonView>().button);
+            _game.Wait(.6f);
+            var contents = new List<SlotRewardCommonView>();
+            foreach (int tab in (int[])[1, 0])
+            {
+                Window.toggleGroup[tab].Toggle.Click();
+                contents.AddRange(Window.Object.FindAll<UiDailyRewardChestView>().SelectMany(static chest => chest.collectionSlotRewardCommon.GetItems()));
+            }
+            contents.AddRange(Window.uiTabDailyRewardView.arrayDailyRewardDayFrames.SelectMany(static day => day.collectionSlotRewardCommon.GetItems()));
+            return string.Join(' ', contents.Select(static slot => slot.slotItemView.Object.IsActive
+                ? slot.slotItemView.Id : slot.slotItemCurrencyView.textAmount.Text));
+        }
+    }
+
     [Fact]
     public void PointsAreKeptWhenTheGameIsLeftWhileTheyFly()
     {

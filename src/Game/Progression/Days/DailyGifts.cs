@@ -27,8 +27,8 @@ public sealed class DailyGifts(
     /// <param name="window">The window in which the gifts are taken.</param>
     public void Initialize(UiDailyActivityView window) => _window = window;
 
-    /// <summary>Returns the contents of a gift. They are drawn at random once, and stay the same until the level ends.</summary>
-    /// <param name="key">Day in the calendar, or index of a chest of the daily goals.</param>
+    /// <summary>Returns the contents of a gift. They are drawn at random once, and stay the same from then on.</summary>
+    /// <param name="key">Day in the calendar, or a key for a chest of today's goals.</param>
     /// <param name="drawn">Contents that were drawn before, by key. The new ones are added.</param>
     public RewardsListItem GetContents(int key, RewardsListWithLootCollection? planned, Dictionary<int, RewardsListItem> drawn)
         => loot.GetOrCreateGenerateRewardList(key, planned, drawn);

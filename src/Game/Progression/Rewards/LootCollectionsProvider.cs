@@ -1,3 +1,4 @@
+using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory;
@@ -10,7 +11,7 @@ public interface ILootCollectionsProvider
 {
     /// <summary>
     /// Returns the rewards for a day of the calendar or for a chest. They are drawn once and then kept in the caller's
-    /// <paramref name="generateRewardData"/>.
+    /// <paramref name="generateRewardData"/>. Each index has its own draw, which a journey or a restart doesn't change: the player may have seen it.
     /// </summary>
     RewardsListItem GetOrCreateGenerateRewardList(int index, RewardsListWithLootCollection? rewardListById,
         Dictionary<int, RewardsListItem> generateRewardData);
@@ -24,7 +25,8 @@ public interface ILootCollectionsProvider
 }
 
 /// <inheritdoc cref="ILootCollectionsProvider"/>
-public sealed class LootCollectionsProvider(GameConfig gameConfig, IRewardProvider rewards, Random random, Log log) : ILootCollectionsProvider
+public sealed class LootCollectionsProvider(GameConfig gameConfig, IRewardProvider rewards, IGameDataController data, Random random, Log log)
+    : ILootCollectionsProvider
 {
     private LootCollectionsData Loot => gameConfig.GetLootCollectionsTableData();
 
@@ -39,7 +41,8 @@ public sealed class LootCollectionsProvider(GameConfig gameConfig, IRewardProvid
             log.Error($"[DailyRewardController] GetOrCreateGenerateRewardList error : rewardListById is NULL; index = {index}");
             return list;
         }
-        GetRewardsFromLootCollection(rewardListById.LootCollections, out var items, out var currencies);
+        new LootCollectionsProvider(gameConfig, rewards, data, MakeRandom(index), log)
+            .GetRewardsFromLootCollection(rewardListById.LootCollections, out var items, out var currencies);
         list.Items.AddRange([.. items, .. rewardListById.Items]);
         list.Currencies.AddRange(currencies.Concat(rewardListById.Currencies).Select(GrowWithPlayer));
         list.Skins.AddRange(rewardListById.Skins);
@@ -78,6 +81,15 @@ public sealed class LootCollectionsProvider(GameConfig gameConfig, IRewardProvid
                 currencies.AddRange(moreCurrencies);
             }
         }
+    }
+
+    /// <summary>Returns a source of chance that depends only on the player's game and on an index.</summary>
+    private Random MakeRandom(int index)
+    {
+        // Spreads the seeds, since neighbouring ones would begin alike.
+        const int Spread = 0x2545F491;
+        long seconds = data.CurrentGameData.CreateAccountDateTime.Ticks / TimeSpan.TicksPerSecond;
+        return new Random(unchecked((int)(seconds + index) * Spread));
     }
 
     private void Draw(string listId, List<KeyValuePair<string, int>> items, List<CurrencyAmount> currencies)
