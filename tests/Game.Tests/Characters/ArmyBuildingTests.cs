@@ -133,8 +133,8 @@ public sealed class ArmyBuildingTests : IDisposable
         _game.StepUntil(() => forge.TextAmount.Text == "10/100", "three stronger weapons");
         _game.Set((GameConfig.REGULAR_COINS, 0));
 
-        // What was bought with tickets counts as used once the battle has begun. The forge always pays back what is left of its filling.
-        var expected = (10, leaving == Leaving.ClosesTheGameInBattle ? 3 : 5);
+        // All help counts as used once the battle has begun, except for what is left of the forge's filling.
+        var expected = leaving == Leaving.ClosesTheGameInBattle ? (10, 3) : (100, 5);
         if (leaving == Leaving.ClosesTheGameInBattle)
             _game.Get<BattleStart>().BattleActivateLogic();
         if (leaving == Leaving.TravelsHome)

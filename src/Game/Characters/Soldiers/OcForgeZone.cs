@@ -30,7 +30,11 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
     private ILocalizationProvider _words = null!;
     private UiHintsViewPresenter? _hints;
 
-    private Prepayment _filling = null!;
+    /// <summary>All that the player has paid here, until the battle begins: the filling, and the weapons that it has brought.</summary>
+    private Prepayment _payment = null!;
+
+    /// <summary>What is left of the filling.</summary>
+    private long _filling;
 
     /// <summary>The militia without stronger weapons.</summary>
     private readonly List<CharacterView> _plain = [];
@@ -62,14 +66,16 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
         _shortage = shortage;
         _words = words;
         _hints = hints;
-        _filling = new Prepayment(purse, purse.GetCurrencyDataById(currencyId));
+        _payment = new Prepayment(purse, purse.GetCurrencyDataById(currencyId));
     }
 
     protected override void OnStarted()
     {
         Show(false);
-        ResourceTriggerZone.CanServe = () => _filling.Unused < price && _purse.GetAmount(currencyId) >= price - _filling.Unused;
+        ResourceTriggerZone.CanServe = () => _filling < price && _purse.GetAmount(currencyId) >= price - _filling;
         ResourceTriggerZone.OnActivate.Subscribe(_ => Pay()).TiedTo(this);
+        // From now on, the weapons are in use.
+        _squads.OnBattleBegin.Subscribe(_ => _payment.Unused = _filling).TiedTo(this);
         _characters.OnCreateCharacter.Where(character => !character.IsEnemy && CostOf(character) is not null).Subscribe(Receive).TiedTo(this);
     }
 
@@ -106,16 +112,19 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
         Write();
     }
 
+    /// <summary>Pays back the rest of the filling, which nobody needs any more.</summary>
     private void Refund()
     {
-        _filling.Refund();
+        _purse.Refund(_purse.MakeAmount(currencyId, _filling));
+        _payment.Unused -= _filling;
+        _filling = 0;
         _isWorking = false;
     }
 
     /// <summary>Pays for the missing part of the filling, and says so, because the mark closes when no militia needs it any more.</summary>
     private void Pay()
     {
-        var missing = _purse.MakeAmount(currencyId, price - _filling.Unused);
+        var missing = _purse.MakeAmount(currencyId, price - _filling);
         if (!_purse.HasCurrency(missing))
         {
             _shortage.Show(_purse.MakeAmount(currencyId, missing.Amount - _purse.GetAmount(currencyId)));
@@ -124,9 +133,10 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
         if (missing.Amount > 0)
         {
             _purse.SpendCurrency(missing);
+            _payment.Unused += missing.Amount;
             _hints?.ShowSimpleHint(_words.Get("field_forge_paid"), HintTime, complete: null);
         }
-        _filling.Unused = price;
+        _filling = price;
         _isWorking = true;
         Strengthen();
     }
@@ -143,13 +153,13 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
         while (_isWorking && _plain.Count > 0)
         {
             long cost = CostOf(_plain[0])!.Value;
-            if (cost <= _filling.Unused)
+            if (cost <= _filling)
             {
                 _plain[0].UpgradeDamage(0);
                 _plain.RemoveAt(0);
-                _filling.Unused -= cost;
+                _filling -= cost;
             }
-            _isWorking = cost <= _filling.Unused;
+            _isWorking = cost <= _filling;
         }
         Write();
     }
@@ -161,7 +171,7 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
     private void Write()
     {
         // Before the payment, "0/100" would read as if he had no coins.
-        TextAmount.Text = _filling.Unused > 0 ? $"{_filling.Unused.ToFormatNumber()}/{((long)price).ToFormatNumber()}" : ((long)price).ToFormatNumber();
+        TextAmount.Text = _filling > 0 ? $"{_filling.ToFormatNumber()}/{((long)price).ToFormatNumber()}" : ((long)price).ToFormatNumber();
         WorkIndicator.IsActive = _isWorking;
     }
 }
