@@ -9,6 +9,7 @@ using Keepshore.Game.Economy.Production;
 using Keepshore.Game.Monetization;
 using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Progression.Missions;
+using Keepshore.Game.Shell.Scenes;
 using Keepshore.Playtest.Players;
 using Xunit;
 
@@ -108,6 +109,23 @@ public sealed class MachineTests : IDisposable
         Assert.Empty(_game.Save.LevelVo.ProductionCurrencyResourceRecipesProgress!);
     }
 
+    /// <summary>A key takes three minutes, which the player may have shortened by a ticket.</summary>
+    [Fact]
+    public void AnUnfinishedRunGoesOnAfterAJourneyAndARestart()
+    {
+        OpenSmithy(level: 2, ("Iron", 12), ("Planks", 30));
+        Window.slots[1].toggle.Toggle.IsOn = true;
+        Window.buttonCraft.Click();
+        Assert.Equal(180, Recipes.ActiveRecipe!.ProduceTime);
+        _game.Wait(60);
+        _game.Get<ISceneController>().LoadGameLevel();
+        _game.Arrive();
+        _game.Wait(60);
+        _game.Restart();
+        _game.Arrive();
+        _game.StepUntil(() => Pile(Smithy) == 1, "the key", timeout: 80);
+    }
+
     [Fact]
     public void ARecipeCanBeStartedWithKeys()
     {
@@ -182,9 +200,11 @@ public sealed class MachineTests : IDisposable
 
     private static long Pile(BuildingView building) => building.Entity.BuildingCollectionZone.Data.Stock.Total;
 
-    private void OpenSmithy(params ReadOnlySpan<(string Id, long Amount)> goods)
+    private void OpenSmithy(params ReadOnlySpan<(string Id, long Amount)> goods) => OpenSmithy(level: 1, goods);
+
+    private void OpenSmithy(int level, params ReadOnlySpan<(string Id, long Amount)> goods)
     {
-        Smithy.LevelUp(1);
+        Smithy.LevelUp(level);
         _game.Set(goods);
         _game.WalkTo(Desk);
         _game.StepUntil(Window.IsShow, "the recipes");

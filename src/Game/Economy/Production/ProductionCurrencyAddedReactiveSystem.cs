@@ -50,28 +50,35 @@ public sealed class ProductionCurrencyAddedReactiveSystem(GameContext context, I
     {
         if (SavedRecipes.TryGetValue(building.Guid, out var saved))
             Restore(workshop, saved, building);
-        workshop.OnChange.Subscribe(recipe => Save(recipe, building)).TiedTo(workshop);
+        workshop.OnChange.Subscribe(recipe => Save(workshop, recipe, building)).TiedTo(workshop);
     }
 
     private void Restore(OcResourceRecipes workshop, RecipeDataVo saved, BuildingView building)
     {
         if (recipes.HasRecipeBuildingRecipeDataBySlot(saved.Slot, building.Entity, out var slotRecipe)
             && recipes.GetRecipeDataById(slotRecipe.RecipeBld) is { } recipe)
+        {
             workshop.SetActiveRecipe(new ActiveRecipeData(recipe, saved.ProduceCount, slotRecipe.ProduceTime,
                 saved.Slot) { CurrentProduceCount = saved.CurrentProduceCount });
+            workshop.Saved = saved;
+            building.Entity.ProductionCurrency.AccumulatedTime = Math.Max(0, saved.Time);
+        }
         else
+        {
             SavedRecipes.Remove(building.Guid);
+        }
     }
 
-    private void Save(ActiveRecipeData? recipe, BuildingView building)
+    private void Save(OcResourceRecipes workshop, ActiveRecipeData? recipe, BuildingView building)
     {
-        if (recipe is null)
-            SavedRecipes.Remove(building.Guid);
+        workshop.Saved = recipe is null ? null : new RecipeDataVo
+        {
+            Slot = recipe.Slot, ProduceCount = recipe.ProduceCount, CurrentProduceCount = recipe.CurrentProduceCount,
+        };
+        if (workshop.Saved is { } saved)
+            SavedRecipes[building.Guid] = saved;
         else
-            SavedRecipes[building.Guid] = new RecipeDataVo
-            {
-                Slot = recipe.Slot, ProduceCount = recipe.ProduceCount, CurrentProduceCount = recipe.CurrentProduceCount,
-            };
+            SavedRecipes.Remove(building.Guid);
         signals.Fire(new SignalSaveGame());
     }
 }
