@@ -41,8 +41,7 @@ public sealed class LootCollectionsProvider(GameConfig gameConfig, IRewardProvid
             log.Error($"[DailyRewardController] GetOrCreateGenerateRewardList error : rewardListById is NULL; index = {index}");
             return list;
         }
-        new LootCollectionsProvider(gameConfig, rewards, data, MakeRandom(index), log)
-            .GetRewardsFromLootCollection(rewardListById.LootCollections, out var items, out var currencies);
+        Draw(rewardListById.LootCollections, MakeRandom(index), out var items, out var currencies);
         list.Items.AddRange([.. items, .. rewardListById.Items]);
         list.Currencies.AddRange(currencies.Concat(rewardListById.Currencies).Select(GrowWithPlayer));
         list.Skins.AddRange(rewardListById.Skins);
@@ -50,38 +49,11 @@ public sealed class LootCollectionsProvider(GameConfig gameConfig, IRewardProvid
     }
 
     public bool GetRewardsFromLootCollection(string id, out List<KeyValuePair<string, int>> items, out List<CurrencyAmount> currencies)
-    {
-        (items, currencies) = ([], []);
-        if (Loot.GetDraws(id) is not { } draws)
-        {
-            log.Error($"[ShopChestController] GetRewardsFromLootCollection error not found lootCollections for id = {id}");
-            return false;
-        }
-        foreach (var draw in draws)
-        {
-            for (int left = Between(draw.LCMin, draw.LCMax); left > 0; left--)
-            {
-                if (random.Next(101) <= draw.LootItemChance)
-                    Draw(draw.LCItems, items, currencies);
-            }
-        }
-        return true;
-    }
+        => Draw(id, random, out items, out currencies);
 
     public void GetRewardsFromLootCollection(
         List<KeyValuePair<string, int>> lootCollections, out List<KeyValuePair<string, int>> items, out List<CurrencyAmount> currencies)
-    {
-        (items, currencies) = ([], []);
-        foreach (var (id, count) in lootCollections)
-        {
-            for (int i = 0; i < count; i++)
-            {
-                GetRewardsFromLootCollection(id, out var moreItems, out var moreCurrencies);
-                items.AddRange(moreItems);
-                currencies.AddRange(moreCurrencies);
-            }
-        }
-    }
+        => Draw(lootCollections, random, out items, out currencies);
 
     /// <summary>Returns a source of chance that depends only on the player's game and on an index.</summary>
     private Random MakeRandom(int index)
@@ -92,15 +64,49 @@ public sealed class LootCollectionsProvider(GameConfig gameConfig, IRewardProvid
         return new Random(unchecked((int)(seconds + index) * Spread));
     }
 
-    private void Draw(string listId, List<KeyValuePair<string, int>> items, List<CurrencyAmount> currencies)
+    private void Draw(
+        List<KeyValuePair<string, int>> lootCollections, Random chance, out List<KeyValuePair<string, int>> items, out List<CurrencyAmount> currencies)
+    {
+        (items, currencies) = ([], []);
+        foreach (var (id, count) in lootCollections)
+        {
+            for (int i = 0; i < count; i++)
+            {
+                Draw(id, chance, out var moreItems, out var moreCurrencies);
+                items.AddRange(moreItems);
+                currencies.AddRange(moreCurrencies);
+            }
+        }
+    }
+
+    private bool Draw(string id, Random chance, out List<KeyValuePair<string, int>> items, out List<CurrencyAmount> currencies)
+    {
+        (items, currencies) = ([], []);
+        if (Loot.GetDraws(id) is not { } draws)
+        {
+            log.Error($"[ShopChestController] GetRewardsFromLootCollection error not found lootCollections for id = {id}");
+            return false;
+        }
+        foreach (var draw in draws)
+        {
+            for (int left = Between(draw.LCMin, draw.LCMax, chance); left > 0; left--)
+            {
+                if (chance.Next(101) <= draw.LootItemChance)
+                    DrawFromList(draw.LCItems, chance, items, currencies);
+            }
+        }
+        return true;
+    }
+
+    private void DrawFromList(string listId, Random chance, List<KeyValuePair<string, int>> items, List<CurrencyAmount> currencies)
     {
         if (Loot.GetList(listId) is not { } list)
         {
             log.Error($"[ShopChestController] GetRewardItems error not found data for item LCItems = {listId}");
             return;
         }
-        var drawn = list.GetRandomByWeight(static entry => entry.LootItemWeight, random) ?? list[^1];
-        int amount = Between(drawn.LIMin, drawn.LIMax);
+        var drawn = list.GetRandomByWeight(static entry => entry.LootItemWeight, chance) ?? list[^1];
+        int amount = Between(drawn.LIMin, drawn.LIMax, chance);
         if (drawn.LootItemType == "Item")
             items.Add(new(drawn.LootItemID, amount));
         else if (drawn.LootItemType == "currency" && gameConfig.GetCurrencyData(drawn.LootItemID) is { } currency)
@@ -113,7 +119,7 @@ public sealed class LootCollectionsProvider(GameConfig gameConfig, IRewardProvid
     }
 
     /// <summary>Returns a random number from the minimum to the maximum. Rows may specify only the minimum.</summary>
-    private int Between(int min, int max) => random.Next(min, Math.Max(min, max) + 1);
+    private static int Between(int min, int max, Random chance) => chance.Next(min, Math.Max(min, max) + 1);
 
     private CurrencyAmount GrowWithPlayer(CurrencyAmount amount)
         => rewards.ConvertToSmartReward(amount.Copy(), gameConfig.GetAdConfigData().RwDailyRewardsRewardMultiplier,
