@@ -34,6 +34,11 @@ public sealed class BuildingSigns(
     /// <summary>Maximum distance from the hero, or from the place that the camera shows, at which a price on the ground can be read, in metres.</summary>
     private const float PriceDistance = 11;
 
+    /// <summary>
+    /// Minimum distance from the viewer to a sign, as a share of his distance to what the camera shows. Nearer ones at the lower edge would look huge.
+    /// </summary>
+    private const float MinDepth = .6f;
+
     /// <summary>Gap to leave around a sign, in canvas units.</summary>
     private const float Gap = 8;
 
@@ -122,6 +127,8 @@ public sealed class BuildingSigns(
     private void ChooseSigns(bool isResting, TriggerZone? mark)
     {
         _inSight.Clear();
+        var viewer = cameras.View.Position;
+        float minDepth = MinDepth * Vector3.Distance(viewer, director.Focus.Transform.Position);
         foreach (var sign in _signs)
         {
             if (!sign.HasGrown || !cameras.View.Sees(sign.Transform.Position, MaxRadius))
@@ -129,7 +136,7 @@ public sealed class BuildingSigns(
             float distance = CharactersHelper.FlatDistance(_heroPlace, sign.Transform.Position);
             sign.IsAtHero = isResting && (mark is null ? distance < SignDistance && !(sign.IsAtMarkOnly && IsClaimedOnMark(sign)) : sign.BelongsTo(mark));
             sign.SortDistance = sign.IsSeen ? distance - VisibleBonus : distance;
-            if (sign.IsAtHero || (distance < sign.Reach && !sign.IsAtMarkOnly))
+            if (sign.IsAtHero || distance < sign.Reach && !sign.IsAtMarkOnly && Vector3.Distance(viewer, sign.BasePosition) >= minDepth)
                 _inSight.Add(sign);
             else
                 sign.Show(false);
