@@ -167,7 +167,7 @@ internal sealed class GroundMap
     private float FollowEdge(Vector2 place, Vector2 ahead, Vector2 side)
     {
         // All in metres. A step that gets less far than the minimum ends in a corner.
-        const float MaxLength = 2, Step = .2f, MinStep = .04f;
+        const float MaxLength = 3.2f, Step = .2f, MinStep = .04f;
         // The edge leads on ahead where it turns by 45°, or once it has gained this distance in metres and this share of its length.
         const float MinGain = .1f, MinSlope = .25f;
         var at = place;

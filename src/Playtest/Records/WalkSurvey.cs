@@ -75,7 +75,7 @@ public sealed class WalkSurvey
     private bool IsBesideOpenWay(Vector3 place, Vector3 heading)
     {
         // All in metres.
-        const float MaxAside = 2, MaxBack = .6f, Ahead = 1.2f, Step = .3f;
+        const float MaxAside = 3, MaxBack = .6f, Ahead = 1.2f, Step = .3f;
         var side = new Vector3(heading.Z, 0, -heading.X);
         for (float aside = -MaxAside; aside <= MaxAside; aside += Step)
         {
