@@ -129,13 +129,19 @@ public sealed class AgentTests
         Assert.True(hero.IsOnGround);
     }
 
+    /// <summary>The house is four metres wide. The wall extends it to the left.</summary>
     [Theory]
-    // The house is four metres wide.
-    [InlineData(0, false)]
-    [InlineData(1.4f, true)]
-    [InlineData(-1.7f, true)]
-    public void AHeroWhoWalksStraightIntoAHouseGetsRoundItOnlyNearACorner(float x, bool getsRound)
+    [InlineData(0, 0, true)]
+    [InlineData(1.4f, 0, true)]
+    [InlineData(0, 8, true)]
+    [InlineData(-2, 8, false)]
+    public void AHeroWhoWalksStraightIntoAHouseGetsRoundItNearACorner(float x, float wall, bool getsRound)
     {
+        if (wall > 0)
+        {
+            _loop.Scene.Add(new SceneObject("Wall", new Obstacle(Shape.Box(new Vector3(wall, 3, 8)))) { Transform = { LocalPosition = new(-wall / 2, 0, 0) } });
+            _loop.Navigation.RebuildNow();
+        }
         var hero = AddAgent(x, -6);
         for (int i = 0; i < 180; i++)
         {

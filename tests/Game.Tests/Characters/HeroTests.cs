@@ -102,7 +102,7 @@ public sealed class HeroTests : IDisposable
     public void TheHeroSlidesAlongAWallAndStopsInFrontOfIt()
     {
         // In front of the castle.
-        _game.WalkTo(-3, -1.5f);
+        _game.WalkTo(0, -1.5f);
         Input.SetKey(Key.W, true);
         _game.Wait(.5f);
         Assert.Equal(0, MeasureNextStep());

@@ -45,7 +45,7 @@ public sealed class UiBattleActivateMapViewPresenter(
     : UiPresenter<UiBattleActivateMapView>, IUiBattleActivateMapViewPresenter
 {
     /// <summary>Minimum share of the required power at which the army is shown as a risk rather than as too weak.</summary>
-    private const float MinRiskyShare = .75f;
+    private const float MinRiskyShare = .85f;
 
     private readonly Subject<Unit> _onBattleActivateMap = new();
 
