@@ -14,7 +14,7 @@ public static class Currencies
     /// What belongs in the purse comes to the hero from the far side of a cart or a ruin round which it scatters, also while he stands. He only has to
     /// run for what he carries.
     /// </summary>
-    private static readonly LootDropOnGroundData DrawnToHero = new() { dropRadius = 7, minMoveCharacterNormalizeSpeed = -1 };
+    private static readonly LootDropOnGroundData DrawnToHero = new() { dropRadius = 12, minMoveCharacterNormalizeSpeed = -1 };
 
     public static void AddTo(AssetStore assets)
     {

@@ -270,8 +270,8 @@ public sealed class WorkTests : IDisposable
     /// until he walks by.
     /// </summary>
     [Theory]
-    [InlineData("Wood", 6, 5)]
-    [InlineData("Wood", 9, 0)]
+    [InlineData("Wood", 11, 5)]
+    [InlineData("Wood", 14, 0)]
     [InlineData("Grain", 1, 0)]
     public void LootForThePurseComesToAHeroWhoStandsNearby(string good, float distance, long expected)
     {

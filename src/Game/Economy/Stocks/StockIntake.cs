@@ -101,7 +101,7 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
         _zone = Object.Require<TriggerZone>();
         _user = Object.FindAbove<IGoodsUser>();
         _zone.CanServe = CanServe;
-        _zone.CallsHero = () => (IsServing || IsAwaited()) && CanServe();
+        _zone.CallsHero = () => (IsServing || IsWanted()) && CanServe();
         purse.OnCurrencyAdd.Subscribe(Receive).TiedTo(this);
         Sign?.ButtonHandOver.Clicked.Subscribe(_ => TakeRest()).TiedTo(this);
         _zone.OnActivate.Subscribe(_ => BeginVisit()).TiedTo(this);
@@ -144,12 +144,12 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
         return IsServing && CanServeNext() || HasGoods();
     }
 
-    /// <summary>Whether a customer asks for more than there is.</summary>
-    private bool IsAwaited()
+    /// <summary>Whether a customer asks for more than there is, or the mission lacks what it makes of the player's goods.</summary>
+    private bool IsWanted()
     {
         for (int i = 0; i < goods.Count; i++)
         {
-            if (stock.GetShortage(goods[i]) > 0)
+            if (stock.GetShortage(goods[i]) > 0 || _spare.HelpsMission(_user!, goods[i], units: 1))
                 return true;
         }
         return false;
