@@ -152,7 +152,7 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
     /// <summary>Hands over materials that he has in plenty. The tent takes them only if he says so.</summary>
     private bool SellMaterials(OcTradeTent tent)
     {
-        if (!tent.Goods.Any(good => Math.Min(_spare.GetSurplus(good.Currency.Id), tent.Stock.Room(good.Currency.Id)) >= MinLoad))
+        if (!tent.Goods.Any(good => Math.Min(_spare.GetUnneeded(good.Currency.Id), tent.Stock.Room(good.Currency.Id)) >= MinLoad))
             return false;
         Errands.Activity = "sells";
         player.StopIn(tent.CollectTriggerZone);

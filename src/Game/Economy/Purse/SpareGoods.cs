@@ -17,16 +17,16 @@ public sealed class SpareGoods(ICurrencyController purse, IMissionsController mi
     /// <param name="user">The stall or the machine that would take the goods; null for the market, which only takes what is left over.</param>
     public long GetSpare(IGoodsUser? user, string good)
     {
-        long held = purse.GetAmount(good), saved = GetSaved(user, good), spare = held - Add(GetKept(good), saved);
+        long held = purse.GetAmount(good), reserved = GetReserved(user, good), spare = held - Add(GetKept(good), reserved);
         long forMission = GetLacking(user, good);
         // Only a machine may use the goods of orders for the mission.
         if (user is CurrencyGroupBuilding)
-            forMission = Math.Min(forMission, held - saved);
+            forMission = Math.Min(forMission, held - reserved);
         return Math.Clamp(Math.Max(Math.Max(spare, forMission), GetSold(good)), 0, held);
     }
 
     /// <summary>Returns the units that neither the mission nor an order requires.</summary>
-    public long GetSurplus(string good) => Math.Max(purse.GetAmount(good) - Add(GetKept(good), orders.GetRequired(good)), 0);
+    public long GetUnneeded(string good) => Math.Max(purse.GetAmount(good) - Add(GetKept(good), orders.GetRequired(good)), 0);
 
     /// <summary>Whether the mission requires a good itself, while all that a stall or a machine could make from it for the mission lies ready.</summary>
     public bool IsBetterKept(IGoodsUser user, string good) => GetKept(good) > 0 && GetUnitsForMission(user, good) <= 0;
@@ -60,14 +60,15 @@ public sealed class SpareGoods(ICurrencyController purse, IMissionsController mi
     public long GetSold(string good) => missions.CurrentMission is { Goods: MissionGoods.Sold } mission ? mission.GetRequired(good) : 0;
 
     /// <summary>Adds what is kept for the mission and for orders. The mission to fill orders keeps the same goods as the orders themselves.</summary>
-    private long Add(long kept, long saved) => missions.CurrentMission is { Goods: MissionGoods.Ordered } ? Math.Max(kept, saved) : kept + saved;
+    private long Add(long kept, long reserved)
+        => missions.CurrentMission is { Goods: MissionGoods.Ordered } ? Math.Max(kept, reserved) : kept + reserved;
 
     private long GetKept(string good) => missions.CurrentMission?.GetKept(good) ?? 0;
 
     private bool IsMaterial(string good) => purse.GetCurrencyDataById(good) is { isMaterial: true };
 
     /// <summary>Returns the units that stalls and machines leave to the player, whatever his mission is.</summary>
-    private long GetSaved(IGoodsUser? user, string good) => user switch
+    private long GetReserved(IGoodsUser? user, string good) => user switch
     {
         null => 0,
         CurrencyGroupBuilding when IsMaterial(good) => purse.GetAmount(good),
@@ -96,7 +97,7 @@ public sealed class SpareGoods(ICurrencyController purse, IMissionsController mi
         for (int i = 0; i < stall.Goods.Count; i++)
         {
             string other = stall.Goods[i].Currency.Id;
-            if (other != good && stall.Stock.Room(other) > 0 && purse.GetAmount(other) > Math.Max(GetKept(other), GetSaved(stall, other)))
+            if (other != good && stall.Stock.Room(other) > 0 && purse.GetAmount(other) > Math.Max(GetKept(other), GetReserved(stall, other)))
                 return true;
         }
         return false;

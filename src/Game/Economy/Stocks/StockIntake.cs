@@ -13,14 +13,10 @@ namespace Keepshore.Game.Economy.Stocks;
 /// </summary>
 /// <remarks>
 /// <list type="bullet">
-/// <item>It fills the stock with what the player can spare (<see cref="SpareGoods"/>), and again when a quarter of that is used up and his ring touches
-/// the mark. So it doesn't take each new log from a hero who stays there, but he doesn't wait in vain either. What he carries on his back always follows
-/// as soon as there is room.</item>
-/// <item>Where the hero doesn't serve, it would sell all at once, so it takes only half of what he brings, or receives while he is there. While the mission
-/// lacks coins, a waiting customer also gets what he asks for.</item>
-/// <item>If it leaves him something, a sign says what for. Its button hands over the rest of that good, for a player who knows better.</item>
-/// <item>Where nobody else serves the customers, he stays to serve them. It then takes only as much as one of them may ask for, or as the mission tells
-/// the player to sell. Each of them gets what he asks for, unless the mission requires it and all coins for it lie ready.</item>
+/// <item>It fills the stock with the goods that it takes unasked (<see cref="IntakeAmounts"/>), and again when a quarter of that is used up and his ring
+/// touches the mark. So it doesn't take each new log from a hero who stays there, but he doesn't wait in vain either. What he carries on his back always
+/// follows as soon as there is room.</item>
+/// <item>If it leaves him something, a sign says why. Its button hands over the rest of that good, for a player who knows better.</item>
 /// </list>
 /// </remarks>
 /// <param name="goods">All goods that it can accept. The stock decides how much of each it accepts now.</param>
@@ -33,20 +29,14 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
     private Shortage _shortage = null!;
     private ILocalizationProvider _words = null!;
     private TriggerZone _zone = null!;
-    private IGoodsUser? _user;
+    private IntakeAmounts _amounts = null!;
     private Stage _stage;
-
-    /// <summary>What the player had of each good when he came, and what he has received since then, until he leaves.</summary>
-    private readonly Dictionary<string, long> _brought = [];
 
     /// <summary>The good that the sign offers to hand over.</summary>
     private string? _offered;
 
     /// <summary>What the sign says; null before it says anything.</summary>
-    private Reason? _reason;
-
-    /// <summary>What the player keeps of it after he has pressed the button, which says how much it takes.</summary>
-    private long _keeps;
+    private IntakeLimit? _limit;
 
     /// <summary>What it does for the hero who stands there.</summary>
     private enum Stage
@@ -61,33 +51,17 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
         Done,
     }
 
-    /// <summary>Why it leaves something to the player.</summary>
-    private enum Reason
-    {
-        /// <summary>It takes only half of what he brings.</summary>
-        Half,
-
-        /// <summary>He needs it for the mission, but each customer still gets what he asks for.</summary>
-        Customers,
-
-        /// <summary>He needs it for something else.</summary>
-        Use,
-    }
-
     public Stock Stock => stock;
     public IReadOnlyList<string> Goods => goods;
 
     /// <summary>Where all goods land. When null, they land in the zone, and payments take longer.</summary>
     public SceneObject? Stand { get; init; }
 
-    /// <summary>Says what the rest is kept for.</summary>
+    /// <summary>Says why it leaves something to the player.</summary>
     public KeptSign? Sign { get; init; }
 
     /// <summary>The stall whose customers buy the goods, or null if the building uses them itself.</summary>
-    public CurrencyGroupBuilding? Stall => _user as CurrencyGroupBuilding;
-
-    /// <summary>Whether nobody but the hero serves the customers.</summary>
-    private bool IsServing => Stall is { NeedsHero: true };
+    public CurrencyGroupBuilding? Stall { get; private set; }
 
     public void Construct(
         Clock clock, ICurrencyController purse, ICharactersController characters, SpareGoods spare, Shortage shortage, ILocalizationProvider words)
@@ -99,10 +73,12 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
         _shortage = shortage;
         _words = words;
         _zone = Object.Require<TriggerZone>();
-        _user = Object.FindAbove<IGoodsUser>();
+        var user = Object.FindAbove<IGoodsUser>();
+        Stall = user as CurrencyGroupBuilding;
+        _amounts = new IntakeAmounts(stock, user, purse, spare);
         _zone.CanServe = CanServe;
-        _zone.CallsHero = () => (IsServing || IsWanted()) && CanServe();
-        purse.OnCurrencyAdd.Subscribe(Receive).TiedTo(this);
+        _zone.CallsHero = () => (_amounts.IsServing || IsWanted()) && CanServe();
+        purse.OnCurrencyAdd.Subscribe(_amounts.Receive).TiedTo(this);
         Sign?.ButtonHandOver.Clicked.Subscribe(_ => TakeRest()).TiedTo(this);
         _zone.OnActivate.Subscribe(_ => BeginVisit()).TiedTo(this);
         _zone.OnDeactivate.Subscribe(_ => Interrupt()).TiedTo(this);
@@ -121,19 +97,13 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
         }
         if (!_clock.Every(4) || Stall is { HasCustomers: false })
             return;
-        // What it would leave him counts too once it is done, so that it can say what for. Where his ring doesn't touch the mark, he may only be passing the
-        // time, unless he serves customers there.
-        bool hasRunLow = _stage == Stage.Done && HasRunLow(Stage.TakesRest) || _stage == Stage.LeavesRest && HasRunLow(Stage.TakesSpare);
-        if (hasRunLow && (IsServing || _zone.DistanceTo(hero.Transform.Position) <= MarkReach.Ring))
+        // Where his ring doesn't touch the mark, he may only be passing the time, unless he serves customers there.
+        if (HasRunLow() && (_amounts.IsServing || _zone.DistanceTo(hero.Transform.Position) <= MarkReach.Ring))
             Enter(Stage.TakesSpare);
         if (!Take(hero))
             EndStage();
-        if (_stage != Stage.LeavesRest)
-            return;
-        Explain();
-        // How much the next customers of a hero who serves them will ask for is not known yet.
-        if (!IsServing)
-            Sign?.Units = GetUnits(_offered!, Stage.TakesRest);
+        if (_stage == Stage.LeavesRest)
+            ShowRest();
     }
 
     /// <summary>Whether the hero would hand over anything here, or serve customers.</summary>
@@ -141,18 +111,7 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
     {
         if (Stall is { HasCustomers: false })
             return false;
-        return IsServing && CanServeNext() || HasGoods();
-    }
-
-    /// <summary>Whether a customer asks for more than there is, or the mission lacks what it makes of the player's goods.</summary>
-    private bool IsWanted()
-    {
-        for (int i = 0; i < goods.Count; i++)
-        {
-            if (stock.GetShortage(goods[i]) > 0 || _spare.HelpsMission(_user!, goods[i], units: 1))
-                return true;
-        }
-        return false;
+        return _amounts.IsServing && CanServeNext() || HasGoods();
     }
 
     /// <summary>Whether there will be something for the next customer, who asks for the first good of an empty stall.</summary>
@@ -161,79 +120,57 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
         if (Stall!.RoomForCoins <= 0)
             return false;
         return stock.Total > 0
-            || Stall.Goods is [{ Currency.Id: var good } wish, ..]
-            && _purse.GetAmount(good) >= Math.Max(wish.MinMaxOrder.Min, stock.GetShortage(good)) && !IsBetterKept(good, _stage);
+            || Stall.Goods is [{ Currency.Id: var good } wish, ..] && _purse.GetAmount(good) >= Math.Max(wish.MinMaxOrder.Min, stock.GetShortage(good))
+                && (_stage == Stage.TakesRest || !_amounts.IsBetterKept(good));
     }
 
-    private bool IsBetterKept(string good, Stage stage) => stage != Stage.TakesRest && _spare.IsBetterKept(_user!, good);
+    private bool IsWanted()
+    {
+        for (int i = 0; i < goods.Count; i++)
+        {
+            if (_amounts.IsWanted(goods[i]))
+                return true;
+        }
+        return false;
+    }
 
     /// <summary>Whether the hero has anything that it takes now.</summary>
     private bool HasGoods()
     {
         for (int i = 0; i < goods.Count; i++)
         {
-            if (GetUnitsNow(goods[i]) > 0)
+            if (GetUnits(goods[i]) > 0)
                 return true;
         }
         return _characters.PlayerMain?.HasLoadFor(stock) == true;
     }
 
-    /// <summary>Whether a quarter of the stock is used up, and the player has something that it takes in a stage.</summary>
-    private bool HasRunLow(Stage stage)
+    /// <summary>
+    /// Whether a quarter of the stock is used up, and the player has something for it. Once it is done, what it would leave him counts too, so that it can
+    /// say why.
+    /// </summary>
+    private bool HasRunLow()
     {
+        if (_stage is not (Stage.Done or Stage.LeavesRest))
+            return false;
         for (int i = 0; i < goods.Count; i++)
         {
-            if (3 * stock.Room(goods[i]) >= stock[goods[i]] && GetUnits(goods[i], stage) > 0)
+            if (3 * stock.Room(goods[i]) >= stock[goods[i]] && (_stage == Stage.Done ? _amounts.GetRest(goods[i]) : _amounts.GetUnasked(goods[i])) > 0)
                 return true;
         }
         return false;
     }
 
-    private long GetUnitsNow(string good)
+    /// <summary>Returns the units from the purse that it takes now.</summary>
+    private long GetUnits(string good)
     {
-        long units = GetUnits(good, _stage == Stage.TakesRest && good != _offered ? Stage.TakesSpare : _stage);
-        if (Stall is null || IsServing)
-            return units;
-        // A customer waits, and the mission still lacks his coins.
-        long wish = Math.Min(stock.GetShortage(good), stock.Room(good));
-        return wish > units && _spare.HelpsMission(Stall, good, wish) ? wish : units;
-    }
-
-    /// <summary>Returns the units from the purse that it takes in a stage.</summary>
-    private long GetUnits(string good, Stage stage)
-    {
-        long held = _purse.GetAmount(good);
-        long units = stage switch
+        long units = _stage switch
         {
-            Stage.TakesSpare => GetOffered(good, held),
-            Stage.TakesRest when _stage == Stage.TakesRest => held - _keeps,
-            // The button first offers what nothing else requires.
-            Stage.TakesRest => _spare.GetSurplus(good) is > 0 and var surplus ? surplus : held,
+            Stage.TakesRest when good == _offered => _amounts.GetAgreed(good),
+            Stage.TakesSpare or Stage.TakesRest => _amounts.GetUnasked(good),
             _ => 0,
         };
-        return Math.Min(IsServing ? FitToCustomers(good, units, stage) : units, stock.Room(good));
-    }
-
-    /// <summary>Adapts the units for a stage to what the next customers may ask for, where the hero serves them himself.</summary>
-    private long FitToCustomers(string good, long units, Stage stage)
-    {
-        long largestOrder = Stall!.Find(good) is { } sold ? sold.MinMaxOrder.Max - 1 : 0;
-        long fitting = Math.Min(units, Math.Max(largestOrder - stock[good], _spare.GetSold(good)));
-        long asked = stock.GetShortage(good);
-        if (asked <= fitting || asked > _purse.GetAmount(good))
-            return fitting;
-        // Less than the customer asks for would be lost to the player without a sale.
-        return IsBetterKept(good, stage) ? 0 : asked;
-    }
-
-    /// <summary>Returns the units of a good that it takes unasked.</summary>
-    private long GetOffered(string good, long held)
-    {
-        long spare = _spare.GetSpare(_user, good);
-        if (Stall is null || IsServing)
-            return spare;
-        long left = _brought.GetValueOrDefault(good, held) / 2;
-        return Math.Min(spare, Math.Max(held - left, _spare.GetSold(good)));
+        return Math.Max(units, _amounts.GetWish(good));
     }
 
     /// <returns>False when there is nothing more to take, and all has landed.</returns>
@@ -258,7 +195,7 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
         // The next payment begins when the previous one has landed.
         if (!account.IsCompleted)
             return true;
-        long amount = GetUnitsNow(account.Currency.Id);
+        long amount = GetUnits(account.Currency.Id);
         if (amount > 0)
             _purse.SpendGradualResources(account, amount, (ISceneItem?)Stand ?? _zone, hero, useSpeed: Stand is not null);
         return amount > 0;
@@ -268,39 +205,14 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
     {
         if (_stage == Stage.TakesSpare && FindLeft() is { } left)
         {
-            _offered = left;
             Enter(Stage.LeavesRest);
-            _reason = null;
-            Explain();
+            (_offered, _limit) = (left, null);
         }
-        else if (!IsServing && _stage is Stage.TakesSpare or Stage.TakesRest)
+        else if (!_amounts.IsServing && _stage is Stage.TakesSpare or Stage.TakesRest)
         {
             // While he serves customers, the next one may ask for more.
             Enter(Stage.Done);
         }
-    }
-
-    /// <summary>Says on the sign why it leaves the offered good to the player, and again when the reason changes.</summary>
-    private void Explain()
-    {
-        var reason = FindReason(_offered!);
-        if (reason == _reason)
-            return;
-        _reason = reason;
-        string words = reason switch
-        {
-            Reason.Half => _words.Get("intake_left"),
-            Reason.Customers => _words.Get("intake_waiting"),
-            _ => _spare.ExplainUse(_offered!),
-        };
-        Sign?.Explain(words, _purse.GetCurrencyDataById(_offered!)?.icon);
-    }
-
-    private Reason FindReason(string good)
-    {
-        if (_spare.GetSpare(_user, good) > 0)
-            return Reason.Half;
-        return Stall is not null && !IsServing && _spare.HelpsMission(Stall, good, units: 1) ? Reason.Customers : Reason.Use;
     }
 
     /// <summary>Returns a good that it takes from the player only if he says so, or null.</summary>
@@ -308,15 +220,35 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
     {
         for (int i = 0; i < goods.Count; i++)
         {
-            if (GetUnits(goods[i], Stage.TakesRest) > 0 && (!IsServing || IsBetterKept(goods[i], _stage)))
+            if (_amounts.GetRest(goods[i]) > 0 && (!_amounts.IsServing || _amounts.IsBetterKept(goods[i])))
                 return goods[i];
         }
         return null;
     }
 
+    /// <summary>Says on the sign what it leaves to the player, and why.</summary>
+    private void ShowRest()
+    {
+        var limit = _amounts.FindLimit(_offered!);
+        if (limit != _limit)
+        {
+            string words = limit switch
+            {
+                IntakeLimit.Half => _words.Get("intake_left"),
+                IntakeLimit.Customers => _words.Get("intake_waiting"),
+                _ => _spare.ExplainUse(_offered!),
+            };
+            Sign?.Explain(words, _purse.GetCurrencyDataById(_offered!)?.icon);
+            _limit = limit;
+        }
+        // How much the next customers of a hero who serves them will ask for is not known yet.
+        if (!_amounts.IsServing)
+            Sign?.Units = _amounts.GetRest(_offered!);
+    }
+
     private void TakeRest()
     {
-        _keeps = IsServing ? 0 : _purse.GetAmount(_offered!) - GetUnits(_offered!, Stage.TakesRest);
+        _amounts.Agree(_offered!);
         Enter(Stage.TakesRest);
     }
 
@@ -328,25 +260,14 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
 
     private void BeginVisit()
     {
-        foreach (string good in goods)
-            _brought.TryAdd(good, _purse.GetAmount(good));
+        _amounts.BeginVisit(goods);
         CheckMissing();
-    }
-
-    /// <summary>Counts goods that reach the player during his visit, such as those of a pile that are still flying to him.</summary>
-    private void Receive(CurrencyAmount gain)
-    {
-        if (_brought.TryGetValue(gain.Id, out long brought))
-            _brought[gain.Id] = CurrencyAmount.Sum(brought, gain.Amount);
-        // The button named what it would take.
-        if (_stage == Stage.TakesRest && !IsServing && gain.Id == _offered)
-            _keeps = CurrencyAmount.Sum(_keeps, gain.Amount);
     }
 
     private void EndVisit()
     {
         _stage = Stage.TakesSpare;
-        _brought.Clear();
+        _amounts.EndVisit();
     }
 
     /// <summary>Stops when the hero walks on, even if he stays on the mark. What he hasn't handed over yet is left to him again.</summary>
@@ -364,7 +285,7 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
     /// </summary>
     private void CheckMissing()
     {
-        if (IsServing && goods.FirstOrDefault(good => stock.GetShortage(good) > _purse.GetAmount(good)) is { } wish)
+        if (_amounts.IsServing && goods.FirstOrDefault(good => stock.GetShortage(good) > _purse.GetAmount(good)) is { } wish)
         {
             _shortage.Show([_purse.MakeAmount(wish, stock.GetShortage(wish) - _purse.GetAmount(wish))]);
             return;
