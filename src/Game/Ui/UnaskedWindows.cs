@@ -9,7 +9,7 @@ namespace Keepshore.Game.Ui;
 public sealed class UnaskedWindows(InputSystem devices, CanvasSystem canvases, Clock clock, LastUnaskedWindow last) : ITickable, IDisposable
 {
     /// <summary>Time in which a press was still meant for something else, in seconds.</summary>
-    private const float SeeTime = .4f;
+    private const float SeeTime = .7f;
 
     /// <summary>Time that the player needs to read the window, in seconds.</summary>
     private const float ReadTime = 1.2f;

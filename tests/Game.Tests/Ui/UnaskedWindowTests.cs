@@ -71,7 +71,7 @@ public sealed class UnaskedWindowTests : IDisposable
     }
 
     [Theory]
-    [InlineData(.5f)]
+    [InlineData(.8f)]
     [InlineData(2)]
     public void ATapOnAnArrowKeyChoosesAButtonAndAWalkClosesTheWindow(float seconds)
     {
