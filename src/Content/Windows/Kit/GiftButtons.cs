@@ -48,14 +48,15 @@ public static class GiftButtons
     /// <param name="right">Distance from the middle of the buttons to that of the text.</param>
     public static void Explain(ButtonRewardSmart advert, Button ticket, float width, float right = 0, int lines = 1)
     {
-        AddNote(advert.Object, "advert_price");
+        // While he waits for the next exchange, an advert doesn't help.
+        advert.objectsHideIfInactive = [AddNote(advert.Object, "advert_price")];
         AddNote(ticket.Object, "ticket_price");
 
-        void AddNote(SceneObject button, string key)
+        SceneObject AddNote(SceneObject button, string key)
         {
             var text = Texts.Soft(26).Says(key);
             text.Wraps = lines > 1;
-            button.Add(new SceneObject("Note", Rect.At(.5f, 0, width, lines * LineHeight, new(right, -lines * LineHeight - LineGap)), text));
+            return button.Add(new SceneObject("Note", Rect.At(.5f, 0, width, lines * LineHeight, new(right, -lines * LineHeight - LineGap)), text));
         }
     }
 

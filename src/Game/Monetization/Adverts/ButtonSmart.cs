@@ -29,7 +29,7 @@ public abstract class ButtonSmartBase : UiView
     public string triggerAnimationPress { get; init; } = ButtonAnimation.Press;
 
     /// <summary>Hidden while the button waits for its action.</summary>
-    public SceneObject[] objectsHideIfInactive { get; init; } = [];
+    public SceneObject[] objectsHideIfInactive { get; set; } = [];
 
     public bool HasActiveUpdateCountdown => _updateCountdownDisposable is not null;
 
