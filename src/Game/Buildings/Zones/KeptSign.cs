@@ -58,7 +58,12 @@ public sealed class KeptSign(Label text, Button buttonHandOver, UiCurrencyViewBa
             _focus?.Main ??= buttonHandOver;
     }
 
-    internal void Explain(string words, Picture? good, long units = 0) => (Words, offer.icon.Picture, Units) = (words, good, units);
+    /// <param name="good">Icon on the button; null for none.</param>
+    internal void Explain(string words, Picture? good, long units = 0)
+    {
+        (Words, offer.icon.Picture, Units) = (words, good, units);
+        offer.icon.Object.IsActive = good is not null;
+    }
 
     internal void Clear() => Words = "";
 }

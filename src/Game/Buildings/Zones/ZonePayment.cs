@@ -48,7 +48,7 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
     public bool IsFull => Accounts.All(static account => account.IsFull);
 
     /// <summary>Whether the price takes something from the hero now without being told to, or nothing is left to pay.</summary>
-    public bool CanContinue => IsPaying || CanComplete && FindKept() is null || IsGoal && HasSome;
+    public bool CanContinue => IsPaying || CanComplete && !IsKept() || IsGoal && HasSome;
 
     /// <summary>Whether the current goal is to pay this price, and the purse holds all that is left of it.</summary>
     public bool CanReachGoal => IsGoal && CanComplete;
@@ -198,26 +198,31 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
         services.Purse.TakeBack(surplus);
     }
 
-    /// <summary>Returns the part of the price that would take from the hero what the current goal requires, or null.</summary>
-    private CurrencyAccount? FindKept()
+    /// <summary>Whether the price would take from the hero what the current goal requires.</summary>
+    private bool IsKept()
     {
         if (IsGoal || services.Missions.Value.CurrentMission is not { } mission)
-            return null;
+            return false;
         for (int i = 0; i < Accounts.Count; i++)
         {
             var (good, left) = (Accounts[i].Currency.Id, Accounts[i].Remaining);
             if (left > 0 && services.Purse.GetAmount(good) - left < mission.GetKept(good))
-                return Accounts[i];
+                return true;
         }
-        return null;
+        return false;
     }
 
     /// <summary>Asks the player before the price takes what the current goal requires. Returns false if there is nothing to ask.</summary>
     private bool TryAsk()
     {
-        if (!CanComplete || FindKept() is not { } kept)
+        if (!CanComplete || !IsKept())
             return false;
-        Sign?.Explain(services.Words.Get("intake_kept", services.Missions.Value.CurrentMission!.GetPurpose()), kept.Currency.icon, kept.Remaining);
+        string words = services.Words.Get("intake_kept", services.Missions.Value.CurrentMission!.GetPurpose());
+        // The button pays all that is left. Several amounts stand only on the mark.
+        if (Accounts.Where(static account => !account.IsFull).ToArray() is [var only])
+            Sign?.Explain(words, only.Currency.icon, only.Remaining);
+        else
+            Sign?.Explain(words, good: null);
         return true;
     }
 
