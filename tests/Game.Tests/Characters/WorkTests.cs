@@ -11,6 +11,7 @@ using Keepshore.Game.Characters.Workers;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Shell.Scenes;
+using Keepshore.Playtest.Players;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Characters;
@@ -88,6 +89,21 @@ public sealed class WorkTests : IDisposable
         long before = Wood;
         GoToPine();
         _game.StepUntil(() => Wood > before, "wood of another tree");
+    }
+
+    /// <summary>The second shoal swims on the other side of a small bay, which the straight way crosses.</summary>
+    [Fact]
+    public void TheHeroGoesOnToTheNextShoalAlongTheShore()
+    {
+        using var game = new GameFixture(stage: PreparedGame.LateGame);
+        game.Arrive();
+        game.Wait(2);
+        var hero = game.Get<ICharactersController>().PlayerMain!;
+        game.Get<HeroStance>().Put(new Vector3(9.4f, 0, 53.6f));
+        game.Player.HoldKeys(.02f, Key.Up);
+        game.StepUntil(() => hero.Blackboard.ResourceObject.Present is not null, "the first shoal");
+        var first = hero.Blackboard.ResourceObject.Present;
+        game.StepUntil(() => hero.Blackboard.ResourceObject.Present is { } next && next != first, "the next shoal", timeout: 15);
     }
 
     [Fact]

@@ -29,6 +29,9 @@ public abstract class LastSteps(CharacterBlackboard hero, bool isAtHome, float m
     /// <summary>Whether the player has steered the hero at all. Before that, he does nothing by himself.</summary>
     private bool _wasSteered;
 
+    /// <summary>Whether a mark has taken something from him since the player stopped, so that this is what the player came for.</summary>
+    private bool _hasPaid;
+
     /// <summary>Whether the player is steering, or has stopped for no more than a moment.</summary>
     private bool _isWalking;
 
@@ -60,7 +63,7 @@ public abstract class LastSteps(CharacterBlackboard hero, bool isAtHome, float m
         if (input.InputVector != default)
         {
             Walk = (_isWalking ? Walk.Start : Place, Place);
-            (_wasSteered, _isWalking, HasWorked) = (true, true, false);
+            (_wasSteered, _isWalking, HasWorked, _hasPaid) = (true, true, false, false);
         }
         else if (input.InactivityDelayS >= RestTime)
         {
@@ -68,7 +71,8 @@ public abstract class LastSteps(CharacterBlackboard hero, bool isAtHome, float m
         }
         bool isBusy = hero.ResourceObject.Present is not null;
         HasWorked |= isBusy && input.InputVector == default;
-        if (!_wasSteered || _isWalking || isBusy || !Stance.IsIdle || input.InactivityDelayS > maxInactivity)
+        _hasPaid |= Character.TriggerZone is { IsActive: true, IsTaking: true };
+        if (!_wasSteered || _isWalking || isBusy || _hasPaid && !HasWorked || !Stance.IsIdle || input.InactivityDelayS > maxInactivity)
             _goal = null;
         else if (Character.Services.Clock.Every(SearchInterval))
             _goal = FindGoal();
@@ -105,12 +109,12 @@ public abstract class LastSteps(CharacterBlackboard hero, bool isAtHome, float m
     protected bool MayGoTo(Vector3 place) => CharactersHelper.FlatDistance(Walk.End, place) <= MaxDistance && IsOpen(place, goal: null);
 
     /// <summary>
-    /// Whether the straight way to a place is free, and no mark but his goal would stop him. On his way to a mark, those that give him something don't count.
+    /// Whether the way to a place is free, and no mark but his goal would stop him. On his way to a mark, those that give him something don't count.
     /// </summary>
     protected bool IsOpen(Vector3 place, TriggerZone? goal)
     {
-        // All in metres.
-        const float Step = .4f, Tolerance = .1f;
+        // All in metres. He slides along edges, such as the shore of a bay, that the straight way crosses by no more than the tolerance.
+        const float Step = .4f, Tolerance = .8f;
         float distance = CharactersHelper.FlatDistance(Place, place);
         for (float walked = Step; walked < distance + Step; walked += Step)
         {
