@@ -31,6 +31,9 @@ public sealed class HeroStance(
     /// <summary>Pause at the price of the current goal, in seconds.</summary>
     private const float GoalPause = .4f;
 
+    /// <summary>Pause at a price that takes nothing yet, but says what is missing or what the money is kept for, in seconds.</summary>
+    private const float QuestionPause = .8f;
+
     /// <summary>Pause beside a mark that opens a window, in seconds. He may have stopped there for something else.</summary>
     private const float BesideWindowPause = .8f;
 
@@ -58,8 +61,8 @@ public sealed class HeroStance(
     /// <summary>The mark with the price of the goal for which the hero stopped, if any.</summary>
     private TriggerZone? _goal;
 
-    /// <summary>Seconds for which the hero has been waiting for the mark to serve him, and for which he has to wait.</summary>
-    private float _restTime, _pause;
+    /// <summary>Seconds for which the hero has been waiting for the mark to serve him.</summary>
+    private float _restTime;
 
     /// <summary>The hero's mark, which explains itself while he rests there, even if it won't serve him.</summary>
     public TriggerZone? Mark { get; private set; }
@@ -276,11 +279,10 @@ public sealed class HeroStance(
             mark.CanvasTriggerZone?.ShowPause(0);
             return;
         }
-        if (_restTime == 0)
-            _pause = PauseOf(mark);
+        float pause = PauseOf(mark);
         _restTime += Clock.StepLength;
-        bool isReady = _restTime >= _pause;
-        mark.CanvasTriggerZone?.ShowPause(isReady || !hero.WillBeServed ? 0 : _restTime / _pause);
+        bool isReady = _restTime >= pause;
+        mark.CanvasTriggerZone?.ShowPause(isReady || !hero.WillBeServed ? 0 : _restTime / pause);
         if (!isReady)
             return;
         _restTime = 0;
@@ -293,6 +295,8 @@ public sealed class HeroStance(
     {
         if (_opened.HasMissed(mark))
             return ReopenDelay;
+        if (mark.Use == ZoneUse.Costs && !WillServe(mark))
+            return QuestionPause;
         if (mark.DistanceTo(_place) <= MarkReach.Decision.Feet)
             return mark == _goal ? GoalPause : mark.Pause;
         return mark.Use == ZoneUse.Opens ? BesideWindowPause : mark.Pause;
