@@ -56,7 +56,7 @@ public sealed class FightTests
         cast.RemoveEnemies();
         game.Player.HoldKeys(.3f, key);
         var raider = cast.AddEnemy(game.Hero.X, game.Hero.Z + distance);
-        game.Wait(4);
+        game.Wait(2);
         Assert.Equal(strikes, raider.IsGone || raider.Health.Value < raider.MaxHealth);
     }
 

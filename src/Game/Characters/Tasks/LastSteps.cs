@@ -8,8 +8,9 @@ namespace Keepshore.Game.Characters.Tasks;
 /// doesn't return to what the player has walked away from.
 /// </summary>
 /// <param name="isAtHome">Whether he does this at home, or else on islands.</param>
+/// <param name="restTime">Time without input before he sets off, in seconds. The player may have stopped for something else.</param>
 /// <param name="maxInactivity">Time without input after which he stays where he is, in seconds.</param>
-public abstract class LastSteps(CharacterBlackboard hero, bool isAtHome, float maxInactivity) : CharacterTask
+public abstract class LastSteps(CharacterBlackboard hero, bool isAtHome, float restTime, float maxInactivity) : CharacterTask
 {
     /// <summary>Maximum distance from the place where the player stopped him, in metres.</summary>
     protected const float MaxDistance = 3;
@@ -17,11 +18,8 @@ public abstract class LastSteps(CharacterBlackboard hero, bool isAtHome, float m
     /// <summary>Distance by which he comes nearer than his tool or weapon reaches, in metres.</summary>
     protected const float Margin = .2f;
 
-    /// <summary>Time without input before he sets off, in seconds. The player may have stopped for something else.</summary>
-    private const float RestTime = .8f;
-
     /// <summary>Interval between two searches, in frames of 1/30 second.</summary>
-    private const int SearchInterval = 12;
+    private const int SearchInterval = 6;
 
     /// <summary>Metres per second.</summary>
     private const float Speed = 4;
@@ -65,7 +63,7 @@ public abstract class LastSteps(CharacterBlackboard hero, bool isAtHome, float m
             Walk = (_isWalking ? Walk.Start : Place, Place);
             (_wasSteered, _isWalking, HasWorked, _hasPaid) = (true, true, false, false);
         }
-        else if (input.InactivityDelayS >= RestTime)
+        else if (input.InactivityDelayS >= restTime)
         {
             _isWalking = false;
         }

@@ -2,7 +2,7 @@ namespace Keepshore.Game.Characters.Tasks;
 
 /// <summary>Leads an idle hero to a raider who is just out of his reach: the player expects him to fight where he has led him.</summary>
 /// <inheritdoc/>
-public sealed class StepsToFoe(CharacterBlackboard hero, float maxInactivity) : LastSteps(hero, isAtHome: false, maxInactivity)
+public sealed class StepsToFoe(CharacterBlackboard hero, float maxInactivity) : LastSteps(hero, isAtHome: false, restTime: .3f, maxInactivity)
 {
     protected override Vector3? FindGoal()
     {

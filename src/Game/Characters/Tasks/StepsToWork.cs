@@ -8,7 +8,7 @@ namespace Keepshore.Game.Characters.Tasks;
 /// (<see cref="TriggerZone.CallsHero"/>).
 /// </summary>
 /// <inheritdoc/>
-public sealed class StepsToWork(CharacterBlackboard hero, float maxInactivity) : LastSteps(hero, isAtHome: true, maxInactivity)
+public sealed class StepsToWork(CharacterBlackboard hero, float maxInactivity) : LastSteps(hero, isAtHome: true, restTime: .8f, maxInactivity)
 {
     /// <summary>Maximum distance from the ground that he covers on the screen to a mark that calls him, in metres. A player sees it as one step.</summary>
     private const float MaxGap = 2;
