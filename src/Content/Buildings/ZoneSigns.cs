@@ -82,12 +82,13 @@ public static class ZoneSigns
     /// <param name="order">Key of the words on the button that hands over what was kept.</param>
     private static KeptSign MakeKept(SceneObject mark, string order, float lift)
     {
-        const float Width = 560, TextHeight = 72, ButtonHeight = 96;
-        var sign = mark.Add(WorldSigns.AtMark("Kept", Width, TextHeight + ButtonHeight + 24, lift));
+        // The gap has room for the ring of the focus.
+        const float Width = 560, TextHeight = 72, ButtonHeight = 96, Gap = 26, Edge = 20;
+        var sign = mark.Add(WorldSigns.AtMark("Kept", Width, TextHeight + ButtonHeight + Gap + Edge, lift));
         var text = Texts.Light(Texts.Normal);
         var plate = sign.Add(new SceneObject("Plate", Rect.Filling(), new Image(Looks.Tip)) { IsActive = false });
-        plate.Add(new SceneObject("Text", Rect.Filling(14, 6, 14, ButtonHeight + 18), text));
-        var (handOver, face) = Buttons.Make("HandOver", Rect.At(.5f, 0, Width - 80, ButtonHeight, new(0, 14)), Looks.Blue.Face, isCostly: true);
+        plate.Add(new SceneObject("Text", Rect.Filling(14, 0, 14, Edge + ButtonHeight + Gap), text));
+        var (handOver, face) = Buttons.Make("HandOver", Rect.At(.5f, 0, Width - 80, ButtonHeight, new(0, Edge)), Looks.Blue.Face, isCostly: true);
         plate.Add(handOver.Object);
         var (icon, amount, row) = (Icons.Of(null), Texts.Light(), new SceneObject("Offer", Rect.Filling(), new Row { Spacing = 14 }));
         row.Add(new SceneObject("Words", Rect.Sized(null, TextHeight), Texts.Light(Texts.Normal, Looks.Blue.Outline).Says(order)));
