@@ -4,7 +4,10 @@ using Raylib_cs;
 
 namespace Keepshore.Desktop.Worlds;
 
-/// <summary>A small texture with the distance to the shore, and the water as a mesh without the land. Both are made once for each sea.</summary>
+/// <summary>
+/// A small texture with the distance to the shore in red, and in green how open the water is, from 0 to 1; and the water as a mesh without the
+/// land. Both are made once for each sea.
+/// </summary>
 internal sealed unsafe class ShoreMap : IDisposable
 {
     private const int Size = 256;
@@ -21,6 +24,9 @@ internal sealed unsafe class ShoreMap : IDisposable
     /// <summary>Distance to the shore at which land is certainly above the water, in metres. It is negative on land.</summary>
     private const float Inland = -1;
 
+    /// <summary>Distance up to which water counts as the surroundings of a place, and to the shore that open water has there, in metres.</summary>
+    private const float Surroundings = 7, OpenWidth = 6;
+
     private readonly uint _array = Rlgl.LoadVertexArray();
     private readonly uint _corners;
     private readonly int _count;
@@ -35,8 +41,9 @@ internal sealed unsafe class ShoreMap : IDisposable
             for (int x = 0; x < Size; x++)
                 distances[y * Size + x] = sea.ToShore(Min + new Vector2(x + .5f, y + .5f) / Size * Extent);
         });
-        fixed (float* data = distances)
-            Texture = Rlgl.LoadTexture(data, Size, Size, PixelFormat.UncompressedR32, 1);
+        float[] widths = FindWidths(distances);
+        fixed (Vector3* data = distances.Zip(widths, static (distance, width) => new Vector3(distance, width >= OpenWidth ? 1 : 0, 0)).ToArray())
+            Texture = Rlgl.LoadTexture(data, Size, Size, PixelFormat.UncompressedR32G32B32, 1);
         PixelTarget.Smooth(Texture);
 
         var corners = Cover(distances);
@@ -66,6 +73,33 @@ internal sealed unsafe class ShoreMap : IDisposable
         Rlgl.UnloadTexture(Texture);
         Rlgl.UnloadVertexArray(_array);
         Rlgl.UnloadVertexBuffer(_corners);
+    }
+
+    /// <summary>Returns for each pixel the largest distance to the shore in its surroundings, which is small in a pond or a bay.</summary>
+    private float[] FindWidths(float[] distances)
+    {
+        var (rows, widths) = (new float[Size * Size], new float[Size * Size]);
+        int reachX = (int)(Surroundings / Extent.X * Size), reachY = (int)(Surroundings / Extent.Y * Size);
+        Parallel.For(0, Size, y =>
+        {
+            for (int x = 0; x < Size; x++)
+                rows[y * Size + x] = MaxOf(distances, y * Size, 1, x, reachX);
+        });
+        Parallel.For(0, Size, x =>
+        {
+            for (int y = 0; y < Size; y++)
+                widths[y * Size + x] = MaxOf(rows, x, Size, y, reachY);
+        });
+        return widths;
+    }
+
+    /// <summary>Returns the maximum of a part of a row or a column.</summary>
+    private static float MaxOf(float[] values, int start, int step, int middle, int reach)
+    {
+        float max = float.MinValue;
+        for (int i = Math.Max(0, middle - reach); i <= Math.Min(Size - 1, middle + reach); i++)
+            max = MathF.Max(max, values[start + i * step]);
+        return max;
     }
 
     /// <summary>Makes two triangles for each square with water in it. Those at the edge extend to the horizon.</summary>
