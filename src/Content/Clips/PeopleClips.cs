@@ -123,6 +123,9 @@ public static class PeopleClips
         new Track("Hips", time => Pose.Moved(0, .35f * MathF.Abs(Wave(time, 1.4f)), 0)),
         new Track("LeftArm", time => Pose.Turned(0, 0, -155 - 15 * Wave(time, .7f))),
         new Track("RightArm", time => Pose.Turned(0, 0, 155 + 15 * Wave(time, .7f))),
+        // Weapons still point up.
+        new Track("LeftHand", _ => Pose.Turned(0, 0, 155)),
+        new Track("Hand", _ => Pose.Turned(0, 0, -155)),
         new Track("LeftLeg", time => new Pose(new Vector3(0, .35f * MathF.Abs(Wave(time, 1.4f)), 0),
             new Vector3(0, 0, -14 * MathF.Abs(Wave(time, 1.4f))), Vector3.One)),
         new Track("RightLeg", time => new Pose(new Vector3(0, .35f * MathF.Abs(Wave(time, 1.4f)), 0),
@@ -131,6 +134,7 @@ public static class PeopleClips
     /// <summary>Raises the right hand to show a new item, or to cheer.</summary>
     public static readonly Clip GetBuff = new("PeopleGet Buff", 1.3f,
         Track.Keyed("RightArm", (0, Pose.Rest), (.25f, Pose.Turned(0, 0, 165)), (1, Pose.Turned(0, 0, 160)), (1.3f, Pose.Rest)),
+        Track.Keyed("Hand", (0, Pose.Rest), (.25f, Pose.Turned(0, 0, -165)), (1, Pose.Turned(0, 0, -160)), (1.3f, Pose.Rest)),
         Track.Keyed("Hips", (0, Pose.Rest), (.15f, Pose.Moved(0, -.1f, 0)), (.32f, Pose.Moved(0, .3f, 0)), (.5f, Pose.Rest), (1.3f, Pose.Rest)),
         Track.Keyed("LeftLeg", (.15f, Pose.Rest), (.32f, Pose.Moved(0, .3f, 0)), (.5f, Pose.Rest)),
         Track.Keyed("RightLeg", (.15f, Pose.Rest), (.32f, Pose.Moved(0, .3f, 0)), (.5f, Pose.Rest)),

@@ -69,7 +69,7 @@ internal abstract class SailorScenario(PreparedGame? stage = null) : BuilderScen
         Player.Wait(1.5f);
         Shot("feast");
         Captain.Capture();
-        foreach (string moment in (string[])["capture-1", "capture-2"])
+        foreach (string moment in (string[])["capture-1", "capture-2", "capture-3", "capture-4"])
         {
             Player.Wait(.8f);
             Shot(moment);
