@@ -87,8 +87,10 @@ public static class LoadingScreens
     private static Clip MakeClip(string name, bool isClosing)
     {
         // The words appear after the clouds behind them, and are switched off before the clouds open.
+        const float Words = CloudTime * .75f, Jump = .01f;
         return new Clip(name, CloudTime,
-            [.. Enumerable.Range(0, Columns * Rows).Select(Grow), Track.Keyed("Indicator", (CloudTime * .75f, Pose.Scaled(0)), (CloudTime, Pose.Rest))]);
+            [.. Enumerable.Range(0, Columns * Rows).Select(Grow),
+                Track.Keyed("Indicator", (Words - Jump, Pose.Scaled(0)), (Words, Pose.Scaled(.7f)), (CloudTime, Pose.Rest))]);
 
         Track Grow(int i)
         {
