@@ -55,8 +55,7 @@ public sealed class BuildingComparison(GameConfig config, ArmyStrength army, ILo
                 yield return new BuildingChange("ui_buildingaccent_lesson", "", words.Get(lesson.GetCaptionTemplateLocalize));
         }
         if (entity.HasRwCard && entity.RwCard.Data is { } cart && cart.GetRewardTypeByLevel(level - 1) is var load && load != cart.GetRewardTypeByLevel(level))
-            yield return new BuildingChange("ui_buildingaccent_load", "",
-                words.Get("ui_buildingaccent_instead", NameOf(cart.GetRewardTypeByLevel(level)), NameOf(load)));
+            yield return new BuildingChange("ui_buildingaccent_load", NameOf(load), NameOf(cart.GetRewardTypeByLevel(level)));
     }
 
     /// <summary>Compares what the building and its workers do. What stays the same is null.</summary>
