@@ -123,6 +123,18 @@ public sealed class TradeTests : IDisposable
     }
 
     [Fact]
+    public void TheSignDisappearsWithTheLastOfTheGoods()
+    {
+        const int WoodcutterMissionIndex = 5;
+        var (_, sign) = BringLogs("BuildingTradeTent", WoodcutterMissionIndex, logs: 50, coins: 80, planks: 0);
+        long asked = Tent.Stock.GetShortage("Wood");
+        Game.Set(("RegularCoins", 0), ("Wood", asked));
+        Game.StepUntil(() => _town.GetAmount("Wood") == 0, "the customer to get all logs", timeout: 10);
+        Game.Step(8);
+        Assert.Equal("", sign.Words);
+    }
+
+    [Fact]
     public void TheFirstPressHandsOverOnlyWhatNothingElseRequires()
     {
         const int WoodcutterMissionIndex = 5, Required = 50;

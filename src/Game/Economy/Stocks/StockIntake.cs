@@ -229,6 +229,13 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
     /// <summary>Says on the sign what it leaves to the player, and why.</summary>
     private void ShowRest()
     {
+        long rest = _amounts.GetRest(_offered!);
+        if (rest <= 0)
+        {
+            // Customers have got the last of it, or the stock is full.
+            Enter(Stage.TakesSpare);
+            return;
+        }
         var limit = _amounts.FindLimit(_offered!);
         if (limit != _limit)
         {
@@ -243,7 +250,7 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
         }
         // How much the next customers of a hero who serves them will ask for is not known yet.
         if (!_amounts.IsServing)
-            Sign?.Units = _amounts.GetRest(_offered!);
+            Sign?.Units = rest;
     }
 
     private void TakeRest()
