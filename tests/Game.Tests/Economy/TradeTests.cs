@@ -210,6 +210,24 @@ public sealed class TradeTests : IDisposable
         Game.StepUntil(() => _town.GetAmount("Wood") < left, "a customer to get some of them");
     }
 
+    /// <summary>The player has agreed to serve customers one by one. A clerk would take all logs that the mission requires.</summary>
+    [Fact]
+    public void AClerkWhoTakesOverLeavesThePlayerWhatHeWasSelling()
+    {
+        const int WoodcutterMissionIndex = 5, Logs = 50;
+        Raise("BuildingHouse1", "BuildingTradeTent");
+        Begin(WoodcutterMissionIndex, "Wood", Logs);
+        Game.Set(("Wood", Logs), ("RegularCoins", 80));
+        _town.StopIn(Tent.CollectTriggerZone);
+        HandOver(Tent.CollectTriggerZone.Object.Find<KeptSign>()!);
+        Game.StepUntil(() => _town.GetAmount("Wood") < Logs, "the first sale");
+        Raise("BuildingClerk");
+        Game.StepUntil(() => !Tent.NeedsHero, "the clerk");
+        long left = _town.GetAmount("Wood");
+        Game.Wait(5);
+        Assert.InRange(_town.GetAmount("Wood"), left - LargestOrder, left);
+    }
+
     /// <summary>What the player is told to spend at the tent isn't kept from it, even while no customer asks.</summary>
     [Fact]
     public void TheTentTakesWhatTheMissionTellsThePlayerToSpendThere()

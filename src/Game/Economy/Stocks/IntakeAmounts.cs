@@ -22,8 +22,11 @@ internal sealed class IntakeAmounts(Stock stock, IGoodsUser? user, ICurrencyCont
     /// <summary>What the player had of each good when he came, and what he has received since then, until he leaves.</summary>
     private readonly Dictionary<string, long> _brought = [];
 
-    /// <summary>The good of which the player has agreed to hand over the rest, and the units that he keeps of it.</summary>
-    private (string? Good, long Kept) _agreed;
+    /// <summary>
+    /// The good of which the player has agreed to hand over the rest, the units that he keeps of it, and whether he was serving the customers himself. A clerk
+    /// who takes over would sell far more at once than he has agreed to.
+    /// </summary>
+    private (string? Good, long Kept, bool WasServing) _agreed;
 
     /// <summary>Whether nobody but the hero serves the customers.</summary>
     public bool IsServing => Stall is { NeedsHero: true };
@@ -41,10 +44,11 @@ internal sealed class IntakeAmounts(Stock stock, IGoodsUser? user, ICurrencyCont
 
     /// <summary>Returns the units that it would take if the player agreed.</summary>
     public long GetRest(string good)
-        => Limit(good, spare.GetUnneeded(good) is > 0 and var surplus ? surplus : purse.GetAmount(good), isAgreed: true);
+        => Limit(good, spare.GetUnneeded(good) is > 0 and var unneeded ? unneeded : purse.GetAmount(good), isAgreed: true);
 
     /// <summary>Returns the units to which the player has agreed and that it hasn't taken yet.</summary>
-    public long GetAgreed(string good) => good == _agreed.Good ? Limit(good, purse.GetAmount(good) - _agreed.Kept, isAgreed: true) : 0;
+    public long GetAgreed(string good)
+        => good == _agreed.Good && IsServing == _agreed.WasServing ? Limit(good, purse.GetAmount(good) - _agreed.Kept, isAgreed: true) : 0;
 
     /// <summary>Returns the units for a waiting customer, which it takes although the player keeps the good.</summary>
     public long GetWish(string good)
@@ -80,7 +84,7 @@ internal sealed class IntakeAmounts(Stock stock, IGoodsUser? user, ICurrencyCont
     public void EndVisit() => _brought.Clear();
 
     /// <summary>Called when the player agrees to hand over the rest of a good. He keeps what the button didn't name.</summary>
-    public void Agree(string good) => _agreed = (good, IsServing ? 0 : purse.GetAmount(good) - GetRest(good));
+    public void Agree(string good) => _agreed = (good, IsServing ? 0 : purse.GetAmount(good) - GetRest(good), IsServing);
 
     /// <summary>Counts goods that reach the player during his visit, such as those of a pile that are still flying to him.</summary>
     public void Receive(CurrencyAmount gain)
