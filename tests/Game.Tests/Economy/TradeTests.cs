@@ -103,6 +103,19 @@ public sealed class TradeTests : IDisposable
         void AssertLeft() => Assert.InRange(_town.GetAmount("Wood"), left, left + 4);
     }
 
+    /// <summary>Only a stall leaves him half. The mill takes new logs when there is room for more of them.</summary>
+    [Fact]
+    public void TheSignAtAMillStaysTrueWhenThePlayerGetsMore()
+    {
+        const int PierMissionIndex = 12, Required = 100, MillRoom = 30;
+        var (zone, sign) = BringLogs("BuildingSawmill", PierMissionIndex, Required, coins: 0, planks: 20);
+        _town.Give("Wood", MillRoom);
+        Game.StepUntil(() => _town.GetAmount("Wood") == Required && sign.Words.Length > 0, "the mill to be full");
+        _town.Give("Wood", 5);
+        Game.Wait(1);
+        Assert.Equal(("Kept for: Pier", true), (sign.Words, zone.IsActive));
+    }
+
     /// <summary>The player sees customers and knows that he needs coins. Each customer gets only what he asks for.</summary>
     [Fact]
     public void AClerkServesWaitingCustomersWhileTheMissionLacksCoins()

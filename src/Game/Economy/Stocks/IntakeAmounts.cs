@@ -70,9 +70,11 @@ internal sealed class IntakeAmounts(Stock stock, IGoodsUser? user, ICurrencyCont
     /// <summary>Returns why the building leaves a good to the player.</summary>
     public IntakeLimit FindLimit(string good)
     {
-        if (spare.GetSpare(user, good) > 0)
+        if (Stall is null || IsServing)
+            return IntakeLimit.OtherUse;
+        if (spare.GetSpare(Stall, good) > 0)
             return IntakeLimit.Half;
-        return Stall is not null && !IsServing && spare.HelpsMission(Stall, good, units: 1) ? IntakeLimit.Customers : IntakeLimit.OtherUse;
+        return spare.HelpsMission(Stall, good, units: 1) ? IntakeLimit.Customers : IntakeLimit.OtherUse;
     }
 
     public void BeginVisit(IReadOnlyList<string> goods)
