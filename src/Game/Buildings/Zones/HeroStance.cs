@@ -18,7 +18,8 @@ namespace Keepshore.Game.Buildings.Zones;
 /// (<see cref="HasToComeAgain"/>). The ring at his feet is golden exactly then.</item>
 /// <item>It serves him when he has stood still for its pause, which begins again whenever a window has closed or a camera flight has ended. The pause of
 /// a price lets him read it and go on; on that of the current goal it is short, since he came for it. A mark that has nothing to do for him doesn't fill, but
-/// tells him after the same pause what is missing. If he gets that while he stands there, he may want it for something else, so the pause begins again.</item>
+/// tells him what is missing, which a price does after a shorter pause. If he gets that while he stands there, he may want it for something else, so the
+/// pause begins again.</item>
 /// </list>
 /// </remarks>
 public sealed class HeroStance(
