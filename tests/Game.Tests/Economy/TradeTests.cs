@@ -449,23 +449,24 @@ public sealed class TradeTests : IDisposable
         Game.StepUntil(() => Tent.ServiceTime < alone, "the hero to help", timeout: 3);
     }
 
-    /// <summary>The player has stopped a step short of the stall. Its clerk has nothing left to sell, or enough.</summary>
+    /// <summary>The player has stopped a step short of the stall. The woodcutter costs 80 coins.</summary>
     [Theory]
     [InlineData(0, true)]
-    [InlineData(30, false)]
-    public void AnIdleHeroBringsGoodsToCustomersWhoWaitForThem(int stocked, bool comes)
+    [InlineData(80, false)]
+    public void AnIdleHeroBringsGoodsToAClerkOnlyIfTheMissionLacksCoins(int coins, bool comes)
     {
+        const int WoodcutterMissionIndex = 5, Logs = 90;
         Raise("BuildingHouse1", "BuildingTradeTent", "BuildingClerk");
         _town["BuildingTradeTent"].LevelUp(2);
         Game.StepUntil(() => !Tent.NeedsHero && Tent.Stock.GetShortage("Wood") > 0, "the clerk and a customer", timeout: 60);
-        Tent.Stock.Add("Wood", stocked);
+        Begin(WoodcutterMissionIndex, "Wood", 50);
         var (mark, stance) = (Tent.CollectTriggerZone.Object.Require<TriggerVolume>().Placed.Bounds, Game.Get<HeroStance>());
         stance.Put(new Vector3(mark.Min.X - 1.2f, 0, mark.Min.Z - 1.2f));
         Game.StepUntil(() => stance.IsIdle, "the end of all windows and flights", timeout: 60);
-        Game.Set(("Wood", 40));
+        Game.Set(("Wood", Logs), ("RegularCoins", coins));
         Game.Player.HoldKeys(.02f, Key.Up);
         Game.Wait(4);
-        Assert.Equal(comes, _town.GetAmount("Wood") < 40);
+        Assert.Equal(comes, _town.GetAmount("Wood") < Logs);
     }
 
     /// <summary>Bread on a counter without customers would be missing where the player needs it.</summary>

@@ -61,8 +61,8 @@ internal sealed class IntakeAmounts(Stock stock, IGoodsUser? user, ICurrencyCont
         return spare.HelpsMission(Stall, good, wish) ? wish : 0;
     }
 
-    /// <summary>Whether a customer asks for more than there is, or the mission lacks what the building makes of a good.</summary>
-    public bool IsWanted(string good) => stock.GetShortage(good) > 0 || user is not null && spare.HelpsMission(user, good, units: 1);
+    /// <summary>Whether the mission lacks what the building makes of a good.</summary>
+    public bool HelpsMission(string good) => user is not null && spare.HelpsMission(user, good, units: 1);
 
     /// <summary>Whether the player needs a good more than the coins for it.</summary>
     public bool IsBetterKept(string good) => spare.IsBetterKept(user!, good);

@@ -77,7 +77,7 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
         Stall = user as CurrencyGroupBuilding;
         _amounts = new IntakeAmounts(stock, user, purse, spare);
         _zone.CanServe = CanServe;
-        _zone.CallsHero = () => (_amounts.IsServing || IsWanted()) && CanServe();
+        _zone.CallsHero = () => (_amounts.IsServing || HelpsMission()) && CanServe();
         purse.OnCurrencyAdd.Subscribe(_amounts.Receive).TiedTo(this);
         Sign?.ButtonHandOver.Clicked.Subscribe(_ => TakeRest()).TiedTo(this);
         _zone.OnActivate.Subscribe(_ => BeginVisit()).TiedTo(this);
@@ -124,11 +124,12 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
                 && (_stage == Stage.TakesRest || !_amounts.IsBetterKept(good));
     }
 
-    private bool IsWanted()
+    /// <summary>Whether the mission lacks what the building makes. Otherwise he may keep his goods for something else.</summary>
+    private bool HelpsMission()
     {
         for (int i = 0; i < goods.Count; i++)
         {
-            if (_amounts.IsWanted(goods[i]))
+            if (_amounts.HelpsMission(goods[i]))
                 return true;
         }
         return false;
