@@ -9,7 +9,7 @@ namespace Keepshore.Game.Progression.Days;
 
 /// <summary>
 /// The daily goals. Each goal that is reached and claimed brings points, and points open chests. The first level start after
-/// midnight (UTC) resets them.
+/// midnight (UTC) resets them, or <see cref="RenewIfOver"/> while a level goes on.
 /// </summary>
 public interface IDailyMissionsController
 {
@@ -44,6 +44,9 @@ public interface IDailyMissionsController
 
     /// <summary>Whether any points or chests can be taken.</summary>
     bool HasAttention();
+
+    /// <summary>Starts the next day if this one is over and nothing of it is left to take. Called when the player looks at the goals.</summary>
+    void RenewIfOver();
 
     /// <summary>Starts the first day when the player unlocks the feature.</summary>
     void ActivateFeature();
@@ -116,6 +119,12 @@ public sealed class DailyMissionsController(
                 return true;
         }
         return chests.HasReady;
+    }
+
+    public void RenewIfOver()
+    {
+        if (_missions.Count > 0 && !today.HasLeftTime(out _) && !HasAttention())
+            InitMissions();
     }
 
     public void ActivateFeature() => InitMissions();
