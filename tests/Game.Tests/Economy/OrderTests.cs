@@ -256,6 +256,24 @@ public sealed class OrderTests : IDisposable
         Assert.False(view.IsShow() && !view.IsClosing);
     }
 
+    /// <summary>The planks arrive while the orders are open, so the ready order stands behind one that lacks stone.</summary>
+    [Fact]
+    public void AfterATradeTheNextReadyOrderIsSelected()
+    {
+        var view = _game.Get<UiTradeOffersView>();
+        Orders.Clear();
+        foreach (string good in (string[])["Wood", "Stone", "Planks"])
+        {
+            Orders.Enqueue([new OrderCurrencyVo { Id = good, Amount = 5 }], [new OrderCurrencyVo { Id = "RegularCoins", Amount = 1 }]);
+            Orders.Next();
+        }
+        _game.Set(("Wood", 5), ("Stone", 0), ("Planks", 0));
+        Open();
+        _game.Set(("Planks", 5));
+        _game.Press(view.claimRewardBtn);
+        Assert.Equal((0, true), (_game.GetAmount("Wood"), view.claimRewardBtn.IsAvailable));
+    }
+
     [Fact]
     public void ANewOrderKeepsTheSelectedOneSelected()
     {

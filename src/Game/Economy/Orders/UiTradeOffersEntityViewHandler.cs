@@ -139,7 +139,8 @@ public sealed class UiTradeOffersEntityViewHandler(
                 portrait.StartTimer(left, total);
         }
         if (_currentOrder is not { IsClaim: false } || !_places.Contains(_currentOrder))
-            _currentOrder = _places.Find(static order => !order.IsClaim) ?? _places.FirstOrDefault();
+            _currentOrder = _places.Find(order => !order.IsClaim && orders.HasResources(order)) ?? _places.Find(static order => !order.IsClaim)
+                ?? _places.FirstOrDefault();
         SelectOrder(_currentOrder);
     }
 
