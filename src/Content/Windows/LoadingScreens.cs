@@ -15,6 +15,9 @@ public static class LoadingScreens
     /// <summary>Time in which the clouds cover the screen, or uncover it, in seconds.</summary>
     private const float CloudTime = .9f;
 
+    /// <summary>Time in which something appears or disappears at once, in seconds.</summary>
+    private const float Jump = .01f;
+
     /// <summary>Height of the horizon, as a part of the screen's height.</summary>
     private const float Horizon = .3f;
 
@@ -87,7 +90,7 @@ public static class LoadingScreens
     private static Clip MakeClip(string name, bool isClosing)
     {
         // The words appear after the clouds behind them, and are switched off before the clouds open.
-        const float Words = CloudTime * .75f, Jump = .01f;
+        const float Words = CloudTime * .75f;
         return new Clip(name, CloudTime,
             [.. Enumerable.Range(0, Columns * Rows).Select(Grow),
                 Track.Keyed("Indicator", (Words - Jump, Pose.Scaled(0)), (Words, Pose.Scaled(.7f)), (CloudTime, Pose.Rest))]);
@@ -95,8 +98,12 @@ public static class LoadingScreens
         Track Grow(int i)
         {
             float inwards = 1 - MathF.Abs(i % Columns / (Columns - 1f) * 2 - 1);
-            float start = (isClosing ? inwards : 1 - inwards) * CloudTime * .4f, end = start + CloudTime * .6f;
-            return Track.Keyed(PuffName(i), (start, Pose.Scaled(isClosing ? 0 : 1)), (end, Pose.Scaled(isClosing ? 1 : 0)));
+            float start = (isClosing ? inwards : 1 - inwards) * CloudTime * .6f, end = start + CloudTime * .4f;
+            // Small ovals in the middle of the picture wouldn't look like clouds.
+            var (none, small, full) = (Pose.Scaled(0), Pose.Scaled(.5f), Pose.Scaled(1));
+            return isClosing
+                ? Track.Keyed(PuffName(i), (start, none), (start + Jump, small), (end, full))
+                : Track.Keyed(PuffName(i), (start, full), (end - Jump, small), (end, none));
         }
     }
 }
