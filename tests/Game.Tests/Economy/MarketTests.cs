@@ -77,7 +77,7 @@ public sealed class MarketTests : IDisposable
         Assert.StartsWith("Nothing to sell?", sign.textIsEmpty.Text, StringComparison.Ordinal);
         _game.MakeGoal("BuildingHouse1");
         _game.Set(("Wood", 1));
-        Assert.Equal((true, "Kept for: Red house"), (sign.rootIsEmpty.IsActive, sign.textIsEmpty.Text));
+        Assert.Equal((true, "Needed for: Red house"), (sign.rootIsEmpty.IsActive, sign.textIsEmpty.Text));
         _game.Set(("Stone", 1));
         Assert.False(sign.rootIsEmpty.IsActive);
     }

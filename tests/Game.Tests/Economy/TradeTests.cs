@@ -113,7 +113,7 @@ public sealed class TradeTests : IDisposable
         Game.StepUntil(() => _town.GetAmount("Wood") == Required && sign.Words.Length > 0, "the mill to be full");
         _town.Give("Wood", 5);
         Game.Wait(1);
-        Assert.Equal(("Kept for: Pier", true), (sign.Words, zone.IsActive));
+        Assert.Equal(("Needed for: Pier", true), (sign.Words, zone.IsActive));
     }
 
     /// <summary>The player sees customers and knows that he needs coins. Each customer gets only what he asks for.</summary>
@@ -123,7 +123,6 @@ public sealed class TradeTests : IDisposable
         const int WoodcutterMissionIndex = 5, Logs = 50;
         var (_, sign) = BringLogs("BuildingTradeTent", WoodcutterMissionIndex, Logs, coins: 80, planks: 0);
         Game.Set(("RegularCoins", 0));
-        Game.StepUntil(() => sign.Words == "Only for waiting customers", "the sign");
         Game.StepUntil(() => _town.GetAmount("Wood") < Logs, "the first customer to be served", timeout: 30);
         Assert.InRange(_town.GetAmount("Wood"), Logs - LargestOrder, Logs);
         Game.StepUntil(() => _town.GetAmount("Wood") < Logs - LargestOrder, "the next one", timeout: 60);
@@ -132,7 +131,7 @@ public sealed class TradeTests : IDisposable
         long left = _town.GetAmount("Wood");
         Game.Wait(20);
         Assert.Equal(left, _town.GetAmount("Wood"));
-        Assert.Equal("Kept for: Woodcutter", sign.Words);
+        Assert.Equal("Needed for: Woodcutter", sign.Words);
     }
 
     [Fact]
@@ -485,11 +484,11 @@ public sealed class TradeTests : IDisposable
         // It takes half unasked, however long he stays beside it, and whatever interrupts him there.
         var (mark, sign) = (Counter.CollectTriggerZone.Object.Require<TriggerVolume>().Placed.Bounds, Counter.CollectTriggerZone.Object.Find<KeptSign>()!);
         Game.Get<HeroStance>().Put(mark.Centre with { Z = mark.Min.Z - 1.3f });
-        Game.StepUntil(() => sign.Words == "Half stays with you", "the sign");
+        Game.StepUntil(() => sign.Words == "Hand over more?", "the sign");
         Game.Get<IModalWindowController>().UiNotificationOk("Hello");
         Game.Wait(2);
         Game.Press("OK");
-        Game.StepUntil(() => sign.Words == "Half stays with you", "the sign again");
+        Game.StepUntil(() => sign.Words == "Hand over more?", "the sign again");
         Game.Wait(8);
         // This press may still be meant for the window.
         Game.Press(Key.Enter);
@@ -497,7 +496,7 @@ public sealed class TradeTests : IDisposable
         Assert.Equal(5, _town.GetAmount("Bread"));
         // After a step, the press key reaches the button without a detour.
         Game.Player.HoldKeys(.02f, Key.Up);
-        Game.StepUntil(() => sign.Words == "Half stays with you", "the sign after a step");
+        Game.StepUntil(() => sign.Words == "Hand over more?", "the sign after a step");
         Game.Wait(1.2f);
         Game.Press(Key.Enter);
         Game.StepUntil(() => _town.GetAmount("Bread") == 0, "the counter to take the bread");

@@ -67,15 +67,8 @@ internal sealed class IntakeAmounts(Stock stock, IGoodsUser? user, ICurrencyCont
     /// <summary>Whether the player needs a good more than the coins for it.</summary>
     public bool IsBetterKept(string good) => spare.IsBetterKept(user!, good);
 
-    /// <summary>Returns why the building leaves a good to the player.</summary>
-    public IntakeLimit FindLimit(string good)
-    {
-        if (Stall is null || IsServing)
-            return IntakeLimit.OtherUse;
-        if (spare.GetSpare(Stall, good) > 0)
-            return IntakeLimit.Half;
-        return spare.HelpsMission(Stall, good, units: 1) ? IntakeLimit.Customers : IntakeLimit.OtherUse;
-    }
+    /// <summary>Whether the player could spare more of a good, of which a stall takes only half unasked.</summary>
+    public bool HasMore(string good) => Stall is not null && !IsServing && spare.GetSpare(Stall, good) > 0;
 
     public void BeginVisit(IReadOnlyList<string> goods)
     {
@@ -110,17 +103,4 @@ internal sealed class IntakeAmounts(Stock stock, IGoodsUser? user, ICurrencyCont
         // Less than the customer asks for would be lost to the player without a sale.
         return isAgreed || !IsBetterKept(good) ? asked : 0;
     }
-}
-
-/// <summary>Why a building leaves something to the player.</summary>
-internal enum IntakeLimit
-{
-    /// <summary>It takes only half of what he brings.</summary>
-    Half,
-
-    /// <summary>He needs it for the mission, but each customer still gets what he asks for.</summary>
-    Customers,
-
-    /// <summary>He needs it for something else.</summary>
-    OtherUse,
 }

@@ -35,8 +35,8 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
     /// <summary>The good that the sign offers to hand over.</summary>
     private string? _offered;
 
-    /// <summary>What the sign says; null before it says anything.</summary>
-    private IntakeLimit? _limit;
+    /// <summary>Whether the sign offers to take more of what he can spare, rather than says what he needs it for; null before it says anything.</summary>
+    private bool? _saidHasMore;
 
     /// <summary>What it does for the hero who stands there.</summary>
     private enum Stage
@@ -207,7 +207,7 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
         if (_stage == Stage.TakesSpare && FindLeft() is { } left)
         {
             Enter(Stage.LeavesRest);
-            (_offered, _limit) = (left, null);
+            (_offered, _saidHasMore) = (left, null);
         }
         else if (!_amounts.IsServing && _stage is Stage.TakesSpare or Stage.TakesRest)
         {
@@ -237,17 +237,11 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
             Enter(Stage.TakesSpare);
             return;
         }
-        var limit = _amounts.FindLimit(_offered!);
-        if (limit != _limit)
+        bool hasMore = _amounts.HasMore(_offered!);
+        if (hasMore != _saidHasMore)
         {
-            string words = limit switch
-            {
-                IntakeLimit.Half => _words.Get("intake_left"),
-                IntakeLimit.Customers => _words.Get("intake_waiting"),
-                _ => _spare.ExplainUse(_offered!),
-            };
-            Sign?.Explain(words, _purse.GetCurrencyDataById(_offered!)?.icon);
-            _limit = limit;
+            Sign?.Explain(hasMore ? _words.Get("intake_left") : _spare.ExplainUse(_offered!), _purse.GetCurrencyDataById(_offered!)?.icon);
+            _saidHasMore = hasMore;
         }
         // How much the next customers of a hero who serves them will ask for is not known yet.
         if (!_amounts.IsServing)
