@@ -99,12 +99,12 @@ public sealed class DayTests : IDisposable
         ReturnHome();
         Assert.Equal((30, true), (Goals.GetAccumulatedPoints(), Goal("Get_X_ResOfType_Y").IsClaimed));
         _game.Loop.Clock.SkipDate(TimeSpan.FromDays(1));
-        Goals.RenewIfOver();
+        _game.Wait(1.1f);
         Assert.Equal(0, Goals.GetAccumulatedPoints());
         // A chest that is ready stays there for a player who doesn't travel.
         _game.Save.DailyMissions.AccumulatedPoints = 30;
         _game.Loop.Clock.SkipDate(TimeSpan.FromDays(1));
-        Goals.RenewIfOver();
+        _game.Wait(1.1f);
         Assert.True(Goals.IsChestReady(0));
         ReturnHome();
         Assert.Equal((0, false, "0/200"), (Goals.GetAccumulatedPoints(), Goals.IsChestOpened(0), Goal("Get_X_ResOfType_Y").GetProgressBarText()));

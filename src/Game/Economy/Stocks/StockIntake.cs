@@ -216,15 +216,16 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
         }
     }
 
-    /// <summary>Returns a good that it takes from the player only if he says so, or null.</summary>
+    /// <summary>Returns the good of which it would take most from the player if he says so, or null.</summary>
     private string? FindLeft()
     {
+        var (left, most) = ((string?)null, 0L);
         for (int i = 0; i < goods.Count; i++)
         {
-            if (_amounts.GetRest(goods[i]) > 0 && (!_amounts.IsServing || _amounts.IsBetterKept(goods[i])))
-                return goods[i];
+            if (_amounts.GetRest(goods[i]) is var rest && rest > most && (!_amounts.IsServing || _amounts.IsBetterKept(goods[i])))
+                (left, most) = (goods[i], rest);
         }
-        return null;
+        return left;
     }
 
     /// <summary>Says on the sign what it leaves to the player, and why.</summary>

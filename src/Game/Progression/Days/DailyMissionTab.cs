@@ -36,7 +36,6 @@ public sealed class DailyMissionTab(
     public override void Show()
     {
         signals.Fire(new SignalAnalyticsCustomSend("daily_missions_ui_open"));
-        missions.RenewIfOver();
         _view.collectionDailyMissionItems.Clear();
         foreach (var mission in missions.GetMissions()
             .OrderBy(static mission => mission switch { { IsCompleted: false } => 1, { IsClaimed: true } => 2, _ => 0 }))

@@ -9,7 +9,7 @@ namespace Keepshore.Game.Progression.Days;
 
 /// <summary>
 /// The daily goals. Each goal that is reached and claimed brings points, and points open chests. The first level start after
-/// midnight (UTC) resets them, or <see cref="RenewIfOver"/> while a level goes on.
+/// midnight (UTC) resets them. While a level goes on, they are reset as soon as nothing of the old day is left to take.
 /// </summary>
 public interface IDailyMissionsController
 {
@@ -45,9 +45,6 @@ public interface IDailyMissionsController
     /// <summary>Whether any points or chests can be taken.</summary>
     bool HasAttention();
 
-    /// <summary>Starts the next day if this one is over and nothing of it is left to take. Called when the player looks at the goals.</summary>
-    void RenewIfOver();
-
     /// <summary>Starts the first day when the player unlocks the feature.</summary>
     void ActivateFeature();
 
@@ -58,7 +55,7 @@ public interface IDailyMissionsController
 /// <inheritdoc cref="IDailyMissionsController"/>
 public sealed class DailyMissionsController(
     DayRecord today, DailyGoalFactory goals, DailyChests chests, IFeatureUnlockController features, IMissionsController missions,
-    ILocalizationProvider localization, SignalBus signals, Lifetime lifetime) : IDailyMissionsController, IInitializable, IDisposable
+    ILocalizationProvider localization, SignalBus signals, Clock clock, Lifetime lifetime) : IDailyMissionsController, IInitializable, IDisposable
 {
     private readonly List<Mission> _missions = [];
     private readonly Subject<Unit> _onReset = new();
@@ -69,6 +66,7 @@ public sealed class DailyMissionsController(
     {
         signals.GetStream<SignalLevelStart>().Where(_ => features.IsFeatureActive(EFeatureUnlockType.DailyMissions)).Subscribe(_ => InitMissions())
             .TiedTo(lifetime);
+        Observable.Interval(TimeSpan.FromSeconds(1), clock.GameTimers).Subscribe(_ => RenewIfOver()).TiedTo(lifetime);
         localization.OnChangeLanguage.Subscribe(_ =>
         {
             foreach (var mission in _missions)
@@ -121,17 +119,19 @@ public sealed class DailyMissionsController(
         return chests.HasReady;
     }
 
-    public void RenewIfOver()
-    {
-        if (_missions.Count > 0 && !today.HasLeftTime(out _) && !HasAttention())
-            InitMissions();
-    }
-
     public void ActivateFeature() => InitMissions();
 
     public void Reset()
     {
         today.Clear();
+        InitMissions();
+        _onReset.OnNext(Unit.Default);
+    }
+
+    private void RenewIfOver()
+    {
+        if (_missions.Count == 0 || today.HasLeftTime(out _) || HasAttention())
+            return;
         InitMissions();
         _onReset.OnNext(Unit.Default);
     }
