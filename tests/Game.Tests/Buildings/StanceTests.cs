@@ -5,7 +5,6 @@ using Keepshore.Engine.Objects;
 using Keepshore.Engine.Triggers;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
-using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Economy.Stocks;
@@ -266,8 +265,8 @@ public sealed class StanceTests : IDisposable
     }
 
     /// <summary>
-    /// A player who stops a step short of what he surely came for needn't come nearer. Somebody who can't pay the whole price may be on his way to something
-    /// else.
+    /// A player who stops a step short of what he surely came for needn't come nearer, even if trees are nearer. Somebody who can't pay the whole price may be
+    /// on his way to something else.
     /// </summary>
     [Theory]
     [InlineData("price", 1.6f, 0, 5000, true)]
@@ -283,9 +282,6 @@ public sealed class StanceTests : IDisposable
         game.Set(("RegularCoins", purse), ("Wood", purse), ("Planks", purse));
         var (tent, pile) = (game.Building("BuildingTradeTent"), game.Building("BuildingWoodcutter").Entity.BuildingCollectionZone.Data);
         pile.Stock.Receive(pile.Good, 5);
-        // He would go to a nearer tree first.
-        foreach (var tree in game.Loop.Scene.FindAll<CollectedResource>())
-            tree.Object.Destroy();
         var mark = kind == "price" ? tent.Entity.UpgradeTrigger.Data.UpgradeTriggerZone! : pile.CollectTriggerZone;
         var place = mark.Object.Require<TriggerVolume>().Placed.Bounds;
         game.Get<HeroStance>().Put(new Vector3(aside > 0 ? place.Max.X + aside : place.Centre.X, 0, south > 0 ? place.Min.Z - south : place.Centre.Z));

@@ -289,7 +289,10 @@ public sealed class TradeTests : IDisposable
         Assert.Equal(Held - Saved - Ordered, Game.Get<SpareGoods>().GetSpare(Tent, "Wood"));
     }
 
-    /// <summary>Most buildings cost planks, and each takes the sawmill a while. So the player hands over the logs of his goal without them.</summary>
+    /// <summary>
+    /// Most buildings cost planks, and each takes the sawmill a while. So the player hands over the logs of his goal without them, even if he presses the key
+    /// once more.
+    /// </summary>
     [Fact]
     public void TheTentTakesEachKeptGoodOnlyIfThePlayerHandsItOver()
     {
@@ -299,8 +302,11 @@ public sealed class TradeTests : IDisposable
         Game.StepUntil(() => _town.GetAmount("Wood") == 0, "the logs");
         // News of the town may open a window, which interrupts the hero.
         Game.Wait(10);
-        Game.StepUntil(() => sign.Words.Contains("Buildings", StringComparison.Ordinal), "the planks to be kept");
-        Assert.Equal(30, _town.GetAmount("Planks"));
+        Game.Press(Key.Enter);
+        Game.Wait(3);
+        Assert.Equal(("", 30), (sign.Words, _town.GetAmount("Planks")));
+        Game.Player.HoldKeys(.06f, Key.Up);
+        Game.StepUntil(() => sign.Words.Contains("Buildings", StringComparison.Ordinal), "the planks to be kept", timeout: 10);
         HandOver(sign);
         Game.StepUntil(() => _town.GetAmount("Planks") == 0, "the planks");
     }

@@ -41,6 +41,9 @@ public sealed class StepsToWork(CharacterBlackboard hero, float maxInactivity) :
             else if (!HasWorked)
                 toMark = MathF.Min(toMark, gap);
         }
+        // Beside trees, the player rather stops for a mark that calls him, unless he has let the hero work there.
+        if (_nearest.Place is not null && !HasWorked)
+            return _nearest.Place;
         // A player who is on his way to a mark doesn't want anything that is farther away.
         _nearest.Distance = MathF.Min(_nearest.Distance, toMark);
         foreach (var resource in _resources)

@@ -22,6 +22,9 @@ namespace Keepshore.Game.Economy.Stocks;
 /// <param name="goods">All goods that it can accept. The stock decides how much of each it accepts now.</param>
 public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods) : Component
 {
+    /// <summary>Distance that the hero moves at least when the player lets him take a step, in metres.</summary>
+    private const float MinStep = .1f;
+
     private Clock _clock = null!;
     private ICurrencyController _purse = null!;
     private ICharactersController _characters = null!;
@@ -34,6 +37,9 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
 
     /// <summary>The good that the sign offers to hand over.</summary>
     private string? _offered;
+
+    /// <summary>The good that the player has handed over with the button, and where the hero stood. It is forgotten when he takes a step.</summary>
+    private (string? Good, Vector3 Place) _handedOver;
 
     /// <summary>Whether the sign offers to take more of what he can spare, rather than says what he needs it for; null before it says anything.</summary>
     private bool? _saidHasMore;
@@ -89,6 +95,8 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
     {
         if (_characters.PlayerMain is not { } hero)
             return;
+        if (Vector3.Distance(hero.Transform.Position, _handedOver.Place) > MinStep)
+            _handedOver = default;
         if (!_zone.IsActive)
         {
             if (_zone.DistanceTo(hero.Transform.Position) > MarkReach.Head)
@@ -156,7 +164,8 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
             return false;
         for (int i = 0; i < goods.Count; i++)
         {
-            if (3 * stock.Room(goods[i]) >= stock[goods[i]] && (_stage == Stage.Done ? _amounts.GetRest(goods[i]) : _amounts.GetUnasked(goods[i])) > 0)
+            bool countsRest = _stage == Stage.Done && MayOffer(goods[i]);
+            if (3 * stock.Room(goods[i]) >= stock[goods[i]] && (countsRest ? _amounts.GetRest(goods[i]) : _amounts.GetUnasked(goods[i])) > 0)
                 return true;
         }
         return false;
@@ -222,11 +231,16 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
         var (left, most) = ((string?)null, 0L);
         for (int i = 0; i < goods.Count; i++)
         {
-            if (_amounts.GetRest(goods[i]) is var rest && rest > most && (!_amounts.IsServing || _amounts.IsBetterKept(goods[i])))
+            if (MayOffer(goods[i]) && _amounts.GetRest(goods[i]) is var rest && rest > most && (!_amounts.IsServing || _amounts.IsBetterKept(goods[i])))
                 (left, most) = (goods[i], rest);
         }
         return left;
     }
+
+    /// <summary>
+    /// Whether the sign may offer to hand over a good. After a press, the same button must not mean another good for a player who presses once more.
+    /// </summary>
+    private bool MayOffer(string good) => _handedOver.Good is null || good == _handedOver.Good;
 
     /// <summary>Says on the sign what it leaves to the player, and why.</summary>
     private void ShowRest()
@@ -252,6 +266,7 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
     private void TakeRest()
     {
         _amounts.Agree(_offered!);
+        _handedOver = (_offered, _characters.PlayerMain?.Transform.Position ?? default);
         Enter(Stage.TakesRest);
     }
 
