@@ -18,8 +18,8 @@ public sealed record MarkReach(float Feet, float Body = 0, float Miss = 0)
     /// <summary>For marks that take goods.</summary>
     public static readonly MarkReach Stall = new(1.5f, Head);
 
-    /// <summary>For marks that open a window, which would be in the way of somebody who only passes.</summary>
-    public static readonly MarkReach Window = new(Ring, Chest);
+    /// <summary>For marks that open a window. It is less, since the window would be in the way of somebody who stops for something else.</summary>
+    public static readonly MarkReach Window = new(1.2f, Chest);
 
     /// <summary>For a price. He may want the money for something else.</summary>
     public static readonly MarkReach Price = new(Ring, Head);
