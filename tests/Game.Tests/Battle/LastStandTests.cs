@@ -63,6 +63,19 @@ public sealed class LastStandTests : IslandTests
     }
 
     [Fact]
+    public void TheLastChanceEndsEvenIfTheHeroFallsBeforeTheCountdown()
+    {
+        LoseArmy();
+        Game.Wait(2);
+        Characters.PlayerMain!.DeathSelf();
+        Game.StepUntil(() => Characters.PlayerMain is null, "his death");
+        Game.StepUntil(() => Characters.PlayerMain is not null, "his return");
+        Assert.False(Game.Get<LastStand>().IsRunning);
+        Characters.PlayerMain!.DeathSelf();
+        Game.StepUntil(() => Battle.Outcome == BattleOutcome.Lost, "the defeat", timeout: 5);
+    }
+
+    [Fact]
     public void AFallenHeroReturnsNearTheFightOnceATowerThereHasFallen()
     {
         LandWithSquad(island: 2);

@@ -67,7 +67,8 @@ public sealed class LastStand(
         {
             if (signal.IsWin)
                 Stop();
-            else if (IsRunning)
+            // He may fall again before the next countdown has begun.
+            else if (IsRunning || IsLastChance)
                 HandleHeroDeath();
         }).TiedTo(lifetime);
     }
