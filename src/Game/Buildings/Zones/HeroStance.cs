@@ -280,7 +280,7 @@ public sealed class HeroStance(
             mark.CanvasTriggerZone?.ShowPause(0);
             return;
         }
-        float pause = PauseOf(mark);
+        float pause = PauseOf(mark, hero.WillBeServed);
         _restTime += Clock.StepLength;
         bool isReady = _restTime >= pause;
         mark.CanvasTriggerZone?.ShowPause(isReady || !hero.WillBeServed ? 0 : _restTime / pause);
@@ -292,11 +292,11 @@ public sealed class HeroStance(
     }
 
     /// <summary>Returns how long the hero has to stand before the mark serves him, in seconds.</summary>
-    private float PauseOf(TriggerZone mark)
+    private float PauseOf(TriggerZone mark, bool willServe)
     {
         if (_opened.HasMissed(mark))
             return ReopenDelay;
-        if (mark.Use == ZoneUse.Costs && !WillServe(mark))
+        if (mark.Use == ZoneUse.Costs && !willServe)
             return QuestionPause;
         if (mark.DistanceTo(_place) <= MarkReach.Decision.Feet)
             return mark == _goal ? GoalPause : mark.Pause;

@@ -58,7 +58,7 @@ internal sealed class IntakeAmounts(Stock stock, IGoodsUser? user, ICurrencyCont
         if (IsServing)
             return Limit(good, 0, isAgreed: false);
         long wish = Math.Min(stock.GetShortage(good), stock.Room(good));
-        return spare.HelpsMission(Stall, good, wish) ? wish : 0;
+        return wish > 0 && spare.HelpsMission(Stall, good, wish) ? wish : 0;
     }
 
     /// <summary>Whether the mission lacks what the building makes of a good.</summary>

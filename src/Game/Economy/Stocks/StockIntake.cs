@@ -95,7 +95,7 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
     {
         if (_characters.PlayerMain is not { } hero)
             return;
-        if (Vector3.Distance(hero.Transform.Position, _handedOver.Place) > MinStep)
+        if (_handedOver.Good is not null && Vector3.Distance(hero.Transform.Position, _handedOver.Place) > MinStep)
             _handedOver = default;
         if (!_zone.IsActive)
         {

@@ -48,7 +48,7 @@ public interface IDailyMissionsController
     /// <summary>Starts the first day when the player unlocks the feature.</summary>
     void ActivateFeature();
 
-    /// <summary>Starts the day again, for testers.</summary>
+    /// <summary>Starts a new day. Testers can do that at any time.</summary>
     void Reset();
 }
 
@@ -130,10 +130,8 @@ public sealed class DailyMissionsController(
 
     private void RenewIfOver()
     {
-        if (_missions.Count == 0 || today.HasLeftTime(out _) || HasAttention())
-            return;
-        InitMissions();
-        _onReset.OnNext(Unit.Default);
+        if (_missions.Count > 0 && !today.HasLeftTime(out _) && !HasAttention())
+            Reset();
     }
 
     private static bool IsReady(Mission mission) => mission is { IsCompleted: true, IsClaimed: false };

@@ -58,7 +58,7 @@ public sealed class LootCollectionsProvider(GameConfig gameConfig, IRewardProvid
     /// <summary>Returns a source of chance that depends only on the player's game and on an index.</summary>
     private Random MakeRandom(int index)
     {
-        // Spreads the seeds, since neighbouring ones would begin alike.
+        // Spreads the numbers, since chance would begin alike for neighbouring ones.
         const int Spread = 0x2545F491;
         long seconds = data.CurrentGameData.CreateAccountDateTime.Ticks / TimeSpan.TicksPerSecond;
         return new Random(unchecked((int)(seconds + index) * Spread));
