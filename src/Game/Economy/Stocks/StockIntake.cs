@@ -251,12 +251,11 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
             Enter(Stage.TakesSpare);
             return;
         }
-        bool hasMore = _amounts.HasMore(_offered!);
         // The mission may change while he stands there.
-        var reason = (hasMore, hasMore ? default : _spare.FindUse(_offered!));
+        (bool HasMore, GoodsUse Use) reason = _amounts.HasMore(_offered!) ? (true, default) : (false, _spare.FindUse(_offered!));
         if (reason != _said)
         {
-            Sign?.Explain(hasMore ? _words.Get("intake_left") : _spare.Explain(reason.Item2), _purse.GetCurrencyDataById(_offered!)?.icon);
+            Sign?.Explain(reason.HasMore ? _words.Get("intake_left") : _spare.Explain(reason.Use), _purse.GetCurrencyDataById(_offered!)?.icon);
             _said = reason;
         }
         // How much the next customers of a hero who serves them will ask for is not known yet.
