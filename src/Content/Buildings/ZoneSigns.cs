@@ -71,9 +71,10 @@ public static class ZoneSigns
     /// <summary>
     /// Makes the sign that says what the player's goods are kept for, in front of a mark that takes them. Behind it are the customers and their wishes.
     /// </summary>
-    public static KeptSign KeptGoods(SceneObject mark)
+    /// <param name="isSold">Whether customers buy the goods. Otherwise the building uses them itself.</param>
+    public static KeptSign KeptGoods(SceneObject mark, bool isSold)
     {
-        var sign = MakeKept(mark, "intake_hand_over", lift: .4f);
+        var sign = MakeKept(mark, isSold ? "exchange_sell" : "intake_hand_over", lift: .4f);
         sign.Transform.LocalPosition -= new Vector3(0, 0, 3.6f);
         return sign;
     }

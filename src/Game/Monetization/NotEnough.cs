@@ -15,7 +15,8 @@ public interface IUiPopupNotEnoughRwViewPresenter
 {
     /// <param name="currencyAmounts">The amounts that are still to be paid.</param>
     /// <param name="offerCurrencyAmount">The one of them for which help is offered.</param>
-    void Open(List<CurrencyAmount> currencyAmounts, CurrencyAmount offerCurrencyAmount);
+    /// <param name="accepted">Called when the player takes the help.</param>
+    void Open(List<CurrencyAmount> currencyAmounts, CurrencyAmount offerCurrencyAmount, Action? accepted = null);
 
     /// <summary>
     /// Returns what an advert or a ticket would give for each amount, in the same order; null for a currency that <see cref="CurrenciesData"/> lacks.
@@ -43,6 +44,7 @@ public sealed class UiPopupNotEnoughRwViewPresenter(
 
     private RewardedOffer _offer = null!;
     private CurrencyAmount _price = null!, _ticketAmount = null!, _missing = null!, _gemPrice = null!;
+    private Action? _accepted;
 
     private AdConfig Settings => config.GetAdConfigData();
 
@@ -54,12 +56,13 @@ public sealed class UiPopupNotEnoughRwViewPresenter(
         View.buttonGems.Clicked.Subscribe(_ => Buy()).TiedTo(Disposables);
     }
 
-    public void Open(List<CurrencyAmount> currencyAmounts, CurrencyAmount offerCurrencyAmount)
+    public void Open(List<CurrencyAmount> currencyAmounts, CurrencyAmount offerCurrencyAmount, Action? accepted = null)
     {
         // What the player lacked may have arrived since the button appeared.
         if (GetRewardCurrency(offerCurrencyAmount) is not { Amount: > 0 } ticketAmount || purse.GetMissing(offerCurrencyAmount) is not (> 0 and var missing))
             return;
         (_price, _ticketAmount, _missing) = (offerCurrencyAmount, ticketAmount, new CurrencyAmount(offerCurrencyAmount.Currency, missing));
+        _accepted = accepted;
         _gemPrice = new CurrencyAmount(config.GetCurrencyData(Settings.SkipTimeCurrency),
             (long)MathF.Ceiling((float)_missing.Amount / ticketAmount.Amount * Settings.RwContextGetOfferGemRatio));
         View.uiCurrencyViewForRewards.SetCurrencyAmount(_ticketAmount, addPlus: true);
@@ -98,7 +101,11 @@ public sealed class UiPopupNotEnoughRwViewPresenter(
         shop.OpenGems();
     }
 
-    private void Give(CurrencyAmount amount) => purse.SpendToResourcePanel(amount, characters.PlayerMain?.Transform.Position ?? default);
+    private void Give(CurrencyAmount amount)
+    {
+        purse.SpendToResourcePanel(amount, characters.PlayerMain?.Transform.Position ?? default);
+        _accepted?.Invoke();
+    }
 
     private void Close()
     {

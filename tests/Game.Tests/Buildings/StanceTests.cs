@@ -290,7 +290,7 @@ public sealed class StanceTests : IDisposable
         Assert.Equal(comes, mark.IsActive || tent.Level > 1);
     }
 
-    /// <summary>Only one that he can pay serves him when he comes nearer.</summary>
+    /// <summary>Only one that he can pay serves him when he comes nearer. Then the words disappear.</summary>
     [Theory]
     [InlineData(5000, true)]
     [InlineData(50, false)]
@@ -306,6 +306,9 @@ public sealed class StanceTests : IDisposable
         game.Wait(4);
         var hint = game.Get<UiHintsView>().hintSimpleNotificationView;
         Assert.Equal(isTold, hint.IsShow() && hint.textCaption.Text.Contains("Go nearer", StringComparison.Ordinal));
+        game.Get<HeroStance>().Put(price.Centre);
+        game.Wait(.5f);
+        Assert.False(hint.IsShow());
     }
 
     /// <summary>On the screen, the hero's body stands on a mark while his feet are below it.</summary>

@@ -6,6 +6,7 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Economy.Flying;
+using Keepshore.Game.Monetization;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Playtest.Players;
 using R3;
@@ -212,6 +213,54 @@ public sealed class StopCostTests
         Assert.Equal(("", true), (sign.Words, hero.WillBeServed));
         game.StepUntil(() => game.Building("Castle").Level == 3, "the next level");
         Assert.Equal(kept - 1, game.GetAmount("RegularCoins"));
+    }
+
+    /// <summary>The question comes before he thinks that the mark ignores him, but not when he only stops to turn.</summary>
+    [Theory]
+    [InlineData(.25f, false)]
+    [InlineData(.6f, true)]
+    public void APriceAsksSoonAfterTheHeroHasStopped(float seconds, bool asks)
+    {
+        using var game = new GameFixture(stage: PreparedGame.SecondChapter);
+        game.Arrive();
+        game.Wait(2);
+        var castle = game.Building("Castle").Entity;
+        var (mark, zones) = (castle.UpgradeTrigger.Data.UpgradeTriggerZone!, game.Get<IUpgradeTriggerZoneAddedReactiveSystem>());
+        zones.Refund(castle);
+        // The goal requires some of them.
+        game.Set([.. zones.GetCurrencyAmountsLeftToComplete(castle).Select(static price => (price.Id, price.Amount))]);
+        game.Get<HeroStance>().Put(mark.Transform.Position);
+        game.Wait(seconds);
+        var sign = mark.Object.Find<KeptSign>()!;
+        Assert.Equal(asks, sign.Words.Length > 0 && sign.Object.FindAbove<BuildingSign>()!.IsSeen);
+    }
+
+    /// <summary>
+    /// Both prices cost logs, of which the player buys the last thirty where he stands. The goal is the quarry, which would keep them from the castle. They
+    /// reach his purse in two seconds, and a price counts thirty logs in four.
+    /// </summary>
+    [Theory]
+    [InlineData("Castle")]
+    [InlineData("BuildingQuarry")]
+    public void WhatThePlayerBuysForAPriceIsPaidAtOnce(string id)
+    {
+        using var game = new GameFixture(stage: PreparedGame.SecondChapter);
+        game.Arrive();
+        // Offers begin with the ballista, which the camera shows first.
+        game.Building("BuildingBallista").LevelUp();
+        game.Wait(8);
+        var building = game.Building(id);
+        var mark = id == "Castle" ? building.Entity.UpgradeTrigger.Data.UpgradeTriggerZone! : building.Entity.BuildTrigger.Data.BuildTriggerZone;
+        Assert.Equal(id != "Castle", mark == game.Get<IMissionsController>().PaidMark);
+        long price = ((CanvasBuild)mark.CanvasTriggerZone!).Prices.First(static price => price.CurrencyId == "Wood").Amount;
+        game.Set(("RegularCoins", 5000), ("Wood", price - 30), ("Gem", 100));
+        game.Get<HeroStance>().Put(mark.Transform.Position);
+        game.Wait(5);
+        game.Press(((CanvasBuild)mark.CanvasTriggerZone).Help!.resourcesButton.button);
+        game.Wait(1);
+        game.Press(game.Get<UiPopupNotEnoughRwView>().buttonGems);
+        game.StepUntil(() => !mark.Object.IsActiveInScene, "the payment", timeout: 4.8f);
+        Assert.Equal(0, game.GetAmount("Wood"));
     }
 
     /// <summary>The player collects a reward with a button, while the hero still stands where he has read a price.</summary>

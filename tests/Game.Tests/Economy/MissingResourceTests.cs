@@ -146,7 +146,7 @@ public sealed class MissingResourceTests : IDisposable
         {
         }
 
-        public void Open(List<CurrencyAmount> currencyAmounts, CurrencyAmount offerCurrencyAmount) => LastId = offerCurrencyAmount.Id;
+        public void Open(List<CurrencyAmount> currencyAmounts, CurrencyAmount offerCurrencyAmount, Action? accepted) => LastId = offerCurrencyAmount.Id;
 
         public List<CurrencyAmount?> GetRewardCurrencies(List<CurrencyAmount> currencyAmounts)
             => [.. currencyAmounts.Select(static amount => (CurrencyAmount?)new CurrencyAmount(amount.Currency, amount.Amount / 2))];

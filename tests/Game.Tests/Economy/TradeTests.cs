@@ -1,4 +1,5 @@
 using System.Numerics;
+using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Devices;
 using Keepshore.Engine.Triggers;
 using Keepshore.Game.Buildings;
@@ -92,6 +93,7 @@ public sealed class TradeTests : IDisposable
         AssertLeft();
         Assert.False(zone.CanServe());
         Assert.Contains(Game.Get<IMissionsController>().CurrentMission!.GetPurpose(), sign.Words, StringComparison.Ordinal);
+        Assert.Contains(sign.ButtonHandOver.Object.FindAll<Label>(), label => label.Text == (id == "BuildingTradeTent" ? "Sell" : "Hand over"));
         Game.Wait(8);
         AssertLeft();
         HandOver(sign);
@@ -220,6 +222,49 @@ public sealed class TradeTests : IDisposable
         Assert.Equal((left, false), (_town.GetAmount("Wood"), Tent.CollectTriggerZone.CanServe()));
         HandOver(sign);
         Game.StepUntil(() => _town.GetAmount("Wood") < left, "a customer to get some of them");
+    }
+
+    /// <summary>
+    /// The woodcutter costs 50 logs and 80 coins, and a customer wants four to six logs. He is content with fewer rather than leave the player without
+    /// those for the woodcutter. In the third case, the player has to fell two more in any case.
+    /// </summary>
+    [Theory]
+    [InlineData(52, 76, 50)]
+    [InlineData(56, 68, 50)]
+    [InlineData(56, 64, 48)]
+    [InlineData(52, 80, 50)]
+    [InlineData(50, 80, 50)]
+    public void CustomersGetNoMoreThanTheMissionCanSpare(int logs, int coins, int left)
+    {
+        const int WoodcutterMissionIndex = 5, Required = 80;
+        Raise("BuildingHouse1", "BuildingTradeTent");
+        Begin(WoodcutterMissionIndex, "Wood", 50);
+        Game.Set(("Wood", logs), ("RegularCoins", coins));
+        _town.StopIn(Tent.CollectTriggerZone);
+        Game.StepUntil(() => Tent.Stock.Total == 0 && Tent.CollectionZone.Stock.Total == 2 * (logs - left), "the sales", timeout: 20);
+        var sign = Tent.CollectTriggerZone.Object.Find<KeptSign>()!;
+        Game.StepUntil(() => sign.Words == "Needed for: Woodcutter", "the sign", timeout: 20);
+        Game.Wait(5);
+        Assert.Equal(left, _town.GetAmount("Wood"));
+        Assert.InRange(coins + Tent.CollectionZone.Stock.Total, Required, long.MaxValue);
+    }
+
+    /// <summary>The pier costs planks, and the woodcutter none.</summary>
+    [Fact]
+    public void TheSignFollowsTheMission()
+    {
+        const int PierMissionIndex = 12, WoodcutterMissionIndex = 5, Planks = 20;
+        // The pier requires the barracks.
+        Raise("BuildingHouse1", "BuildingTradeTent", "BuildingClerk", "BuildingSquad1");
+        _town["BuildingTradeTent"].LevelUp(2);
+        Begin(PierMissionIndex, "Planks", Planks);
+        Game.Set(("Wood", 0), ("Planks", Planks));
+        Game.StepUntil(() => !Tent.NeedsHero, "the clerk");
+        _town.StopIn(Tent.CollectTriggerZone);
+        var sign = Tent.CollectTriggerZone.Object.Find<KeptSign>()!;
+        Game.StepUntil(() => sign.Words == "Needed for: Pier", "the sign", timeout: 5);
+        Begin(WoodcutterMissionIndex, "Wood", 50);
+        Game.StepUntil(() => sign.Words == "Needed for: Buildings", "the new words", timeout: 5);
     }
 
     /// <summary>The player has agreed to serve customers one by one. A clerk would take all logs that the mission requires.</summary>
@@ -490,11 +535,11 @@ public sealed class TradeTests : IDisposable
         // It takes half unasked, however long he stays beside it, and whatever interrupts him there.
         var (mark, sign) = (Counter.CollectTriggerZone.Object.Require<TriggerVolume>().Placed.Bounds, Counter.CollectTriggerZone.Object.Find<KeptSign>()!);
         Game.Get<HeroStance>().Put(mark.Centre with { Z = mark.Min.Z - 1.3f });
-        Game.StepUntil(() => sign.Words == "Hand over more?", "the sign");
+        Game.StepUntil(() => sign.Words == "Sell more?", "the sign");
         Game.Get<IModalWindowController>().UiNotificationOk("Hello");
         Game.Wait(2);
         Game.Press("OK");
-        Game.StepUntil(() => sign.Words == "Hand over more?", "the sign again");
+        Game.StepUntil(() => sign.Words == "Sell more?", "the sign again");
         Game.Wait(8);
         // This press may still be meant for the window.
         Game.Press(Key.Enter);
@@ -502,7 +547,7 @@ public sealed class TradeTests : IDisposable
         Assert.Equal(5, _town.GetAmount("Bread"));
         // After a step, the press key reaches the button without a detour.
         Game.Player.HoldKeys(.02f, Key.Up);
-        Game.StepUntil(() => sign.Words == "Hand over more?", "the sign after a step");
+        Game.StepUntil(() => sign.Words == "Sell more?", "the sign after a step");
         Game.Wait(1.2f);
         Game.Press(Key.Enter);
         Game.StepUntil(() => _town.GetAmount("Bread") == 0, "the counter to take the bread");

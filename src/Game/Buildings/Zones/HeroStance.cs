@@ -29,11 +29,10 @@ public sealed class HeroStance(
     /// <summary>Width of the edge of a price where he may stand for the goods beside it, in metres.</summary>
     private const float PriceEdge = .6f;
 
-    /// <summary>Pause at the price of the current goal, in seconds.</summary>
-    private const float GoalPause = .4f;
-
-    /// <summary>Pause at a price that takes nothing yet, but says what is missing or what the money is kept for, in seconds.</summary>
-    private const float QuestionPause = .8f;
+    /// <summary>
+    /// Pause at the price of the current goal, in seconds, and at one that takes nothing yet, but says what is missing or what the money is kept for.
+    /// </summary>
+    private const float ShortPause = .4f;
 
     /// <summary>Pause beside a mark that opens a window, in seconds. He may have stopped there for something else.</summary>
     private const float BesideWindowPause = .8f;
@@ -297,9 +296,9 @@ public sealed class HeroStance(
         if (_opened.HasMissed(mark))
             return ReopenDelay;
         if (mark.Use == ZoneUse.Costs && !willServe)
-            return QuestionPause;
+            return ShortPause;
         if (mark.DistanceTo(_place) <= MarkReach.Decision.Feet)
-            return mark == _goal ? GoalPause : mark.Pause;
+            return mark == _goal ? ShortPause : mark.Pause;
         return mark.Use == ZoneUse.Opens ? BesideWindowPause : mark.Pause;
     }
 }

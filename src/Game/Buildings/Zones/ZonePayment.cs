@@ -8,7 +8,7 @@ namespace Keepshore.Game.Buildings.Zones;
 /// Takes a price from the hero while he stands in a zone, and owns the paid amount. Each piece is charged and saved when it lands. The price of the
 /// current goal takes what he has, since he came for it. Any other is paid whole or not at all: it takes nothing until he can pay all that is left of it,
 /// and gives back what he has paid if he leaves before the end. What the goal requires it takes only when the player presses the button on the sign that
-/// says so.
+/// says so, or has bought there what was missing.
 /// </summary>
 /// <param name="guid">Key of the building in the save.</param>
 public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices services)
@@ -59,19 +59,10 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
     private bool IsPaying => _isOpen && !IsWaiting;
 
     /// <summary>Whether the purse holds all that is left to pay.</summary>
-    private bool CanComplete
-    {
-        get
-        {
-            // Without an enumerator, since the hero's mark is asked in each step.
-            for (int i = 0; i < Accounts.Count; i++)
-            {
-                if (services.Purse.GetAmount(Accounts[i].Currency.Id) < Accounts[i].Remaining)
-                    return false;
-            }
-            return true;
-        }
-    }
+    private bool CanComplete => IsCovered(countsFlying: false);
+
+    /// <summary>Whether the player has bought a missing part of this price while the hero stands there. So he wants to pay it.</summary>
+    private bool IsWanted => services.Hints.HasHelpedWith(this);
 
     /// <summary>Whether the purse holds anything that is left to pay.</summary>
     private bool HasSome
@@ -115,7 +106,7 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
     /// <summary>Called when the purse has received more of a currency. Continues a payment that is under way.</summary>
     public void Refill(string currencyId)
     {
-        if (IsPaying && Accounts.FirstOrDefault(account => account.Currency.Id == currencyId) is { } account)
+        if ((IsPaying || IsWaiting && IsWanted) && Accounts.FirstOrDefault(account => account.Currency.Id == currencyId) is { } account)
             Pay(account);
         else if (IsWaiting)
             TryAsk();
@@ -198,10 +189,23 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
         services.Purse.TakeBack(surplus);
     }
 
-    /// <summary>Whether the price would take from the hero what the current goal requires.</summary>
+    /// <param name="countsFlying">Whether what flies to the player counts as his.</param>
+    private bool IsCovered(bool countsFlying)
+    {
+        // Without an enumerator, since the hero's mark is asked in each step.
+        for (int i = 0; i < Accounts.Count; i++)
+        {
+            string good = Accounts[i].Currency.Id;
+            if (services.Purse.GetAmount(good) + (countsFlying ? services.Purse.GetFlying(good) : 0) < Accounts[i].Remaining)
+                return false;
+        }
+        return true;
+    }
+
+    /// <summary>Whether the price would take from the hero what the current goal requires, although the player hasn't agreed to that.</summary>
     private bool IsKept()
     {
-        if (IsGoal || services.Missions.Value.CurrentMission is not { } mission)
+        if (IsGoal || IsWanted || services.Missions.Value.CurrentMission is not { } mission)
             return false;
         for (int i = 0; i < Accounts.Count; i++)
         {
@@ -241,7 +245,13 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
     }
 
     private long GetPayable(CurrencyAccount account)
-        => IsGoal || CanComplete ? Math.Min(services.Purse.GetAmount(account.Currency.Id), account.Remaining) : 0;
+    {
+        var (good, purse) = (account.Currency.Id, services.Purse);
+        if (!purse.HasCurrency(good) || !(IsGoal || IsCovered(countsFlying: IsWanted)))
+            return 0;
+        // What is still flying to him follows in the same payment, since each one starts slowly.
+        return Math.Min(purse.GetAmount(good) + purse.GetFlying(good), account.Remaining);
+    }
 
     private void SavePaid()
     {
@@ -278,8 +288,11 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
     {
         if (_hasReportedMissing || !IsWaiting)
             return;
+        var lacks = GetLeft().ConvertAll(left => new CurrencyAmount(left.Currency, services.Purse.GetMissing(left))).FindAll(static lack => lack.Amount > 0);
+        // The rest may be flying to him.
+        if (lacks.Count == 0)
+            return;
         _hasReportedMissing = true;
-        var lacks = GetLeft().Select(left => new CurrencyAmount(left.Currency, services.Purse.GetMissing(left)));
-        services.Shortage.Show(lacks.Where(static lack => lack.Amount > 0));
+        services.Shortage.Show(lacks);
     }
 }

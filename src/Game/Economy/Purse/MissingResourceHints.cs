@@ -46,10 +46,14 @@ public sealed class MissingResourceHints(
         // Barracks have no offers.
         if (entity.HasProductionAdvancedCharacter || !features.IsFeatureActive(EFeatureUnlockType.RwContextGetOffer))
             return;
-        zone.Subscriptions.Add(help.resourcesButton.button.Clicked.Subscribe(_ => Popup.Open(zone.Unpaid, zone.Unpaid[zone.OfferedIndex])));
+        zone.Subscriptions.Add(help.resourcesButton.button.Clicked
+            .Subscribe(_ => Popup.Open(zone.Unpaid, zone.Unpaid[zone.OfferedIndex], accepted: () => zone.HasHelped = true)));
         zone.CanOffer = true;
         UpdateShowMissingResources(entity);
     }
+
+    /// <summary>Whether the player has bought a missing part of a price since the hero came to its zone. So he wants to pay it.</summary>
+    public bool HasHelpedWith(ZonePayment payment) => _zone is { HasHelped: true } zone && zone.Payment == payment;
 
     /// <summary>Updates the offer after part of the price was paid.</summary>
     public void UpdateShowMissingResources(GameEntity entity)
@@ -124,6 +128,7 @@ public sealed class MissingResourceHints(
         public ZoneHelp Help => help;
         public ZonePayment Payment => payment;
         public bool CanOffer { get; set; }
+        public bool HasHelped { get; set; }
         public CompositeDisposable Subscriptions { get; } = [];
         public List<CurrencyAmount> Unpaid { get; set; } = [];
 

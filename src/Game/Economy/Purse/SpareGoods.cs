@@ -31,19 +31,32 @@ public sealed class SpareGoods(ICurrencyController purse, IMissionsController mi
     /// <summary>Whether the mission requires a good itself, while all that a stall or a machine could make from it for the mission lies ready.</summary>
     public bool IsBetterKept(IGoodsUser user, string good) => GetKept(good) > 0 && GetUnitsForMission(user, good) <= 0;
 
+    /// <summary>Returns how many of the units that a customer asks for he may get although the player keeps the good.</summary>
+    /// <remarks>From what the mission requires, he gets only as many as bring the coins that it still lacks.</remarks>
+    public long GetForCustomer(CurrencyGroupBuilding stall, string good, long asked)
+        => GetKept(good) > 0 ? Math.Clamp(GetUnitsForMission(stall, good), 0, asked) : asked;
+
     /// <summary>Whether a sale would bring what the mission still lacks, and leave enough for the orders.</summary>
     public bool HelpsMission(IGoodsUser user, string good, long units)
         => GetUnitsForMission(user, good) > 0 && purse.GetAmount(good) - units >= orders.GetRequired(good);
 
-    /// <summary>Says what a good is kept for, in the player's language.</summary>
-    public string ExplainUse(string good)
+    /// <summary>Returns what a good is kept for.</summary>
+    public GoodsUse FindUse(string good)
     {
         bool isForOrders = orders.GetRequired(good) > 0;
         long kept = GetKept(good);
         // What the mission doesn't require lies ready for orders.
         if (kept > 0 && (purse.GetAmount(good) <= kept || !isForOrders))
-            return words.Get("intake_kept", missions.CurrentMission!.GetPurpose());
-        return isForOrders || !IsMaterial(good) ? words.Get("intake_orders_pay") : words.Get("intake_kept", words.Get("intake_buildings"));
+            return new GoodsUse(missions.CurrentMission);
+        return new GoodsUse(Mission: null, IsForOrders: isForOrders || !IsMaterial(good));
+    }
+
+    /// <summary>Says what a good is kept for, in the player's language.</summary>
+    public string Explain(GoodsUse use)
+    {
+        if (use.IsForOrders)
+            return words.Get("intake_orders_pay");
+        return words.Get("intake_kept", use.Mission?.GetPurpose() ?? words.Get("intake_buildings"));
     }
 
     /// <summary>
@@ -103,6 +116,9 @@ public sealed class SpareGoods(ICurrencyController purse, IMissionsController mi
         return false;
     }
 }
+
+/// <summary>What a good is kept for: the mission, orders, or else buildings.</summary>
+public readonly record struct GoodsUse(Mission? Mission, bool IsForOrders = false);
 
 /// <summary>A building that turns goods of the player into something else: a stall into coins, a machine into its product.</summary>
 public interface IGoodsUser

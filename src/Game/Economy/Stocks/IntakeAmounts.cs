@@ -11,8 +11,8 @@ namespace Keepshore.Game.Economy.Stocks;
 /// he brings, or receives while he is there.</item>
 /// <item>Where nobody else serves the customers, he stays to serve them. It then takes only as much as one of them may ask for, or as the mission tells
 /// the player to sell.</item>
-/// <item>A waiting customer gets what he asks for, unless the mission requires it and all coins for it lie ready. A clerk serves him from what the player
-/// keeps only while the mission lacks coins.</item>
+/// <item>A waiting customer gets what he asks for. From what the mission requires, he gets only as much as brings the coins that it still lacks, so he may
+/// have to be content with less. A clerk serves him from what the player keeps only while the mission lacks coins.</item>
 /// <item>The rest of a good it takes when the player agrees: first what nothing else requires, then all.</item>
 /// </list>
 /// </remarks>
@@ -57,7 +57,7 @@ internal sealed class IntakeAmounts(Stock stock, IGoodsUser? user, ICurrencyCont
             return 0;
         if (IsServing)
             return Limit(good, 0, isAgreed: false);
-        long wish = Math.Min(stock.GetShortage(good), stock.Room(good));
+        long wish = Math.Min(spare.GetForCustomer(Stall, good, stock.GetShortage(good)), stock.Room(good));
         return wish > 0 && spare.HelpsMission(Stall, good, wish) ? wish : 0;
     }
 
@@ -97,10 +97,7 @@ internal sealed class IntakeAmounts(Stock stock, IGoodsUser? user, ICurrencyCont
     {
         long largestOrder = Stall!.Find(good) is { } sold ? sold.MinMaxOrder.Max - 1 : 0;
         long fitting = Math.Min(units, Math.Max(largestOrder - stock[good], spare.GetSold(good)));
-        long asked = stock.GetShortage(good);
-        if (asked <= fitting || asked > purse.GetAmount(good))
-            return fitting;
-        // Less than the customer asks for would be lost to the player without a sale.
-        return isAgreed || !IsBetterKept(good) ? asked : 0;
+        long asked = Math.Min(stock.GetShortage(good), purse.GetAmount(good));
+        return Math.Max(fitting, isAgreed ? asked : spare.GetForCustomer(Stall, good, asked));
     }
 }

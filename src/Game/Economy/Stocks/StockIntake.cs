@@ -41,8 +41,8 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
     /// <summary>The good that the player has handed over with the button, and where the hero stood. It is forgotten when he takes a step.</summary>
     private (string? Good, Vector3 Place) _handedOver;
 
-    /// <summary>Whether the sign offers to take more of what he can spare, rather than says what he needs it for; null before it says anything.</summary>
-    private bool? _saidHasMore;
+    /// <summary>What the sign says: that the player could spare more, or what he needs the good for. It is null before the sign says anything.</summary>
+    private (bool HasMore, GoodsUse Use)? _said;
 
     /// <summary>What it does for the hero who stands there.</summary>
     private enum Stage
@@ -128,8 +128,7 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
         if (Stall!.RoomForCoins <= 0)
             return false;
         return stock.Total > 0
-            || Stall.Goods is [{ Currency.Id: var good } wish, ..] && _purse.GetAmount(good) >= Math.Max(wish.MinMaxOrder.Min, stock.GetShortage(good))
-                && (_stage == Stage.TakesRest || !_amounts.IsBetterKept(good));
+            || Stall.Goods is [{ Currency.Id: var good }, ..] && _purse.HasCurrency(good) && (_stage == Stage.TakesRest || !_amounts.IsBetterKept(good));
     }
 
     /// <summary>Whether the mission lacks what the building makes. Otherwise he may keep his goods for something else.</summary>
@@ -216,7 +215,7 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
         if (_stage == Stage.TakesSpare && FindLeft() is { } left)
         {
             Enter(Stage.LeavesRest);
-            (_offered, _saidHasMore) = (left, null);
+            (_offered, _said) = (left, null);
         }
         else if (!_amounts.IsServing && _stage is Stage.TakesSpare or Stage.TakesRest)
         {
@@ -252,11 +251,12 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
             Enter(Stage.TakesSpare);
             return;
         }
-        bool hasMore = _amounts.HasMore(_offered!);
-        if (hasMore != _saidHasMore)
+        // The mission may change while he stands there.
+        (bool HasMore, GoodsUse Use) reason = _amounts.HasMore(_offered!) ? (true, default) : (false, _spare.FindUse(_offered!));
+        if (reason != _said)
         {
-            Sign?.Explain(hasMore ? _words.Get("intake_left") : _spare.ExplainUse(_offered!), _purse.GetCurrencyDataById(_offered!)?.icon);
-            _saidHasMore = hasMore;
+            Sign?.Explain(reason.HasMore ? _words.Get("intake_left") : _spare.Explain(reason.Use), _purse.GetCurrencyDataById(_offered!)?.icon);
+            _said = reason;
         }
         // How much the next customers of a hero who serves them will ask for is not known yet.
         if (!_amounts.IsServing)
@@ -298,14 +298,14 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
     }
 
     /// <summary>
-    /// Tells the player what is missing if a customer asks for more than he has, or if he brings nothing to an empty stock. Beside a stock that isn't
+    /// Tells the player what is missing if he has nothing of what a customer asks for, or if he brings nothing to an empty stock. Beside a stock that isn't
     /// empty, he may have come to serve customers, or to look.
     /// </summary>
     private void CheckMissing()
     {
-        if (_amounts.IsServing && goods.FirstOrDefault(good => stock.GetShortage(good) > _purse.GetAmount(good)) is { } wish)
+        if (_amounts.IsServing && goods.FirstOrDefault(good => stock.GetShortage(good) > 0 && stock[good] == 0 && !_purse.HasCurrency(good)) is { } wish)
         {
-            _shortage.Show([_purse.MakeAmount(wish, stock.GetShortage(wish) - _purse.GetAmount(wish))]);
+            _shortage.Show([_purse.MakeAmount(wish, stock.GetShortage(wish))]);
             return;
         }
         if (stock.Total > 0 || Stall is { HasCustomers: false }

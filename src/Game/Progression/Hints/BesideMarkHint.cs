@@ -7,7 +7,7 @@ namespace Keepshore.Game.Progression.Hints;
 
 /// <summary>
 /// Tells a player who waits at a mark in vain what it needs: one that he hasn't reached, that he comes nearer; one that has appeared under his feet, that
-/// he takes a step. He hears it at most six times until he leaves the island.
+/// he takes a step. The hint disappears as soon as a mark serves him. He gets it at most six times until he leaves the island.
 /// </summary>
 public sealed class BesideMarkHint(
     Scene scene, IMainPlayerProvider players, IInputProvider input, HeroStance stance, ILocalizationProvider words, Clock clock,
@@ -38,10 +38,18 @@ public sealed class BesideMarkHint(
 
     private double _nextHintTime;
 
+    /// <summary>The hint that he got last, until a mark serves him.</summary>
+    private string? _told;
+
     public void Tick()
     {
         _hasCome |= input.InputVector != default;
         _wasServed = players.PlayerMain is { TriggerZone.IsActive: true } || _wasServed && input.InactivityDelayS > 0;
+        if (_told is not null && players.PlayerMain is { WillBeServed: true } or { TriggerZone.IsActive: true })
+        {
+            hints!.HideSimpleHint(_told);
+            _told = null;
+        }
         if (_hintsLeft == 0 || !_hasCome || !clock.Every(15) || clock.Realtime < _nextHintTime || input.InactivityDelayS < StopTime
             || hints is not { IsFree: true })
             return;
@@ -56,7 +64,8 @@ public sealed class BesideMarkHint(
             return;
         _hintsLeft--;
         _nextHintTime = clock.Realtime + Pause;
-        hints.ShowSimpleHint(words.Get(isBeside ? "hint_beside_mark" : "hint_step_again"), HintDuration, complete: null);
+        _told = words.Get(isBeside ? "hint_beside_mark" : "hint_step_again");
+        hints.ShowSimpleHint(_told, HintDuration, complete: null);
     }
 
     /// <summary>Whether the mark nearest to the hero would take or give something. If it can't, the player may be reading why.</summary>
