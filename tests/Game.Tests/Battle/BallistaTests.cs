@@ -31,8 +31,7 @@ public sealed class BallistaTests : IDisposable
     {
         _game.Arrive();
         _game.Save.ArmyTransfer = [new ArmyTransferVo { BuildingId = "BuildingBallista", Level = 1 }];
-        _game.Get<ISceneController>().LoadTravelLevel(0);
-        _game.Arrive("island_reedbank");
+        _game.Sail();
         _soldier = new Cast(_game).AddFriend(2, -34);
     }
 

@@ -171,7 +171,6 @@ public sealed class FinaleTests : IDisposable
     {
         _game.Arrive();
         _game.Get<ISceneController>().SetCurrentLevelIndex(island - 1);
-        _game.Get<ISceneController>().LoadTravelLevel(island - 1);
-        _game.Arrive(_game.Get<GameConfig>().GetIslandsTableData().SceneOrder[island - 1]);
+        _game.Sail(island - 1);
     }
 }
