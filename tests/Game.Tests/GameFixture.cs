@@ -181,7 +181,7 @@ public sealed class GameFixture : IDisposable
         news?.OnShow.Where(_ => ClosesPages).Subscribe(_ => Loop.Tweens.RealDelay(0, news.buttonClose.Click));
     }
 
-    /// <summary>Takes the hero to an island, and waits until the player can act there.</summary>
+    /// <summary>Opens an island without the pier and the map, and waits until the player can act there.</summary>
     /// <param name="index">Index of the island in the order of travel.</param>
     public void Sail(int index = 0)
     {
