@@ -25,7 +25,12 @@ public class FrameBench
         in vec3 vertexPosition; in vec3 vertexNormal; in vec4 vertexColor; in mat4 instanceTransform;
         uniform mat4 mvp;
         out vec3 normal; out vec4 colour;
-        void main() { normal = mat3(instanceTransform) * vertexNormal; colour = vertexColor; gl_Position = mvp * instanceTransform * vec4(vertexPosition, 1.0); }
+        void main()
+        {
+            normal = mat3(instanceTransform) * vertexNormal;
+            colour = vertexColor;
+            gl_Position = mvp * instanceTransform * vec4(vertexPosition, 1.0);
+        }
         """;
 
     private const string BareFragment = """

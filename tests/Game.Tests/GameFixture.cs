@@ -181,6 +181,14 @@ public sealed class GameFixture : IDisposable
         news?.OnShow.Where(_ => ClosesPages).Subscribe(_ => Loop.Tweens.RealDelay(0, news.buttonClose.Click));
     }
 
+    /// <summary>Opens an island without the pier and the map, and waits until the player can act there.</summary>
+    /// <param name="index">Index of the island in the order of travel.</param>
+    public void Sail(int index = 0)
+    {
+        Get<ISceneController>().LoadTravelLevel(index);
+        Arrive(Get<GameConfig>().GetIslandsTableData().SceneOrder[index]);
+    }
+
     public void WalkTo(Vector3 place) => WalkTo(place.X, place.Z);
 
     public void WalkTo(float x, float z) => _game.Player.WalkTo(x, z, near: .25f);

@@ -46,10 +46,8 @@ public static class CutPurchase
 
     private static void Kill(string folder)
     {
-        var info = new ProcessStartInfo("dotnet", [typeof(CutPurchase).Assembly.Location, folder, Name])
-        {
-            RedirectStandardInput = true, RedirectStandardOutput = true,
-        };
+        var info = Trial.Describe(folder, Name);
+        info.RedirectStandardInput = true;
         using var game = Process.Start(info)!;
         string? output = game.StandardOutput.ReadLine();
         game.Kill();

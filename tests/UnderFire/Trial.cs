@@ -43,10 +43,15 @@ public sealed class Trial : IDisposable
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
+    /// <summary>Describes a game that will be killed. It opens no channels for debuggers, whose files would stay in the temporary folder.</summary>
+    internal static ProcessStartInfo Describe(string folder, string task) => new("dotnet", [typeof(Trial).Assembly.Location, folder, task])
+    {
+        RedirectStandardOutput = true, Environment = { ["DOTNET_EnableDiagnostics"] = "0" },
+    };
+
     private void Kill(bool isInStart)
     {
-        var info = new ProcessStartInfo("dotnet", [typeof(Trial).Assembly.Location, _folder, $"{Kills}"]) { RedirectStandardOutput = true };
-        using var game = Process.Start(info)!;
+        using var game = Process.Start(Describe(_folder, $"{Kills}"))!;
         if (!isInStart)
             Hear(game.StandardOutput.ReadLine());
         // Lets about half of the games reach their first write, even on a busy machine.

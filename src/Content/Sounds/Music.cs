@@ -23,9 +23,12 @@ public static class Music
         "F2 C3 A3 F4", "C3 G3 Bb3 D4"];
     private static readonly string[] CalmClose = [.. CalmEnd[..^1], "F2 C3 A3 F4"];
 
-    private const string FirstTune = "A4 C5 F5/2  E5 D5/.5 C5/.5 G4/2  A4 C5 D5 F5  D5/3 C5  A4 C5 F5/1.5 G5/.5  F5 D5/.5 C5/.5 Bb4/2  C5/1.5 D5/.5 F5 D5  C5/3 -";
-    private const string SecondTune = "F5/1.5 E5/.5 D5/2  C5/1.5 D5/.5 E5/2  D5 F5 Bb5 A5  A5/1.5 G5/.5 F5/2  G5 F5/.5 D5/.5 Bb4/2  C5 E5 A5 G5  F5/1.5 D5/.5 F5 G5  G5/3 E5";
-    private const string FirstTuneEnd = "A4 C5 F5/2  E5 D5/.5 C5/.5 G4/2  A4 C5 D5 F5  A5/1.5 G5/.5 F5/2  G5 F5/.5 D5/.5 Bb4 D5  E5/1.5 D5/.5 C5 G4  F4/3 -  -/4";
+    private const string FirstTune = "A4 C5 F5/2  E5 D5/.5 C5/.5 G4/2  A4 C5 D5 F5  D5/3 C5  "
+        + "A4 C5 F5/1.5 G5/.5  F5 D5/.5 C5/.5 Bb4/2  C5/1.5 D5/.5 F5 D5  C5/3 -";
+    private const string SecondTune = "F5/1.5 E5/.5 D5/2  C5/1.5 D5/.5 E5/2  D5 F5 Bb5 A5  A5/1.5 G5/.5 F5/2  "
+        + "G5 F5/.5 D5/.5 Bb4/2  C5 E5 A5 G5  F5/1.5 D5/.5 F5 G5  G5/3 E5";
+    private const string FirstTuneEnd = "A4 C5 F5/2  E5 D5/.5 C5/.5 G4/2  A4 C5 D5 F5  A5/1.5 G5/.5 F5/2  "
+        + "G5 F5/.5 D5/.5 Bb4 D5  E5/1.5 D5/.5 C5 G4  F4/3 -  -/4";
     private const string ThirdTune = "A5/1.5 G5/.5 F5 D5  E5/2 C5/2  D5 F5 G5 F5  C5/3 -  Bb4 D5 G5/1.5 F5/.5  E5/1.5 C5/.5 A4/2  Bb4/1.5 D5/.5 F5 A5  G5/3 E5";
 
     private static readonly CalmPart[] CalmParts =
@@ -116,7 +119,8 @@ public static class Music
                 .Beat(Snare, isLastBar ? "----x--o----xoxx" : "----x-------x--o", BattleBeat, 180, at, .22f, .2f)
                 .Beat(Shaker, "x-o-x-o-x-o-x-oo", BattleBeat, 1, at, .2f, -.4f);
         }
-        const string Verse = "D4/1.5 E4/.5 F4 A4  G4/1.5 F4/.5 E4 D4  F4/1.5 D4/.5 Bb4/2  G4/1.5 A4/.5 E4/2  A4/1.5 A4/.5 D5 C5  A4/1.5 G4/.5 F4 A4  Bb4 A4 G4 Bb4  A4/3 -";
+        const string Verse = "D4/1.5 E4/.5 F4 A4  G4/1.5 F4/.5 E4 D4  F4/1.5 D4/.5 Bb4/2  G4/1.5 A4/.5 E4/2  "
+            + "A4/1.5 A4/.5 D5 C5  A4/1.5 G4/.5 F4 A4  Bb4 A4 G4 Bb4  A4/3 -";
         const string Middle = "D5/3 C5/.5 Bb4/.5  C5/3 Bb4/.5 C5/.5  A4/2 F4 A4  D5/4  Bb4/1.5 A4/.5 G4/2  D5/1.5 C5/.5 Bb4/2  A4 G4 F4 D4  E4/3 -";
         sound.Tune(Horn, Verse, BattleBeat, 0, .34f, .1f)
             .Tune(Horn, Middle, BattleBeat, 8 * Bar, .32f, .1f)

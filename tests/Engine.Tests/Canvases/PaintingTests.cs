@@ -75,7 +75,7 @@ public sealed class PaintingTests
         { "nothing", _ => { }, "" },
         { "a number", test => test._number.Text = "2", "2" },
         { "the same number", test => test._number.Text = "1", "" },
-        { "a window that moves, grows and fades", test => { test._window.Transform.LocalPosition += Vector3.UnitX; test._window.Transform.LocalScale *= 2; test._window.Require<Group>().Alpha = .5f; }, "" },
+        { "a window that moves, grows and fades", test => test.MoveGrowAndFadeWindow(), "" },
         { "an item in a window that grows", test => test._window.Children[0].Transform.LocalScale *= 2, "1" },
         { "an item in a window that is switched off", test => test._window.Children[0].IsActive = false, "1" },
         { "an item in a window that is destroyed", test => test._window.Children[0].Destroy(), "1" },
@@ -127,6 +127,13 @@ public sealed class PaintingTests
             _stage.Loop.Input.Step();
             _stage.Loop.Canvases.Paint();
         }
+    }
+
+    private void MoveGrowAndFadeWindow()
+    {
+        _window.Transform.LocalPosition += Vector3.UnitX;
+        _window.Transform.LocalScale *= 2;
+        _window.Require<Group>().Alpha = .5f;
     }
 
     private string Paint()

@@ -57,8 +57,10 @@ public sealed class GeneratorTests
 
     private static CSharpCompilation Compile(string components)
     {
-        var trees = new[] { (SeaContext, "SeaContext.cs"), ($"using Keepshore.Engine.Entities; using Keepshore.Engine.Entities.Attributes; namespace Sample; {components}", "Components.cs") }
-            .Select(file => CSharpSyntaxTree.ParseText(file.Item1, Options, file.Item2));
+        const string Usings = "using Keepshore.Engine.Entities; using Keepshore.Engine.Entities.Attributes;";
+        SyntaxTree[] trees = [Parse(SeaContext, "SeaContext.cs"), Parse($"{Usings} namespace Sample; {components}", "Components.cs")];
         return CSharpCompilation.Create("Sample", trees, References, new CSharpCompilationOptions(OutputKind.DynamicallyLinkedLibrary));
+
+        static SyntaxTree Parse(string text, string file) => CSharpSyntaxTree.ParseText(text, Options, file);
     }
 }

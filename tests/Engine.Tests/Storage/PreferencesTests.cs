@@ -14,14 +14,15 @@ public sealed class PreferencesTests : IDisposable
     public void Dispose() => Directory.Delete(_root, recursive: true);
 
     [Fact]
-    public void SettingsThatTheDiskRefusedAreWrittenAtTheEnd()
+    public async Task SettingsThatTheDiskRefusedAreWrittenAtTheEnd()
     {
-        var preferences = Open();
+        var files = new DiskFileStore(Folder);
+        var preferences = new Preferences(files, new Log());
         File.WriteAllText(Folder, "");
         preferences.Set("volume", .5f);
         preferences.BeginSave();
-        // Gives the background write time to fail.
-        SpinWait.SpinUntil(() => false, TimeSpan.FromMilliseconds(50));
+        // This runs after the write, which has then failed.
+        await files.Begin(static () => { });
         File.Delete(Folder);
 
         preferences.WritePending();

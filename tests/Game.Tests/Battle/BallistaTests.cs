@@ -12,6 +12,7 @@ using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell.Scenes;
@@ -30,8 +31,7 @@ public sealed class BallistaTests : IDisposable
     {
         _game.Arrive();
         _game.Save.ArmyTransfer = [new ArmyTransferVo { BuildingId = "BuildingBallista", Level = 1 }];
-        _game.Get<ISceneController>().LoadTravelLevel(0);
-        _game.Arrive("island_reedbank");
+        _game.Sail();
         _soldier = new Cast(_game).AddFriend(2, -34);
     }
 
@@ -156,6 +156,8 @@ public sealed class BallistaTests : IDisposable
             case "player leaves":
                 _game.Press(Key.Escape);
                 CheckControl();
+                // Otherwise he would get it once more at home.
+                Assert.Equal(0, _game.Get<ICurrencyController>().GetOwed("Tickets"));
                 break;
             default:
                 End(cause);
@@ -227,6 +229,10 @@ public sealed class BallistaTests : IDisposable
         ManBallista();
         // The second level of the ballista has a third shot.
         Assert.Equal((tickets - 1, 3), (_game.GetAmount("Tickets"), Ballista.BulletCount));
+
+        // A player who has set his clock back doesn't have to pay for days.
+        _game.Get<Clock>().SkipDate(TimeSpan.FromDays(-3));
+        Assert.Equal(TimeSpan.Zero, _game.Get<BallistaCooldowns>().GetLeft(Ballista));
     }
 
     [Theory]

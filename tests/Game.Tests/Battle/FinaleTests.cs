@@ -74,6 +74,23 @@ public sealed class FinaleTests : IDisposable
         _game.StepUntil(() => Battle.Outcome == BattleOutcome.Won, "the fall of the keep", timeout: 5);
     }
 
+    /// <summary>Otherwise the raiders of one camp would bring all stars.</summary>
+    [Fact]
+    public void ARaiderWhoReturnsAndFallsAgainCountsOnce()
+    {
+        Land(island: 5);
+        var (camp, progress) = (_game.Loop.Scene.Find<OcSquadRepair>()!.Squad, _game.Get<IProgressBattleController>());
+        var raider = Characters.Enemies.First(raider => raider.Squad == camp);
+        raider.DeathSelf();
+        _game.StepUntil(() => !Characters.Enemies.Contains(raider), "his end");
+        double once = progress.GetCurrentProgress();
+        Assert.InRange(once, .1, 25);
+        _game.StepUntil(() => Characters.Enemies.Contains(raider), "his return");
+        raider.DeathSelf();
+        _game.StepUntil(() => !Characters.Enemies.Contains(raider), "his second end");
+        Assert.Equal(once, progress.GetCurrentProgress());
+    }
+
     [Fact]
     public void NobodyLosesWhileHeStrikesTheLeaderOfTheLastRaiders()
     {
@@ -154,7 +171,6 @@ public sealed class FinaleTests : IDisposable
     {
         _game.Arrive();
         _game.Get<ISceneController>().SetCurrentLevelIndex(island - 1);
-        _game.Get<ISceneController>().LoadTravelLevel(island - 1);
-        _game.Arrive(_game.Get<GameConfig>().GetIslandsTableData().SceneOrder[island - 1]);
+        _game.Sail(island - 1);
     }
 }

@@ -11,7 +11,6 @@ using Keepshore.Game.Economy.Flying;
 using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Progression.Hints;
-using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Tests.Characters;
 using Keepshore.Playtest.Players;
 using Xunit;
@@ -125,8 +124,7 @@ public sealed class IndicatorTests : IDisposable
     [Fact]
     public void AnArrowPointsToTheNextRaiderUntilNoneIsLeft()
     {
-        _game.Get<ISceneController>().LoadTravelLevel(0);
-        _game.Arrive("island_reedbank");
+        _game.Sail();
         SceneObject? ArrowTarget() => _game.Loop.Scene.Find<TargetIndicatorUnlockView>()?.Object.Parent;
         _game.StepUntil(() => ArrowTarget()?.Get<CharacterView>() is { IsEnemy: true }, "an arrow to a raider");
         _cast.Controller.KillAllEnemies();
@@ -196,8 +194,7 @@ public sealed class IndicatorTests : IDisposable
     /// <summary>Moves the hero to a place where no sign is in sight.</summary>
     private void LandOnAnEmptyIsland()
     {
-        _game.Get<ISceneController>().LoadTravelLevel(0);
-        _game.Arrive("island_reedbank");
+        _game.Sail();
         _cast.RemoveEnemies();
         _game.WalkTo(0, 0);
     }

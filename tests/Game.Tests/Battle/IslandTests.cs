@@ -53,8 +53,7 @@ public abstract class IslandTests : IDisposable
 
     protected void Land(int island = 0)
     {
-        Game.Get<ISceneController>().LoadTravelLevel(island);
-        Game.Arrive(Game.Get<GameConfig>().GetIslandsTableData().SceneOrder[island]);
+        Game.Sail(island);
         Soldier = new Cast(Game).AddFriend(2, -30);
     }
 

@@ -197,8 +197,7 @@ public sealed class JourneyTests : IDisposable
     public void OnlyAVictoryOpensTheNextIsland(int level, bool isWin, bool hasNewLevel, bool goesHome)
     {
         Begin();
-        _game.Get<ISceneController>().LoadTravelLevel(0);
-        _game.Arrive(Island);
+        _game.Sail();
         _game.Save.LevelUpRaw = hasNewLevel ? [2] : [];
         _game.Save.CompleteLevelStarsCount![level] = 3;
         // On the map, the second round begins with the first castle.
@@ -265,8 +264,7 @@ public sealed class JourneyTests : IDisposable
             _game.Get<ISceneController>().LoadGameLevel();
             _game.Arrive();
             _game.Get<ISceneController>().SetCurrentLevelIndex(level);
-            _game.Get<ISceneController>().LoadTravelLevel(level);
-            _game.Arrive(Island);
+            _game.Sail(level);
             return _game.Get<ICharactersController>().Enemies.Count;
         }
     }
@@ -276,8 +274,7 @@ public sealed class JourneyTests : IDisposable
     {
         Begin();
         Config.GetMapTableData().TableData = [];
-        _game.Get<ISceneController>().LoadTravelLevel(0);
-        _game.Arrive(Island);
+        _game.Sail();
         _game.Get<IUiBattleActivateMapViewPresenter>().ShowMapExpandBorder(0, isWin: true, null);
         _game.Wait(.6f);
         _game.Press(Window.homeBtn);
@@ -302,8 +299,7 @@ public sealed class JourneyTests : IDisposable
     {
         Begin();
         Config.combatStartByTriggerZone = false;
-        _game.Get<ISceneController>().LoadTravelLevel(0);
-        _game.Arrive(Island);
+        _game.Sail();
         var (presenter, view) = (_game.Get<UiBattleActivateViewPresenter>(), _game.Get<UiBattleActivateView>());
         _game.WalkTo(0, -24);
         _game.StepUntil(view.IsShow, "the button");

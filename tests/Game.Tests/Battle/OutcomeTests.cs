@@ -9,6 +9,7 @@ using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Progression.Hints;
+using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Shell.Settings;
@@ -109,6 +110,17 @@ public sealed class OutcomeTests : IslandTests
         Assert.Equal(tickets - 1 + found, Game.Save.Currencies["Tickets"]);
         Game.Arrive();
         CheckEnd(Reward, nextIsland: 1);
+    }
+
+    /// <summary>It would have no use, but take a place in the window.</summary>
+    [Fact]
+    public void AnIslandBringsNoExperienceAtTheHighestLevel()
+    {
+        Game.Get<IPlayerService>().Player.SetLevel(Game.Get<GameConfig>().playerMaxLevel);
+        Win();
+        var reward = Game.Get<BattleSpoils>().GetCollectedResourcesWithReward();
+        Assert.Contains(reward, static amount => amount.Id == GameConfig.REGULAR_COINS);
+        Assert.DoesNotContain(reward, static amount => amount.Id == "Experience");
     }
 
     [Fact]

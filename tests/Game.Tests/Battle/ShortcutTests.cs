@@ -84,8 +84,7 @@ public sealed class ShortcutTests : IDisposable
         _game.Save.ArmyTransfer = [new ArmyTransferVo { BuildingId = "BuildingBallista", Level = 1 }];
         _game.Give("BallistaExperience", 100_000);
         _game.Get<ISceneController>().SetCurrentLevelIndex(island - 1);
-        _game.Get<ISceneController>().LoadTravelLevel(island - 1);
-        _game.Arrive(_game.Get<GameConfig>().GetIslandsTableData().SceneOrder[island - 1]);
+        _game.Sail(island - 1);
     }
 
     /// <summary>Mans the ballista again and again until a run kills nobody.</summary>

@@ -35,8 +35,7 @@ public sealed class TargetTests : IDisposable
     {
         _destroyed = _game.RecordSignals<SignalBuildingDestroyComplete>();
         _game.Arrive();
-        _game.Get<ISceneController>().LoadTravelLevel(0);
-        _game.Arrive("island_reedbank");
+        _game.Sail();
         _cast = new Cast(_game);
         _cast.RemoveEnemies();
         _game.Get<SignalBus>().GetStream<SignalBuildingDestroyInProcess>().Subscribe(signal => _fallen.Add(signal.Guid));
@@ -158,8 +157,7 @@ public sealed class TargetTests : IDisposable
         var scenes = _game.Get<ISceneController>();
         foreach (var (i, island) in scenes.GetSceneOrder().ToArray().Index())
         {
-            _game.Get<ISceneController>().LoadTravelLevel(i);
-            _game.Arrive(island);
+            _game.Sail(i);
             var (ground, landing) = (_game.Loop.Navigation, _game.Hero);
             var targets = _game.Get<ITargetBuildingProvider>().GetEnemyTarget(isEnemy: true);
             Assert.True(targets.Count > 4, island);

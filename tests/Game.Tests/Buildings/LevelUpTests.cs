@@ -132,8 +132,7 @@ public sealed class LevelUpTests : IDisposable
     {
         Purse.SpendToResourcePanel(_game.MakeAmount("Experience", ToSecond), _game.Hero);
         _game.Step(steps);
-        _game.Get<ISceneController>().LoadTravelLevel(0);
-        _game.Arrive("island_reedbank");
+        _game.Sail();
         _game.Wait(3);
         Assert.Equal(Controls.None, _game.Get<Control>().Taken);
 

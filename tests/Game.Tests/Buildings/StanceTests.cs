@@ -60,8 +60,7 @@ public sealed class StanceTests : IDisposable
         _game.Restart();
         Arrive();
         Check(BeginThere, served: false);
-        _game.Get<ISceneController>().LoadTravelLevel(0);
-        _game.Arrive("island_reedbank");
+        _game.Sail();
         _game.Get<ISceneController>().LoadGameLevel();
         Arrive();
         Check(BeginThere, served: false);

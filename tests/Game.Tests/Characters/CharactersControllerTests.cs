@@ -183,8 +183,7 @@ public sealed class CharactersControllerTests : IDisposable
     [Fact]
     public void TheIslandsTableScalesTheEnemiesHealth()
     {
-        _game.Get<ISceneController>().LoadTravelLevel(0);
-        _game.Arrive("island_reedbank");
+        _game.Sail();
         _cast.RemoveEnemies();
         var island = _game.Get<GameConfig>().GetIslandsTableData().TableData[_game.Get<ISceneController>().CurrentLevelIndex];
         island.EnemyHPMultiplier = 2;
@@ -211,8 +210,7 @@ public sealed class CharactersControllerTests : IDisposable
 
         void Land()
         {
-            _game.Get<ISceneController>().LoadTravelLevel(0);
-            _game.Arrive("island_reedbank");
+            _game.Sail();
         }
     }
 

@@ -9,7 +9,6 @@ using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Battle.Weapons;
 using Keepshore.Game.Characters.Soldiers;
-using Keepshore.Game.Shell.Scenes;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Characters;
@@ -21,8 +20,7 @@ public sealed class FightTests
     {
         using var game = new GameFixture();
         game.Arrive();
-        game.Get<ISceneController>().LoadTravelLevel(0);
-        game.Arrive("island_reedbank");
+        game.Sail();
         var (cast, ends) = (new Cast(game), game.RecordSignals<SignalBattleComplete>());
         cast.RemoveEnemies();
         var (place, far) = (cast.Hero.Transform.Position, cast.AddEnemy(cast.Hero.Transform.Position.X, cast.Hero.Transform.Position.Z + 4));
@@ -50,8 +48,7 @@ public sealed class FightTests
     {
         using var game = new GameFixture();
         game.Arrive();
-        game.Get<ISceneController>().LoadTravelLevel(0);
-        game.Arrive("island_reedbank");
+        game.Sail();
         var cast = new Cast(game);
         cast.RemoveEnemies();
         game.Player.HoldKeys(.3f, key);
@@ -66,8 +63,7 @@ public sealed class FightTests
     {
         using var game = new GameFixture();
         game.Arrive();
-        game.Get<ISceneController>().LoadTravelLevel(0);
-        game.Arrive("island_reedbank");
+        game.Sail();
         new Cast(game).RemoveEnemies();
         var tower = EnemyBuildings.Tower("tower", RaiderHomes.Crates, health: 60, damage: 1);
         tower.Transform.Position = game.Hero + new Vector3(0, 0, 4.4f);
@@ -81,8 +77,7 @@ public sealed class FightTests
     {
         using var game = new GameFixture();
         game.Arrive();
-        game.Get<ISceneController>().LoadTravelLevel(0);
-        game.Arrive("island_reedbank");
+        game.Sail();
         var cast = new Cast(game);
         cast.RemoveEnemies();
         // Without its raiders, the nearest camp would take the barracks along.

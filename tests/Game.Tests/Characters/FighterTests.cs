@@ -1,7 +1,6 @@
 using System.Numerics;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Shell.Scenes;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Characters;
@@ -15,8 +14,7 @@ public sealed class FighterTests : IDisposable
     public FighterTests()
     {
         _game.Arrive();
-        _game.Get<ISceneController>().LoadTravelLevel(0);
-        _game.Arrive("island_reedbank");
+        _game.Sail();
         _controller = _game.Get<ICharactersController>();
     }
 

@@ -13,7 +13,6 @@ using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell.Analytics;
-using Keepshore.Game.Shell.Scenes;
 using Keepshore.Playtest.Players;
 using Xunit;
 
@@ -282,14 +281,13 @@ public sealed class SquadTests : IDisposable
     /// soldiers set out.
     /// </summary>
     [Theory]
-    [InlineData(0, "island_reedbank")]
-    [InlineData(1, "island_gullrock")]
-    [InlineData(2, "island_mossfen")]
-    [InlineData(3, "island_saltpans")]
-    public void AnArrowLeadsTheHeroUntilTheFightBegins(int index, string island)
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void AnArrowLeadsTheHeroUntilTheFightBegins(int index)
     {
-        _game.Get<ISceneController>().LoadTravelLevel(index);
-        _game.Arrive(island);
+        _game.Sail(index);
         var landing = _game.Get<ICharactersController>().GetPlayerMainSpawnPoint();
         Attack(AddSquad(landing));
         var camp = _game.Loop.Scene.FindAll<Squad>().MinBy(camp => Vector3.Distance(camp.Transform.Position, landing))!.Transform.Position;
@@ -341,8 +339,7 @@ public sealed class SquadTests : IDisposable
     /// <summary>Puts a squad on the first island, and a single raider into its first camp.</summary>
     private (SquadFormation Squad, CharacterView Raider) Land()
     {
-        _game.Get<ISceneController>().LoadTravelLevel(0);
-        _game.Arrive("island_reedbank");
+        _game.Sail();
         var cast = new Cast(_game);
         cast.RemoveEnemies();
         // An enemy that can't be attacked keeps the battle going.

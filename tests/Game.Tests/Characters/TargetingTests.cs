@@ -20,8 +20,7 @@ public sealed class TargetingTests : IDisposable
     public TargetingTests()
     {
         _game.Arrive();
-        _game.Get<ISceneController>().LoadTravelLevel(0);
-        _game.Arrive("island_reedbank");
+        _game.Sail();
         _cast = new Cast(_game);
     }
 

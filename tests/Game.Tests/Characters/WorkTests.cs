@@ -268,8 +268,7 @@ public sealed class WorkTests : IDisposable
         Assert.Equal((pieces, 4), (Hero.Stack.Count, Carried()));
 
         // On a journey the load is hidden, and it is still there after the return.
-        _game.Get<ISceneController>().LoadTravelLevel(0);
-        _game.Arrive("island_reedbank");
+        _game.Sail();
         Assert.Equal((4, false), (Carried(), Hero.Stack[0].Object.IsActiveInScene));
         _game.Get<ISceneController>().LoadGameLevel();
         _game.Arrive();

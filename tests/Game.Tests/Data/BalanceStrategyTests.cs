@@ -117,8 +117,7 @@ public sealed class BalanceStrategyTests : IDisposable
     [Fact]
     public void ItemsInRemovedObjectsAreGivenOnce()
     {
-        _game.Get<ISceneController>().LoadTravelLevel(0);
-        _game.Arrive("island_reedbank");
+        _game.Sail();
         var chest = Assert.Single(_game.Loop.Scene.FindAll<CollectableObject>(alsoInactive: true));
         string item = chest.giveItemOnDestroy.values.items[0].name;
         Run(new InteractiveObjectsDestroyMigration());
@@ -129,8 +128,7 @@ public sealed class BalanceStrategyTests : IDisposable
 
         _game.Get<ISceneController>().LoadGameLevel();
         _game.Arrive();
-        _game.Get<ISceneController>().LoadTravelLevel(0);
-        _game.Arrive("island_reedbank");
+        _game.Sail();
         Assert.Empty(_game.Loop.Scene.FindAll<CollectableObject>());
         Assert.Equal(0, _game.Get<GameContext>().GetGroup(GameMatcher.GiveItemOnDestroy).Count);
         Assert.Equal(1, _game.Get<IInventoryItemsProvider>().GetItemCountById(item));

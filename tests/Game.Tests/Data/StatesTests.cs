@@ -1,6 +1,5 @@
 using Keepshore.Game.Data.States;
 using Keepshore.Game.Economy.Orders;
-using Keepshore.Game.Shell.Scenes;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Data;
@@ -21,8 +20,7 @@ public sealed class StatesTests : IDisposable
         _game.Get<IPurchasesState>().Add("keep");
         _game.Get<IPurchasesState>().Add("keep");
 
-        _game.Get<ISceneController>().LoadTravelLevel(0);
-        _game.Arrive("island_reedbank");
+        _game.Sail();
         // The last offer took the place of the removed one.
         Assert.Equal(["C", "B"], _game.Get<IOffersState>().Offers.Select(offer => offer.Id));
         Assert.Empty(_game.Get<IOffersState>().PurchasedOffers);

@@ -259,8 +259,7 @@ public sealed class DebugConsoleTests : IDisposable
     public void BattlesCanBeDecidedOnJourneysOnly()
     {
         Assert.False(ResourcesTab.buttonKillAllEnemies.Object.IsActive);
-        _game.Get<ISceneController>().LoadTravelLevel(0);
-        _game.Arrive("island_reedbank");
+        _game.Sail();
         var cast = new Cast(_game);
         cast.RemoveEnemies();
         var (hero, enemy) = (cast.Hero, cast.AddEnemy(6, -23));

@@ -50,6 +50,19 @@ public sealed class OrderTests : IDisposable
         Assert.Equal([before[1], before[1] + 1], Ids);
     }
 
+    /// <summary>He had both when he looked, but customers may have taken some since.</summary>
+    [Fact]
+    public void AnOrderTakesNothingFromAPlayerWhoLacksOneOfItsGoods()
+    {
+        Orders.Clear();
+        Orders.Enqueue([new OrderCurrencyVo { Id = "Wood", Amount = 20 }, new OrderCurrencyVo { Id = "Stone", Amount = 5 }],
+            [new OrderCurrencyVo { Id = "RegularCoins", Amount = 10 }]);
+        _game.Set(("Wood", 20), ("Stone", 4), ("RegularCoins", 0));
+        var order = Assert.Single(Orders.ActiveOrders);
+        Assert.False(Orders.Claim(order, isSkipped: false));
+        Assert.Equal((20, 4, 0, false), (_game.GetAmount("Wood"), _game.GetAmount("Stone"), _game.GetAmount("RegularCoins"), order.IsClaim));
+    }
+
     [Fact]
     public void SkippedOrdersMakeRoomAndFreeSkipsAreLimitedPerDay()
     {

@@ -191,8 +191,7 @@ public sealed class PurseTests : IDisposable
         }
         Purse.SpendToResourcePanel(_game.MakeAmount("Wood", 9), _game.Hero);
         _game.Step(50);
-        _game.Get<ISceneController>().LoadTravelLevel(0);
-        _game.Arrive("island_reedbank");
+        _game.Sail();
         Assert.Equal(expected + 9, Wood);
     }
 

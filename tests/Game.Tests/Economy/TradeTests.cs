@@ -65,6 +65,21 @@ public sealed class TradeTests : IDisposable
         Game.StepUntil(() => _town.GetAmount("RegularCoins") == coins + 18, "the coins");
     }
 
+    /// <summary>The first house doubles the price at its fourth level.</summary>
+    [Fact]
+    public void CustomersFromABetterHousePayMore()
+    {
+        Raise("BuildingHouse1", "BuildingTradeTent");
+        Game.Get<IMissionsController>().SetNewMissionIndexDebug(SpendMissionIndex);
+        Game.StepUntil(() => QueueLength > 0, "a customer");
+        // This also holds for those who have left the house before.
+        _town["BuildingHouse1"].LevelUp(4);
+        _town.Give("Wood", 9);
+        _town.StopIn(Tent.CollectTriggerZone);
+        Game.StepUntil(() => _town.GetAmount("Wood") == 0 && Tent.Stock.Total == 0, "the last log");
+        Assert.Equal(9 * 2 * 2, Tent.CollectionZone.Stock.Total);
+    }
+
     /// <summary>Serving customers takes a while, during which the tent would otherwise swallow what the player saves for a building.</summary>
     [Fact]
     public void TheTentLeavesWhatTheCurrentMissionRequires()

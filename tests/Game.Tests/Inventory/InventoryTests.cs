@@ -4,7 +4,6 @@ using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Lessons;
-using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Tests.Characters;
 using R3;
 using Xunit;
@@ -183,8 +182,7 @@ public sealed class InventoryTests : IDisposable
     {
         Gear.Equip(Gear.CreateItem("Sword_Legendary", save: true).Guid!);
         Assert.Equal(8, new Cast(_game).AddFriend(2, -14).DamageCharacters);
-        _game.Get<ISceneController>().LoadTravelLevel(0);
-        _game.Arrive("island_reedbank");
+        _game.Sail();
         var cast = new Cast(_game);
         // The sword adds 15 % to the damage of spearmen, rounded up, but nothing to their health of 60. Archers get nothing.
         Assert.Equal((10, 60), (cast.AddFriend(2, -28).DamageCharacters, cast.AddFriend(3, -28).MaxHealth));

@@ -197,8 +197,7 @@ public sealed class OfferTests : IDisposable
         Assert.Equal(["advert", Builder, "advert"], intrusions.Seen.Select(static intrusion => intrusion.What));
         Assert.Empty(intrusions.FindFaults());
 
-        _game.Get<ISceneController>().LoadTravelLevel(0);
-        _game.Arrive("island_reedbank");
+        _game.Sail();
         CreateOffer("offer_royal");
         _game.Wait(400);
         // At home, an offer from the save doesn't open by itself, and no advert appears once the player has paid for their removal.

@@ -121,8 +121,7 @@ public sealed class PurchaseTests : IDisposable
     [Fact]
     public void APurchaseOnAJourneyIsKeptAtHome()
     {
-        _game.Get<ISceneController>().LoadTravelLevel(0);
-        _game.Arrive("island_reedbank");
+        _game.Sail();
         Assert.Equal(["done"], Buy(Pack));
         _game.Get<ISceneController>().LoadGameLevel();
         _game.Arrive();

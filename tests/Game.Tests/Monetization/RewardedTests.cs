@@ -115,8 +115,7 @@ public sealed class RewardedTests : IDisposable
         Assert.Equal((false, tickets - 1), (cart.IsLoaded, _game.GetAmount(TicketId)));
 
         // After a journey, the planks are not lost and the cart is still empty.
-        _game.Get<ISceneController>().LoadTravelLevel(0);
-        _game.Arrive("island_reedbank");
+        _game.Sail();
         _game.Get<ISceneController>().LoadGameLevel();
         _game.Arrive();
         _game.Wait(2);
@@ -278,8 +277,7 @@ public sealed class RewardedTests : IDisposable
     public void ALentWeaponIsKeptAfterDeathButNotAtHome()
     {
         _game.Save.ArmyTransfer = [new ArmyTransferVo { BuildingId = "BuildingWeaponRack", Level = 1 }];
-        _game.Get<ISceneController>().LoadTravelLevel(0);
-        _game.Arrive("island_reedbank");
+        _game.Sail();
         var (characters, rack, window) = (_game.Get<ICharactersController>(), _game.Loop.Scene.Find<OcRwWeapon>()!, _game.Get<UiWeaponRewardPresenter>());
         var before = (characters.PlayerMain!.MaxHealth, characters.PlayerMain.DamageCharacters);
         var (health, damage) = before;

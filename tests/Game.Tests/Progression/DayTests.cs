@@ -256,8 +256,7 @@ public sealed class DayTests : IDisposable
         }
         Assert.True(game.Save.DailyMissionsActive);
         // A journey has no button, but goals still count there.
-        game.Get<ISceneController>().LoadTravelLevel(0);
-        game.Arrive("island_reedbank");
+        game.Sail();
         Assert.False(game.Get<UiDailyRewardsButtonView>().button.IsLive);
         Assert.Contains(game.Get<IDailyMissionsController>().GetMissions(), static mission => mission.MissionData.MissionType == "Defeat_X_Enemies");
     }

@@ -216,8 +216,7 @@ public sealed class MissionKindTests : IDisposable
         Assert.False(_game.Save.HasMissionActiveReward);
 
         // The next one counts, although the mission exists only at home.
-        _game.Get<ISceneController>().LoadTravelLevel(0);
-        _game.Arrive("island_reedbank");
+        _game.Sail();
         _game.Get<IBattleController>().Win();
         _game.Get<ISceneController>().LoadGameLevel();
         _game.Arrive();

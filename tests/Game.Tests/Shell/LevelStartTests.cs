@@ -46,10 +46,7 @@ public sealed class LevelStartTests
         using var game = new GameFixture(isDebug: true, stage: onIsland ? PreparedGame.SecondChapter : null);
         game.Arrive();
         if (onIsland)
-        {
-            game.Get<ISceneController>().LoadTravelLevel(0);
-            game.Arrive(Island);
-        }
+            game.Sail();
         var components = new[] { typeof(GameConfig), typeof(ContentAssets) }.SelectMany(static type => type.Assembly.GetTypes())
             .Where(static type => type.IsSubclassOf(typeof(Component)) && !type.ContainsGenericParameters);
         Assert.Empty(((Container)game.Application.Project).FindMissing([]));
@@ -67,8 +64,7 @@ public sealed class LevelStartTests
         Assert.Equal([.. order, "ready", "start"], witness.Seen);
 
         witness.Seen.Clear();
-        game.Get<ISceneController>().LoadTravelLevel(0);
-        game.Arrive(Island);
+        game.Sail();
         Assert.Equal([.. order, "start", "ready"], witness.Seen);
     }
 
@@ -96,8 +92,7 @@ public sealed class LevelStartTests
         using var game = new GameFixture(stage: PreparedGame.SecondChapter);
         game.Arrive();
         CheckTown();
-        game.Get<ISceneController>().LoadTravelLevel(0);
-        game.Arrive(Island);
+        game.Sail();
         game.Get<ISceneController>().LoadGameLevel();
         game.Arrive();
         CheckTown();
@@ -226,8 +221,7 @@ public sealed class LevelStartTests
             game.Wait(3);
             counts.Add((game.Loop.Scene.FindAll<Component>(alsoInactive: true).Count, game.Loop.Tweens.RunningCount));
             memory.Add(GC.GetTotalMemory(forceFullCollection: true));
-            game.Get<ISceneController>().LoadTravelLevel(0);
-            game.Arrive(Island);
+            game.Sail();
             game.Get<ISceneController>().LoadGameLevel();
         }
         Assert.Single(counts.Distinct());

@@ -122,8 +122,7 @@ public sealed class SavingTests : IDisposable
                     _game.Application.SetFocus(true);
                     break;
                 case 6 when _game.Scene == SceneNames.Home:
-                    _game.Get<ISceneController>().LoadTravelLevel(0);
-                    _game.Arrive("island_reedbank");
+                    _game.Sail();
                     break;
                 default:
                     ComeBack();

@@ -1,7 +1,6 @@
 using Keepshore.Engine.Storage;
 using Keepshore.Game.Platform;
 using Keepshore.Game.Shell;
-using Keepshore.Game.Shell.Scenes;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Shell;
@@ -36,8 +35,7 @@ public sealed class StoredSettingsTests
         game.Application.SetFocus(true);
         Assert.Equal(5, Passed());
 
-        game.Get<ISceneController>().LoadTravelLevel(0);
-        game.Arrive("island_reedbank");
+        game.Sail();
         long before = Passed();
         game.Wait(3);
         Assert.Equal(before, Passed());

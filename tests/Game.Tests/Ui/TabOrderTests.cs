@@ -1,7 +1,6 @@
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Devices;
 using Keepshore.Game.Monetization.Rewarded;
-using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Shell.Settings;
 using Keepshore.Playtest.Players;
 using Xunit;
@@ -91,8 +90,7 @@ public sealed class TabOrderTests
     {
         using var game = new GameFixture(stage: PreparedGame.FirstIsland);
         game.Arrive();
-        game.Get<ISceneController>().LoadTravelLevel(0);
-        game.Arrive("island_reedbank");
+        game.Sail();
         game.Wait(4);
         Assert.True(game.Get<UiSettingsOpenView>().buttonSettings.IsAvailable);
         game.Press(Key.Tab);

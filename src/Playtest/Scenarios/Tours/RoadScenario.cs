@@ -57,7 +57,8 @@ internal sealed class RoadScenario() : SailorScenario(Ready)
     private string Describe() => $"""
         {string.Join(", ", Purse.Currencies.OrderBy(static currency => currency.Key))}
         {string.Join(", ", Gear.GetEquippedItems().Select(static item => $"{item.Id} {item.Guid}").Order())} of {Gear.GetAvailableItems().Count}
-        Pier {Find(Pier).Level}, island {Scenes.CurrentLevelIndex}, mission {Services.Get<IMissionsController>().GetCurrentMissionIndex()}, a gift waits: {Services.Get<IDailyRewardController>().HasAttention()}
+        Pier {Find(Pier).Level}, island {Scenes.CurrentLevelIndex}, mission {Services.Get<IMissionsController>().GetCurrentMissionIndex()}
+        A gift waits: {Services.Get<IDailyRewardController>().HasAttention()}
         """;
 
     private void BuildPier()

@@ -109,10 +109,13 @@ public sealed class GameConfigTests
         Assert.False(upgrades.HasDataForLevel(0, out _) || upgrades.HasDataForLevel(house.MaxLevel, out _));
 
         shipped.Config.ReplaceTable("buildings_data", """
-            [{"Id":"BuildingHouse1","PricesBuild":[{"Id":"Pearl","Amount":1},{"Id":"Wood","Amount":9}],"RequiredBuildings":[{"BuildingId":"Castle","Level":2}],"MaxLevel":4},
+            [{"Id":"BuildingHouse1","PricesBuild":[{"Id":"Pearl","Amount":1},{"Id":"Wood","Amount":9}],"MaxLevel":4,
+              "RequiredBuildings":[{"BuildingId":"Castle","Level":2}]},
              {"Id":"BuildingHouse1","MaxLevel":1},{"Id":"Nowhere","MaxLevel":1}]
             """);
-        shipped.Config.ReplaceTable("buildings_upgrade_data", """[{"Id":"BuildingHouse1UpgradeData","ResourceLevels":{"1":{"BuildTime":5,"UpgradePrices":[{"Id":"Wood","Amount":3}]}}}]""");
+        shipped.Config.ReplaceTable("buildings_upgrade_data", """
+            [{"Id":"BuildingHouse1UpgradeData","ResourceLevels":{"1":{"BuildTime":5,"UpgradePrices":[{"Id":"Wood","Amount":3}]}}}]
+            """);
 
         Assert.Equal((4, "Wood : 9", "BuildingId: Castle, Level: 2"),
             (house.MaxLevel, Assert.Single(house.PricesBuild).ToString(), Assert.Single(house.RequiredBuildings).ToString()));
