@@ -108,8 +108,9 @@ public sealed class UiTradeOffersEntityViewHandler(
     }
 
     /// <summary>
-    /// Lists the orders when the hero arrives: first those that can be filled, best without the goods for his mission, last those that wait for a new one.
-    /// From then on each keeps its place, and a new order takes a place that has become free, so that the player never presses another one than he means.
+    /// Lists the orders when the hero arrives: first those that can be filled without the goods of his mission, then the others that can be filled, and last
+    /// those that wait for a new one. From then on each keeps its place, and a new order takes a place that has become free, so that the player never presses
+    /// another one than he means.
     /// </summary>
     private void Arrange()
     {
