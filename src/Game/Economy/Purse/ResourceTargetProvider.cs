@@ -211,14 +211,14 @@ public sealed class ResourceTargetProvider(
         return best;
     }
 
-    /// <summary>Returns the mark of the board of orders if an order brings more of the missing coins now than a pile of them.</summary>
+    /// <summary>Returns the mark of the board of orders if an order pays more now than lies on a pile of coins, unless that is all he is missing.</summary>
     private SceneObject? FindBoard(OcCollectionZone? pile, long missing, SceneObject? current)
     {
         if (buildings.GetTradeTent() is not { Building: { Level: > 0 } tent } || tent.Object.Get<OcMarketOrders>()?.ActivateTriggerZone is not { } board)
             return null;
-        long pay = spare.Value.GetOrderPay();
-        bool isPileBetter = pile is not null && Math.Min(missing, pile.Stock[GameConfig.REGULAR_COINS]) * FavourOf(pile.CollectTriggerZone, current)
-            >= Math.Min(missing, pay) * FavourOf(board, current);
+        long pay = spare.Value.GetOrderPay(), lying = pile?.Stock[GameConfig.REGULAR_COINS] ?? 0;
+        bool isPileBetter = pile is not null
+            && (lying >= missing || lying * FavourOf(pile.CollectTriggerZone, current) >= pay * FavourOf(board, current));
         return pay > 0 && !isPileBetter ? board.Object : null;
     }
 
