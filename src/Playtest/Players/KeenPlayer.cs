@@ -141,8 +141,9 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, PlaySt
     }
 
     private bool Get(string good, long amount)
-        => good == Coins ? Errands.Collect(Coins, amount - _purse.GetAmount(Coins))
-            || _trade.Earn(amount - _purse.GetAmount(Coins)) : Errands.Get(good, amount);
+        => good == Coins ? GetCoins(amount - _purse.GetAmount(Coins)) : Errands.Get(good, amount);
+
+    private bool GetCoins(long missing) => _trade.FillOrdersFirst(missing) || Errands.Collect(Coins, missing) || _trade.Earn(missing);
 
     /// <summary>Returns the most attractive purchase for which the player has or can get all goods.</summary>
     private Wish? ChooseWish()

@@ -1,5 +1,6 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Orders;
@@ -34,6 +35,9 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
     public Errands Errands { get; } = new(player, services);
     private OcTradeTent? Tent => _buildings.GetTradeTent()?.TradeTent.Data is { Level: > 0 } tent ? tent : null;
 
+    /// <summary>The mark in front of the board of orders, which stands beside the tent.</summary>
+    private TriggerZone Board => _buildings.GetTradeTent()!.Building.Object.Require<OcMarketOrders>().ActivateTriggerZone;
+
     /// <summary>Whether the player has to serve the customers, because no seller does.</summary>
     private bool HasToServe => Tent is { NeedsHero: true };
 
@@ -47,13 +51,7 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
         // Without the tent nothing can be sold, and the tent costs wood.
         if (Tent is not { } tent)
             return Errands.Get("Wood", MinLoad);
-        var ready = _orders.ActiveOrders.Where(order => !order.IsClaim && _orders.HasResources(order)).ToList();
-        if (ready.Count > 0 && !ready.Exists(TakesSaved))
-        {
-            FillOrders();
-            return true;
-        }
-        if (GetForOrder())
+        if (FillOrders() || GetForOrder())
             return true;
         foreach (var stall in FindStalls())
         {
@@ -72,12 +70,20 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
         return GetForOrder() || GetForStalls() || SellMaterials(tent);
     }
 
+    /// <summary>Fills orders if the arrow would lead him to their board for these coins.</summary>
+    public bool FillOrdersFirst(long coins)
+        => Tent is not null && services.Get<IResourceTargetProvider>().GetFirstStep(GameConfig.REGULAR_COINS, coins) == Board.Object && FillOrders();
+
     /// <summary>Fills every order for which the goods are there, and may skip others.</summary>
-    private void FillOrders()
+    /// <returns>False when no order can be filled, or one would take what he saves.</returns>
+    private bool FillOrders()
     {
+        var ready = _orders.ActiveOrders.Where(order => !order.IsClaim && _orders.HasResources(order)).ToList();
+        if (ready.Count == 0 || ready.Exists(TakesSaved))
+            return false;
         Errands.Activity = "fills orders";
         var view = services.Get<UiTradeOffersView>();
-        player.OpenIn(_buildings.GetTradeTent()!.Building.Object.Require<OcMarketOrders>().ActivateTriggerZone, view);
+        player.OpenIn(Board, view);
         while (view.claimRewardBtn.IsAvailable)
         {
             player.Press(view.claimRewardBtn.Object);
@@ -88,6 +94,7 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
             player.Press(view.removeOrderBtn.Object);
             player.Wait(1);
         }
+        return true;
     }
 
     private long WorthOf(string good) => _currencies.GetDataById(good)?.BasePrice ?? 1;

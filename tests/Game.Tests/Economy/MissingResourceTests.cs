@@ -1,5 +1,6 @@
 using System.Numerics;
 using Keepshore.Engine.Composition;
+using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
@@ -69,6 +70,24 @@ public sealed class MissingResourceTests : IDisposable
         Assert.Equal(Targets.GetNearestMiningResourceByType("Wood")!.Object, Targets.GetFirstStep("Wood", Missing));
         pile.Stock.Receive("Wood", 12);
         Assert.Equal(pile.CollectTriggerZone.Object, Targets.GetFirstStep("Wood", Missing));
+    }
+
+    /// <summary>Half-way between two woods, the nearest tree changes with every few steps.</summary>
+    [Fact]
+    public void ThePlayerIsLedToOneWoodUntilAnotherIsClearlyNearer()
+    {
+        var (south, north) = (Find(new(-17, 0, -4)), Find(new(-17, 0, 15)));
+        var middle = (south.Transform.Position + north.Transform.Position) / 2;
+        var step = Vector3.Normalize(north.Transform.Position - south.Transform.Position);
+        Assert.NotEqual(Find(middle - step), Find(middle + step));
+        Assert.Equal((south, north), (Find(middle + step, south), Find(middle - step, north)));
+        Assert.Equal(north, Find(north.Transform.Position - 2 * step, south));
+
+        SceneObject Find(Vector3 hero, SceneObject? current = null)
+        {
+            _game.Get<HeroStance>().Put(hero);
+            return Targets.GetFirstStep("Wood", 100, current)!;
+        }
     }
 
     /// <summary>The old stumps on the site of the sawmill yield a little wood too, but the player takes them for felled trees.</summary>

@@ -212,7 +212,8 @@ public sealed class OrderTests : IDisposable
         var (view, missions) = (_game.Get<UiTradeOffersView>(), _game.Get<IMissionsController>());
         missions.SetNewMissionIndexDebug(missionIndex);
         _game.StepUntil(() => missions.CurrentMission?.GetRequired("Wood") > 0, "the mission");
-        _game.Set(("Wood", (int)missions.CurrentMission!.GetRequired("Wood") + spare));
+        // Without planks, he can't fill the other order, which would come first because it warns of nothing.
+        _game.Set(("Wood", (int)missions.CurrentMission!.GetRequired("Wood") + spare), ("Planks", 0));
         Open();
         Assert.Equal((warns, !warns, true), (view.rootKept.IsActive, view.claimRewardBtn.IsMain, view.claimRewardBtn.IsAvailable));
         if (warns)

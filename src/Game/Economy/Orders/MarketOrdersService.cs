@@ -1,3 +1,4 @@
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Shell.Scenes;
 
@@ -44,6 +45,9 @@ public interface IMarketOrdersService
 
     /// <summary>Puts one more order on the board, even if it is full.</summary>
     void Next();
+
+    /// <summary>Returns the coins that an order pays now.</summary>
+    long GetCoins(OrderFromBoard order);
 
     bool HasResources(OrderFromBoard order);
 
@@ -149,6 +153,9 @@ public sealed class MarketOrdersService(
 
     public long GetMultAmount(OrderCurrencyVo line)
         => line.Id == database.Settings.idHousesMultCurrency ? CurrencyAmount.Exchange(line.Amount, (decimal)GetHouseBonusMult()) : line.Amount;
+
+    public long GetCoins(OrderFromBoard order)
+        => (order.Rewards ?? []).Where(static line => line.Id == GameConfig.REGULAR_COINS).Sum(GetMultAmount);
 
     public void Enqueue(OrderCurrencyVo[] required, OrderCurrencyVo[] rewards)
     {

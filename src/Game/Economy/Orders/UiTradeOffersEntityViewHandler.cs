@@ -108,12 +108,14 @@ public sealed class UiTradeOffersEntityViewHandler(
     }
 
     /// <summary>
-    /// Lists the orders when the hero arrives: first those that can be filled, last those that wait for a new one. From then on each keeps its place, and a
-    /// new order takes a place that has become free, so that the player never presses another one than he means.
+    /// Lists the orders when the hero arrives: first those that can be filled without the goods of his mission, then the others that can be filled, and last
+    /// those that wait for a new one. From then on each keeps its place, and a new order takes a place that has become free, so that the player never presses
+    /// another one than he means.
     /// </summary>
     private void Arrange()
     {
-        var added = new Queue<OrderFromBoard>(orders.ActiveOrders.Except(_places).OrderBy(static order => order.IsClaim).ThenByDescending(orders.HasResources));
+        var added = new Queue<OrderFromBoard>(orders.ActiveOrders.Except(_places).OrderBy(static order => order.IsClaim).ThenByDescending(orders.HasResources)
+            .ThenBy(order => spare.FindOtherUse(order) is not null));
         for (int i = 0; i < _places.Count; i++)
         {
             if (!orders.ActiveOrders.Contains(_places[i]) && added.TryDequeue(out var order))

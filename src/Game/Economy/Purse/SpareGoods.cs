@@ -69,6 +69,18 @@ public sealed class SpareGoods(ICurrencyController purse, IMissionsController mi
         return order.Requires?.Any(line => line.Amount > GetSpare(user: null, line.Id!)) == true ? mission.GetPurpose() : null;
     }
 
+    /// <summary>Returns the most coins that an order pays now for goods that the player can spare; 0 if he can fill none with them.</summary>
+    public long GetOrderPay()
+    {
+        long most = 0;
+        foreach (var order in orders.ActiveOrders)
+        {
+            if (!order.IsClaim && orders.HasResources(order) && FindOtherUse(order) is null)
+                most = Math.Max(most, orders.GetCoins(order));
+        }
+        return most;
+    }
+
     /// <summary>Returns the units that the mission tells the player to sell.</summary>
     public long GetSold(string good) => missions.CurrentMission is { Goods: MissionGoods.Sold } mission ? mission.GetRequired(good) : 0;
 

@@ -3,7 +3,6 @@ using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Economy.Purse;
@@ -20,9 +19,6 @@ public abstract partial class Mission
 {
     /// <summary>Height by which the arrow is raised while an offer is shown over a price, in metres.</summary>
     private const float DEFAULT_MISSING_RESOURCES_ITEM_OFFSET = 2.2f;
-
-    /// <summary>Maximum distance between two things that the hero gathers at one place, such as the trees of a wood, in metres.</summary>
-    private const float WoodSize = 12;
 
     /// <summary>Minimum time between two updates of the arrow, since a payment consists of many small pieces.</summary>
     private static readonly TimeSpan UpdateInterval = TimeSpan.FromSeconds(.5);
@@ -50,6 +46,14 @@ public abstract partial class Mission
 
     /// <summary>The arrow; null when there is none, or a custom one.</summary>
     private TargetIndicatorBase? Indicator => _indicator.Value;
+
+    /// <summary>Where the arrow is; null if there is none.</summary>
+    protected SceneObject? ArrowPlace => Indicator?.Object.Parent;
+
+    /// <summary>
+    /// Returns where the player can get what he lacks of an amount. As long as that is a good place, it is the one to which the arrow leads already.
+    /// </summary>
+    public SceneObject? FindSource(CurrencyAmount amount) => _sources.GetFirstStep(amount.Id, amount.Amount - Purse.GetAmount(amount.Id), ArrowPlace);
 
     /// <summary>Shows the player where to go. By default, the camera flies to the target and back.</summary>
     /// <param name="complete">
@@ -79,7 +83,7 @@ public abstract partial class Mission
     /// <param name="isInZone">Whether the target is an object that stands in for a zone. The arrow then touches the ground, as it does over a zone.</param>
     protected void PointAt(SceneObject? target, bool isInZone = false)
     {
-        if (target is null || Indicator?.Object.Parent is { } current && (target == current || IsUnfinished(current, target)))
+        if (target is null || ArrowPlace is { } current && (target == current || IsUnfinished(current)))
             return;
         DestroyIndicator();
         switch (GetArrowType())
@@ -168,17 +172,10 @@ public abstract partial class Mission
     /// </summary>
     private SceneObject? FindNext(IEnumerable<CurrencyAmount> left)
         => left.Where(amount => amount.Amount > 0 && !Purse.HasCurrency(amount)).OrderByDescending(static amount => amount.Id == GameConfig.REGULAR_COINS)
-            .Select(amount => _sources.GetFirstStep(amount.Id, amount.Amount - Purse.GetAmount(amount.Id))).FirstOrDefault(static step => step is not null);
+            .Select(FindSource).FirstOrDefault(static step => step is not null);
 
-    /// <summary>
-    /// Whether the hero is still taking goods or serving customers at a target, or can still gather there what the next target close by would yield as
-    /// well. Otherwise the arrow would jump from tree to tree as he walks.
-    /// </summary>
-    private static bool IsUnfinished(SceneObject current, SceneObject next)
-        => current.Get<TriggerZone>() is { IsActive: true } mark && HasGoods(mark)
-            || current.Get<CollectedResource>() is { CanCollect: true } thing
-            && next.Get<CollectedResource>()?.CollectedCurrency?.Id == thing.CollectedCurrency?.Id
-                && Vector3.Distance(current.Transform.Position, next.Transform.Position) < WoodSize;
+    /// <summary>Whether the hero is still taking goods or serving customers at a target.</summary>
+    private static bool IsUnfinished(SceneObject current) => current.Get<TriggerZone>() is { IsActive: true } mark && HasGoods(mark);
 
     /// <summary>Whether a pile or a stall at the mark has any goods.</summary>
     private static bool HasGoods(TriggerZone mark)

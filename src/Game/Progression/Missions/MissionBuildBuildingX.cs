@@ -63,12 +63,13 @@ public sealed class MissionBuildBuildingX(
                 .TiedTo(Disposable);
         else if (!isOver)
             StartTimer(end, seconds);
+        // The way to the coins depends on the goods that the price requires.
+        zones.OnUpdateSpendProcess.Prepend(Unit.Default).Subscribe(_ => ShowResources(zones.GetCurrencyAmountsLeftToComplete(building.Entity)))
+            .TiedTo(Disposable);
         if (zone.Object.IsActiveInScene || building.HasBuildProcess)
             LeadTo(building, zone);
         else
             zone.OnShow.Where(static isShown => isShown).Take(1).Subscribe(_ => LeadTo(building, zone)).TiedTo(Disposable);
-        zones.OnUpdateSpendProcess.Prepend(Unit.Default).Subscribe(_ => ShowResources(zones.GetCurrencyAmountsLeftToComplete(building.Entity)))
-            .TiedTo(Disposable);
         SubscribeChangeIndicatorOffset(building.Entity);
     }
 

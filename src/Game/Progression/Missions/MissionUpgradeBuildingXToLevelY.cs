@@ -46,8 +46,9 @@ public sealed class MissionUpgradeBuildingXToLevelY(
                 .TiedTo(Disposable);
         else if (!isOver)
             StartTimer(end, seconds);
-        PointAtZone();
+        // The way to the coins depends on the goods that the price requires.
         zones.OnUpdateSpendProcess.Prepend(Unit.Default).Subscribe(_ => ShowResources(zones.GetCurrencyAmountsLeftToComplete(entity))).TiedTo(Disposable);
+        PointAtZone();
         SubscribeChangeIndicatorOffset(entity);
     }
 

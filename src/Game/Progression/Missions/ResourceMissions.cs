@@ -113,7 +113,7 @@ public class MissionGetXResOfTypeY(
     {
         if (Goal.Id == GameConfig.REGULAR_COINS && buildings.GetCashier() is { Building.Level: > 0 } cashier)
             return cashier.BuildingCollectionZone.Data.CollectTriggerZone.Object;
-        return targets.GetNearestMiningResourceByType(Goal.Id)?.Object ?? targets.GetFirstStep(Goal.Id);
+        return targets.GetNearestMiningResourceByType(Goal.Id, ArrowPlace)?.Object ?? targets.GetFirstStep(Goal.Id, Left.Amount, ArrowPlace);
     }
 }
 
@@ -124,7 +124,7 @@ public sealed class MissionGetXResOfTypeYTutorial(
 {
     protected override void Refresh()
     {
-        if (Targets.GetNearestMiningResourceByType(Goal.Id) is { } nearest)
+        if (Targets.GetNearestMiningResourceByType(Goal.Id, ArrowPlace) is { } nearest)
             PointAt(nearest.Object);
         else
             CompleteWithProgress();
@@ -158,7 +158,7 @@ public sealed class MissionGetXResOfTypeYFromZ(IBuildingsProvider buildings, ICh
         pile.OnCollectCurrency.Subscribe(Count).TiedTo(Disposable);
         // Goods that are carried on the back don't go into the purse.
         characters.OnStack.Where(_ => pile.CollectTriggerZone.IsActive).Subscribe(Count).TiedTo(Disposable);
-        LeadTo(pile.CollectTriggerZone.Object, () => pile.Stock.Total == 0 ? targets.GetFirstStep(entity) : null);
+        LeadTo(pile.CollectTriggerZone.Object, () => pile.Stock.Total == 0 ? targets.GetFirstStep(entity, ArrowPlace) : null);
         CheckIndicatorSkippedComplete();
     }
 }

@@ -3,7 +3,6 @@ using Keepshore.Engine.Solids;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Loot;
-using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Shell.Cameras;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
@@ -14,8 +13,7 @@ namespace Keepshore.Game.Progression.Missions;
 
 /// <summary>Shows the current mission, or its reward until that is taken.</summary>
 public sealed class UiMissionsViewPresenter(
-    GameConfig config, ICurrencyController purse, IResourceTargetProvider targets, ITargetCameraController cameras, LootShow loot, TweenSystem tweens,
-    CanvasSystem canvases)
+    GameConfig config, ICurrencyController purse, ITargetCameraController cameras, LootShow loot, TweenSystem tweens, CanvasSystem canvases)
     : UiPresenter<UiMissionsView>
 {
     private readonly Subject<CurrencyAmount> _onButtonGetReward = new();
@@ -215,7 +213,7 @@ public sealed class UiMissionsViewPresenter(
         item.icon.Picture = amount.Currency!.icon;
         item.button.Clicked.Where(_ => !cameras.IsBlockFollowToLeader).Subscribe(_ =>
         {
-            if (targets.GetFirstStep(amount.Id) is { } source)
+            if (_lastMission?.FindSource(item.Amount) is { } source)
                 SignalBus.Fire(new SignalMoveCameraToTarget(source.Transform));
         }).TiedTo(item);
         return item;
