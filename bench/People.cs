@@ -6,6 +6,7 @@ using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Playtest.Harness;
 using Keepshore.Playtest.Players;
@@ -74,8 +75,11 @@ internal static class People
         var watch = new Watch(characters, battle, game.Loop);
         game.Loop.Scene.Add(new SceneObject("Watch", watch));
         var person = new Person(game.Player, characters, battle, new Random(seed), style);
-        if (help?.Ballista > 0)
-            new Captain(game.Player, () => game.Application.Services).ManBallista(maxRuns: 1);
+        if (help is { Ballista: > 0, Runs: var runs })
+        {
+            services.Get<ICurrencyController>().SetCurrency(new CurrencyAmount(services.Get<ICurrencyController>().GetTicketCurrencyData()!, runs - 1));
+            new Captain(game.Player, () => game.Application.Services).ManBallista(runs);
+        }
         double start = game.Loop.Clock.Realtime;
         while (battle.Outcome == BattleOutcome.Open && game.Loop.Clock.Realtime < start + BattleTimeout)
             person.Act();

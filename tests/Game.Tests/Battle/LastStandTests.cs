@@ -75,6 +75,31 @@ public sealed class LastStandTests : IslandTests
         Game.StepUntil(() => Battle.Outcome == BattleOutcome.Lost, "the defeat", timeout: 5);
     }
 
+    /// <summary>After a knockout he may be far from the raiders, and has little time left if he has beaten many.</summary>
+    [Fact]
+    public void TheCountdownWaitsUntilAReturningHeroIsBackAtTheRaiders()
+    {
+        const float MinTime = 5;
+        new Cast(Game).RemoveEnemies();
+        var last = new Cast(Game).AddEnemy(0, 40);
+        LoseArmy();
+        Game.Get<LastStandTime>().Reward(9);
+        Game.Wait(1);
+        Characters.PlayerMain!.DeathSelf();
+        Game.StepUntil(() => Characters.PlayerMain is null, "his death");
+        Game.StepUntil(() => Characters.PlayerMain is not null, "his return");
+        Game.WalkTo(0, last.Transform.Position.Z - 9);
+        Assert.False(Game.Get<LastStand>().IsRunning);
+        Game.WalkTo(0, last.Transform.Position.Z - 5);
+        Game.StepUntil(() => Game.Get<LastStand>().IsRunning, "the countdown", timeout: 1);
+        Assert.True(Game.Get<LastStandTime>().Next < MinTime);
+        Game.WalkTo(0, last.Transform.Position.Z - 12);
+        Game.Wait(MinTime - 2);
+        Assert.Equal(BattleOutcome.Open, Battle.Outcome);
+        // Whoever stays away gains nothing.
+        Game.StepUntil(() => Battle.Outcome == BattleOutcome.Lost, "the defeat", timeout: 6);
+    }
+
     [Fact]
     public void AFallenHeroReturnsNearTheFightOnceATowerThereHasFallen()
     {
@@ -174,7 +199,7 @@ public sealed class LastStandTests : IslandTests
     {
         var countdown = Game.Get<UiLevelNumberView>().defeatTimerRoot;
         LoseArmy();
-        Game.StepUntil(() => countdown.IsActive, "the countdown", timeout: 3);
+        Game.StepUntil(() => countdown.IsActive, "the countdown", timeout: 8);
         new Cast(Game).AddFriend(0, -30, kind: "Recruit");
         Game.StepUntil(() => !countdown.IsActive, "its end", timeout: 1);
     }
