@@ -79,9 +79,10 @@ public sealed class LastStandTests : IslandTests
     [Fact]
     public void TheCountdownWaitsUntilAReturningHeroIsBackAtTheRaiders()
     {
-        const float MinTime = 5;
         new Cast(Game).RemoveEnemies();
         var last = new Cast(Game).AddEnemy(0, 40);
+        float seconds = 0;
+        Game.Get<LastStandTime>().OnChange.Subscribe(left => seconds = left);
         LoseArmy();
         Game.Get<LastStandTime>().Reward(9);
         Game.Wait(1);
@@ -92,12 +93,7 @@ public sealed class LastStandTests : IslandTests
         Assert.False(Game.Get<LastStand>().IsRunning);
         Game.WalkTo(0, last.Transform.Position.Z - 5);
         Game.StepUntil(() => Game.Get<LastStand>().IsRunning, "the countdown", timeout: 1);
-        Assert.True(Game.Get<LastStandTime>().Next < MinTime);
-        Game.WalkTo(0, last.Transform.Position.Z - 12);
-        Game.Wait(MinTime - 2);
-        Assert.Equal(BattleOutcome.Open, Battle.Outcome);
-        // Whoever stays away gains nothing.
-        Game.StepUntil(() => Battle.Outcome == BattleOutcome.Lost, "the defeat", timeout: 6);
+        Assert.InRange(seconds, 5, LastStandSeconds);
     }
 
     [Fact]

@@ -1,6 +1,8 @@
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Storage;
+using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell.Scenes;
@@ -13,7 +15,7 @@ namespace Keepshore.Game.Battle.Ballista;
 /// way to the hero. Until he has used it once, an arrow leads to it at each landing.
 /// </summary>
 public sealed class BallistaGuide(
-    ISceneController scenes, SquadsController squads, IBuildingsProvider buildings, BallistaCooldowns cooldowns, CameraDirector director,
+    ISceneController scenes, IBattleController battle, SquadsController squads, IBuildingsProvider buildings, BallistaCooldowns cooldowns, CameraDirector director,
     ITargetIndicatorsController arrows, ILocalizationProvider words, Preferences preferences, Clock clock, UiHintsViewPresenter? hints = null) : ITickable
 {
     /// <summary>Time for which the camera shows the ballista, and duration of the message, in seconds.</summary>
@@ -22,8 +24,11 @@ public sealed class BallistaGuide(
     /// <summary>Remembers on this computer that the player has seen it.</summary>
     private const string SeenKey = "Hints.Ballista";
 
-    private Link<TargetIndicatorView> _arrow;
+    /// <summary>Whether nothing is left to show before the next landing.</summary>
     private bool _isDone;
+
+    private OcBallista? _ballista;
+    private Link<TargetIndicatorView> _arrow;
 
     /// <summary>Whether the arrow leads to the ballista. No other one should lead elsewhere meanwhile.</summary>
     public bool IsPointing => _arrow.Value is not null;
@@ -31,25 +36,33 @@ public sealed class BallistaGuide(
     public void Tick()
     {
         if (!scenes.IsTravelLevel || squads.HasBattleBegun)
+        {
             HideArrow();
-        else if (!_isDone && clock.Every(5) && FindBallista() is { } ballista)
-            Show(ballista);
+            return;
+        }
+        if (_isDone || !clock.Every(5))
+            return;
+        // The camera is still at the keep when the ballista is found, and stops there on its way back.
+        if (_ballista is null && (_ballista = FindBallista()) is not null && !preferences.Has(SeenKey))
+            Visit(_ballista.ActivateTriggerZone);
+        if (!battle.IsLevelPrepareComplete)
+            return;
+        _isDone = true;
+        if (_ballista is not null && !cooldowns.HasBeenUsed(_ballista))
+            PointAt(_ballista.ActivateTriggerZone);
     }
 
-    private void Show(OcBallista ballista)
+    private void Visit(TriggerZone mark)
     {
-        _isDone = true;
-        var mark = ballista.ActivateTriggerZone;
-        if (!preferences.Has(SeenKey))
+        preferences.Set(SeenKey, 1);
+        director.Fly(new CameraFlight(mark)
         {
-            preferences.Set(SeenKey, 1);
-            director.Fly(new CameraFlight(mark)
-            {
-                Stay = Stay, Arrived = () => hints?.ShowSimpleHint(words.Get("battle_ballista"), HintDuration, complete: null),
-            });
-        }
-        if (cooldowns.HasBeenUsed(ballista))
-            return;
+            Stay = Stay, Arrived = () => hints?.ShowSimpleHint(words.Get("battle_ballista"), HintDuration, complete: null),
+        });
+    }
+
+    private void PointAt(TriggerZone mark)
+    {
         var arrow = arrows.CreateIndicator(mark.Object, 0);
         _arrow = arrow;
         mark.OnActivate.Take(1).Subscribe(_ => HideArrow()).TiedTo(arrow);
