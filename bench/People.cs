@@ -140,7 +140,8 @@ internal static class People
                 return;
             if (player.Loop.Scene.Find<TargetIndicatorUnlockView>()?.Object.Parent is { } next)
                 Walk(next.Transform.Position, 2.5f);
-            else if (NearestFoe(place) is { } foe && DistanceTo(foe) < FightDistance)
+            // At the landing, an arrow may lead to the ballista instead, which he leaves alone.
+            else if (NearestFoe(place) is { } foe && (DistanceTo(foe) < FightDistance || !men.Exists(static soldier => soldier.CanBattle)))
                 Walk(foe.Transform.Position, 2.5f);
 
             float DistanceTo(CharacterView foe) => CharactersHelper.FlatDistance(foe.Transform.Position, place);
