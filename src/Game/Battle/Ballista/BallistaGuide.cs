@@ -15,8 +15,9 @@ namespace Keepshore.Game.Battle.Ballista;
 /// way to the hero. Until he has used it once, an arrow leads to it at each landing.
 /// </summary>
 public sealed class BallistaGuide(
-    ISceneController scenes, IBattleController battle, SquadsController squads, IBuildingsProvider buildings, BallistaCooldowns cooldowns, CameraDirector director,
-    ITargetIndicatorsController arrows, ILocalizationProvider words, Preferences preferences, Clock clock, UiHintsViewPresenter? hints = null) : ITickable
+    ISceneController scenes, IBattleController battle, SquadsController squads, IBuildingsProvider buildings, BallistaCooldowns cooldowns,
+    CameraDirector director, ITargetIndicatorsController arrows, ILocalizationProvider words, Preferences preferences, Clock clock,
+    UiHintsViewPresenter? hints = null) : ITickable
 {
     /// <summary>Time for which the camera shows the ballista, and duration of the message, in seconds.</summary>
     private const float Stay = 1.6f, HintDuration = 5;
@@ -24,11 +25,11 @@ public sealed class BallistaGuide(
     /// <summary>Remembers on this computer that the player has seen it.</summary>
     private const string SeenKey = "Hints.Ballista";
 
-    /// <summary>Whether nothing is left to show before the next landing.</summary>
-    private bool _isDone;
-
     private OcBallista? _ballista;
     private Link<TargetIndicatorView> _arrow;
+
+    /// <summary>Whether nothing is left to show before the next landing.</summary>
+    private bool _isDone;
 
     /// <summary>Whether the arrow leads to the ballista. No other one should lead elsewhere meanwhile.</summary>
     public bool IsPointing => _arrow.Value is not null;

@@ -170,7 +170,8 @@ public sealed class UiVictoryViewPresenter(ICharactersController characters) : U
     public override void Initialize()
     {
         base.Initialize();
-        characters.OnCreateCharacter.Where(static fighter => fighter is { IsEnemy: false, IsMainPlayer: false }).Subscribe(_ => _soldiers++).TiedTo(Disposables);
+        characters.OnCreateCharacter.Where(static fighter => fighter is { IsEnemy: false, IsMainPlayer: false }).Subscribe(_ => _soldiers++)
+            .TiedTo(Disposables);
     }
 
     protected override string? DescribeOutcome() => _soldiers == 0 ? null
