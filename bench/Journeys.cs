@@ -15,8 +15,9 @@ namespace Keepshore.Bench;
 
 /// <summary>What helps the squads on an island; 0 if the player hasn't built it.</summary>
 /// <param name="Militia">Level of the militia yard.</param>
-/// <param name="Ballista">Level of the ballista, which the hero uses once before the battle.</param>
-internal readonly record struct Help(int Militia, int Ballista);
+/// <param name="Ballista">Level of the ballista, which the hero uses before the battle.</param>
+/// <param name="Runs">Number of times that he uses it, if there is still a target. The first one is free, and each other one costs a ticket.</param>
+internal readonly record struct Help(int Militia, int Ballista, int Runs = 1);
 
 /// <summary>
 /// Simulates the battle for each island with the army that a player usually has there: with a hero who always fights, with a slow one, and with squads
@@ -35,7 +36,7 @@ internal static class Journeys
     /// lessons in damage, which he also has in health.
     /// </summary>
     private static readonly (int Spears, int Archers, int Heavies, int Lessons)[] Armies =
-        [(1, 0, 0, 0), (4, 0, 0, 2), (6, 2, 0, 3), (8, 8, 0, 6), (10, 8, 2, 5), (12, 11, 8, 6), (12, 12, 10, 7), (12, 12, 12, 9),
+        [(1, 0, 0, 0), (4, 0, 0, 2), (6, 2, 0, 3), (8, 8, 0, 6), (10, 8, 2, 5), (11, 10, 6, 6), (12, 12, 9, 7), (12, 12, 12, 9),
             (12, 12, 12, 11), (12, 12, 12, 13), (12, 12, 12, 14), (12, 12, 12, 15), (12, 12, 12, 16), (12, 12, 12, 17), (12, 12, 12, 18), (12, 12, 12, 19)];
 
     /// <summary>What the goals have made the player build before an island, besides his squads.</summary>
@@ -178,7 +179,7 @@ internal static class Journeys
     internal static WindowlessGame Land(
         int island, (int Spears, int Archers, int Heavies, int Lessons) army, int seed, Action<IslandsScheme>? change = null, Help? help = null)
     {
-        var (militia, ballista) = help ?? UsualHelp(island);
+        var (militia, ballista, _) = help ?? UsualHelp(island);
         var game = new WindowlessGame(new MemoryFileStore(), seed);
         game.ArriveHome();
         var (home, hero) = (game.Application.Services, game.Application.Services.Get<ICharactersController>().PlayerMain!);

@@ -6,6 +6,7 @@ using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Playtest.Harness;
 using Keepshore.Playtest.Players;
@@ -13,8 +14,8 @@ using Keepshore.Playtest.Players;
 namespace Keepshore.Bench;
 
 /// <summary>
-/// Simulates battles with heroes who are steered as people do it: they follow the arrow, don't dodge, and react late. Two of them fight in the midst of
-/// their soldiers, and the third only leads. Prints whether they win, and how long they have nothing to do.
+/// Simulates battles with heroes who are steered as people do it: they follow the arrow, don't dodge, and react late. Three of them fight beside their
+/// soldiers, and the last only leads. Prints whether they win, and how long they have nothing to do.
 /// </summary>
 internal static class People
 {
@@ -31,6 +32,9 @@ internal static class People
 
         /// <summary>Fights, and follows the arrow at once.</summary>
         Hasty,
+
+        /// <summary>Patient, but he stands before the nearest raider, so that he takes more of the blows than his soldiers.</summary>
+        Shield,
 
         /// <summary>Leads his soldiers to each camp, and keeps out of all fights.</summary>
         Aloof,
@@ -74,8 +78,11 @@ internal static class People
         var watch = new Watch(characters, battle, game.Loop);
         game.Loop.Scene.Add(new SceneObject("Watch", watch));
         var person = new Person(game.Player, characters, battle, new Random(seed), style);
-        if (help?.Ballista > 0)
-            new Captain(game.Player, () => game.Application.Services).ManBallista(maxRuns: 1);
+        if (help is { Ballista: > 0, Runs: var runs })
+        {
+            services.Get<ICurrencyController>().SetCurrency(new CurrencyAmount(services.Get<ICurrencyController>().GetTicketCurrencyData()!, runs - 1));
+            new Captain(game.Player, () => game.Application.Services).ManBallista(runs);
+        }
         double start = game.Loop.Clock.Realtime;
         while (battle.Outcome == BattleOutcome.Open && game.Loop.Clock.Realtime < start + BattleTimeout)
             person.Act();
@@ -122,16 +129,19 @@ internal static class People
             }
             if (fighting.Count > 0)
             {
+                if (style == Style.Shield && NearestFoe(place) is { } attacker && DistanceTo(attacker) < FightDistance)
+                    Walk(attacker.Transform.Position, 1.5f);
                 // He fights where most of his men do.
-                if (style != Style.Aloof)
+                else if (style != Style.Aloof)
                     Walk(fighting.Aggregate(Vector3.Zero, static (sum, soldier) => sum + soldier.Transform.Position) / fighting.Count, 1.5f);
                 return;
             }
-            if (style == Style.Patient && men.Exists(static soldier => soldier.Blackboard.TargetBuilding.Present is not null))
+            if (style is Style.Patient or Style.Shield && men.Exists(static soldier => soldier.Blackboard.TargetBuilding.Present is not null))
                 return;
             if (player.Loop.Scene.Find<TargetIndicatorUnlockView>()?.Object.Parent is { } next)
                 Walk(next.Transform.Position, 2.5f);
-            else if (NearestFoe(place) is { } foe && DistanceTo(foe) < FightDistance)
+            // At the landing, an arrow may lead to the ballista instead, which he leaves alone.
+            else if (NearestFoe(place) is { } foe && (DistanceTo(foe) < FightDistance || !men.Exists(static soldier => soldier.CanBattle)))
                 Walk(foe.Transform.Position, 2.5f);
 
             float DistanceTo(CharacterView foe) => CharactersHelper.FlatDistance(foe.Transform.Position, place);

@@ -42,6 +42,8 @@ public static class BallistaPost
 
     private static readonly Solid Dot = new SolidBuilder().At(0, -.1f, 0).Ball(.1f, 1, 3, Palette.Lamplight).Build("Dot");
 
+    private static readonly Solid Dash = new SolidBuilder().At(0, .02f, 0).Box(1, .04f, .16f, Palette.Cloud).Build("Dash");
+
     private static readonly Template<BallistaTargetIndicator> Ring = new("TargetRing", static () =>
     {
         var ring = new SceneObject("", new Model(Bits.Ring) { Glow = new Vector3(.4f, .1f, 0), Tint = Palette.Red.WithAlpha(.55f) });
@@ -77,7 +79,8 @@ public static class BallistaPost
                 Sight = sight,
                 TargetIndicator = indicator,
                 ShotMarker = Ring,
-                Trajectory = MakeLine(Hidden("Line")),
+                Trajectory = MakeLine(Hidden("Line"), 40, static () => new Model(Dot) { Glow = new Vector3(.3f) }, static dots => new TrajectoryLine(dots)),
+                Reach = MakeLine(Hidden("Reach"), 56, static () => new Model(Dash) { Glow = new Vector3(.3f) }, static dashes => new ReachLine(dashes)),
                 CanvasInfo = MakeSign(zone.Object),
                 LevelView = xp,
                 SpeedBallistaRotate = 6,
@@ -90,13 +93,8 @@ public static class BallistaPost
         SceneObject Hidden(string name) => building.Add(new SceneObject(name) { IsActive = false });
     }
 
-    private static TrajectoryLine MakeLine(SceneObject line)
-    {
-        var dots = new List<SceneObject>();
-        for (int i = 0; i < 40; i++)
-            dots.Add(line.Add(new SceneObject("Dot", new Model(Dot) { Glow = new Vector3(.3f) })));
-        return line.Add(new TrajectoryLine(dots));
-    }
+    private static T MakeLine<T>(SceneObject line, int count, Func<Model> part, Func<IReadOnlyList<SceneObject>, T> make) where T : Component
+        => line.Add(make([.. Enumerable.Range(0, count).Select(_ => line.Add(new SceneObject("Part", part())))]));
 
     /// <summary>
     /// Makes the sign with the time until the next free run, and the price of a run until then. While a run is free, the mark on the ground says enough.

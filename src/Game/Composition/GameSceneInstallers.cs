@@ -180,6 +180,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<BallistaRun>();
         bind.Single<BallistaClaim>();
         bind.Single<RaiderScatter>();
+        bind.Single<BallistaGuide>();
         bind.Single<BuffService>();
         bind.Single<IncreaseObjectDamageBuff>();
         bind.Single<ProgressBattleController>();

@@ -80,7 +80,7 @@ public sealed class BallistaTests : IDisposable
         var hint = _game.Get<UiHintsView>().hintSimpleNotificationView;
         _game.StepUntil(() => hint.IsShow() && hint.textCaption.Text.StartsWith("Your ballista", StringComparison.Ordinal), "the first hint");
         // An arrow leads him there until he has been there.
-        Assert.NotNull(Ballista.ActivateTriggerZone.Object.Find<TargetIndicatorView>());
+        _game.StepUntil(() => Ballista.ActivateTriggerZone.Object.Find<TargetIndicatorView>() is not null, "the arrow", timeout: 2);
         _game.StepUntil(() => !hint.IsShow(), "its end");
         _game.Get<BallistaCooldowns>().Begin(Ballista);
         foreach (var raider in Characters.Enemies.Where(static raider => raider.Transform.Position.Z < BehindTheFirstCamp).ToArray())
@@ -94,6 +94,40 @@ public sealed class BallistaTests : IDisposable
         _game.WalkTo(Ballista.ActivateTriggerZone.Transform.Position);
         _game.StepUntil(() => hint.IsShow() && hint.textCaption.Text.StartsWith("No enemy is in range", StringComparison.Ordinal), "the hint", timeout: 3);
         Assert.Null(Ballista.ActivateTriggerZone.Object.Find<TargetIndicatorView>());
+    }
+
+    /// <summary>Once is enough for the message, but the arrow returns until the player has used the ballista.</summary>
+    [Fact]
+    public void AnArrowLeadsToTheBallistaAtEachLandingUntilItIsUsed()
+    {
+        foreach (bool isUsed in (bool[])[false, true])
+        {
+            if (isUsed)
+                _game.Get<BallistaCooldowns>().Begin(Ballista);
+            _game.Get<ISceneController>().LoadTravelLevel(0);
+            _game.Arrive("island_reedbank");
+            _game.StepUntil(() => _game.Get<IBattleController>().IsLevelPrepareComplete, "the landing");
+            _game.Wait(1);
+            Assert.Equal(!isUsed, Ballista.ActivateTriggerZone.Object.Find<TargetIndicatorView>() is not null);
+            // No other arrow leads elsewhere meanwhile.
+            Assert.Equal(isUsed, _game.Loop.Scene.Find<TargetIndicatorUnlockView>() is not null);
+            Assert.False(_game.Get<UiHintsView>().hintSimpleNotificationView.IsShow());
+        }
+    }
+
+    [Theory]
+    [InlineData(Key.W)]
+    [InlineData(Key.D)]
+    public void TheRingStopsAtTheLineThatShowsItsLimit(Key key)
+    {
+        ManBallista();
+        _game.Loop.Input.Frame.SetKey(key, true);
+        _game.Wait(2.5f);
+        _game.Loop.Input.Frame.SetKey(key, false);
+        var (ring, line) = (Ballista.TargetIndicator.Transform, Ballista.Reach.Object);
+        Assert.True(line.IsActiveInScene);
+        float distance = line.Children.Min(dash => CharactersHelper.FlatDistance(dash.Transform.Position, ring.Position));
+        Assert.InRange(distance, ring.LocalScale.X - .1f, ring.LocalScale.X + .4f);
     }
 
     [Fact]

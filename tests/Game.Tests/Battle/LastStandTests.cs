@@ -75,6 +75,27 @@ public sealed class LastStandTests : IslandTests
         Game.StepUntil(() => Battle.Outcome == BattleOutcome.Lost, "the defeat", timeout: 5);
     }
 
+    /// <summary>After a knockout he may be far from the raiders, and has little time left if he has beaten many.</summary>
+    [Fact]
+    public void TheCountdownWaitsUntilAReturningHeroIsBackAtTheRaiders()
+    {
+        new Cast(Game).RemoveEnemies();
+        var last = new Cast(Game).AddEnemy(0, 40);
+        float seconds = 0;
+        Game.Get<LastStandTime>().OnChange.Subscribe(left => seconds = left);
+        LoseArmy();
+        Game.Get<LastStandTime>().Reward(9);
+        Game.Wait(1);
+        Characters.PlayerMain!.DeathSelf();
+        Game.StepUntil(() => Characters.PlayerMain is null, "his death");
+        Game.StepUntil(() => Characters.PlayerMain is not null, "his return");
+        Game.WalkTo(0, last.Transform.Position.Z - 9);
+        Assert.False(Game.Get<LastStand>().IsRunning);
+        Game.WalkTo(0, last.Transform.Position.Z - 5);
+        Game.StepUntil(() => Game.Get<LastStand>().IsRunning, "the countdown", timeout: 1);
+        Assert.InRange(seconds, 5, LastStandSeconds);
+    }
+
     [Fact]
     public void AFallenHeroReturnsNearTheFightOnceATowerThereHasFallen()
     {
@@ -174,7 +195,7 @@ public sealed class LastStandTests : IslandTests
     {
         var countdown = Game.Get<UiLevelNumberView>().defeatTimerRoot;
         LoseArmy();
-        Game.StepUntil(() => countdown.IsActive, "the countdown", timeout: 3);
+        Game.StepUntil(() => countdown.IsActive, "the countdown", timeout: 8);
         new Cast(Game).AddFriend(0, -30, kind: "Recruit");
         Game.StepUntil(() => !countdown.IsActive, "its end", timeout: 1);
     }

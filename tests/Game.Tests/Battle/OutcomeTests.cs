@@ -29,6 +29,15 @@ public sealed class OutcomeTests : IslandTests
     }
 
     [Fact]
+    public void AVictoryTellsHowManySoldiersStillStand()
+    {
+        LandWithSquad()[0].DeathSelf();
+        Win();
+        Capture();
+        Assert.Equal("Soldiers still standing: 2 of 3", Game.Get<UiVictoryView>().Result.textOutcome.Text);
+    }
+
+    [Fact]
     public void AnIslandIsCapturedInTheCourtAndPaidOnce()
     {
         Win();

@@ -9,7 +9,7 @@ namespace Keepshore.Game.Battle.Ballista;
 
 /// <summary>
 /// Lets the player aim: he steers a ring on the ground instead of the hero, and the targets inside the ring are highlighted. The island limits where the
-/// ring can go.
+/// ring can go, and a line shows this.
 /// </summary>
 public sealed class BallistaAim(
     ICharactersController characters, ITargetBuildingProvider targets, IBuildingsProvider buildings, IInputProvider input, Control control, Clock clock,
@@ -47,6 +47,7 @@ public sealed class BallistaAim(
         (_ballista, _ground) = (ballista, scene.Find<Ground>());
         var island = buildings.GetActiveOpenIsland();
         _limits = island?.BallistaTargetIndicatorMoveZones ?? [];
+        ballista.Reach.Draw(_limits, ballista.Weapon?.Data.SplashRange ?? 0, ToGround);
         MoveTo((island?.BallistaTargetPoint ?? ballista.TargetIndicator.Object).Transform.Position);
         Step();
     }
@@ -72,13 +73,14 @@ public sealed class BallistaAim(
 
     private void MoveTo(Vector3 place)
     {
-        place = Clamp(place, _limits);
-        // On water the ring floats.
-        place.Y = MathF.Max(0, _ground?.HeightAt(new Vector2(place.X, place.Z)) ?? 0);
+        place = ToGround(Clamp(place, _limits));
         _ballista.TargetIndicator.Transform.Position = place;
         var from = _ballista.Transform.Position;
         _ballista.Sight.Transform.Position = Vector3.Lerp(place, from, MathF.Min(.5f, SightDistance / Vector3.Distance(place, from)));
     }
+
+    /// <summary>Returns the place on the ground, or on the water, where the ring floats.</summary>
+    private Vector3 ToGround(Vector3 place) => place with { Y = MathF.Max(0, _ground?.HeightAt(new Vector2(place.X, place.Z)) ?? 0) };
 
     /// <summary>Returns the nearest point within the limits.</summary>
     private static Vector3 Clamp(Vector3 place, IReadOnlyList<SceneObject> limits)

@@ -27,6 +27,9 @@ public sealed class BallistaCooldowns(SignalBus signals, GameConfig config, Cloc
         return left > TimeSpan.Zero && left <= Cooldown ? left : TimeSpan.Zero;
     }
 
+    /// <summary>Whether the player has ever used a free run.</summary>
+    public bool HasBeenUsed(OcBallista ballista) => LastUsedTimes.ContainsKey(ballista.Building.Guid);
+
     public void Begin(OcBallista ballista)
     {
         LastUsedTimes[ballista.Building.Guid] = clock.UtcNow;

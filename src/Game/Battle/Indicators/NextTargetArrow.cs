@@ -1,4 +1,5 @@
 using Keepshore.Engine.Cameras;
+using Keepshore.Game.Battle.Ballista;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Soldiers;
@@ -7,11 +8,10 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Game.Battle.Indicators;
 
-/// <summary>Points at the nearest raider on an island, until the hero is near him and the fight has begun.</summary>
+/// <summary>Points at the nearest raider on an island, until the hero is near him and the fight has begun. An arrow to the ballista comes first.</summary>
 public sealed class NextTargetArrow(
-    ISceneController scenes, IBattleController battle, ICharactersController characters, ITargetIndicatorsController arrows, ArmyMarch march, Control control,
-    Clock clock)
-    : ITickable
+    ISceneController scenes, IBattleController battle, ICharactersController characters, ITargetIndicatorsController arrows, ArmyMarch march,
+    BallistaGuide ballista, Control control, Clock clock) : ITickable
 {
     /// <summary>Distance to a raider within which the hero needs no arrow while they fight, in metres.</summary>
     private const float RaiderDistance = 12;
@@ -33,7 +33,7 @@ public sealed class NextTargetArrow(
         if (!scenes.IsTravelLevel || clock.Time < _nextSearch)
             return;
         _nextSearch = clock.Time + SearchInterval;
-        bool canFight = battle is { IsLevelPrepareComplete: true, Outcome: BattleOutcome.Open } && control.IsFree(Controls.Movement);
+        bool canFight = battle is { IsLevelPrepareComplete: true, Outcome: BattleOutcome.Open } && control.IsFree(Controls.Movement) && !ballista.IsPointing;
         var target = canFight && characters.PlayerMain is { } hero ? FindNext(hero.Transform.Position) : null;
         if (target == _arrow.Value?.Object.Parent)
             return;

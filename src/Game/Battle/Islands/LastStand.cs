@@ -13,7 +13,8 @@ namespace Keepshore.Game.Battle.Islands;
 /// <list type="bullet">
 /// <item>Each fallen raider restarts the time (<see cref="LastStandTime"/> knows how long it is), and so does his first death without soldiers. The
 /// second such death ends it at once.</item>
-/// <item>The way to the nearest raider doesn't count at first, and after he was knocked out: he may be far away then.</item>
+/// <item>The way to the nearest raider doesn't count at first, and after he was knocked out, when he may be far away: the time starts once he is back at
+/// the raiders, or could have been.</item>
 /// <item>It starts only when he is free to act, and never while no raider is alive: the keep then falls by itself.</item>
 /// <item>If it ends while he mans a ballista, while a raider is falling, or while he fights with the only raider left or with the leader of the last
 /// ones, it starts again: nobody loses a battle that he is about to win.</item>
@@ -23,7 +24,7 @@ namespace Keepshore.Game.Battle.Islands;
 /// </remarks>
 public sealed class LastStand(
     SignalBus signals, ISceneController scenes, IBattleController battle, ICharactersController characters, SquadsController squads, LastRecruits recruits,
-    CourtLeader leader, LastStandTime time, Control control, Lifetime lifetime) : IInitializable, ITickable
+    CourtLeader leader, LastStandTime time, Control control, Clock clock, Lifetime lifetime) : IInitializable, ITickable
 {
     /// <summary>Time that is left to a hero without a chance, in seconds.</summary>
     private const float Moment = 3;
@@ -31,8 +32,14 @@ public sealed class LastStand(
     /// <summary>Factor by which a hero may strike harder than he does without a weapon.</summary>
     private const float MaxSkill = 1.5f;
 
-    /// <summary>Maximum time that is added for his way, in seconds.</summary>
-    private const float MaxWay = 8;
+    /// <summary>Minimum time of a hero who has come back after a knockout, however many raiders he has beaten before, in seconds.</summary>
+    private const float Comeback = 6;
+
+    /// <summary>Distance to a raider within which he has reached the fight, in metres.</summary>
+    private const float FightDistance = 6;
+
+    /// <summary>Factor for the time of the straight way to the nearest raider, and seconds on top of it, after which he could have been there.</summary>
+    private const float Detour = 1.5f, Hesitation = 2;
 
     /// <summary>Whether the countdown starts as soon as the hero is free to act and an enemy is alive, unless he has soldiers by then.</summary>
     private bool _isDue;
@@ -40,6 +47,9 @@ public sealed class LastStand(
 
     /// <summary>Whether the next countdown starts because he has beaten a raider, so that he is in the fight already.</summary>
     private bool _isRewarded;
+
+    /// <summary>Game time at which the next countdown starts even if he has not reached the raiders; null until he sets out.</summary>
+    private double? _latestStart;
     private int _enemyCount;
 
     public bool IsRunning => time.IsRunning;
@@ -67,8 +77,8 @@ public sealed class LastStand(
         {
             if (signal.IsWin)
                 Stop();
-            // He may fall again before the next countdown has begun.
-            else if (IsRunning || IsLastChance)
+            // He may fall on his way, before the countdown has begun.
+            else if (IsRunning || _latestStart is not null || IsLastChance)
                 HandleHeroDeath();
         }).TiedTo(lifetime);
     }
@@ -96,19 +106,23 @@ public sealed class LastStand(
     {
         if (battle.Outcome != BattleOutcome.Open || !HasEnemies || !IsHeroFree)
             return;
-        float way = _isRewarded ? 0 : MeasureWay();
-        _isDue = _isRewarded = false;
+        bool hasChance = time.IsEarned || HasChance();
+        if (!HasSoldiers && hasChance && !_isRewarded && IsOnHisWay())
+            return;
+        float seconds = _isRewarded ? time.Next : MathF.Max(time.Next, Comeback);
+        (_isDue, _isRewarded, _latestStart) = (false, false, null);
         if (!HasSoldiers)
-            time.Start(time.IsEarned || HasChance() ? time.Next + way : MathF.Min(Moment, time.Next), End);
+            time.Start(hasChance ? seconds : MathF.Min(Moment, seconds), End);
     }
 
-    /// <summary>Returns the time that the hero needs to run to the nearest raider, in seconds.</summary>
-    private float MeasureWay()
+    /// <summary>Whether the hero still needs time to get to the nearest raider.</summary>
+    private bool IsOnHisWay()
     {
         var hero = characters.PlayerMain!;
         float distance = characters.Enemies.Where(static raider => !raider.IsDeath)
             .Min(raider => CharactersHelper.FlatDistance(hero.Transform.Position, raider.Transform.Position));
-        return MathF.Min(distance / hero.SpeedMove, MaxWay);
+        _latestStart ??= clock.Time + distance / hero.SpeedMove * Detour + Hesitation;
+        return distance > FightDistance && clock.Time < _latestStart;
     }
 
     /// <summary>Whether the hero can strike down one of the raiders before the time ends.</summary>
@@ -132,7 +146,7 @@ public sealed class LastStand(
 
     private void Stop()
     {
-        _isDue = false;
+        (_isDue, _latestStart) = (false, null);
         time.Stop();
     }
 

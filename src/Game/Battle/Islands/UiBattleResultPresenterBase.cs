@@ -77,6 +77,8 @@ public abstract class UiBattleResultPresenterBase<TView> : UiPresenter<TView> wh
         // After the last island the first one follows again, and the text says so. The order of travel has several rounds through the islands.
         if (_battle.IsBattleWinInTravel && (_spoils.LevelIndex + 1) % _scenes.GetSceneOrder().Distinct().Count() == 0)
             Result.textOutcome.Text = Translate("ui_victory_last");
+        else if (DescribeOutcome() is { } outcome)
+            Result.textOutcome.Text = outcome;
         Result.starsView.SetStarsCount(_spoils.StarsCount, showAnimation: true);
         ShowReward();
         After(Result.showXpDelay, ShowXp);
@@ -86,6 +88,9 @@ public abstract class UiBattleResultPresenterBase<TView> : UiPresenter<TView> wh
             OfferMultiplier();
         });
     }
+
+    /// <summary>Returns the sentence below the stars; null for the usual one.</summary>
+    protected virtual string? DescribeOutcome() => null;
 
     /// <summary>
     /// Offers a larger reward, and shows the amount of its most important currency. Without any currency there is nothing to multiply, and the offer
@@ -154,8 +159,24 @@ public abstract class UiBattleResultPresenterBase<TView> : UiPresenter<TView> wh
     private void After(float seconds, Action show) => _tweens.GameDelay(seconds, show).TiedTo(View);
 }
 
-/// <summary>Opens when the hero has captured the island.</summary>
-public sealed class UiVictoryViewPresenter : UiBattleResultPresenterBase<UiVictoryView>;
+/// <summary>
+/// Opens when the hero has captured the island. It tells how many of his soldiers still stand, which depends on the blows that he has taken himself.
+/// </summary>
+public sealed class UiVictoryViewPresenter(ICharactersController characters) : UiBattleResultPresenterBase<UiVictoryView>
+{
+    /// <summary>Number of soldiers who have fought on the island, with those who came later.</summary>
+    private int _soldiers;
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        characters.OnCreateCharacter.Where(static fighter => fighter is { IsEnemy: false, IsMainPlayer: false }).Subscribe(_ => _soldiers++)
+            .TiedTo(Disposables);
+    }
+
+    protected override string? DescribeOutcome() => _soldiers == 0 ? null
+        : Translate("ui_victory_soldiers", characters.Players.Count(static fighter => fighter is { IsMainPlayer: false, IsDeath: false }), _soldiers);
+}
 
 /// <summary>Opens when the battle is lost. It advises the player, unless he gave up while he still had soldiers.</summary>
 public sealed class UiDefeatViewPresenter(IBattleController battle, LastStand lastStand, ISoundController sounds, GameConfig config)

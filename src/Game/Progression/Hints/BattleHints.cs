@@ -1,39 +1,29 @@
 using Keepshore.Engine.Storage;
-using Keepshore.Game.Battle.Ballista;
-using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Soldiers;
-using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Progression.Hints;
 
 /// <summary>
-/// Tells the player once each what he can't see in his first battles: that his ballista has come along, that his soldiers follow him from the flag on,
-/// that his own blows hurt the strongest raiders most, that barracks bring raiders back, and that only he heals. An arrow leads to the ballista until he
-/// has been there or the battle begins.
+/// Tells the player once each what he can't see in his first battles: that his soldiers follow him from the flag on, that his own blows hurt the strongest
+/// raiders most, that barracks bring raiders back, and that only he heals.
 /// </summary>
 public sealed class BattleHints(
-    ISceneController scenes, ICharactersController characters, SquadsController squads, ArmyMarch march, IBuildingsProvider buildings,
-    ILocalizationProvider words, Preferences preferences, Clock clock, Scene scene, ITargetIndicatorsController indicators, UiHintsViewPresenter? hints = null)
-    : IInitializable, ITickable
+    ICharactersController characters, SquadsController squads, ArmyMarch march, ILocalizationProvider words, Preferences preferences, Clock clock,
+    Scene scene, UiHintsViewPresenter? hints = null) : IInitializable, ITickable
 {
     private const float HintDuration = 5;
-
-    private const string BallistaKey = "Hints.Ballista";
 
     private readonly LiveSet<OcSquadRepair> _barracks = scene.Live<OcSquadRepair>();
 
     /// <summary>The hints that the player hasn't read yet.</summary>
     private List<Hint> _left = [];
 
-    private TargetIndicatorView? _arrow;
-
     public void Initialize()
     {
         Hint[] all =
         [
-            new(BallistaKey, "battle_ballista", () => FindBallista() is not null),
             new("Hints.March", "battle_march", HasMarchBegun),
             new("Hints.StrongRaider", "battle_strong_raider", SeesStrongRaider),
             new("Hints.Barracks", "battle_barracks", AreBarracksNext),
@@ -44,37 +34,11 @@ public sealed class BattleHints(
 
     public void Tick()
     {
-        if (squads.HasBattleBegun)
-            HideArrow();
         if (_left.Count == 0 || !clock.Every(15) || hints?.IsFree != true || _left.Find(static hint => hint.IsDue()) is not { } due)
             return;
         _left.Remove(due);
         preferences.Set(due.Key, 1);
         hints.ShowSimpleHint(words.Get(due.Text), HintDuration, complete: null);
-        if (due.Key != BallistaKey || FindBallista()?.ActivateTriggerZone is not { } mark)
-            return;
-        _arrow = indicators.CreateIndicator(mark.Object, 0);
-        mark.OnActivate.Take(1).Subscribe(_ => HideArrow()).TiedTo(_arrow);
-    }
-
-    /// <summary>Returns the player's ballista while he can use it from the landing, or null.</summary>
-    private OcBallista? FindBallista()
-    {
-        if (!scenes.IsTravelLevel || squads.HasBattleBegun)
-            return null;
-        foreach (var ballista in buildings.GetBallista())
-        {
-            if (ballista.Building is { Level: > 0, IsEnemy: false })
-                return ballista.Ballista.Data;
-        }
-        return null;
-    }
-
-    private void HideArrow()
-    {
-        if (_arrow is { IsGone: false })
-            _arrow.Object.Destroy();
-        _arrow = null;
     }
 
     private bool HasMarchBegun() => squads.HasBattleBegun && characters.Players.Count > 1;
