@@ -4,7 +4,8 @@ using Keepshore.Game.Battle.Islands;
 namespace Keepshore.Content.Windows;
 
 /// <summary>
-/// The header of a battle: the number of the island, the stars won so far, the player's coins and tickets, and the remaining seconds while the hero has no soldiers.
+/// The header of a battle: the number of the island, the stars won so far, the player's coins and tickets, and the remaining seconds while the hero has no
+/// soldiers.
 /// </summary>
 public static class BattleHeader
 {

@@ -333,7 +333,9 @@ public sealed class WidgetTests
         _stage.Loop.Step(60);
         Assert.Equal("trade", Focused);
         Tap(Key.Enter);
-        Assert.Equal(["second", "trade"], _events);
+        trade.IsInteractable = false;
+        _stage.Loop.Step();
+        Assert.Equal((2, "first"), (_events.Count, Focused));
     }
 
     /// <summary>He doesn't see the ring before his first key, but the main button is the one that he means.</summary>

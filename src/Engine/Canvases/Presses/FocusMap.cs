@@ -26,7 +26,8 @@ internal sealed class FocusMap(CanvasSystem canvases)
 
     /// <summary>
     /// Returns what the player wants next after a press that has changed the window: what a hand points at, or the main button that he may press now. Null
-    /// if he goes on where he is. From a main button that is locked now, he only comes to what is free, since he may still be pressing the key for it.
+    /// if he goes on where he is. From a button that is locked now he comes to something free, but not from one main button to another that costs something,
+    /// since he may still be pressing the key for the first.
     /// </summary>
     public Widget? FindNextPurpose(Canvas window, Widget from)
     {
@@ -36,6 +37,7 @@ internal sealed class FocusMap(CanvasSystem canvases)
             Rank.PointedAt => true,
             Rank.Main when from.IsMain => !from.IsInteractable && !best!.IsCostly,
             Rank.Main => !IsTab(from),
+            Rank.Free => !from.IsInteractable,
             _ => false,
         };
         return isWanted ? best : null;
