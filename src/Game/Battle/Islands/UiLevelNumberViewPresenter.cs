@@ -5,7 +5,9 @@ using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Battle.Islands;
 
-/// <summary>Shows the number of the island, the stars and the player's coins and tickets during a battle, and the countdown while the hero has no soldiers.</summary>
+/// <summary>
+/// Shows the number of the island, the stars and the player's coins and tickets during a battle, and the countdown while the hero has no soldiers.
+/// </summary>
 public sealed class UiLevelNumberViewPresenter(
     ISceneController scenes, IProgressBattleController progress, ICurrencyController purse, LastStandTime lastStand, TweenSystem tweens)
     : UiPresenter<UiLevelNumberView>

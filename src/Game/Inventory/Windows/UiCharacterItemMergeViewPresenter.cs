@@ -100,7 +100,8 @@ public sealed class UiCharacterItemMergeViewPresenter(
     {
         if (inventory.GetItemData(first.Id) is not { } source)
             return;
-        var fitting = Cells.Where(cell => cell != first && inventory.GetMergePredicate(cell.Id, source, countMergeResult: 0, useCountCondition: false)).ToList();
+        var fitting = Cells.Where(cell => cell != first && inventory.GetMergePredicate(cell.Id, source, countMergeResult: 0, useCountCondition: false))
+            .ToList();
         if (fitting.Count + 1 < source.MergeCount || fitting.Exists(cell => cell.Id != first.Id))
             return;
         var partners = fitting.Select(cell => (Cell: cell, Item: inventory.GetItemByGuid(cell.Guid)!))
