@@ -101,14 +101,15 @@ public static class BallistaPost
     /// </summary>
     private static UiCanvasMachineView MakeSign(SceneObject zone)
     {
-        const float Size = 92;
+        const float Size = 92, PriceWidth = 40;
         var sign = zone.Add(WorldSigns.AtBuilding("Wait", 420, Size + 20, lift: 2.9f));
         var paid = sign.Add(new SceneObject("Paid", Rect.Filling(), new Image(Looks.Tip)) { IsActive = false });
         var (time, payment, accept) = (Texts.Light(60), GiftButtons.Payment(Size), GiftButtons.OnSign());
         paid.Add(accept.Object);
-        var row = paid.Add(new SceneObject("Row", Rect.Filling(), new Row { Spacing = 14 }));
+        var row = paid.Add(new SceneObject("Row", Rect.Filling(), new Row { Spacing = 14, Padding = new Edges(0, 0, PriceWidth, 0) }));
         row.Add(new SceneObject("Time", Rect.Sized(190, Size), time));
         row.Add(payment.Object);
+        payment.Ticket.Add(new SceneObject("Price", Rect.At(1, .5f, PriceWidth, Size, new(PriceWidth + 6, 0)), Texts.Light(60, "1")));
         return sign.Add(new UiCanvasMachineView { rewardedRoot = paid, payment = payment, accept = accept, textCooldown = time });
     }
 }

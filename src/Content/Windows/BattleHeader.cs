@@ -4,7 +4,8 @@ using Keepshore.Game.Battle.Islands;
 namespace Keepshore.Content.Windows;
 
 /// <summary>
-/// The header of a battle: the number of the island, the stars won so far, the player's coins, and the remaining seconds while the hero has no soldiers.
+/// The header of a battle: the number of the island, the stars won so far, the player's coins and tickets, and the remaining seconds while the hero has no
+/// soldiers.
 /// </summary>
 public static class BattleHeader
 {
@@ -21,6 +22,9 @@ public static class BattleHeader
         var coins = new PriceTag(Icons.Coin, size: 36);
         header.Add(new SceneObject("Coins", Rect.At(0, 1, 370, 58, new(320, -20)), new Image(Looks.Pill)))
             .Add(new SceneObject("Amount", Rect.Filling(14, 4, 14, 8))).Add(coins.Object);
+        // In the same place as at home, beside the settings.
+        var tickets = Texts.Light(42);
+        header.Add(IconPlate.Make(Rect.At(1, 1, 176, 58, new(-164, -36)), Icons.Of(Icons.Ticket), tickets));
         // Below the stars, where it hides none of the raiders whom the hero has to find.
         var countdown = header.Add(new SceneObject("Countdown", Rect.At(0, 1, 170, 170, new(90, -166))));
         // The words beside it stay still when it swells, or they would leave the screen.
@@ -33,6 +37,7 @@ public static class BattleHeader
         return header.Add(new UiLevelNumberView
         {
             textLevel = island, starsView = stars, defeatTimerRoot = countdown, defeatTimerBadge = badge, textDefeatTimer = seconds, textCoins = coins.Amount,
+            textTickets = tickets,
         });
     });
 }

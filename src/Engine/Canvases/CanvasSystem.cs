@@ -164,6 +164,14 @@ public sealed class CanvasSystem
         CollectInWorld(widgets, isInFront: false);
     }
 
+    /// <summary>Collects the widgets on signs that stand in front of everything, as those beside the hero do.</summary>
+    internal void CollectSigns(List<Widget> widgets)
+    {
+        widgets.Clear();
+        FindVisible();
+        CollectInWorld(widgets, isInFront: true);
+    }
+
     internal void Guard<T>(T owner, Action<T> callback) where T : Component => _log.Guard(callback, owner, owner);
 
     private Canvas? FindFront(Func<Canvas, bool> fits)

@@ -304,7 +304,7 @@ public sealed class PressTests
     public void ThePressKeyReachesAPanelThatLeavesTheHeroHisSteering()
     {
         var panel = _stage.Canvas.Add(Stage.Box("Panel", 0, 0, 900, 900, new Canvas { InvitesFocus = true }));
-        var (trade, skip) = (new Button { IsMain = true, IsInteractable = false }, new Button());
+        var (trade, skip) = (new Button { IsMain = true, IsInteractable = false, GreysOut = true }, new Button { IsCostly = true });
         trade.Clicked.Subscribe(_ => _events.Add("trade"));
         skip.Clicked.Subscribe(_ => _events.Add("skip"));
         panel.Add(Stage.Box("Trade", 0, 0, 100, 100, trade));

@@ -212,8 +212,7 @@ public sealed class WidgetTests
     }
 
     /// <summary>
-    /// A player who has opened the window by a key wants what it sells, so the focus is there at once. In any other window, the first press puts it
-    /// there. Both times, a press counts only after he could see it.
+    /// The focus is at once on what the window sells, but a press counts only after the player could see it there, whether he has opened the window or not.
     /// </summary>
     [Theory]
     [InlineData(true)]
@@ -234,7 +233,7 @@ public sealed class WidgetTests
         _stage.Loop.Step(20);
         window.IsActive = true;
         _stage.Loop.Step(6);
-        Assert.Equal(opensByKey ? "buy" : null, Focused);
+        Assert.Equal("buy", Focused);
         Tap(Key.Enter);
         Assert.Equal((1, "buy"), (_events.Count, Focused));
         _stage.Loop.Step(60);
@@ -285,6 +284,72 @@ public sealed class WidgetTests
         _stage.Loop.Step(60);
         Tap(Key.Enter);
         Assert.Equal(["improve"], _events);
+    }
+
+    /// <summary>Whoever presses the key as the hand appears must buy neither what had the focus before nor what he hasn't looked at yet.</summary>
+    [Fact]
+    public void TheFocusFollowsTheHand()
+    {
+        Tap(Key.W);
+        var window = _stage.Canvas.Add(Stage.Box("Window", 500, 100, 1000, 900, new Canvas { HoldsFocus = true }));
+        AddLesson("strength", 400);
+        var chopping = AddLesson("chopping", 0);
+        _stage.Loop.Step(90);
+        Assert.Equal("strength", Focused);
+        chopping.IsPointedAt = true;
+        Tap(Key.Enter);
+        Assert.Equal((0, "chopping"), (_events.Count, Focused));
+        _stage.Loop.Step(90);
+        Tap(Key.Enter);
+        // While the lesson that the goal asks for is too expensive, no other one is suggested.
+        chopping.IsInteractable = false;
+        _stage.Loop.Step(90);
+        Tap(Key.Enter);
+        Assert.Equal(["chopping"], _events);
+
+        Button AddLesson(string name, float y)
+        {
+            var button = window.Add(MakeButton(name, 0, y)).Require<Button>();
+            button.IsMain = button.IsCostly = button.GreysOut = true;
+            return button;
+        }
+    }
+
+    /// <summary>Such as the list of orders: choosing one that is ready unlocks the trade.</summary>
+    [Fact]
+    public void TheFocusAvoidsALockedMainButtonAndComesToItOnceItIsFree()
+    {
+        Tap(Key.W);
+        var window = _stage.Canvas.Add(Stage.Box("Window", 500, 100, 1000, 900, new Canvas { HoldsFocus = true }));
+        var trade = window.Add(MakeButton("trade", 0, 0)).Require<Button>();
+        (trade.IsMain, trade.IsCostly, trade.GreysOut, trade.IsInteractable) = (true, true, true, false);
+        window.Add(MakeButton("first", 0, 500));
+        var second = window.Add(MakeButton("second", 200, 500)).Require<Button>();
+        using var unlocks = second.Clicked.Subscribe(_ => trade.IsInteractable = true);
+        _stage.Loop.Step(60);
+        Assert.Equal("first", Focused);
+        Tap(Key.Right);
+        Tap(Key.Enter);
+        _stage.Loop.Step(60);
+        Assert.Equal("trade", Focused);
+        Tap(Key.Enter);
+        trade.IsInteractable = false;
+        _stage.Loop.Step();
+        Assert.Equal((2, "first"), (_events.Count, Focused));
+    }
+
+    /// <summary>He doesn't see the ring before his first key, but the main button is the one that he means.</summary>
+    [Theory]
+    [InlineData(0, "")]
+    [InlineData(70, "trade")]
+    public void TheFirstKeyAfterThePointerPressesTheMainButton(int stepsSinceOpening, string expected)
+    {
+        var window = _stage.Canvas.Add(Stage.Box("Window", 500, 100, 1000, 900, new Canvas { HoldsFocus = true }));
+        var trade = window.Add(MakeButton("trade", 0, 0)).Require<Button>();
+        trade.IsMain = trade.IsCostly = true;
+        _stage.Loop.Step(stepsSinceOpening);
+        Tap(Key.Enter);
+        Assert.Equal(expected, string.Join(' ', _events));
     }
 
     [Theory]

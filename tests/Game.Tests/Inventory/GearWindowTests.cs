@@ -227,17 +227,18 @@ public sealed class GearWindowTests : IDisposable
         bool isClosed = false;
         _game.Get<IUiCharacterItemMergeViewPresenter>().Open(["Weapon"], () => isClosed = true);
         Assert.False(Cells("Sword_Legendary")[0].buttonSelect.IsInteractable);
-        foreach (var cell in Cells("Sword_Normal"))
-        {
-            Assert.False(view.buttonMerge.IsInteractable);
-            cell.buttonSelect.Click();
-        }
+        Assert.False(view.buttonMerge.IsInteractable);
+        // Only these three fit, so choosing one chooses them all.
+        Cells("Sword_Normal")[0].buttonSelect.Click();
+        Assert.True(view.buttonMerge.IsInteractable);
+        Cells("Sword_Normal")[1].buttonSelect.Click();
+        Assert.False(view.buttonMerge.IsInteractable);
+        Cells("Sword_Normal")[1].buttonSelect.Click();
         Assert.True(view.buttonMerge.IsInteractable);
         // Removing the first item removes the others too.
         Cells("Sword_Normal")[0].buttonSelect.Click();
         Assert.All(view.slots, static slot => Assert.True(slot.IsEmptySlot()));
-        foreach (var cell in Cells("Sword_Normal"))
-            cell.buttonSelect.Click();
+        Cells("Sword_Normal")[0].buttonSelect.Click();
         view.buttonMerge.Click();
         view.buttonMerge.Click();
         foreach (var slot in view.slots)

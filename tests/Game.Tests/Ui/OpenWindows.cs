@@ -37,7 +37,6 @@ internal static class OpenWindows
             ["exchange"] = () => game.Get<UiItemSellViewPresenter>().Open(game.Building("BuildingMarket").Entity),
             ["recipes"] = () => game.Get<UiCurrencyRecipesViewHandler>().Open(game.Building("BuildingSmithy").Entity),
             ["barracks"] = () => game.Get<IUiBarracksUpgradeViewPresenter>().Open(game.Building("BuildingSquad3").Entity, hasUpgradeBeforeOpen: true),
-            ["map"] = () => game.Get<UiBattleActivateMapViewPresenter>().Open(),
             ["time"] = () => game.Get<UiTimerSpeedUpPopupViewPresenter>().Open("Window", "ad_rewarded_time_skip_build", static _ => { }, close: null),
             ["harvest"] = () => game.Get<UiRwChestHarvestBoostPresenter>().Open(game.Building("Castle").Entity),
             ["piles"] = () => game.Get<UiRewardedKeepsViewPresenter>().Open(),
@@ -46,6 +45,8 @@ internal static class OpenWindows
             ["day"] = () => game.Get<IUiDailyActivityViewPresenter>().Open(),
             ["rating"] = () => game.Get<UiRateUsPresenter>().Show(),
             ["help"] = () => game.Get<SupportPage>().Open(),
+            // Its first press begins a journey, which ends the level.
+            ["map"] = () => game.Get<UiBattleActivateMapViewPresenter>().Open(),
         };
     }
 }

@@ -25,12 +25,12 @@ public sealed class WindowKeysTests : IDisposable
     /// </summary>
     private static readonly Dictionary<string, string> FirstPresses = new()
     {
-        ["shop"] = "Buy", ["settings"] = "Switch", ["hero"] = "Learn", ["gear"] = "Cell", ["item"] = "Next", ["disassembly"] = "",
+        ["shop"] = "Buy", ["settings"] = "Switch", ["hero"] = "Learn", ["gear"] = "Cell", ["item"] = "Next", ["disassembly"] = "Apart",
         ["merge"] = "UiInventoryCell", ["reward"] = "Take",
         ["town"] = "UiTownHallUpgradeItem", ["market"] = "Sell", ["sale"] = "Sell", ["purchase"] = "Buy", ["exchange"] = "Exchange",
         ["recipes"] = "Craft", ["barracks"] = "Upgrade",
-        ["map"] = "Attack", ["time"] = "", ["harvest"] = "", ["piles"] = "", ["shortage"] = "", ["gems"] = "Shop", ["day"] = "Day",
-        ["rating"] = "Later", ["help"] = "Ok",
+        ["time"] = "Ticket", ["harvest"] = "Ticket", ["piles"] = "Ticket", ["shortage"] = "Ticket", ["gems"] = "Shop", ["day"] = "Day",
+        ["rating"] = "Later", ["help"] = "Ok", ["map"] = "Attack",
     };
 
     private static readonly Key[] Arrows = [Key.Left, Key.Down, Key.Right, Key.Up];
@@ -50,13 +50,10 @@ public sealed class WindowKeysTests : IDisposable
                 _game.Press(Key.Enter);
             if (pressed[name].Length == 0)
                 Assert.False(Focused?.IsExit, $"{name}: the first press leads to the close button");
-            // A journey would end the level.
             if (name != "map")
                 CloseAll();
-            else
-                break;
         }
-        Assert.Equal(FirstPresses.Where(item => pressed.ContainsKey(item.Key)), pressed);
+        Assert.Equal(string.Join(' ', FirstPresses), string.Join(' ', pressed));
     }
 
     /// <summary>

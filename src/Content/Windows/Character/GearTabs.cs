@@ -1,4 +1,3 @@
-using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Game.Inventory;
@@ -46,7 +45,7 @@ internal static class GearTabs
             page.Add(view.Object);
             // The weapon's number stands below the hero.
             if (stat is { } toolStat)
-                page.Add(CharacterWindow.Number(Rect.At(0, 1, SlotSize, NumberHeight, new(x, -SlotSize - SlotTop - 10)), toolStat, SymbolBook.Strength).Object);
+                page.Add(CharacterWindow.Number(Rect.At(0, 1, SlotSize, NumberHeight, new(x, -SlotSize - SlotTop - 10)), toolStat, symbol).Object);
         }
         var merge = Buttons.Wide("Merge", Rect.At(1, 1, MergeWidth, 104, new(-10, -22)), Looks.Blue, Texts.Light(Texts.Big).Says("gear_merge"));
         var badge = Badges.Make();

@@ -84,6 +84,8 @@ public static class ItemWindow
         var wear = Buttons.Wide("Wear", Rect.At(1, 0, 440, ButtonHeight), Looks.Blue, Texts.Light(Texts.Big).Says("gear_use"));
         var takeOff = Buttons.Wide("TakeOff", Rect.At(1, 0, 440, ButtonHeight), Looks.Blue, Texts.Light(Texts.Big).Says("gear_take_off"));
         var disassemble = Buttons.Wide("Apart", Rect.At(0, 0, 440, ButtonHeight), Looks.Red, Texts.Light(Texts.Big).Says("gear_apart"));
+        // Whoever presses the key to improve the item must not get here once that is too expensive.
+        takeOff.StartsFocus = disassemble.StartsFocus = false;
         foreach (var button in (SceneObject[])[wear.Object, takeOff.Object, disassemble.Object])
             frame.Content.Add(button);
         return frame.Root.Add(new UiCharacterItemInfoView

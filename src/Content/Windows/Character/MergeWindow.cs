@@ -30,6 +30,7 @@ public static class MergeWindow
         place.Add(result.Object);
         var ready = result.Object.Add(new SceneObject("Ready", Rect.At(1, 1, 76, 76, new(20, 18)), Icons.Of(SymbolBook.New)));
         var merge = Buttons.Wide("Merge", Rect.At(1, 1, 290, 120, new(-6, -34)), Looks.Green, Texts.Light(Texts.Big).Says("gear_merge"));
+        merge.IsCostly = merge.IsMain = true;
         frame.Content.Add(merge.Object);
         var (rule, none) = (frame.Content.Add(MakeHint("gear_merge_hint")), frame.Content.Add(MakeHint("gear_merge_none")));
 

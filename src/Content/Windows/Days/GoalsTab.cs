@@ -46,6 +46,7 @@ internal static class GoalsTab
         worth.Add(new SceneObject("Number", Rect.Filling(70, 2, 0, 4), points));
         var go = Buttons.Wide("Go", Place(), Looks.Blue, Texts.Light().Says("daily_go"));
         var claim = Buttons.Wide("Claim", Place(), Looks.Gold, Texts.Light().Says("general_collect"));
+        claim.IsMain = true;
         claim.Object.Add(Pops.OnShow(claim.Rect));
         var done = new SceneObject("Done", Rect.At(1, .5f, 92, 92, new(-96, 2)), Icons.Of(SymbolBook.Tick));
         foreach (var part in (SceneObject[])[go.Object, claim.Object, done])

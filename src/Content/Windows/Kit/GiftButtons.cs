@@ -43,13 +43,15 @@ public static class GiftButtons
         return (advert, ticket, AddIcon(advert.Object, ofAdvert), AddIcon(ticket.Object, ofTicket));
     }
 
-    /// <summary>Adds a text below each of the two buttons, which says what a ticket is, or what happens without one.</summary>
+    /// <summary>Adds a text below each of the two buttons, which says what a ticket is, what happens without one, or how long the player has to wait.</summary>
     /// <param name="width">Width of the text, in units of the canvas.</param>
     /// <param name="right">Distance from the middle of the buttons to that of the text.</param>
     public static void Explain(ButtonRewardSmart advert, Button ticket, float width, float right = 0, int lines = 1)
     {
         // While he waits for the next exchange, an advert doesn't help.
         advert.objectsHideIfInactive = [AddNote(advert.Object, "advert_price")];
+        advert.rootWaitNote = AddNote(advert.Object, "advert_wait");
+        advert.rootWaitNote.IsActive = false;
         AddNote(ticket.Object, "ticket_price");
 
         SceneObject AddNote(SceneObject button, string key)

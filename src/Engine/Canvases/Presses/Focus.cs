@@ -7,12 +7,12 @@ namespace Keepshore.Engine.Canvases.Presses;
 /// <summary>
 /// Lets the player choose a widget by keys or gamepad, and press it. A ring shows which one has the focus. The rules:
 /// <list type="number">
-/// <item>While the player uses keys, the focus is on the main button of a window as soon as it opens (<see cref="FocusMap.FindStart"/>), and stays there
-/// until he moves it.</item>
-/// <item>In a window without a main button, it starts on something free. Where everything costs something, it starts on the first of these if the player
-/// has opened the window by a key, since he wants to get it. In any other window his first press only puts it there.</item>
-/// <item>If the focused widget disappears, the focus goes to the nearest one of its window. When the window closes, it returns to where it was in the
-/// window behind.</item>
+/// <item>While the player uses keys, the focus is in a window as soon as it opens: on what a hand points at, or else on the main button, or on something
+/// free. It starts on a locked button or on what is for sale only if there is nothing else (<see cref="FocusMap.FindStart"/>).</item>
+/// <item>Until the player moves it himself, it follows what changes: to the hand when that appears, and to the main button once a press has unlocked it
+/// (<see cref="FocusMap.FindNextPurpose"/>).</item>
+/// <item>If the focused widget disappears, the focus goes to the main button, or to the nearest one in view. When the window closes, it returns to where
+/// it was in the window behind.</item>
 /// <item>A press acts at once. But what costs something reacts only after a moment without a press, which every press starts again, and after the player
 /// could see the focus there, unless he has moved it there himself (<see cref="CostDelay"/>). So somebody who presses again and again without looking
 /// spends at most once. <see cref="DoubleClickFilter"/> does the same for a pointer.</item>
@@ -53,7 +53,7 @@ public sealed class Focus(CanvasSystem canvases)
         /// <summary>The window starts there, and the player hasn't pressed anything yet.</summary>
         Start,
 
-        /// <summary>The player has pressed the start, or the widget that had the focus before has disappeared.</summary>
+        /// <summary>The player has pressed a button there, or the widget that had the focus before has disappeared.</summary>
         Succession,
 
         /// <summary>The player has moved it there.</summary>
@@ -129,6 +129,9 @@ public sealed class Focus(CanvasSystem canvases)
         bool wasSeen = Widget is not null, wasMainSeen = _usesKeys;
         _usesKeys |= _keys.IsActive;
         Follow(window);
+        // A player who has used the pointer until now doesn't see the ring, but he knows what the window is for.
+        if (!wasMainSeen && Widget is { } start && IsObvious(start))
+            _delay.FocusChosen(isInWindow: true);
         _window = window;
         if (Widget is not null)
             _place = canvases.ToScreen(Widget.Rect);
@@ -161,9 +164,21 @@ public sealed class Focus(CanvasSystem canvases)
         bool hasMain = OpenMain is not null;
         if (hasMain && _reason != Reason.Choice)
             Widget = null;
-        else if (!hasMain && _usesKeys && window is not null && (Widget is null || _reason == Reason.Start))
-            Place(_map.FindStart(window, _delay.IsWindowWanted), Reason.Start);
+        else if (!hasMain && _usesKeys && window is not null)
+            FollowChanges(window);
     }
+
+    private void FollowChanges(Canvas window)
+    {
+        if (Widget is null || _reason == Reason.Start)
+            Place(_map.FindStart(window), Reason.Start);
+        else if (_reason == Reason.Succession && _map.FindNextPurpose(window, Widget) is { } next)
+            Place(next, Reason.Succession);
+    }
+
+    /// <summary>Whether a player who doesn't see the ring can only mean this widget: the main one, or one that is free and not one of many.</summary>
+    private static bool IsObvious(Widget widget)
+        => widget.IsPointedAt || FocusMap.ListOf(widget) is null && (widget.IsMain || widget is Button { IsCostly: false });
 
     /// <summary>Whether it has disappeared, or can't be pressed any more without looking locked, as a gift that was taken.</summary>
     private static bool IsOver(Widget widget) => !widget.IsLive || widget is { IsExposed: true, CanHaveFocus: false };
@@ -192,7 +207,12 @@ public sealed class Focus(CanvasSystem canvases)
     private void Place(Widget? widget, Reason reason)
     {
         if (widget != Widget)
+        {
             _delay.FocusMoved(isStart: reason == Reason.Start);
+            // The hand may point at something further down in a list.
+            if (widget is { IsPointedAt: true })
+                FocusMap.ListOf(widget)?.Reveal(widget.Rect);
+        }
         (Widget, _reason) = (widget, reason);
     }
 
@@ -264,13 +284,12 @@ public sealed class Focus(CanvasSystem canvases)
         // A press in a window that leaves the choice to the player only shows what it offers.
         if (Widget is null && OpenMain is null && _window is not null)
         {
-            Place(_map.FindStart(_window, isWanted: true, mayClose: true), Reason.Succession);
+            Place(_map.FindStart(_window, mayClose: true), Reason.Succession);
             return;
         }
         if ((Widget ?? OpenMain) is not { IsExposed: true } pressed)
             return;
-        // Where the player hasn't seen the focus yet, he can only mean a button that is free and not one of many.
-        if (!wasSeen && pressed == Widget && (pressed is not Button { IsCostly: false } || FocusMap.ListOf(pressed) is not null))
+        if (!wasSeen && pressed == Widget && !IsObvious(pressed))
             return;
         // If the player has scrolled the widget out of view, the first press only shows it.
         if (FocusMap.ListOf(pressed) is { } list && !list.Shows(pressed.Rect))
@@ -283,7 +302,8 @@ public sealed class Focus(CanvasSystem canvases)
             pressed.Refuse();
             return;
         }
-        if (_reason == Reason.Start)
+        // He may want to buy the same again, but what is free leads on to something else.
+        if (_reason == Reason.Start || _window is not null && !pressed.IsCostly)
             _reason = Reason.Succession;
         // Pressing a slider confirms its value and moves on to the next widget.
         if (pressed is Slider)

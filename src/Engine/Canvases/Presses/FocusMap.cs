@@ -14,26 +14,33 @@ internal sealed class FocusMap(CanvasSystem canvases)
     public static Scroll? ListOf(Widget widget) => widget.Object.Parent?.FindAbove<Scroll>();
 
     /// <summary>
-    /// Returns the widget for which a window was made, even while it is locked, or else the first free one that neither is a tab nor closes the window.
-    /// If there is only the choice between what costs something and the close button, it returns the first thing that the window sells to a player who
-    /// has asked for it, and null to any other.
+    /// Returns the widget on which the focus starts in a window: the best one by <see cref="Rank"/>. Null if the window has only a choice between what it
+    /// offers beside its purpose and the close button.
     /// </summary>
-    /// <param name="isWanted">Whether the player has asked for it: he has opened the window by a key, or pressed one in it.</param>
     /// <param name="mayClose">Whether to return the close button instead of null.</param>
-    public Widget? FindStart(Canvas window, bool isWanted, bool mayClose = false)
+    public Widget? FindStart(Canvas window, bool mayClose = false)
     {
-        CanvasSystem.CollectWidgets(_widgets, window);
-        Widget? start = null;
-        foreach (var widget in _widgets)
+        var (start, rank) = FindBest(window);
+        return rank == Rank.Closes && _widgets.Count > 1 && !mayClose ? null : start;
+    }
+
+    /// <summary>
+    /// Returns what the player wants next after a press that has changed the window: what a hand points at, or the main button that he may press now. Null
+    /// if he goes on where he is. From a button that is locked now he comes to something free, but not from one main button to another that costs something,
+    /// since he may still be pressing the key for the first.
+    /// </summary>
+    public Widget? FindNextPurpose(Canvas window, Widget from)
+    {
+        var (best, rank) = FindBest(window);
+        bool isWanted = rank switch
         {
-            if (RankOf(widget) < (start is null ? Rank.Never : RankOf(start)))
-                start = widget;
-        }
-        if (start is { StartsFocus: true })
-            return start;
-        if (isWanted && _widgets.Find(static widget => widget is { IsCostly: true, StartsFocus: true, IsInteractable: true }) is { } sold)
-            return sold;
-        return _widgets.Count > 1 && !mayClose ? null : start;
+            Rank.PointedAt => true,
+            Rank.Main when from.IsMain => !from.IsInteractable && !best!.IsCostly,
+            Rank.Main => !IsTab(from),
+            Rank.Free => !from.IsInteractable,
+            _ => false,
+        };
+        return isWanted ? best : null;
     }
 
     /// <summary>
@@ -56,17 +63,28 @@ internal sealed class FocusMap(CanvasSystem canvases)
 
     /// <summary>
     /// Returns the nearest widget in a direction, measured from edge to edge, but never what closes the window. Those off to the side count only if there
-    /// is none straight ahead. A row of tabs is entered at the current one, and left to the first widget on its page.
+    /// is none straight ahead. A row of tabs is entered at the current one, and left to the first widget on its page. Beyond the edge of a panel that
+    /// invites the player, the signs beside the hero come next.
     /// </summary>
     public Widget? FindBeside(Widget from, Vector2 direction)
     {
         CollectFrom(from);
+        if (FindAhead(from, direction) is { } next)
+            return next;
+        if (canvases.FocusHolder is not null || canvases.FocusInviter is not { } panel || !from.Object.IsWithin(panel.Object))
+            return null;
+        canvases.CollectSigns(_widgets);
+        return FindAhead(from, direction);
+    }
+
+    private Widget? FindAhead(Widget from, Vector2 direction)
+    {
         var (area, list) = (canvases.AreaOf(from.Rect), ListOf(from));
         Widget? nearest = null;
         float best = float.PositiveInfinity;
         foreach (var widget in _widgets)
         {
-            if (widget == from || !IsInView(widget))
+            if (widget == from || !IsSeen(widget))
                 continue;
             float distance = DistanceTo(canvases.AreaOf(widget.Rect), area, direction);
             if (distance < best)
@@ -77,17 +95,21 @@ internal sealed class FocusMap(CanvasSystem canvases)
             return nearest;
         if (tabs?.Current is { } current && _widgets.Contains(current))
             return current;
-        return ownTabs is null ? nearest : _widgets.Find(widget => IsInView(widget) && IsInLine(widget, nearest, direction));
+        return ownTabs is null ? nearest : _widgets.Find(widget => IsSeen(widget) && IsInLine(widget, nearest, direction));
 
         // What is scrolled out of another list isn't seen.
-        bool IsInView(Widget widget) => !widget.IsExit && (ListOf(widget) is not { } other || other == list || other.Shows(widget.Rect));
+        bool IsSeen(Widget widget) => !widget.IsExit && (ListOf(widget) == list || IsInView(widget));
     }
 
-    /// <summary>Returns the widget of a window that is nearest to a place on the screen, of those on which the focus may start.</summary>
+    /// <summary>
+    /// Returns the widget of a window that is nearest to a place on the screen, of those on which the focus may start. What the window is for comes first,
+    /// and what is scrolled out of view last.
+    /// </summary>
     public Widget? FindNearest(Canvas window, Vector2 place)
     {
-        CanvasSystem.CollectWidgets(_widgets, window);
-        return _widgets.Where(static widget => RankOf(widget) < Rank.Closes).MinBy(widget => Vector2.Distance(canvases.ToScreen(widget.Rect), place));
+        bool isGuided = Collect(window);
+        return _widgets.Where(widget => RankOf(widget, isGuided) <= Rank.Tab)
+            .MinBy(widget => (RankOf(widget, isGuided) <= Rank.Main ? 0 : IsInView(widget) ? 1 : 2, Vector2.Distance(canvases.ToScreen(widget.Rect), place)));
     }
 
     /// <summary>Returns the visible widget of a list that is nearest to a place on the screen.</summary>
@@ -116,22 +138,54 @@ internal sealed class FocusMap(CanvasSystem canvases)
     /// <summary>How well a widget is suited for the start; the first of the best is taken.</summary>
     private enum Rank
     {
+        /// <summary>A hand points at it. Meanwhile, no other widget counts as main.</summary>
+        PointedAt,
+
         Main,
-        LockedMain,
         Free,
         Tab,
+
+        /// <summary>It comes before what is for sale, so that a player who presses the key for it doesn't buy anything else.</summary>
+        LockedMain,
+
+        ForSale,
         Closes,
         Never,
     }
 
-    private static Rank RankOf(Widget widget) => widget switch
+    private static bool IsTab(Widget widget) => widget is Toggle { Group: not null };
+
+    private static bool IsInView(Widget widget) => ListOf(widget)?.Shows(widget.Rect) != false;
+
+    /// <param name="isGuided">Whether a hand points at a widget of the window.</param>
+    private static Rank RankOf(Widget widget, bool isGuided) => widget switch
     {
-        { IsMain: true } => widget.IsInteractable ? Rank.Main : Rank.LockedMain,
-        { IsCostly: true } or { IsInteractable: false } => Rank.Never,
+        { IsPointedAt: true, IsInteractable: true } => Rank.PointedAt,
+        { IsMain: true } when !isGuided || widget.IsPointedAt => widget.IsInteractable ? Rank.Main : Rank.LockedMain,
+        { IsInteractable: false } => Rank.Never,
+        { IsCostly: true } => widget.StartsFocus && !isGuided ? Rank.ForSale : Rank.Never,
         { StartsFocus: false } => Rank.Closes,
-        Toggle { Group: not null } => Rank.Tab,
-        _ => Rank.Free,
+        _ => IsTab(widget) ? Rank.Tab : Rank.Free,
     };
+
+    private (Widget? Widget, Rank Rank) FindBest(Canvas window)
+    {
+        bool isGuided = Collect(window);
+        (Widget? Widget, Rank Rank) best = (null, Rank.Never);
+        foreach (var widget in _widgets)
+        {
+            if (RankOf(widget, isGuided) is var rank && rank < best.Rank)
+                best = (widget, rank);
+        }
+        return best;
+    }
+
+    /// <summary>Collects the widgets of a window. Returns whether a hand points at one of them.</summary>
+    private bool Collect(Canvas window)
+    {
+        CanvasSystem.CollectWidgets(_widgets, window);
+        return _widgets.Exists(static widget => widget.IsPointedAt);
+    }
 
     /// <summary>Whether two widgets lie side by side for somebody who comes from this direction.</summary>
     private bool IsInLine(Widget widget, Widget other, Vector2 direction)

@@ -61,6 +61,9 @@ public abstract class Widget : Element
     /// </summary>
     public bool IsMain { get; set; }
 
+    /// <summary>Whether a hand points at it, so that the focus comes here.</summary>
+    public bool IsPointedAt { get; set; }
+
     /// <summary>Whether a press spends something. The focus rarely starts on it, and quick presses don't reach it: <see cref="Focus"/> has the rules.</summary>
     public bool IsCostly { get; set; }
 

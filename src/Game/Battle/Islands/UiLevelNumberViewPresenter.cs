@@ -5,7 +5,9 @@ using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Battle.Islands;
 
-/// <summary>Shows the number of the island, the stars and the player's coins during a battle, and the countdown while the hero has no soldiers.</summary>
+/// <summary>
+/// Shows the number of the island, the stars and the player's coins and tickets during a battle, and the countdown while the hero has no soldiers.
+/// </summary>
 public sealed class UiLevelNumberViewPresenter(
     ISceneController scenes, IProgressBattleController progress, ICurrencyController purse, LastStandTime lastStand, TweenSystem tweens)
     : UiPresenter<UiLevelNumberView>
@@ -35,6 +37,8 @@ public sealed class UiLevelNumberViewPresenter(
         progress.OnUpdateStarsCount.Subscribe(View.starsView.SetNextStarsActive).TiedTo(Disposables);
         Observable.Merge(purse.OnCurrencyInit, purse.OnCurrencyChange, progress.OnCollect).Where(static id => id == GameConfig.REGULAR_COINS)
             .Subscribe(_ => ShowCoins()).TiedTo(Disposables);
+        purse.OnCurrencyInit.Merge(purse.OnCurrencyChange).Where(id => id == purse.GetTicketCurrencyData()?.Id)
+            .Subscribe(id => View.textTickets.Text = purse.GetAmount(id).ToFormatNumber()).TiedTo(Disposables);
         lastStand.OnChange.Subscribe(ShowDefeatTimer).TiedTo(Disposables);
     }
 
@@ -88,5 +92,9 @@ public sealed class UiLevelNumberView : UiView
     public required Label textDefeatTimer { get; init; }
 
     public required Label textCoins { get; init; }
+
+    /// <summary>Tickets pay for help on the island.</summary>
+    public required Label textTickets { get; init; }
+
     public required UiStarsView starsView { get; init; }
 }

@@ -78,15 +78,11 @@ public sealed class UiCharUpgradeViewPresenter(
     }
 
     /// <summary>
-    /// Scrolls to the lesson that a goal asks for, to which the hand points and where the focus of the keys starts. The lessons keep their order, so that the
-    /// player finds each where it was.
+    /// Scrolls to the lesson that a goal asks for, to which the hand points. The lessons keep their order, so that the player finds each where it was.
     /// </summary>
     private static void ShowWantedLesson(UiCharUpgradeView view)
     {
-        var rows = view.collectionCharUpgradeItem.GetItems();
-        var wanted = rows.FirstOrDefault(static row => row.backlight.IsShow());
-        foreach (var row in rows)
-            row.buttonUpgrade.IsMain = wanted is null || row == wanted;
+        var wanted = view.collectionCharUpgradeItem.GetItems().FirstOrDefault(static row => row.backlight.IsShow());
         wanted?.Object.FindAbove<Scroll>()?.Reveal(wanted.Object.Require<Rect>());
     }
 

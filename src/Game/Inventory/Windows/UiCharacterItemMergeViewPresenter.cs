@@ -86,8 +86,28 @@ public sealed class UiCharacterItemMergeViewPresenter(
         else if (View.slots.FirstOrDefault(static slot => slot.Object.IsActive && slot.IsEmptySlot()) is { } free)
         {
             free.AddItemView(cell);
+            if (free == View.slots[0])
+                AddPartners(cell);
         }
         ShowChoice();
+    }
+
+    /// <summary>
+    /// Adds the others that the first item needs, if all that fit are of its kind, so that the player has nothing to choose. What he wears and what has
+    /// the highest level comes last.
+    /// </summary>
+    private void AddPartners(UiInventoryCell first)
+    {
+        if (inventory.GetItemData(first.Id) is not { } source)
+            return;
+        var fitting = Cells.Where(cell => cell != first && inventory.GetMergePredicate(cell.Id, source, countMergeResult: 0, useCountCondition: false))
+            .ToList();
+        if (fitting.Count + 1 < source.MergeCount || fitting.Exists(cell => cell.Id != first.Id))
+            return;
+        var partners = fitting.Select(cell => (Cell: cell, Item: inventory.GetItemByGuid(cell.Guid)!))
+            .OrderBy(static partner => partner.Item.IsEquip).ThenBy(static partner => partner.Item.Level);
+        foreach (var (slot, partner) in View.slots.Skip(1).Take(source.MergeCount - 1).Zip(partners))
+            slot.AddItemView(partner.Cell);
     }
 
     /// <summary>Shows how many items are needed, the result, and which other items fit the first one.</summary>
@@ -124,7 +144,8 @@ public sealed class UiCharacterItemMergeViewPresenter(
             cell.mergeUnable.IsActive = source is not null && !inventory.GetMergePredicate(cell.Id, source, count, useCountCondition: false);
             cell.maxStateRoot.IsActive = source is null && ResultOf(cell.Id) is null;
             cell.buttonSelect.IsInteractable = !cell.mergeUnable.IsActive && !cell.maxStateRoot.IsActive;
-            cell.attentionState.SetState(source is null && partners.Any(item => item.Guid == cell.Guid) ? EAttentionState.Simple : EAttentionState.None);
+            cell.buttonSelect.IsMain = source is null && partners.Any(item => item.Guid == cell.Guid);
+            cell.attentionState.SetState(cell.buttonSelect.IsMain ? EAttentionState.Simple : EAttentionState.None);
         }
     }
 

@@ -31,6 +31,9 @@ public abstract class ButtonSmartBase : UiView
     /// <summary>Hidden while the button waits for its action.</summary>
     public SceneObject[] objectsHideIfInactive { get; set; } = [];
 
+    /// <summary>Shown instead of them. It says why the button is locked.</summary>
+    public SceneObject? rootWaitNote { get; set; }
+
     public bool HasActiveUpdateCountdown => _updateCountdownDisposable is not null;
 
     public void Construct(GameConfig config, Clock clock) => (_config, _clock) = (config, clock);
@@ -128,6 +131,7 @@ public abstract class ButtonSmartBase : UiView
         rootIconAd?.IsActive = !isWaiting;
         rootLoaderAd?.IsActive = isWaiting;
         textCountdown?.Object.IsActive = true;
+        rootWaitNote?.IsActive = isWaiting;
         foreach (var thing in objectsHideIfInactive)
             thing.IsActive = !isWaiting;
     }

@@ -150,7 +150,7 @@ public sealed class UiDailyRewardChestView : UiView
     internal void SetState(bool isOpen, bool isReady)
     {
         stateOpen.IsActive = isOpen;
-        stateReady.IsActive = isReady;
+        stateReady.IsActive = buttonSelect.IsMain = isReady;
         stateClose.IsActive = !isOpen && !isReady;
     }
 

@@ -14,7 +14,7 @@ namespace Keepshore.Game.Progression.Days;
 /// <summary>The tab with the daily goals, and the chests that their points open.</summary>
 public sealed class DailyMissionTab(
     IDailyMissionsController missions, DayRecord today, DailyGifts gifts, UiFxViewPresenter effects, GameConfig config, ILocalizationProvider words,
-    SignalBus signals, TweenSystem tweens) : DailyTab
+    SignalBus signals, TweenSystem tweens, Clock clock) : DailyTab
 {
     /// <summary>Names of events. The leading spaces are part of the names in analytics.</summary>
     private const string ClaimEvent = " daily_missions_claim", ChestClaimEvent = " daily_missions_chest_claim";
@@ -51,7 +51,7 @@ public sealed class DailyMissionTab(
     public override void Tick()
     {
         _view.rootTimer.IsActive = missions.HasLeftTime(out var left);
-        _view.textCaptionTimer.Text = $"{words.Get("ui_dailyMission_refresh_timer")} {TimeUtils.ToHmsString(left)}";
+        _view.textCaptionTimer.Text = $"{words.Get("ui_dailyMission_refresh_timer")} {clock.GetResetCountdown(left)}";
         foreach (var item in _view.collectionDailyMissionItems.GetItems())
             Refresh(item);
     }

@@ -1,6 +1,7 @@
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Timing;
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
@@ -52,14 +53,25 @@ internal sealed partial class WindowsScenario
             See($"boost-{count}", boost.View, boost.View.buttonClose);
             piles.Open();
             See($"piles-{count}", piles.View, piles.View.buttonClose);
-            // The windows before have filled the purse.
-            Services.Get<ICurrencyController>().SetCurrency(new CurrencyAmount(coins.Currency, 0));
-            missing.Open([coins, new CurrencyAmount(config.GetCurrencyData("Planks"), 240)], coins);
-            See($"missing-{count}", missing.View, missing.View.buttonClose);
+            SeeMissing($"missing-{count}");
         });
+        // After several tickets in a row, the player has to wait.
+        var limit = Services.Get<CoinTickets>();
+        while (limit.CanExchange)
+            limit.CountExchange();
+        SeeMissing("missing-later");
+        Services.Get<IGameDataController>().CurrentGameData.LevelVo.CoinTicketsRestUntil = 0;
         var needed = Services.Get<UiOfferNotEnoughViewPresenter>();
         needed.Open(new CurrencyAmount(config.GetCurrencyData("Gem"), 120));
         See("needed", needed.View, needed.View.buttonClose);
+
+        void SeeMissing(string name)
+        {
+            // The windows before have filled the purse.
+            Services.Get<ICurrencyController>().SetCurrency(new CurrencyAmount(coins.Currency, 0));
+            missing.Open([coins, new CurrencyAmount(config.GetCurrencyData("Planks"), 240)], coins);
+            See(name, missing.View, missing.View.buttonClose);
+        }
 
         void See(string name, UiView window, Button close)
         {
