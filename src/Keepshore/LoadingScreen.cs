@@ -58,6 +58,6 @@ internal sealed class LoadingScreen
     {
         loop.Screen.Size = size;
         loop.Scene.Add(new SceneObject("Picture", new Canvas(), Rect.Filling())).Add(LoadingScreens.MakePicture(hasHint: false));
-        return new StillScreen(loop.Canvases, _fonts);
+        return new StillScreen(loop, _fonts);
     }
 }

@@ -1,11 +1,12 @@
 using System.Numerics;
 using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Logging;
 using SkiaSharp;
 
 namespace Keepshore.Desktop.Canvases;
 
-/// <summary>Records the items of a painting as a Skia picture.</summary>
-internal sealed class CanvasPainter(Fonts fonts, TexturePainter? textures) : IDisposable
+/// <summary>Records the items of a painting as a Skia picture. An item that fails is logged and left out, and the others appear.</summary>
+internal sealed class CanvasPainter(Fonts fonts, TexturePainter? textures, Log log) : IDisposable
 {
     /// <summary>Bounds of a recording. Paintings have no size of their own, so it is larger than any of them.</summary>
     private static readonly SKRect Everywhere = new(-20000, -20000, 20000, 20000);
@@ -52,7 +53,7 @@ internal sealed class CanvasPainter(Fonts fonts, TexturePainter? textures) : IDi
                 continue;
             }
             if (item.Source is Graphic graphic)
-                Draw(canvas, graphic, item);
+                TryDraw(canvas, graphic, item);
             canvas.Restore();
         }
         canvas.RestoreToCount(saved);
@@ -68,6 +69,20 @@ internal sealed class CanvasPainter(Fonts fonts, TexturePainter? textures) : IDi
         }
         using var round = new SKRoundRect(area, mask.Rounding);
         canvas.ClipRoundRect(round, SKClipOperation.Intersect, true);
+    }
+
+    private void TryDraw(SKCanvas canvas, Graphic graphic, in PaintItem item)
+    {
+        int saved = canvas.SaveCount;
+        try
+        {
+            Draw(canvas, graphic, item);
+        }
+        catch (Exception e)
+        {
+            log.Exception(graphic.Object.Name, e);
+            canvas.RestoreToCount(saved);
+        }
     }
 
     private void Draw(SKCanvas canvas, Graphic graphic, in PaintItem item)

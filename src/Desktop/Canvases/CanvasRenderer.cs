@@ -38,7 +38,7 @@ public sealed class CanvasRenderer : IWindowPart, IDisposable
     {
         (_loop, _fonts, _context) = (loop, fonts, window.Skia);
         _textures = new TexturePainter(_context, window.Pictures);
-        _painter = new CanvasPainter(_fonts, _textures);
+        _painter = new CanvasPainter(_fonts, _textures, loop.Log);
         loop.Canvases.Ruler = _fonts;
     }
 

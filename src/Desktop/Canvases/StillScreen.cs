@@ -1,5 +1,5 @@
 using Keepshore.Desktop.Windows;
-using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Loop;
 using Raylib_cs;
 using SkiaSharp;
 
@@ -14,14 +14,15 @@ public sealed unsafe class StillScreen : IWindowPart, IDisposable
     private readonly SKBitmap _pixels;
     private Texture2D _texture;
 
-    public StillScreen(CanvasSystem canvases, Fonts fonts)
+    public StillScreen(GameLoop loop, Fonts fonts)
     {
+        var canvases = loop.Canvases;
         canvases.Ruler = fonts;
         canvases.Paint();
         _pixels = new SKBitmap((int)canvases.Screen.Size.X, (int)canvases.Screen.Size.Y, SKColorType.Rgba8888, SKAlphaType.Premul);
         _texture = new Texture2D { Width = _pixels.Width, Height = _pixels.Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 };
         using var canvas = new SKCanvas(_pixels);
-        using var painter = new CanvasPainter(fonts, textures: null);
+        using var painter = new CanvasPainter(fonts, textures: null, loop.Log);
         foreach (var painting in canvases.ScreenPaintings)
         {
             using var picture = painter.Record(painting);

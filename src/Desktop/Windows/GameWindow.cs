@@ -25,6 +25,9 @@ public sealed class GameWindow : IDisposable
     /// <summary>Number of frames at the start that execute steps even without the focus. In these, the people of the town take their places.</summary>
     private const int SettlingFrames = 4;
 
+    /// <summary>Frames per second without the focus. The picture stands still then, and other programs need the processor.</summary>
+    private const int PausedFrameRate = 10;
+
     private readonly GameLoop _loop;
     private readonly WindowOptions _options;
     private readonly StepTimer _stepTimer;
@@ -103,8 +106,9 @@ public sealed class GameWindow : IDisposable
     {
         _loop.Screen.Size = Size;
         _loop.Screen.Density = Math.Max(1, Raylib.GetWindowScaleDPI().Y);
-        UpdateFrameRate();
-        if (UpdateFocus() || (Frame < SettlingFrames && !Raylib.IsWindowMinimized()))
+        bool isRunning = UpdateFocus() || (Frame < SettlingFrames && !Raylib.IsWindowMinimized());
+        UpdateFrameRate(isRunning ? _loop.Quality.FrameRate : PausedFrameRate);
+        if (isRunning)
             RunSteps();
         else
             _stepTimer.Skip();
@@ -175,12 +179,12 @@ public sealed class GameWindow : IDisposable
         Raylib.EndDrawing();
     }
 
-    private void UpdateFrameRate()
+    private void UpdateFrameRate(int frameRate)
     {
-        if (_options.IsScripted || _frameRate == _loop.Quality.FrameRate)
+        if (_options.IsScripted || _frameRate == frameRate)
             return;
-        _frameRate = _loop.Quality.FrameRate;
-        Raylib.SetTargetFPS(_frameRate);
+        _frameRate = frameRate;
+        Raylib.SetTargetFPS(frameRate);
     }
 
     /// <summary>Reports a change of the focus. Returns whether the window has it, as it always does for a script.</summary>

@@ -64,9 +64,9 @@ public sealed class PictureBooth(Scene scene, WorldRenderer world) : IDisposable
 
     private void Render(ModelPicture picture, PixelTarget target)
     {
-        var place = Matrix4x4.CreateTranslation(-picture.Solid.Bounds.Centre) * Matrix4x4.CreateFromQuaternion(Transform.RotationOf(new Vector3(0,
-            picture.Yaw, 0)));
-        var toEye = Matrix4x4.CreateFromQuaternion(Transform.RotationOf(new Vector3(-picture.Pitch, 0, 0)));
+        var (yaw, pitch) = (Transform.RotationOf(new Vector3(0, picture.Yaw, 0)), Transform.RotationOf(new Vector3(-picture.Pitch, 0, 0)));
+        var place = Matrix4x4.CreateTranslation(-picture.Solid.Bounds.Centre) * Matrix4x4.CreateFromQuaternion(yaw);
+        var toEye = Matrix4x4.CreateFromQuaternion(pitch);
         var (low, high) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
         foreach (ref readonly var vertex in picture.Solid.Vertices)
         {

@@ -26,9 +26,12 @@ internal sealed class PixelTarget : IDisposable
             uint depth = Rlgl.LoadTextureDepth(width, height, true);
             Rlgl.FramebufferAttach(_framebuffer, depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
         }
-        if (!Rlgl.FramebufferComplete(_framebuffer))
-            throw new InvalidOperationException($"The graphics driver cannot draw into {format}");
+        bool isComplete = Rlgl.FramebufferComplete(_framebuffer);
         End();
+        if (isComplete)
+            return;
+        Dispose();
+        throw new InvalidOperationException($"The graphics driver cannot draw into {format}");
     }
 
     public uint Texture { get; }

@@ -182,9 +182,10 @@ internal sealed class UnlitPainter : IDisposable
 
             void Add(float from, float to, float wide, float high, Colour colour)
             {
-                if (to > from)
-                    _draws.Add(new Instance(Matrix4x4.CreateScale(wide * (to - from), high,
-                        1) * Matrix4x4.CreateTranslation(wide * (from + to - 1) / 2, 0, 0) * facing) { Tint = colour });
+                if (to <= from)
+                    return;
+                var part = Matrix4x4.CreateScale(wide * (to - from), high, 1) * Matrix4x4.CreateTranslation(wide * (from + to - 1) / 2, 0, 0);
+                _draws.Add(new Instance(part * facing) { Tint = colour });
             }
         }
         _draws.Close(_board);

@@ -6,7 +6,11 @@ namespace Keepshore.Engine.Logging;
 /// <summary>The one stream of log lines, which may come from any thread. Code that guards a callback reports its exception here.</summary>
 public sealed class Log
 {
+    /// <summary>Maximum number of entries within each other: what a listener logs, or the exception that it throws, reaches the others too.</summary>
+    private const int MaxDepth = 2;
+
     private readonly Subject<LogEntry> _entries = new();
+    private int _depth;
 
     public Observable<LogEntry> Entries => _entries;
     public int ExceptionCount { get; private set; }
@@ -72,7 +76,18 @@ public sealed class Log
         {
             if (kind == LogKind.Exception)
                 ExceptionCount++;
-            _entries.OnNext(new LogEntry(kind, text, trace));
+            // A listener that fails each time, such as one that writes to a full disk, would fail at the report of its own exception without end.
+            if (_depth == MaxDepth)
+                return;
+            _depth++;
+            try
+            {
+                _entries.OnNext(new LogEntry(kind, text, trace));
+            }
+            finally
+            {
+                _depth--;
+            }
         }
     }
 }

@@ -99,8 +99,8 @@ public sealed class SolidBuilder
         var before = _place;
         var turn = Transform.RotationOf(new Vector3(-float.RadiansToDegrees(MathF.Atan2(offset.Y, flat)),
             float.RadiansToDegrees(MathF.Atan2(offset.X, offset.Z)), 0));
-        _place = Matrix4x4.CreateTranslation(0, -height / 2,
-            offset.Length() / 2) * Matrix4x4.CreateFromQuaternion(turn) * Matrix4x4.CreateTranslation(from) * before;
+        _place = Matrix4x4.CreateTranslation(0, -height / 2, offset.Length() / 2) * Matrix4x4.CreateFromQuaternion(turn)
+            * Matrix4x4.CreateTranslation(from) * before;
         Box(width, height, offset.Length(), colour);
         _place = before;
         return this;

@@ -3,6 +3,9 @@ namespace Keepshore.Engine.Storage;
 /// <summary>Files in a folder on the disk, which is created by the first write.</summary>
 public sealed class DiskFileStore(string folder) : IFileStore
 {
+    /// <summary>Time to wait for a file that another program, such as a virus scanner, keeps for itself.</summary>
+    private static readonly TimeSpan MaxWait = TimeSpan.FromSeconds(3);
+
     private Task _lastWork = Task.CompletedTask;
 
     public IReadOnlyList<string> Names
@@ -12,7 +15,13 @@ public sealed class DiskFileStore(string folder) : IFileStore
 
     public bool Exists(string name) => Path.Exists(PathOf(name));
 
-    public byte[] Read(string name) => File.ReadAllBytes(PathOf(name));
+    public byte[] Read(string name)
+    {
+        byte[]? bytes = null;
+        SpinWait.SpinUntil(() => (bytes = TryRead(PathOf(name))) is not null, MaxWait);
+        // The last attempt throws the reason.
+        return bytes ?? File.ReadAllBytes(PathOf(name));
+    }
 
     public void Write(string name, byte[] bytes)
     {
@@ -41,6 +50,18 @@ public sealed class DiskFileStore(string folder) : IFileStore
     public void Delete(string name) => File.Delete(PathOf(name));
 
     public Task Begin(Action work) => _lastWork = _lastWork.ContinueWith(_ => work(), TaskScheduler.Default);
+
+    private static byte[]? TryRead(string path)
+    {
+        try
+        {
+            return File.ReadAllBytes(path);
+        }
+        catch (IOException) when (File.Exists(path))
+        {
+            return null;
+        }
+    }
 
     /// <summary>Moves a folder with this name aside, since a file or another folder cannot replace it.</summary>
     private void MakeRoom(string name)

@@ -29,13 +29,13 @@ public sealed class TweenSystem(Scene scene, Clock clock, Log log)
     /// <summary>Moves to a position in the world.</summary>
     public Tween Move(ISceneItem item, Vector3 to, float seconds)
     {
-        return Change(item, to, seconds, static s => s.From = Pack(TransformOf(s).Position),
+        return Change(item, Pack(to), seconds, static s => s.From = Pack(TransformOf(s).Position),
             static (s, t) => TransformOf(s).Position = Between(s, t));
     }
 
     public Tween MoveLocal(ISceneItem item, Vector3 to, float seconds)
     {
-        return Change(item, to, seconds, static s => s.From = Pack(TransformOf(s).LocalPosition),
+        return Change(item, Pack(to), seconds, static s => s.From = Pack(TransformOf(s).LocalPosition),
             static (s, t) => TransformOf(s).LocalPosition = Between(s, t));
     }
 
@@ -43,17 +43,15 @@ public sealed class TweenSystem(Scene scene, Clock clock, Log log)
 
     public Tween Scale(ISceneItem item, Vector3 to, float seconds)
     {
-        return Change(item, to, seconds, static s => s.From = Pack(TransformOf(s).LocalScale),
+        return Change(item, Pack(to), seconds, static s => s.From = Pack(TransformOf(s).LocalScale),
             static (s, t) => TransformOf(s).LocalScale = Between(s, t));
     }
 
     /// <summary>Turns to these angles relative to the parent, the short way round.</summary>
     public Tween Rotate(ISceneItem item, Vector3 angles, float seconds)
     {
-        var tween = Change(item, default, seconds, static s => s.From = TransformOf(s).LocalRotation.AsVector4(),
+        return Change(item, Transform.RotationOf(angles).AsVector4(), seconds, static s => s.From = TransformOf(s).LocalRotation.AsVector4(),
             static (s, t) => TransformOf(s).LocalRotation = Quaternion.Slerp(s.From.AsQuaternion(), s.To.AsQuaternion(), t));
-        tween.State!.To = Transform.RotationOf(angles).AsVector4();
-        return tween;
     }
 
     /// <summary>Grows and swings back to the original size.</summary>
@@ -178,23 +176,19 @@ public sealed class TweenSystem(Scene scene, Clock clock, Log log)
         return root.IsLasting ? default : new Tie(scene.Level);
     }
 
-    private Tween Change(ISceneItem item, Vector3 to, float seconds, Action<TweenState> read, Action<TweenState, float> apply)
+    private Tween Change(ISceneItem item, Vector4 to, float seconds, Action<TweenState> read, Action<TweenState, float> apply, bool isSwing = false)
     {
         var state = Start(seconds, read, apply);
         state.Subject = item.Object.Transform;
-        state.To = Pack(to);
+        state.To = to;
+        state.IsSwing = isSwing;
         state.Owner = OwnerOf(item);
         return new Tween(state);
     }
 
     /// <param name="shape">Size of the swings, relative size of the inward ones, an unused value, and the number of half waves.</param>
     private Tween Swing(ISceneItem item, Vector4 shape, float seconds, Action<TweenState> read, Action<TweenState, float> apply)
-    {
-        var tween = Change(item, default, seconds, read, apply).Ease(Eases.Linear);
-        tween.State!.To = shape;
-        tween.State.IsSwing = true;
-        return tween;
-    }
+        => Change(item, shape, seconds, read, apply, isSwing: true).Ease(Eases.Linear);
 
     private TweenState Start(float seconds, Action<TweenState>? read, Action<TweenState, float>? apply, bool isSequence = false)
     {

@@ -51,4 +51,20 @@ public sealed class PlayerFolderTests : IDisposable
         Assert.Equal([1], files.Read("save"));
         Assert.True(Directory.Exists(Path.Combine(_folder, "new.damaged", "inside")));
     }
+
+    /// <summary>As by a virus scanner, which may open the save just when the game starts.</summary>
+    [Fact]
+    public async Task AFileThatAnotherProgramUsesIsReadOnceItIsFree()
+    {
+        var files = new DiskFileStore(_folder);
+        files.Write("save", [1]);
+        Task<byte[]> read;
+        using (new FileStream(Path.Combine(_folder, "save"), FileMode.Open, FileAccess.Read, FileShare.None))
+        {
+            read = Task.Run(() => files.Read("save"), TestContext.Current.CancellationToken);
+            SpinWait.SpinUntil(() => read.IsCompleted, TimeSpan.FromMilliseconds(50));
+        }
+        Assert.Equal([1], await read);
+        Assert.Throws<FileNotFoundException>(() => files.Read("missing"));
+    }
 }

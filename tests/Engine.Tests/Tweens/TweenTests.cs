@@ -232,6 +232,19 @@ public sealed class TweenTests
     }
 
     [Fact]
+    public void TweensOfADestroyedObjectHaveNoEffect()
+    {
+        _object.Destroy();
+        Tween[] tweens =
+        [
+            Tweens.Move(_object, Vector3.UnitX, 1), Tweens.Rotate(_object, Vector3.UnitX, 1), Tweens.Punch(_object), Tweens.Shake(_object, 1, 1),
+        ];
+        Assert.All(tweens, static tween => Assert.False(tween.IsRunning));
+        _loop.Step(1);
+        Assert.Equal(0, Tweens.RunningCount);
+    }
+
+    [Fact]
     public void AFailingCallbackDoesNotStopOthers()
     {
         var lines = new List<string>();
