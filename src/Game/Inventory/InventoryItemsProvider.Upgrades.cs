@@ -1,4 +1,3 @@
-using System.Globalization;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;
@@ -45,11 +44,7 @@ public sealed partial class InventoryItemsProvider
     public void UpgradeFireEvents(string guid)
     {
         var item = _items[guid];
-        signals.Fire(new SignalAnalyticsCustomSend("equip_item_upgrade", new Dictionary<string, object>
-        {
-            ["item_id"] = item.Id!,
-            ["rank"] = item.Level.ToString(CultureInfo.InvariantCulture),
-        }));
+        signals.SendAnalytics("equip_item_upgrade", ("item_id", item.Id!), ("rank", $"{item.Level}"));
         FireEquipChange(guid);
         _onUpgrade.OnNext(guid);
     }
@@ -133,8 +128,13 @@ public sealed partial class InventoryItemsProvider
     {
         var itemsBySlot = items.OrderByDescending(static item => item.Level).ThenBy(static item => item.Id, StringComparer.Ordinal)
             .ToLookup(item => (GetItemData(item.Id)?.Rarity, GetItemData(item.Id)?.Slot));
-        return [.. from rarity in config.RarityData.Reverse() from slot in config.SlotItemData from item in itemsBySlot[(rarity.Rarity,
-            slot.Type)] select item];
+        return
+        [
+            .. from rarity in config.RarityData.Reverse()
+               from slot in config.SlotItemData
+               from item in itemsBySlot[(rarity.Rarity, slot.Type)]
+               select item,
+        ];
     }
 
     private bool CanMerge(InventoryItemDto target, InventoryItemDto source, IReadOnlyList<InventoryItemDto> all)

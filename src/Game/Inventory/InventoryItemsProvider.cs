@@ -245,5 +245,5 @@ public sealed partial class InventoryItemsProvider(SignalBus signals, GameConfig
         _onEquipChangeComplete.OnNext(guid);
     }
 
-    private void Report(string name, string id) => signals.Fire(new SignalAnalyticsCustomSend(name, new Dictionary<string, object> { ["item_id"] = id }));
+    private void Report(string name, string id) => signals.SendAnalytics(name, ("item_id", id));
 }

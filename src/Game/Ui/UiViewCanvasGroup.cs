@@ -66,6 +66,8 @@ public class UiViewCanvasGroup : UiView
             else
                 Show(true);
         }
+        if (IsClosing)
+            ListenToEscape();
         (_finish, IsClosing) = (null, false);
         CanvasGroup.IsInteractable = true;
         if (Object.Get<IAnimator>() is { } animator)
@@ -84,6 +86,10 @@ public class UiViewCanvasGroup : UiView
         // A quick second click must not buy or take anything twice.
         CanvasGroup.IsInteractable = false;
         IsClosing = true;
+        // Escape now belongs to the window behind. If there is none, this one keeps it, so that a quick second press doesn't open the settings.
+        _backHandler?.Dispose();
+        if (IsLive && _canvases?.Presses.Back.IsAnythingOpen == false)
+            ListenToEscape();
         var finish = _finish = Finish;
         if (Object.Get<IAnimator>() is { } animator)
         {
@@ -111,11 +117,7 @@ public class UiViewCanvasGroup : UiView
         }
     }
 
-    protected override void OnEnabled()
-    {
-        if (Back is not null || Object.Get<Canvas>() is { HoldsFocus: true })
-            _backHandler = _canvases?.Presses.Back.Add(Object, () => Back?.Invoke());
-    }
+    protected override void OnEnabled() => ListenToEscape();
 
     protected override void OnDisabled()
     {
@@ -125,6 +127,19 @@ public class UiViewCanvasGroup : UiView
         // A window that is hidden while it closes completes at once. Its clip stops with it and would never report its end.
         Tween.Kill();
         End(_finish);
+    }
+
+    private void ListenToEscape()
+    {
+        _backHandler?.Dispose();
+        if (Back is not null || Object.Get<Canvas>() is { HoldsFocus: true })
+            _backHandler = _canvases?.Presses.Back.Add(Object, Leave);
+    }
+
+    private void Leave()
+    {
+        if (!IsClosing)
+            Back?.Invoke();
     }
 
     /// <summary>Completes a closing once, and never one that was cancelled because the window was opened again.</summary>

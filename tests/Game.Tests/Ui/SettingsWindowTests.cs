@@ -103,4 +103,26 @@ public sealed class SettingsWindowTests : IDisposable
             _game.Wait(.3f);
         }
     }
+
+    /// <summary>The second press comes while the first window still fades.</summary>
+    [Fact]
+    public void TwoQuickPressesOfEscapeCloseTwoWindowsAndNeverOpenTheSettings()
+    {
+        var question = _game.Get<UiLeaveViewPresenter>();
+        question.Open();
+        EscapeTwice();
+        Assert.Equal((false, false), (question.IsShow(), View.IsShow()));
+        question.Open();
+        EscapeTwice();
+        Assert.Equal((false, false), (question.IsShow(), View.IsShow()));
+
+        void EscapeTwice()
+        {
+            _game.Wait(1);
+            _game.Press(Key.Escape);
+            _game.Step(4);
+            _game.Press(Key.Escape);
+            _game.Wait(.5f);
+        }
+    }
 }

@@ -75,10 +75,12 @@ public static class StatTexts
 
     /// <summary>Formats a stat as a whole number, rounded down. Speed gets one decimal, because its levels differ by less than 1.</summary>
     public static string Format(this EUpgradeSequenceType stat, float value)
-        => stat == EUpgradeSequenceType.Speed
-            ? value.ToString("0.#", CultureInfo.CurrentCulture)
-            : MathF.Floor(value + Tolerance)
-            .ToString("N0", CultureInfo.CurrentCulture) + (stat is EUpgradeSequenceType.SpeedWeapon or EUpgradeSequenceType.DamageDecrease ? "%" : "");
+    {
+        if (stat == EUpgradeSequenceType.Speed)
+            return value.ToString("0.#", CultureInfo.CurrentCulture);
+        string whole = MathF.Floor(value + Tolerance).ToString("N0", CultureInfo.CurrentCulture);
+        return stat is EUpgradeSequenceType.SpeedWeapon or EUpgradeSequenceType.DamageDecrease ? whole + "%" : whole;
+    }
 }
 
 /// <summary>How the value of a lesson's level is applied to the character's own value.</summary>

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Soldiers;
@@ -141,11 +140,7 @@ public sealed class UpgradeSequenceController(SignalBus signals, GameConfig conf
         var level = LevelOf(characterView, type);
         level.Level++;
         SaveUpgradesCharacter(characterView);
-        signals.Fire(new SignalAnalyticsCustomSend("upgrade_purchased", new Dictionary<string, object>
-        {
-            ["sequence_id"] = type.ToString(),
-            ["level"] = level.Level.ToString(CultureInfo.InvariantCulture),
-        }));
+        signals.SendAnalytics("upgrade_purchased", ("sequence_id", $"{type}"), ("level", $"{level.Level}"));
         _onCharacterUpgrade.OnNext(new CharacterUpgradeEventData(characterView, type));
     }
 

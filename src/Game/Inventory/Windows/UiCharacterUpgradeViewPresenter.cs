@@ -72,7 +72,7 @@ public sealed class UiCharacterUpgradeViewPresenter(
     public override void Show()
     {
         base.Show();
-        SignalBus.Fire(new SignalAnalyticsCustomSend("equip_ui_open"));
+        SignalBus.SendAnalytics("equip_ui_open");
         foreach (var tab in _tabs)
             locks.Write(tab.Toggle, tab.View.FeatureUnlockType);
         SelectTab(ChooseTab());

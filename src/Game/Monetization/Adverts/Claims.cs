@@ -116,7 +116,7 @@ public sealed class Claims(ICurrencyController purse, IAdController adverts, Sig
 
     /// <summary>Reports that a window with the offer of an advert was opened.</summary>
     public void ReportOpened(string place)
-        => signals.Fire(new SignalAnalyticsCustomSend("rewarded_offer", new Dictionary<string, object> { ["place"] = place }));
+        => signals.SendAnalytics("rewarded_offer", ("place", place));
 
     /// <summary>Reports that the offer of an advert is visible. Does nothing for a player with tickets, who needs no advert.</summary>
     public void ReportSeen(string place, string currencyId = "none")
@@ -144,12 +144,10 @@ public sealed class Claims(ICurrencyController purse, IAdController adverts, Sig
     /// <summary>Reports what the player does with the offer of an advert.</summary>
     /// <param name="currencyId">Id of the currency that is given, or "none". It is reported with the place, unless it is empty.</param>
     public void Report(string place, EUiOfferAction action, string currencyId = "none")
-        => signals.Fire(new SignalAnalyticsCustomSend("custom_ctr", new Dictionary<string, object>
-    {
-        ["count"] = _counts.TryGetValue(place, out var count) ? count() : adverts.GetAdShowCount(place),
-        ["place"] = currencyId.Length > 0 ? $"{currencyId}_{place}" : place,
-        ["action_type"] = $"{action}",
-    }));
+        => signals.SendAnalytics("custom_ctr",
+            ("count", _counts.TryGetValue(place, out var count) ? count() : adverts.GetAdShowCount(place)),
+            ("place", currencyId.Length > 0 ? $"{currencyId}_{place}" : place),
+            ("action_type", $"{action}"));
 
     private void Pay(Action pay, Action give, Action? show)
     {

@@ -131,5 +131,5 @@ public sealed class PelorinAdController(
 
     private Tween After(float seconds, Action callback) => tweens.GameDelay(seconds, callback).TiedTo(lifetime);
 
-    private void Send(string name, string place) => signals.Fire(new SignalAnalyticsCustomSend(name, new Dictionary<string, object> { ["placement"] = place }));
+    private void Send(string name, string place) => signals.SendAnalytics(name, ("placement", place));
 }

@@ -85,7 +85,7 @@ public sealed class ShopChestController(
             state.LastUsedDateTime = clock.UtcNow;
         }
         if (ClaimEvents.TryGetValue(id, out string? name))
-            signals.Fire(new SignalAnalyticsCustomSend(name));
+            signals.SendAnalytics(name);
         _onClaim.OnNext(id);
     }
 

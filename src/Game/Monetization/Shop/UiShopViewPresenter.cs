@@ -36,7 +36,7 @@ public sealed class UiShopViewPresenter(
         ShowOffers();
         ShowGoods();
         View.scrollRect.Position = 1;
-        SignalBus.Fire(new SignalAnalyticsCustomSend("shop_ui_open"));
+        SignalBus.SendAnalytics("shop_ui_open");
     }
 
     /// <summary>Opens the shop at the section with gems.</summary>

@@ -57,7 +57,7 @@ public sealed class DataLoadController(
     private void StartGame()
     {
         int count = ++data.CurrentGameData.LaunchCount;
-        signals.Fire(new SignalAnalyticsCustomSend("game_start", new Dictionary<string, object> { ["count"] = count }));
+        signals.SendAnalytics("game_start", ("count", count));
         scenes.LoadGameLevel();
         scenes.IsFirstGameInit = true;
     }
