@@ -110,6 +110,11 @@ public sealed class HeroStance(
     /// <summary>Whether the player surely wants the mark if the hero stands near it, and it would serve him.</summary>
     public bool IsCalledBy(TriggerZone mark) => mark.stopToActivate && mark.CallsHero() && WillServe(mark);
 
+    /// <summary>
+    /// Whether the hero may go back to a mark that the player has run past by a step, because it would serve him and takes nothing that he may want to keep.
+    /// </summary>
+    public bool IsWorthAStepBack(TriggerZone mark) => IsCalledBy(mark) || mark.Use is ZoneUse.Gives or ZoneUse.Opens && WillServe(mark);
+
     /// <summary>Places the hero somewhere as if the player had walked him there.</summary>
     public void Put(Vector3 place)
     {

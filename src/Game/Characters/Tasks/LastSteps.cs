@@ -24,6 +24,9 @@ public abstract class LastSteps(CharacterBlackboard hero, bool isAtHome, float r
     /// <summary>Metres per second.</summary>
     private const float Speed = 4;
 
+    /// <summary>Time without input after which he begins to work even if the player may have stopped for something else, in seconds.</summary>
+    private const float MaxDelay = 3;
+
     /// <summary>Whether the player has steered the hero at all. Before that, he does nothing by himself.</summary>
     private bool _wasSteered;
 
@@ -36,6 +39,9 @@ public abstract class LastSteps(CharacterBlackboard hero, bool isAtHome, float r
     /// <summary>Where he goes; null while he stays.</summary>
     private Vector3? _goal;
 
+    /// <summary>The mark at which the player's last walk began, if any. He has left it on purpose.</summary>
+    private TriggerZone? _left;
+
     protected CharacterBlackboard Hero => hero;
     protected HeroStance Stance { get; private set; } = null!;
     protected LiveSet<TriggerZone> Marks { get; private set; } = null!;
@@ -43,6 +49,12 @@ public abstract class LastSteps(CharacterBlackboard hero, bool isAtHome, float r
 
     /// <summary>Where the player's last walk began and ended.</summary>
     protected (Vector3 Start, Vector3 End) Walk { get; private set; }
+
+    /// <summary>Direction in which the player steered last.</summary>
+    protected Vector3 Heading { get; private set; }
+
+    /// <summary>The last mark on the player's last walk that would have served the hero there. The player may have run past it by a step.</summary>
+    protected TriggerZone? Passed { get; private set; }
 
     /// <summary>Whether he has gathered something since the player stopped, so that this is what the player came for.</summary>
     protected bool HasWorked { get; private set; }
@@ -60,13 +72,14 @@ public abstract class LastSteps(CharacterBlackboard hero, bool isAtHome, float r
             return Progress.Running;
         if (input.InputVector != default)
         {
-            Walk = (_isWalking ? Walk.Start : Place, Place);
-            (_wasSteered, _isWalking, HasWorked, _hasPaid) = (true, true, false, false);
+            Follow(input.InputCameraVector);
         }
         else if (input.InactivityDelayS >= restTime)
         {
             _isWalking = false;
         }
+        if (input.InputVector == default && !HasWorked && hero.ResourceObject.Present is not null && input.InactivityDelayS < MaxDelay && HasBetterThanWork())
+            hero.ResourceObject.Value = default;
         bool isBusy = hero.ResourceObject.Present is not null;
         HasWorked |= isBusy && input.InputVector == default;
         _hasPaid |= Character.TriggerZone is { IsActive: true, IsTaking: true };
@@ -81,6 +94,9 @@ public abstract class LastSteps(CharacterBlackboard hero, bool isAtHome, float r
 
     /// <summary>Returns the place to which he should go now, or null if he should stay.</summary>
     protected abstract Vector3? FindGoal();
+
+    /// <summary>Whether the player has surely stopped for something else than the work that is within the hero's reach.</summary>
+    protected virtual bool HasBetterThanWork() => false;
 
     /// <summary>
     /// Whether the player's last walk led towards something, or hardly away from it. After work, he may also have walked past what stands next to it.
@@ -121,6 +137,17 @@ public abstract class LastSteps(CharacterBlackboard hero, bool isAtHome, float r
                 return false;
         }
         return true;
+    }
+
+    private void Follow(Vector3 heading)
+    {
+        if (!_isWalking)
+            (_left, Passed) = (Stance.Mark, null);
+        if (Stance.Mark is { } mark && mark != _left && Character.WillBeServed)
+            Passed = mark;
+        Walk = (_isWalking ? Walk.Start : Place, Place);
+        Heading = heading;
+        (_wasSteered, _isWalking, HasWorked, _hasPaid) = (true, true, false, false);
     }
 
     private bool IsStoppedAt(Vector3 place, TriggerZone? goal)

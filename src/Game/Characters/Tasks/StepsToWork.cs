@@ -34,9 +34,10 @@ public sealed class StepsToWork(CharacterBlackboard hero, float maxInactivity) :
         foreach (var mark in Marks)
         {
             float gap = mark.DistanceToBody(Walk.End, MarkReach.Head);
-            if (!mark.stopToActivate || gap > MaxGapAhead || !LedTowards(mark.DistanceToBody(Walk.Start, MarkReach.Head), gap))
+            if (!mark.stopToActivate || gap > MaxGapAhead || mark != Passed && !LedTowards(mark.DistanceToBody(Walk.Start, MarkReach.Head), gap))
                 continue;
-            if (gap <= MaxGap && Stance.IsCalledBy(mark) && mark.NearestTo(Place) is var place && IsOpen(place, mark))
+            bool isWanted = mark == Passed ? Stance.IsWorthAStepBack(mark) : gap <= MaxGap && Stance.IsCalledBy(mark);
+            if (isWanted && mark.NearestTo(Place) is var place && IsOpen(place, mark))
                 Compare(place);
             else if (!HasWorked)
                 toMark = MathF.Min(toMark, gap);
@@ -54,6 +55,26 @@ public sealed class StepsToWork(CharacterBlackboard hero, float maxInactivity) :
                 Compare(workplace);
         }
         return _nearest.Place;
+    }
+
+    /// <summary>Whether a mark calls him that the player has just run past, or to which he was heading.</summary>
+    protected override bool HasBetterThanWork()
+    {
+        foreach (var mark in Marks)
+        {
+            if (mark.DistanceToBody(Walk.End, MarkReach.Head) <= MaxGap && (mark == Passed || IsAhead(mark)) && Stance.IsCalledBy(mark)
+                && IsOpen(mark.NearestTo(Place), mark))
+                return true;
+        }
+        return false;
+    }
+
+    private bool IsAhead(TriggerZone mark)
+    {
+        // Cosine of 35°.
+        const float MinCosine = .82f;
+        var way = (mark.NearestTo(Walk.End) - Walk.End) with { Y = 0 };
+        return Vector3.Dot(way, Heading) >= MinCosine * way.Length() * Heading.Length();
     }
 
     private void Compare(Vector3 place)
