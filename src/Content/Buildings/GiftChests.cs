@@ -34,7 +34,9 @@ public static class GiftChests
     private static SceneObject MakeChest(string name, string guid, EFeatureUnlockType kind, Solid look, IReadOnlyList<Vector3> places)
     {
         var chest = new SceneObject(name, new MapGuid(guid)) { IsActive = false };
-        chest.Add(new OcRwChest(kind, places) { ActivateTriggerZone = Spots.Add(chest, "Ground", default, Icons.Ticket) });
+        var mark = Spots.Add(chest, "Ground", default, Icons.Ticket);
+        mark.IsOffer = true;
+        chest.Add(new OcRwChest(kind, places) { ActivateTriggerZone = mark });
         chest.Add(new ObjectComponentInjector());
         chest.Add(new SceneObject("Chest", new Model(look)).At(-1.9f, 0, 0));
         return chest;

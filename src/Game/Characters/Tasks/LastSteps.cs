@@ -78,9 +78,13 @@ public abstract class LastSteps(CharacterBlackboard hero, bool isAtHome, float r
         {
             _isWalking = false;
         }
-        if (input.InputVector == default && !HasWorked && hero.ResourceObject.Present is not null && input.InactivityDelayS < MaxDelay && HasBetterThanWork())
-            hero.ResourceObject.Value = default;
         bool isBusy = hero.ResourceObject.Present is not null;
+        // Otherwise he would turn away from a mark to the trees beside it.
+        if (isBusy && !HasWorked && Stance.IsIdle && input.InputVector == default && input.InactivityDelayS < MaxDelay && HasBetterThanWork())
+        {
+            hero.ResourceObject.Value = default;
+            isBusy = false;
+        }
         HasWorked |= isBusy && input.InputVector == default;
         _hasPaid |= Character.TriggerZone is { IsActive: true, IsTaking: true };
         if (!_wasSteered || _isWalking || isBusy || _hasPaid && !HasWorked || !Stance.IsIdle || input.InactivityDelayS > maxInactivity)
