@@ -30,13 +30,15 @@ public static class GiftChests
         return chests;
     }
 
-    /// <summary>Makes a chest that stands in front of its zone, so that the hero doesn't stop on top of it.</summary>
+    /// <summary>Makes a chest that stands beside its zone: the hero doesn't stop on top of it, and it hides nothing of the mark.</summary>
     private static SceneObject MakeChest(string name, string guid, EFeatureUnlockType kind, Solid look, IReadOnlyList<Vector3> places)
     {
         var chest = new SceneObject(name, new MapGuid(guid)) { IsActive = false };
-        chest.Add(new OcRwChest(kind, places) { ActivateTriggerZone = Spots.Add(chest, "Ground", default, Icons.Ticket) });
+        var mark = Spots.Add(chest, "Ground", default, Icons.Ticket);
+        mark.IsOffer = true;
+        chest.Add(new OcRwChest(kind, places) { ActivateTriggerZone = mark });
         chest.Add(new ObjectComponentInjector());
-        chest.Add(new SceneObject("Chest", new Model(look)).At(0, 0, -1.75f));
+        chest.Add(new SceneObject("Chest", new Model(look)).At(-1.9f, 0, 0));
         return chest;
     }
 }

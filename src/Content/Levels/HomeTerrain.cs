@@ -49,8 +49,8 @@ public static class HomeTerrain
     public static readonly IReadOnlyList<Solid> Solids = new TerrainPainter(Map).Paint("Ground");
 
     public static readonly Territory Walkable = Map.MakeWalkable(
-        // A funnel leads people who miss the pier by a little onto it.
-        new Land(new Outline(new(-3.6f, -25.5f), new(3.6f, -25.5f), new(1, -31), new(-1, -31))),
+        // Without this funnel, a hero who slides along the fences beside the pier would stop where they meet the shore.
+        new Land(new Outline(new(-3.4f, -29.5f), new(3.4f, -29.5f), new(1.6f, -32.3f), new(-1.6f, -32.3f))),
         // The wider end of the pier holds the zone where the hero sails.
-        new Land(Outline.Box(new(0, -31.5f), new(2.5f, 10))), new Land(Outline.Box(new(0, -35.85f), new(5, 2.9f))));
+        new Land(Outline.Box(new(0, -31.5f), new(4.1f, 10))), new Land(Outline.Box(new(0, -35.85f), new(5, 2.9f))));
 }

@@ -55,6 +55,25 @@ public sealed class SignTests : IDisposable
         }
     }
 
+    /// <summary>He gets the goods beside the price first, so no plate shows the price. His head would cover a digit of it on the ground.</summary>
+    [Fact]
+    public void AHeroWhoStandsOnAPriceForSomethingElseHidesItWhole()
+    {
+        var tent = _game.Building("BuildingTradeTent");
+        var (mark, pile) = (tent.Entity.UpgradeTrigger.Data.UpgradeTriggerZone!, tent.Entity.BuildingCollectionZone.Data);
+        var prices = ((CanvasBuild)mark.CanvasTriggerZone!).Prices;
+        var stance = _game.Get<HeroStance>();
+        _game.Set(("RegularCoins", 0), ("Wood", 0), ("Planks", 0));
+        stance.Put(mark.Transform.Position + new Vector3(-3, 0, -2));
+        _game.Wait(.5f);
+        Assert.Contains(prices, static price => price.Object.IsActiveInScene);
+        pile.Stock.Receive(pile.Good, 1000);
+        stance.Put(mark.Transform.Position);
+        _game.Wait(.3f);
+        Assert.Equal(pile.CollectTriggerZone, stance.Mark);
+        Assert.DoesNotContain(prices, static price => price.Object.IsActiveInScene);
+    }
+
     /// <summary>The price stays visible even when the zone has stopped serving the hero.</summary>
     [Theory]
     [InlineData(0, 0)]

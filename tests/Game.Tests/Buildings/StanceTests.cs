@@ -289,6 +289,41 @@ public sealed class StanceTests : IDisposable
         Assert.Equal(comes, mark.IsActive || tent.Level > 1);
     }
 
+    /// <summary>
+    /// A player who runs past a mark by a step needn't turn round. Only a price other than that of the goal doesn't draw the hero back, and a mark at which he
+    /// has stood is left on purpose.
+    /// </summary>
+    [Theory]
+    [InlineData("pile", false, true)]
+    [InlineData("board", false, true)]
+    [InlineData("board", true, false)]
+    [InlineData("price", false, false)]
+    public void AHeroWhoRanPastAMarkStepsBack(string kind, bool hasStoodThere, bool comes)
+    {
+        using var game = new GameFixture(stage: PreparedGame.FirstIsland with { Mission = 14 });
+        game.Arrive();
+        game.Wait(2);
+        game.Set(("RegularCoins", 5000), ("Wood", 5000), ("Planks", 5000));
+        var pile = game.Building("BuildingWoodcutter").Entity.BuildingCollectionZone.Data;
+        pile.Stock.Receive(pile.Good, 5);
+        var mark = kind switch
+        {
+            "pile" => pile.CollectTriggerZone,
+            "board" => game.Building("BuildingSquad1").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!,
+            _ => game.Building("BuildingTradeTent").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!,
+        };
+        var place = mark.Object.Require<TriggerVolume>().Placed.Bounds;
+        game.Get<HeroStance>().Put(place.Centre with { X = hasStoodThere ? place.Centre.X : place.Max.X + 2.5f });
+        game.Wait(hasStoodThere ? .1f : 1);
+        game.Loop.Input.Frame.SetKey(Key.Left, true);
+        game.StepUntil(() => game.Hero.X < place.Min.X - 1.7f, "the step too far");
+        game.Loop.Input.Frame.SetKey(Key.Left, false);
+        int activations = 0;
+        using (mark.OnActivate.Subscribe(_ => activations++))
+            game.Wait(4);
+        Assert.Equal(comes, activations > 0);
+    }
+
     /// <summary>Only one that he can pay serves him when he comes nearer. Then the words disappear.</summary>
     [Theory]
     [InlineData(5000, true)]

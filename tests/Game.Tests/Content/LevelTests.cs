@@ -189,6 +189,31 @@ public sealed class LevelTests
         Assert.Empty(survey.Trembles);
     }
 
+    /// <summary>From the town, a player can't see exactly where the pier begins, and it is much narrower than the beach.</summary>
+    [Fact]
+    public void TheHeroFindsThePierEvenIfHeMissesItByAFewSteps()
+    {
+        const float MaxTurn = 20, Step = .17f;
+        using var game = new GameFixture(stage: PreparedGame.FirstIsland);
+        game.Arrive();
+        game.Wait(3);
+        var (agent, end, missed) = (game.Get<ICharactersController>().PlayerMain!.Agent!, new Vector3(0, 0, -36), new List<string>());
+        for (float x = -3; x <= 3; x++)
+        {
+            for (float turn = -MaxTurn; turn <= MaxTurn; turn += 4)
+            {
+                agent.Warp(new Vector3(x, 0, -14));
+                var place = agent.Transform.Position;
+                var way = Vector3.Transform((end - place) with { Y = 0 }, Transform.RotationOf(new Vector3(0, turn, 0)));
+                for (float walked = 0; walked < 1.5f * way.Length(); walked += Step)
+                    agent.Walk(Vector3.Normalize(way) * Step, .02f);
+                if (agent.Transform.Position.Z > -32)
+                    missed.Add($"from {x} with {turn}° to {agent.Transform.Position:0.0}");
+            }
+        }
+        Assert.Empty(missed);
+    }
+
     /// <summary>
     /// A player who stops beside a tree, a rock or a shoal expects the hero to gather. <c>bench gather</c> lists the places where he doesn't.
     /// </summary>

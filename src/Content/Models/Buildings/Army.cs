@@ -12,6 +12,9 @@ public static class Army
     /// <summary>The z at which the deck ends and the wider platform over the water starts.</summary>
     private const float PlatformStart = -11.4f;
 
+    /// <summary>Width of the deck, in metres.</summary>
+    private const float DeckWidth = 4.3f;
+
     /// <summary>Ballistas of wood, iron and bronze, named as in BallistaData.csv. They aim along +z.</summary>
     public static readonly IReadOnlyList<Solid> Ballistas =
     [
@@ -57,7 +60,7 @@ public static class Army
         IsPassage = true,
         Barrier = (new(0, -10.6f), new(7, 9)),
         Plot = BeginPier,
-        Decks = [Shape.Box(new(2.7f, .2f, DeckStart - PlatformStart), new(0, .02f, (DeckStart + PlatformStart) / 2)),
+        Decks = [Shape.Box(new(DeckWidth, .2f, DeckStart - PlatformStart), new(0, .02f, (DeckStart + PlatformStart) / 2)),
             Shape.Box(new(5.3f, .2f, 4), new(0, .02f, PlatformStart - 2))],
     };
 
@@ -144,14 +147,14 @@ public static class Army
     private static void BuildPier(SolidBuilder builder)
     {
         for (int i = 0; i < 19; i++)
-            builder.At((i * 7 % 3 - 1) * .05f, .02f, DeckStart - i * .44f).Box(2.7f, .1f, .38f, i % 3 == 0 ? Palette.Wood : Palette.WoodLight);
+            builder.At((i * 7 % 3 - 1) * .05f, .02f, DeckStart - i * .44f).Box(DeckWidth, .1f, .38f, i % 3 == 0 ? Palette.Wood : Palette.WoodLight);
         for (int i = 0; i < 8; i++)
             builder.At((i - 3.5f) * .66f, .02f, PlatformStart - 2).Box(.6f, .1f, 4, i % 3 == 0 ? Palette.Wood : Palette.WoodLight);
         AddPosts(builder);
-        builder.At(-1.75f, 0, -1.9f, 180).Add(Yard.Lamp).At(1.75f, 0, -1.9f, 180).Add(Yard.Lamp)
+        builder.At(-2.5f, 0, -1.9f, 180).Add(Yard.Lamp).At(2.5f, 0, -1.9f, 180).Add(Yard.Lamp)
             .At(-2.4f, .12f, PlatformStart - 3.6f, 140).Add(Yard.Lamp).At(2.2f, .12f, PlatformStart - .6f, 20).Add(Yard.Crate)
             .At(-2.2f, .12f, PlatformStart - .5f).Add(Yard.Barrel)
-            .At(2.6f, 0, 0, 10).Add(Yard.Crate).At(2.55f, .6f, 0).Add(Yard.Sack).At(-2.6f, 0, .1f).Add(Yard.Barrel);
+            .At(3.1f, 0, 0, 10).Add(Yard.Crate).At(3.05f, .6f, 0).Add(Yard.Sack).At(-3.1f, 0, .1f).Add(Yard.Barrel);
     }
 
     /// <summary>Adds the bare posts, and the material for the deck beside them on the sand.</summary>
@@ -166,7 +169,7 @@ public static class Army
     private static void AddPosts(SolidBuilder builder)
     {
         for (int i = 0; i < 3; i++)
-            AddPair(1.4f, DeckStart - 1.2f - i * 3.1f);
+            AddPair(DeckWidth / 2 + .05f, DeckStart - 1.2f - i * 3.1f);
         AddPair(2.65f, PlatformStart - .2f);
         AddPair(2.65f, PlatformStart - 3.9f);
 

@@ -39,6 +39,10 @@ public static class Yard
         .Beam(new(-1.02f, .58f, -.05f), new(1.02f, .62f, -.05f), .06f, .12f, Palette.WoodLight)
         .Shaded(.35f).Build("Fence");
 
+    /// <summary>Six metres long, along x. Several short ones would have gaps in which a hero who slides along them could stop.</summary>
+    public static readonly Solid LongFence = new SolidBuilder()
+        .At(-1.98f, 0, 0).Add(Fence).At(0, 0, 0).Add(Fence).At(1.98f, 0, 0).Add(Fence).Build("LongFence");
+
     public static readonly Solid Signpost = new SolidBuilder()
         .At(0, 0, 0).Box(.13f, 1.6f, .13f, Palette.Wood, .8f)
         .At(.12f, 1.2f, -.08f).Board([new(-.35f, -.13f), new(.35f, -.13f), new(.52f, 0), new(.35f, .13f), new(-.35f, .13f)], .07f, Palette.WoodLight,

@@ -39,6 +39,9 @@ public sealed class BuildingSigns(
     /// </summary>
     private const float MinDepth = .6f;
 
+    /// <summary>Width of the edge of a mark without any text, as a share of the width of the mark.</summary>
+    private const float PriceMargin = .1f;
+
     /// <summary>Gap to leave around a sign, in canvas units.</summary>
     private const float Gap = 8;
 
@@ -68,6 +71,9 @@ public sealed class BuildingSigns(
 
     private Vector3 _heroPlace;
 
+    /// <summary>The part of the screen with the hero, while he rests.</summary>
+    private Area? _restingHero;
+
     /// <summary>The price nearest to the hero, or to the place that the camera shows; null if none is near enough to be read.</summary>
     public CanvasBuild? NearestPrice { get; private set; }
 
@@ -79,6 +85,7 @@ public sealed class BuildingSigns(
         bool isResting = director.IsIdle && Vector3.Distance(hero.Transform.Position, _heroPlace) < RestDistance;
         _heroPlace = hero.Transform.Position;
         var mark = isResting ? stance.Mark : null;
+        _restingHero = isResting ? MeasureHero() : null;
         ShowPrices(mark, isOpening: mark?.Use == ZoneUse.Opens && hero.WillBeServed);
         ChooseSigns(isResting, mark);
         _shown.Clear();
@@ -144,13 +151,18 @@ public sealed class BuildingSigns(
         _inSight.Sort(static (a, b) => a.IsAtHero == b.IsAtHero ? a.SortDistance.CompareTo(b.SortDistance) : b.IsAtHero.CompareTo(a.IsAtHero));
     }
 
-    /// <summary>Whether a panel, a sign or the edge of the screen covers a part of the price. What is left of a number reads as another one.</summary>
+    /// <summary>
+    /// Whether a panel, a sign, the resting hero or the edge of the screen covers a part of the price. What is left of a number reads as another one.
+    /// </summary>
     private bool IsCovered(CanvasBuild price)
     {
         if (price.Mark is not { } ground)
             return false;
         var area = canvases.AreaOf(ground.Rect);
-        return !IsOnScreen(area) || area.OverlapsAny(_shown) || panels.Cover(area.Expanded(Gap * canvases.Screen.Scale));
+        // The price leaves a margin on the mark.
+        var text = area.Expanded(-PriceMargin * (area.Max.X - area.Min.X));
+        return !IsOnScreen(area) || area.OverlapsAny(_shown) || panels.Cover(area.Expanded(Gap * canvases.Screen.Scale))
+            || _restingHero is { } hero && hero.Overlaps(text);
     }
 
     /// <summary>Returns the part of the screen with the hero and the ring at his feet.</summary>

@@ -42,6 +42,9 @@ public sealed class TriggerZone : Component
     /// </summary>
     public Func<bool> CallsHero { get; set; } = static () => false;
 
+    /// <summary>Whether the mark only offers something for a ticket. The hero never goes there by himself.</summary>
+    public bool IsOffer { get; set; }
+
     /// <summary>Whether what an active mark has opened is still open. Only panels that leave the keys to the hero have to tell.</summary>
     public Func<bool> IsOpen { get; set; } = static () => true;
 

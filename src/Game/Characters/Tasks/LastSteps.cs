@@ -36,6 +36,9 @@ public abstract class LastSteps(CharacterBlackboard hero, bool isAtHome, float r
     /// <summary>Where he goes; null while he stays.</summary>
     private Vector3? _goal;
 
+    /// <summary>The mark at which the player's last walk began, if any. He has left it on purpose.</summary>
+    private TriggerZone? _left;
+
     protected CharacterBlackboard Hero => hero;
     protected HeroStance Stance { get; private set; } = null!;
     protected LiveSet<TriggerZone> Marks { get; private set; } = null!;
@@ -43,6 +46,9 @@ public abstract class LastSteps(CharacterBlackboard hero, bool isAtHome, float r
 
     /// <summary>Where the player's last walk began and ended.</summary>
     protected (Vector3 Start, Vector3 End) Walk { get; private set; }
+
+    /// <summary>The last mark on the player's last walk that would have served the hero there. The player may have run past it by a step.</summary>
+    protected TriggerZone? Passed { get; private set; }
 
     /// <summary>Whether he has gathered something since the player stopped, so that this is what the player came for.</summary>
     protected bool HasWorked { get; private set; }
@@ -59,14 +65,9 @@ public abstract class LastSteps(CharacterBlackboard hero, bool isAtHome, float r
         if (hero.CharactersController.Value.SceneController.IsTravelLevel == isAtHome || hero.InputProvider.Value is not { } input)
             return Progress.Running;
         if (input.InputVector != default)
-        {
-            Walk = (_isWalking ? Walk.Start : Place, Place);
-            (_wasSteered, _isWalking, HasWorked, _hasPaid) = (true, true, false, false);
-        }
+            Follow();
         else if (input.InactivityDelayS >= restTime)
-        {
             _isWalking = false;
-        }
         bool isBusy = hero.ResourceObject.Present is not null;
         HasWorked |= isBusy && input.InputVector == default;
         _hasPaid |= Character.TriggerZone is { IsActive: true, IsTaking: true };
@@ -121,6 +122,16 @@ public abstract class LastSteps(CharacterBlackboard hero, bool isAtHome, float r
                 return false;
         }
         return true;
+    }
+
+    private void Follow()
+    {
+        if (!_isWalking)
+            (_left, Passed) = (Stance.Mark, null);
+        if (Stance.Mark is { } mark && mark != _left && Character.WillBeServed)
+            Passed = mark;
+        Walk = (_isWalking ? Walk.Start : Place, Place);
+        (_wasSteered, _isWalking, HasWorked, _hasPaid) = (true, true, false, false);
     }
 
     private bool IsStoppedAt(Vector3 place, TriggerZone? goal)

@@ -4,8 +4,8 @@ using Keepshore.Game.Economy.Harvest;
 namespace Keepshore.Game.Characters.Tasks;
 
 /// <summary>
-/// Leads an idle hero at home to something that he can gather, to what stands next to it when that is used up, or to a mark that calls him
-/// (<see cref="TriggerZone.CallsHero"/>).
+/// Leads an idle hero at home to something that he can gather, to what stands next to it when that is used up, to a mark that calls him
+/// (<see cref="TriggerZone.CallsHero"/>), or back to one that the player has run past by a step.
 /// </summary>
 /// <inheritdoc/>
 public sealed class StepsToWork(CharacterBlackboard hero, float maxInactivity) : LastSteps(hero, isAtHome: true, restTime: .8f, maxInactivity)
@@ -34,9 +34,10 @@ public sealed class StepsToWork(CharacterBlackboard hero, float maxInactivity) :
         foreach (var mark in Marks)
         {
             float gap = mark.DistanceToBody(Walk.End, MarkReach.Head);
-            if (!mark.stopToActivate || gap > MaxGapAhead || !LedTowards(mark.DistanceToBody(Walk.Start, MarkReach.Head), gap))
+            if (!mark.stopToActivate || gap > MaxGapAhead || mark != Passed && !LedTowards(mark.DistanceToBody(Walk.Start, MarkReach.Head), gap))
                 continue;
-            if (gap <= MaxGap && Stance.IsCalledBy(mark) && mark.NearestTo(Place) is var place && IsOpen(place, mark))
+            bool isWanted = gap <= MaxGap && (mark == Passed ? Stance.IsWorthAStepBack(mark) : Stance.IsCalledBy(mark));
+            if (isWanted && mark.NearestTo(Place) is var place && IsOpen(place, mark))
                 Compare(place);
             else if (!HasWorked)
                 toMark = MathF.Min(toMark, gap);
