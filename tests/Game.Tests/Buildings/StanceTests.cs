@@ -294,11 +294,13 @@ public sealed class StanceTests : IDisposable
     /// has stood is left on purpose.
     /// </summary>
     [Theory]
-    [InlineData("pile", false, true)]
-    [InlineData("board", false, true)]
-    [InlineData("board", true, false)]
-    [InlineData("price", false, false)]
-    public void AHeroWhoRanPastAMarkStepsBack(string kind, bool hasStoodThere, bool comes)
+    [InlineData("pile", 1.7f, false, true)]
+    [InlineData("stall", 2.4f, false, true)]
+    [InlineData("board", 1.7f, false, true)]
+    [InlineData("board", 1.7f, true, false)]
+    [InlineData("board", 2.4f, false, false)]
+    [InlineData("price", 1.7f, false, false)]
+    public void AHeroWhoRanPastAMarkStepsBack(string kind, float distance, bool hasStoodThere, bool comes)
     {
         using var game = new GameFixture(stage: PreparedGame.FirstIsland with { Mission = 14 });
         game.Arrive();
@@ -309,6 +311,7 @@ public sealed class StanceTests : IDisposable
         var mark = kind switch
         {
             "pile" => pile.CollectTriggerZone,
+            "stall" => game.Building("BuildingTradeTent").Entity.TradeTent.Data.TradeTriggerZonePlayerLeader,
             "board" => game.Building("BuildingSquad1").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!,
             _ => game.Building("BuildingTradeTent").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!,
         };
@@ -316,7 +319,7 @@ public sealed class StanceTests : IDisposable
         game.Get<HeroStance>().Put(place.Centre with { X = hasStoodThere ? place.Centre.X : place.Max.X + 2.5f });
         game.Wait(hasStoodThere ? .1f : 1);
         game.Loop.Input.Frame.SetKey(Key.Left, true);
-        game.StepUntil(() => game.Hero.X < place.Min.X - 1.7f, "the step too far");
+        game.StepUntil(() => game.Hero.X < place.Min.X - distance, "the step too far");
         game.Loop.Input.Frame.SetKey(Key.Left, false);
         int activations = 0;
         using (mark.OnActivate.Subscribe(_ => activations++))

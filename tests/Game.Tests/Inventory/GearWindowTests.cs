@@ -231,6 +231,9 @@ public sealed class GearWindowTests : IDisposable
         // Only these three fit, so choosing one chooses them all.
         Cells("Sword_Normal")[0].buttonSelect.Click();
         Assert.True(view.buttonMerge.IsInteractable);
+        // A player who goes on choosing doesn't take the others away again, unless he presses one twice.
+        Cells("Sword_Normal")[1].buttonSelect.Click();
+        Assert.True(view.buttonMerge.IsInteractable);
         Cells("Sword_Normal")[1].buttonSelect.Click();
         Assert.False(view.buttonMerge.IsInteractable);
         Cells("Sword_Normal")[1].buttonSelect.Click();

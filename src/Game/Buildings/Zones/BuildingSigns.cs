@@ -82,10 +82,10 @@ public sealed class BuildingSigns(
         // Signs are not changed while a window is open.
         if (!clock.Every(UpdateInterval) || characters.PlayerMain is not { } hero || canvases.FocusHolder is not null)
             return;
-        bool isResting = director.IsIdle && Vector3.Distance(hero.Transform.Position, _heroPlace) < RestDistance;
+        bool hasStopped = Vector3.Distance(hero.Transform.Position, _heroPlace) < RestDistance, isResting = hasStopped && director.IsIdle;
         _heroPlace = hero.Transform.Position;
         var mark = isResting ? stance.Mark : null;
-        _restingHero = isResting ? MeasureHero() : null;
+        _restingHero = hasStopped ? MeasureHero() : null;
         ShowPrices(mark, isOpening: mark?.Use == ZoneUse.Opens && hero.WillBeServed);
         ChooseSigns(isResting, mark);
         _shown.Clear();

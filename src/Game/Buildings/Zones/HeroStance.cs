@@ -109,10 +109,8 @@ public sealed class HeroStance(
     /// <summary>Whether the player surely wants the mark if the hero stands near it, and it would serve him.</summary>
     public bool IsCalledBy(TriggerZone mark) => mark.stopToActivate && mark.CallsHero() && WillServe(mark);
 
-    /// <summary>
-    /// Whether the hero may go back to a mark that the player has run past by a step. It calls him, or it would open something that the player has built.
-    /// </summary>
-    public bool IsWorthAStepBack(TriggerZone mark) => IsCalledBy(mark) || mark is { Use: ZoneUse.Opens, IsOffer: false } && WillServe(mark);
+    /// <summary>Whether the hero may go back to a mark that doesn't call him, but that the player has run past by a step: it opens what he has built.</summary>
+    public bool IsWorthAStepBack(TriggerZone mark) => mark is { Use: ZoneUse.Opens, IsOffer: false } && WillServe(mark);
 
     /// <summary>Places the hero somewhere as if the player had walked him there.</summary>
     public void Put(Vector3 place)

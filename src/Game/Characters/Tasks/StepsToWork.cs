@@ -13,7 +13,7 @@ public sealed class StepsToWork(CharacterBlackboard hero, float maxInactivity) :
     /// <summary>Maximum distance from the ground that he covers on the screen to a mark that calls him, in metres. A player sees it as one step.</summary>
     private const float MaxGap = 2;
 
-    /// <summary>The same to any mark to which the player may be on his way, in metres.</summary>
+    /// <summary>The same to any mark to which the player may be on his way, and to one that calls him after he has run past it, in metres.</summary>
     private const float MaxGapAhead = 3;
 
     private LiveSet<CollectedResource> _resources = null!;
@@ -36,8 +36,7 @@ public sealed class StepsToWork(CharacterBlackboard hero, float maxInactivity) :
             float gap = mark.DistanceToBody(Walk.End, MarkReach.Head);
             if (!mark.stopToActivate || gap > MaxGapAhead || mark != Passed && !LedTowards(mark.DistanceToBody(Walk.Start, MarkReach.Head), gap))
                 continue;
-            bool isWanted = gap <= MaxGap && (mark == Passed ? Stance.IsWorthAStepBack(mark) : Stance.IsCalledBy(mark));
-            if (isWanted && mark.NearestTo(Place) is var place && IsOpen(place, mark))
+            if (gap <= GetMaxGap(mark) && mark.NearestTo(Place) is var place && IsOpen(place, mark))
                 Compare(place);
             else if (!HasWorked)
                 toMark = MathF.Min(toMark, gap);
@@ -55,6 +54,14 @@ public sealed class StepsToWork(CharacterBlackboard hero, float maxInactivity) :
                 Compare(workplace);
         }
         return _nearest.Place;
+    }
+
+    /// <summary>Returns the maximum distance from which he goes to a mark, in metres; null if he doesn't go there.</summary>
+    private float? GetMaxGap(TriggerZone mark)
+    {
+        if (Stance.IsCalledBy(mark))
+            return mark == Passed ? MaxGapAhead : MaxGap;
+        return mark == Passed && Stance.IsWorthAStepBack(mark) ? MaxGap : null;
     }
 
     private void Compare(Vector3 place)

@@ -23,6 +23,9 @@ public sealed class UiCharacterItemMergeViewPresenter(
 {
     private const float ShrinkTime = .45f, PunchTime = .45f;
 
+    /// <summary>The items that were added by themselves. A player who presses one wants to add it, not to take it away.</summary>
+    private readonly HashSet<UiInventoryCell> _added = [];
+
     private IReadOnlyCollection<string> _gearSlots = [];
     private Action? _closeAction;
 
@@ -70,7 +73,7 @@ public sealed class UiCharacterItemMergeViewPresenter(
             var cell = View.collectionInventoryCells.AddItem();
             cell.ShowItem(item.Id!, item.Level);
             cell.Guid = item.Guid!;
-            cell.buttonSelect.Clicked.Subscribe(_ => Select(cell)).TiedTo(cell);
+            cell.buttonSelect.Clicked.Where(_ => !_added.Remove(cell)).Subscribe(_ => Select(cell)).TiedTo(cell);
         }
         ShowChoice();
     }
@@ -98,6 +101,7 @@ public sealed class UiCharacterItemMergeViewPresenter(
     /// </summary>
     private void AddPartners(UiInventoryCell first)
     {
+        _added.Clear();
         if (inventory.GetItemData(first.Id) is not { } source)
             return;
         var fitting = Cells.Where(cell => cell != first && inventory.GetMergePredicate(cell.Id, source, countMergeResult: 0, useCountCondition: false))
@@ -107,7 +111,10 @@ public sealed class UiCharacterItemMergeViewPresenter(
         var partners = fitting.Select(cell => (Cell: cell, Item: inventory.GetItemByGuid(cell.Guid)!))
             .OrderBy(static partner => partner.Item.IsEquip).ThenBy(static partner => partner.Item.Level);
         foreach (var (slot, partner) in View.slots.Skip(1).Take(source.MergeCount - 1).Zip(partners))
+        {
             slot.AddItemView(partner.Cell);
+            _added.Add(partner.Cell);
+        }
     }
 
     /// <summary>Shows how many items are needed, the result, and which other items fit the first one.</summary>

@@ -4,20 +4,21 @@ using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Platform;
+using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell.Pools;
 using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Ui.Localization;
 using Keepshore.Game.Visuals;
 
 namespace Keepshore.Game.Shell.Cameras;
 
 /// <summary>
-/// Shows the player the buildings where he can do something new, one after the other. It adds each unlocked building itself, whose mark appears when the
-/// camera is there.
+/// Shows the player the buildings where he can do something new, one after the other, and says what. It adds each unlocked building itself, whose mark
+/// appears when the camera is there.
 /// </summary>
 public sealed class BuildingHighlights(
     IBuildingsController buildings, IBuildTriggerZoneAddedReactiveSystem buildZones, CameraDirector director, PoolController pool, GameConfig config,
-    SignalBus signals, Lifetime lifetime)
-    : IInitializable
+    SignalBus signals, ILocalizationProvider words, Lifetime lifetime, UiHintsViewPresenter? hints = null) : IInitializable
 {
     private readonly HashSet<BuildingView> _notShown = [];
     private bool _hasLevelStarted;
@@ -39,7 +40,11 @@ public sealed class BuildingHighlights(
             Delay = config.delayBeforeMoveToUnlock,
             WaitsForRest = true,
             Stay = config.delayMoveToUnlock,
-            Arrived = () => PlaySound(building.Entity),
+            Arrived = () =>
+            {
+                PlaySound(building.Entity);
+                Explain(building);
+            },
             Shown = () =>
             {
                 _notShown.Remove(building);
@@ -70,6 +75,14 @@ public sealed class BuildingHighlights(
     {
         var sounds = config.GetSoundData();
         signals.Fire(new SignalPlaySoundFx(entity.HasRwCard || entity.HasRwChest ? sounds.soundTargetHighlight : sounds.soundBuildingHighlight));
+    }
+
+    /// <summary>Says why the camera has left the hero, unless the player is still reading something else.</summary>
+    private void Explain(BuildingView building)
+    {
+        bool canBuild = building.Entity is { HasBuildTrigger: true, BuildTrigger.Data.AutoBuild: false };
+        if (hints?.HasActive() == false && (building.Level > 0 || canBuild))
+            hints.ShowUpgradeBuilding(building, words.Get(building.Level > 0 ? "hint_improve" : "hint_build", building.GetCaptionLocalize()));
     }
 
     private void ShowUnlocked(BuildingView building)
