@@ -238,8 +238,9 @@ public sealed class PressTests
         Tap(Key.Enter);
         Assert.Equal(["row 0"], _events);
 
-        // A held key repeats. The page and end keys move the focus with the list.
+        // A held key repeats, once the player has had time to notice the window. The page and end keys move the focus with the list.
         _events.Clear();
+        _stage.Loop.Step(20);
         Tap(Key.Down, steps: 40);
         Tap(Key.Enter);
         foreach (var key in new[] { Key.End, Key.PageUp, Key.Home })

@@ -22,6 +22,9 @@ internal sealed class CostDelay
     /// <summary>Maximum time from a press to the window that it opens, in seconds. One that opens by itself takes no keys for longer than that.</summary>
     private const float OpeningTime = .3f;
 
+    /// <summary>Time after the opening of a window in which a key may still be meant for the hero, in seconds.</summary>
+    private const float ReactionTime = .35f;
+
     private float _left;
 
     /// <summary>Seconds since the last window or panel opened, and since the last press that had an effect.</summary>
@@ -29,6 +32,9 @@ internal sealed class CostDelay
 
     /// <summary>Whether the player has opened the last window by a key, so that he expects what it offers.</summary>
     public bool IsWindowWanted { get; private set; }
+
+    /// <summary>Whether a window has just opened by itself, so that the player may not have noticed it yet.</summary>
+    public bool IsSurprise => !IsWindowWanted && _sinceOpening < ReactionTime;
 
     public bool IsOver => _left <= 0;
 

@@ -123,7 +123,7 @@ public sealed class Focus(CanvasSystem canvases)
         _followsWindow |= holder is not null;
         if (window is not null && window != _window)
             _delay.WindowOpened();
-        if (holder is not null && holder != _window)
+        if (holder is not null && (holder != _window || _delay.IsSurprise))
             _keys.IgnoreHeld(frame);
         _keys.Step(frame, isInWindow: holder is not null, isBesidePanel: window is not null);
         bool wasSeen = Widget is not null, wasMainSeen = _usesKeys;
