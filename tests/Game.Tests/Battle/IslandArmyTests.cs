@@ -128,20 +128,21 @@ public sealed class IslandArmyTests : IslandTests
             "the raiders to come");
     }
 
-    /// <summary>A player can read only while nobody fights, so he learns both between the first camp and the next one.</summary>
+    /// <summary>A player can read only while nobody fights, so he learns all this between the first camp and the next one.</summary>
     [Fact]
-    public void BetweenTwoFightsThePlayerLearnsAboutBarracksAndWounds()
+    public void BetweenTwoFightsThePlayerLearnsAboutBarracksWoundsAndBlows()
     {
         var squad = LandWithSquad(island: 2);
         var (hints, camps) = (new HashSet<string>(),
             Game.Loop.Scene.FindAll<Squad>().Where(static camp => camp.StartCharacters.Any()).OrderBy(static camp => camp.Transform.Position.Z).ToList());
         Game.WalkTo(0, -18);
-        squad[0].ApplyDamage(new DamageData(squad[0].MaxHealth / 2, null), isBaseTarget: true);
+        foreach (var fighter in (CharacterView[])[squad[0], Characters.PlayerMain!])
+            fighter.ApplyDamage(new DamageData(fighter.MaxHealth / 2, null), isBaseTarget: true);
         Game.Wait(1);
-        Assert.DoesNotContain(Read(), static hint => IsBarracks(hint) || IsWounds(hint));
+        Assert.DoesNotContain(Read(), static hint => IsBarracks(hint) || IsWounds(hint) || IsBlows(hint));
         foreach (var raider in camps[0].StartCharacters.ToList())
             raider.DeathSelf();
-        Game.StepUntil(() => Read().Any(IsBarracks) && Read().Any(IsWounds), "both hints");
+        Game.StepUntil(() => Read().Any(IsBarracks) && Read().Any(IsWounds) && Read().Any(IsBlows), "all three hints");
 
         IEnumerable<string> Read()
         {
@@ -151,5 +152,6 @@ public sealed class IslandArmyTests : IslandTests
 
         static bool IsBarracks(string hint) => hint.StartsWith("The next camp has barracks.", StringComparison.Ordinal);
         static bool IsWounds(string hint) => hint.StartsWith("You heal between fights.", StringComparison.Ordinal);
+        static bool IsBlows(string hint) => hint.StartsWith("A raider's ring turns yellow", StringComparison.Ordinal);
     }
 }

@@ -4,10 +4,12 @@ using Keepshore.Content.Models.Buildings;
 using Keepshore.Engine.Behaviour;
 using Keepshore.Engine.Devices;
 using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
 using Keepshore.Game.Battle;
 using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Battle.Weapons;
+using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Soldiers;
 using Xunit;
 
@@ -55,6 +57,30 @@ public sealed class FightTests
         var raider = cast.AddEnemy(game.Hero.X, game.Hero.Z + distance);
         game.Wait(2);
         Assert.Equal(strikes, raider.IsGone || raider.Health.Value < raider.MaxHealth);
+    }
+
+    /// <summary>The ring at a raider's feet warns the player in time.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ABlowMissesAHeroWhoStepsBackWhenTheRingWarnsHim(bool stepsBack)
+    {
+        using var game = new GameFixture();
+        game.Arrive();
+        game.Sail();
+        var characters = game.Get<ICharactersController>();
+        var (hero, raider) = (characters.PlayerMain!, characters.Enemies[0]);
+        foreach (var other in characters.Enemies.Skip(1).ToList())
+            other.DeathSelf();
+        hero.Agent!.Warp(raider.Transform.Position - Vector3.UnitZ * 1.5f);
+        var ring = raider.Object.Find<BlobShadow>()!;
+        var usual = ring.Ring;
+        game.StepUntil(() => ring.Ring != usual, "the warning");
+        if (stepsBack)
+            game.Player.HoldKeys(.3f, Key.Down);
+        game.StepUntil(() => ring.Ring == usual, "the blow");
+        game.Step(3);
+        Assert.Equal(stepsBack, hero.Health.Value == hero.MaxHealth);
     }
 
     /// <summary>The camera looks down at an angle, so the head of a hero who stands this far south of a tower touches its foot on the screen.</summary>

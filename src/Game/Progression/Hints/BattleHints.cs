@@ -7,7 +7,7 @@ namespace Keepshore.Game.Progression.Hints;
 
 /// <summary>
 /// Tells the player once each what he can't see in his first battles: that his soldiers follow him from the flag on, that his own blows hurt the strongest
-/// raiders most, that barracks bring raiders back, and that only he heals.
+/// raiders most, that barracks bring raiders back, that only he heals, and that he can avoid a blow.
 /// </summary>
 public sealed class BattleHints(
     ICharactersController characters, SquadsController squads, ArmyMarch march, ILocalizationProvider words, Preferences preferences, Clock clock,
@@ -20,6 +20,9 @@ public sealed class BattleHints(
     /// <summary>The hints that the player hasn't read yet.</summary>
     private List<Hint> _left = [];
 
+    /// <summary>Whether the hero has lost much of his health on this island. He heals before he has time to read.</summary>
+    private bool _wasHeroHurt;
+
     public void Initialize()
     {
         Hint[] all =
@@ -28,13 +31,17 @@ public sealed class BattleHints(
             new("Hints.StrongRaider", "battle_strong_raider", SeesStrongRaider),
             new("Hints.Barracks", "battle_barracks", AreBarracksNext),
             new("Hints.Wounds", "battle_wounds", HasWoundedSoldiers),
+            new("Hints.Dodge", "battle_dodge", () => _wasHeroHurt && march.Destination is not null),
         ];
         _left = [.. all.Where(hint => !preferences.Has(hint.Key))];
     }
 
     public void Tick()
     {
-        if (_left.Count == 0 || !clock.Every(15) || hints?.IsFree != true || _left.Find(static hint => hint.IsDue()) is not { } due)
+        if (_left.Count == 0 || !clock.Every(15))
+            return;
+        _wasHeroHurt |= characters.PlayerMain is { } hero && IsWounded(hero);
+        if (hints?.IsFree != true || _left.Find(static hint => hint.IsDue()) is not { } due)
             return;
         _left.Remove(due);
         preferences.Set(due.Key, 1);
@@ -70,16 +77,21 @@ public sealed class BattleHints(
     /// <summary>Whether the soldiers wait for the hero after a fight in which one of them has lost much of his health.</summary>
     private bool HasWoundedSoldiers()
     {
-        const float MaxHealthShare = .7f;
         if (march.Destination is null)
             return false;
         for (int i = 0; i < characters.Players.Count; i++)
         {
             var fighter = characters.Players[i];
-            if (!fighter.IsMainPlayer && fighter.Blackboard.CurrentHealth.Value < fighter.MaxHealth * MaxHealthShare)
+            if (!fighter.IsMainPlayer && IsWounded(fighter))
                 return true;
         }
         return false;
+    }
+
+    private static bool IsWounded(CharacterView fighter)
+    {
+        const float MaxHealthShare = .7f;
+        return fighter.Blackboard.CurrentHealth.Value < fighter.MaxHealth * MaxHealthShare;
     }
 
     /// <param name="Key">Remembers on this computer that the player has read it.</param>
