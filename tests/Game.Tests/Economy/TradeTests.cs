@@ -421,7 +421,8 @@ public sealed class TradeTests : IDisposable
         Game.StepUntil(Game.Get<UiTradeOffersView>().IsShow, "the orders");
         // A reminder would cover them.
         CheckNoReminder();
-        _town.StepAside();
+        // Past the stall, he would go back to serve.
+        Game.WalkTo(Game.Hero.X + 4, Game.Hero.Z);
         Game.StepUntil(IsReminded, "a reminder after them");
         _town.StopIn(Tent.CollectTriggerZone);
         Game.Wait(10);

@@ -74,7 +74,7 @@ public sealed class ResourcesDisposeAddedReactiveSystem(
         var rows = SalesAt(building);
         sign.rootIsEmpty.IsActive = rows.Count == 0;
         if (rows.Count == 0)
-            sign.textIsEmpty.Text = FindKept(building) is { } kept ? spare.Explain(spare.FindUse(kept)) : words.Get("exchange_nothing");
+            sign.textIsEmpty.Text = FindKept(building) is { } kept ? spare.Explain(spare.FindNext(kept).Use) : words.Get("exchange_nothing");
         sign.rootTotal.IsActive = rows.Count > 0 && building.Level < Prices.FullUIFromLevel;
         if (sign.rootTotal.IsActive)
             sign.total.SetCurrencyAmount(purse.MakeAmount(rows[0].CurrencyExchange, rows.Sum(row => CurrencyAmount.Exchange(GetSpare(row), row.SellPrice))));

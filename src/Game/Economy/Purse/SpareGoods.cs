@@ -40,15 +40,17 @@ public sealed class SpareGoods(ICurrencyController purse, IMissionsController mi
     public bool HelpsMission(IGoodsUser user, string good, long units)
         => GetUnitsForMission(user, good) > 0 && purse.GetAmount(good) - units >= orders.GetRequired(good);
 
-    /// <summary>Returns what a good is kept for.</summary>
-    public GoodsUse FindUse(string good)
+    /// <summary>
+    /// Returns the units of a good that the player would hand over next, and what they are kept for: first those that nothing requires now, then those for
+    /// orders, and last all, with those for the mission.
+    /// </summary>
+    public (long Units, GoodsUse Use) FindNext(string good)
     {
+        long held = purse.GetAmount(good), kept = GetKept(good), unneeded = GetUnneeded(good);
         bool isForOrders = orders.GetRequired(good) > 0;
-        long kept = GetKept(good);
-        // What the mission doesn't require lies ready for orders.
-        if (kept > 0 && (purse.GetAmount(good) <= kept || !isForOrders))
-            return new GoodsUse(missions.CurrentMission);
-        return new GoodsUse(Mission: null, IsForOrders: isForOrders || !IsMaterial(good));
+        bool isForMission = kept > 0 && (held <= kept || !isForOrders);
+        return (unneeded > 0 ? unneeded : held > kept ? held - kept : held,
+            isForMission ? new GoodsUse(missions.CurrentMission) : new GoodsUse(Mission: null, IsForOrders: isForOrders || !IsMaterial(good)));
     }
 
     /// <summary>Says what a good is kept for, in the player's language.</summary>

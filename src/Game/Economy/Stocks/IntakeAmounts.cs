@@ -13,7 +13,7 @@ namespace Keepshore.Game.Economy.Stocks;
 /// the player to sell.</item>
 /// <item>A waiting customer gets what he asks for. From what the mission requires, he gets only as much as brings the coins that it still lacks, so he may
 /// have to be content with less. A clerk serves him from what the player keeps only while the mission lacks coins.</item>
-/// <item>The rest of a good it takes when the player agrees: first what nothing else requires, then all.</item>
+/// <item>The rest of a good it takes when the player agrees, in the steps of <see cref="SpareGoods.FindNext"/>.</item>
 /// </list>
 /// </remarks>
 /// <param name="user">The building that uses the goods: a stall, a machine, or null for any other.</param>
@@ -43,8 +43,7 @@ internal sealed class IntakeAmounts(Stock stock, IGoodsUser? user, ICurrencyCont
     }
 
     /// <summary>Returns the units that it would take if the player agreed.</summary>
-    public long GetRest(string good)
-        => Limit(good, spare.GetUnneeded(good) is > 0 and var unneeded ? unneeded : purse.GetAmount(good), isAgreed: true);
+    public long GetRest(string good) => Limit(good, spare.FindNext(good).Units, isAgreed: true);
 
     /// <summary>Returns the units to which the player has agreed and that it hasn't taken yet.</summary>
     public long GetAgreed(string good)

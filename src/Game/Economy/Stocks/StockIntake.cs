@@ -252,7 +252,7 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
             return;
         }
         // The mission may change while he stands there.
-        (bool HasMore, GoodsUse Use) reason = _amounts.HasMore(_offered!) ? (true, default) : (false, _spare.FindUse(_offered!));
+        (bool HasMore, GoodsUse Use) reason = _amounts.HasMore(_offered!) ? (true, default) : (false, _spare.FindNext(_offered!).Use);
         if (reason != _said)
         {
             Sign?.Explain(reason.HasMore ? _words.Get("intake_left") : _spare.Explain(reason.Use), _purse.GetCurrencyDataById(_offered!)?.icon);

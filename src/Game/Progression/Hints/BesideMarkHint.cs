@@ -57,10 +57,10 @@ public sealed class BesideMarkHint(
         if (players.PlayerMain is not { IsDeath: false, WillBeServed: false, TriggerZone: not { IsActive: true },
             Blackboard.ResourceObject.Present: null } hero)
             return;
+        bool canServe = stance.Mark is { Use: not ZoneUse.Decides } mark && mark.CanServe();
         // The mark under his feet says itself what he lacks.
-        bool isOnMark = stance.Mark?.DistanceTo(hero.Transform.Position) <= 0;
-        bool isBeside = !_wasServed && !isOnMark && IsBesideMark(hero.Transform.Position);
-        if (!isBeside && !(input.InactivityDelayS >= ReadTime && stance.Mark is { Use: not ZoneUse.Decides } mark && mark.CanServe()))
+        bool isBeside = !_wasServed && !canServe && !(stance.Mark?.DistanceTo(hero.Transform.Position) <= 0) && IsBesideMark(hero.Transform.Position);
+        if (!isBeside && !(canServe && input.InactivityDelayS >= ReadTime))
             return;
         _hintsLeft--;
         _nextHintTime = clock.Realtime + Pause;
