@@ -63,24 +63,7 @@ public abstract class PaidZoneSystem<TRole, TComponent>(GameContext context, Zon
     /// <summary>Completes the construction or the upgrade.</summary>
     protected abstract void Finish(BuildingView building);
 
-    protected ZonePayment PaymentOf(BuildingView building)
-    {
-        if (!_payments.TryGetValue(building, out var payment))
-        {
-            var zone = ZoneOf(building);
-            var sign = (zone.CanvasTriggerZone as CanvasBuild)?.Kept;
-            _payments.Add(building, payment = new ZonePayment(building.Guid, zone, services)
-            {
-                Sign = sign,
-                Prices = () => PricesOf(building),
-                Saved = SavedPayments,
-                Complete = () => Paid(building),
-                Changed = () => Draw(building),
-            });
-            sign?.ButtonHandOver.Clicked.Subscribe(_ => payment.Confirm()).TiedTo(zone);
-        }
-        return payment;
-    }
+    protected ZonePayment PaymentOf(BuildingView building) => _payments.TryGetValue(building, out var payment) ? payment : AddPayment(building);
 
     /// <summary>Returns the remaining price; empty while the work is under way, since it is paid.</summary>
     protected IReadOnlyList<CurrencyAmount> GetLeft(BuildingView building)
@@ -136,6 +119,23 @@ public abstract class PaidZoneSystem<TRole, TComponent>(GameContext context, Zon
         completeDateTime = timer.CompleteDateTime;
         totalTime = timer.IsRunning ? timer.BuildTime() : 0;
         return !timer.IsRunning;
+    }
+
+    private ZonePayment AddPayment(BuildingView building)
+    {
+        var zone = ZoneOf(building);
+        var sign = (zone.CanvasTriggerZone as CanvasBuild)?.Kept;
+        var payment = new ZonePayment(building.Guid, zone, services)
+        {
+            Sign = sign,
+            Prices = () => PricesOf(building),
+            Saved = SavedPayments,
+            Complete = () => Paid(building),
+            Changed = () => Draw(building),
+        };
+        _payments.Add(building, payment);
+        sign?.ButtonHandOver.Clicked.Subscribe(_ => payment.Confirm()).TiedTo(zone);
+        return payment;
     }
 
     private void LevelPrepareComplete()
