@@ -36,7 +36,7 @@ public abstract class PaidZoneSystem<TRole, TComponent>(GameContext context, Zon
 
     public virtual void Initialize()
     {
-        services.Purse.OnCurrencyAdd.Subscribe(Refill).TiedTo(services.Lifetime);
+        services.Purse.OnCurrencyAdd.Subscribe(_ => Refill()).TiedTo(services.Lifetime);
         // The hero may have left his last payment in the air.
         services.Application.OnQuit.Subscribe(_ => ClosePayments()).TiedTo(services.Lifetime);
         services.Signals.GetStream<SignalLevelPrepareComplete>().Subscribe(_ => LevelPrepareComplete()).TiedTo(services.Lifetime);
@@ -152,10 +152,10 @@ public abstract class PaidZoneSystem<TRole, TComponent>(GameContext context, Zon
             payment.Close();
     }
 
-    private void Refill(CurrencyAmount amount)
+    private void Refill()
     {
         foreach (var payment in _payments.Values)
-            payment.Refill(amount.Id);
+            payment.Refill();
     }
 }
 

@@ -103,11 +103,14 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
             PayAll();
     }
 
-    /// <summary>Called when the purse has received more of a currency. Continues a payment that is under way.</summary>
-    public void Refill(string currencyId)
+    /// <summary>
+    /// Called when the purse has received something. Continues a payment that is under way, and begins one for which the player has bought something.
+    /// </summary>
+    public void Refill()
     {
-        if ((IsPaying || IsWaiting && IsWanted) && Accounts.FirstOrDefault(account => account.Currency.Id == currencyId) is { } account)
-            Pay(account);
+        // With only some of the currencies, the payment would end and be given back.
+        if (IsPaying || IsWaiting && IsWanted)
+            PayAll();
         else if (IsWaiting)
             TryAsk();
     }
