@@ -24,11 +24,11 @@ internal sealed class CostDelay
 
     private float _left;
 
-    /// <summary>Whether the player has opened the last window by a key, so that he expects what it offers.</summary>
-    private bool _isWindowWanted;
-
     /// <summary>Seconds since the last window or panel opened, and since the last press that had an effect.</summary>
     private float _sinceOpening, _sincePress = float.PositiveInfinity;
+
+    /// <summary>Whether the player has opened the last window by a key, so that he expects what it offers.</summary>
+    public bool IsWindowWanted { get; private set; }
 
     public bool IsOver => _left <= 0;
 
@@ -43,14 +43,14 @@ internal sealed class CostDelay
     }
 
     /// <summary>Called when a window, or a panel that invites the player, has opened.</summary>
-    public void WindowOpened() => (_isWindowWanted, _sinceOpening) = (_sincePress < OpeningTime, 0);
+    public void WindowOpened() => (IsWindowWanted, _sinceOpening) = (_sincePress < OpeningTime, 0);
 
     /// <summary>Called when the focus has moved by itself.</summary>
     /// <param name="isStart">Whether it is where the window starts.</param>
-    public void FocusMoved(bool isStart = false) => _left = isStart && _isWindowWanted ? PressPause : LookTime;
+    public void FocusMoved(bool isStart = false) => _left = isStart && IsWindowWanted ? PressPause : LookTime;
 
     /// <summary>Called when the player has moved the focus. If a window has just opened by itself, his key may still be meant for something else.</summary>
-    public void FocusChosen(bool isInWindow) => _left = isInWindow && !_isWindowWanted ? MathF.Max(LookTime - _sinceOpening, 0) : 0;
+    public void FocusChosen(bool isInWindow) => _left = isInWindow && !IsWindowWanted ? MathF.Max(LookTime - _sinceOpening, 0) : 0;
 
     /// <summary>Called for each press, whatever it reaches.</summary>
     /// <param name="isTooSoon">Whether it would have cost something before the end of the delay.</param>
