@@ -27,10 +27,7 @@ public sealed class TownProgress(SignalBus signals, IGameDataController data)
     private void Report(string name, ELevelCompleteAdvanceType tag, string extra)
     {
         int count = ++data.CurrentGameData.LevelPlayerVirtual;
-        signals.Fire(new SignalAnalyticsCustomSend("castle_improved", new Dictionary<string, object> { ["building_name"] = name }));
-        signals.Fire(new SignalAnalyticsCustomSend("level_complete_advance", new Dictionary<string, object>
-        {
-            ["tag"] = tag, ["level_player_virtual"] = count, ["extra"] = extra,
-        }));
+        signals.SendAnalytics("castle_improved", ("building_name", name));
+        signals.SendAnalytics("level_complete_advance", ("tag", tag), ("level_player_virtual", count), ("extra", extra));
     }
 }

@@ -147,7 +147,7 @@ public sealed partial class CharactersController : ICharactersController, IIniti
     public void CheckSquadDefeated(Squad? squad, bool isEnemy)
     {
         if (squad is not null && !SideOf(isEnemy).Exists(character => character.Squad == squad) && !HasRepair(squad))
-            _signals.Fire(new SignalAnalyticsCustomSend("squad_defeated", new Dictionary<string, object> { ["squad_name"] = squad.Object.Name }));
+            _signals.SendAnalytics("squad_defeated", ("squad_name", squad.Object.Name));
     }
 
     public void StartPlayVictoryAnimationLoopPlayers()

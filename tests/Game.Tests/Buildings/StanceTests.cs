@@ -289,6 +289,28 @@ public sealed class StanceTests : IDisposable
         Assert.Equal(comes, mark.IsActive || tent.Level > 1);
     }
 
+    /// <summary>The stance asks the marks near the hero in each step.</summary>
+    [Fact]
+    public void AskingAMarkAllocatesNothing()
+    {
+        using var game = new GameFixture(stage: PreparedGame.SecondChapter);
+        game.Arrive();
+        game.Set(("RegularCoins", 5000), ("Wood", 5000), ("Planks", 5000));
+        List<string> costly = [];
+        foreach (var mark in game.Loop.Scene.FindAll<TriggerZone>())
+        {
+            foreach (var question in (Func<bool>[])[mark.CanServe, mark.CallsHero, mark.IsOpen])
+            {
+                question();
+                long before = GC.GetAllocatedBytesForCurrentThread();
+                question();
+                if (GC.GetAllocatedBytesForCurrentThread() > before)
+                    costly.Add($"{mark.Object.Parent?.Name} {question.Method.Name}");
+            }
+        }
+        Assert.Empty(costly);
+    }
+
     /// <summary>
     /// A player who runs past a mark by a step needn't turn round. Only a price other than that of the goal doesn't draw the hero back, and a mark at which he
     /// has stood is left on purpose.

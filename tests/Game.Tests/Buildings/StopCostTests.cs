@@ -263,6 +263,33 @@ public sealed class StopCostTests
         Assert.Equal(0, game.GetAmount("Wood"));
     }
 
+    /// <summary>
+    /// He waits there for the last logs after he has bought the missing coins. If only the logs were paid then, he would get them back and pay once more.
+    /// </summary>
+    [Fact]
+    public void APriceForWhichThePlayerHasBoughtSomethingIsPaidOnceTheRestArrives()
+    {
+        using var game = new GameFixture(stage: PreparedGame.SecondChapter);
+        game.Arrive();
+        game.Building("BuildingBallista").LevelUp();
+        game.Wait(8);
+        var mark = game.Building("Castle").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
+        var sign = (CanvasBuild)mark.CanvasTriggerZone!;
+        game.Set([.. sign.Prices.Select(static price => (price.CurrencyId, price.Amount - 30)), ("Gem", 100)]);
+        game.Get<HeroStance>().Put(mark.Transform.Position);
+        game.Wait(5);
+        game.Press(sign.Help!.resourcesButton.button);
+        game.Wait(1);
+        game.Press(game.Get<UiPopupNotEnoughRwView>().buttonGems);
+        game.Wait(6);
+        Assert.True(mark.IsActive);
+        int interruptions = 0;
+        mark.OnDeactivate.Where(_ => mark.Object.IsActiveInScene).Subscribe(_ => interruptions++);
+        game.Get<ICurrencyController>().SpendToResourcePanel(game.MakeAmount("Wood", 30), game.Hero);
+        game.StepUntil(() => !mark.Object.IsActiveInScene, "the payment", timeout: 8);
+        Assert.Equal(0, interruptions);
+    }
+
     /// <summary>The player collects a reward with a button, while the hero still stands where he has read a price.</summary>
     [Fact]
     public void CoinsThatArriveAtAPriceLeaveTimeToWalkOn()

@@ -32,7 +32,7 @@ public sealed class ZonePaymentTests : IDisposable
         _payment.Open();
         _game.Wait(.5f);
         _game.Give("Planks", 9);
-        _payment.Refill("Planks");
+        _payment.Refill();
         _game.StepUntil(() => _completed > 0, "the whole price");
         Assert.Equal((5, 1), (_game.GetAmount("Planks"), _completed));
         Assert.Equal((10, 4), (_saved["guid"]["Wood"], _saved["guid"]["Planks"]));
@@ -46,7 +46,7 @@ public sealed class ZonePaymentTests : IDisposable
         _game.Wait(5);
         Assert.Equal((13, true), (_game.GetAmount("Wood"), _payment.IsWaiting));
         _game.Give("Planks", 9);
-        _payment.Refill("Planks");
+        _payment.Refill();
         _game.Wait(2);
         Assert.Equal((9, 0, true), (_game.GetAmount("Planks"), _completed, _payment.IsWaiting));
         Assert.Equal([0, 4], Left());

@@ -50,6 +50,20 @@ public sealed class ShopTests : IDisposable
         Assert.Equal((EShopPayment.Wait, TimeSpan.FromMinutes(10)), (Chests.GetTerms("chest_free").Payment, Chests.GetTerms("chest_free").Left));
     }
 
+    /// <summary>What he leaves on one day doesn't count for the next one.</summary>
+    [Fact]
+    public void EachDayBringsAsManyGiftsAsItsLimit()
+    {
+        _game.Get<GameConfig>().GetConfigIAPData().GetChestsData()["chest_gift"].ChestDailyLimit = 2;
+        Chests.Claim("chest_gift");
+        _game.Loop.Clock.SkipDate(TimeSpan.FromDays(1));
+        foreach (var next in (EShopPayment[])[EShopPayment.Free, EShopPayment.Wait])
+        {
+            Chests.Claim("chest_gift");
+            Assert.Equal(next, Chests.GetTerms("chest_gift").Payment);
+        }
+    }
+
     [Theory]
     [InlineData(0, 0, 0, "")]
     [InlineData(0, 0, 25, "Gem : 20")]

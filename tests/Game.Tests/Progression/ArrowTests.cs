@@ -1,6 +1,7 @@
 using System.Numerics;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Progression.Missions;
@@ -58,6 +59,21 @@ public sealed class ArrowTests : IDisposable
             Assert.True(coins > 0 || Mission.FindSource(_game.MakeAmount("RegularCoins", 700)) == Target);
             return Target == board;
         }
+    }
+
+    /// <summary>The last coins of the pile are still flying to him then.</summary>
+    [Fact]
+    public void TheArrowLeadsFromThePileStraightToThePrice()
+    {
+        var pile = _game.Get<IBuildingsProvider>().GetTradeTent()!.BuildingCollectionZone.Data;
+        var mark = pile.CollectTriggerZone;
+        _game.Get<IMarketOrdersService>().Clear();
+        pile.Stock.Add("RegularCoins", 300);
+        _game.Set(("RegularCoins", 400), ("Wood", 220));
+        _game.StepUntil(() => Target == mark.Object, "the arrow at the pile");
+        _game.Get<HeroStance>().Put(mark.Transform.Position);
+        _game.StepUntil(() => Target != mark.Object, "the next place");
+        Assert.Equal(_game.Get<IMissionsController>().PaidMark!.Object, Target);
     }
 
     /// <summary>The hero partly follows the arrow and partly strays. Meanwhile, others fell trees, fill piles and buy.</summary>

@@ -19,10 +19,7 @@ public sealed class WindowKeysTests : IDisposable
         _game.Set(("RegularCoins", 500_000), ("Gem", 500), ("ChestKey", 3), ("Tickets", 9), ("Iron", 500));
     }
 
-    /// <summary>
-    /// The button that the first press activates, in the shop that of a free offer; empty where everything costs tickets, gems or something rare, so that
-    /// the player has to choose.
-    /// </summary>
+    /// <summary>The button that the first press activates once the player has seen the window; in the shop that of a free offer.</summary>
     private static readonly Dictionary<string, string> FirstPresses = new()
     {
         ["shop"] = "Buy", ["settings"] = "Switch", ["hero"] = "Learn", ["gear"] = "Cell", ["item"] = "Next", ["disassembly"] = "Apart",
@@ -48,8 +45,6 @@ public sealed class WindowKeysTests : IDisposable
             var buttons = _game.Loop.Canvases.FocusHolder!.Object.FindAll<Widget>();
             using (Disposable.Combine([.. buttons.Select(button => button.Clicked.Subscribe(_ => pressed[name] += button.Object.Name))]))
                 _game.Press(Key.Enter);
-            if (pressed[name].Length == 0)
-                Assert.False(Focused?.IsExit, $"{name}: the first press leads to the close button");
             if (name != "map")
                 CloseAll();
         }

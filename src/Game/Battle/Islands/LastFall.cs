@@ -46,6 +46,11 @@ public sealed class LastFall(
         if (_isOver || !scenes.IsTravelLevel || battle is not { IsLevelPrepareComplete: true, Outcome: BattleOutcome.Open } || FindLast() is not { } last)
             return;
         _isOver = true;
+        Celebrate(last);
+    }
+
+    private void Celebrate(CharacterView last)
+    {
         signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundLastFall));
         signals.Fire(new SignalPlayFeedback(Blow));
         string message = last.DamagingLast is CharacterView { IsMainPlayer: true } ? "battle_last_fall_own" : "battle_last_fall";

@@ -36,7 +36,7 @@ public abstract class PaidZoneSystem<TRole, TComponent>(GameContext context, Zon
 
     public virtual void Initialize()
     {
-        services.Purse.OnCurrencyAdd.Subscribe(Refill).TiedTo(services.Lifetime);
+        services.Purse.OnCurrencyAdd.Subscribe(_ => Refill()).TiedTo(services.Lifetime);
         // The hero may have left his last payment in the air.
         services.Application.OnQuit.Subscribe(_ => ClosePayments()).TiedTo(services.Lifetime);
         services.Signals.GetStream<SignalLevelPrepareComplete>().Subscribe(_ => LevelPrepareComplete()).TiedTo(services.Lifetime);
@@ -63,24 +63,7 @@ public abstract class PaidZoneSystem<TRole, TComponent>(GameContext context, Zon
     /// <summary>Completes the construction or the upgrade.</summary>
     protected abstract void Finish(BuildingView building);
 
-    protected ZonePayment PaymentOf(BuildingView building)
-    {
-        if (!_payments.TryGetValue(building, out var payment))
-        {
-            var zone = ZoneOf(building);
-            var sign = (zone.CanvasTriggerZone as CanvasBuild)?.Kept;
-            _payments.Add(building, payment = new ZonePayment(building.Guid, zone, services)
-            {
-                Sign = sign,
-                Prices = () => PricesOf(building),
-                Saved = SavedPayments,
-                Complete = () => Paid(building),
-                Changed = () => Draw(building),
-            });
-            sign?.ButtonHandOver.Clicked.Subscribe(_ => payment.Confirm()).TiedTo(zone);
-        }
-        return payment;
-    }
+    protected ZonePayment PaymentOf(BuildingView building) => _payments.TryGetValue(building, out var payment) ? payment : AddPayment(building);
 
     /// <summary>Returns the remaining price; empty while the work is under way, since it is paid.</summary>
     protected IReadOnlyList<CurrencyAmount> GetLeft(BuildingView building)
@@ -138,6 +121,23 @@ public abstract class PaidZoneSystem<TRole, TComponent>(GameContext context, Zon
         return !timer.IsRunning;
     }
 
+    private ZonePayment AddPayment(BuildingView building)
+    {
+        var zone = ZoneOf(building);
+        var sign = (zone.CanvasTriggerZone as CanvasBuild)?.Kept;
+        var payment = new ZonePayment(building.Guid, zone, services)
+        {
+            Sign = sign,
+            Prices = () => PricesOf(building),
+            Saved = SavedPayments,
+            Complete = () => Paid(building),
+            Changed = () => Draw(building),
+        };
+        _payments.Add(building, payment);
+        sign?.ButtonHandOver.Clicked.Subscribe(_ => payment.Confirm()).TiedTo(zone);
+        return payment;
+    }
+
     private void LevelPrepareComplete()
     {
         IsLevelPrepareComplete = true;
@@ -152,10 +152,10 @@ public abstract class PaidZoneSystem<TRole, TComponent>(GameContext context, Zon
             payment.Close();
     }
 
-    private void Refill(CurrencyAmount amount)
+    private void Refill()
     {
         foreach (var payment in _payments.Values)
-            payment.Refill(amount.Id);
+            payment.Refill();
     }
 }
 

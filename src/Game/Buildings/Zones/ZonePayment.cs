@@ -103,11 +103,14 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
             PayAll();
     }
 
-    /// <summary>Called when the purse has received more of a currency. Continues a payment that is under way.</summary>
-    public void Refill(string currencyId)
+    /// <summary>
+    /// Called when the purse has received something. Continues a payment that is under way, and begins one for which the player has bought something.
+    /// </summary>
+    public void Refill()
     {
-        if ((IsPaying || IsWaiting && IsWanted) && Accounts.FirstOrDefault(account => account.Currency.Id == currencyId) is { } account)
-            Pay(account);
+        // With only some of the currencies, the payment would end and be given back.
+        if (IsPaying || IsWaiting && IsWanted)
+            PayAll();
         else if (IsWaiting)
             TryAsk();
     }
@@ -178,7 +181,7 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
     private void ReadAccounts()
     {
         var (prices, saved) = (Prices(), Saved().GetValueOrDefault(guid) ?? []);
-        var paid = _paid = new Stock { Capacity = good => prices.FirstOrDefault(price => price.Id == good)?.Amount ?? 0 };
+        var paid = _paid = new Stock { Capacity = good => GetPrice(prices, good) };
         var surplus = paid.Restore(saved);
         paid.OnChange.Subscribe(_ => SavePaid());
         _accounts = [.. prices.Select(price => paid.AccountOf(price.Currency!))];
@@ -189,10 +192,20 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
         services.Purse.TakeBack(surplus);
     }
 
+    private static long GetPrice(IReadOnlyList<CurrencyAmount> prices, string good)
+    {
+        // Like the loops below, without an enumerator: the hero's mark is asked in each step.
+        for (int i = 0; i < prices.Count; i++)
+        {
+            if (prices[i].Id == good)
+                return prices[i].Amount;
+        }
+        return 0;
+    }
+
     /// <param name="countsFlying">Whether what flies to the player counts as his.</param>
     private bool IsCovered(bool countsFlying)
     {
-        // Without an enumerator, since the hero's mark is asked in each step.
         for (int i = 0; i < Accounts.Count; i++)
         {
             string good = Accounts[i].Currency.Id;

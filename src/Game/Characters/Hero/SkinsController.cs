@@ -184,7 +184,7 @@ public sealed class SkinsController(
     private void Unlock(string id)
     {
         AddSkin(id);
-        signals.Fire(new SignalAnalyticsCustomSend("skin_unlocked", new Dictionary<string, object> { ["skin_id"] = id }));
+        signals.SendAnalytics("skin_unlocked", ("skin_id", id));
     }
 
     private Dictionary<string, SkinsScheme> ReadTable()

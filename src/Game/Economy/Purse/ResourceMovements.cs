@@ -44,14 +44,8 @@ public sealed class ResourceMovements(SignalBus signals, IApplicationState appli
     {
         if (batch.Movement == EResourceMovementType.none)
             return;
-        signals.Fire(new SignalAnalyticsCustomSend("resource_movement", new Dictionary<string, object>
-        {
-            ["movement"] = $"{batch.Movement}",
-            ["resource"] = batch.Resource,
-            ["amount"] = batch.Amount,
-            ["amount_total"] = batch.Total,
-            ["source"] = "",
-        }));
+        signals.SendAnalytics("resource_movement", ("movement", $"{batch.Movement}"), ("resource", batch.Resource), ("amount", batch.Amount),
+            ("amount_total", batch.Total), ("source", ""));
         batch.Movement = EResourceMovementType.none;
         batch.Amount = 0;
     }

@@ -136,43 +136,27 @@ public sealed class SkinsTab(
     private void ShowButtons()
     {
         string id = _lastSelectedSkinCellId;
-        bool wasOffered = View.buttonUnlockRewarded.Object.IsActive;
-        foreach (var button in (SceneObject[])[View.buttonUseSkin.Object, View.buttonUnlockSoft.Object, View.buttonUnlockRewarded.Object,
-            View.buttonUnlockTicket.Object, View.buttonLocked])
-            button.IsActive = false;
-        if (skins.GetSkinData(id) is not { } skin)
-        {
-            View.descriptionText.Text = words.Get("skin_locked_new");
-            View.buttonLocked.IsActive = true;
-            return;
-        }
+        var skin = skins.GetSkinData(id);
         bool isOwned = skins.IsAvailable(id);
-        string description = isOwned ? skin.Description : skin.LockedDescription;
+        var price = !isOwned && skins.HasPrice(id, out var amount) ? amount : null;
+        int adverts = !isOwned && price is null && skins.HasUnlockRW(id, out int count) ? count : 0;
+        string description = skin is null ? "skin_locked_new" : isOwned ? skin.Description : skin.LockedDescription;
         View.descriptionText.Text = description.Length > 0 ? words.Get(description) : "";
-        if (isOwned)
+        View.buttonUseSkin.Object.IsActive = isOwned && !skins.IsUsedSkin(id);
+        View.buttonLocked.IsActive = !isOwned && price is null && adverts == 0;
+        View.buttonUnlockSoft.Object.IsActive = price is not null;
+        if (price is not null)
         {
-            View.buttonUseSkin.Object.IsActive = !skins.IsUsedSkin(id);
-        }
-        else if (skins.HasPrice(id, out var price))
-        {
-            View.buttonUnlockSoft.Object.IsActive = true;
             View.buttonUnlockSoft.IsInteractable = purse.HasCurrency(price);
             View.buttonUnlockSoftUiCurrencyViewBase.Draw(price.Currency!.icon, price.Amount);
         }
-        else if (skins.HasUnlockRW(id, out int count))
-        {
-            // A skin that costs several adverts is unlocked by the number of all adverts watched, which a ticket doesn't raise.
-            _offer.TakesTickets = count == 1;
-            // Presenting an offer also reports it, which is done once while it stays visible.
-            if (wasOffered)
-                _offer.ChooseButton();
-            else
-                _offer.Present(AdPlacement);
-        }
+        // A skin that costs several adverts is unlocked by the number of all adverts watched, which a ticket doesn't raise.
+        (_offer.IsAvailable, _offer.TakesTickets) = (adverts > 0, adverts == 1);
+        // Presenting an offer also reports it, which is done once while it stays visible.
+        if (View.buttonUnlockRewarded.Object.IsActive)
+            _offer.ChooseButton();
         else
-        {
-            View.buttonLocked.IsActive = true;
-        }
+            _offer.Present(AdPlacement);
     }
 
     private bool Buy()

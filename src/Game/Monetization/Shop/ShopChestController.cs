@@ -78,8 +78,8 @@ public sealed class ShopChestController(
         {
             if (!_states!.TryGetValue(id, out var state))
                 state = _states[id] = new ShopChestVo();
-            // The limit was reached on an earlier day. Chests without a limit don't need the count.
-            if (state.Count >= chest.ChestDailyLimit)
+            // The limit is for one day.
+            if (TimeProviderExtensions.GetResetTime(state.LastUsedDateTime) <= clock.UtcNow)
                 state.Count = 0;
             state.Count++;
             state.LastUsedDateTime = clock.UtcNow;

@@ -35,7 +35,7 @@ public sealed class DailyMissionTab(
 
     public override void Show()
     {
-        signals.Fire(new SignalAnalyticsCustomSend("daily_missions_ui_open"));
+        signals.SendAnalytics("daily_missions_ui_open");
         _view.collectionDailyMissionItems.Clear();
         foreach (var mission in missions.GetMissions()
             .OrderBy(static mission => mission switch { { IsCompleted: false } => 1, { IsClaimed: true } => 2, _ => 0 }))
@@ -88,7 +88,7 @@ public sealed class DailyMissionTab(
         var mission = item.Mission!;
         if (!missions.Claim(mission))
             return;
-        signals.Fire(new SignalAnalyticsCustomSend(ClaimEvent, new Dictionary<string, object> { ["mission_type"] = mission.MissionData.MissionType }));
+        signals.SendAnalytics(ClaimEvent, ("mission_type", mission.MissionData.MissionType));
         if (mission.GetReward() is { Currency: { } points } reward)
         {
             effects.ShowCollectAdvanceAnimation(reward.Amount, config.GetIcon("points"), item.rewardMissionRoot, _view.pointsFlyTarget, Grow,
@@ -125,7 +125,7 @@ public sealed class DailyMissionTab(
         {
             if (!missions.ApplyMissionRewardChest(index, reward))
                 return false;
-            signals.Fire(new SignalAnalyticsCustomSend(ChestClaimEvent, new Dictionary<string, object> { ["points"] = points }));
+            signals.SendAnalytics(ChestClaimEvent, ("points", points));
             ShowPoints();
             return true;
         });

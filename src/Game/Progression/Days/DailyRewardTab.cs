@@ -29,7 +29,7 @@ public sealed class DailyRewardTab(IDailyRewardController calendar, DailyGifts g
 
     public override void Show()
     {
-        signals.Fire(new SignalAnalyticsCustomSend("daily_reward_ui_open"));
+        signals.SendAnalytics("daily_reward_ui_open");
         Fill();
     }
 
@@ -110,7 +110,7 @@ public sealed class DailyRewardTab(IDailyRewardController calendar, DailyGifts g
     }
 
     /// <param name="name">Event name. The leading space is part of the name in analytics.</param>
-    private void Report(string name, int day) => signals.Fire(new SignalAnalyticsCustomSend(name, new Dictionary<string, object> { ["day"] = day }));
+    private void Report(string name, int day) => signals.SendAnalytics(name, ("day", day));
 }
 
 public sealed class UiTabDailyRewardView : UiView

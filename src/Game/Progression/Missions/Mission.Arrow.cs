@@ -53,7 +53,7 @@ public abstract partial class Mission
     /// <summary>
     /// Returns where the player can get what he lacks of an amount. As long as that is a good place, it is the one to which the arrow leads already.
     /// </summary>
-    public SceneObject? FindSource(CurrencyAmount amount) => _sources.GetFirstStep(amount.Id, amount.Amount - Purse.GetAmount(amount.Id), ArrowPlace);
+    public SceneObject? FindSource(CurrencyAmount amount) => _sources.GetFirstStep(amount.Id, Purse.GetMissing(amount), ArrowPlace);
 
     /// <summary>Shows the player where to go. By default, the camera flies to the target and back.</summary>
     /// <param name="complete">
@@ -171,7 +171,7 @@ public abstract partial class Mission
     /// have to sell them again for the coins.
     /// </summary>
     private SceneObject? FindNext(IEnumerable<CurrencyAmount> left)
-        => left.Where(amount => amount.Amount > 0 && !Purse.HasCurrency(amount)).OrderByDescending(static amount => amount.Id == GameConfig.REGULAR_COINS)
+        => left.Where(amount => Purse.GetMissing(amount) > 0).OrderByDescending(static amount => amount.Id == GameConfig.REGULAR_COINS)
             .Select(FindSource).FirstOrDefault(static step => step is not null);
 
     /// <summary>Whether the hero is still taking goods or serving customers at a target.</summary>

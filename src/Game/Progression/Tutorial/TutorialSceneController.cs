@@ -79,7 +79,7 @@ public sealed class TutorialSceneController : InjectedSceneComponent
             Save.TutorialStepActive = step.Guid;
             _signals.Fire(new SignalSaveGame());
         }
-        _signals.Fire(new SignalAnalyticsCustomSend("tutorial_step", new Dictionary<string, object> { ["step_name"] = step.stepName }));
+        _signals.SendAnalytics("tutorial_step", ("step_name", step.stepName));
     }
 
     private void ActivateNext(TutorialStep done)
