@@ -17,6 +17,7 @@ using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Tests.Characters;
+using R3;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Battle;
@@ -162,6 +163,27 @@ public sealed class BallistaTests : IDisposable
         _game.Press(Key.Escape);
         _game.StepUntil(() => !Run.IsInAttackProcess, "the end of the run");
         Assert.Equal((tickets, 10, 1), (_game.GetAmount("Tickets"), BallistaExperience, _game.Save.LevelVo.BallistasLastUsedTime!.Count));
+    }
+
+    /// <summary>He may have paid a ticket for them.</summary>
+    [Fact]
+    public void APlayerWhoLeavesDuringARunCanFireTheOtherShotsLater()
+    {
+        int shots = 0;
+        using var fired = Ballista.OnRelease.Subscribe(_ => shots++);
+        for (int visit = 0; visit < Ballista.BulletCount; visit++)
+        {
+            ManBallista();
+            _game.StepUntil(() => Panel.buttonAttack.IsAvailable, "a bolt");
+            _game.Press(Key.Space);
+            _game.Wait(.5f);
+            _game.Press(Key.Escape);
+            _game.StepUntil(() => !Run.IsInAttackProcess, "the end of the run");
+            _game.Wait(4);
+            Assert.False(Run.IsInAttackProcess);
+        }
+        Assert.Equal((Ballista.BulletCount, 0, 10), (shots, Ballista.ShotsLeft, BallistaExperience));
+        Assert.NotEqual(TimeSpan.Zero, _game.Get<BallistaCooldowns>().GetLeft(Ballista));
     }
 
     [Theory]

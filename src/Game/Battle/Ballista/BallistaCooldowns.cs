@@ -17,10 +17,10 @@ public sealed class BallistaCooldowns(SignalBus signals, GameConfig config, Cloc
 
     public void SetLoadedData(GameDataVo data, bool useDefaultData) => _save = data.LevelVo;
 
-    /// <summary>Returns the time until the next free run, or zero if one is available now.</summary>
+    /// <summary>Returns the time until the next free run, or zero if one is available now. The rest of an earlier run is free too.</summary>
     public TimeSpan GetLeft(OcBallista ballista)
     {
-        if (!LastUsedTimes.TryGetValue(ballista.Building.Guid, out var lastUsed))
+        if (ballista.ShotsLeft > 0 || !LastUsedTimes.TryGetValue(ballista.Building.Guid, out var lastUsed))
             return TimeSpan.Zero;
         var left = lastUsed + Cooldown - clock.UtcNow;
         // If the clock was set back, the player must not have to pay for each run for days.

@@ -6,7 +6,7 @@ namespace Keepshore.Game.Battle.Ballista;
 
 /// <summary>
 /// Runs the hero's turn at the ballista, from the moment he takes it over until the player controls him again. It ends when all shots are fired
-/// and no bolt is in the air, and also when the battle ends, the hero dies or the player leaves the ballista.
+/// and no bolt is in the air, and also when the battle ends, the hero dies or the player leaves the ballista. Then he can fire the other shots later.
 /// </summary>
 public sealed class BallistaRun(
     SignalBus signals, GameConfig config, IBattleController battle, ICharactersController characters, IBallistaService service, BallistaAim aim,
@@ -18,6 +18,9 @@ public sealed class BallistaRun(
     private Lifetime _run = new();
     private Action? _onUnused;
     private bool _isEnding;
+
+    /// <summary>Whether the player fires the rest of an earlier run, for which he has been rewarded.</summary>
+    private bool _isRest;
 
     public bool IsInAttackProcess => _ballista is not null;
 
@@ -36,7 +39,7 @@ public sealed class BallistaRun(
             return false;
         _ballista = ballista;
         _onUnused = unused;
-        _isEnding = false;
+        (_isEnding, _isRest) = (false, ballista.ShotsLeft > 0);
         _run = new Lifetime().TiedTo(ballista);
         aim.Begin(ballista, _run);
         shots.Begin(ballista, _run, used, Leave);
@@ -64,7 +67,7 @@ public sealed class BallistaRun(
             return;
         // After a shot the run ends as usual, once the last bolt has landed.
         if (shots.HasBegun)
-            shots.GiveUp();
+            shots.Pause();
         else
             Cancel();
     }
@@ -86,8 +89,9 @@ public sealed class BallistaRun(
             return;
         }
         _isEnding = true;
-        shots.GiveUp();
-        service.Reward(ballista.LevelView);
+        shots.Pause();
+        if (!_isRest)
+            service.Reward(ballista.LevelView);
         if (delay > 0)
             tweens.RealDelay(delay, ReturnControl).TiedTo(lifetime);
         else
@@ -102,6 +106,9 @@ public sealed class BallistaRun(
         if (!ballista.IsGone)
             ballista.LevelView.AnimationHide();
         shots.End();
+        // The next shots would soon begin by themselves.
+        if (ballista.ShotsLeft > 0)
+            ballista.ActivateTriggerZone.ResetState();
         _run.Dispose();
     }
 }

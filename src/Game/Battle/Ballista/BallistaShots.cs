@@ -46,7 +46,7 @@ public sealed class BallistaShots(
         _run = run;
         _onFirstShot = firstShot;
         _marker = null;
-        _left = ballista.BulletCount;
+        (_left, ballista.ShotsLeft) = (ballista.ShotsLeft > 0 ? ballista.ShotsLeft : ballista.BulletCount, 0);
         _lastShot = null;
         _isLoaded = false;
         ballista.OnRelease.Subscribe(_ => Release()).TiedTo(run);
@@ -64,16 +64,19 @@ public sealed class BallistaShots(
             panel?.ShowAttackButton(!isSteered);
     }
 
-    /// <summary>Gives up the shots that are left. Bolts in the air still hit.</summary>
-    public void GiveUp()
+    /// <summary>Stops firing, and keeps the shots that are left for later. Bolts in the air still hit.</summary>
+    public void Pause()
     {
+        // An unused run is given back whole.
+        if (_left < _ballista.BulletCount)
+            _ballista.ShotsLeft += _left;
         (_left, _isLoaded) = (0, false);
         panel?.ShowAttackButton(false);
     }
 
     public void End()
     {
-        (_left, _isLoaded) = (0, false);
+        Pause();
         panel?.HidePanel();
         help?.EndScreenHelp();
     }
