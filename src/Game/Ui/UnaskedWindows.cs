@@ -4,7 +4,8 @@ namespace Keepshore.Game.Ui;
 
 /// <summary>
 /// Keeps a window that has opened by itself out of the player's way. Until he can have seen it, it takes no press and doesn't stop his hero. After that, a
-/// short push chooses a button, and a longer one walks on. Once he can have read the window, it closes then.
+/// short push chooses a button, and a longer one walks on. Once he can have read the window, it closes then, but not for a walk that he began before he saw
+/// it: the window may offer him a choice.
 /// </summary>
 public sealed class UnaskedWindows(InputSystem devices, CanvasSystem canvases, Clock clock, LastUnaskedWindow last) : ITickable, IDisposable
 {
@@ -23,6 +24,9 @@ public sealed class UnaskedWindows(InputSystem devices, CanvasSystem canvases, C
     private UiViewCanvasGroup? _window;
     private float _steeringTime;
 
+    /// <summary>Whether the player has stopped steering since he could see the window.</summary>
+    private bool _hasStopped;
+
     /// <summary>Seconds since such a window opened; infinite before the first one.</summary>
     public double SecondsSinceLast => clock.Realtime - last.OpenedAt;
 
@@ -30,7 +34,7 @@ public sealed class UnaskedWindows(InputSystem devices, CanvasSystem canvases, C
     public void Watch(UiViewCanvasGroup window)
     {
         Release();
-        (_window, last.OpenedAt, _steeringTime) = (window, clock.Realtime, 0);
+        (_window, last.OpenedAt, _steeringTime, _hasStopped) = (window, clock.Realtime, 0, false);
         TakePresses(window, false);
         devices.SteersBesideWindow = true;
     }
@@ -63,9 +67,10 @@ public sealed class UnaskedWindows(InputSystem devices, CanvasSystem canvases, C
         SteerBeside(window);
         bool isSteering = devices.UnblockedStick != default;
         _steeringTime = isSteering ? _steeringTime + Clock.StepLength : 0;
+        _hasStopped |= !isSteering && age >= SeeTime;
         bool walksOn = _steeringTime >= WalkTime;
         devices.SteersBesideWindow = walksOn || age < SeeTime || isSteering && devices.SteersBesideWindow;
-        if (walksOn && age >= ReadTime)
+        if (walksOn && _hasStopped && age >= ReadTime)
             window.Back?.Invoke();
     }
 

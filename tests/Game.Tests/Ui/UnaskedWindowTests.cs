@@ -26,7 +26,7 @@ public sealed class UnaskedWindowTests : IDisposable
 
     private UiLevelUpView Window => _game.Get<UiLevelUpView>();
 
-    /// <summary>The window closes behind him, and he still gets what it contains.</summary>
+    /// <summary>The window offers him a choice, so it stays until he walks on again. Then he still gets what it contains.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -40,9 +40,12 @@ public sealed class UnaskedWindowTests : IDisposable
             _game.Player.HoldKeys(Seconds, Key.Down);
         else
             _game.Player.MoveEvent(EMoveDirection.Back, Seconds);
-        Assert.False(Window.IsShow());
+        Assert.True(Window.IsShow());
         Assert.InRange(Vector3.Distance(_game.Hero, start), speed * Seconds * .85f, speed * Seconds * 1.1f);
         Assert.InRange(Vector3.Distance(_game.Get<CameraDirector>().Focus.Transform.Position, _game.Hero), 0, 1);
+        _game.Wait(.1f);
+        _game.Player.HoldKeys(.5f, Key.Up);
+        Assert.False(Window.IsShow());
         _game.Wait(4);
         Assert.Equal(coins + Reward, _game.GetAmount("RegularCoins"));
 
