@@ -147,8 +147,12 @@ public sealed class WidgetTests
             });
         }
 
+        // Quick presses close all of them, but open no menu.
         for (int i = 0; i <= opened.Length; i++)
             Tap(Key.Escape);
+        Assert.Equal(["notice", "list", "window", "behind"], _events);
+        _stage.Loop.Step(30);
+        Tap(Key.Escape);
 
         Assert.Equal(["notice", "list", "window", "behind", "menu"], _events);
     }
