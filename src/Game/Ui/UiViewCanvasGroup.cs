@@ -86,10 +86,8 @@ public class UiViewCanvasGroup : UiView
         // A quick second click must not buy or take anything twice.
         CanvasGroup.IsInteractable = false;
         IsClosing = true;
-        // Escape now belongs to the window behind. If there is none, this one keeps it, so that a quick second press doesn't open the settings.
+        // Escape now belongs to the window behind.
         _backHandler?.Dispose();
-        if (IsLive && _canvases?.Presses.Back.IsAnythingOpen == false)
-            ListenToEscape();
         var finish = _finish = Finish;
         if (Object.Get<IAnimator>() is { } animator)
         {
@@ -133,13 +131,7 @@ public class UiViewCanvasGroup : UiView
     {
         _backHandler?.Dispose();
         if (Back is not null || Object.Get<Canvas>() is { HoldsFocus: true })
-            _backHandler = _canvases?.Presses.Back.Add(Object, Leave);
-    }
-
-    private void Leave()
-    {
-        if (!IsClosing)
-            Back?.Invoke();
+            _backHandler = _canvases?.Presses.Back.Add(Object, () => Back?.Invoke());
     }
 
     /// <summary>Completes a closing once, and never one that was cancelled because the window was opened again.</summary>

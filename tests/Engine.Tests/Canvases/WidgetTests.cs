@@ -147,8 +147,12 @@ public sealed class WidgetTests
             });
         }
 
+        // Quick presses close all of them, but open no menu.
         for (int i = 0; i <= opened.Length; i++)
             Tap(Key.Escape);
+        Assert.Equal(["notice", "list", "window", "behind"], _events);
+        _stage.Loop.Step(30);
+        Tap(Key.Escape);
 
         Assert.Equal(["notice", "list", "window", "behind", "menu"], _events);
     }
@@ -385,6 +389,26 @@ public sealed class WidgetTests
         Tap(Key.Enter);
         Tap(Key.Enter);
         Assert.Equal(["first", "second"], _events);
+    }
+
+    /// <summary>Such as in the shop, where he takes one gift after the other by the same key.</summary>
+    [Fact]
+    public void WhoeverHasTakenAllThatIsFreeBuysNothingWithTheSameKey()
+    {
+        Tap(Key.W);
+        var window = _stage.Canvas.Add(Stage.Box("Window", 500, 100, 1000, 900, new Canvas { HoldsFocus = true }));
+        window.Add(MakeButton("chest", 0, 0)).Require<Button>().IsCostly = true;
+        var gift = window.Add(MakeButton("gift", 300, 0));
+        var close = window.Add(MakeButton("close", 800, 800)).Require<Button>();
+        (close.IsExit, close.StartsFocus) = (true, false);
+        using var takes = gift.Require<Button>().Clicked.Subscribe(_ => gift.IsActive = false);
+        using var leaves = close.Clicked.Subscribe(_ => window.IsActive = false);
+        for (int i = 0; i < 6; i++)
+        {
+            _stage.Loop.Step(60);
+            Tap(Key.Enter);
+        }
+        Assert.Equal(["gift", "close"], _events);
     }
 
     /// <summary>What lies right below isn't beside the focused button, although its middle is a little to the left.</summary>

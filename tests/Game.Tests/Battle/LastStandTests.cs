@@ -173,6 +173,22 @@ public sealed class LastStandTests : IslandTests
         Game.StepUntil(() => Battle.Outcome == BattleOutcome.Lost, "the defeat", timeout: 3);
     }
 
+    /// <summary>A hero who has beaten many alone gets no more time, even if another raider is already falling when it ends.</summary>
+    [Fact]
+    public void WhoeverBeatsTwoRaidersAtOnceGetsNoMoreTimeThanForOne()
+    {
+        LoseArmy();
+        Game.StepUntil(() => Game.Get<LastStand>().IsRunning, "the countdown");
+        Game.Get<LastStandTime>().Reward(9);
+        float most = 0;
+        Game.Get<LastStandTime>().OnChange.Subscribe(seconds => most = MathF.Max(most, seconds));
+        Characters.Enemies[0].DeathSelf();
+        Game.Wait(.4f);
+        Characters.Enemies.First(static raider => !raider.IsDeath).DeathSelf();
+        Game.StepUntil(() => Battle.Outcome == BattleOutcome.Lost, "the defeat", timeout: 20);
+        Assert.Equal(0, most);
+    }
+
     [Fact]
     public void NewSoldiersRestoreTheFullTime()
     {

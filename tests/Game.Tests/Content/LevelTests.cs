@@ -214,6 +214,26 @@ public sealed class LevelTests
         Assert.Empty(missed);
     }
 
+    /// <summary>Goods that fall there, or whoever is pushed there, would be out of reach for ever.</summary>
+    [Fact]
+    public void NoGroundIsCutOffByTheFencesAtThePier()
+    {
+        const float Step = .2f;
+        using var game = new GameFixture(stage: PreparedGame.FirstIsland);
+        game.Arrive();
+        game.Wait(3);
+        var (navigation, pier, corners, cutOff) = (game.Loop.Navigation, new Vector3(0, 0, -30), new List<Vector3>(), new List<Vector3>());
+        for (float x = -9; x <= 9; x += Step)
+        {
+            for (float z = -31; z <= -25; z += Step)
+            {
+                if (navigation.Nearest(new Vector3(x, 0, z), Step, GroundAreas.Walkable) is { } place && !navigation.FindPath(place, pier, corners))
+                    cutOff.Add(place);
+            }
+        }
+        Assert.Empty(cutOff);
+    }
+
     /// <summary>
     /// A player who stops beside a tree, a rock or a shoal expects the hero to gather. <c>bench gather</c> lists the places where he doesn't.
     /// </summary>

@@ -104,9 +104,11 @@ public sealed class SettingsWindowTests : IDisposable
         }
     }
 
-    /// <summary>The second press comes while the first window still fades.</summary>
-    [Fact]
-    public void TwoQuickPressesOfEscapeCloseTwoWindowsAndNeverOpenTheSettings()
+    /// <summary>The second press comes while the first window still fades, or just after.</summary>
+    [Theory]
+    [InlineData(4)]
+    [InlineData(12)]
+    public void TwoQuickPressesOfEscapeCloseTwoWindowsAndNeverOpenTheSettings(int stepsBetweenPresses)
     {
         var question = _game.Get<UiLeaveViewPresenter>();
         question.Open();
@@ -120,7 +122,7 @@ public sealed class SettingsWindowTests : IDisposable
         {
             _game.Wait(1);
             _game.Press(Key.Escape);
-            _game.Step(4);
+            _game.Step(stepsBetweenPresses);
             _game.Press(Key.Escape);
             _game.Wait(.5f);
         }

@@ -11,8 +11,8 @@ namespace Keepshore.Engine.Canvases.Presses;
 /// free. It starts on a locked button or on what is for sale only if there is nothing else (<see cref="FocusMap.FindStart"/>).</item>
 /// <item>Until the player moves it himself, it follows what changes: to the hand when that appears, and to the main button once a press has unlocked it
 /// (<see cref="FocusMap.FindNextPurpose"/>).</item>
-/// <item>If the focused widget disappears, the focus goes to the main button, or to the nearest one in view. When the window closes, it returns to where
-/// it was in the window behind.</item>
+/// <item>If the focused widget disappears, the focus goes to the main button, or to the nearest free one, or else to the way out, but never to what is for
+/// sale. When the window closes, it returns to where it was in the window behind.</item>
 /// <item>A press acts at once. But what costs something reacts only after a moment without a press, which every press starts again, and after the player
 /// could see the focus there, unless he has moved it there himself (<see cref="CostDelay"/>). So somebody who presses again and again without looking
 /// spends at most once. <see cref="DoubleClickFilter"/> does the same for a pointer.</item>

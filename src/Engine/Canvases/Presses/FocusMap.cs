@@ -102,14 +102,22 @@ internal sealed class FocusMap(CanvasSystem canvases)
     }
 
     /// <summary>
-    /// Returns the widget of a window that is nearest to a place on the screen, of those on which the focus may start. What the window is for comes first,
-    /// and what is scrolled out of view last.
+    /// Returns the widget of a window that is nearest to a place on the screen, of those on which the focus may go on by itself. What the window is for comes
+    /// first, and what is scrolled out of view later. A player who has taken all that is free comes to the way out, since he may still be pressing the key.
     /// </summary>
     public Widget? FindNearest(Canvas window, Vector2 place)
     {
         bool isGuided = Collect(window);
-        return _widgets.Where(widget => RankOf(widget, isGuided) <= Rank.Tab)
-            .MinBy(widget => (RankOf(widget, isGuided) <= Rank.Main ? 0 : IsInView(widget) ? 1 : 2, Vector2.Distance(canvases.ToScreen(widget.Rect), place)));
+        return _widgets.Where(widget => widget.IsExit || RankOf(widget, isGuided) <= Rank.LockedMain)
+            .MinBy(widget => (OrderOf(widget), Vector2.Distance(canvases.ToScreen(widget.Rect), place)));
+
+        int OrderOf(Widget widget) => RankOf(widget, isGuided) switch
+        {
+            <= Rank.Main => 0,
+            <= Rank.Tab => IsInView(widget) ? 1 : 2,
+            Rank.LockedMain => 3,
+            _ => 4,
+        };
     }
 
     /// <summary>Returns the visible widget of a list that is nearest to a place on the screen.</summary>

@@ -15,11 +15,17 @@ public sealed class PressSystem(CanvasSystem canvases, Screen screen, Log log)
     /// <summary>Distance from its start at which a press may become a drag, in units of a canvas.</summary>
     private const float DragDistance = 14;
 
+    /// <summary>Time without a press of Escape after which it may open the menu again, in seconds. Quick presses that have closed a window don't.</summary>
+    private const float MenuPause = .3f;
+
     private readonly List<Press> _presses = [];
     private readonly DoubleClickFilter _doubleClicks = new(canvases);
     private readonly Subject<Unit> _menuRequested = new();
     private Widget? _hovered;
     private Vector2 _mouse;
+
+    /// <summary>Seconds since the player last left a window, or quickly pressed again.</summary>
+    private float _sinceBack = float.PositiveInfinity;
 
     public BackStack Back { get; } = new(log);
 
@@ -91,8 +97,13 @@ public sealed class PressSystem(CanvasSystem canvases, Screen screen, Log log)
 
     private void GoBack(InputFrame frame)
     {
+        _sinceBack += Clock.StepLength;
         bool asksForMenu = frame.Pressed.Has(Key.Escape) || frame.HasPressed(PadButtons.Menu);
-        if ((asksForMenu || frame.HasPressed(PadButtons.Back)) && !Back.Go() && asksForMenu)
+        if (!asksForMenu && !frame.HasPressed(PadButtons.Back))
+            return;
+        if (Back.Go() || _sinceBack < MenuPause)
+            _sinceBack = 0;
+        else if (asksForMenu)
             _menuRequested.OnNext(Unit.Default);
     }
 

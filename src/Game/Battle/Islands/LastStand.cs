@@ -48,6 +48,9 @@ public sealed class LastStand(
     /// <summary>Whether the next countdown starts because he has beaten a raider, so that he is in the fight already.</summary>
     private bool _isRewarded;
 
+    /// <summary>Whether the next countdown is the one after a knockout.</summary>
+    private bool _isComeback;
+
     /// <summary>Game time at which the next countdown starts even if he has not reached the raiders; null until he sets out.</summary>
     private double? _latestStart;
     private int _enemyCount;
@@ -109,8 +112,8 @@ public sealed class LastStand(
         bool hasChance = time.IsEarned || HasChance();
         if (!HasSoldiers && hasChance && !_isRewarded && IsOnHisWay())
             return;
-        float seconds = _isRewarded ? time.Next : MathF.Max(time.Next, Comeback);
-        (_isDue, _isRewarded, _latestStart) = (false, false, null);
+        float seconds = _isComeback ? MathF.Max(time.Next, Comeback) : time.Next;
+        (_isDue, _isRewarded, _isComeback, _latestStart) = (false, false, false, null);
         if (!HasSoldiers)
             time.Start(hasChance ? seconds : MathF.Min(Moment, seconds), End);
     }
@@ -141,7 +144,7 @@ public sealed class LastStand(
             return;
         }
         Stop();
-        _isDue = _hasDiedAlone = true;
+        _isDue = _isComeback = _hasDiedAlone = true;
     }
 
     private void Stop()
