@@ -97,6 +97,21 @@ public sealed class FightTests
         game.StepUntil(() => target.CurrentHealth < target.MaxHealth, "his blow", timeout: 3);
     }
 
+    /// <summary>A player who has led him to a hut expects him to tear it down, even if he stopped a step short.</summary>
+    [Fact]
+    public void AnIdleHeroStepsUpToABuildingJustOutOfHisReach()
+    {
+        using var game = new GameFixture();
+        game.Arrive();
+        game.Sail();
+        new Cast(game).RemoveEnemies();
+        game.Player.HoldKeys(.3f, Key.Up);
+        var hut = EnemyBuildings.Tower("tower", RaiderHomes.Crates, health: 60, damage: 1);
+        hut.Transform.Position = game.Hero + new Vector3(0, 0, 6);
+        var target = game.Loop.Scene.Add(hut).Require<OcBuildingTarget>();
+        game.StepUntil(() => target.CurrentHealth < target.MaxHealth, "his blow", timeout: 3);
+    }
+
     /// <summary>Barracks attract him most of all buildings, and would bring the raider back.</summary>
     [Fact]
     public void TheHeroStrikesARaiderBeforeTheBarracksBesideHim()

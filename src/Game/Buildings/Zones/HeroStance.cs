@@ -5,6 +5,7 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Platform;
 using Keepshore.Game.Progression.Missions;
+using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Game.Buildings.Zones;
 
@@ -24,7 +25,7 @@ namespace Keepshore.Game.Buildings.Zones;
 /// </remarks>
 public sealed class HeroStance(
     Scene scene, IMainPlayerProvider players, IInputProvider input, InputSystem devices, Control control, CanvasSystem canvases, IMissionsController missions,
-    IApplicationState application, Clock clock, Lifetime lifetime) : IInitializable, IFixedTickable
+    ISceneController scenes, IApplicationState application, Clock clock, Lifetime lifetime) : IInitializable, IFixedTickable
 {
     /// <summary>Width of the edge of a price where he may stand for the goods beside it, in metres.</summary>
     private const float PriceEdge = .6f;
@@ -236,7 +237,7 @@ public sealed class HeroStance(
             return true;
         if (hero.Blackboard.ResourceObject.Present is not null && mark.Use != ZoneUse.Gives && mark != _served)
             return false;
-        var reach = MarkReach.Of(mark.Use, IsGoal(mark));
+        var reach = MarkReach.Of(mark.Use, IsGoal(mark), scenes.IsTravelLevel);
         bool hasPassed = _isLeaving && mark.Use != ZoneUse.Gives;
         return distance <= reach.Feet || !hasPassed && reach.IsCovered(mark, _place);
     }

@@ -1,3 +1,5 @@
+using Keepshore.Game.Characters.Hero;
+
 namespace Keepshore.Game.Buildings.Zones;
 
 /// <summary>How near the hero has to come to a mark, in metres. Either his feet are near enough, or his body covers the mark on the screen.</summary>
@@ -6,7 +8,7 @@ namespace Keepshore.Game.Buildings.Zones;
 /// <param name="Miss">Maximum distance by which that ground may miss the mark.</param>
 public sealed record MarkReach(float Feet, float Body = 0, float Miss = 0)
 {
-    /// <summary>Radius of the visible ring at the hero's feet at home. <see cref="Characters.Hero.LeaderCrown"/> makes it larger on islands.</summary>
+    /// <summary>Radius of the visible ring at the hero's feet at home.</summary>
     public const float Ring = .87f;
 
     /// <summary>Distances to the ground that his head and his chest cover.</summary>
@@ -27,6 +29,9 @@ public sealed record MarkReach(float Feet, float Body = 0, float Miss = 0)
     /// <summary>For the price of the goal. He came for it, even if he stops a little short.</summary>
     public static readonly MarkReach GoalPrice = new(1.08f, Head, Miss: .5f);
 
+    /// <summary>The same on a journey, where his ring is larger.</summary>
+    public static readonly MarkReach OnJourney = new(Ring * LeaderCrown.RingFactor, Head);
+
     /// <summary>For marks that do something he can't take back. He has to stand on them: this is the distance to the outside of a foot.</summary>
     public static readonly MarkReach Decision = new(.3f);
 
@@ -42,10 +47,11 @@ public sealed record MarkReach(float Feet, float Body = 0, float Miss = 0)
     public static Vector3 CoveredNear(Vector3 place, Vector3 feet, float reach) => feet with { Z = Math.Clamp(place.Z, feet.Z, feet.Z + reach) };
 
     /// <param name="isGoal">Whether the current goal asks for the mark's price.</param>
-    public static MarkReach Of(ZoneUse use, bool isGoal) => use switch
+    public static MarkReach Of(ZoneUse use, bool isGoal, bool isOnJourney) => use switch
     {
         ZoneUse.Gives => Goods,
         ZoneUse.Takes => Stall,
+        ZoneUse.Opens or ZoneUse.Costs when isOnJourney => OnJourney,
         ZoneUse.Opens => Window,
         ZoneUse.Decides => Decision,
         _ => isGoal ? GoalPrice : Price,

@@ -10,7 +10,7 @@ namespace Keepshore.Game.Characters.Hero;
 public sealed class LeaderCrown(Foreground hero, BlobShadow feet) : Component
 {
     /// <summary>Size of his ring on a journey, as a multiple of that at home.</summary>
-    private const float RingFactor = 1.5f;
+    public const float RingFactor = 1.5f;
 
     /// <summary>Degrees per second by which the crown turns, so that it catches the eye.</summary>
     private const float TurnSpeed = 90;
