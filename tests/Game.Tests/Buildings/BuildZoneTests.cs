@@ -194,7 +194,7 @@ public sealed class BuildZoneTests : IDisposable
     }
 
     [Fact]
-    public void PaymentContinuesWhenThePurseIsRefilled()
+    public void APriceTakesNothingUntilThePlayerHasAllOfIt()
     {
         _town.Build(House);
         _town.Build(Tent);
@@ -208,7 +208,7 @@ public sealed class BuildZoneTests : IDisposable
         _town.Give("Wood", 60);
         _town.StopIn(_town.BuildZone(Woodcutter));
         _town.Game.Wait(6);
-        Assert.Equal((0, 10, 0), (_town.GetAmount("RegularCoins"), _town.GetAmount("Wood"), _town[Woodcutter].Level));
+        Assert.Equal((15, 60, 0), (_town.GetAmount("RegularCoins"), _town.GetAmount("Wood"), _town[Woodcutter].Level));
 
         _town.Give("RegularCoins", 100);
         _town.Game.StepUntil(() => _town[Woodcutter].Level == 1, "the woodcutter");
@@ -222,21 +222,21 @@ public sealed class BuildZoneTests : IDisposable
     {
         var built = _town.Game.RecordSignals<SignalBuildingBuild>();
         _town.Game.MakeGoal(House);
-        _town.Give("Wood", 6);
+        _town.Give("Wood", 15);
         _town.StopIn(_town.BuildZone(House));
-        _town.Game.StepUntil(() => _town.GetAmount("Wood") <= 3, "some wood in the zone");
+        _town.Game.StepUntil(() => _town.GetAmount("Wood") <= 12, "some wood in the zone");
         if (isPresented)
             _town.Game.Get<IBuildTriggerZoneAddedReactiveSystem>().Build(_town[House].Entity);
         else
             _town[House].LevelUp();
-        Assert.Equal(6, _town.GetAmount("Wood"));
+        Assert.Equal(15, _town.GetAmount("Wood"));
         _town.AssertShown(false, _town.BuildZone(House));
         _town.Give("Wood", 50);
         _town.Game.Wait(1);
         _town.StepAside();
         // A finished building is not built again.
         _town.Game.Get<IBuildTriggerZoneAddedReactiveSystem>().Build(_town[House].Entity);
-        Assert.Equal((56, 1, isPresented ? 1 : 0), (_town.GetAmount("Wood"), _town[House].Level, built.Count));
+        Assert.Equal((65, 1, isPresented ? 1 : 0), (_town.GetAmount("Wood"), _town[House].Level, built.Count));
     }
 
     [Fact]

@@ -103,7 +103,7 @@ public sealed class SignTests : IDisposable
     [Theory]
     [InlineData(12, -8, "")]
     [InlineData(3, 0, "ground")]
-    [InlineData(1.9f, 0, "gain, plate")]
+    [InlineData(1.6f, 0, "gain, plate")]
     public void AMarkShowsMoreToAHeroWhoIsNearer(float x, float z, string expected)
     {
         var zone = _game.Building("BuildingHouse1").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;

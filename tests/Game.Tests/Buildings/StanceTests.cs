@@ -245,8 +245,7 @@ public sealed class StanceTests : IDisposable
     [InlineData(15, -.2f, 1.6f, true)]
     [InlineData(14, .2f, 1.6f, false)]
     [InlineData(14, .2f, 4, true)]
-    [InlineData(14, .8f, 4, true)]
-    [InlineData(14, 1, 4, false)]
+    [InlineData(14, .8f, 4, false)]
     [InlineData(15, .2f, 1.6f, true)]
     [InlineData(15, .8f, 1.6f, false)]
     [InlineData(15, .8f, 4, true)]
@@ -380,8 +379,8 @@ public sealed class StanceTests : IDisposable
     [InlineData("barracks", 2.3f, false)]
     [InlineData("stall", 2.6f, true)]
     [InlineData("stall", 2.9f, false)]
-    [InlineData("upgrade", 2.6f, true)]
-    [InlineData("upgrade", 2.9f, false)]
+    [InlineData("upgrade", .4f, true)]
+    [InlineData("upgrade", .8f, false)]
     [InlineData("goal", 3, true)]
     [InlineData("goal", 3.3f, false)]
     public void AMarkServesAHeroWhoseBodyCoversIt(string kind, float distance, bool serves)
@@ -488,7 +487,8 @@ public sealed class StanceTests : IDisposable
         if (mark.Object.Name == "Orders")
             _game.WalkTo(mark.Object.Require<TriggerVolume>().Placed.Bounds.Max.X + EdgeDistance, mark.Transform.Position.Z);
         else
-            _game.WalkTo(mark.Transform.Position.X, SouthEdge(mark) - EdgeDistance);
+            // Beside a price, he may want the money for something else.
+            _game.WalkTo(mark.Transform.Position.X, SouthEdge(mark) - (mark.Use == ZoneUse.Costs ? 0 : EdgeDistance));
         _game.Wait(3.5f);
     }
 

@@ -107,8 +107,8 @@ public sealed class StopCostTests
 
     /// <summary>The hero may stop on his way, read the price and go on, even if he notices only then that he pays.</summary>
     [Theory]
-    [InlineData("outside", 2.9f, false)]
-    [InlineData("below the edge", 1.3f, true)]
+    [InlineData("outside", 1.3f, false)]
+    [InlineData("on the edge", .3f, true)]
     [InlineData("just inside", -.2f, true)]
     [InlineData("in the middle", -1.5f, true)]
     public void OnlyAHeroWhoStaysUntilTheEndPaysAPrice(string place, float distance, bool isInReach)

@@ -26,13 +26,11 @@ public sealed class ZonePaymentTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void APaymentContinuesFromTheSaveAndWithWhatArrivesMeanwhile()
+    public void APaymentContinuesFromTheSave()
     {
         Assert.Equal([7, 4], Left());
-        _payment.Open();
-        _game.Wait(.5f);
         _game.Give("Planks", 9);
-        _payment.Refill();
+        _payment.Open();
         _game.StepUntil(() => _completed > 0, "the whole price");
         Assert.Equal((5, 1), (_game.GetAmount("Planks"), _completed));
         Assert.Equal((10, 4), (_saved["guid"]["Wood"], _saved["guid"]["Planks"]));
@@ -40,16 +38,16 @@ public sealed class ZonePaymentTests : IDisposable
 
     /// <summary>The player may have got them for something else.</summary>
     [Fact]
-    public void WhatArrivesAfterThePaymentHasEndedIsNotTaken()
+    public void APriceThatThePlayerCouldNotPayTakesNothingOfWhatArrives()
     {
         _payment.Open();
         _game.Wait(5);
-        Assert.Equal((13, true), (_game.GetAmount("Wood"), _payment.IsWaiting));
+        Assert.Equal((20, true), (_game.GetAmount("Wood"), _payment.IsWaiting));
         _game.Give("Planks", 9);
         _payment.Refill();
         _game.Wait(2);
         Assert.Equal((9, 0, true), (_game.GetAmount("Planks"), _completed, _payment.IsWaiting));
-        Assert.Equal([0, 4], Left());
+        Assert.Equal([7, 4], Left());
     }
 
     [Fact]

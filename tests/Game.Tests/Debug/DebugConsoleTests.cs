@@ -165,7 +165,7 @@ public sealed class DebugConsoleTests : IDisposable
     {
         var house = _game.Building("BuildingHouse1");
         _game.MakeGoal("BuildingHouse1");
-        _game.Give("Wood", 5);
+        _game.Give("Wood", 15);
         _game.WalkTo(house.Entity.BuildTrigger.Data.BuildTriggerZone.Transform.Position);
         _game.StepUntil(() => _game.Save.LevelVo.BuildZoneAccumulated!.ContainsKey(house.Guid), "a part of the price in the zone");
         _game.Give("Wood", 500);

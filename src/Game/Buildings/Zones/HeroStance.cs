@@ -237,7 +237,7 @@ public sealed class HeroStance(
             return true;
         if (hero.Blackboard.ResourceObject.Present is not null && mark.Use != ZoneUse.Gives && mark != _served)
             return false;
-        var reach = MarkReach.Of(mark.Use, IsGoal(mark), scenes.IsTravelLevel);
+        var reach = MarkReach.Of(mark, IsGoal(mark), scenes.IsTravelLevel);
         bool hasPassed = _isLeaving && mark.Use != ZoneUse.Gives;
         return distance <= reach.Feet || !hasPassed && reach.IsCovered(mark, _place);
     }

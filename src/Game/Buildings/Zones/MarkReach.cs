@@ -23,13 +23,16 @@ public sealed record MarkReach(float Feet, float Body = 0, float Miss = 0)
     /// <summary>For marks that open a window. It is less, since the window would be in the way of somebody who stops for something else.</summary>
     public static readonly MarkReach Window = new(1.2f, Chest);
 
-    /// <summary>For a price. He may want the money for something else.</summary>
-    public static readonly MarkReach Price = new(Ring, Head);
+    /// <summary>For what is free once in a while, or costs a ticket if he says so.</summary>
+    public static readonly MarkReach Claim = new(Ring, Head);
 
     /// <summary>For the price of the goal. He came for it, even if he stops a little short.</summary>
     public static readonly MarkReach GoalPrice = new(1.08f, Head, Miss: .5f);
 
-    /// <summary>The same on a journey, where his ring is larger.</summary>
+    /// <summary>For any other price. He may want the money for something else, so he has to stand on it or on its edge.</summary>
+    public static readonly MarkReach Price = new(.6f);
+
+    /// <summary>For marks on a journey, where his ring is larger.</summary>
     public static readonly MarkReach OnJourney = new(Ring * LeaderCrown.RingFactor, Head);
 
     /// <summary>For marks that do something he can't take back. He has to stand on them: this is the distance to the outside of a foot.</summary>
@@ -47,13 +50,14 @@ public sealed record MarkReach(float Feet, float Body = 0, float Miss = 0)
     public static Vector3 CoveredNear(Vector3 place, Vector3 feet, float reach) => feet with { Z = Math.Clamp(place.Z, feet.Z, feet.Z + reach) };
 
     /// <param name="isGoal">Whether the current goal asks for the mark's price.</param>
-    public static MarkReach Of(ZoneUse use, bool isGoal, bool isOnJourney) => use switch
+    public static MarkReach Of(TriggerZone mark, bool isGoal, bool isOnJourney) => mark.Use switch
     {
         ZoneUse.Gives => Goods,
         ZoneUse.Takes => Stall,
         ZoneUse.Opens or ZoneUse.Costs when isOnJourney => OnJourney,
         ZoneUse.Opens => Window,
-        ZoneUse.Decides => Decision,
-        _ => isGoal ? GoalPrice : Price,
+        ZoneUse.Costs when mark.CanvasTriggerZone is not CanvasBuild => Claim,
+        ZoneUse.Costs => isGoal ? GoalPrice : Price,
+        _ => Decision,
     };
 }

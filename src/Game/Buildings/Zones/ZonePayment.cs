@@ -5,10 +5,9 @@ using Keepshore.Game.Economy.Stocks;
 namespace Keepshore.Game.Buildings.Zones;
 
 /// <summary>
-/// Takes a price from the hero while he stands in a zone, and owns the paid amount. Each piece is charged and saved when it lands. The price of the
-/// current goal takes what he has, since he came for it. Any other is paid whole or not at all: it takes nothing until he can pay all that is left of it,
-/// and gives back what he has paid if he leaves before the end. What the goal requires it takes only when the player presses the button on the sign that
-/// says so, or has bought there what was missing.
+/// Takes a price from the hero while he stands in a zone, and owns the paid amount. Each piece is charged and saved when it lands. It takes nothing until he
+/// can pay all that is left. If he leaves before the end, the price of the current goal keeps what he has paid, and any other gives it back. What the goal
+/// requires, another price takes only when the player presses the button on the sign that says so, or has bought there what was missing.
 /// </summary>
 /// <param name="guid">Key of the building in the save.</param>
 public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices services)
@@ -48,7 +47,7 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
     public bool IsFull => Accounts.All(static account => account.IsFull);
 
     /// <summary>Whether the price takes something from the hero now without being told to, or nothing is left to pay.</summary>
-    public bool CanContinue => IsPaying || CanComplete && !IsKept() || IsGoal && HasSome;
+    public bool CanContinue => IsPaying || CanComplete && !IsKept();
 
     /// <summary>Whether the current goal is to pay this price, and the purse holds all that is left of it.</summary>
     public bool CanReachGoal => IsGoal && CanComplete;
@@ -63,20 +62,6 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
 
     /// <summary>Whether the player has bought a missing part of this price while the hero stands there. So he wants to pay it.</summary>
     private bool IsWanted => services.Hints.HasHelpedWith(this);
-
-    /// <summary>Whether the purse holds anything that is left to pay.</summary>
-    private bool HasSome
-    {
-        get
-        {
-            for (int i = 0; i < Accounts.Count; i++)
-            {
-                if (!Accounts[i].IsFull && services.Purse.GetAmount(Accounts[i].Currency.Id) > 0)
-                    return true;
-            }
-            return false;
-        }
-    }
 
     /// <summary>Whether the current goal is to pay this price.</summary>
     private bool IsGoal => services.Missions.Value.PaidMark == zone;
@@ -260,7 +245,7 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
     private long GetPayable(CurrencyAccount account)
     {
         var (good, purse) = (account.Currency.Id, services.Purse);
-        if (!purse.HasCurrency(good) || !(IsGoal || IsCovered(countsFlying: IsWanted)))
+        if (!purse.HasCurrency(good) || !IsCovered(countsFlying: IsWanted))
             return 0;
         // What is still flying to him follows in the same payment, since each one starts slowly.
         return Math.Min(purse.GetAmount(good) + purse.GetFlying(good), account.Remaining);
