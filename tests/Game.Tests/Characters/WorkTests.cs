@@ -141,6 +141,17 @@ public sealed class WorkTests : IDisposable
         Assert.Equal(steps, CharactersHelper.FlatDistance(start, _game.Hero), .2f);
     }
 
+    /// <summary>Otherwise he would stand idle between stumps, beside trees that a player who stops there doesn't want yet.</summary>
+    [Fact]
+    public void AHeroWhoHasFelledATreeGoesFartherToTheNext()
+    {
+        var (near, far) = (AddResource(Harvest.Pine), AddResource(Harvest.Pine));
+        far.Transform.Position = near.Transform.Position - new Vector3(4.5f, 0, 0);
+        Stop(near.Transform.Position + new Vector3(2.5f, 0, 0));
+        _game.StepUntil(() => !near.CanCollect, "the first tree");
+        _game.StepUntil(() => !far.CanCollect, "the next", timeout: 8);
+    }
+
     [Fact]
     public void TheHeroDoesNotReturnToATreeThatThePlayerLeaves()
     {

@@ -247,8 +247,8 @@ public sealed class LevelTests
         var survey = new GatherSurvey(game.Player, game.Services, samples: 3);
         Assert.True(survey.Stops >= 30, $"{survey.Stops}");
         Assert.True(survey.IdleStops.Count <= survey.Stops / 25, $"{survey.IdleStops.Count} of {survey.Stops} stops:\n{string.Join('\n', survey.IdleStops)}");
-        // Three metres, and what the trees on his way push him aside.
-        Assert.InRange(survey.MaxWalk, 1, 4);
+        // Five metres once he has felled the first tree, and what the others push him aside.
+        Assert.InRange(survey.MaxWalk, 1, 6);
     }
 
     /// <summary>Checks the paths from the place where the hero lands.</summary>

@@ -15,6 +15,9 @@ public abstract class LastSteps(CharacterBlackboard hero, bool isAtHome, float r
     /// <summary>Maximum distance from the place where the player stopped him, in metres.</summary>
     protected const float MaxDistance = 3;
 
+    /// <summary>The same once he has gathered something there, so that he finds more when it is used up, in metres.</summary>
+    private const float MaxDistanceAtWork = 5;
+
     /// <summary>Distance by which he comes nearer than his tool or weapon reaches, in metres.</summary>
     protected const float Margin = .2f;
 
@@ -105,7 +108,12 @@ public abstract class LastSteps(CharacterBlackboard hero, bool isAtHome, float r
     }
 
     /// <summary>Whether he may go to a place where he can work or fight.</summary>
-    protected bool MayGoTo(Vector3 place) => CharactersHelper.FlatDistance(Walk.End, place) <= MaxDistance && IsOpen(place, goal: null);
+    protected bool MayGoTo(Vector3 place) => IsNear(place, reach: 0) && IsOpen(place, goal: null);
+
+    /// <summary>Whether something within reach of his tool or weapon is near enough to the place where the player stopped him.</summary>
+    /// <param name="reach">Distance at which he can work, in metres.</param>
+    protected bool IsNear(Vector3 place, float reach)
+        => CharactersHelper.FlatDistance(Walk.End, place) <= reach + (HasWorked ? MaxDistanceAtWork : MaxDistance);
 
     /// <summary>
     /// Whether the way to a place is free, and no mark but his goal would stop him. On his way to a mark, those that give him something don't count.

@@ -49,8 +49,8 @@ public sealed class StepsToWork(CharacterBlackboard hero, float maxInactivity) :
         foreach (var resource in _resources)
         {
             var place = resource.Transform.Position;
-            bool isNear = CharactersHelper.FlatDistance(Walk.End, place) < Hero.CollectDistance.Value + MaxDistance && LedTowards(place);
-            if (isNear && resource.CanCollect && Character.CanGather(resource) && FindPlaceAt(place) is { } workplace)
+            bool isWanted = resource.CanCollect && IsNear(place, Hero.CollectDistance.Value) && LedTowards(place);
+            if (isWanted && Character.CanGather(resource) && FindPlaceAt(place) is { } workplace)
                 Compare(workplace);
         }
         return _nearest.Place;
