@@ -16,7 +16,7 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
     private const float HurriedStay = .4f, HurriedSpeed = 4;
 
     /// <summary>Maximum time for which a flight waits until the player rests, in seconds.</summary>
-    private const float MaxWait = 4;
+    private const float MaxWait = 8;
 
     private readonly List<CameraFlight> _waiting = [];
 

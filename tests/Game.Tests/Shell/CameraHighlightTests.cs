@@ -61,7 +61,7 @@ public sealed class CameraHighlightTests : IDisposable
     /// <summary>The flight begins as soon as the player lets go, or after a few seconds.</summary>
     [Theory]
     [InlineData(2, 2)]
-    [InlineData(9, 4)]
+    [InlineData(9, 8)]
     public void AFlightWaitsForAPlayerWhoIsWalking(float walks, float leaves)
     {
         _game.Loop.Input.Frame.SetKey(Key.Down, true);
