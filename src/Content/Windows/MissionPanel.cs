@@ -77,7 +77,7 @@ public static class MissionPanel
         caption.Wraps = false;
         var bar = Bars.Make("Bar", Rect.At(0, 0, Width - TextLeft - 30, 38, new(TextLeft, 20)), Looks.LightTrack, Looks.GreenFill, progress);
         var (press, face) = Buttons.Make("Goal", Rect.Filling(), Looks.Note, greysOut: false);
-        var padlock = new SceneObject("Padlock", Rect.At(1, 0, 46, 46, new(8, -6)), Icons.Of(SymbolBook.Lock));
+        var padlock = new SceneObject("Padlock", Rect.At(1, 0, 46, 46, new(8, -6)), Icons.Of(SymbolBook.OpenLock));
         face.Add(new SceneObject("Icon", Rect.At(0, .5f, IconSize, IconSize, new(18, 2)), icon)).Add(padlock);
         face.Add(new SceneObject("Caption", Rect.Band(1, 50, TextLeft, 24, -12), caption));
         face.Add(bar.Object);

@@ -293,6 +293,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<TargetIndicatorsController>();
         bind.Single<BuildingArrowNavigationController>();
         bind.Single<BesideMarkHint>();
+        bind.Single<ClickHint>();
         bind.Single<ServingHint>();
         bind.Single<BattleHints>();
         bind.Single<WaitingHint>();

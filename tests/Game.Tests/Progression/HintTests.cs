@@ -9,6 +9,7 @@ using Keepshore.Game.Progression.Tutorial;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Shell.Settings;
 using Keepshore.Game.Ui.Localization;
+using Keepshore.Playtest.Harness;
 using Keepshore.Playtest.Players;
 using Xunit;
 
@@ -109,6 +110,15 @@ public sealed class HintTests : IDisposable
         _game.WalkTo(_game.Hero.X + 2, _game.Hero.Z);
         _game.Wait(.5f);
         Assert.False(help.IsShow());
+
+        // He expected the hero to go where he clicks. A drag steers, so it needs no help.
+        var ground = new Vector2(_game.Loop.Canvases.Screen.Size.X * .4f, _game.Loop.Canvases.Screen.Size.Y * .3f);
+        _game.Player.MoveEvent(EMoveDirection.Back, .2f);
+        _game.Wait(.5f);
+        Assert.False(help.IsShow());
+        _game.Player.Press(ground);
+        _game.Wait(.5f);
+        Assert.True(help.IsShow());
 
         using var later = new GameFixture(stage: PreparedGame.FirstIsland);
         later.Arrive();
