@@ -265,17 +265,24 @@ public sealed class WidgetTests
         Assert.Equal("second", Focused);
     }
 
-    /// <summary>The player meant to walk on just when the window opened by itself. He may even press the key for the widget where the focus would end.</summary>
-    [Fact]
-    public void AKeyThatGoesDownAsAWindowOpensDoesNotRepeat()
+    /// <summary>The player meant to walk on just when the window opened by itself. He may even press it for the widget where the focus would end.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AKeyThatGoesDownAsAWindowOpensDoesNotRepeat(bool isStick)
     {
+        Tap(Key.W);
+        _stage.Loop.Step(30);
         var window = _stage.Canvas.Add(Stage.Box("Window", 500, 100, 1000, 900, new Canvas { HoldsFocus = true }));
         foreach (string name in (string[])["first", "second", "third", "fourth"])
             window.Add(MakeButton(name, window.Children.Count * 200, 0));
         _stage.Loop.Step(12);
-        _stage.Loop.Input.Frame.SetKey(Key.Right, true);
+        if (isStick)
+            _stage.Loop.Input.Frame.PadStick = Vector2.UnitX;
+        else
+            _stage.Loop.Input.Frame.SetKey(Key.Right, true);
         _stage.Loop.Step(90);
-        Assert.Contains(Focused, (string[])["first", "second"]);
+        Assert.Equal("second", Focused);
     }
 
     /// <summary>The focus is on what the window is for as soon as it opens, but only a player who could see it there spends something.</summary>

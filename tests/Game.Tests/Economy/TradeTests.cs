@@ -265,19 +265,22 @@ public sealed class TradeTests : IDisposable
     }
 
     /// <summary>The pier costs planks, and the woodcutter none.</summary>
-    [Fact]
-    public void TheSignFollowsTheMission()
+    [Theory]
+    [InlineData(20, "Needed for: Pier")]
+    [InlineData(26, "Needed for: Buildings")]
+    public void TheSignFollowsTheMission(int held, string words)
     {
         const int PierMissionIndex = 12, WoodcutterMissionIndex = 5, Planks = 20;
         // The pier requires the barracks.
         Raise("BuildingHouse1", "BuildingTradeTent", "BuildingClerk", "BuildingSquad1");
         _town["BuildingTradeTent"].LevelUp(2);
         Begin(PierMissionIndex, "Planks", Planks);
-        Game.Set(("Wood", 0), ("Planks", Planks));
+        Game.Set(("Wood", 0), ("Planks", held));
         Game.StepUntil(() => !Tent.NeedsHero, "the clerk");
         _town.StopIn(Tent.CollectTriggerZone);
         var sign = Tent.CollectTriggerZone.Object.Find<KeptSign>()!;
-        Game.StepUntil(() => sign.Words == "Needed for: Pier", "the sign", timeout: 5);
+        // If he has more than the pier costs, the button hands over only that.
+        Game.StepUntil(() => sign.Words == words, "the sign", timeout: 5);
         Begin(WoodcutterMissionIndex, "Wood", 50);
         Game.StepUntil(() => sign.Words == "Needed for: Buildings", "the new words", timeout: 5);
     }

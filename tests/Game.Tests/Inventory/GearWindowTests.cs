@@ -241,7 +241,8 @@ public sealed class GearWindowTests : IDisposable
         // Removing the first item removes the others too.
         Cells("Sword_Normal")[0].buttonSelect.Click();
         Assert.All(view.slots, static slot => Assert.True(slot.IsEmptySlot()));
-        Cells("Sword_Normal")[0].buttonSelect.Click();
+        // Then he can begin with any of them.
+        Cells("Sword_Normal")[2].buttonSelect.Click();
         view.buttonMerge.Click();
         view.buttonMerge.Click();
         foreach (var slot in view.slots)

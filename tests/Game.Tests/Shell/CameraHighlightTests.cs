@@ -5,6 +5,7 @@ using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell.Cameras;
 using Xunit;
 
@@ -150,5 +151,17 @@ public sealed class CameraHighlightTests : IDisposable
         second.Dispose();
         _game.Step(2);
         Assert.Equal("one other idle", string.Join(' ', _events));
+    }
+
+    /// <summary>The camera is at the second building before the player could read about the first one for three seconds.</summary>
+    [Fact]
+    public void EachBuildingThatIsShownIsNamed()
+    {
+        var hint = _game.Get<UiHintsView>().hintUpgradeBuildingView;
+        BuildingView[] buildings = [_game.Building("BuildingHouse1"), _game.Building("BuildingTradeTent")];
+        foreach (var building in buildings)
+            Highlights.AddInQueue(building, _ => _events.Add(hint.IsShow() ? hint.textCaption.Text : ""));
+        _game.StepUntil(() => _events.Count == buildings.Length, "both buildings");
+        Assert.Equal(buildings.Select(static building => $"You can now build: {building.GetCaptionLocalize()}"), _events);
     }
 }

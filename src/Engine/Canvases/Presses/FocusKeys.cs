@@ -7,7 +7,7 @@ namespace Keepshore.Engine.Canvases.Presses;
 /// <summary>
 /// Reads from keys and gamepad how the player moves the focus. Tab and the gamepad's D-pad always do; the keys and the stick that steer the hero do so
 /// only in a window, and beside a panel that invites the player if he only taps them. Whatever was held when the window opened was meant for the game,
-/// and has no effect before it was let go. A key that goes down before the player could notice the window moves the focus once, but doesn't repeat.
+/// and has no effect before it was let go. What goes down before the player could notice the window moves the focus once, but doesn't repeat.
 /// </summary>
 internal sealed class FocusKeys
 {
@@ -46,12 +46,12 @@ internal sealed class FocusKeys
     /// <summary>Whether the player uses keys or gamepad in this step.</summary>
     public bool IsActive { get; private set; }
 
-    /// <summary>Ignores everything that is held, until it is let go.</summary>
+    /// <summary>Ignores everything that was held before this step, until it is let go.</summary>
     public void IgnoreHeld(InputFrame frame)
     {
         _heldKeys = frame.Keys.Except(frame.Pressed);
         _heldButtons = frame.PadButtons & ~frame.PadPressed;
-        _isStickHeld = true;
+        _isStickHeld = _isStickPushed;
     }
 
     /// <param name="isInWindow">Whether the keys and the stick that steer the hero move the focus.</param>

@@ -34,15 +34,7 @@ public sealed class BallistaClaim(
     }
 
     /// <summary>A player who leaves the ballista before the first shot has to come again. Otherwise the next free run would soon begin by itself.</summary>
-    private void ManFree(OcBallista ballista)
-    {
-        bool isRest = ballista.ShotsLeft > 0;
-        run.Begin(ballista, used: () =>
-        {
-            if (!isRest)
-                cooldowns.Begin(ballista);
-        }, unused: ballista.ActivateTriggerZone.ResetState);
-    }
+    private void ManFree(OcBallista ballista) => run.Begin(ballista, used: () => cooldowns.Begin(ballista), unused: ballista.ActivateTriggerZone.ResetState);
 
     /// <summary>
     /// The battle may end during the advert or before the first shot. By the next one, a run may be free anyway, so the player gets a ticket instead.

@@ -19,7 +19,7 @@ public sealed class BallistaRun(
     private Action? _onUnused;
     private bool _isEnding;
 
-    /// <summary>Whether the player fires the rest of an earlier run, for which he has been rewarded.</summary>
+    /// <summary>Whether the player fires the rest of an earlier run, which has been counted and rewarded.</summary>
     private bool _isRest;
 
     public bool IsInAttackProcess => _ballista is not null;
@@ -30,7 +30,7 @@ public sealed class BallistaRun(
         battle.OnTravelLose.Subscribe(_ => End(0)).TiedTo(lifetime);
     }
 
-    /// <param name="used">Called at the first shot.</param>
+    /// <param name="used">Called at the first shot, but not for the rest of an earlier run.</param>
     /// <param name="unused">Called if the run ends before the first shot.</param>
     /// <returns>False if the ballista cannot be manned now.</returns>
     public bool Begin(OcBallista ballista, Action used, Action unused)
@@ -42,7 +42,7 @@ public sealed class BallistaRun(
         (_isEnding, _isRest) = (false, ballista.ShotsLeft > 0);
         _run = new Lifetime().TiedTo(ballista);
         aim.Begin(ballista, _run);
-        shots.Begin(ballista, _run, used, Leave);
+        shots.Begin(ballista, _run, firstShot: _isRest ? null : used, Leave);
         return true;
     }
 

@@ -20,7 +20,7 @@ public sealed class BallistaShots(
     private readonly LiveSet<BulletBallista> _bolts = scene.Live<BulletBallista>();
     private OcBallista _ballista = null!;
     private Lifetime _run = new();
-    private Action _onFirstShot = null!;
+    private Action? _onFirstShot;
 
     /// <summary>Marks the aimed point of the latest shot; null once its bolts have left.</summary>
     private BallistaTargetIndicator? _marker;
@@ -40,7 +40,7 @@ public sealed class BallistaShots(
 
     /// <param name="firstShot">Called when the first shot is fired.</param>
     /// <param name="leave">Called when the player wants to leave the ballista.</param>
-    public void Begin(OcBallista ballista, Lifetime run, Action firstShot, Action leave)
+    public void Begin(OcBallista ballista, Lifetime run, Action? firstShot, Action leave)
     {
         _ballista = ballista;
         _run = run;
@@ -95,7 +95,7 @@ public sealed class BallistaShots(
         if (!_isLoaded)
             return;
         if (!HasBegun)
-            _onFirstShot();
+            _onFirstShot?.Invoke();
         signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundBallistaAttack));
         signals.Fire(new SignalPlayFeedback(_ballista.FeedbackShot));
         _ballista.Building.LevelView!.SetAnimationTrigger("attack");

@@ -237,18 +237,11 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
 
     private void Pay(CurrencyAccount account)
     {
-        long amount = GetPayable(account);
-        if (amount > 0 && account.IsCompleted && services.Characters.PlayerMain is { } hero)
-            services.Purse.SpendGradualResources(account, amount, zone, hero, complete: () => End(account));
-    }
-
-    private long GetPayable(CurrencyAccount account)
-    {
-        var (good, purse) = (account.Currency.Id, services.Purse);
-        if (!purse.HasCurrency(good) || !IsCovered(countsFlying: IsWanted))
-            return 0;
+        if (account.IsFull || !account.IsCompleted || !services.Purse.HasCurrency(account.Currency.Id) || !IsCovered(countsFlying: IsWanted))
+            return;
         // What is still flying to him follows in the same payment, since each one starts slowly.
-        return Math.Min(purse.GetAmount(good) + purse.GetFlying(good), account.Remaining);
+        if (services.Characters.PlayerMain is { } hero)
+            services.Purse.SpendGradualResources(account, account.Remaining, zone, hero, complete: () => End(account));
     }
 
     private void SavePaid()

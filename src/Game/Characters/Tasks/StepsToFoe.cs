@@ -52,7 +52,7 @@ public sealed class StepsToFoe(CharacterBlackboard hero, float maxInactivity) : 
         {
             var middle = building.Transform.Position;
             float reach = WeaponReach + building.AttackDistanceOffset, gap = CharactersHelper.FlatDistance(Place, middle) - reach;
-            if (gap < least && !building.IsNonDestructable && !building.IsGuarded && LedTowards(middle))
+            if (gap < least && !building.IsGuarded && LedTowards(middle))
                 (nearest, least) = ((middle, reach), gap);
         }
         return nearest;

@@ -41,16 +41,17 @@ public sealed class SpareGoods(ICurrencyController purse, IMissionsController mi
         => GetUnitsForMission(user, good) > 0 && purse.GetAmount(good) - units >= orders.GetRequired(good);
 
     /// <summary>
-    /// Returns the units of a good that the player would hand over next, and what they are kept for: first those that nothing requires now, then those for
-    /// orders, and last all, with those for the mission.
+    /// Returns the units of a good that the player would hand over next, and what they are kept for: first those that nothing requires now, such as materials
+    /// for later buildings, then those for orders, and last all, with those for the mission.
     /// </summary>
     public (long Units, GoodsUse Use) FindNext(string good)
     {
         long held = purse.GetAmount(good), kept = GetKept(good), unneeded = GetUnneeded(good);
-        bool isForOrders = orders.GetRequired(good) > 0;
-        bool isForMission = kept > 0 && (held <= kept || !isForOrders);
+        if (unneeded > 0 && IsMaterial(good))
+            return (unneeded, new GoodsUse(Mission: null));
+        bool isForOrders = kept == 0 || held > kept && orders.GetRequired(good) > 0;
         return (unneeded > 0 ? unneeded : held > kept ? held - kept : held,
-            isForMission ? new GoodsUse(missions.CurrentMission) : new GoodsUse(Mission: null, IsForOrders: isForOrders || !IsMaterial(good)));
+            isForOrders ? new GoodsUse(Mission: null, IsForOrders: true) : new GoodsUse(missions.CurrentMission));
     }
 
     /// <summary>Says what a good is kept for, in the player's language.</summary>

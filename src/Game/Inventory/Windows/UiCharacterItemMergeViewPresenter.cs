@@ -23,9 +23,6 @@ public sealed class UiCharacterItemMergeViewPresenter(
 {
     private const float ShrinkTime = .45f, PunchTime = .45f;
 
-    /// <summary>The items that were added by themselves. A player who presses one wants to add it, not to take it away.</summary>
-    private readonly HashSet<UiInventoryCell> _added = [];
-
     private IReadOnlyCollection<string> _gearSlots = [];
     private Action? _closeAction;
 
@@ -73,14 +70,25 @@ public sealed class UiCharacterItemMergeViewPresenter(
             var cell = View.collectionInventoryCells.AddItem();
             cell.ShowItem(item.Id!, item.Level);
             cell.Guid = item.Guid!;
-            cell.buttonSelect.Clicked.Where(_ => !_added.Remove(cell)).Subscribe(_ => Select(cell)).TiedTo(cell);
+            cell.buttonSelect.Clicked.Subscribe(_ => Press(cell)).TiedTo(cell);
         }
         ShowChoice();
     }
 
+    /// <summary>Called when the player presses an item in the list. One that was added by itself he wants to add, not to take away.</summary>
+    private void Press(UiInventoryCell cell)
+    {
+        if (SlotOf(cell) is { IsFilledUnasked: true } slot)
+            slot.IsFilledUnasked = false;
+        else
+            Select(cell);
+    }
+
+    private SlotItemMergeView? SlotOf(UiInventoryCell cell) => View.slots.FirstOrDefault(slot => slot.UiInventoryCellSource == cell);
+
     private void Select(UiInventoryCell cell)
     {
-        if (View.slots.FirstOrDefault(slot => slot.UiInventoryCellSource == cell) is { } taken)
+        if (SlotOf(cell) is { } taken)
         {
             // The first item decides which others fit, so they are removed with it.
             foreach (var slot in taken == View.slots[0] ? View.slots : [taken])
@@ -101,7 +109,6 @@ public sealed class UiCharacterItemMergeViewPresenter(
     /// </summary>
     private void AddPartners(UiInventoryCell first)
     {
-        _added.Clear();
         if (inventory.GetItemData(first.Id) is not { } source)
             return;
         var fitting = Cells.Where(cell => cell != first && inventory.GetMergePredicate(cell.Id, source, countMergeResult: 0, useCountCondition: false))
@@ -113,7 +120,7 @@ public sealed class UiCharacterItemMergeViewPresenter(
         foreach (var (slot, partner) in View.slots.Skip(1).Take(source.MergeCount - 1).Zip(partners))
         {
             slot.AddItemView(partner.Cell);
-            _added.Add(partner.Cell);
+            slot.IsFilledUnasked = true;
         }
     }
 
@@ -147,7 +154,7 @@ public sealed class UiCharacterItemMergeViewPresenter(
         int count = source is null ? 0 : inventory.GetCountByMergeResult(items, source.MergeResult);
         foreach (var cell in Cells)
         {
-            cell.mergeSelected.IsActive = View.slots.Any(slot => slot.UiInventoryCellSource == cell);
+            cell.mergeSelected.IsActive = SlotOf(cell) is not null;
             cell.mergeUnable.IsActive = source is not null && !inventory.GetMergePredicate(cell.Id, source, count, useCountCondition: false);
             cell.maxStateRoot.IsActive = source is null && ResultOf(cell.Id) is null;
             cell.buttonSelect.IsInteractable = !cell.mergeUnable.IsActive && !cell.maxStateRoot.IsActive;
@@ -230,6 +237,9 @@ public sealed class SlotItemMergeView : UiView
     /// <summary>The cell in the list whose item lies here.</summary>
     public UiInventoryCell? UiInventoryCellSource { get; private set; }
 
+    /// <summary>Whether its item was added by itself, and the player hasn't pressed that since.</summary>
+    public bool IsFilledUnasked { get; set; }
+
     public bool IsEmptySlot() => UiInventoryCellSource is null;
 
     public void AddItemView(UiInventoryCell source)
@@ -241,7 +251,7 @@ public sealed class SlotItemMergeView : UiView
 
     public void Clear()
     {
-        UiInventoryCellSource = null;
+        (UiInventoryCellSource, IsFilledUnasked) = (null, false);
         Show();
     }
 

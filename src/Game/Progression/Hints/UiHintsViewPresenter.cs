@@ -75,6 +75,9 @@ public sealed class UiHintsViewPresenter(
         Play(View.hintUpgradeBuildingView, CaptionSeconds, null);
     }
 
+    /// <summary>Whether a hint about a building is shown with these words.</summary>
+    public bool IsShown(string buildingCaption) => View.hintUpgradeBuildingView.IsShow() && View.hintUpgradeBuildingView.textCaption.Text == buildingCaption;
+
     public void ShowPurchaseShopItem(long amount, Picture? icon, Picture? currencyIcon, Action? complete = null)
     {
         var item = View.hintPurchasedShopItemView;

@@ -23,6 +23,9 @@ public sealed class BuildingHighlights(
     private readonly HashSet<BuildingView> _notShown = [];
     private bool _hasLevelStarted;
 
+    /// <summary>What it said about the last building.</summary>
+    private string _said = "";
+
     public void Initialize()
     {
         signals.GetStream<SignalLevelStart>().Subscribe(_ => _hasLevelStarted = true).TiedTo(lifetime);
@@ -80,9 +83,14 @@ public sealed class BuildingHighlights(
     /// <summary>Says why the camera has left the hero, unless the player is still reading something else.</summary>
     private void Explain(BuildingView building)
     {
+        // The camera may already be at the next building.
+        if (hints?.IsShown(_said) == true)
+            hints.HideAndDispose(useDelay: false);
         bool canBuild = building.Entity is { HasBuildTrigger: true, BuildTrigger.Data.AutoBuild: false };
-        if (hints?.HasActive() == false && (building.Level > 0 || canBuild))
-            hints.ShowUpgradeBuilding(building, words.Get(building.Level > 0 ? "hint_improve" : "hint_build", building.GetCaptionLocalize()));
+        if (hints?.HasActive() != false || building.Level == 0 && !canBuild)
+            return;
+        _said = words.Get(building.Level > 0 ? "hint_improve" : "hint_build", building.GetCaptionLocalize());
+        hints.ShowUpgradeBuilding(building, _said);
     }
 
     private void ShowUnlocked(BuildingView building)
