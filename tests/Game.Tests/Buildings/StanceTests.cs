@@ -270,8 +270,8 @@ public sealed class StanceTests : IDisposable
     [InlineData("price", 1.6f, 0, 5000, true)]
     [InlineData("price", 1.6f, 0, 50, false)]
     [InlineData("price", 2.6f, 0, 5000, false)]
-    [InlineData("pile", 0, 4.2f, 0, true)]
-    [InlineData("pile", 0, 5, 0, false)]
+    [InlineData("pile", 0, 4.8f, 0, true)]
+    [InlineData("pile", 0, 5.5f, 0, false)]
     public void AnIdleHeroTakesTheLastStepsToAMark(string kind, float aside, float south, int purse, bool comes)
     {
         using var game = new GameFixture(stage: PreparedGame.FirstIsland with { Mission = 15 });

@@ -113,6 +113,9 @@ public sealed class HeroStance(
     /// <summary>Whether the hero may go back to a mark that doesn't call him, but that the player has run past by a step: it opens what he has built.</summary>
     public bool IsWorthAStepBack(TriggerZone mark) => mark is { Use: ZoneUse.Opens, IsOffer: false } && WillServe(mark);
 
+    /// <summary>Returns how near the hero has to come to a mark.</summary>
+    public MarkReach ReachOf(TriggerZone mark) => MarkReach.Of(mark, IsGoal(mark), scenes.IsTravelLevel);
+
     /// <summary>Places the hero somewhere as if the player had walked him there.</summary>
     public void Put(Vector3 place)
     {
@@ -237,7 +240,7 @@ public sealed class HeroStance(
             return true;
         if (hero.Blackboard.ResourceObject.Present is not null && mark.Use != ZoneUse.Gives && mark != _served)
             return false;
-        var reach = MarkReach.Of(mark, IsGoal(mark), scenes.IsTravelLevel);
+        var reach = ReachOf(mark);
         bool hasPassed = _isLeaving && mark.Use != ZoneUse.Gives;
         return distance <= reach.Feet || !hasPassed && reach.IsCovered(mark, _place);
     }

@@ -147,7 +147,7 @@ public abstract class LastSteps(CharacterBlackboard hero, bool isAtHome, float r
         foreach (var mark in Marks)
         {
             bool counts = mark.stopToActivate && mark != goal && (goal is null || mark.Use != ZoneUse.Gives);
-            if (counts && MarkReach.Of(mark, isGoal: true, isOnJourney: !isAtHome).Includes(mark, place))
+            if (counts && Stance.ReachOf(mark).Includes(mark, place))
                 return true;
         }
         return false;

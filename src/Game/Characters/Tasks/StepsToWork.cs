@@ -11,7 +11,7 @@ namespace Keepshore.Game.Characters.Tasks;
 public sealed class StepsToWork(CharacterBlackboard hero, float maxInactivity) : LastSteps(hero, isAtHome: true, restTime: .8f, maxInactivity)
 {
     /// <summary>Maximum distance from the ground that he covers on the screen to a mark that calls him, in metres. A player sees it as one step.</summary>
-    private const float MaxGap = 2;
+    private const float MaxGap = 2.5f;
 
     /// <summary>The same to any mark to which the player may be on his way, and to one that calls him after he has run past it, in metres.</summary>
     private const float MaxGapAhead = 3;
