@@ -133,6 +133,25 @@ public sealed class TradeTests : IDisposable
         Assert.Equal(("Needed for: Pier", true), (sign.Words, zone.IsActive));
     }
 
+    /// <summary>Otherwise a player who leaves with a mill that is nearly full ends one plank short of the goal.</summary>
+    [Fact]
+    public void AMillFillsUpAfterEachRunWhileTheMissionLacksPlanks()
+    {
+        const int PierMissionIndex = 12, MillRoom = 30, Run = 3;
+        Raise("BuildingHouse1", "BuildingTradeTent", "BuildingWoodcutter", "BuildingBlacksmithUnlock", "BuildingSawmill", "BuildingSquad1");
+        Begin(PierMissionIndex, "Wood", 100);
+        Game.Set(("Wood", 200), ("Planks", 0));
+        var mill = _town["BuildingSawmill"].Entity.ResourceConverter.Data;
+        var logs = mill.Stock;
+        _town.StopIn(mill.DropTriggerZone);
+        Game.StepUntil(() => logs["Wood"] == MillRoom, "a full mill");
+        for (int seconds = 0; seconds < 15; seconds++)
+        {
+            Game.Wait(1);
+            Assert.InRange(logs["Wood"], MillRoom - Run, MillRoom);
+        }
+    }
+
     /// <summary>The player sees customers and knows that he needs coins. Each customer gets only what he asks for.</summary>
     [Fact]
     public void AClerkServesWaitingCustomersWhileTheMissionLacksCoins()

@@ -154,8 +154,8 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
     }
 
     /// <summary>
-    /// Whether a quarter of the stock is used up, and the player has something for it. Once it is done, what it would leave him counts too, so that it can
-    /// say why.
+    /// Whether a quarter of the stock is used up, or anything while the mission lacks what the building makes, and the player has something for it. Once it is
+    /// done, what it would leave him counts too, so that it can say why.
     /// </summary>
     private bool HasRunLow()
     {
@@ -164,7 +164,8 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
         for (int i = 0; i < goods.Count; i++)
         {
             bool countsRest = _stage == Stage.Done && MayOffer(goods[i]);
-            if (3 * stock.Room(goods[i]) >= stock[goods[i]] && (countsRest ? _amounts.GetRest(goods[i]) : _amounts.GetUnasked(goods[i])) > 0)
+            bool isLow = 3 * stock.Room(goods[i]) >= stock[goods[i]] || stock.Room(goods[i]) > 0 && _amounts.HelpsMission(goods[i]);
+            if (isLow && (countsRest ? _amounts.GetRest(goods[i]) : _amounts.GetUnasked(goods[i])) > 0)
                 return true;
         }
         return false;
