@@ -137,7 +137,10 @@ internal sealed class CharacterLoading(CharacterView character, CharacterStack s
         amount.RemoveAmount(brought);
         _sourcePile?.Lent.Take(amount.Id, brought);
         if (amount.Amount > 0)
+        {
+            stack.Recount();
             return;
+        }
         stack.Remove(piece);
         piece.Object.SetParent(target.Object, keepWorldPlace: true);
         _tweens.MoveLocal(piece, default, CharacterStack.FlightTime).Then(() => _loot.Release(piece));

@@ -84,9 +84,12 @@ internal sealed class CharacterStack(CharacterView character)
     public void Gather(CurrencyAmount amount, Vector3 from)
     {
         if (!CanStack && GetPieces(amount.Id) is [var top, ..])
+        {
             top.currencyAmount!.AddAmount(amount.Amount);
-        else
-            Take(amount, from);
+            Recount();
+            return;
+        }
+        Take(amount, from);
     }
 
     /// <summary>Takes an amount as one new piece that flies in from a point; returns false when there is no room.</summary>
@@ -119,6 +122,12 @@ internal sealed class CharacterStack(CharacterView character)
         piece.Object.SetParent(null, keepWorldPlace: true);
         for (int i = 0; i < _pieces.Count; i++)
             _pieces[i].Transform.LocalPosition = GetPlace(i);
+        Recount();
+    }
+
+    /// <summary>Shows and saves the load after a piece has gone, or has become worth more or less.</summary>
+    public void Recount()
+    {
         ShowLoad();
         Save();
     }

@@ -2,6 +2,7 @@ using System.Numerics;
 using Keepshore.Content.Models.Nature;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Composition;
+using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Devices;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Weapons;
@@ -10,6 +11,7 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Workers;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Harvest;
+using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Playtest.Players;
 using Xunit;
@@ -289,6 +291,18 @@ public sealed class WorkTests : IDisposable
         _game.Wait(4);
         Assert.Equal((0, 4), (Carried(), _game.GetAmount("Grain")));
         Assert.Empty(_game.Save.MainPlayerStack!);
+    }
+
+    /// <summary>A machine may have room for only a part of what a piece is worth.</summary>
+    [Fact]
+    public void TheSignOverTheLoadCountsWhatIsLeftOfAPiece()
+    {
+        Hero.DropLootInStackWithVisualClamp(_game.MakeAmount("Grain", 500), _game.Hero);
+        _game.Wait(1);
+        Hero.DropLootInStock(new Stock { Capacity = static _ => 7 }, Hero);
+        _game.Wait(2);
+        Assert.Equal(493, Carried());
+        Assert.Contains("493", Hero.Object.FindAll<Label>().Select(static label => label.Text));
     }
 
     /// <summary>
