@@ -95,13 +95,13 @@ public sealed class TradeTests : IDisposable
     }
 
     /// <summary>
-    /// The woodcutter costs 50 logs and 80 coins. Once the coins lie ready, a clerk sells none of the logs. The pier costs 100 logs and 20 planks, each of
+    /// The woodcutter costs 50 logs and 80 coins. Once the coins lie ready, a clerk sells none of the logs. The pier costs 80 logs and 15 planks, each of
     /// which takes three logs. However long the hero stays, only the button on the sign hands over the rest.
     /// </summary>
     [Theory]
     [InlineData("BuildingTradeTent", 5, 50, 80, 0, 50)]
-    [InlineData("BuildingSawmill", 12, 100, 0, 20, 100)]
-    [InlineData("BuildingSawmill", 12, 100, 0, 15, 85)]
+    [InlineData("BuildingSawmill", 12, 80, 0, 15, 80)]
+    [InlineData("BuildingSawmill", 12, 80, 0, 10, 65)]
     public void AStallOrAMachineLeavesTheGoodsOfTheMissionUntilThePlayerHandsThemOver(string id, int missionIndex, int logs, int coins, int planks, int left)
     {
         var (zone, sign) = BringLogs(id, missionIndex, logs, coins, planks);
@@ -124,8 +124,8 @@ public sealed class TradeTests : IDisposable
     [Fact]
     public void TheSignAtAMillStaysTrueWhenThePlayerGetsMore()
     {
-        const int PierMissionIndex = 12, Required = 100, MillRoom = 30;
-        var (zone, sign) = BringLogs("BuildingSawmill", PierMissionIndex, Required, coins: 0, planks: 20);
+        const int PierMissionIndex = 12, Required = 80, MillRoom = 30;
+        var (zone, sign) = BringLogs("BuildingSawmill", PierMissionIndex, Required, coins: 0, planks: 15);
         _town.Give("Wood", MillRoom);
         Game.StepUntil(() => _town.GetAmount("Wood") == Required && sign.Words.Length > 0, "the mill to be full");
         _town.Give("Wood", 5);
@@ -139,13 +139,13 @@ public sealed class TradeTests : IDisposable
     {
         const int PierMissionIndex = 12, MillRoom = 30, Run = 3;
         Raise("BuildingHouse1", "BuildingTradeTent", "BuildingWoodcutter", "BuildingBlacksmithUnlock", "BuildingSawmill", "BuildingSquad1");
-        Begin(PierMissionIndex, "Wood", 100);
+        Begin(PierMissionIndex, "Wood", 80);
         Game.Set(("Wood", 200), ("Planks", 0));
         var mill = _town["BuildingSawmill"].Entity.ResourceConverter.Data;
         var logs = mill.Stock;
         _town.StopIn(mill.DropTriggerZone);
         Game.StepUntil(() => logs["Wood"] == MillRoom, "a full mill");
-        for (int seconds = 0; seconds < 15; seconds++)
+        for (int seconds = 0; seconds < 12; seconds++)
         {
             Game.Wait(1);
             Assert.InRange(logs["Wood"], MillRoom - Run, MillRoom);
@@ -285,11 +285,11 @@ public sealed class TradeTests : IDisposable
 
     /// <summary>The pier costs planks, and the woodcutter none.</summary>
     [Theory]
-    [InlineData(20, "Needed for: Pier")]
-    [InlineData(26, "Needed for: Buildings")]
+    [InlineData(15, "Needed for: Pier")]
+    [InlineData(21, "Needed for: Buildings")]
     public void TheSignFollowsTheMission(int held, string words)
     {
-        const int PierMissionIndex = 12, WoodcutterMissionIndex = 5, Planks = 20;
+        const int PierMissionIndex = 12, WoodcutterMissionIndex = 5, Planks = 15;
         // The pier requires the barracks.
         Raise("BuildingHouse1", "BuildingTradeTent", "BuildingClerk", "BuildingSquad1");
         _town["BuildingTradeTent"].LevelUp(2);
