@@ -84,14 +84,14 @@ public sealed class BuildingSigns(
             return;
         bool hasStopped = Vector3.Distance(hero.Transform.Position, _heroPlace) < RestDistance, isResting = hasStopped && director.IsIdle;
         _heroPlace = hero.Transform.Position;
-        var mark = isResting ? stance.Mark : null;
-        _restingHero = hasStopped ? MeasureHero() : null;
+        var (mark, body) = (isResting ? stance.Mark : null, MeasureHero());
+        _restingHero = hasStopped ? body : null;
         ShowPrices(mark, isOpening: mark?.Use == ZoneUse.Opens && hero.WillBeServed);
         ChooseSigns(isResting, mark);
         _shown.Clear();
         _taken.Clear();
         _ofHero.Clear();
-        _ofHero.Add(MeasureHero());
+        _ofHero.Add(body);
         var ground = mark?.CanvasTriggerZone?.Mark is { IsLive: true } canvas ? canvases.AreaOf(canvas.Rect) : (Area?)null;
         PlaceSigns(areAtHero: true, ground);
         // Arrows that guide the player come before all signs but those of his mark.
