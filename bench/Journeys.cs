@@ -1,6 +1,5 @@
 using System.Globalization;
 using Keepshore.Game.Battle.Islands;
-using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
@@ -70,7 +69,7 @@ internal static class Journeys
         // run it again with the result.
         const float Lowest = .75f, Highest = 1.5f;
         const int Steps = 4;
-        Console.WriteLine("IslandId,EnemyHPMultiplier,EnemyAttackMultiplier,ArmyPower");
+        Console.WriteLine("IslandId,EnemyHPMultiplier,EnemyAttackMultiplier");
         for (int i = only > 0 ? only - 1 : 2; i < (only > 0 ? only : Armies.Length); i++)
         {
             var (low, high, best) = (Lowest, Highest, new IslandsScheme());
@@ -83,7 +82,6 @@ internal static class Journeys
                     (low, best) = (factor, tried);
                 else
                     high = factor;
-                best.ArmyPower = battles[0].Power;
 
                 void Change(IslandsScheme row)
                 {
@@ -92,7 +90,7 @@ internal static class Journeys
                     row.EnemyAttackMultiplier = MathF.Round(row.EnemyAttackMultiplier * factor, 2);
                 }
             }
-            Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{i + 1},{best.EnemyHPMultiplier},{best.EnemyAttackMultiplier},{best.ArmyPower}"));
+            Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{i + 1},{best.EnemyHPMultiplier},{best.EnemyAttackMultiplier}"));
         }
     }
 
@@ -115,7 +113,7 @@ internal static class Journeys
     {
         using var game = Land(island, army, seed, change);
         var (battle, characters) = (game.Application.Services.Get<IBattleController>(), game.Application.Services.Get<ICharactersController>());
-        var (soldiers, power) = (characters.Players.Count - 1, game.Application.Services.Get<ArmyTransfer>().GetPower());
+        var (soldiers, power) = (characters.Players.Count - 1, ArmyPower.Of(characters));
         var captain = new Captain(game.Player, () => game.Application.Services, new Random(seed));
         double start = game.Loop.Clock.Realtime;
         while (battle.Outcome == BattleOutcome.Open && game.Loop.Clock.Realtime < start + BattleTimeout)
@@ -142,12 +140,12 @@ internal static class Journeys
         using var game = new WindowlessGame(new MemoryFileStore());
         game.ArriveHome();
         var services = game.Application.Services;
-        var hero = new List<int> { services.Get<ArmyTransfer>().GetPower() };
+        var hero = new List<int> { ArmyPower.Of(services.Get<ICharactersController>()) };
         for (int i = 0; i < usual.Lessons; i++)
         {
             services.Get<IUpgradeSequenceController>().UpgradeCharacter(services.Get<ICharactersController>().PlayerMain!, EUpgradeSequenceType.Damage);
             services.Get<IUpgradeSequenceController>().UpgradeCharacter(services.Get<ICharactersController>().PlayerMain!, EUpgradeSequenceType.Health);
-            hero.Add(services.Get<ArmyTransfer>().GetPower());
+            hero.Add(ArmyPower.Of(services.Get<ICharactersController>()));
         }
         var (config, buildings) = (services.Get<GameConfig>(), services.Get<IBuildingsProvider>());
         float goal = PowerOf(usual) * share / 100f;

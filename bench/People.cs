@@ -2,19 +2,16 @@ using System.Numerics;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Islands;
-using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Characters;
-using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Progression.Hints;
 using Keepshore.Playtest.Harness;
 using Keepshore.Playtest.Players;
 
 namespace Keepshore.Bench;
 
 /// <summary>
-/// Simulates battles with heroes who are steered as people do it: they follow the arrow, don't dodge, and react late. Three of them fight beside their
+/// Simulates battles with heroes who are steered as people do it: they go to the nearest raider, don't dodge, and react late. Three of them fight beside their
 /// soldiers, and the last only leads. Prints whether they win, and how long they have nothing to do.
 /// </summary>
 internal static class People
@@ -30,7 +27,7 @@ internal static class People
         /// <summary>Fights, and waits until his soldiers have razed a camp.</summary>
         Patient,
 
-        /// <summary>Fights, and follows the arrow at once.</summary>
+        /// <summary>Fights, and goes on at once.</summary>
         Hasty,
 
         /// <summary>Patient, but he stands before the nearest raider, so that he takes more of the blows than his soldiers.</summary>
@@ -74,10 +71,10 @@ internal static class People
         using var game = Journeys.Land(island, army, seed, help: help);
         var services = game.Application.Services;
         var (battle, characters) = (services.Get<IBattleController>(), services.Get<ICharactersController>());
-        int soldiers = characters.Players.Count - 1, power = services.Get<ArmyTransfer>().GetPower();
+        int soldiers = characters.Players.Count - 1, power = ArmyPower.Of(characters);
         var watch = new Watch(characters, battle, game.Loop);
         game.Loop.Scene.Add(new SceneObject("Watch", watch));
-        var person = new Person(game.Player, characters, battle, new Random(seed), style);
+        var person = new Person(game.Player, characters, services.Get<ITargetBuildingProvider>(), battle, new Random(seed), style);
         if (help is { Ballista: > 0, Runs: var runs })
         {
             services.Get<ICurrencyController>().SetCurrency(new CurrencyAmount(services.Get<ICurrencyController>().GetTicketCurrencyData()!, runs - 1));
@@ -91,18 +88,19 @@ internal static class People
         return new Result(
             battle.Outcome == BattleOutcome.Won, watch.Knockouts, characters.Players.Count(static fighter => !fighter.IsMainPlayer) / (float)soldiers,
             (float)(game.Loop.Clock.Realtime - start), watch.Razing, watch.Keep, power,
-            services.Get<GameConfig>().GetIslandsTableData().GetSchemeByIndex(island)!.ArmyPower);
+            ArmyPower.NeededFor(island + 1));
     }
 
     private sealed record Result(bool IsWon, int Knockouts, float Left, float Seconds, float Razing, float Keep, int Power, int Needed);
 
     /// <summary>Steers as a person does.</summary>
-    private sealed class Person(ScriptedPlayer player, ICharactersController characters, IBattleController battle, Random random, Style style)
+    private sealed class Person(
+        ScriptedPlayer player, ICharactersController characters, ITargetBuildingProvider buildings, IBattleController battle, Random random, Style style)
     {
         /// <summary>Time from what happens to the player's answer, in seconds.</summary>
         private const float MinReaction = .4f, MaxReaction = .8f;
 
-        /// <summary>Distance to a raider within which the arrow is hidden and the player sees the fight, in metres.</summary>
+        /// <summary>Distance to a raider within which the player sees the fight, in metres.</summary>
         private const float FightDistance = 12;
 
         /// <summary>Distance that an aloof hero keeps from every raider, in metres.</summary>
@@ -136,12 +134,15 @@ internal static class People
                     Walk(fighting.Aggregate(Vector3.Zero, static (sum, soldier) => sum + soldier.Transform.Position) / fighting.Count, 1.5f);
                 return;
             }
+            if (characters.Enemies.Count == 0)
+            {
+                if (buildings.GetEnemyTarget(isEnemy: true).FirstOrDefault(static building => building.Entity.HasCastleMainLevel) is { } keep)
+                    Walk(keep.Transform.Position, keep.AttackDistanceOffset + 1.8f);
+                return;
+            }
             if (style is Style.Patient or Style.Shield && men.Exists(static soldier => soldier.Blackboard.TargetBuilding.Present is not null))
                 return;
-            if (player.Loop.Scene.Find<TargetIndicatorUnlockView>()?.Object.Parent is { } next)
-                Walk(next.Transform.Position, 2.5f);
-            // At the landing, an arrow may lead to the ballista instead, which he leaves alone.
-            else if (NearestFoe(place) is { } foe && (DistanceTo(foe) < FightDistance || !men.Exists(static soldier => soldier.CanBattle)))
+            if (NearestFoe(place) is { } foe)
                 Walk(foe.Transform.Position, 2.5f);
 
             float DistanceTo(CharacterView foe) => CharactersHelper.FlatDistance(foe.Transform.Position, place);

@@ -1,6 +1,4 @@
 using System.Globalization;
-using Keepshore.Game.Data.Config;
-using Keepshore.Game.Monetization.Shop;
 using Keepshore.Playtest.Harness;
 using Keepshore.Playtest.Players;
 using Keepshore.Playtest.Records;
@@ -43,7 +41,7 @@ internal static class PlayStyles
         var intrusions = new Intrusions(game.Application.Project, game.Loop.Clock, begin * 60);
         game.ArriveHome();
         var play = new Playthrough(game.Player, () => game.Application.Services,
-            PlayStyle.All.Append(PlayStyle.Resting).First(style => style.Name == name), begin);
+            PlayStyle.All.First(style => style.Name == name), begin);
         int printed = 0;
         var goals = new List<int>();
         try
@@ -73,8 +71,6 @@ internal static class PlayStyles
             Console.WriteLine($"Minutes by activity: {string.Join(", ", activities.Select(static activity => $"{activity.Key} {activity.Value:0.0}"))}");
             Console.WriteLine("Coins per minute from trade, at each level: "
                 + $"{string.Join(", ", play.Diary.Income.Select(static level => $"{level.Level}: {level.Coins:0}"))}");
-            Console.WriteLine("Free packs of a day, in minutes of that trade: "
-                + $"{string.Join(", ", play.Diary.Income.Select(level => $"{level.Level}: {GetPackMinutes(level.Level, level.Coins):0.0}"))}");
             Console.WriteLine($"Windows that opened by themselves in two hours: {intrusions.Count(TwoHours)}");
             Console.WriteLine($"Goals reached at each island: {string.Join(", ", goals)}");
             Console.WriteLine(string.Join("\n", game.Faults));
@@ -95,12 +91,6 @@ internal static class PlayStyles
 
         // Beside the save, so that the game doesn't get this file.
         string MinutesOf(int island) => FolderOf(folder!, name, island) + ".minutes";
-
-        double GetPackMinutes(int level, double income)
-        {
-            var config = game.Application.Services.Get<GameConfig>();
-            return Math.Min(config.GetPromisedMinutes(), config.GetWorthData().PackMinutes) * config.GetCoinsPerMinute(level) / income;
-        }
 
         void Print()
         {

@@ -28,17 +28,11 @@ switch (args.FirstOrDefault())
     case "tune":
         Journeys.Tune(Number(1, 0), Number(2, 10));
         break;
-    case "march":
-        Marches.Measure(Number(1, 0), Number(2, 10));
-        break;
     case "people":
         People.Measure(Number(1, 0), Number(2, 10), Number(3, 100), args.Length > 4 ? new Help(Number(4, 0), Number(5, 0), Number(6, 1)) : null);
         break;
     case "stops":
         Stops.Measure();
-        break;
-    case "gather":
-        Gathering.Measure(args[1..]);
         break;
     case "road" when args.ElementAtOrDefault(1) == "all":
         PlayStyles.Compare(Number(2, 8), Number(3, 1));

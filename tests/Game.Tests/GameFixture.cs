@@ -6,13 +6,13 @@ using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Devices;
 using Keepshore.Engine.Loop;
+using Keepshore.Engine.Navigation;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Presentations;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Progression.Hints;
-using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Shell.Cameras;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Playtest.Harness;
@@ -55,12 +55,6 @@ public sealed class GameFixture : IDisposable
     }
 
     public string Version { get; set; }
-
-    /// <summary>
-    /// Whether the player ends the first view of the home island with a turn of the wheel, so that the camera is with the hero after
-    /// <see cref="Arrive"/>.
-    /// </summary>
-    public bool SkipsFirstView { get; set; } = true;
 
     /// <summary>Whether pages about buildings and new features are closed as soon as they open, after <see cref="Arrive"/>.</summary>
     public bool ClosesPages { get; set; } = true;
@@ -111,24 +105,7 @@ public sealed class GameFixture : IDisposable
             Get<ICurrencyController>().SetCurrency(MakeAmount(currency, amount));
     }
 
-    /// <summary>Lets the shop sell the removal of adverts, which the tables leave out.</summary>
-    public void SellRemovalOfAdverts()
-    {
-        Get<GameConfig>().GetConfigIAPData().NoAdsEnabled = true;
-        Get<ISceneController>().LoadGameLevel();
-        Step();
-        Arrive();
-    }
-
     public CurrencyAmount MakeAmount(string currency, long amount) => Get<ICurrencyController>().MakeAmount(currency, amount);
-
-    /// <summary>Makes a building the player's goal, so that its price takes whatever he has.</summary>
-    public void MakeGoal(string building)
-    {
-        var (missions, rows) = (Get<IMissionsController>(), Get<GameConfig>().GetMissionsData().MissionsDatas);
-        missions.SetNewMissionIndexDebug(rows.FindIndex(row => row.MissionType == "BuildBuilding_X" && row.ParamX == building));
-        StepUntil(() => missions.PaidMark == Building(building).Entity.BuildTrigger.Data.BuildTriggerZone, "the goal");
-    }
 
     public void Fire<T>(T signal) => Get<SignalBus>().Fire(signal);
 
@@ -168,11 +145,11 @@ public sealed class GameFixture : IDisposable
         var ready = false;
         using var subscription = Application.Project.Get<SignalBus>().GetStream<SignalLevelPrepareComplete>().Subscribe(_ => ready = Scene == scene);
         StepUntil(() => ready, $"play in {scene}");
-        if (SkipsFirstView && scene == SceneNames.Home)
+        if (scene == SceneNames.Home)
         {
-            Loop.Input.Frame.TurnWheel(Vector2.UnitY);
+            // The camera would glide to the hero for another moment.
             Get<ITargetCameraController>().VirtualCamera?.JumpToTargets();
-            Step(1);
+            Step();
         }
         // Levels without canvases have neither of these pages.
         var page = Services.Find<UiBuildingAccentView>();
@@ -188,6 +165,9 @@ public sealed class GameFixture : IDisposable
         Get<ISceneController>().LoadTravelLevel(index);
         Arrive(Get<GameConfig>().GetIslandsTableData().SceneOrder[index]);
     }
+
+    /// <summary>Places the hero somewhere as if the player had led him there.</summary>
+    public void Put(Vector3 place) => _game.Player.Hero.Require<Agent>().Warp(place);
 
     public void WalkTo(Vector3 place) => WalkTo(place.X, place.Z);
 

@@ -88,7 +88,7 @@ public sealed class DamagedStarts
             return "the player got no notice";
         if (files.IsReadOnly || isRefusing && aside.Length == 0)
         {
-            string? changed = before.Keys.FirstOrDefault(name => !name.EndsWith(".tmp") && name != Pelorin.EventsFile
+            string? changed = before.Keys.FirstOrDefault(name => !name.EndsWith(".tmp") && !name.StartsWith(Pelorin.EventsFile)
                 && files.Files.GetValueOrDefault(name) != before[name]);
             return changed is null ? null : $"{changed} was changed on a disk that refuses";
         }

@@ -104,12 +104,11 @@ public static class BallistaPost
         const float Size = 92, PriceWidth = 40;
         var sign = zone.Add(WorldSigns.AtBuilding("Wait", 420, Size + 20, lift: 2.9f));
         var paid = sign.Add(new SceneObject("Paid", Rect.Filling(), new Image(Looks.Tip)) { IsActive = false });
-        var (time, payment, accept) = (Texts.Light(60), GiftButtons.Payment(Size), GiftButtons.OnSign());
-        paid.Add(accept.Object);
+        var (time, payment) = (Texts.Light(60), GiftButtons.Payment(Size));
         var row = paid.Add(new SceneObject("Row", Rect.Filling(), new Row { Spacing = 14, Padding = new Edges(0, 0, PriceWidth, 0) }));
         row.Add(new SceneObject("Time", Rect.Sized(190, Size), time));
         row.Add(payment.Object);
         payment.Ticket.Add(new SceneObject("Price", Rect.At(1, .5f, PriceWidth, Size, new(PriceWidth + 6, 0)), Texts.Light(60, "1")));
-        return sign.Add(new UiCanvasMachineView { rewardedRoot = paid, payment = payment, accept = accept, textCooldown = time });
+        return sign.Add(new UiCanvasMachineView { rewardedRoot = paid, payment = payment, textCooldown = time });
     }
 }

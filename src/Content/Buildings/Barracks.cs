@@ -27,20 +27,21 @@ public static class Barracks
     /// <param name="z">See <paramref name="x"/>.</param>
     /// <param name="yaw">Direction in which the squad looks, in degrees; towards the camera by default.</param>
     public static Component[] Squad(SceneObject building, float x, float z, float yaw = 180)
-        => [new OcProductionAdvancedCharacter(Squads[building.Name])
-        {
-            SquadFormation = AddFormation(building, x, z, yaw), SpawnPoint = AddDoor(building), VfxSpawnCharacter = Celebrations.Ring,
-        }];
+    {
+        building.Add(GroundMarks.Squad().At(x, 0, z));
+        return [MakeSquad(building, x, z, yaw)];
+    }
 
     /// <summary>Returns the roles of a building that trains soldiers by order, and without orders on islands.</summary>
+    /// <param name="interval">Seconds of training per soldier.</param>
     /// <inheritdoc cref="Squad"/>
-    public static Component[] Militia(SceneObject building, float x, float z)
+    public static Component[] Militia(SceneObject building, float x, float z, float interval = 3)
     {
         const float RingHeight = 4;
         var zone = Spots.Add(building, "Call", new(x, z - 3.4f), SymbolBook.Flag);
         var yard = new OcProductionCharacter
         {
-            Characters = ["Militia", "MilitiaVeteran"], MaxUnits = [2, 3, 4, 5, 6],
+            Characters = ["Militia", "MilitiaVeteran"], MaxUnits = [2, 3, 4, 5, 6], productionInterval = interval,
             SquadFormation = AddFormation(building, x, z, yaw: 180), SpawnPoint = AddDoor(building), VfxSpawnCharacter = Celebrations.Ring,
         };
         return [new OcProduce { TriggerZoneActivate = zone }, new OcUnitUpgrade(), yard, new TrainingProgress(yard, Rings.AddOver(building, RingHeight))];
@@ -52,7 +53,7 @@ public static class Barracks
     public static Component[] Recruits(SceneObject building, float x, float z, float yaw = 180, Vector2 muster = default)
         =>
         [
-            .. Squad(building, x, z, yaw),
+            MakeSquad(building, x, z, yaw),
             new OcHireRecruits
             {
                 ActivateTriggerZone = Spots.Add(building, "Hire", new(x, z - 3.4f), SymbolBook.Flag),
@@ -60,23 +61,18 @@ public static class Barracks
             },
         ];
 
-    /// <summary>
-    /// Returns the roles of the pier. While the hero is near, the squads line up on both sides of the path to it. At its end the player chooses a
-    /// destination.
-    /// </summary>
+    /// <summary>Returns the roles of the pier. At its end the player chooses a destination.</summary>
     public static Component[] Pier(SceneObject pier)
     {
         var end = Spots.Add(pier, "End", new(0, -13.2f), SymbolBook.Flag);
         end.Transform.LocalPosition += new Vector3(0, PierHeight, 0);
-        return
-        [
-            new Muster(Spots.AddNear(pier, "Muster", new Vector2(9, 20), new Vector2(0, -5)),
-                [AddPlace(-4.4f, 6.2f), AddPlace(4.4f, 6.2f), AddPlace(4.4f, 1.6f)]),
-            new StartBattleTriggerZone { TriggerZone = end, IsZoneTravel = true, OpensMap = true, RequiredBuilding = pier.Require<BuildingView>() },
-        ];
-
-        SceneObject AddPlace(float x, float z) => pier.Add(new SceneObject("Place").At(x, 0, z, yaw: 180));
+        return [new StartBattleTriggerZone { TriggerZone = end, IsZoneTravel = true, RequiredBuilding = pier.Require<BuildingView>() }];
     }
+
+    private static OcProductionAdvancedCharacter MakeSquad(SceneObject building, float x, float z, float yaw) => new(Squads[building.Name])
+    {
+        SquadFormation = AddFormation(building, x, z, yaw), SpawnPoint = AddDoor(building), VfxSpawnCharacter = Celebrations.Ring,
+    };
 
     /// <summary>Each group of four levels has its own kind of soldier, with one star more than the kind before.</summary>
     private static ProductionAdvanceCharacterData[] InRanks(int[] sizes, params string[] kinds)

@@ -12,7 +12,7 @@ public sealed record BuildingPlan(BuildingLook Look, float X, float Z, byte Numb
     /// <summary>
     /// Distance from a house with goods to the mark where it is paid for, in metres. The hero can stop at the goods without standing on the mark.
     /// </summary>
-    private const float RoomBeforeGoods = 1.2f;
+    private const float RoomBeforeGoods = 1.4f;
 
     public string Guid => $"0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a{Number:x2}";
 

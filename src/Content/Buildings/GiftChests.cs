@@ -35,7 +35,6 @@ public static class GiftChests
     {
         var chest = new SceneObject(name, new MapGuid(guid)) { IsActive = false };
         var mark = Spots.Add(chest, "Ground", default, Icons.Ticket);
-        mark.IsOffer = true;
         chest.Add(new OcRwChest(kind, places) { ActivateTriggerZone = mark });
         chest.Add(new ObjectComponentInjector());
         chest.Add(new SceneObject("Chest", new Model(look)).At(-1.9f, 0, 0));

@@ -70,7 +70,8 @@ public static class GiftPosts
         var text = Texts.Light(60);
         text.Outline = Looks.Gold.Outline;
         var payment = GiftButtons.Payment(Size);
-        var press = GiftButtons.OnSign();
+        var (press, _) = Buttons.Make("Press", Rect.Filling(), Looks.Gold.Face, isCostly: true);
+        press.Object.IsActive = false;
         sign.Add(new SceneObject("Ground", Rect.Filling(), new Image(Looks.Tip)));
         sign.Add(press.Object);
         var plate = sign.Add(new SceneObject("Plate", Rect.Filling(), new Row { Spacing = Gap }));

@@ -4,6 +4,7 @@ using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Ui.Collections;
@@ -31,6 +32,8 @@ public static class GroundMarks
 
     /// <summary>Fills during the delay before the hero pays. The paid amount has a filling of its own.</summary>
     private static readonly RoundedBox Pause = Filled(White, rounding: 30), RoundPause = Filled(White, rounding: 92);
+
+    private static readonly RoundedBox SquadEdge = Filled(new Colour(0x1E, 0x33, 0x12, 0x30), rounding: 60);
 
     /// <summary>Makes the mark for paying for a new building.</summary>
     public static PayableMark New(float size) => Payable(NewEdge, SymbolBook.Hammer, size);
@@ -73,6 +76,19 @@ public static class GroundMarks
         ground.Add(new SceneObject("Icon", Rect.At(.5f, .7f, 92, 92), icon)).Transform.LocalScale = Stretch;
         ground.Add(new SceneObject("Amount", Rect.At(.5f, .24f, 170, 56), amount)).Transform.LocalScale = Stretch;
         return ground.Add(new CanvasCollect(ground.Add(new UiCurrencyView { icon = icon, textAmount = amount })) { imageProgress = filling });
+    }
+
+    /// <summary>Makes the ground on which a squad stands, with a padlock on it.</summary>
+    public static SceneObject Squad()
+    {
+        const float Size = 4;
+        var (root, ground) = (new SceneObject("Ground"), WorldSigns.OnGround(Size));
+        ground.Add(new SceneObject("Edge", Rect.Filling(), new Image(SquadEdge)));
+        var padlock = ground.Add(new SceneObject("Lock", Rect.At(.5f, .5f, 130, 130), Icons.Of(SymbolBook.Lock)));
+        padlock.Transform.LocalScale = Stretch;
+        root.Add(ground);
+        root.Add(new SquadGround(ground, padlock));
+        return root;
     }
 
     private static CanvasTriggerZone Taking(RoundedBox edge, RoundedBox pause, Picture symbol, float size)

@@ -36,14 +36,14 @@ public static class HomeBuildings
         new(Homes.House, -8, -9, 0x03) { Zone = new(.9f, -3.5f), Roles = Markets.Customers(3, 4, 5, 6, 7, 8) },
         new(TradeBuildings.Tent, 6, -10, 0x04)
         {
-            Zone = new(1.8f, -5.1f), NextZone = new(5.2f, -5.3f), Pile = Coins(4, 5, 6, 7, 8, 10),
+            Zone = new(1.8f, -5.1f), NextZone = new(5.2f, -7), Pile = Coins(8, 10, 12, 14, 16, 20),
             Roles = static tent => [.. Markets.Tent(tent), OrderBoard.Make(tent)],
         },
         new(Works.Woodcutter, -16, 6.2f, 0x05) { Pile = Pile.Of("Wood"), Roles = Employs("WorkerWood", Tags.WestPines, Tags.NorthPines) },
         new(Works.Blacksmith, 14, 2, 0x06)
         {
             Zone = new(-1, -3.5f),
-            Roles = static smith => [new OcCharacterUpgrade { ActivateTriggerZone = Spots.Add(smith, "Lessons", new(-4, -.8f), SymbolBook.Lessons) }],
+            Roles = static smith => [new OcCharacterUpgrade { ActivateTriggerZone = Spots.Add(smith, "Lessons", new(-4.6f, -.8f), SymbolBook.Lessons) }],
         },
         // Each pair of numbers is the duration of a run, in seconds, and the maximum stock of the input, for one level of the building.
         new(Works.Sawmill, -15.7f, -14.8f, 0x07)
@@ -58,7 +58,7 @@ public static class HomeBuildings
         new(Army.Spears, 17, -7, 0x08) { Upgrade = UpgradeMethod.Window, Roles = static barracks => Barracks.Squad(barracks, 6, -.4f) },
         new(Army.Pier, 0, -23, 0x09) { Upgrade = UpgradeMethod.None, BuildCameraTarget = new(0, -8), Roles = Barracks.Pier },
         new(Homes.Clerk, 15.6f, -17.6f, 0x0a) { Upgrade = UpgradeMethod.None, Roles = Markets.Clerk },
-        new(TradeBuildings.Cart, -7, -19.2f, 0x0b) { Upgrade = UpgradeMethod.Window, Roles = FromLevel(5, GiftPosts.Cart) },
+        new(TradeBuildings.Cart, -7, -19.2f, 0x0b) { Upgrade = UpgradeMethod.Window, Roles = GiftPosts.Cart },
         new(TradeBuildings.Warehouse, 9, 17.5f, 0x0c)
         {
             Upgrade = UpgradeMethod.None,
@@ -67,8 +67,8 @@ public static class HomeBuildings
                 new OcUnlockByCastleLevelUp(8), new OcWarehouse { ActivateTriggerZone = Spots.Add(warehouse, "Take", new(0, -4), SymbolBook.Bag) },
             ],
         },
-        new(Works.HirePost, -14, 15, 0x0d) { Upgrade = UpgradeMethod.None, Roles = FromLevel(9, GiftPosts.HirePost) },
-        new(Army.WeaponRack, 8, -23, 0x0e) { StandsOnIslands = true, Upgrade = UpgradeMethod.None, Roles = FromLevel(12, GiftPosts.Rack) },
+        new(Works.HirePost, -14, 15, 0x0d) { Upgrade = UpgradeMethod.None, Roles = GiftPosts.HirePost },
+        new(Army.WeaponRack, 8, -23, 0x0e) { StandsOnIslands = true, Upgrade = UpgradeMethod.None, Roles = GiftPosts.Rack },
         new(Gates.East, 28, 3, 0x0f)
         {
             Zone = new(-3.8f, 0), Upgrade = UpgradeMethod.None, ShowsRequirement = true, PlacesToShow = [new(18, -2)],
@@ -84,7 +84,7 @@ public static class HomeBuildings
         },
         new(Foods.Tavern, 16, 43, 0x33)
         {
-            Zone = new(2.1f, -4), StandsOnIslands = true, Roles = static tavern => [new OcUnlockByCastleLevelUp(13), .. Barracks.Recruits(tavern, -1.9f, 0)],
+            Zone = new(2.1f, -4), StandsOnIslands = true, Roles = static tavern => Barracks.Recruits(tavern, -1.9f, 0),
         },
         new(Gates.West, -28, -1, 0x11)
         {
@@ -105,7 +105,7 @@ public static class HomeBuildings
             Roles = static bakery => Machines.Converter(bakery, Foods.Bakery, ("Grain", 2), ("Bread", 1), (3, 20), (2.2f, 40), (1.6f, 80),
                 (1.2f, 150), (.9f, 250)),
         },
-        new(Foods.Cashier, -7.4f, 56, 0x16) { Pile = Coins(8, 10, 14), Roles = Markets.Cashier },
+        new(Foods.Cashier, -7.4f, 56, 0x16) { Pile = Coins(16, 20, 28), Roles = Markets.Cashier },
         new(Foods.Counter, 5.3f, 50, 0x17) { Upgrade = UpgradeMethod.None, Roles = Markets.Counter },
         new(Homes.BlueHouse, 8, 39, 0x18) { Roles = Markets.Guests(2, 3, 4, 5, 6, 7) },
         new(Army.Heavies, -41, 8, 0x34) { Upgrade = UpgradeMethod.Window, Roles = static barracks => Barracks.Squad(barracks, 6, -.4f) },
@@ -133,10 +133,6 @@ public static class HomeBuildings
 
     /// <summary>Puts the worker's place in front of the house, where no roof hides him.</summary>
     private static CharacterSpawnData AtDoor(SceneObject house, string worker) => new(worker, Markets.AddPlace(house, new Vector3(.2f, 0, -2.4f)));
-
-    /// <summary>Keeps the building locked until the player reaches a level.</summary>
-    private static Func<SceneObject, Component[]> FromLevel(int level, Func<SceneObject, Component[]> roles)
-        => building => [new OcUnlockByCastleLevelUp(level), .. roles(building)];
 
     /// <summary>Puts stumps on the site, which the hero has to clear first.</summary>
     private static OcUnlockBuildingByDestroyResources UnderStumps(SceneObject site)

@@ -25,7 +25,9 @@ public static class Landing
     /// <summary>Buildings that have the same level as at home. The place of one that isn't built at home stays empty.</summary>
     private static readonly BuildingPlan[] FromHome =
     [
-        PlanOf(Army.Ballista, 9, 3), PlanOf(Army.Militia, -10.3f, 4.8f), PlanOf(Army.WeaponRack, -9.5f, -8.5f) with { Roles = GiftPosts.Rack },
+        PlanOf(Army.Ballista, 9, 3), PlanOf(Army.WeaponRack, -9.5f, -8.5f) with { Roles = GiftPosts.Rack },
+        // Nobody should have to wait for the militia.
+        PlanOf(Army.Militia, -10.3f, 4.8f) with { Roles = static yard => Barracks.Militia(yard, 5.4f, -.4f, interval: .4f) },
         PlanOf(Foods.Tavern, 12.5f, -5) with { Roles = static tavern => Barracks.Recruits(tavern, -5, -1.5f, yaw: 0, muster: new(-5.5f, -2.8f)) },
     ];
 

@@ -46,7 +46,6 @@ public sealed record Pile(string Good, params IReadOnlyList<float> Sizes)
         full.Transform.LocalPosition += new Vector3(place.X, 0, place.Y);
         building.Add(full.Object);
         var zone = Spots.AddGiving(building, "Collect", front, GroundMarks.Collect(Good, ZoneSize), ZoneSize);
-        zone.Goods = place - front;
         return new OcCollectionZone(zone, pieces)
         {
             Good = Good, MaximumAmountMultLevelData = Sizes, UiBuildingFullWarningView = full,

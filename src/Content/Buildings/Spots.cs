@@ -10,17 +10,8 @@ public static class Spots
     /// <summary>Side of a usual mark, in metres.</summary>
     public const float Size = 2.4f;
 
-    /// <summary>Time that the hero stands in a zone before it opens something, in seconds. It lets him turn round there without opening it.</summary>
-    private const float OpenDelay = .6f;
-
-    /// <summary>Time that a mark fills before it takes goods, in seconds. A short stop at a stall costs the hero nothing.</summary>
-    private const float TakeDelay = .8f;
-
-    /// <summary>Time that a mark fills before the hero pays, in seconds. It lets the player read what he would buy, and go on.</summary>
-    private const float PayDelay = 2;
-
-    /// <summary>The same for what is done at once and can't be taken back, such as the sale of all goods.</summary>
-    private const float FinalDelay = 2.5f;
+    /// <summary>Time that a mark fills before it takes or opens something, in seconds. It lets the hero turn round there.</summary>
+    private const float Delay = .6f;
 
     /// <summary>Height of a zone, in metres. It covers the mark on a slope too.</summary>
     private const float Height = 3;
@@ -37,7 +28,7 @@ public static class Spots
     /// <inheritdoc cref="Add(SceneObject, string, Vector2, Picture)"/>
     public static TriggerZone Add(SceneObject building, string name, Vector2 at, CanvasTriggerZone mark, float size)
         => Put(building, name, at, Square(size),
-            new TriggerZone { CanvasTriggerZone = mark, Use = ZoneUse.Opens, useStopToActivateTimer = true, stopToActivateTime = OpenDelay });
+            new TriggerZone { CanvasTriggerZone = mark, Use = ZoneUse.Opens, useStopToActivateTimer = true, stopToActivateTime = Delay });
 
     /// <summary>Adds a zone where the hero receives something.</summary>
     /// <inheritdoc cref="Add(SceneObject, string, Vector2, CanvasTriggerZone, float)"/>
@@ -48,18 +39,13 @@ public static class Spots
     /// <inheritdoc cref="Add(SceneObject, string, Vector2, CanvasTriggerZone, float)"/>
     public static TriggerZone AddTaking(SceneObject building, string name, Vector2 at, CanvasTriggerZone mark, float size, bool isRound = false)
         => Put(building, name, at, ShapeOver(new Vector2(size), isRound ? RoundCorner : SquareCorner),
-            new TriggerZone { CanvasTriggerZone = mark, Use = ZoneUse.Takes, useStopToActivateTimer = true, stopToActivateTime = TakeDelay });
+            new TriggerZone { CanvasTriggerZone = mark, Use = ZoneUse.Takes, useStopToActivateTimer = true, stopToActivateTime = Delay });
 
     /// <summary>Adds a zone where the hero pays a price, after the mark has filled.</summary>
     /// <inheritdoc cref="Add(SceneObject, string, Vector2, CanvasTriggerZone, float)"/>
-    /// <param name="isFinal">Whether the hero can't take back what he has paid.</param>
-    public static TriggerZone AddPaid(SceneObject building, string name, Vector2 at, CanvasTriggerZone mark, float size, bool isFinal = false)
+    public static TriggerZone AddPaid(SceneObject building, string name, Vector2 at, CanvasTriggerZone mark, float size)
         => Put(building, name, at, Square(size),
-            new TriggerZone
-            {
-                CanvasTriggerZone = mark, Use = isFinal ? ZoneUse.Decides : ZoneUse.Costs, useStopToActivateTimer = true,
-                stopToActivateTime = isFinal ? FinalDelay : PayDelay,
-            });
+            new TriggerZone { CanvasTriggerZone = mark, Use = ZoneUse.Costs, useStopToActivateTimer = true, stopToActivateTime = Delay });
 
     /// <summary>
     /// Adds a zone where the hero claims something. What is free he gets when the mark has filled; for a ticket or an advert a sign asks him first.

@@ -68,37 +68,6 @@ public static class ZoneSigns
         return sign.Add(new CanvasRequiredLevel { textCaption = caption, textLevel = level, iconLevelStar = star });
     }
 
-    /// <summary>
-    /// Makes the sign that says what the player's goods are kept for, in front of a mark that takes them. Behind it are the customers and their wishes.
-    /// </summary>
-    /// <param name="isSold">Whether customers buy the goods. Otherwise the building uses them itself.</param>
-    public static KeptSign KeptGoods(SceneObject mark, bool isSold)
-    {
-        var sign = MakeKept(mark, isSold ? "exchange_sell" : "intake_hand_over", lift: .4f);
-        sign.Transform.LocalPosition -= new Vector3(0, 0, 3.6f);
-        return sign;
-    }
-
-    /// <param name="mark">The zone of the mark, or an object in it.</param>
-    /// <param name="order">Key of the words on the button that hands over what was kept.</param>
-    private static KeptSign MakeKept(SceneObject mark, string order, float lift)
-    {
-        // The gap has room for the ring of the focus.
-        const float Width = 560, TextHeight = 72, ButtonHeight = 96, Gap = 26, Edge = 20;
-        var sign = mark.Add(WorldSigns.AtMark("Kept", Width, TextHeight + ButtonHeight + Gap + Edge, lift));
-        var text = Texts.Light(Texts.Normal);
-        var plate = sign.Add(new SceneObject("Plate", Rect.Filling(), new Image(Looks.Tip)) { IsActive = false });
-        plate.Add(new SceneObject("Text", Rect.Filling(14, 0, 14, Edge + ButtonHeight + Gap), text));
-        var (handOver, face) = Buttons.Make("HandOver", Rect.At(.5f, 0, Width - 80, ButtonHeight, new(0, Edge)), Looks.Blue.Face, isCostly: true);
-        plate.Add(handOver.Object);
-        var (icon, amount, row) = (Icons.Of(null), Texts.Light(), new SceneObject("Offer", Rect.Filling(), new Row { Spacing = 14 }));
-        row.Add(new SceneObject("Words", Rect.Sized(null, TextHeight), Texts.Light(Texts.Normal, Looks.Blue.Outline).Says(order)));
-        row.Add(new SceneObject("Icon", Rect.Sized(TextHeight, TextHeight), icon));
-        row.Add(new SceneObject("Amount", Rect.Sized(null, TextHeight), amount));
-        face.Add(row);
-        return sign.Add(new KeptSign(text, handOver, row.Add(new UiCurrencyViewBase { icon = icon, textAmount = amount })));
-    }
-
     /// <summary>Adds the plates for a hero who stands on the mark or beside it.</summary>
     private static CanvasBuild WithPlates(PayableMark mark)
     {
@@ -123,8 +92,6 @@ public static class ZoneSigns
             imageProgress = mark.Filling,
             imagePause = mark.Pause,
             Help = help,
-            // Behind the mark, since the plates are in front of it.
-            Kept = MakeKept(sign, "intake_pay", lift: 2.9f),
         });
     }
 

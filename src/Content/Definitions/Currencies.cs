@@ -27,12 +27,12 @@ public static class Currencies
             Make("BallistaExperience", "pop", isHidden: true, isBallistaXp: true),
             Make("ChestKey", "pop", pool: 5, isHidden: true, isKey: true),
             Make("Wood", "pop", pool: 60),
-            Make("Stone", "pop", pool: 40, isMaterial: true),
-            Make("Planks", "pop", pool: 40, isMaterial: true),
+            Make("Stone", "pop", pool: 40),
+            Make("Planks", "pop", pool: 40),
             Make("Fish", "pop", pool: 30),
             Make("Grain", "pop", pool: 40, isCarried: true),
             Make("Bread", "pop", pool: 30),
-            Make("Iron", "pop", pool: 20, isMaterial: true),
+            Make("Iron", "pop", pool: 20),
         ])
         {
             currency.sortOrder = assets.LoadAll<CurrencyData>(CurrencyData.Folder).Count;
@@ -41,7 +41,7 @@ public static class Currencies
         }
 
         CurrencyData Make(string id, string sound, int pool = 0, int startValue = 0, bool isImportant = false, bool isHidden = false,
-            bool isCarried = false, bool isXp = false, bool isBallistaXp = false, bool isTicket = false, bool isKey = false, bool isMaterial = false) => new()
+            bool isCarried = false, bool isXp = false, bool isBallistaXp = false, bool isTicket = false, bool isKey = false) => new()
             {
                 Id = id,
                 icon = new ModelPicture(() => Pieces.Of(id)),
@@ -59,7 +59,6 @@ public static class Currencies
                 isBallistaXp = isBallistaXp,
                 isTicket = isTicket,
                 isKey = isKey,
-                isMaterial = isMaterial,
             };
     }
 }

@@ -48,6 +48,8 @@ public static class IconAssets
         AddModel("chest_royal", static () => Chests.Royal);
         AddModel("coins_medium", static () => Heaps.Coins);
         AddModel("coins_large", static () => Heaps.ManyCoins);
+        AddModel("pack_gem_large", static () => Heaps.Gems);
+        AddModel("pack_tickets_large", static () => Heaps.Tickets);
 
         void AddModel(string id, Func<Solid> solid) => Add(id, new ModelPicture(solid));
 

@@ -17,11 +17,10 @@ public static class Lessons
         Add("ObjectsDamagePickaxeUpgradeSequence", EUpgradeSequenceType.ObjectsDamageItemTypePickaxe, "Items/Pickaxe_Normal", "Pickaxe");
         Add("ObjectsDamageFishingRodUpgradeSequence", EUpgradeSequenceType.ObjectsDamageItemTypeFishingRod, "Items/FishingRod_Normal", "FishingRod");
         Add("ObjectsDamageScissorsUpgradeSequence", EUpgradeSequenceType.ObjectsDamageItemTypeScissors, "Items/Scissors_Normal", "Scissors");
-        // Grain is the only good that the hero carries. Before he meets it, the lesson would only tempt him to waste his first gems.
+        // Grain is the only good that the hero carries. Any earlier, the lesson would only tempt him to waste his first gems.
         Add("StackUpgradeSequence", EUpgradeSequenceType.MaxStack, "Icons/Grain", levels: [(5, 10), (10, 20), (20, 40), (30, 60)])
-            .AddRequiredBuildingData("BuildingFarm", 1);
+            .AddRequiredBuildingData("BuildingBlacksmithUnlock", 3);
         Add("SpeedUpgradeSequence", EUpgradeSequenceType.Speed, "Icons/boot", levels: [(.5f, 20), (1, 40), (1.5f, 80)]);
-        Add("SpeedWeaponUpgradeSequence", EUpgradeSequenceType.SpeedWeapon, "Items/Sword_Rare");
         Add("ObjectsDamageUpgradeSequence", EUpgradeSequenceType.ObjectsDamage, "Items/Axe_Rare");
 
         UpgradeSequence Add(string id, EUpgradeSequenceType type, string icon, string itemType = "", params ReadOnlySpan<(float Value, int Gems)> levels)

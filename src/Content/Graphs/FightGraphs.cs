@@ -21,10 +21,7 @@ internal static class FightGraphs
     /// <summary>Distance at which a fighter counts as standing in his place in the squad, in metres.</summary>
     private const float PlaceTolerance = .35f;
 
-    /// <summary>
-    /// Fights people in range first, then buildings. Without a target, a fighter runs to the cover that he was given, or returns to his place in the
-    /// squad or to his post.
-    /// </summary>
+    /// <summary>Fights people in range first, then buildings. Without a target, a fighter returns to his place in the squad or to his post.</summary>
     public static Node Fighter(CharacterBlackboard fighter, Blow blow)
     {
         var (isIdle, attackTimer, near) = (new Variable<bool>(), FirstPause(fighter), fighter.AttackDistance.Value * ApproachShare);
@@ -33,7 +30,6 @@ internal static class FightGraphs
             new DecrementDeltaTimeAttackTimer(attackTimer, fighter.Character),
             Repeat(When(() => fighter.CanBattle.Value, Choose(fighter, isIdle))),
             Repeat(Selector(
-                When(() => fighter.Cover.Value is not null && !IsFighting(fighter), new TakeCover(fighter.Cover)),
                 GiveUp(fighter),
                 When(() => fighter.CanBattle.Value && IsFighting(fighter),
                     Fight(new MoveTo<CharacterView>(fighter.Target, near), new CheckTargetDistance(fighter.Target, fighter.AttackDistance))),
@@ -78,7 +74,7 @@ internal static class FightGraphs
 
     /// <summary>Follows the place in the squad. At home the fighter is switched off there until he gets another place.</summary>
     private static Node KeepPlace(CharacterBlackboard fighter) => Repeat(Selector(
-        When(() => !IsInPlace(fighter), new SetDestinationGameObject(fighter.SquadTarget, fighter.SpeedMarch)),
+        When(() => !IsInPlace(fighter), new SetDestinationGameObject(fighter.SquadTarget, fighter.SpeedMove)),
         Sequence(new RotationToVector(fighter.SpawnPointDirection, fighter.SpeedRotate, waitActionFinish: true),
             new DisableIfGameLevel(fighter.CharactersController), Wait(1))));
 

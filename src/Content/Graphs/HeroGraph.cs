@@ -22,8 +22,6 @@ internal static class HeroGraph
             new PlayerMoveOnNavMesh(hero.InputProvider, hero.SpeedMove, hero.SpeedRotate),
             new SetMoveSpeedOnNavMeshToAnimator(hero.Animator, hero.SpeedMove, hero.CurrentNormalizedSpeed),
             Choose(hero),
-            new StepsToWork(hero, MiningBreakAfterInactivity),
-            new StepsToFoe(hero, MiningBreakAfterInactivity),
             new RotationToTarget(hero.InputProvider, hero.SpeedRotate, hero.Target, hero.ResourceObject, hero.TargetBuilding),
             new DecrementDeltaTimeAttackTimer(attackTimer, hero.Character),
             Strike(hero, attackTimer),

@@ -24,11 +24,6 @@ public static class BattleSounds
         .Tune(Horn, "A4 F4 E4 D4/4", .42f, volume: .5f, pan: -.15f).Tune(Horn, "F4 D4 C#4 A3/4", .42f, volume: .35f, pan: .2f)
         .Tune(Bass, "D3/2 A2 D2/4", .42f, volume: .9f).Note(BigDrum, 58, 1.26f, volume: .8f).Room(.6f));
 
-    /// <summary>A horn that calls over a deep drum. The fanfare of the victory follows soon.</summary>
-    public static readonly SoundClip LastFall = new("last-fall", 2.4f, .21f, sound => sound
-        .Note(BigDrum, 48, volume: .9f).Tune(Horn, "C4/.5 G4/4", .3f, .1f, .55f, pan: -.15f).Tune(Horn, "C3/.5 C4/4", .3f, .1f, .4f, pan: .2f)
-        .Note(BigDrum, 48, .9f, volume: .5f).Room(.5f));
-
     public static readonly SoundClip CharacterDeath = new("character-death", .5f, .13f, sound => sound
         .Note(Drum, 90, volume: .7f).Note(Swish, 1, .04f, volume: .8f).Tune(Kalimba, "G4 D4", .08f, .02f, .55f));
 

@@ -35,8 +35,6 @@ internal static class SoundMoments
             soundBuildingDamage = Effect("building-damage"),
             soundBuildingFall = Effect("building-fall"),
             soundTargetHighlight = Effect("target-highlight"),
-            soundLastFall = Effect("last-fall"),
-            soundMissing = Effect("missing"),
         };
 
         SoundFxData Effect(string name)

@@ -162,10 +162,4 @@ public static class SymbolBook
 
     /// <summary>The list of the town's buildings.</summary>
     public static readonly Symbol House = new("house", 100, 100, Line("M18 52L50 24L82 52M30 48V78H70V48", White, 11));
-
-    /// <summary>Points down, to what is folded away.</summary>
-    public static readonly Symbol More = new("more", 100, 100, Line("M22 36L50 66L78 36", White, 15));
-
-    /// <summary>Leads back to the page before.</summary>
-    public static readonly Symbol Back = new("back", 100, 100, Line("M62 22L34 50L62 78", White, 15));
 }

@@ -63,7 +63,7 @@ public static class Hints
         {
             hintSimpleNotificationView = tip,
             hintUpgradeBuildingView = building,
-            simpleNote = tipRoot.Require<Footnote>(), buildingNote = buildingRoot.Require<Footnote>(),
+            buildingNote = buildingRoot.Require<Footnote>(),
             hintPurchasedShopItemView = item.Add(new UiPurchasedShopItemView { Body = body, textCaption = amount, icon = icon, currencyIcon = currency }),
         });
         foreach (var hint in (SceneObject[])[tip.Object, building.Object, item])

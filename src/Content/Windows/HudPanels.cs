@@ -139,14 +139,8 @@ public static class HudPanels
     private static UiPlayerResourcesView MakePurse()
     {
         var panel = new SceneObject("Purse", Rect.Filling(), new Canvas { TabOrder = (int)TabStops.Purse });
-        // The button covers the important counters and the handle below them, which appears while other counters are hidden. A press shows those.
-        // It reaches a little lower than the handle, whose rim is drawn outside its area.
-        const float HandleHeight = 28, Below = 12;
-        var all = new Button { GreysOut = false, IsInteractable = false };
-        var purse = panel.Add(new SceneObject("Purse", Rect.At(1, 1, PurseWidth, 62 + HandleHeight + Below, new(-Edge - ButtonSize - 28, -Edge - 8)), all));
-        var important = purse.Add(new SceneObject("Important", Rect.At(1, 1, null, 62), new Row { Spacing = ImportantGap, Align = new(1, .5f) }));
-        var folded = purse.Add(new SceneObject("Folded", Rect.At(.5f, 0, 84, HandleHeight, new(0, Below)), new Image(Looks.Pill)) { IsActive = false });
-        folded.Add(new SceneObject("Symbol", Rect.At(.5f, .5f, 36, 36), Icons.Of(SymbolBook.More)));
+        var important = panel.Add(new SceneObject("Important", Rect.At(1, 1, null, 62, new(-Edge - ButtonSize - 28, -Edge - 8)),
+            new Row { Spacing = ImportantGap, Align = new(1, .5f) }));
         var regular = panel.Add(new SceneObject("Goods", Rect.At(1, 1, 1000, 130, new(-Edge - ButtonSize - 28, -Edge - 96)),
             new Grid { CellSize = CounterSize, Spacing = new(40, 18), Limit = GridLimit.Columns, LimitCount = 3, Align = Vector2.One, AlignsLastRow = true }));
         var collect = Rect.At(1, 1, 62, 62, new(-Edge - ButtonSize - 440, -Edge - 8));
@@ -154,8 +148,6 @@ public static class HudPanels
         return panel.Add(new UiPlayerResourcesView
         {
             CollectPoint = collect,
-            buttonAll = all,
-            rootFolded = folded,
             collectionImportantResourceItems = panel.Add(new CollectionResourceItem(important, ImportantCounter)),
             collectionResourceItems = panel.Add(new CollectionResourceItem(regular, Counter)),
         });

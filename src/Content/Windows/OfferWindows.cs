@@ -30,17 +30,16 @@ public static class OfferWindows
 
     private static readonly Template<UiButtonOfferView> IconButton = new(nameof(UiButtonOfferView), static () =>
     {
-        var (icon, time, sale, news) = (Icons.Of(null), Texts.Light(26), Badges.WithText("%"), Badges.WithText("!"));
+        var (icon, time, sale) = (Icons.Of(null), Texts.Light(26), Badges.WithText("%"));
         var (button, face) = Buttons.Make("Button", Rect.At(.5f, 1, IconSize, IconSize), Looks.Gold.Face);
         face.Add(new SceneObject("Icon", Rect.Filling(8, 6, 8, 12), icon));
         face.Add(sale);
-        face.Add(news);
         var place = new SceneObject("Offer", Rect.Sized(IconSize, IconSize + 34));
         place.Add(button.Object);
         var timer = button.Object.Add(new SceneObject("Time", Rect.At(.5f, 0, IconSize + 16, 34, new(0, -30)), time));
         return place.Add(new UiButtonOfferView
         {
-            button = button, icon = icon, rootSaleMark = sale, rootNewMark = news, rootTimer = timer, textDiscountCountdown = time,
+            button = button, face = face, icon = icon, rootSaleMark = sale, rootTimer = timer, textDiscountCountdown = time,
         });
     });
 
@@ -59,6 +58,12 @@ public static class OfferWindows
             var product = MakeProduct(new(height * 1.35f, height), Looks.ChosenCard);
             shelf.Add(product.Object);
             return (null, product);
+        });
+        Add("NoAds", static (shelf, height) =>
+        {
+            var picture = AddPicture(shelf, height);
+            shelf.Add(new SceneObject("And", Rect.Sized(80, 80), Icons.Of(SymbolBook.Plus)));
+            return (picture, null);
         });
 
         void Add(string name, AddFirst addFirst)
@@ -120,6 +125,7 @@ public static class OfferWindows
         var foot = content.Add(new SceneObject("Foot", Rect.Band(0, sizes.Foot), new Row { Spacing = 22 }));
         var timer = foot.Add(IconPlate.Make(Rect.Sized(sizes.Side, 58), Icons.Of(SymbolBook.Clock), time));
         var buy = Buttons.Wide("Buy", Rect.Sized(sizes.Buy, sizes.Foot), Looks.Green, price, SymbolBook.Shop);
+        buy.IsCostly = true;
         foot.Add(buy.Object);
         var usual = foot.Add(new SceneObject("Usual", Rect.Sized(sizes.Side, sizes.Foot), new Row()));
         var struck = usual.Add(new SceneObject("Price", Rect.Sized(null, 60), before));

@@ -18,6 +18,7 @@ public static class StoreWindow
         var cancel = Buttons.Wide("Cancel", Place(0), Looks.Blue, Texts.Light().Says("general_cancel"));
         var fail = Buttons.Wide("Fail", Place(.5f), Looks.Red, Texts.Light().Says("shop_fail"));
         var buy = Buttons.Wide("Buy", Place(1), Looks.Green, Texts.Light().Says("shop_buy"));
+        buy.IsCostly = true;
         foreach (var button in (SceneObject[])[cancel.Object, fail.Object, buy.Object])
             frame.Content.Add(button);
         return frame.Root.Add(new UiTestStoreView

@@ -1,11 +1,9 @@
 using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases.Layouts;
-using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Buildings.Castle;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ui.Collections;
-using Keepshore.Game.Ui.Effects;
 
 namespace Keepshore.Content.Windows;
 
@@ -44,21 +42,19 @@ public static class TownWindow
 
     private static UiTownHallUpgradeItem MakeItem()
     {
-        var (press, icon, caption, level, need) = (new Button { GreysOut = false }, Icons.Of(null), Texts.Dark(32), Texts.Light(Texts.Small), Texts.Soft(26));
-        var face = new SceneObject("Face", Rect.Filling(), new Image(Looks.Card));
-        var card = new SceneObject("Building", Rect.Sized(CellWidth, CellHeight), press, new PressEffect(face));
-        card.Add(face);
-        face.Add(new SceneObject("Icon", Rect.At(0, .5f, PictureSize, PictureSize, new(8, 0)), icon));
-        face.Add(new SceneObject("Level", Rect.At(0, 0, PictureSize, 44, new(8, 4)), level.ToTheRight()));
-        var ready = face.Add(new SceneObject("Ready", Rect.At(0, 0, 50, 50, new(PictureSize - 40, 4)), new Image(Looks.GreenBadge)));
+        var (icon, caption, level, need) = (Icons.Of(null), Texts.Dark(32), Texts.Light(Texts.Small), Texts.Soft(26));
+        var card = new SceneObject("Building", Rect.Sized(CellWidth, CellHeight), new Image(Looks.Card));
+        card.Add(new SceneObject("Icon", Rect.At(0, .5f, PictureSize, PictureSize, new(8, 0)), icon));
+        card.Add(new SceneObject("Level", Rect.At(0, 0, PictureSize, 44, new(8, 4)), level.ToTheRight()));
+        var ready = card.Add(new SceneObject("Ready", Rect.At(0, 0, 50, 50, new(PictureSize - 40, 4)), new Image(Looks.GreenBadge)));
         ready.Add(new SceneObject("Hammer", Rect.Filling(9, 9, 9, 9), Icons.Of(SymbolBook.Hammer)));
-        var locked = face.Add(new SceneObject("Locked", Rect.At(0, 0, 50, 50, new(PictureSize - 40, 4)), Icons.Of(SymbolBook.Lock)));
-        face.Add(new SceneObject("Caption", Rect.Filling(PictureSize + 20, 10, 12, CellHeight / 2 + 6), caption.ToTheLeft()));
-        face.Add(new SceneObject("Need", Rect.Filling(PictureSize + 20, CellHeight / 2 - 8, 12, 12), need.ToTheLeft()));
-        var prices = face.Add(new SceneObject("Prices", Rect.Filling(PictureSize + 14, CellHeight / 2, 8, 16), new Row { Spacing = 4, Align = new(0, .5f) }));
+        var locked = card.Add(new SceneObject("Locked", Rect.At(0, 0, 50, 50, new(PictureSize - 40, 4)), Icons.Of(SymbolBook.Lock)));
+        card.Add(new SceneObject("Caption", Rect.Filling(PictureSize + 20, 10, 12, CellHeight / 2 + 6), caption.ToTheLeft()));
+        card.Add(new SceneObject("Need", Rect.Filling(PictureSize + 20, CellHeight / 2 - 8, 12, 12), need.ToTheLeft()));
+        var prices = card.Add(new SceneObject("Prices", Rect.Filling(PictureSize + 14, CellHeight / 2, 8, 16), new Row { Spacing = 4, Align = new(0, .5f) }));
         return card.Add(new UiTownHallUpgradeItem
         {
-            buttonSelect = press, icon = icon, caption = caption, level = level, need = need, ready = ready, locked = locked,
+            icon = icon, caption = caption, level = level, need = need, ready = ready, locked = locked,
             collectionPrices = prices.Add(new UiCollection<UiCurrencyView>(prices, PriceTag.SmallItem)),
         });
     }

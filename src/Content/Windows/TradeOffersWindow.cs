@@ -54,9 +54,6 @@ public static class TradeOffersWindow
         order.Add(required);
         order.Add(new SceneObject("Arrow", Rect.Sized(70, 70), Icons.Of(SymbolBook.Becomes)));
         order.Add(reward);
-        var keptText = Texts.Light();
-        var kept = paper.Add(new SceneObject("Kept", Rect.Filling(40, 286, ButtonWidth + 70, 12), new Image(Looks.Tip)));
-        kept.Add(new SceneObject("Text", Rect.Filling(14, 4, 14, 4), keptText));
 
         var claim = Buttons.Wide("Trade", Rect.Sized(ButtonWidth, 114), Looks.Green, Texts.Light(Texts.Big).Says("orders_trade"));
         var skip = Buttons.Wide("Skip", Rect.Sized(ButtonWidth, 84), Looks.Red, Texts.Light().Says("orders_skip"));
@@ -80,8 +77,6 @@ public static class TradeOffersWindow
             rootStateRegular = order,
             rootsStateNoOrders = noOrder,
             nextOrderText = nextOrder,
-            rootKept = kept,
-            keptText = keptText,
             portraitCollectionView = portraits.Add(new UiCollection<UiTradeOfferPortraitItemView>(portraits, Portrait)),
             requiredCollectionView = required.Add(new UiCollection<UiTradeOfferRequiredItemView>(required, Required)),
             rewardCollectionView = reward.Add(new UiCollection<UiTradeOfferRewardItemView>(reward, Reward)),

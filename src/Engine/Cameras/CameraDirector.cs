@@ -12,12 +12,6 @@ namespace Keepshore.Engine.Cameras;
 /// </summary>
 public sealed class CameraDirector(Scene scene, Clock clock, Control control, Log log)
 {
-    /// <summary>Maximum stay at a target while it hurries, in seconds, and the factor for its speed.</summary>
-    private const float HurriedStay = .4f, HurriedSpeed = 4;
-
-    /// <summary>Maximum time for which a flight waits until the player rests, in seconds.</summary>
-    private const float MaxWait = 8;
-
     private readonly List<CameraFlight> _waiting = [];
 
     /// <summary>The flights that have begun, until their last callback runs.</summary>
@@ -32,8 +26,6 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
     /// <summary>Real time in the current phase, in seconds.</summary>
     private float _time;
 
-    private bool _isHurried;
-
     /// <summary>What the focus does. <see cref="Taken"/> means that other code holds the camera.</summary>
     private enum Phase { AtHero, Delay, Out, Stay, Back, Taken }
 
@@ -45,9 +37,6 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
 
     /// <summary>Metres per second of game time.</summary>
     public float Speed { get; set; } = 25;
-
-    /// <summary>Whether the player steers the hero, or wants to.</summary>
-    public bool IsSteered { get; set; }
 
     /// <summary>Whether no flight is active or waiting and the camera is free.</summary>
     public bool IsIdle => _phase == Phase.AtHero && _waiting.Count == 0 && control.IsFree(Controls.Camera | Controls.Flights);
@@ -68,11 +57,6 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
         ForgetOldLevel();
         _idleCallbacks.Add(callback);
     }
-
-    /// <summary>
-    /// Shortens the flights that have begun or wait, until the camera is back at the hero. The player still sees each target, and all callbacks run.
-    /// </summary>
-    public void Hurry() => _isHurried = _token is not null;
 
     public void Step()
     {
@@ -154,17 +138,16 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
     {
         if (_waiting.Count == 0)
             StayAtHero();
-        else if (control.IsFree(Controls.Flights) && _waiting.Exists(IsDue))
+        else if (_waiting.Exists(flight => flight.Delay <= _time && MayStart(flight)))
             StartNextOrReturn();
     }
 
-    private bool IsDue(CameraFlight flight) => flight.Delay <= _time && !(flight.WaitsForRest && IsSteered && _time < flight.Delay + MaxWait);
+    private bool MayStart(CameraFlight flight) => flight.IsUrgent || control.IsFree(Controls.Flights);
 
     private void Stay(CameraFlight flight)
     {
-        float stay = _isHurried ? MathF.Min(flight.Stay, HurriedStay) : flight.Stay;
-        bool isOver = !flight.IsActive || flight.Target.Value is null || _time >= stay;
-        if (isOver || _time >= stay / 2)
+        bool isOver = !flight.IsActive || flight.Target.Value is null || _time >= flight.Stay;
+        if (isOver || _time >= flight.Stay / 2)
             flight.RunCallbacks(CameraMoment.Shown, log);
         if (isOver)
             StartNextOrReturn();
@@ -183,11 +166,11 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
     {
         _token ??= control.Take(Controls.Movement | Controls.Camera);
         _flight = null;
-        if (_waiting.Count > 0)
+        if (_waiting.Find(MayStart) is { } next)
         {
-            _flight = _waiting[0];
-            _waiting.RemoveAt(0);
-            _started.Add(_flight);
+            _flight = next;
+            _waiting.Remove(next);
+            _started.Add(next);
         }
         Enter(_flight is null ? Phase.Back : Phase.Out);
     }
@@ -207,7 +190,6 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
         Enter(phase);
         _token?.Dispose();
         _token = null;
-        _isHurried = false;
     }
 
     private void Enter(Phase phase) => (_phase, _time) = (phase, 0);
@@ -224,7 +206,7 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
     private bool Approach(SceneObject target)
     {
         var offset = target.Transform.Position - Focus.Transform.Position;
-        float step = (_isHurried ? HurriedSpeed : 1) * Speed * clock.Delta, left = offset.Length();
+        float step = Speed * clock.Delta, left = offset.Length();
         bool isThere = left <= step || left < 1e-3f;
         Focus.Transform.Position = isThere ? target.Transform.Position : Focus.Transform.Position + offset * (step / left);
         return isThere;

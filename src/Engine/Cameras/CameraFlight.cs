@@ -17,8 +17,8 @@ public sealed class CameraFlight(ISceneItem target) : IDisposable
     /// </summary>
     public float Delay { get; init; }
 
-    /// <summary>Whether it waits a little longer for a player who is walking somewhere.</summary>
-    public bool WaitsForRest { get; init; }
+    /// <summary>Whether it also begins while flights are held back.</summary>
+    public bool IsUrgent { get; init; }
 
     /// <summary>Seconds of real time at the target. They can still be changed during the flight: the camera goes on as soon as they are over.</summary>
     public float Stay { get; set; } = 1;

@@ -47,7 +47,7 @@ public sealed class Canvas : Component
     } = true;
 
     /// <summary>Whether the keys that steer the hero move the focus among its widgets, as in a window. Only the frontmost such canvas gets them.</summary>
-    public bool HoldsFocus { get; set; }
+    public bool HoldsFocus { get; init; }
 
     /// <summary>Whether the focus starts in it although the hero can still be steered. For small windows that open where he stands.</summary>
     public bool InvitesFocus { get; init; }

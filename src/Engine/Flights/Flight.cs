@@ -151,11 +151,6 @@ public sealed class Flight : IDisposable
 
     private long UnitsOf(int index)
     {
-        if (_plan is { StartsSlowly: true, UnitsPerPiece: <= 0 } && Amount > _unitsPerPiece)
-        {
-            double share = index / (Math.Ceiling((double)Amount / _unitsPerPiece) - 1);
-            return (share < 1 ? _unitsPerPiece + (long)((Amount - _unitsPerPiece) * share * share * share) : Amount) - Launched;
-        }
         long remainder = Amount % _unitsPerPiece;
         return index == 0 && remainder > 0 && _plan.UnitsPerPiece > 0 ? remainder : Math.Min(_unitsPerPiece, Amount - Launched);
     }

@@ -20,12 +20,6 @@ public sealed record FlightPlan
     /// <summary>Fixed number of units per piece; a remainder flies first. With 0, <see cref="MaxDuration"/> decides.</summary>
     public long UnitsPerPiece { get; init; }
 
-    /// <summary>
-    /// Whether the pieces after the first one carry little at the beginning and much at the end. A flight that is recalled early has then booked
-    /// only a little, but not nothing. Ignored if <see cref="UnitsPerPiece"/> is set.
-    /// </summary>
-    public bool StartsSlowly { get; init; }
-
     /// <summary>Mean time of a piece in the air, in seconds; <see cref="AirSpread"/> is the maximum deviation.</summary>
     public float AirSeconds { get; init; } = .7f;
 

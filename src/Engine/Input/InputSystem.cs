@@ -34,14 +34,8 @@ public sealed class InputSystem(PressSystem presses, Screen screen, Control cont
         }
     } = true;
 
-    /// <summary>Whether keys and gamepad steer although a window uses them. For a window that the player hasn't noticed yet.</summary>
-    public bool SteersBesideWindow { get; set; }
-
     /// <summary>The steering direction, x right, y away from the viewer. Its length is at most 1, and exactly 0 at rest.</summary>
     public Vector2 Stick { get; private set; }
-
-    /// <summary>Like <see cref="Stick"/>, but keys and gamepad count even while a window uses them, the stick is off or the input is taken.</summary>
-    public Vector2 UnblockedStick { get; private set; }
 
     /// <summary>The keys that went down since the previous step.</summary>
     public KeySet Pressed { get; private set; }
@@ -68,9 +62,8 @@ public sealed class InputSystem(PressSystem presses, Screen screen, Control cont
         // Whatever was held when the stick was released has to be let go first.
         _ignoredKeys &= Frame.Keys;
         _isPadIgnored &= pad != default;
-        UnblockedStick = Limit(Joystick.Value + FromKeys(Frame.Keys.Except(_ignoredKeys)) + (_isPadIgnored ? default : pad));
-        Stick = !HasStick || !isFree ? default : presses.IsTyping || presses.Focus.TakesSteering && !SteersBesideWindow || presses.Focus.TakesTap
-            ? Joystick.Value : UnblockedStick;
+        Stick = !HasStick || !isFree ? default : presses.IsTyping || presses.Focus.TakesSteering || presses.Focus.TakesTap
+            ? Joystick.Value : Limit(Joystick.Value + FromKeys(Frame.Keys.Except(_ignoredKeys)) + (_isPadIgnored ? default : pad));
         // A player who walks on has finished with the buttons. Without the focus, his keys can't press one by accident.
         if (Stick != default)
             presses.Focus.WalkOn();

@@ -151,28 +151,11 @@ public sealed class Agent : Component
     /// <returns>Whether the object has moved.</returns>
     public bool Walk(Vector3 offset, float minDistance = 1e-4f)
     {
-        // A walker that gets less far than this share of the offset looks for a detour.
-        const float MinShare = .35f;
-        // Length of a detour beyond which it begins slowly, in metres: the player may only want to stand there.
-        const float NearCorner = 1;
-        // Share of the offset by which a detour leans ahead, so that the walker stays at the edge.
-        const float Lean = .3f;
-        // Share of the offset that it gets along an edge which it touches at an angle, and the share from which the angle counts.
-        const float SlideShare = .75f, MinSlide = .2f;
         // Maximum distance between the end of the offset and the ground for a walker that is off the ground, in metres.
         const float Slack = .5f;
-        var (from, flat) = (Place, new Vector2(offset.X, offset.Z));
-        if (Finder?.Map is not { } map || map.Advance(from, from + flat, Slack) is not { } place)
+        var from = Place;
+        if (Finder?.Map.Advance(from, from + new Vector2(offset.X, offset.Z), Slack) is not { } place)
             return false;
-        float length = flat.Length(), share = Vector2.Distance(from, place) / length;
-        var (ahead, further) = (flat / length, place);
-        if (share < MinShare && map.FindDetour(from, ahead) is { } detour)
-            further = from + Vector2.Normalize(detour.Side + ahead * Lean) * (length * MathF.Min(1, NearCorner * NearCorner / (detour.Length * detour.Length)));
-        else if (share is > MinSlide and < SlideShare)
-            further = from + (place - from) * (SlideShare / share);
-        // Beyond a corner, the edge may lead back.
-        if (further != place && map.Advance(from, further, Slack) is { } end && Vector2.Dot(end - place, ahead) >= -GroundMap.MaxBack * length)
-            place = end;
         if (Vector2.Distance(from, place) < minDistance)
             return false;
         Transform.Position = Navigation!.OnGround(place);

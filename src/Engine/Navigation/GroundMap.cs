@@ -15,11 +15,6 @@ internal sealed class GroundMap
     /// <summary>Minimum distance between a walker's centre and every edge, in metres.</summary>
     public const float Margin = .4f;
 
-    /// <summary>
-    /// Maximum way back against the heading on a detour, as a share of a step. With more, a walker would return to the same corner and tremble there.
-    /// </summary>
-    public const float MaxBack = .08f;
-
     /// <summary>Distance by which a line of sight may cross an edge, in metres.</summary>
     private const float SightTolerance = .03f;
 
@@ -149,46 +144,6 @@ internal sealed class GroundMap
     /// <param name="within">Maximum distance from that place to the ground for a walker that is off the ground, in metres.</param>
     public Vector2? Advance(Vector2 from, Vector2 to, float within)
         => RoomAt(to) >= 0 ? to : RoomAt(from) >= 0 ? Slide(to, CrossEdge(to, from)) : Nearest(to, within);
-
-    /// <summary>Returns the shorter way round what stops a walker, or null if both are long.</summary>
-    /// <param name="ahead">The walker's heading, of length one.</param>
-    /// <returns>The direction, of length one and across the heading, and the distance in metres until the edge leads on ahead.</returns>
-    public (Vector2 Side, float Length)? FindDetour(Vector2 place, Vector2 ahead)
-    {
-        var right = new Vector2(ahead.Y, -ahead.X);
-        float toRight = FollowEdge(place, ahead, right), toLeft = FollowEdge(place, ahead, -right);
-        return toRight < toLeft ? (right, toRight) : float.IsFinite(toLeft) ? (-right, toLeft) : null;
-    }
-
-    /// <summary>
-    /// Follows an edge to one side until it leads on ahead. Returns the distance, in metres, or infinity if the edge leads back or on to the side for too
-    /// long.
-    /// </summary>
-    private float FollowEdge(Vector2 place, Vector2 ahead, Vector2 side)
-    {
-        // All in metres. A step that gets less far than the minimum ends in a corner.
-        const float MaxLength = 3.2f, Step = .2f, MinStep = .04f;
-        // The edge leads on ahead where it turns by 45°, or once it has gained this distance in metres and this share of its length.
-        const float MinGain = .1f, MinSlope = .25f;
-        var at = place;
-        while (true)
-        {
-            var next = at + side * Step;
-            for (int round = 0; round < 2; round++)
-                next -= Inwards(next) * RoomAt(next);
-            float length = Vector2.Dot(next - place, side), stepAside = Vector2.Dot(next - at, side), stepAhead = Vector2.Dot(next - at, ahead);
-            if (length > MaxLength || stepAhead < -MaxBack * Step || RoomAt(next) < -SightTolerance)
-                return float.PositiveInfinity;
-            // Round a sharp corner, the steps to the side get shorter and shorter.
-            if (stepAside >= 0 && RoomAt(next + (ahead + side) * Step) >= 0)
-                return length;
-            if (MathF.Max(stepAside, stepAhead) < MinStep)
-                return float.PositiveInfinity;
-            if (stepAhead > stepAside || Vector2.Dot(next - place, ahead) > MathF.Max(MinGain, MinSlope * length))
-                return length;
-            at = next;
-        }
-    }
 
     private void Cut(in PlacedShape obstacle)
     {

@@ -29,10 +29,7 @@ public sealed class Clock
     /// <summary>Speed of the game as a share of the normal one; 0 while it is paused.</summary>
     public float Scale { get; set; } = 1;
 
-    /// <summary>Another factor for the speed, for a moment that should last longer. A pause during that moment changes only <see cref="Scale"/>.</summary>
-    public float Tempo { get; set; } = 1;
-
-    public float Delta => StepLength * Scale * Tempo;
+    public float Delta => StepLength * Scale;
     public float UnscaledDelta => StepLength;
     public long Step { get; private set; }
     public int Frame => (int)(Step / StepsPerFrame);
@@ -55,7 +52,7 @@ public sealed class Clock
     internal void Advance()
     {
         Step++;
-        _gameSeconds += (double)Scale * Tempo / StepsPerSecond;
+        _gameSeconds += (double)Scale / StepsPerSecond;
     }
 
     internal void RunTimers()

@@ -46,16 +46,6 @@ public static class TimeProviderExtensions
     /// </summary>
     public static DateTime GetResetTime(DateTime time) => time < DateTime.MaxValue.Date ? time.AddMinutes(GetResetTimeMinute(time)) : DateTime.MaxValue;
 
-    /// <summary>
-    /// Returns the hours, minutes and seconds until the midnight of a reset. Each reset carries the seconds of the time from which it was computed, which
-    /// are left out here: otherwise the countdowns to the same midnight would differ.
-    /// </summary>
-    public static string GetResetCountdown(this Clock clock, TimeSpan left)
-    {
-        var shown = left - TimeSpan.FromTicks((clock.UtcNow + left).Ticks % TimeSpan.TicksPerMinute);
-        return (shown > TimeSpan.Zero ? shown : TimeSpan.Zero).ToString(@"hh\:mm\:ss", CultureInfo.InvariantCulture);
-    }
-
     /// <summary>Whether a reset is more than a day ahead. Then it was set while the clock was wrong.</summary>
     public static bool IsBeyondNextReset(DateTime resetTime, DateTime now) => resetTime - now > TimeSpan.FromDays(1);
 

@@ -163,11 +163,7 @@ public sealed class BuildingsController(
     public void DestroyAllEnemyBuildings()
     {
         foreach (var target in targets.GetEnemyTarget(isEnemy: true).ToArray())
-        {
-            if (target.Entity is { HasDropItemOnDestroy: true, HasCastleMainLevel: false })
-                target.Entity.RemoveDropItemOnDestroy();
             target.ApplyDamage(new DamageData(float.MaxValue, null), isBaseTarget: true);
-        }
     }
 
     private void CountEnemyBuildings()

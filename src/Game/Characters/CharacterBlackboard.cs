@@ -24,9 +24,6 @@ public sealed class CharacterBlackboard(Blackboard board)
     public Variable<bool> IsDeath { get; } = board.Get<bool>(nameof(IsDeath));
     public Variable<bool> CanBattle { get; } = board.Get<bool>(nameof(CanBattle));
     public Variable<float> SpeedMove { get; } = board.Get<float>(nameof(SpeedMove));
-
-    /// <summary>Speed at which a fighter follows his place in the squad, in metres per second. He runs while the squad is behind the hero.</summary>
-    public Variable<float> SpeedMarch { get; } = board.Get<float>(nameof(SpeedMarch));
     public Variable<float> SpeedRotate { get; } = board.Get<float>(nameof(SpeedRotate));
 
     /// <summary>From 0 (at rest) to 1 (at full speed).</summary>
@@ -64,8 +61,6 @@ public sealed class CharacterBlackboard(Blackboard board)
     /// <inheritdoc cref="CharacterData.MaxRouteToTarget"/>
     public Variable<float> MaxRouteToTarget { get; } = board.Get<float>(nameof(MaxRouteToTarget));
 
-    /// <summary>Where a raider takes cover after a bolt of the ballista has hit near him; null while he needs none.</summary>
-    public Variable<Vector3?> Cover { get; } = board.Get<Vector3?>(nameof(Cover));
     public Variable<bool> SwitchToAttacker { get; } = board.Get<bool>(nameof(SwitchToAttacker));
     public Variable<float> CollectDistance { get; } = board.Get<float>(nameof(CollectDistance));
     public Variable<float> DamageObjects { get; } = board.Get<float>(nameof(DamageObjects));

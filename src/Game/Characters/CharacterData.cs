@@ -106,12 +106,6 @@ public sealed class CharacterData(string id)
     public string Id => id;
     public string GetCaptionTemplateLocalize => "character_caption_" + id;
 
-    /// <summary>Returns the factor by which it strikes a character of another kind harder.</summary>
-    public float GetFactorAgainst(CharacterData other) => PriorityTargets.Contains(other) ? PriorityTargetAttackMultiplier : 1;
-
-    /// <summary>Whether it strikes a character of another kind harder than others.</summary>
-    public bool IsStrongAgainst(CharacterData other) => GetFactorAgainst(other) > 1;
-
     /// <summary>Returns the value from which a lesson starts, and its number format.</summary>
     public float GetValue(EUpgradeSequenceType type, out string format)
     {

@@ -73,10 +73,8 @@ internal sealed class CharacterLoading(CharacterView character, CharacterStack s
     public bool UnloadToPile(StockFormation pile, Action? complete)
         => !IsRunning && !pile.Stock.IsFull && stack.Pieces.Count > 0 && BeginUnloadToPile(pile, complete);
 
-    public bool HasLoadFor(Stock goods) => FindWanted(goods) is not null;
-
     /// <summary>Moves the pieces that a stock has room for into it, the lowest first.</summary>
-    public bool UnloadToStock(Stock goods, ISceneItem target) => !IsRunning && HasLoadFor(goods) && BeginUnloadToStock(goods, target);
+    public bool UnloadToStock(Stock goods, ISceneItem target) => !IsRunning && FindWanted(goods) is not null && BeginUnloadToStock(goods, target);
 
     /// <summary>Loads the top pieces of a pile.</summary>
     public bool LoadFromPile(StockFormation pile, Action? complete, IReadOnlyCollection<string>? currencyIds)
@@ -138,7 +136,7 @@ internal sealed class CharacterLoading(CharacterView character, CharacterStack s
         _sourcePile?.Lent.Take(amount.Id, brought);
         if (amount.Amount > 0)
         {
-            stack.Recount();
+            stack.Save();
             return;
         }
         stack.Remove(piece);
@@ -147,15 +145,15 @@ internal sealed class CharacterLoading(CharacterView character, CharacterStack s
     });
 
     /// <summary>
-    /// Returns the lowest piece that a stock has room for. A piece may be split, so that the hero fills the stock. That of a carrier is split only if it
-    /// is large: otherwise it would wait for an empty stock, and a remainder too small to work with would keep the stock from ever being empty.
+    /// Returns the lowest piece that a stock has room for. A large piece may be split: otherwise it would wait for an empty stock, and a remainder too
+    /// small to work with would keep the stock from ever being empty.
     /// </summary>
     private LootAnimation? FindWanted(Stock goods)
     {
         for (int i = 0; i < stack.Pieces.Count; i++)
         {
             if (stack.Pieces[i] is { currencyAmount: { } amount } piece && goods.Room(amount.Id) is > 0 and var room
-                && (character.IsMainPlayer || room >= Math.Min(amount.Amount, goods.Capacity(amount.Id) / 2)))
+                && room >= Math.Min(amount.Amount, goods.Capacity(amount.Id) / 2))
                 return piece;
         }
         return null;

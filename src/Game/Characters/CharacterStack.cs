@@ -38,9 +38,6 @@ internal sealed class CharacterStack(CharacterView character)
 
     public bool CanStack => character.StackRoot is not null && Free > 0;
 
-    /// <summary>Maximum number of pieces in one column.</summary>
-    private int Height => character.StackHeight ?? _config.playerStackMaxHeight;
-
     public void Construct(
         GameConfig config, PoolController pool, LootShow loot, TweenSystem tweens, SignalBus signals, IGameDataLoadController save, ISceneController scenes)
     {
@@ -86,7 +83,7 @@ internal sealed class CharacterStack(CharacterView character)
         if (!CanStack && GetPieces(amount.Id) is [var top, ..])
         {
             top.currencyAmount!.AddAmount(amount.Amount);
-            Recount();
+            Save();
             return;
         }
         Take(amount, from);
@@ -122,12 +119,6 @@ internal sealed class CharacterStack(CharacterView character)
         piece.Object.SetParent(null, keepWorldPlace: true);
         for (int i = 0; i < _pieces.Count; i++)
             _pieces[i].Transform.LocalPosition = GetPlace(i);
-        Recount();
-    }
-
-    /// <summary>Shows and saves the load after a piece has gone, or has become worth more or less.</summary>
-    public void Recount()
-    {
         ShowLoad();
         Save();
     }
@@ -158,11 +149,16 @@ internal sealed class CharacterStack(CharacterView character)
     {
         bool isSeen = character.StackRoot is { IsActive: true };
         character.Animator?.SetFlag(CharacterMotions.Carrying, isSeen && _pieces.Count > 0);
-        long units = 0;
-        foreach (var piece in _pieces)
-            units += piece.currencyAmount!.Amount;
-        bool canBeCounted = units == _pieces.Count && units <= Height;
-        character.LoadSign?.Show(_pieces.LastOrDefault()?.currencyAmount?.Currency, isSeen && !canBeCounted ? units : 0, isSeen && Free <= 0);
+        character.LoadSign?.Show(isSeen && Free <= 0);
+    }
+
+    /// <summary>Saves the hero's load, for example after a piece has become worth more or less.</summary>
+    public void Save()
+    {
+        if (!character.IsMainPlayer)
+            return;
+        _save.CurrentGameData.GameDataVo.MainPlayerStack = [.. _pieces.Select(static piece => piece.currencyAmount!)];
+        _signals.Fire(new SignalSaveGame());
     }
 
     private void Take(CurrencyAmount amount, Vector3 from)
@@ -195,18 +191,13 @@ internal sealed class CharacterStack(CharacterView character)
         ShowLoad();
     }
 
-    /// <summary>
-    /// Returns the place of a piece. Behind each full column the next one begins. When a sign counts the surplus, there is only one column, and further
-    /// pieces lie inside its top piece.
-    /// </summary>
+    /// <summary>Returns the place of a piece. Behind each full column the next one begins.</summary>
     private Vector3 GetPlace(int index)
     {
         var (angles, thickness, middle) = Lie(_pieces[index]);
-        if (character.LoadSign is not null)
-            index = Math.Min(index, Height - 1);
-        int column = index / Height;
+        int column = index / _config.playerStackMaxHeight;
         float height = 0;
-        for (int i = column * Height; i < index; i++)
+        for (int i = column * _config.playerStackMaxHeight; i < index; i++)
             height += Lie(_pieces[i]).Thickness;
         return new Vector3(0, height + thickness / 2, -column * _config.stackElementWidth) - Vector3.Transform(middle, Transform.RotationOf(angles));
     }
@@ -217,13 +208,5 @@ internal sealed class CharacterStack(CharacterView character)
         var box = piece.Object.Find<Model>(alsoInactive: true)?.Solid.Bounds ?? default;
         bool isUpright = box.Size.Y > box.Size.X;
         return (isUpright ? new Vector3(0, 0, 90) : Vector3.Zero, MathF.Min(isUpright ? box.Size.X : box.Size.Y, box.Size.Z), box.Centre);
-    }
-
-    private void Save()
-    {
-        if (!character.IsMainPlayer)
-            return;
-        _save.CurrentGameData.GameDataVo.MainPlayerStack = [.. _pieces.Select(static piece => piece.currencyAmount!)];
-        _signals.Fire(new SignalSaveGame());
     }
 }

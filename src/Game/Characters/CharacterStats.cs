@@ -21,7 +21,6 @@ internal sealed class CharacterStats(CharacterView character, CharacterHealth he
     private IUpgradeSequenceController _upgrades = null!;
     private IInventoryItemsProvider _inventory = null!;
     private float _gearAttackSpeedFactor = 1;
-    private float _lessonAttackSpeedFactor = 1;
 
     /// <summary>The hero's level in each lesson.</summary>
     public IReadOnlyList<UpgradeSequenceDto> LessonLevels => _lessonLevels;
@@ -52,9 +51,6 @@ internal sealed class CharacterStats(CharacterView character, CharacterHealth he
                 break;
             case EUpgradeSequenceType.ObjectsDamage:
                 Board.DamageObjects.Value = value;
-                break;
-            case EUpgradeSequenceType.SpeedWeapon:
-                _lessonAttackSpeedFactor = 1 + value / 100;
                 break;
             case EUpgradeSequenceType.MaxStack:
                 Board.MaxStack.Value = (int)value;
@@ -103,7 +99,6 @@ internal sealed class CharacterStats(CharacterView character, CharacterHealth he
         board.IsTowerCharacter.Value = character.IsTowerCharacter;
         board.AttackSpeed.Value = kind.AttackSpeed;
         Set(EUpgradeSequenceType.Speed, kind.SpeedMove);
-        board.SpeedMarch.Value = kind.SpeedMove;
         board.SpeedRotate.Value = kind.SpeedRotate;
         Set(EUpgradeSequenceType.Health,
             kind.MaxHealth * (character.IsEnemy ? _config.GetIslandsTableData().GetEnemyHpMultiplier(_scenes.CurrentLevelIndex) : 1));
@@ -198,6 +193,6 @@ internal sealed class CharacterStats(CharacterView character, CharacterHealth he
             if (_inventory.GetItemData(item.Id)!.WeaponVariant == weapon.Id)
                 bonus += _inventory.GetItemModificator(nameof(EUpgradeSequenceType.SpeedWeapon), item.Id!, item.Level);
         }
-        return bonus * _gearAttackSpeedFactor * _lessonAttackSpeedFactor;
+        return bonus * _gearAttackSpeedFactor;
     }
 }

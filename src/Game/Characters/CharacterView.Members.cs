@@ -1,7 +1,6 @@
 using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Weapons;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Economy.Loot;
 using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Economy.Stocks;
@@ -108,11 +107,6 @@ public sealed partial class CharacterView : IAttacking, ITargetDamage
     /// <summary>Whether the hero was told that he may not work here yet, and is still there.</summary>
     public bool HasBlockCollectedResource => _harvest.IsRefused;
 
-    /// <summary>Whether it may work on a resource, has the tool for it and can carry what falls.</summary>
-    public bool CanGather(CollectedResource resource)
-        => resource.CheckApplyDamageCondition(this, isBaseTarget: false) && _weapon.ChooseFor(resource) is not null
-            && (CanStack() || resource.CollectedCurrency is not { Currency.shouldPlayerStack: true });
-
     /// <summary>Damage of one blow to resource objects.</summary>
     public float GetDamageObjectsValue() => _harvest.Damage;
 
@@ -154,9 +148,6 @@ public sealed partial class CharacterView : IAttacking, ITargetDamage
     /// Moves pieces from the top of the back to a pile; returns false when there are none, when the pile is full or while another job moves pieces.
     /// </summary>
     public bool DropLootInStockZone(StockFormation pile, Action? complete = null) => _loading.UnloadToPile(pile, complete);
-
-    /// <summary>Whether it carries anything that a stock has room for.</summary>
-    public bool HasLoadFor(Stock stock) => _loading.HasLoadFor(stock);
 
     /// <summary>Moves the pieces that a stock has room for into it; returns false when there are none, or while another job moves pieces.</summary>
     /// <param name="target">The object to which the pieces fly.</param>

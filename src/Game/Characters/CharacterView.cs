@@ -61,11 +61,8 @@ public sealed partial class CharacterView : EntityView
     public CharacterData CharacterData => _characterData ?? throw new InvalidOperationException($"{Object.Name} has no character data");
     public bool HasCharacterData => _characterData is not null;
 
-    /// <summary>The mark on which the hero stands, as <see cref="HeroStance"/> has decided.</summary>
+    /// <summary>The mark on which the hero is.</summary>
     public TriggerZone? TriggerZone { get; set; }
-
-    /// <summary>Whether a mark will serve the hero if he stands still where he is, or is serving him. The ring at his feet shows it.</summary>
-    public bool WillBeServed { get; set; }
 
     /// <summary>Whether it stays exactly where it was placed.</summary>
     public bool IsStationary { get; init; }
@@ -79,12 +76,7 @@ public sealed partial class CharacterView : EntityView
     /// <summary>The parent of the pieces that it carries.</summary>
     public SceneObject? StackRoot { get; init; }
 
-    /// <summary>Maximum number of pieces in one column; if left out, the configured one.</summary>
-    public int? StackHeight { get; init; }
-
-    /// <summary>
-    /// Shows the number of pieces when some of them can't be seen. With it, all pieces lie in one column, and those above its maximum height are hidden.
-    /// </summary>
+    /// <summary>Shows that it can carry no more.</summary>
     public LoadSign? LoadSign { get; init; }
 
     /// <summary>Where its projectiles start, unless its weapon has a point of its own.</summary>

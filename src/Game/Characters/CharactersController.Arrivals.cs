@@ -44,19 +44,15 @@ public sealed partial class CharactersController
         return null;
     }
 
-    public CharacterView SpawnMainPlayer(Template<CharacterView> characterTemplate, bool staysInPlace = false)
+    public CharacterView SpawnMainPlayer(Template<CharacterView> characterTemplate)
     {
-        var former = PlayerMain;
-        if (former is not null)
+        if (PlayerMain is { } former)
         {
             RemoveCharacterFromLogic(former);
             _pool.DestroyCharacter(former);
         }
-        var formerPlace = staysInPlace ? former?.Transform : null;
-        _services.Helper.HasPositionOnNavMesh(formerPlace?.Position ?? GetPlayerMainSpawnPoint(), out var place);
+        _services.Helper.HasPositionOnNavMesh(GetPlayerMainSpawnPoint(), out var place);
         var hero = Start(Spawn(characterTemplate, place), leader: null);
-        if (formerPlace is not null)
-            hero.Transform.Rotation = formerPlace.Rotation;
         _playerMain = hero;
         AddToList(hero, _players);
         hero.OnStack.Subscribe(_onStack.OnNext).TiedTo(hero);

@@ -38,8 +38,7 @@ public interface ICharactersController : IMainPlayerProvider
     CharacterView? CreateCharacterMainFor3dView(string templateName, SceneObject root, Vector3 spawnPosition);
 
     /// <summary>Creates the hero, and removes the old one if there is one.</summary>
-    /// <param name="staysInPlace">Whether he stands where the old one stood, instead of at his starting point.</param>
-    CharacterView SpawnMainPlayer(Template<CharacterView> characterTemplate, bool staysInPlace = false);
+    CharacterView SpawnMainPlayer(Template<CharacterView> characterTemplate);
 
     void RespawnMainCharacter();
 

@@ -170,7 +170,6 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
 
         // Battle
         bind.Single<TargetBuildingProvider>();
-        bind.Single<AbandonedBuildings>();
         bind.Single<ArrowPool>();
         bind.Single<BattleController>();
         bind.Single<BallistaService>();
@@ -179,8 +178,6 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<BallistaShots>();
         bind.Single<BallistaRun>();
         bind.Single<BallistaClaim>();
-        bind.Single<RaiderScatter>();
-        bind.Single<BallistaGuide>();
         bind.Single<BuffService>();
         bind.Single<IncreaseObjectDamageBuff>();
         bind.Single<ProgressBattleController>();
@@ -188,26 +185,20 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<BattleSpoils>();
         bind.Single<BattleResult>();
         bind.Single<LastRecruits>();
-        bind.Single<LastStandTime>();
         bind.Single<LastStand>();
         bind.Single<HeroReturn>();
-        bind.Single<KeepGuard>();
-        bind.Single<CourtLeader>();
-        bind.Single<LastFall>();
         bind.Single<LandedArmy>();
         bind.Single<BattleStart>();
         bind.Single<ArmyStrength>();
         bind.Single<ArmyTransfer>();
         bind.Single<CastleMainDestroyController>();
         bind.Single<VictoryParade>();
-        bind.Single<VictoryGuide>();
         bind.Single<LevelStopwatch>();
         bind.Single<LevelAnalytics>();
         bind.Single<RepairIndicators>();
         bind.Single<HealthBars>();
         bind.Single<RisingNumbers>();
         bind.Single<UiCharactersIndicatorViewPresenter>();
-        bind.Single<NextTargetArrow>();
 
         // Buildings
         bind.Single<BuildingsProvider>();
@@ -217,7 +208,6 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<BuildingNews>();
         bind.Single<BuildingComparison>();
         bind.Single<ZoneServices>();
-        bind.Single<HeroStance>();
         bind.Single<BuildingRecords>();
         bind.Single<BuildingUnlocks>();
         bind.Single<BuildingsController>().Eager();
@@ -236,8 +226,6 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<CharactersController>().Eager();
         bind.Single<SquadsController>();
         bind.Single<TrainingRules>();
-        bind.Single<ArmyMarch>();
-        bind.Single<LandingDefence>();
 
         // Data
         bind.Single<SaveWriter>();
@@ -247,8 +235,6 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         // Economy
         bind.Single<ResourceTargetProvider>();
         bind.Single<MissingResourceHints>();
-        bind.Single<Shortage>();
-        bind.Single<SpareGoods>();
         bind.Single<MarketOrdersState>().ToInterfaces();
         bind.Single<RecipesService>();
         bind.Single<LootAnimationFactory>().Eager();
@@ -292,11 +278,6 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<DailyMissionsController>();
         bind.Single<TargetIndicatorsController>();
         bind.Single<BuildingArrowNavigationController>();
-        bind.Single<BesideMarkHint>();
-        bind.Single<ClickHint>();
-        bind.Single<ServingHint>();
-        bind.Single<BattleHints>();
-        bind.Single<WaitingHint>();
         bind.Single<UiTutorialBacklightIndicatorService>();
         bind.Single<MissionFactory>();
         MissionFactory.BindKinds(bind);
@@ -324,7 +305,6 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<WallFader>();
         bind.Single<BuildingHighlights>();
         bind.Single<CameraHighlightController>();
-        bind.Single<FlightHurry>();
         bind.Single<FeedbacksController>();
     }
 }

@@ -50,8 +50,6 @@ public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore asset
             BindMainViews(bind, canvas, panels);
             bind.Single<UiCanvasProvider>().With(canvas).Eager();
             bind.Single<WindowsController>();
-            bind.Single<UnaskedWindows>();
-            bind.Single<NewsWindows>();
             bind.Single<ScreenPanels>();
             bind.Single<BuildingSigns>();
             bind.Single<UiSchemeMainTop>();
@@ -118,7 +116,6 @@ public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore asset
         BindView<UiRecruitsReward, UiRecruitsRewardPresenter>(bind, canvas);
         BindView<UiSquadSelectView, UiSquadSelectViewPresenter>(bind, canvas);
         BindView<UiTownHallUpgradeView, UiTownHallUpgradeViewPresenter>(bind, canvas);
-        bind.Single<LevelUnlocks>();
         bind.Single<LevelReward>();
         BindView<UiLevelUpView, UiLevelUpViewPresenter>(bind, canvas);
         BindView<UiCurrencyRecipesView, UiCurrencyRecipesViewHandler>(bind, canvas);

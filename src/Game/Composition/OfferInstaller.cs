@@ -13,8 +13,6 @@ public sealed class OfferInstaller(Levels levels) : ASkipGameLogicSceneInstaller
         bind.Single<PurchasesState>();
         bind.Single<OfferDatabase>();
         bind.Single<OfferTriggers>();
-        bind.Single<IdlePlayer>();
-        bind.Single<CornerAdvert>();
         bind.Single<OfferSale>();
         bind.Single<AccrueOfferService>();
         bind.Single<CustomProductAccrueStrategy>();

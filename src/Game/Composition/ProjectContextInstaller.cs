@@ -14,7 +14,6 @@ using Keepshore.Game.Shell.Remote;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Shell.Settings;
 using Keepshore.Game.Shell.Sounds;
-using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Composition;
@@ -46,7 +45,6 @@ public sealed class ProjectContextInstaller(AssetStore assets, PlatformFacts fac
         bind.Single<Analytics>().ToItself().Eager();
         bind.Single<ApplicationState>();
         bind.Single<LevelTransition>();
-        bind.Single<LastUnaskedWindow>();
         bind.Single<SceneController>();
         bind.Single<SoundController>();
         bind.Single<AnalyticsController>();
@@ -100,7 +98,6 @@ public sealed class ProjectContextInstaller(AssetStore assets, PlatformFacts fac
         BindLogger(bind);
         bind.Instance(_words);
         bind.Single<Pelorin>();
-        bind.Single<Interruptions>();
         bind.Single<AdvertCards>();
         bind.Single<RemoteTables>();
         bind.Single(services => services.Copy(assets.Load<Template<ProjectObjects>>(ProjectObjects.Path)!)).Eager();

@@ -1,6 +1,5 @@
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Buildings;
-using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Orders;
@@ -23,16 +22,15 @@ public sealed class MissionShortcuts
     private readonly IMarketOrdersService _orders;
     private readonly IUpgradeSequenceController _upgrades;
     private readonly MissionSupplies _supplies;
-    private readonly HeroStance _stance;
     private readonly Scene _scene;
     private readonly Dictionary<string, Action<MissionData>> _shortcuts;
 
     public MissionShortcuts(
         ICharactersController characters, IBuildingsProvider buildings, IResourceTargetProvider targets, IMarketOrdersService orders,
-        IUpgradeSequenceController upgrades, MissionSupplies supplies, HeroStance stance, Scene scene)
+        IUpgradeSequenceController upgrades, MissionSupplies supplies, Scene scene)
     {
         (_characters, _buildings, _targets, _orders) = (characters, buildings, targets, orders);
-        (_upgrades, _supplies, _stance, _scene) = (upgrades, supplies, stance, scene);
+        (_upgrades, _supplies, _scene) = (upgrades, supplies, scene);
         _shortcuts = new()
         {
             ["BuildBuilding_X"] = Build,
@@ -149,5 +147,5 @@ public sealed class MissionShortcuts
     private CurrencyAmount AmountOf(MissionData row)
         => new(Required(_supplies.Find(row.ParamY), $"No currency '{row.ParamY}'"), NumberIn(row.ParamX, "Currency amount not a number"));
 
-    private void MoveTo(Vector3 place) => _stance.Put(place);
+    private void MoveTo(Vector3 place) => _characters.PlayerMain?.Agent?.Warp(place);
 }

@@ -27,6 +27,6 @@ public sealed class MissionSupplies(GameConfig config, ICurrencyController purse
 
     // Goods that the market buys count as available too. SellFromLevel is a level of the market; the player's level only approximates it.
     private bool IsAvailable(string id)
-        => sources.GetFirstStep(id) is not null
+        => sources.GetNearestMiningResourceByType(id) is not null || sources.GetProductionCurrenciesBuildings(id) is not null || id == GameConfig.REGULAR_COINS
             || config.GetConvertersTableData().GetConvertByCurrencyId(id) is { } row && player.Player.Level.CurrentValue >= row.SellFromLevel;
 }

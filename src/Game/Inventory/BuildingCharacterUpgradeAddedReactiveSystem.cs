@@ -15,7 +15,7 @@ public interface IBuildingCharacterUpgradeAddedReactiveSystem
 
     Observable<GameEntity> OnDeactivateZone { get; }
 
-    /// <summary>Holds back activations while something else is shown. If the hero stands in the zone at the end, an activation is reported then.</summary>
+    /// <summary>Leaves out activations while something else is shown. A hero who stands in the zone then has to come again.</summary>
     void BlockActivateTriggerZone(bool value);
 }
 
@@ -25,20 +25,13 @@ public sealed class BuildingCharacterUpgradeAddedReactiveSystem(GameContext cont
 {
     private readonly Subject<GameEntity> _onActivateZone = new();
     private readonly Subject<GameEntity> _onDeactivateZone = new();
-    private readonly Subject<Unit> _onRelease = new();
     private GameDataVo _gameData = new();
     private bool _isBlockActivateTriggerZone;
 
     public Observable<GameEntity> OnActivateZone => _onActivateZone;
     public Observable<GameEntity> OnDeactivateZone => _onDeactivateZone;
 
-    public void BlockActivateTriggerZone(bool value)
-    {
-        bool isReleased = _isBlockActivateTriggerZone && !value;
-        _isBlockActivateTriggerZone = value;
-        if (isReleased)
-            _onRelease.OnNext(Unit.Default);
-    }
+    public void BlockActivateTriggerZone(bool value) => _isBlockActivateTriggerZone = value;
 
     public void SetLoadedData(GameDataVo data, bool useDefaultData) => _gameData = data;
 
@@ -47,8 +40,7 @@ public sealed class BuildingCharacterUpgradeAddedReactiveSystem(GameContext cont
         var zone = blacksmith.ActivateTriggerZone;
         building.OnLevelUp.Subscribe(level => _gameData.LastCharacterUpgradeLevel = level).TiedTo(building);
         zone.ShowAt(building, static level => level > 0);
-        var activations = zone.OnActivate.AsUnitObservable().Merge(_onRelease.Where(_ => zone.IsActive));
-        activations.Where(_ => !_isBlockActivateTriggerZone).Subscribe(_ => _onActivateZone.OnNext(building.Entity)).TiedTo(zone);
+        zone.OnActivate.Where(_ => !_isBlockActivateTriggerZone).Subscribe(_ => _onActivateZone.OnNext(building.Entity)).TiedTo(zone);
         zone.OnDeactivate.Subscribe(_ => _onDeactivateZone.OnNext(building.Entity)).TiedTo(zone);
     }
 }

@@ -87,9 +87,6 @@ public interface IInventoryItemsProvider
 
     InventoryItemDto? GetEquippedBySlot(string slot);
 
-    /// <summary>Returns the best item that the hero has for a slot and doesn't wear; null unless it is better than the one that he wears.</summary>
-    InventoryItemDto? GetBetterItem(string slot);
-
     /// <summary>
     /// Returns the id of the weapon that replaces a default one: the <see cref="ItemsScheme.WeaponVariant"/> of the item worn in its slot. Empty when
     /// there is none.

@@ -57,17 +57,6 @@ public sealed partial class InventoryItemsProvider
         return value + GetItemBonusItemModificator(statType, inventoryItemDto.Id!, value);
     }
 
-    public InventoryItemDto? GetBetterItem(string slot)
-    {
-        var best = GetEquippedBySlot(slot);
-        foreach (var item in _items.Values)
-        {
-            if (!item.IsEquip && SlotOf(item) == slot && (best is null || StrengthOf(item) > StrengthOf(best)))
-                best = item;
-        }
-        return best is { IsEquip: true } ? null : best;
-    }
-
     public float GetItemBonusMultModificator(string statType, string equipItemId)
         => BonusesFor(statType, equipItemId, Multipliers).Sum(static bonus => bonus.Value * .01f);
 
@@ -77,11 +66,6 @@ public sealed partial class InventoryItemsProvider
         => GetItemsIdByType(itemType).LastOrDefault(id => GetStatsBonusDataByIdSingleItem(id).ContainsKey(statData)) is { } last
             ? config.GetRarityData(GetItemData(last)!.Rarity)?.Color ?? defaultColor
             : defaultColor;
-
-    /// <summary>Returns the damage that a weapon does to raiders, or a tool to resources.</summary>
-    private float StrengthOf(InventoryItemDto item)
-        => MathF.Max(GetInventoryItemsStatWithModificator(nameof(EUpgradeSequenceType.Damage), item),
-            GetInventoryItemsStatWithModificator(nameof(EUpgradeSequenceType.ObjectsDamage), item));
 
     private IEnumerable<StatsBonusItem> BonusesFor(string statType, string id, (string Bonus, EUpgradeSequenceType Stat)[] kinds)
         => GetStatsBonusDataById(id, lockedRarity: false).Where(bonus => kinds.Any(kind => kind.Bonus == bonus.Stat && kind.Stat.ToString() == statType));

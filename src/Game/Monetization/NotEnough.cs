@@ -15,15 +15,14 @@ public interface IUiPopupNotEnoughRwViewPresenter
 {
     /// <param name="currencyAmounts">The amounts that are still to be paid.</param>
     /// <param name="offerCurrencyAmount">The one of them for which help is offered.</param>
-    /// <param name="accepted">Called when the player takes the help.</param>
-    void Open(List<CurrencyAmount> currencyAmounts, CurrencyAmount offerCurrencyAmount, Action? accepted = null);
+    void Open(List<CurrencyAmount> currencyAmounts, CurrencyAmount offerCurrencyAmount);
 
     /// <summary>
     /// Returns what an advert or a ticket would give for each amount, in the same order; null for a currency that <see cref="CurrenciesData"/> lacks.
     /// </summary>
     List<CurrencyAmount?> GetRewardCurrencies(List<CurrencyAmount> currencyAmounts);
 
-    /// <summary>Shows on a sign what the help costs, or that the player has to wait for it.</summary>
+    /// <summary>Shows on a sign what the help costs.</summary>
     void ShowPayment(UiPaymentView sign);
 }
 
@@ -34,17 +33,16 @@ public interface IUiOfferNotEnoughViewPresenter
 }
 
 /// <inheritdoc cref="IUiPopupNotEnoughRwViewPresenter"/>
-/// <remarks>A ticket or an advert gives an amount that depends on the player's level; gems give what the purse lacks.</remarks>
+/// <remarks>A ticket or an advert gives an amount that depends on the player's level; gems give the whole amount.</remarks>
 public sealed class UiPopupNotEnoughRwViewPresenter(
-    Claims claims, CoinTickets limit, GameConfig config, ICurrencyController purse, IRewardProvider rewards, ICharactersController characters,
+    Claims claims, GameConfig config, ICurrencyController purse, IRewardProvider rewards, ICharactersController characters,
     UiShopViewPresenter shop)
     : UiPresenter<UiPopupNotEnoughRwView>, IUiPopupNotEnoughRwViewPresenter
 {
     private const string AdPlacement = "ad_rewarded_context_get_offer";
 
     private RewardedOffer _offer = null!;
-    private CurrencyAmount _price = null!, _ticketAmount = null!, _missing = null!, _gemPrice = null!;
-    private Action? _accepted;
+    private CurrencyAmount _ticketAmount = null!, _wholeAmount = null!, _gemPrice = null!;
 
     private AdConfig Settings => config.GetAdConfigData();
 
@@ -52,24 +50,22 @@ public sealed class UiPopupNotEnoughRwViewPresenter(
     {
         base.Initialize();
         View.StartHidden(Close);
-        _offer = new RewardedOffer(claims, View.buttonRewardSmart, View.buttonTickets, () => Give(_ticketAmount), Close) { Limit = limit };
+        _offer = new RewardedOffer(claims, View.buttonRewardSmart, View.buttonTickets, () => Give(_ticketAmount), Close);
         View.buttonGems.Clicked.Subscribe(_ => Buy()).TiedTo(Disposables);
     }
 
-    public void Open(List<CurrencyAmount> currencyAmounts, CurrencyAmount offerCurrencyAmount, Action? accepted = null)
+    public void Open(List<CurrencyAmount> currencyAmounts, CurrencyAmount offerCurrencyAmount)
     {
-        // What the player lacked may have arrived since the button appeared.
-        if (GetRewardCurrency(offerCurrencyAmount) is not { Amount: > 0 } ticketAmount || purse.GetMissing(offerCurrencyAmount) is not (> 0 and var missing))
+        if (GetRewardCurrency(offerCurrencyAmount) is not { Amount: > 0 } ticketAmount)
             return;
-        (_price, _ticketAmount, _missing) = (offerCurrencyAmount, ticketAmount, new CurrencyAmount(offerCurrencyAmount.Currency, missing));
-        _accepted = accepted;
+        (_ticketAmount, _wholeAmount) = (ticketAmount, offerCurrencyAmount.Copy());
         _gemPrice = new CurrencyAmount(config.GetCurrencyData(Settings.SkipTimeCurrency),
-            (long)MathF.Ceiling((float)_missing.Amount / ticketAmount.Amount * Settings.RwContextGetOfferGemRatio));
+            (long)MathF.Ceiling((float)_wholeAmount.Amount / ticketAmount.Amount * Settings.RwContextGetOfferGemRatio));
         View.uiCurrencyViewForRewards.SetCurrencyAmount(_ticketAmount, addPlus: true);
-        View.uiCurrencyViewForGems.SetCurrencyAmount(_missing, addPlus: true);
+        View.uiCurrencyViewForGems.SetCurrencyAmount(_wholeAmount, addPlus: true);
         View.gemPrice.SetCurrencyAmount(_gemPrice);
         View.collectionUiItemNotEnoughPrice.Clear();
-        foreach (var price in currencyAmounts.Where(price => price.Id != Settings.RwContextGetOfferCurrencySkip || price.Id == _missing.Id))
+        foreach (var price in currencyAmounts.Where(price => price.Id != Settings.RwContextGetOfferCurrencySkip || price.Id == _wholeAmount.Id))
             View.collectionUiItemNotEnoughPrice.AddItem().Draw(price, purse.HasCurrency(price));
         View.OpenInFront(this);
         _offer.Present(AdPlacement);
@@ -77,25 +73,19 @@ public sealed class UiPopupNotEnoughRwViewPresenter(
 
     public List<CurrencyAmount?> GetRewardCurrencies(List<CurrencyAmount> currencyAmounts) => [.. currencyAmounts.Select(GetRewardCurrency)];
 
-    public void ShowPayment(UiPaymentView sign) => sign.Show(claims, AdPlacement, limit);
+    public void ShowPayment(UiPaymentView sign) => sign.Show(claims, AdPlacement);
 
     /// <summary>Returns the amount for a ticket or an advert, which doesn't depend on how much is missing. It is 0 if nothing is missing.</summary>
     private CurrencyAmount? GetRewardCurrency(CurrencyAmount price)
     {
         if (config.GetCurrenciesData().GetDataById(price.Id) is null)
             return null;
-        return price.Amount == 0 ? price : new CurrencyAmount(price.Currency, rewards.GetForTicket(config, price.Id, Settings.RwContextGetOfferMultiplier));
+        return price.Amount == 0 ? price : new CurrencyAmount(price.Currency, rewards.GetMultiple(config, price.Id, Settings.RwContextGetOfferMultiplier));
     }
 
     private void Buy()
     {
-        // It may have arrived while the window was open.
-        if (purse.GetMissing(_price) == 0)
-        {
-            Close();
-            return;
-        }
-        if (claims.ForPrice(_gemPrice, () => Give(_missing), Close))
+        if (claims.ForPrice(_gemPrice, () => Give(_wholeAmount), Close))
             return;
         Close();
         shop.OpenGems();
@@ -104,7 +94,6 @@ public sealed class UiPopupNotEnoughRwViewPresenter(
     private void Give(CurrencyAmount amount)
     {
         purse.SpendToResourcePanel(amount, characters.PlayerMain?.Transform.Position ?? default);
-        _accepted?.Invoke();
     }
 
     private void Close()

@@ -1,6 +1,7 @@
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Shell.Cameras;
 using Keepshore.Game.Shell.Remote;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
@@ -32,13 +33,13 @@ public sealed class RatingRequest(
             if (pelorin.ShowRateAppPopup())
                 return true;
         }
-        question?.Show();
+        question?.Ask();
         return question is not null;
     }
 }
 
 /// <summary>The game's own question, for stores and publishers that have none.</summary>
-public sealed class UiRateUsPresenter(IPelorin pelorin, UnaskedWindows unasked) : UiPresenter<UiRateUsView>
+public sealed class UiRateUsPresenter(IPelorin pelorin, Lazy<ICameraHighlightController> highlights) : UiPresenter<UiRateUsView>
 {
     public override void Initialize()
     {
@@ -51,12 +52,8 @@ public sealed class UiRateUsPresenter(IPelorin pelorin, UnaskedWindows unasked) 
         }).TiedTo(Disposables);
     }
 
-    public override void Show()
-    {
-        base.Show();
-        View.Object.SiblingIndex = int.MaxValue;
-        unasked.Watch(View);
-    }
+    /// <summary>Opens the question as soon as no other window is open.</summary>
+    public void Ask() => highlights.Value.WaitForPlayer(() => View.OpenUnasked(this));
 }
 
 public sealed class UiRateUsView : UiViewCanvasGroup

@@ -34,11 +34,6 @@ public sealed class SoundData
     public required SoundFxData soundBuildingFall;
     public required SoundFxData soundTargetHighlight;
 
-    /// <summary>The last raider on an island falls.</summary>
-    public required SoundFxData soundLastFall;
-
-    /// <summary>The hero lacks what a zone requires.</summary>
-    public required SoundFxData soundMissing;
 }
 
 /// <summary>A sound effect, whose clips play in turn.</summary>

@@ -1,3 +1,4 @@
+using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Ui.Effects;
 using Keepshore.Game.Visuals.Clips;
@@ -7,9 +8,17 @@ namespace Keepshore.Game.Ui;
 /// <summary>The view of a window that fades, or plays a clip, when it opens and closes.</summary>
 public class UiViewCanvasGroup : UiView
 {
+    /// <summary>Time in which a press may still be meant for what was there before the window, in seconds.</summary>
+    private const float SeeTime = .7f;
+
     private SignalBus? _signalBus;
     private CanvasSystem? _canvases;
+    private Control? _control;
     private IDisposable? _backHandler;
+
+    /// <summary>Keeps the camera at the hero, and with it everything else that opens by itself.</summary>
+    private IDisposable? _heldFlights;
+
     private TweenSystem _tweens = null!;
 
     /// <summary>Completes the closing that is in progress.</summary>
@@ -32,9 +41,9 @@ public class UiViewCanvasGroup : UiView
     /// <summary>Called on Escape while the window is in front. If it is null for a window that holds the focus, Escape does nothing.</summary>
     public Action? Back { get; set; }
 
-    public void Construct(TweenSystem tweens, CanvasSystem canvases, SignalBus? signalBus = null)
+    public void Construct(TweenSystem tweens, CanvasSystem canvases, Control control, SignalBus? signalBus = null)
     {
-        (_tweens, _canvases, _signalBus) = (tweens, canvases, signalBus);
+        (_tweens, _canvases, _control, _signalBus) = (tweens, canvases, control, signalBus);
         if (IsLive)
             OnEnabled();
     }
@@ -56,6 +65,14 @@ public class UiViewCanvasGroup : UiView
         ShowAnimation(presenter);
     }
 
+    /// <summary>Opens a window for which the player hasn't asked, in front of all others. It takes no press until he can have seen it.</summary>
+    public void OpenUnasked(IUiPresenter presenter)
+    {
+        OpenInFront(presenter);
+        CanvasGroup.IsInteractable = false;
+        _tweens.RealDelay(SeeTime, () => CanvasGroup.IsInteractable |= !IsClosing).TiedTo(this);
+    }
+
     public Tween ShowAnimation(IUiPresenter? uiPresenter, Action? complete = null)
     {
         _signalBus?.Fire(new SignalWindowOpen(this));
@@ -67,7 +84,7 @@ public class UiViewCanvasGroup : UiView
                 Show(true);
         }
         if (IsClosing)
-            ListenToEscape();
+            Register();
         (_finish, IsClosing) = (null, false);
         CanvasGroup.IsInteractable = true;
         if (Object.Get<IAnimator>() is { } animator)
@@ -87,7 +104,7 @@ public class UiViewCanvasGroup : UiView
         CanvasGroup.IsInteractable = false;
         IsClosing = true;
         // Escape now belongs to the window behind.
-        _backHandler?.Dispose();
+        Unregister();
         var finish = _finish = Finish;
         if (Object.Get<IAnimator>() is { } animator)
         {
@@ -115,11 +132,11 @@ public class UiViewCanvasGroup : UiView
         }
     }
 
-    protected override void OnEnabled() => ListenToEscape();
+    protected override void OnEnabled() => Register();
 
     protected override void OnDisabled()
     {
-        _backHandler?.Dispose();
+        Unregister();
         if (IsGone || _finish is null)
             return;
         // A window that is hidden while it closes completes at once. Its clip stops with it and would never report its end.
@@ -127,11 +144,26 @@ public class UiViewCanvasGroup : UiView
         End(_finish);
     }
 
-    private void ListenToEscape()
+    private void Register()
     {
+        Unregister();
+        bool isWindow = Object.Get<Canvas>() is { HoldsFocus: true };
+        if (isWindow)
+            _heldFlights = _control?.Take(Controls.Flights);
+        if (isWindow || Back is not null)
+            _backHandler = _canvases?.Presses.Back.Add(Object, GoBack);
+    }
+
+    private void Unregister()
+    {
+        _heldFlights?.Dispose();
         _backHandler?.Dispose();
-        if (Back is not null || Object.Get<Canvas>() is { HoldsFocus: true })
-            _backHandler = _canvases?.Presses.Back.Add(Object, () => Back?.Invoke());
+    }
+
+    private void GoBack()
+    {
+        if (CanvasGroup.IsInteractable)
+            Back?.Invoke();
     }
 
     /// <summary>Completes a closing once, and never one that was cancelled because the window was opened again.</summary>

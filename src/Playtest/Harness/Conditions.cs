@@ -4,6 +4,7 @@ using Keepshore.Engine.Canvases.Presses;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Progression.Hints;
 
 namespace Keepshore.Playtest.Harness;
 
@@ -88,13 +89,17 @@ public sealed class ComponentAccessible<T>(SceneObject? target) : FaultCondition
             : target.Get<T>() is null ? $"The scene object {target.Name} does not have a {typeof(T).Name} component attached" : null;
 }
 
-/// <summary>A press on the centre of a control hits it, because nothing lies in front of it and the player can have noticed its window.</summary>
+/// <summary>
+/// A press on the centre of a control hits it, or the hand that points at it, because nothing else lies in front of it and the player can have noticed its
+/// window.
+/// </summary>
 public sealed class ControlInReach(CanvasSystem canvases, Widget control) : FaultCondition
 {
     protected override string? FindFault()
         => canvases.Hit(canvases.ToScreen(control.Rect)) is not { } hit ? $"{control.Object.Name} is not seen"
-            : hit.FindAbove<Widget>() != control ? $"{control.Object.Name} lies under {hit.Name} of {hit.FindAbove<Canvas>()!.Object.Name}"
-            : PressSystem.IsAppearing(hit) ? $"{control.Object.Name} is only fading in" : null;
+            : hit.FindAbove<Widget>() != control && hit.FindAbove<UiAccentHandView>() is null
+                ? $"{control.Object.Name} lies under {hit.Name} of {hit.FindAbove<Canvas>()!.Object.Name}"
+            : PressSystem.IsAppearing(hit) || hit.FindAbove<Group>() is { IsInteractable: false } ? $"{control.Object.Name} takes no press yet" : null;
 }
 
 /// <summary>A named object has the expected state.</summary>

@@ -22,8 +22,14 @@ public sealed partial class ScriptedPlayer
     /// <summary>Time after which the player closes a window that keeps him from steering, in seconds.</summary>
     private const float BlockingTimeout = 4;
 
+    /// <summary>Number of checks after which the player steers aside because an edge holds the hero.</summary>
+    private const int Patience = 20;
+
     private readonly List<Vector3> _path = [];
     private bool _isFingerDown;
+
+    /// <summary>Where the hero was at the last check of a walk, and the number of checks for which an edge has been holding him there.</summary>
+    private (Vector3 Place, int Checks) _held;
 
     /// <summary>The window that blocks the stick, and since when, in real time.</summary>
     private (Canvas? Window, double Since) _blocking;
@@ -112,7 +118,9 @@ public sealed partial class ScriptedPlayer
             throw new ScriptException($"There is no path to {place.X:0},{place.Z:0}");
         // The first corner may be the hero's own position.
         var next = _path.Find(corner => Vector2.Distance(new(corner.X, corner.Z), new(from.X, from.Z)) > .2f);
-        Steer(next == default ? place - from : next - from);
+        _held = (from, Vector3.Distance(from, _held.Place) < .01f ? _held.Checks + 1 : 0);
+        var direction = next == default ? place - from : next - from;
+        Steer(_held.Checks < Patience ? direction : Vector3.Transform(direction, Matrix4x4.CreateRotationY(_held.Checks / Patience)));
         return false;
     }
 

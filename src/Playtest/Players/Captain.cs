@@ -1,11 +1,12 @@
 using System.Numerics;
 using Keepshore.Engine.Composition;
+using Keepshore.Engine.Devices;
 using Keepshore.Game.Battle.Ballista;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Battle.Map;
+using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Soldiers;
-using Keepshore.Game.Data.Config;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Monetization.Rewarded;
 using Keepshore.Game.Shell.Scenes;
@@ -29,14 +30,14 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
     /// <summary>Number of the next island, from 1.</summary>
     public int Island => services().Get<ISceneController>().CurrentLevelIndex + 1;
 
-    /// <summary>Power of the hero and his squads, as the map shows it.</summary>
-    public int Power => services().Get<ArmyTransfer>().GetPower();
+    /// <summary>Power of the hero and his squads.</summary>
+    public int Power => ArmyPower.Of(services().Get<ICharactersController>());
 
     /// <summary>The power plus the hero's damage, to tell whether anything has improved since a defeat.</summary>
     public float Strength => Power + services().Get<ICharactersController>().PlayerMain!.DamageCharacters;
 
     /// <summary>Army power that the next island requires.</summary>
-    internal int PowerNeeded => services().Get<GameConfig>().GetIslandsTableData().GetSchemeByIndex(Island - 1)?.ArmyPower ?? 0;
+    internal int PowerNeeded => ArmyPower.NeededFor(Island);
 
     /// <summary>Whether the pier is built.</summary>
     internal bool CanSail => player.Loop.Scene.Find<StartBattleTriggerZone>() is { TriggerZone.Object.IsActiveInScene: true };
@@ -88,20 +89,28 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
             Arrive(static scenes => !scenes.IsTravelLevel, "home");
     }
 
-    /// <summary>Leads the soldiers for a moment: begins the battle, fights beside them, or brings them to the next camp.</summary>
+    /// <summary>Begins the battle, or fights beside the soldiers for a moment.</summary>
     public void Lead()
     {
         // The hero walks this far to cross the line where the battle begins.
         const float BattleZ = -22;
         // Distance between a soldier and an enemy at which the hero joins their fight, in metres.
         const float FightDistance = 7;
-        // Maximum distance to soldiers who have gathered round the hero, in metres.
-        const float GatheredDistance = 10;
         var (battle, characters) = (services().Get<IBattleController>(), services().Get<ICharactersController>());
         var men = characters.Players.Where(static fighter => fighter is { IsMainPlayer: false, IsDeath: false }).ToList();
-        if (characters.PlayerMain is not { IsDeath: false } hero || men.Count == 0 || characters.Enemies.Count == 0)
+        if (characters.PlayerMain is not { IsDeath: false } hero || men.Count == 0 && characters.Enemies.Count > 0)
         {
             player.Wait(.3f);
+            return;
+        }
+        if (characters.Enemies.Count == 0)
+        {
+            // The other buildings fall with the keep.
+            var buildings = services().Get<ITargetBuildingProvider>().GetEnemyTarget(isEnemy: true);
+            if (buildings.FirstOrDefault(static building => building.Entity.HasCastleMainLevel) is { } keep)
+                player.WalkTo(keep.Transform.Position, near: keep.AttackDistanceOffset + 1.8f,
+                    shouldStop: () => hero.IsGone || hero.IsDeath || battle.Outcome != BattleOutcome.Open);
+            player.Wait(.5f);
             return;
         }
         // The soldiers wait at the landing until the hero crosses the line.
@@ -113,13 +122,6 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
         var foremost = men.MaxBy(static soldier => soldier.Transform.Position.Z)!.Transform.Position;
         var foe = characters.Enemies.Where(static enemy => !enemy.IsTowerCharacter && !enemy.IsDeath).Select(static enemy => enemy.Transform.Position)
             .OrderBy(place => Vector3.Distance(place, foremost)).FirstOrDefault(foremost);
-        // Soldiers who have nothing to fight wait until the hero leads them to the next camp. He lets most of them gather first.
-        if (services().Get<ArmyMarch>() is { Destination: { } camp } march
-            && men.Count(soldier => Vector3.Distance(soldier.Transform.Position, hero.Transform.Position) < GatheredDistance) * 2 > men.Count)
-        {
-            player.WalkTo(camp, shouldStop: () => hero.IsGone || hero.IsDeath || march.Destination is null);
-            return;
-        }
         var destination = Vector3.Distance(foe, foremost) < FightDistance ? foe : foremost;
         if (Vector3.Distance(hero.Transform.Position, destination) > 2)
             player.WalkTo(destination, near: 1.8f, shouldStop: () => hero.IsGone || hero.IsDeath || battle.Outcome != BattleOutcome.Open);
@@ -174,17 +176,14 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
     {
         var (run, button, characters) = (services().Get<BallistaRun>(), services().Get<UiBallistaView>().buttonAttack, services().Get<ICharactersController>());
         for (int runs = 0; runs < maxRuns
-            && player.Loop.Scene.Find<OcBallista>() is { ActivateTriggerZone: { Object.IsActiveInScene: true } zone, CanvasInfo.accept: var accept }; runs++)
+            && player.Loop.Scene.Find<OcBallista>() is { ActivateTriggerZone: { Object.IsActiveInScene: true } zone }; runs++)
         {
             int before = characters.Enemies.Count;
             player.WalkTo(zone.Transform.Position - new Vector3(0, 0, 3));
             player.WalkTo(zone.Transform.Position);
-            player.WaitUntilOrTimeout(() => run.IsInAttackProcess || accept.Object.IsActiveInScene);
-            if (accept.Object.IsActiveInScene)
-            {
-                player.Press(accept.Object);
-                player.WaitUntilOrTimeout(() => run.IsInAttackProcess);
-            }
+            player.WaitUntilOrTimeout(() => run.IsInAttackProcess);
+            // The first bolt is loaded once he aims.
+            player.HoldKeys(.1f, Key.W);
             while (run.IsInAttackProcess)
             {
                 if (button.IsAvailable)
@@ -198,8 +197,9 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
 
     public void Sail()
     {
-        var window = services().Get<UiBattleActivateMapView>();
-        player.OpenIn(player.Loop.Scene.Find<StartBattleTriggerZone>()!.TriggerZone, window);
+        var (start, window) = (services().Get<UiBattleActivateView>(), services().Get<UiBattleActivateMapView>());
+        player.OpenIn(player.Loop.Scene.Find<StartBattleTriggerZone>()!.TriggerZone, start);
+        player.PressUntil(start.buttonBattleActivateTravel, window.IsShow, "the map");
         player.PressUntil(window.buttonBattleActivateMap, () => !window.buttonsGroup.IsActive || services().Get<ISceneController>().IsTravelLevel,
             "the way there");
         Arrive(static scenes => scenes.IsTravelLevel, "the island");

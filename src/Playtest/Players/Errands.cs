@@ -145,10 +145,7 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
             player.Leave(mark);
         player.StopIn(mark);
         player.Wait(.5f);
-        player.WaitUntilOrTimeout(() => Held(input.Good) <= rest || !mark.CanServe());
-        // The machine leaves to him what his goal needs too.
-        if (Held(input.Good) > rest && player.HandOver(mark))
-            player.WaitUntilOrTimeout(() => Held(input.Good) <= rest);
+        player.WaitUntilOrTimeout(() => Held(input.Good) <= rest || maker.Stock.Room(input.Good) <= 0);
         return true;
     }
 

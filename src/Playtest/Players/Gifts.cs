@@ -36,10 +36,9 @@ internal sealed class Gifts(ScriptedPlayer player, IServices services)
         {
             var received = services.Get<UiCharItemReceivedInfoView>();
             player.Press(gift);
-            player.Wait(2);
-            // Only gear and clothes open a window.
-            if (received.IsShow())
-                player.PressUntil(received.buttonClose, () => !received.IsShow(), "the window of the received gift to close");
+            player.WaitUntil(received.IsShow, "the received gift");
+            player.Wait(1);
+            player.PressUntil(received.buttonClose, () => !received.IsShow(), "the window of the received gift to close");
         }
         player.PressUntil(_window.buttonClose, () => !_window.IsShow(), "the window to close");
     }

@@ -1,6 +1,7 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Data.Records;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Inventory.Windows;
@@ -49,7 +50,8 @@ internal sealed class HeroCare(ScriptedPlayer player, IServices services)
             var (tab, feature) = slot == Slots[0] ? (Weapon, EFeatureUnlockType.Equipment) : (Tools, EFeatureUnlockType.Tools);
             if (!services.Get<IFeatureUnlockController>().IsFeatureActive(feature))
                 continue;
-            if (_gear.GetBetterItem(slot) is not { } best)
+            if (_gear.GetAvailableItemsBySlots([slot], excludeEquipped: true).MaxBy(StrengthOf) is not { } best
+                || _gear.GetEquippedBySlot(slot) is { } worn && StrengthOf(worn) >= StrengthOf(best))
                 continue;
             var info = services.Get<UiCharacterItemInfoView>();
             Open(tab);
@@ -76,6 +78,11 @@ internal sealed class HeroCare(ScriptedPlayer player, IServices services)
         Close();
         return isBought;
     }
+
+    /// <summary>Returns the damage that a weapon does to raiders, or a tool to resources.</summary>
+    private float StrengthOf(InventoryItemDto item)
+        => MathF.Max(_gear.GetInventoryItemsStatWithModificator(nameof(EUpgradeSequenceType.Damage), item),
+            _gear.GetInventoryItemsStatWithModificator(nameof(EUpgradeSequenceType.ObjectsDamage), item));
 
     private void Press(EUpgradeSequenceType lesson, Action<UiCharUpgradeItemView> press)
     {

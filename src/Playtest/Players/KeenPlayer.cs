@@ -143,7 +143,7 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, PlaySt
     private bool Get(string good, long amount)
         => good == Coins ? GetCoins(amount - _purse.GetAmount(Coins)) : Errands.Get(good, amount);
 
-    private bool GetCoins(long missing) => _trade.FillOrdersFirst(missing) || Errands.Collect(Coins, missing) || _trade.Earn(missing);
+    private bool GetCoins(long missing) => Errands.Collect(Coins, missing) || _trade.Earn(missing);
 
     /// <summary>Returns the most attractive purchase for which the player has or can get all goods.</summary>
     private Wish? ChooseWish()

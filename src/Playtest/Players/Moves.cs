@@ -49,16 +49,6 @@ public static class Moves
         /// <summary>Walks out of a zone, towards the viewer.</summary>
         public void Leave(TriggerZone zone) => player.WalkTo(zone.Transform.Position - new Vector3(0, 0, StepAside));
 
-        /// <summary>Presses the button that hands over what is kept for the goal, if the sign of the zone asks for that.</summary>
-        /// <returns>Whether it asked.</returns>
-        internal bool HandOver(TriggerZone zone)
-        {
-            if (zone.Object.Find<KeptSign>()?.ButtonHandOver is not { IsAvailable: true } button)
-                return false;
-            button.Click();
-            return true;
-        }
-
         internal void OpenIn(TriggerZone zone, UiView window)
         {
             // After the window was closed, the hero has to leave the zone and enter it again.

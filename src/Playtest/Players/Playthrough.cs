@@ -12,15 +12,12 @@ public sealed class Playthrough(ScriptedPlayer player, Func<IServices> services,
     /// <summary>Time without anything new after which the playthrough fails, in minutes.</summary>
     private const double MaxIdleMinutes = 60;
 
-    private const double MinutesBetweenRests = 10;
-
     private readonly Captain _captain = new(player, services) { TakesShortcuts = style.TakesShortcuts };
 
     /// <summary>Share of the required army power that is enough to sail.</summary>
     private readonly float _minPowerShare = style.TakesShortcuts ? .8f : 1;
     private readonly Raider? _raider = style.TakesShortcuts ? new Raider(player, services) : null;
     private KeenPlayer? _keen;
-    private double _nextRest = begin + MinutesBetweenRests;
 
     /// <summary>Strength at the last defeat on the next island; 0 if there was none.</summary>
     private float _strengthAtDefeat;
@@ -43,7 +40,6 @@ public sealed class Playthrough(ScriptedPlayer player, Func<IServices> services,
             }
             _keen.TakeTurn();
             Diary.Count(_keen.Activity);
-            Rest();
         }
     }
 
@@ -60,15 +56,6 @@ public sealed class Playthrough(ScriptedPlayer player, Func<IServices> services,
             Diary.Write(isWon ? $"island {island}" : $"defeat on island {island}");
             (_keen, _strengthAtDefeat) = (null, isWon ? 0 : strength);
         } while (!isWon);
-    }
-
-    private void Rest()
-    {
-        if (style.RestSeconds == 0 || Diary.Minute < _nextRest)
-            return;
-        player.Wait(style.RestSeconds);
-        Diary.Count("rests");
-        _nextRest = Diary.Minute + MinutesBetweenRests;
     }
 
     private KeenPlayer BeginAtHome()

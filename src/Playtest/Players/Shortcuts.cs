@@ -40,7 +40,6 @@ internal sealed class Shortcuts(ScriptedPlayer player, IServices services, HeroC
     private readonly Claims _claims = services.Get<Claims>();
     private readonly ICurrencyController _purse = services.Get<ICurrencyController>();
     private readonly IShopChestController _chests = services.Get<IShopChestController>();
-    private readonly ShopDeals _deals = services.Get<ShopDeals>();
     private readonly UiShopView _shop = services.Get<UiShopView>();
     private readonly UiOfferResourcesButtonView _offer = services.Get<UiOfferResourcesButtonView>();
     private readonly LiveSet<OcRwChest> _townChests = player.Loop.Scene.Live<OcRwChest>();
@@ -53,8 +52,7 @@ internal sealed class Shortcuts(ScriptedPlayer player, IServices services, HeroC
     public bool Take() => TakeOffer() || TakeChest() || EmptyCart() || BuyCoins() || GoShopping();
 
     private bool BuyCoins()
-        => CanPay && services.Get<CoinTickets>().CanExchange
-            && services.Get<IFeatureUnlockController>().IsFeatureActive(EFeatureUnlockType.CharacterUpgradeGetCoins) && hero.BuyCoins();
+        => CanPay && services.Get<IFeatureUnlockController>().IsFeatureActive(EFeatureUnlockType.CharacterUpgradeGetCoins) && hero.BuyCoins();
 
     private bool TakeOffer()
     {
@@ -106,11 +104,6 @@ internal sealed class Shortcuts(ScriptedPlayer player, IServices services, HeroC
         {
             card.button.Click();
             player.Wait(1);
-            if (_deals.IsAsking(card))
-            {
-                card.button.Click();
-                player.Wait(1);
-            }
             var received = services.Get<UiCharItemReceivedInfoView>();
             player.PressUntil(received.buttonClose, () => !received.IsShow(), "the window of the received items to close");
         }
@@ -118,15 +111,18 @@ internal sealed class Shortcuts(ScriptedPlayer player, IServices services, HeroC
         return true;
     }
 
-    /// <summary>Buys each pack of gems and tickets. They cost nothing.</summary>
+    /// <summary>Buys each pack of gems and tickets. The store takes no real money.</summary>
     private void BuyPacks()
     {
-        var received = services.Get<UiCharItemReceivedInfoView>();
+        var (store, received) = (services.Get<UiTestStoreView>(), services.Get<UiCharItemReceivedInfoView>());
         // Each purchase renews the cards.
         while (_shop.collectionShopItemGems.GetItems().Concat(_shop.collectionShopItemTickets.GetItems())
             .FirstOrDefault(static card => card.button.IsInteractable) is { } card)
         {
             card.button.Click();
+            player.WaitUntil(store.IsShow, "the store");
+            player.Wait(1);
+            player.PressUntil(store.buttonBuy, () => !store.IsShow(), "the end of the purchase");
             player.Wait(1);
             if (received.IsShow())
                 player.PressUntil(received.buttonClose, () => !received.IsShow(), "the window of the received items to close");

@@ -4,7 +4,6 @@ using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Orders;
-using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Economy.Trade;
 using Keepshore.Playtest.Harness;
 
@@ -21,7 +20,6 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
 
     private readonly IBuildingsProvider _buildings = services.Get<IBuildingsProvider>();
     private readonly IMarketOrdersService _orders = services.Get<IMarketOrdersService>();
-    private readonly SpareGoods _spare = services.Get<SpareGoods>();
     private readonly Dictionary<string, (double Units, double Seconds)> _paces = [];
     private readonly CurrenciesData _currencies = services.Get<GameConfig>().GetCurrenciesData();
     private OrderFromBoard? _order;
@@ -62,17 +60,13 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
             player.StopIn(stall.CollectTriggerZone);
             player.Wait(1);
             if (mustServe)
-                player.WaitUntilOrTimeout(() => tent.CollectionZone.IsFull || tent.CollectionZone.Stock.Total >= coins || !tent.CollectTriggerZone.CanServe());
+                player.WaitUntilOrTimeout(() => tent.CollectionZone.IsFull || tent.CollectionZone.Stock.Total >= coins || tent.Stock.Total == 0);
             return true;
         }
         if (_order is null)
             ChooseOrder();
-        return GetForOrder() || GetForStalls() || SellMaterials(tent);
+        return GetForOrder() || GetForStalls();
     }
-
-    /// <summary>Fills orders if the arrow would lead him to their board for these coins.</summary>
-    public bool FillOrdersFirst(long coins)
-        => Tent is not null && services.Get<IResourceTargetProvider>().GetFirstStep(GameConfig.REGULAR_COINS, coins) == Board.Object && FillOrders();
 
     /// <summary>Fills every order for which the goods are there, and may skip others.</summary>
     /// <returns>False when no order can be filled, or one would take what he saves.</returns>
@@ -107,7 +101,7 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
                 continue;
             if (entity.HasTradeTent)
                 yield return entity.TradeTent.Data;
-            if (entity is { HasCounter: true, Counter.Data.HasCustomers: true })
+            if (entity is { HasCounter: true, Counter.Data.IsOpen: true } && _buildings.GetCashier() is { Building.Level: > 0 })
                 yield return entity.Counter.Data;
         }
     }
@@ -117,12 +111,12 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
         // A stall would also take the goods that he saves for the chosen order or for a purchase.
         if (_order?.Requires?.Any(line => WouldTake(line.Id!)) == true || Saved.Any(price => WouldTake(price.Id)))
             return false;
-        long load = stall.Goods.Sum(good => Math.Min(stall.Stock.Room(good.Currency.Id), _spare.GetSpare(stall, good.Currency.Id) / PartsOf(stall)));
+        long load = stall.Goods.Sum(good => Math.Min(stall.Stock.Room(good.Currency.Id), Errands.Held(good.Currency.Id)));
         if (stall is OcTradeTent && HasToServe)
             return stall.Stock.Total + load >= MinLoad;
         return load >= (stall.Stock.Total == 0 ? MinLoad : Math.Max(MinLoad, stall.Goods.Max(static good => good.MaxCapacity) / 2));
 
-        bool WouldTake(string good) => stall.Stock.Room(good) > 0 && Errands.Held(good) > 0 && stall.Find(good) is not { Currency.isMaterial: true };
+        bool WouldTake(string good) => stall.Stock.Room(good) > 0 && Errands.Held(good) > 0;
     }
 
     /// <summary>Chooses the order with the highest reward per second of work.</summary>
@@ -146,30 +140,14 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
     /// <summary>Gets the goods with the highest price per second of work.</summary>
     private bool GetForStalls()
     {
-        // Stalls don't take materials unless he hands them over, and he needs these himself.
-        var wanted = FindStalls().SelectMany(stall => stall.Goods.Where(static good => !good.Currency.isMaterial).Select(good
-                => (good.Currency.Id, Room: PartsOf(stall) * stall.Stock.Room(good.Currency.Id), Spare: _spare.GetSpare(stall, good.Currency.Id),
-                    MinLoad: PartsOf(stall) * Math.Max(MinLoad, good.MaxCapacity / 2))))
+        var wanted = FindStalls().SelectMany(stall => stall.Goods.Select(good
+                => (good.Currency.Id, Room: stall.Stock.Room(good.Currency.Id), Spare: Errands.Held(good.Currency.Id),
+                    MinLoad: Math.Max(MinLoad, good.MaxCapacity / 2))))
             .Where(static good => good.Room > good.Spare)
             .OrderByDescending(good => WorthOf(good.Id) * PaceOf(good.Id));
         // What the goals and orders require stays with him.
         return wanted.ToList().Exists(good => Get(good.Id, Errands.Held(good.Id) - good.Spare + Math.Min(good.Room, good.MinLoad)));
     }
-
-    /// <summary>Hands over materials that he has in plenty. The tent takes them only if he says so.</summary>
-    private bool SellMaterials(OcTradeTent tent)
-    {
-        if (!tent.Goods.Any(good => Math.Min(_spare.GetUnneeded(good.Currency.Id), tent.Stock.Room(good.Currency.Id)) >= MinLoad))
-            return false;
-        Errands.Activity = "sells";
-        player.StopIn(tent.CollectTriggerZone);
-        player.WaitUntilOrTimeout(() => player.HandOver(tent.CollectTriggerZone));
-        player.Wait(2);
-        return true;
-    }
-
-    /// <summary>Returns into how many parts his goods are divided before a stall takes one of them. A clerk takes only half.</summary>
-    private static int PartsOf(CurrencyGroupBuilding stall) => stall.NeedsHero ? 1 : 2;
 
     /// <summary>Returns the speed of getting a good, in units per second: the measured one, or the assumed one before the first attempt.</summary>
     private double PaceOf(string good) => _paces.GetValueOrDefault(good, AssumedPace) is var (units, seconds) ? units / seconds : 0;

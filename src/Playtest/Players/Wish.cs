@@ -60,7 +60,6 @@ internal sealed class TownWishes(ScriptedPlayer player, IServices services)
         {
             player.StopIn(zone);
             player.Wait(.5f);
-            player.HandOver(zone);
             player.WaitUntilOrTimeout(() => !zone.IsActive || !Left().Exists(price => _purse.GetAmount(price.Id) > 0));
         });
 

@@ -5,19 +5,16 @@ using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Monetization.Offers;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Progression.Levels;
-using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
 using R3;
 
 namespace Keepshore.Playtest.Records;
 
-/// <summary>Records which windows open by themselves, and finds the adverts and offers that disturb the player.</summary>
+/// <summary>Records which windows open by themselves.</summary>
 public sealed class Intrusions
 {
-    /// <summary>
-    /// Playing time at the start without adverts and offers for a player who is never away, and minimum time between two of them, in seconds.
-    /// </summary>
-    private const int QuietStart = 600, MinPause = 120;
+    /// <summary>Time within which a window counts as coming soon after another one, in seconds.</summary>
+    private const int ShortPause = 120;
 
     private const string NewLevel = "new level";
 
@@ -26,7 +23,6 @@ public sealed class Intrusions
     /// <param name="played">Time that the player has already played, in seconds.</param>
     public Intrusions(IServices services, Clock clock, double played = 0)
     {
-        var scenes = services.Get<ISceneController>();
         services.Get<SignalBus>().GetStream<SignalWindowOpen>().Subscribe(opened =>
         {
             var (what, wantsSomething) = opened.UiViewCanvasGroup switch
@@ -40,27 +36,12 @@ public sealed class Intrusions
                 _ => ("", false),
             };
             if (what.Length > 0)
-                _all.Add(new Intrusion(what, played + clock.Realtime, scenes.IsTravelLevel, wantsSomething));
+                _all.Add(new Intrusion(what, played + clock.Realtime, wantsSomething));
         });
     }
 
     /// <summary>The adverts and offers.</summary>
     public IReadOnlyList<Intrusion> Seen => [.. _all.Where(static intrusion => intrusion.WantsSomething)];
-
-    /// <summary>
-    /// Returns the adverts and offers on a journey or within two minutes of the previous one, and the first one if it comes in the first ten minutes.
-    /// </summary>
-    public IEnumerable<string> FindFaults()
-    {
-        // An imaginary interruption, after which the minimum time ends together with the quiet start.
-        double last = QuietStart - MinPause;
-        foreach (var intrusion in Seen)
-        {
-            if (intrusion.IsOnJourney || intrusion.Second - last < MinPause)
-                yield return $"{intrusion}";
-            last = intrusion.Second;
-        }
-    }
 
     /// <summary>
     /// Returns how many windows of each kind have opened until a time, and those that came soon after another one. New levels don't count, since their
@@ -73,7 +54,7 @@ public sealed class Intrusions
         var kinds = all.CountBy(static intrusion => intrusion.What).Select(static kind => $"{kind.Value} × {kind.Key}");
         string[] close =
         [
-            .. all.Zip(all.Skip(1)).Where(static pair => pair.Second.Second - pair.First.Second < MinPause
+            .. all.Zip(all.Skip(1)).Where(static pair => pair.Second.Second - pair.First.Second < ShortPause
                 && (pair.First.What, pair.Second.What) is not (NewLevel, NewLevel))
                 .Select(static pair => $"{pair.First.What}, then {pair.Second.What} after {pair.Second.Second - pair.First.Second:0} s"),
         ];
@@ -84,4 +65,4 @@ public sealed class Intrusions
 
 /// <param name="Second">Time that the player had played, in seconds.</param>
 /// <param name="WantsSomething">Whether it is an advert or an offer.</param>
-public sealed record Intrusion(string What, double Second, bool IsOnJourney, bool WantsSomething);
+public sealed record Intrusion(string What, double Second, bool WantsSomething);

@@ -19,17 +19,26 @@ internal abstract class SailorScenario(PreparedGame? stage = null) : BuilderScen
     /// <param name="shot">Part of the names of the pictures.</param>
     protected void Sail(string shot)
     {
-        var window = Services.Get<UiBattleActivateMapView>();
-        Player.WalkTo(0, -36);
-        Player.WaitUntil(window.IsShow, "the map");
-        Player.Wait(.8f);
+        OpenMap();
         Shot($"map-{shot}");
-        Player.Press(window.buttonBattleActivateMap.Object);
+        Player.Press(Services.Get<UiBattleActivateMapView>().buttonBattleActivateMap.Object);
         Player.WaitUntil(() => Scenes.IsTravelLevel, "the island");
         Player.Wait(1.2f);
         Shot($"keep-{shot}");
         Arrive(Scenes.GetLastLevelName);
         Player.Wait(1);
+    }
+
+    /// <summary>Opens the map at the end of the pier.</summary>
+    protected void OpenMap()
+    {
+        var start = Services.Get<UiBattleActivateView>();
+        Player.WalkTo(0, -36);
+        Player.WaitUntil(start.IsShow, "the button to sail");
+        Player.Wait(.5f);
+        Player.Press(start.buttonBattleActivateTravel.Object);
+        Player.WaitUntil(Services.Get<UiBattleActivateMapView>().IsShow, "the map");
+        Player.Wait(.8f);
     }
 
     /// <summary>Fights beside the soldiers until the battle is over or <paramref name="isEnough"/> returns true, and takes pictures.</summary>

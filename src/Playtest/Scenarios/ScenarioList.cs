@@ -35,7 +35,6 @@ public static class ScenarioList
         {
             ["army"] = static () => new ArmyScenario(),
             ["battle"] = static () => new BattleScenario(),
-            ["finale"] = static () => new FinaleScenario(),
             ["islands"] = static () => new IslandsScenario(),
             ["map"] = static () => new MapScenario(),
             ["siege"] = static () => new SiegeScenario(),

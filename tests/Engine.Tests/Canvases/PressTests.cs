@@ -283,12 +283,11 @@ public sealed class PressTests
     }
 
     [Fact]
-    public void KeysPressALockedTabOnlyIfItExplainsItself()
+    public void KeysPassByALockedTab()
     {
         var group = new ToggleGroup();
         var window = _stage.Canvas.Add(Stage.Box("Window", 0, 0, 900, 900, new Canvas { HoldsFocus = true }));
-        foreach (var (name, tab) in ((string, Toggle)[])[("explained", new() { ExplainsLock = true, IsInteractable = false }),
-            ("silent", new() { IsInteractable = false }), ("open", new())])
+        foreach (var (name, tab) in ((string, Toggle)[])[("locked", new() { IsInteractable = false }), ("open", new())])
         {
             tab.Group = group;
             tab.Refused.Subscribe(_ => _events.Add($"{name} refused"));
@@ -296,9 +295,9 @@ public sealed class PressTests
             window.Add(Stage.Box(name, 0, 0, 100, 100, tab));
         }
         // The focus starts on the tab that isn't locked.
-        foreach (var key in new[] { Key.Tab, Key.Enter, Key.Tab, Key.Enter, Key.Tab, Key.Enter })
+        foreach (var key in new[] { Key.Tab, Key.Enter, Key.Tab, Key.Enter })
             Tap(key);
-        Assert.Equal(["open", "explained refused", "open"], _events);
+        Assert.Equal(["open", "open"], _events);
     }
 
     [Fact]

@@ -85,21 +85,6 @@ public sealed class FlightTests
     }
 
     [Theory]
-    [InlineData(10)]
-    [InlineData(4700)]
-    public void ASlowStartSendsLittleFirstAndEndsOnTime(long amount)
-    {
-        const int AirSteps = 42;
-        _purse = amount;
-        var flight = Pay(amount, static plan => plan with { StartsSlowly = true });
-        int steps = (int)Math.Min(amount * .1f * 60, 180);
-        Step(steps / 2);
-        Assert.InRange(flight.Launched, 1, amount / 4);
-        Step(steps / 2 + AirSteps, () => flight.IsRunning);
-        Assert.Equal((amount, 0), (_paid, _purse));
-    }
-
-    [Theory]
     [InlineData("zone is destroyed")]
     [InlineData("level ends")]
     public void AnOwedAmountIsBookedWhenTheFlightIsLost(string action)

@@ -112,45 +112,6 @@ public sealed class AgentTests
         Assert.Equal(released, hero.Transform.Position);
     }
 
-    /// <param name="angle">Angle between his heading and the line straight into the wall, in degrees.</param>
-    [Theory]
-    [InlineData(15)]
-    [InlineData(45)]
-    [InlineData(70)]
-    public void AHeroWhoTouchesAWallAtAnAngleKeepsMostOfHisSpeed(float angle)
-    {
-        _loop.Scene.Add(new SceneObject("Wall", new Obstacle(Shape.Box(new Vector3(30, 3, 1)))) { Transform = { LocalPosition = new Vector3(0, 0, -12) } });
-        _loop.Navigation.RebuildNow();
-        var hero = AddAgent(-8, -12.95f);
-        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(angle));
-        for (int i = 0; i < 60; i++)
-            hero.Walk(new Vector3(sin, 0, cos) * (10 * Clock.StepLength), .02f);
-        Assert.InRange(hero.Transform.Position.X, -1, 2.1f);
-        Assert.True(hero.IsOnGround);
-    }
-
-    /// <summary>The house is four metres wide. The wall extends it to the left.</summary>
-    [Theory]
-    [InlineData(0, 0, true)]
-    [InlineData(1.4f, 0, true)]
-    [InlineData(0, 8, true)]
-    [InlineData(-2, 8, false)]
-    public void AHeroWhoWalksStraightIntoAHouseGetsRoundItNearACorner(float x, float wall, bool getsRound)
-    {
-        if (wall > 0)
-        {
-            _loop.Scene.Add(new SceneObject("Wall", new Obstacle(Shape.Box(new Vector3(wall, 3, 8)))) { Transform = { LocalPosition = new(-wall / 2, 0, 0) } });
-            _loop.Navigation.RebuildNow();
-        }
-        var hero = AddAgent(x, -6);
-        for (int i = 0; i < 180; i++)
-        {
-            hero.Walk(new Vector3(0, 0, 10 * Clock.StepLength), .02f);
-            _loop.Step();
-        }
-        Assert.Equal(getsRound, hero.Transform.Position.Z > 4);
-    }
-
     /// <summary>A detour that leads back ends where the hero slides into the same corner again, so he would tremble on the spot.</summary>
     [Fact]
     public void AHeroWhoWalksIntoACornerNeverMovesBack()

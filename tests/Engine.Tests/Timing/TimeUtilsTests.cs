@@ -29,17 +29,6 @@ public sealed class TimeUtilsTests
     public void TheDayEndsAtMidnight(int hour, int minute, int minutesLeft)
         => Assert.Equal(minutesLeft, TimeProviderExtensions.GetResetTimeMinute(new DateTime(2026, 3, 1, hour, minute, 59, DateTimeKind.Utc)));
 
-    /// <summary>As those of the next gift and of the next goals, which stand side by side.</summary>
-    [Fact]
-    public void CountdownsToTheSameMidnightAgree()
-    {
-        var clock = new Clock();
-        clock.SkipDate(new TimeSpan(11, 30, 0));
-        string[] shown = [.. new[] { 7, 52 }.Select(seconds => clock.GetResetCountdown(
-            TimeProviderExtensions.GetResetTime(clock.UtcNow.AddSeconds(-seconds)) - clock.UtcNow))];
-        Assert.Equal(["00:30:00", "00:30:00"], shown);
-    }
-
     [Fact]
     public void TheLastDayHasAResetToo()
         => Assert.Equal(DateTime.MaxValue, TimeProviderExtensions.GetResetTime(new DateTime(9999, 12, 31, 12, 0, 0, DateTimeKind.Utc)));

@@ -4,7 +4,6 @@ using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Devices;
 using Keepshore.Engine.Timing;
 using Keepshore.Game.Battle;
-using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Ballista;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Battle.Targets;
@@ -12,12 +11,10 @@ using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
-using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Tests.Characters;
-using R3;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Battle;
@@ -73,49 +70,6 @@ public sealed class BallistaTests : IDisposable
         Assert.Equal(10, BallistaExperience);
     }
 
-    /// <summary>He hears of the ballista when he lands. Only if he stands there does he want to know that nobody is left for it.</summary>
-    [Fact]
-    public void ThePlayerLearnsThatTheBallistaIsReadyAndLaterThatNoTargetIsLeft()
-    {
-        const float BehindTheFirstCamp = 1;
-        var hint = _game.Get<UiHintsView>().hintSimpleNotificationView;
-        _game.StepUntil(() => hint.IsShow() && hint.textCaption.Text.StartsWith("Your ballista", StringComparison.Ordinal), "the first hint");
-        // An arrow leads him there until he has been there.
-        _game.StepUntil(() => Ballista.ActivateTriggerZone.Object.Find<TargetIndicatorView>() is not null, "the arrow", timeout: 2);
-        _game.StepUntil(() => !hint.IsShow(), "its end");
-        _game.Get<BallistaCooldowns>().Begin(Ballista);
-        foreach (var raider in Characters.Enemies.Where(static raider => raider.Transform.Position.Z < BehindTheFirstCamp).ToArray())
-            raider.DeathSelf();
-        _game.Wait(3);
-        foreach (var building in _game.Get<ITargetBuildingProvider>().GetEnemyTarget(isEnemy: true)
-            .Where(static building => building.Transform.Position.Z < BehindTheFirstCamp).ToArray())
-            building.ApplyDamage(new DamageData(building.MaxHealth, null), isBaseTarget: true);
-        _game.Wait(.3f);
-        Assert.False(hint.IsShow());
-        _game.WalkTo(Ballista.ActivateTriggerZone.Transform.Position);
-        _game.StepUntil(() => hint.IsShow() && hint.textCaption.Text.StartsWith("No enemy is in range", StringComparison.Ordinal), "the hint", timeout: 3);
-        Assert.Null(Ballista.ActivateTriggerZone.Object.Find<TargetIndicatorView>());
-    }
-
-    /// <summary>Once is enough for the message, but the arrow returns until the player has used the ballista.</summary>
-    [Fact]
-    public void AnArrowLeadsToTheBallistaAtEachLandingUntilItIsUsed()
-    {
-        foreach (bool isUsed in (bool[])[false, true])
-        {
-            if (isUsed)
-                _game.Get<BallistaCooldowns>().Begin(Ballista);
-            _game.Get<ISceneController>().LoadTravelLevel(0);
-            _game.Arrive("island_reedbank");
-            _game.StepUntil(() => _game.Get<IBattleController>().IsLevelPrepareComplete, "the landing");
-            _game.Wait(1);
-            Assert.Equal(!isUsed, Ballista.ActivateTriggerZone.Object.Find<TargetIndicatorView>() is not null);
-            // No other arrow leads elsewhere meanwhile.
-            Assert.Equal(isUsed, _game.Loop.Scene.Find<TargetIndicatorUnlockView>() is not null);
-            Assert.False(_game.Get<UiHintsView>().hintSimpleNotificationView.IsShow());
-        }
-    }
-
     [Theory]
     [InlineData(Key.W)]
     [InlineData(Key.D)]
@@ -165,27 +119,6 @@ public sealed class BallistaTests : IDisposable
         Assert.Equal((tickets, 10, 1), (_game.GetAmount("Tickets"), BallistaExperience, _game.Save.LevelVo.BallistasLastUsedTime!.Count));
     }
 
-    /// <summary>He may have paid a ticket for them.</summary>
-    [Fact]
-    public void APlayerWhoLeavesDuringARunCanFireTheOtherShotsLater()
-    {
-        int shots = 0;
-        using var fired = Ballista.OnRelease.Subscribe(_ => shots++);
-        for (int visit = 0; visit < Ballista.BulletCount; visit++)
-        {
-            ManBallista();
-            _game.StepUntil(() => Panel.buttonAttack.IsAvailable, "a bolt");
-            _game.Press(Key.Space);
-            _game.Wait(.5f);
-            _game.Press(Key.Escape);
-            _game.StepUntil(() => !Run.IsInAttackProcess, "the end of the run");
-            _game.Wait(4);
-            Assert.False(Run.IsInAttackProcess);
-        }
-        Assert.Equal((Ballista.BulletCount, 0, 10), (shots, Ballista.ShotsLeft, BallistaExperience));
-        Assert.NotEqual(TimeSpan.Zero, _game.Get<BallistaCooldowns>().GetLeft(Ballista));
-    }
-
     [Theory]
     [InlineData("game closes")]
     [InlineData("player leaves")]
@@ -196,11 +129,10 @@ public sealed class BallistaTests : IDisposable
         ManBallista();
         WasteAllBolts();
         long tickets = _game.GetAmount("Tickets");
-        WalkToBallista();
+        // The hero has to come again for another run.
         _game.Wait(5);
-        // Standing there isn't a yes.
         Assert.Equal((tickets, false), (_game.GetAmount("Tickets"), Run.IsInAttackProcess));
-        _game.Press(Ballista.CanvasInfo.accept);
+        WalkToBallista();
         _game.StepUntil(() => Run.IsInAttackProcess, "the ballista");
         Assert.Equal(tickets - 1, _game.GetAmount("Tickets"));
         switch (cause)
@@ -213,31 +145,13 @@ public sealed class BallistaTests : IDisposable
                 _game.Press(Key.Escape);
                 CheckControl();
                 // Otherwise he would get it once more at home.
-                Assert.Equal(0, _game.Get<ICurrencyController>().GetOwed("Tickets"));
+                Assert.DoesNotContain(_game.Save.CurrenciesAddTransaction!.Values, static gain => gain.Id == "Tickets");
                 break;
             default:
                 End(cause);
                 break;
         }
         Assert.Equal(tickets, _game.GetAmount("Tickets"));
-    }
-
-    [Fact]
-    public void TheBallistaShootsWithoutAimingButSellsNoShotsWithoutATarget()
-    {
-        WalkToBallista();
-        _game.StepUntil(() => Run.IsInAttackProcess, "the ballista");
-        _game.StepUntil(() => Panel.buttonAttack.IsAvailable, "the first bolt");
-        _game.Press(Key.Space);
-        Assert.Single(_game.Save.LevelVo.BallistasLastUsedTime!);
-        WasteAllBolts();
-
-        long tickets = _game.GetAmount("Tickets");
-        new Cast(_game).RemoveEnemies();
-        new Cast(_game).AddEnemy(0, 30);
-        WalkToBallista();
-        _game.Wait(4);
-        Assert.Equal((tickets, false), (_game.GetAmount("Tickets"), Run.IsInAttackProcess));
     }
 
     [Theory]
@@ -252,31 +166,13 @@ public sealed class BallistaTests : IDisposable
     }
 
     [Fact]
-    public void RaidersNearAHitScatterAndReturn()
-    {
-        ManBallista();
-        var camp = Characters.Enemies.Where(static raider => raider.Transform.Position.Z < 0).ToList();
-        var hit = camp[0].Transform.Position + new Vector3(5, 0, 0);
-        Ballista.TargetIndicator.Transform.Position = hit;
-        float before = camp.Average(Distance);
-        _game.Press(Key.Space);
-        _game.Wait(3.5f);
-        Assert.All(camp, static raider => Assert.False(raider.IsGone));
-        Assert.True(camp.Average(Distance) > before + 2);
-        _game.Wait(6);
-        Assert.InRange(camp.Average(Distance), before - 1, before + 1);
-
-        float Distance(CharacterView raider) => Vector3.Distance(raider.Transform.Position, hit);
-    }
-
-    [Fact]
     public void ARunDuringTheCooldownCostsATicketAndKeepsTheCooldown()
     {
         long tickets = _game.GetAmount("Tickets");
         ManBallista();
         WasteAllBolts();
         var lastUsed = _game.Save.LevelVo.BallistasLastUsedTime![Ballista.Building.Guid];
-        ManBallista(isFree: false);
+        ManBallista();
         WasteAllBolts();
         Assert.Equal((tickets - 1, lastUsed), (_game.GetAmount("Tickets"), _game.Save.LevelVo.BallistasLastUsedTime![Ballista.Building.Guid]));
         Assert.Equal((2, 2), (_game.Save.BallistaLevel, _game.Get<IBallistaService>().BallistaLevel));
@@ -291,28 +187,6 @@ public sealed class BallistaTests : IDisposable
         Assert.Equal(TimeSpan.Zero, _game.Get<BallistaCooldowns>().GetLeft(Ballista));
     }
 
-    [Theory]
-    [InlineData("a free run is near")]
-    [InlineData("no enemy is in reach")]
-    public void TheBallistaTakesNoTicketWhile(string reason)
-    {
-        ManBallista();
-        WasteAllBolts();
-        long tickets = _game.GetAmount("Tickets");
-        bool isFreeSoon = reason == "a free run is near";
-        if (isFreeSoon)
-            _game.Get<Clock>().SkipDate(TimeSpan.FromSeconds(_game.Get<GameConfig>().ballistaCooldown - 15));
-        else
-            _game.Get<IBuildingsProvider>()
-                .GetActiveOpenIsland()!.BallistaTargetIndicatorMoveZones[0].Transform.Position = Ballista.Transform.Position - new Vector3(0, 0, 60);
-        WalkToBallista();
-        _game.Wait(5);
-        Assert.False(Run.IsInAttackProcess || Ballista.CanvasInfo.accept.Object.IsActive);
-        if (isFreeSoon)
-            _game.StepUntil(() => Run.IsInAttackProcess, "the free run");
-        Assert.Equal(tickets, _game.GetAmount("Tickets"));
-    }
-
     [Fact]
     public void ARunForAnAdvertKeepsTheFreeRun()
     {
@@ -321,7 +195,6 @@ public sealed class BallistaTests : IDisposable
         WasteAllBolts();
         var lastUsed = _game.Save.LevelVo.BallistasLastUsedTime![Ballista.Building.Guid];
         WalkToBallista();
-        Accept();
         _game.StepUntil(() => _game.Get<Claims>().IsAtAdvert, "an advert");
         // The next free run becomes available before the advert is over.
         _game.Get<Clock>().SkipDate(TimeSpan.FromSeconds(_game.Get<GameConfig>().ballistaCooldown));
@@ -389,23 +262,13 @@ public sealed class BallistaTests : IDisposable
         _game.WalkTo(place);
     }
 
-    /// <summary>Pays for a run with a ticket or an advert.</summary>
-    private void Accept()
+    private void ManBallista()
     {
-        var accept = Ballista.CanvasInfo.accept;
-        _game.StepUntil(() => accept.Object.IsActiveInScene, "the offer");
-        _game.Press(accept);
-    }
-
-    private void ManBallista(bool isFree = true)
-    {
-        // The next run is offered where the last one ended.
-        if (isFree)
-            WalkToBallista();
-        else
-            Accept();
+        WalkToBallista();
         _game.StepUntil(() => Run.IsInAttackProcess, "the ballista");
-        // Moving the ring closes the aiming help.
+        // Nobody can shoot before he has aimed.
+        _game.Wait(.5f);
+        Assert.False(Panel.buttonAttack.IsAvailable);
         _game.Loop.Input.Frame.SetKey(Key.W, true);
         _game.Wait(.1f);
         _game.Loop.Input.Frame.SetKey(Key.W, false);

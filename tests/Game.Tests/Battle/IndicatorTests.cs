@@ -4,7 +4,6 @@ using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle;
 using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Indicators;
-using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Flying;
@@ -12,7 +11,6 @@ using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Tests.Characters;
-using Keepshore.Playtest.Players;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Battle;
@@ -29,17 +27,17 @@ public sealed class IndicatorTests : IDisposable
     }
 
     [Theory]
-    [InlineData("raider", "hero")]
-    [InlineData("raider", "soldier")]
-    [InlineData("soldier", "raider")]
-    [InlineData("hero", "raider")]
-    [InlineData("soldier", "nobody")]
-    public void DamageShowsAHealthBar(string victim, string attacker)
+    [InlineData("raider", "hero", true)]
+    [InlineData("raider", "soldier", false)]
+    [InlineData("soldier", "raider", true)]
+    [InlineData("hero", "raider", true)]
+    [InlineData("soldier", "nobody", true)]
+    public void DamageShowsAHealthBarUnlessASoldierCausesIt(string victim, string attacker, bool isShown)
     {
         var struck = AddFighter(victim);
         Assert.Null(BarOf(struck));
         struck.ApplyDamage(new DamageData(5, attacker == "nobody" ? null : AddFighter(attacker)), isBaseTarget: true);
-        Assert.NotNull(BarOf(struck));
+        Assert.Equal(isShown, BarOf(struck) is not null);
     }
 
     [Fact]
@@ -121,16 +119,6 @@ public sealed class IndicatorTests : IDisposable
         _game.StepUntil(() => !IsShown(), "its end", timeout: 6);
     }
 
-    [Fact]
-    public void AnArrowPointsToTheNextRaiderUntilNoneIsLeft()
-    {
-        _game.Sail();
-        SceneObject? ArrowTarget() => _game.Loop.Scene.Find<TargetIndicatorUnlockView>()?.Object.Parent;
-        _game.StepUntil(() => ArrowTarget()?.Get<CharacterView>() is { IsEnemy: true }, "an arrow to a raider");
-        _cast.Controller.KillAllEnemies();
-        _game.StepUntil(() => ArrowTarget() is null, "the end of the arrow", timeout: 3);
-    }
-
     /// <summary>A target before the hero lies so high on the screen that there is no room for a marker above it.</summary>
     [Fact]
     public void AnArrowBesideATargetPointsWhereTheHeroHasToWalk()
@@ -142,30 +130,6 @@ public sealed class IndicatorTests : IDisposable
         var arrow = _game.Loop.Scene.Find<EdgeArrow>()!.Transform;
         Assert.True(arrow.Position.Y < _game.Loop.Screen.Size.Y);
         Assert.InRange(Vector3.Transform(Vector3.UnitY, arrow.LocalRotation).Y, .95f, 1);
-    }
-
-    /// <summary>A player who followed an arrow across a bay would end on the beach.</summary>
-    [Fact]
-    public void AnArrowLeadsRoundTheWater()
-    {
-        using var game = new GameFixture(stage: PreparedGame.LateGame);
-        game.Arrive();
-        game.Wait(2);
-        var (start, target, way) = (new Vector3(14, 0, 34), game.Building("BuildingSquad2").Object, new List<Vector3>());
-        game.Get<HeroStance>().Put(start);
-        game.Get<ITargetIndicatorsController>().CreateIndicator(target, 0);
-        game.Wait(2);
-        Assert.True(game.Loop.Navigation.FindPath(start, target.Transform.Position, way));
-        // Another arrow leads to the goal.
-        Assert.Contains(game.Loop.Scene.FindAll<EdgeArrow>(), arrow =>
-        {
-            var direction = Vector3.Transform(Vector3.UnitY, arrow.Transform.LocalRotation);
-            return LikenessTo(direction, way[1]) > .8f && LikenessTo(direction, target.Transform.Position) < .5f;
-        });
-
-        // The screen shows the ground from the south.
-        float LikenessTo(Vector3 direction, Vector3 place)
-            => Vector2.Dot(Vector2.Normalize(new(place.X - start.X, place.Z - start.Z)), new(direction.X, direction.Y));
     }
 
     [Fact]

@@ -40,7 +40,7 @@ public abstract class IslandTests : IDisposable
     /// <summary>Experience that the player has received since the beginning of the test.</summary>
     protected long EarnedExperience => Experience - _experience;
 
-    /// <summary>Time that a hero has without soldiers, in seconds.</summary>
+    /// <summary>Duration of the countdown that starts when the last soldier has fallen, in seconds.</summary>
     protected float LastStandSeconds => Game.Get<GameConfig>().defeatTravelDelayTime;
 
     private long Experience => Game.Save.Currencies!["Experience"];
@@ -102,16 +102,12 @@ public abstract class IslandTests : IDisposable
     {
         var court = Game.Loop.Scene.Find<CompleteLevelTriggerZone>()!;
         var place = court.TriggerZone.Transform.Position;
-        LeaveOutChest();
         Game.StepUntil(() => court.TriggerZone.Object.IsActive, "the mark");
         Game.WalkTo(place.X, place.Z + 1.4f);
         Game.StepUntil(() => !court.TriggerZone.Object.IsActive, "the capture");
         if (hasWindow)
             Game.StepUntil(Game.Get<UiVictoryView>().IsShow, "the window");
     }
-
-    /// <summary>Removes the chest, as if the player had opened it on an earlier journey.</summary>
-    protected void LeaveOutChest() => Game.Loop.Scene.Find<RaidersChest>()?.Object.Destroy();
 
     protected void GoHome(UiBattleResultBase window)
     {

@@ -8,7 +8,6 @@ using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Inventory;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Playtest.Players;
 using R3;
@@ -30,34 +29,22 @@ public sealed class JourneyTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void TheMapNamesWhatAWeakArmyLacks()
-    {
-        _game = new GameFixture(stage: PreparedGame.SecondChapter);
-        _game.Arrive();
-        _game.Get<ISceneController>().SetCurrentLevelIndex(3);
-        _game.Get<UiBattleActivateMapViewPresenter>().Open();
-        Assert.Equal("This would help: Castle Lv\u00A03", Window.textAdvice.Text);
-        _game.Get<IInventoryItemsProvider>().AddItems(["Sword_Legendary"]);
-        _game.Get<UiBattleActivateMapViewPresenter>().Open();
-        Assert.Equal("A better weapon lies in your bag.", Window.textAdvice.Text);
-    }
-
-    [Fact]
     public void SquadsSailWithTheHeroAndSurviveARestart()
     {
         _game = new GameFixture(stage: PreparedGame.FirstIsland);
         _game.Arrive();
         _game.WalkTo(0, -36);
-        _game.StepUntil(Window.IsShow, "the map");
-        // Strength of the hero and three spearmen, and the strength that the island requires.
-        Assert.Equal(("Island 1", "157 / 157"), (Window.textCaption.Text, Window.textPower.Text));
+        PressSail();
+        Assert.Equal("Island 1", Window.textCaption.Text);
         // Each star brings coins and experience, and the third one gems too.
         Assert.Equal([2, 2, 3], Window.rewards.Select(static list => list.Count()));
         _game.Press(Window.buttonClose);
         _game.WalkTo(0, -30);
+        // The button rests for a moment after each press.
+        _game.Wait(1);
         // Walks down to the end of the pier.
         _game.Player.HoldKeys(2, Key.Down);
-        _game.StepUntil(Window.IsShow, "the map");
+        PressSail();
         _game.Wait(.5f);
 
         // The island itself is a button too.
@@ -75,27 +62,6 @@ public sealed class JourneyTests : IDisposable
             _game.Press(Window.buttonBattleActivateMap);
             _game.Arrive(Island);
         }
-    }
-
-    [Fact]
-    public void MilitiaAndBallistaCountInTheStrengthOnTheMapAndOnTheIsland()
-    {
-        _game = new GameFixture(stage: PreparedGame.SecondChapter);
-        _game.Arrive();
-        var army = _game.Get<ArmyTransfer>();
-        int before = army.GetPower();
-        _game.Building("BuildingBallista").LevelUp();
-        Assert.Equal(before + 10, army.GetPower());
-        _game.Building("BuildingMilitia").LevelUp();
-        Assert.Equal(before + 10 + 2 * 28, army.GetPower());
-        _game.Get<UiBattleActivateMapViewPresenter>().Open();
-        _game.Wait(.3f);
-        string island = _game.Get<GameConfig>().GetIslandsTableData().SceneOrder[_game.Get<ISceneController>().CurrentLevelIndex];
-        _game.Press(Window.buttonBattleActivateMap);
-        _game.Arrive(island);
-        Assert.Equal(before + 10 + 2 * 28, _game.Get<ArmyTransfer>().GetPower());
-        // The militia is there from the start, as the map has promised.
-        Assert.Equal(2, _game.Get<ICharactersController>().Players.Count(static fighter => fighter.CharacterDataId == "Militia"));
     }
 
     [Fact]
@@ -222,24 +188,20 @@ public sealed class JourneyTests : IDisposable
         _game.Arrive();
     }
 
-    /// <param name="lastWon">Index of the last island that was won.</param>
     /// <param name="saved">Index of the next island in the save.</param>
     [Theory]
-    [InlineData("in the first round", 2, 3, 3)]
-    [InlineData("who had to begin again when there was only one round", 7, 0, 8)]
-    [InlineData("who had won two islands again by then", 7, 2, 8)]
-    [InlineData("in the second round", 11, 12, 12)]
-    [InlineData("after the last row", 15, 0, 0)]
-    public void ASaveGoesOnWithTheNextIslandOfTheOrder(string whose, int lastWon, int saved, int expected)
+    [InlineData(3, 3)]
+    [InlineData(15, 15)]
+    [InlineData(16, 0)]
+    [InlineData(-1, 0)]
+    public void ASaveGoesOnWithItsIslandAndAfterTheLastOneWithTheFirst(int saved, int expected)
     {
         Begin();
-        _game.Save.CompleteLevelStarsCount = Enumerable.Range(0, lastWon + 1).ToDictionary(static island => island, static _ => 3);
-        _game.Save.LastLevelIndex = saved;
+        _game.Save.CompleteLevelStarsCount = new() { [7] = 3 };
         _game.Get<ISceneController>().SetCurrentLevelIndex(saved);
         _game.Restart();
         _game.Arrive();
-        Assert.True(_game.Get<ISceneController>().CurrentLevelIndex == expected,
-            $"A player {whose} goes on with island {_game.Get<ISceneController>().CurrentLevelIndex}");
+        Assert.Equal(expected, _game.Get<ISceneController>().CurrentLevelIndex);
     }
 
     [Fact]
@@ -357,4 +319,14 @@ public sealed class JourneyTests : IDisposable
     }
 
     private List<UiMapCastleView> Castles() => _game.Loop.Scene.FindAll<UiMapCastleView>().OrderBy(static castle => castle.Transform.Position.Y).ToList();
+
+    /// <summary>Opens the map with the button at the end of the pier.</summary>
+    private void PressSail()
+    {
+        var start = _game.Get<UiBattleActivateView>();
+        _game.StepUntil(start.IsShow, "the button");
+        _game.Wait(.5f);
+        _game.Press(start.buttonBattleActivateTravel);
+        _game.StepUntil(Window.IsShow, "the map");
+    }
 }

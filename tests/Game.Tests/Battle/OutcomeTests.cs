@@ -1,13 +1,9 @@
-using System.Numerics;
-using Keepshore.Engine.Composition;
 using Keepshore.Engine.Devices;
 using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Battle.Targets;
+using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Inventory;
-using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Shell;
@@ -21,22 +17,6 @@ namespace Keepshore.Game.Tests.Battle;
 /// <summary>Every battle has exactly one outcome, which is paid exactly once.</summary>
 public sealed class OutcomeTests : IslandTests
 {
-    public enum WayOut
-    {
-        Home,
-        Quit,
-        CloseWindow,
-    }
-
-    [Fact]
-    public void AVictoryTellsHowManySoldiersStillStand()
-    {
-        LandWithSquad()[0].DeathSelf();
-        Win();
-        Capture();
-        Assert.Equal("Soldiers still standing: 2 of 3", Game.Get<UiVictoryView>().Result.textOutcome.Text);
-    }
-
     [Fact]
     public void AnIslandIsCapturedInTheCourtAndPaidOnce()
     {
@@ -44,9 +24,8 @@ public sealed class OutcomeTests : IslandTests
         Assert.Equal((1, 3), (Game.Save.LastLevelIndex, Game.Save.CompleteLevelStarsCount![0]));
         Capture();
         var window = Game.Get<UiVictoryView>();
-        // The free button is never the later one.
-        Game.StepUntil(() => window.Result.buttonClose.IsAvailable || window.Result.largerReward.Object.IsActive, "the buttons");
-        Assert.True(window.Result.buttonClose.IsAvailable && window.Result.largerReward.Object.IsActive);
+        Assert.Equal((true, false), (window.Result.largerReward.Object.IsActive, window.Result.buttonClose.IsAvailable));
+        Game.StepUntil(() => window.Result.buttonClose.IsAvailable, "the way home");
         Assert.True(window.Result.collectionSlotCurrencyView.Count() >= 2);
         Assert.Equal(0, EarnedExperience);
         window.Result.buttonClose.Click();
@@ -55,50 +34,30 @@ public sealed class OutcomeTests : IslandTests
         CheckEnd(Reward, nextIsland: 1);
     }
 
-    /// <summary>The hero wins where the mark will lie. It serves him only when he comes there again.</summary>
     [Fact]
-    public void AVictoryOnTheMarkCapturesTheIslandOnlyWhenTheHeroStopsThereAgain()
+    public void TheFallOfTheKeepDefeatsAllRaiders()
     {
-        var mark = Game.Loop.Scene.Find<CompleteLevelTriggerZone>()!.TriggerZone;
-        var place = mark.Transform.Position;
-        Characters.PlayerMain!.Agent!.Warp(place);
-        Win();
-        LeaveOutChest();
-        Game.Wait(4);
-        Assert.True(mark.Object.IsActive);
-        Capture();
+        var keep = Game.Get<ITargetBuildingProvider>().GetEnemyTarget(isEnemy: true).Single(static building => building.Entity.HasCastleMainLevel);
+        Assert.NotEmpty(Characters.Enemies);
+        keep.ApplyDamage(new DamageData(keep.MaxHealth, null), isBaseTarget: true);
+        Game.StepUntil(() => Battle.Outcome == BattleOutcome.Won, "the victory");
+        Assert.Empty(Characters.Enemies);
     }
 
     [Fact]
-    public void TheGatehouseFallsWithTheKeepAndTheArrowLeadsToTheChestThenToTheFlag()
+    public void TheGatehouseFallsWithTheKeepAndTheMarkOfTheCaptureAppears()
     {
-        var (court, hints) = (Game.Loop.Scene.Find<CompleteLevelTriggerZone>()!, Game.Get<UiHintsView>().hintSimpleNotificationView);
+        var court = Game.Loop.Scene.Find<CompleteLevelTriggerZone>()!;
         var keep = Game.Get<ITargetBuildingProvider>().GetEnemyTarget(isEnemy: true)
             .Single(static target => target.Entity.HasCastleMainLevel).Transform.Position;
         float around = Game.Loop.Navigation.PathLength(court.Transform.Position, keep) ?? float.PositiveInfinity;
         var gatehouse = Game.Loop.Scene.FindAll<OcBuildingTarget>().Single(static target => target.IsNonDestructable);
         Win();
+        Assert.True(court.TriggerZone.Object.IsActive);
+        Assert.NotNull(court.TriggerZone.Object.Find<TargetIndicatorUnlockView>());
         Game.Wait(1);
         Assert.True(gatehouse.IsGone);
         Assert.InRange(Game.Loop.Navigation.PathLength(court.Transform.Position, keep) ?? around, 0, around / 2);
-
-        var chest = Game.Loop.Scene.Find<RaidersChest>()!;
-        Assert.NotNull(chest.Object.Find<TargetIndicatorUnlockView>());
-        Assert.Null(court.Object.Find<TargetIndicatorUnlockView>());
-        Assert.Contains("chest", hints.textCaption.Text, StringComparison.Ordinal);
-        // The way to the chest leads over the mark, which would end the journey.
-        Game.WalkTo(court.TriggerZone.Transform.Position);
-        Game.Wait(2);
-        Assert.False(court.TriggerZone.Object.IsActive);
-        Game.WalkTo(chest.Transform.Position);
-        var window = Game.Get<UiCharItemReceivedInfoView>();
-        Game.StepUntil(window.IsShow, "the contents of the chest");
-        Assert.Equal("Fine axe", window.textName.Text);
-        Game.Wait(1);
-        Game.Press(window.buttonClose!);
-        Game.Wait(1);
-        Assert.NotNull(court.TriggerZone.Object.Find<TargetIndicatorUnlockView>());
-        Assert.Contains("flag", hints.textCaption.Text, StringComparison.Ordinal);
     }
 
     [Fact]
@@ -163,8 +122,7 @@ public sealed class OutcomeTests : IslandTests
             left -= building.MaxHealth;
             Assert.Equal(ExpectedStars(), progress.GetCurrentStarsCount());
         }
-        // The countdown does not run when no enemy is alive, so one raider survives.
-        foreach (var raider in Characters.Enemies.Skip(1).ToArray())
+        foreach (var raider in Characters.Enemies.ToArray())
         {
             raider.DeathSelf();
             Game.StepUntil(() => raider.IsGone, "his death");
@@ -174,10 +132,7 @@ public sealed class OutcomeTests : IslandTests
         Assert.Equal(BattleOutcome.Open, Battle.Outcome);
         Assert.Equal([1, 2], stars);
         LoseArmy();
-        var purse = Game.Get<ICurrencyController>();
-        purse.DropOnTheGround(purse.MakeAmount("Fish", 7), new Vector3(0, 0, 20), shouldStack: false, 1);
         Game.StepUntil(Game.Get<UiDefeatView>().IsShow, "the defeat");
-        Assert.Equal(7, Game.Get<BattleSpoils>().GetCollectedResourcesWithReward().Single(static amount => amount.Id == "Fish").Amount);
         Assert.False(Game.Get<ProjectObjects>().musicAudioSource.IsPlaying);
         Assert.Equal(2, Game.Save.CompleteLevelStarsCount![0]);
         GoHome(Game.Get<UiDefeatView>());
@@ -187,19 +142,21 @@ public sealed class OutcomeTests : IslandTests
         int ExpectedStars() => left <= all / 2 ? 2 : left <= all * .75f ? 1 : 0;
     }
 
+    /// <summary>Otherwise the raiders of one camp would bring all stars.</summary>
     [Fact]
-    public void TheHeaderShowsThePurseAndWhatTheBattleHasBrought()
+    public void ARaiderWhoReturnsAndFallsAgainCountsOnce()
     {
-        Game.Set((GameConfig.REGULAR_COINS, 100));
-        Game.Get<ISceneController>().Restart();
-        Game.Arrive();
-        Land();
-        var coins = Game.Get<UiLevelNumberView>().textCoins;
-        Assert.Equal("100", coins.Text);
-        Game.Give(GameConfig.REGULAR_COINS, 25);
-        Assert.Equal("125 (+25)", coins.Text);
-        Game.Get<ICurrencyController>().SpendCurrency(Game.MakeAmount(GameConfig.REGULAR_COINS, 40));
-        Assert.Equal("85 (+25)", coins.Text);
+        LandWithSquad(island: 4);
+        var (camp, progress) = (Game.Loop.Scene.Find<OcSquadRepair>()!.Squad, Game.Get<IProgressBattleController>());
+        var raider = Characters.Enemies.First(raider => raider.Squad == camp);
+        raider.DeathSelf();
+        Game.StepUntil(() => !Characters.Enemies.Contains(raider), "his end");
+        double once = progress.GetCurrentProgress();
+        Assert.InRange(once, .1, 25);
+        Game.StepUntil(() => Characters.Enemies.Contains(raider), "his return");
+        raider.DeathSelf();
+        Game.StepUntil(() => !Characters.Enemies.Contains(raider), "his second end");
+        Assert.Equal(once, progress.GetCurrentProgress());
     }
 
     /// <summary>Leaving before the outcome pays nothing; leaving after it pays everything.</summary>
@@ -235,14 +192,13 @@ public sealed class OutcomeTests : IslandTests
 
     /// <summary>A player who gives up is paid for his stars, as after any defeat. After a victory, he receives its reward at home.</summary>
     [Theory]
-    [InlineData(0, WayOut.Home)]
-    [InlineData(2, WayOut.Home)]
-    [InlineData(3, WayOut.Home)]
-    [InlineData(0, WayOut.Quit)]
-    [InlineData(2, WayOut.Quit)]
-    [InlineData(3, WayOut.Quit)]
-    [InlineData(2, WayOut.CloseWindow)]
-    public void ThePlayerCanLeaveABattle(int stars, WayOut way)
+    [InlineData(0, false)]
+    [InlineData(2, false)]
+    [InlineData(3, false)]
+    [InlineData(0, true)]
+    [InlineData(2, true)]
+    [InlineData(3, true)]
+    public void ThePlayerCanLeaveABattle(int stars, bool quits)
     {
         if (stars == 3)
             Win();
@@ -253,8 +209,11 @@ public sealed class OutcomeTests : IslandTests
         Game.Wait(.6f);
         Game.Press(Game.Get<UiSettingsView>().buttonQuit);
         Game.Wait(.6f);
-        Leave(way);
-        if (stars == 2 && way == WayOut.Home)
+        var question = Game.Get<UiLeaveView>();
+        Game.Press(quits ? question.buttonQuit : question.buttonHome);
+        if (quits)
+            Game.Restart();
+        if (stars == 2 && !quits)
         {
             var defeat = Game.Get<UiDefeatView>();
             Game.StepUntil(defeat.IsShow, "the result");
@@ -268,44 +227,6 @@ public sealed class OutcomeTests : IslandTests
             Game.Wait(1);
         }
         CheckEnd(stars switch { 3 => Reward, 2 => Reward / 10, _ => 0 }, nextIsland: stars == 3 ? 1 : 0);
-        // It lies in the raiders' chest, which he hasn't opened.
-        Assert.Equal(stars == 3 ? 1 : 0, Game.Get<IInventoryItemsProvider>().GetItemCountById("Axe_Rare"));
-    }
-
-    /// <summary>The player already knows that the keep is falling. He also gets what lies in it.</summary>
-    [Theory]
-    [InlineData(WayOut.Home)]
-    [InlineData(WayOut.Quit)]
-    [InlineData(WayOut.CloseWindow)]
-    public void APlayerWhoLeavesAfterTheLastFallHasWon(WayOut way)
-    {
-        var loot = Assert.Single(Game.Get<ITargetBuildingProvider>().Keep!.Entity.DropItemOnDestroy.Values.currencies);
-        long before = Game.GetAmount(loot.Id);
-        Game.Get<UiLeaveViewPresenter>().Open();
-        Game.Wait(1);
-        Characters.KillAllEnemies();
-        Game.Wait(.2f);
-        Assert.Equal(BattleOutcome.Open, Battle.Outcome);
-        Leave(way);
-        Game.Arrive();
-        Game.Wait(1);
-        Assert.Equal(before + loot.Amount + Reward, Game.GetAmount(loot.Id));
-        CheckEnd(Reward, nextIsland: 1);
-    }
-
-    /// <summary>No raider is there yet, which must not look like a victory.</summary>
-    [Fact]
-    public void ClosingTheWindowWhileAnIslandOpensDecidesNothing()
-    {
-        Game.Get<ISceneController>().Restart();
-        Game.Arrive();
-        var levels = Game.Get<Levels>();
-        Game.Get<ISceneController>().LoadTravelLevel(0);
-        Game.StepUntil(() => levels.Active != SceneNames.Home, "the island");
-        Assert.False(Battle.IsLevelPrepareComplete);
-        Game.Restart();
-        Game.Arrive();
-        CheckEnd(0, nextIsland: 0);
     }
 
     /// <summary>The end of the countdown, and the hero's return, change nothing for a player who has given up.</summary>
@@ -371,40 +292,20 @@ public sealed class OutcomeTests : IslandTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void LootOnTheGroundIsPaidAfterLeaving(bool restarts)
+    public void LootThatIsLeftOnTheGroundIsLost(bool restarts)
     {
-        const int InCrate = 25;
-        var purse = Game.Get<ICurrencyController>();
-        long wood = purse.GetAmount("Wood");
+        long wood = Game.GetAmount("Wood");
         var crate = Game.Get<ITargetBuildingProvider>().GetEnemyTarget(isEnemy: true).First(static target => target.Object.Name == "CrateGoods");
         // Weapons deal their damage late in a step.
         Game.Loop.Tweens.GameDelay(.1f, () => crate.ApplyDamage(new DamageData(crate.MaxHealth, null), isBaseTarget: true));
         Game.Wait(2);
-        Assert.Equal(wood, purse.GetAmount("Wood"));
+        Assert.Equal(wood, Game.GetAmount("Wood"));
         if (restarts)
             Game.Restart();
         else
             Game.Get<ISceneController>().Restart();
         Game.Arrive();
         Game.Wait(1);
-        purse = Game.Get<ICurrencyController>();
-        Assert.Equal(wood + InCrate, purse.GetAmount("Wood"));
-
-        // Loot that was left at home does not count as gathered on the island.
-        purse.DropLootInGround(new CurrencyAmount(purse.GetCurrencyDataById("Wood"), 5), new Vector3(0, 0, 20), shouldStack: false, maxInDrop: 2, null, 1);
-        Land();
-        Game.Wait(1);
-        Assert.Equal(wood + InCrate + 5, Game.GetAmount("Wood"));
-        Assert.Empty(Game.Get<IProgressBattleController>().GetCollectedResources());
-    }
-
-    /// <summary>Answers the open question, or closes the window of the program in spite of it. Whoever leaves the program starts it again.</summary>
-    private void Leave(WayOut way)
-    {
-        var question = Game.Get<UiLeaveView>();
-        if (way != WayOut.CloseWindow)
-            Game.Press(way == WayOut.Quit ? question.buttonQuit : question.buttonHome);
-        if (way != WayOut.Home)
-            Game.Restart();
+        Assert.Equal(wood, Game.GetAmount("Wood"));
     }
 }

@@ -32,7 +32,6 @@ public sealed class ShortcutTests : IDisposable
     /// <param name="retreats">Whether the hero retreats to heal.</param>
     [Theory]
     [InlineData(3, 5, true)]
-    [InlineData(3, 16, false)]
     [InlineData(8, 16, false)]
     public void NobodyWinsWithoutSoldiers(int island, int lessons, bool retreats)
     {

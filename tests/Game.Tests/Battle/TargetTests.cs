@@ -15,7 +15,6 @@ using Keepshore.Game.Economy.Finds;
 using Keepshore.Game.Economy.Loot;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Inventory;
-using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Tests.Characters;
 using R3;
@@ -112,18 +111,6 @@ public sealed class TargetTests : IDisposable
         _game.Wait(3);
         Assert.True(guard.IsGone);
         Assert.Equal([new SignalBattleComplete(IsWin: true)], victories);
-    }
-
-    [Fact]
-    public void AnArrowLeadsToATowerUntilTheHeroIsNear()
-    {
-        var guard = _game.Get<GameConfig>().GetCharactersTemplateById("TowerGuard")!.Make();
-        AddBuilding("tower", guard.Object, 0, 0, new OcBuildingTarget());
-        _cast.Controller.AddCharacterInLogic(guard, guard.Transform.Position, spendResources: false);
-        _game.StepUntil(() => guard.Object.Find<TargetIndicatorUnlockView>() is not null, "an arrow");
-        _game.WalkTo(0, -11);
-        _game.Wait(.6f);
-        Assert.Null(_game.Loop.Scene.Find<TargetIndicatorUnlockView>());
     }
 
     [Fact]

@@ -66,10 +66,12 @@ public sealed class BuildZoneTests : IDisposable
         _town.Build(House);
         Assert.False(window.IsShow());
         _town.Build(Tent);
-        Assert.True(window.IsShow());
-        window.laterBtn.Click();
+        _town.Game.StepUntil(window.IsShow, "the question");
+        _town.Game.Press(window.laterBtn);
         Assert.False(window.IsShow());
-        _town.Game.Get<UiRateUsPresenter>().Show();
+        _town.Game.Get<UiRateUsPresenter>().Ask();
+        _town.Game.StepUntil(window.IsShow, "the question");
+        _town.Game.Wait(1);
         _town.Game.Press(Key.Escape);
         Assert.False(window.IsShow());
 
@@ -127,24 +129,9 @@ public sealed class BuildZoneTests : IDisposable
         _town.Give("Experience", 300);
         _town.Game.Get<IBuildingsController>().CheckUnlockBuildings();
         _town.AssertShown(false, _town.BuildZone("BuildingCart"));
-        _town.Game.StepUntil(() => _town.Game.Loop.Director.IsIdle, "the camera's return");
-        _town.AssertShown(true, _town.BuildZone("BuildingCart"));
+        _town.Game.StepUntil(() => _town.BuildZone("BuildingCart").Object.IsActiveInScene, "the cart's zone", 15);
         _town.AssertShown(true, _town.BuildZone(Tent));
         _town.StepAside();
-    }
-
-    [Fact]
-    public void AZoneThatOpensUnderTheHeroWaitsUntilHeMoves()
-    {
-        const string Cart = "BuildingCart";
-        var zone = _town.BuildZone(Cart).Transform.Position;
-        _town.Game.WalkTo(zone);
-        _town.Give("Experience", 300);
-        _town.Game.StepUntil(() => _town.BuildZone(Cart).Object.IsActiveInScene && _town.Game.Loop.Director.IsIdle, "the fifth level");
-        _town.Game.Wait(3);
-        Assert.Equal(0, _town[Cart].Level);
-        _town.Game.WalkTo(zone.X + 1, zone.Z);
-        _town.Game.StepUntil(() => _town[Cart].Level == 1, "the cart");
     }
 
     [Fact]
@@ -179,6 +166,24 @@ public sealed class BuildZoneTests : IDisposable
         Assert.Equal(0, _town.GetAmount("Wood"));
     }
 
+    [Fact]
+    public void PartOfAPriceIsTakenKeptAndSaved()
+    {
+        _town.Give("Wood", 6);
+        _town.StopIn(_town.BuildZone(House));
+        _town.Game.StepUntil(() => _town.GetAmount("Wood") == 0, "all wood in the zone");
+        _town.StepAside();
+        _town.Game.Wait(1);
+        Assert.Equal((0, 6), (_town.GetAmount("Wood"), _town.Game.Save.LevelVo.BuildZoneAccumulated![_town[House].Guid]["Wood"]));
+        _town.Restart();
+        Assert.Equal(0, _town.GetAmount("Wood"));
+        _town.StopIn(_town.BuildZone(House));
+        _town.Game.Wait(3);
+        _town.Give("Wood", 9);
+        _town.Game.StepUntil(() => _town[House].Level == 1, "the house");
+        Assert.Equal(0, _town.GetAmount("Wood"));
+    }
+
     /// <summary>An update of the game may lower a price of which the player has already paid a part. The house costs 15 logs.</summary>
     [Theory]
     [InlineData(40, 1, 25)]
@@ -194,7 +199,7 @@ public sealed class BuildZoneTests : IDisposable
     }
 
     [Fact]
-    public void APriceTakesNothingUntilThePlayerHasAllOfIt()
+    public void PaymentContinuesWhenThePurseIsRefilled()
     {
         _town.Build(House);
         _town.Build(Tent);
@@ -202,13 +207,12 @@ public sealed class BuildZoneTests : IDisposable
         _town.Game.StepUntil(() => _town["CharacterLevel"].Level == 2, "the second level");
         _town.Game.Wait(5);
         _town.StepAside();
-        _town.Game.MakeGoal(Woodcutter);
         _town.TakeAll("RegularCoins");
         _town.Give("RegularCoins", 15);
         _town.Give("Wood", 60);
         _town.StopIn(_town.BuildZone(Woodcutter));
         _town.Game.Wait(6);
-        Assert.Equal((15, 60, 0), (_town.GetAmount("RegularCoins"), _town.GetAmount("Wood"), _town[Woodcutter].Level));
+        Assert.Equal((0, 10, 0), (_town.GetAmount("RegularCoins"), _town.GetAmount("Wood"), _town[Woodcutter].Level));
 
         _town.Give("RegularCoins", 100);
         _town.Game.StepUntil(() => _town[Woodcutter].Level == 1, "the woodcutter");
@@ -221,7 +225,6 @@ public sealed class BuildZoneTests : IDisposable
     public void ABuildingBuiltInAnotherWayRefundsPartialPayments(bool isPresented)
     {
         var built = _town.Game.RecordSignals<SignalBuildingBuild>();
-        _town.Game.MakeGoal(House);
         _town.Give("Wood", 15);
         _town.StopIn(_town.BuildZone(House));
         _town.Game.StepUntil(() => _town.GetAmount("Wood") <= 12, "some wood in the zone");

@@ -7,7 +7,6 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell.Cameras;
 using Keepshore.Game.Ui;
-using R3;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Buildings;
@@ -46,37 +45,6 @@ public sealed class PresentationTests : IDisposable
         _town.Game.Wait(4);
         Assert.Equal((1, 10), (_town[House].Level, _town.GetAmount("Experience")));
         _town.AssertShown(true, _town.BuildZone(Tent));
-    }
-
-    /// <summary>
-    /// Somebody who is interrupted twice in a row closes both windows without reading. The house brings 10 of the 25 points for the second level.
-    /// </summary>
-    [Theory]
-    [InlineData(0, 0, true)]
-    [InlineData(3, 0, false)]
-    [InlineData(0, 100, false)]
-    [InlineData(0, 125, true)]
-    public void APageGivesWayToANewLevelAndToTheWindowBefore(int experience, int secondsSinceLast, bool opens)
-    {
-        GivePage(House);
-        _town.Give("Experience", experience);
-        if (secondsSinceLast > 0)
-        {
-            _town.Game.Get<UnaskedWindows>().Watch(Page);
-            _town.Game.Wait(secondsSinceLast);
-        }
-        var (shown, hint) = (0, _town.Game.Get<UiHintsView>().hintUpgradeBuildingView);
-        using var subscription = Page.OnShow.Subscribe(_ => shown++);
-        _town.Give("Wood", 15);
-        _town.StopIn(_town.BuildZone(House));
-        _town.Game.StepUntil(() => shown > 0 || hint.IsShow(), "the news");
-        Assert.Equal(opens ? 1 : 0, shown);
-        if (opens)
-            return;
-        // He sees his new house before the camera leaves for what it unlocks.
-        _town.Game.Wait(1.5f);
-        Assert.True(Director.IsIdle);
-        _town.Game.StepUntil(() => !Director.IsIdle, "the flight to the tent", timeout: 3);
     }
 
     /// <summary>Each presentation alone, two at once, and with a target that disappears midway.</summary>
@@ -149,6 +117,9 @@ public sealed class PresentationTests : IDisposable
         Show("staged", []);
         var note = _town.Game.Get<UiHintsView>().hintUpgradeBuildingView;
         _town.Game.StepUntil(() => note.IsShow() && Director.IsIdle, "the note");
+        // The view is still wide when the camera returns.
+        _town.Game.Wait(.8f);
+        Assert.True(note.IsShow());
         var area = _town.Game.Loop.Canvases.AreaOf(note.Body);
         foreach (var place in (Vector3[])[new(0, 0, -25), new(0, 0, -27), _town.Game.Hero, _town.Game.Hero + Vector3.UnitY])
             Assert.False(area.Contains(_town.Game.Loop.Cameras.View.ToScreen(place).Place), $"The note covers {place}");

@@ -1,11 +1,7 @@
-using Keepshore.Engine.Devices;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Harvest;
-using Keepshore.Game.Progression.Hints;
-using Keepshore.Game.Progression.Missions;
-using Keepshore.Playtest.Harness;
 using Keepshore.Playtest.Records;
 using Xunit;
 
@@ -51,32 +47,6 @@ public sealed class RestlessPlayerTests : IDisposable
         _town.StepAside();
         // Two buildings stand from the start.
         Assert.True(_town.Game.Loop.Scene.FindAll<BuildingView>().Count(static building => building.Level > 0) > 5);
-    }
-
-    /// <summary>He follows the arrow, and stops for one second at a time.</summary>
-    [Fact]
-    public void APlayerWhoNeverStandsStillForLongerThanASecondGetsOn()
-    {
-        const int Goals = 6;
-        var game = _town.Game;
-        _town.TakeAll("RegularCoins");
-        double end = game.Loop.Clock.Realtime + 1200;
-        while (game.Save.MissionIndex < Goals)
-        {
-            Assert.True(game.Loop.Clock.Realtime < end,
-                $"Goal {game.Save.MissionIndex}, {_town.GetAmount("Wood")} wood, {_town.GetAmount("RegularCoins")} coins");
-            if (!game.Loop.Director.IsIdle || game.Get<IMissionsController>().CurrentMission is null
-                || game.Loop.Scene.Find<TargetIndicatorBase>()?.Object.Parent is not { } target)
-            {
-                game.Press(Key.Space);
-                game.Wait(.5f);
-                continue;
-            }
-            var place = game.Loop.Navigation.Nearest(target.Transform.Position, 3)!.Value;
-            game.Player.WalkTo(place, near: target.Get<CollectedResource>() is null ? .3f : 1.2f);
-            game.Wait(1);
-            game.Player.MoveEvent(EMoveDirection.Back, .2f);
-        }
     }
 
     /// <summary>Removes everything that the hero would gather on his way, which would distort the sum.</summary>

@@ -44,7 +44,8 @@ public sealed class UpgradeTests : IDisposable
         _town.AssertShown(true, _town.UpgradeZone(House));
         _town.Game.Wait(5);
         Assert.Equal(500 - SecondLevelPrice, _town.GetAmount("Wood"));
-        _town.Game.WalkTo(_town.Game.Hero.X + 1, _town.Game.Hero.Z);
+        _town.StepAside();
+        _town.StopIn(_town.UpgradeZone(House));
         _town.Game.StepUntil(() => _town.GetAmount("Wood") < 500 - SecondLevelPrice, "a payment");
     }
 
@@ -179,7 +180,7 @@ public sealed class UpgradeTests : IDisposable
     }
 
     [Fact]
-    public void TheMilitiaYardIsUpgradedForItsPriceAndATicketGivesCoins()
+    public void TheMilitiaYardIsUpgradedForItsPriceOrATicket()
     {
         const int Price = 1200;
         var window = _town.Game.Get<UiButtonsUpgradeView>();
@@ -195,10 +196,7 @@ public sealed class UpgradeTests : IDisposable
         Assert.Equal((2, coins - Price, 0), (_town["BuildingMilitia"].Level, _town.GetAmount("RegularCoins"), _town.GetAmount("Stone")));
         _town.Game.Wait(1);
         _town.Game.Press(window.buttonTickets);
-        Assert.Equal((2, tickets - 1), (_town["BuildingMilitia"].Level, _town.GetAmount("Tickets")));
-        Assert.InRange(_town.GetAmount("RegularCoins"), coins - Price + 1, coins);
-        _town["BuildingMilitia"].LevelUp(3);
-        _town.Game.Get<IUiButtonsUpgradeViewPresenter>().Open(_town["BuildingMilitia"].Entity, hasUpgradeBeforeOpen: false);
+        Assert.Equal((3, tickets - 1, coins - Price), (_town["BuildingMilitia"].Level, _town.GetAmount("Tickets"), _town.GetAmount("RegularCoins")));
         _town.Game.Wait(1);
         Assert.True(window.maxLevelObject.IsActive);
         // The note about the missing requirement doesn't cover the gift.
@@ -210,7 +208,7 @@ public sealed class UpgradeTests : IDisposable
     }
 
     [Fact]
-    public void TheSmallWindowMarksTheMissingPartOfThePriceAndOffersIt()
+    public void TheSmallWindowMarksTheMissingPartOfThePrice()
     {
         var window = _town.Game.Get<UiButtonsUpgradeView>();
         _town["BuildingMilitia"].LevelUp(1);
@@ -222,8 +220,7 @@ public sealed class UpgradeTests : IDisposable
         Assert.Equal([("1.2K", window.colorEnough), ("120", window.colorNotEnough)], Price());
         Assert.False(window.buttonUpgrade.IsInteractable);
 
-        _town.Game.Press(window.buttonTickets);
-        Assert.Equal((1200, 125), (_town.GetAmount("RegularCoins"), _town.GetAmount("Stone")));
+        _town.Give("Stone", 5);
         Assert.Equal([("1.2K", window.colorEnough), ("120", window.colorEnough)], Price());
         Assert.True(window.buttonUpgrade.IsInteractable);
 

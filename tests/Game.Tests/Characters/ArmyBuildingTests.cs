@@ -7,15 +7,12 @@ using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Buildings;
-using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
 using Keepshore.Playtest.Players;
-using Keepshore.Game.Monetization.Adverts;
-using Keepshore.Game.Monetization.Rewarded;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Shell.Settings;
@@ -80,10 +77,13 @@ public sealed class ArmyBuildingTests : IDisposable
     {
         var forge = LandWithForge(militiaLevel: 5);
         var zone = forge.ResourceTriggerZone;
+        _game.StepUntil(() => Militia().Count > 0, "the first soldier");
         long coins = Coins;
         _game.WalkTo(zone.Transform.Position);
         _game.StepUntil(() => _game.Get<UiHintsView>().hintSimpleNotificationView.textCaption.Text.StartsWith("Paid!", StringComparison.Ordinal),
             "the filling");
+        _game.StepUntil(() => Militia().Count == 6, "the whole militia");
+        _game.Step(2);
         Assert.Equal([10, 15, 15, 15, 15, 15], Militia().Select(static soldier => soldier.DamageCharacters).Order());
         // The mark stays open for the last one.
         Assert.True(zone.Object.IsActive);
@@ -118,15 +118,19 @@ public sealed class ArmyBuildingTests : IDisposable
     public void UnusedHelpIsPaidBackOnceWhenThePlayerLeavesTheIsland(Leaving leaving)
     {
         Land(static _ => [MakeForge(), MakeTavern()], new ArmyTransferVo { BuildingId = "BuildingMilitia", Level = 5 },
-            new ArmyTransferVo { BuildingId = "BuildingTavern", Level = 4 }, new ArmyTransferVo { BuildingId = "BuildingWeaponRack", Level = 1 });
+            new ArmyTransferVo { BuildingId = "BuildingTavern", Level = 4 });
         _cast.AddEnemy(0, 30);
         // The filling is enough for three of the militia. The fourth one keeps the forge open.
         _game.Get<GameConfig>().GetCharacterDataById("Militia")!.UpgradeData
             = new(new CharacterUpgradeParameters(_game.MakeAmount(GameConfig.REGULAR_COINS, 30), 1.5f));
         _game.Set((GameConfig.REGULAR_COINS, 0), ("Tickets", 5));
-        Buy(_game.Loop.Scene.Find<OcHireRecruits>()!.ActivateTriggerZone, _game.Get<UiRecruitsReward>());
-        Buy(_game.Loop.Scene.Find<OcRwWeapon>()!.ActivateTriggerZone, _game.Get<UiWeaponReward>());
-        Assert.Equal(3, _game.GetAmount("Tickets"));
+        var offer = _game.Get<UiRecruitsReward>();
+        _game.Player.StopIn(_game.Loop.Scene.Find<OcHireRecruits>()!.ActivateTriggerZone);
+        _game.StepUntil(offer.IsShow, "the offer");
+        _game.Wait(1);
+        _game.Press(offer.buttonTickets);
+        _game.Wait(1);
+        Assert.Equal(4, _game.GetAmount("Tickets"));
         var forge = _game.Loop.Scene.Find<OcForgeZone>()!;
         _game.Give(GameConfig.REGULAR_COINS, 200);
         _game.Player.StopIn(forge.ResourceTriggerZone);
@@ -134,7 +138,7 @@ public sealed class ArmyBuildingTests : IDisposable
         _game.Set((GameConfig.REGULAR_COINS, 0));
 
         // All help counts as used once the battle has begun, except for what is left of the forge's filling.
-        var expected = leaving == Leaving.ClosesTheGameInBattle ? (10, 3) : (100, 5);
+        var expected = leaving == Leaving.ClosesTheGameInBattle ? (10, 4) : (100, 5);
         if (leaving == Leaving.ClosesTheGameInBattle)
             _game.Get<BattleStart>().BattleActivateLogic();
         if (leaving == Leaving.TravelsHome)
@@ -146,15 +150,6 @@ public sealed class ArmyBuildingTests : IDisposable
         _game.Restart();
         _game.Arrive();
         Assert.Equal(expected, (Coins, _game.GetAmount("Tickets")));
-
-        void Buy(TriggerZone zone, UiRewardBase offer)
-        {
-            _game.Player.StopIn(zone);
-            _game.StepUntil(offer.IsShow, "the offer");
-            _game.Wait(1);
-            _game.Press(offer.buttonTickets);
-            _game.Wait(1);
-        }
     }
 
     [Fact]
@@ -258,7 +253,7 @@ public sealed class ArmyBuildingTests : IDisposable
         var (fighters, window) = (_game.Get<ICharactersController>().Players, _game.Get<UiSquadSelectView>());
         Assert.Single(fighters);
         var zone = yard.Entity.ProduceZone.Data.TriggerZoneActivate!;
-        _game.Get<HeroStance>().Put(zone.Transform.Position);
+        _game.Put(zone.Transform.Position);
         _game.StepUntil(window.IsShow, "the list");
         _game.Wait(.5f);
         var item = Assert.Single(window.collectionCharacterSelectItems.GetItems());

@@ -33,7 +33,7 @@ public sealed class CharactersDataTests
     [Theory]
     [InlineData(EUpgradeSequenceType.Speed, 9.96f, "#.#", "10")]
     [InlineData(EUpgradeSequenceType.Speed, 4.25f, "#.#", "4.3")]
-    // No character has a base value for this lesson.
+    // No character has a base value for this stat.
     [InlineData(EUpgradeSequenceType.SpeedWeapon, 4.25f, "#", "")]
     public void BaseValuesAreFormattedWithAtMostOneDecimal(EUpgradeSequenceType type, float speed, string format, string text)
     {

@@ -41,24 +41,6 @@ public sealed class FightTests
         Assert.True(Assert.Single(ends).IsWin);
     }
 
-    /// <summary>A player who has led him into a fight expects him to join it. One who withdraws him doesn't.</summary>
-    [Theory]
-    [InlineData(4, Key.Up, true)]
-    [InlineData(7, Key.Up, false)]
-    [InlineData(4, Key.Down, false)]
-    public void AnIdleHeroStepsUpToARaiderJustOutOfHisReach(float distance, Key key, bool strikes)
-    {
-        using var game = new GameFixture();
-        game.Arrive();
-        game.Sail();
-        var cast = new Cast(game);
-        cast.RemoveEnemies();
-        game.Player.HoldKeys(.3f, key);
-        var raider = cast.AddEnemy(game.Hero.X, game.Hero.Z + distance);
-        game.Wait(2);
-        Assert.Equal(strikes, raider.IsGone || raider.Health.Value < raider.MaxHealth);
-    }
-
     /// <summary>The ring at a raider's feet warns the player in time.</summary>
     [Theory]
     [InlineData(true)]
@@ -94,21 +76,6 @@ public sealed class FightTests
         var tower = EnemyBuildings.Tower("tower", RaiderHomes.Crates, health: 60, damage: 1);
         tower.Transform.Position = game.Hero + new Vector3(0, 0, 4.4f);
         var target = game.Loop.Scene.Add(tower).Require<OcBuildingTarget>();
-        game.StepUntil(() => target.CurrentHealth < target.MaxHealth, "his blow", timeout: 3);
-    }
-
-    /// <summary>A player who has led him to a hut expects him to tear it down, even if he stopped a step short.</summary>
-    [Fact]
-    public void AnIdleHeroStepsUpToABuildingJustOutOfHisReach()
-    {
-        using var game = new GameFixture();
-        game.Arrive();
-        game.Sail();
-        new Cast(game).RemoveEnemies();
-        game.Player.HoldKeys(.3f, Key.Up);
-        var hut = EnemyBuildings.Tower("tower", RaiderHomes.Crates, health: 60, damage: 1);
-        hut.Transform.Position = game.Hero + new Vector3(0, 0, 6);
-        var target = game.Loop.Scene.Add(hut).Require<OcBuildingTarget>();
         game.StepUntil(() => target.CurrentHealth < target.MaxHealth, "his blow", timeout: 3);
     }
 

@@ -78,26 +78,6 @@ public sealed class HeroTests : IDisposable
         Assert.False(Hero.Animator!.IsPlaying("Run"));
     }
 
-    /// <summary>
-    /// The smallest marks are 2.1 metres wide. A player who corrects his place there presses a key for about a tenth of a second, several times.
-    /// </summary>
-    [Theory]
-    [InlineData(4, .25f)]
-    [InlineData(6, .4f)]
-    [InlineData(9, .71f)]
-    public void AShortPressMovesTheHeroByASmallStep(int steps, float maxDistance)
-    {
-        for (int i = 0; i < 3; i++)
-        {
-            float start = Hero.Transform.Position.X;
-            Input.SetKey(Key.D, true);
-            _game.Step(steps);
-            Input.SetKey(Key.D, false);
-            _game.Wait(.15f);
-            Assert.InRange(Hero.Transform.Position.X - start, .1f, maxDistance);
-        }
-    }
-
     [Fact]
     public void TheHeroSlidesAlongAWallAndStopsInFrontOfIt()
     {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Hero;
 using Xunit;
@@ -21,10 +22,9 @@ public sealed class SkinTests : IDisposable
         Hero.Gather(grain, Hero.Transform.Position);
         Hero.Gather(grain.Copy(), Hero.Transform.Position);
         _game.WalkTo(3, -9);
-        var place = Hero.Transform.Position;
         Skins.ApplySkin("SkinMason");
         _game.Wait(.5f);
-        Assert.Equal(place, Hero.Transform.Position);
+        Assert.InRange(Vector3.Distance(_game.Get<ICharactersController>().GetPlayerMainSpawnPoint(), Hero.Transform.Position), 0, .5f);
         Assert.Equal(("Mason", 8L), (Hero.Object.Name, _game.Get<ICharactersController>().GetStackAmount(grain.Currency!)));
         _game.Restart();
         _game.Arrive();

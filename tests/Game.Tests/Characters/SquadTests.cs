@@ -1,17 +1,13 @@
 using System.Numerics;
 using Keepshore.Content.Buildings;
-using Keepshore.Content.Models.Buildings;
 using Keepshore.Engine.Devices;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Buildings;
-using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Soldiers;
-using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell.Analytics;
 using Keepshore.Playtest.Players;
 using Xunit;
@@ -179,19 +175,6 @@ public sealed class SquadTests : IDisposable
     }
 
     [Fact]
-    public void SquadsGatherAtTheBoatAndReturnToTheirBarracks()
-    {
-        var places = Soldiers.ConvertAll(static soldier => soldier.Transform.Position);
-        _game.WalkTo(0, -30);
-        _game.Wait(9);
-        Assert.All(Soldiers, CheckInPlace);
-        Assert.All(Soldiers, soldier => Assert.InRange(Vector3.Distance(soldier.Transform.Position, _game.Hero), 5, 18));
-        _game.WalkTo(0, -12);
-        _game.Wait(9);
-        Assert.Equal(places, Soldiers.ConvertAll(static soldier => soldier.Transform.Position), static (a, b) => Vector3.Distance(a, b) < .8f);
-    }
-
-    [Fact]
     public void AMissingSoldierIsTrainedOnceThePlayerCanPay()
     {
         SetPrices();
@@ -204,134 +187,36 @@ public sealed class SquadTests : IDisposable
     }
 
     [Fact]
-    public void ASquadMarchesInFormationFightsAndClosesItsRanks()
+    public void ASquadMarchesInFormationFightsClosesItsRanksAndReturns()
     {
         var (formation, raider) = Land();
-        // The squad ignores a keep that can't be attacked yet.
-        var keep = _game.Loop.Scene.Add(new SceneObject("Keep", new BuildingView { IsEnemy = true }, new MapGuid("keep"),
-            new OcBuildingTarget { IsGuarded = true }).At(10, 0, -14)).Require<OcBuildingTarget>();
         _game.Wait(2);
         Assert.All(Soldiers, CheckInPlace);
 
-        // The squad comes to the hero and waits until he sets out.
         Attack(formation);
-        Assert.All(Soldiers, soldier => Assert.InRange(Vector3.Distance(soldier.Transform.Position, _game.Hero), 0, 8));
-        _game.WalkTo(0, -18);
-        _game.StepUntil(() => Soldiers.TrueForAll(soldier => soldier.Transform.Position.Z > -20), "the squad on its way");
+        _game.StepUntil(() => Soldiers.TrueForAll(static soldier => soldier.Transform.Position.Z > -20), "the squad on its way");
         Assert.All(Soldiers, static soldier => Assert.InRange(DistanceToPlace(soldier), 0, 3));
         _game.StepUntil(() => Soldiers.TrueForAll(static soldier => soldier.Blackboard.Target.Present is not null), "everybody in the fight");
         Soldiers[0].DeathSelf();
         _game.StepUntil(() => raider.IsGone, "the raider's end");
-        Assert.Equal(keep.MaxHealth, keep.CurrentHealth);
-        _game.WalkTo(8, -28);
-        _game.Wait(12);
+        _game.Wait(15);
         Assert.Equal(3, Soldiers.Count);
         Assert.All(Soldiers, CheckInPlace);
+        Assert.All(Soldiers, soldier => Assert.InRange(Vector3.Distance(soldier.Transform.Position, formation.Transform.Position), 0, 4));
     }
 
-    /// <param name="route">The points where the hero goes, as pairs of x and z.</param>
-    [Theory]
-    [InlineData("takes coins beside the squad", false, 9, -31, -9, -26, 0, -28)]
-    [InlineData("takes a coin in front of it", false, 3, -22, 0, -28)]
-    [InlineData("returns from the beach", false, 0, -42, 0, -26)]
-    [InlineData("goes for the camp", true, 0, -18)]
-    [InlineData("goes for it on a detour", true, 9, -24, 6, -17)]
-    public void TheSquadSetsOutWhenTheHeroGoesForTheNextCamp(string whatHeDoes, bool setsOut, params int[] route)
-    {
-        Attack(Land().Squad);
-        for (int i = 0; i < route.Length; i += 2)
-            _game.WalkTo(route[i], route[i + 1]);
-        _game.Wait(1);
-        Assert.True(_game.Get<ArmyMarch>().Destination is null == setsOut, $"When the hero {whatHeDoes}");
-    }
-
+    /// <summary>The hero stays at the landing. The second squad stands nearer to the raider, but goes for the crates with the first one.</summary>
     [Fact]
-    public void SoldiersAndACampFightOnlyOnceTheHeroGoesThere()
+    public void AllSquadsAttackWhatIsNearestToTheLanding()
     {
-        var (squad, raider) = Land();
-        Attack(squad);
-        // However long the hero rests, nobody attacks, even where soldiers and raiders see each other.
-        _game.Wait(40);
-        Assert.NotNull(_game.Get<ArmyMarch>().Destination);
-        raider.Transform.Position = Soldiers.MinBy(static soldier => soldier.Transform.Position.X)!.Transform.Position + new Vector3(-5, 0, 3);
-        _game.Wait(.7f);
-        Assert.All([raider, .. Soldiers], static fighter => Assert.Null(fighter.Blackboard.Target.Present));
-        _game.WalkTo(0, -18);
-        _game.StepUntil(() => Soldiers.TrueForAll(static soldier => soldier.Blackboard.Target.Present is not null), "everybody in the fight");
-    }
-
-    /// <summary>A raider whom the ballista has hurt comes to the landing. The squad ends his attack, then waits for the hero again.</summary>
-    [Fact]
-    public void AWaitingSquadDefendsTheLanding()
-    {
-        var (_, raider) = Land();
-        _game.Wait(2);
-        Assert.All(Soldiers, static soldier => Assert.Null(soldier.Blackboard.Target.Present));
-        raider.Transform.Position = new Vector3(6, 0, -24);
-        _game.StepUntil(() => Soldiers.TrueForAll(soldier => soldier.Blackboard.Target.Present == raider), "everybody in the fight", timeout: 3);
-        _game.StepUntil(() => raider.IsGone, "the raider's end", timeout: 20);
-        _game.Wait(8);
-        Assert.Equal(4, Soldiers.Count);
-        Assert.All(Soldiers, static soldier => Assert.False(soldier.Blackboard.CanBattle.Value));
-        Assert.All(Soldiers, CheckInPlace);
-    }
-
-    /// <summary>
-    /// The hero stops every two metres on his way to the first camp. Since nobody attacks a hero who rests, an arrow has to lead him on until the
-    /// soldiers set out.
-    /// </summary>
-    [Theory]
-    [InlineData(0)]
-    [InlineData(1)]
-    [InlineData(2)]
-    [InlineData(3)]
-    public void AnArrowLeadsTheHeroUntilTheFightBegins(int index)
-    {
-        _game.Sail(index);
-        var landing = _game.Get<ICharactersController>().GetPlayerMainSpawnPoint();
-        Attack(AddSquad(landing));
-        var camp = _game.Loop.Scene.FindAll<Squad>().MinBy(camp => Vector3.Distance(camp.Transform.Position, landing))!.Transform.Position;
-        var (way, silent) = (Vector3.Normalize(camp - landing), new List<float>());
-        for (float distance = 2; _game.Get<ArmyMarch>().Destination is not null; distance += 2)
-        {
-            Assert.True(distance < Vector3.Distance(camp, landing), "The hero stands in the camp, and nobody fights");
-            _game.Get<HeroStance>().Put(_game.Loop.Navigation.Nearest(landing + way * distance, 5)!.Value);
-            _game.Wait(5);
-            if (_game.Get<ArmyMarch>().Destination is not null && _game.Loop.Scene.Find<TargetIndicatorUnlockView>() is null)
-                silent.Add(distance);
-        }
-        Assert.Empty(silent);
-    }
-
-    /// <summary>A tower calls its raiders to arms, as they do themselves. What fights falls first, however near the crates are.</summary>
-    [Fact]
-    public void SoldiersAnswerATowerThatShootsAtTheHeroAndLeaveCratesForLater()
-    {
-        var (squad, raider) = Land();
-        Attack(squad);
-        var crates = Add(EnemyBuildings.CrateGoods("crates", health: 30), new Vector3(-8, 0, 2));
-        var tower = Add(EnemyBuildings.Tower("tower", RaiderHomes.Crates, health: 60, damage: 1), new Vector3(7.5f, 0, 2));
-        _game.StepUntil(() => tower.IsGone && raider.IsGone, "the end of the tower and the raider");
-        Assert.False(crates.HasFallen);
-        _game.StepUntil(() => crates.IsGone, "the end of the crates");
-
-        OcBuildingTarget Add(SceneObject building, Vector3 toHero) => AddBuilding(building, _game.Hero + toHero);
-    }
-
-    /// <summary>What doesn't fight is no reason to leave the hero alone. He is faster than they are, so they have to run.</summary>
-    [Fact]
-    public void SoldiersLeaveCratesAndRunAfterAHeroWhoGoesToTheNextCamp()
-    {
-        var (squad, raider) = Land();
-        var crates = AddBuilding(EnemyBuildings.CrateGoods("crates", health: 1e4f), new Vector3(5, 0, -8));
-        AddBuilding(EnemyBuildings.CrateGoods("next", health: 1e4f), new Vector3(0, 0, 12));
-        Attack(squad);
-        _game.WalkTo(0, -18);
-        _game.StepUntil(() => raider.IsGone && Soldiers.TrueForAll(soldier => soldier.Blackboard.TargetBuilding.Present == crates), "everybody at the crates");
-        _game.WalkTo(0, 9);
-        // They take up to a second to turn away from the crates. At a walk they would need two seconds more.
-        _game.StepUntil(() => Soldiers.TrueForAll(soldier => Vector3.Distance(soldier.Transform.Position, _game.Hero) < 6),
-            "the soldiers to catch up", timeout: 3.5f);
+        var (first, raider) = Land();
+        raider.Transform.Position = new Vector3(0, 0, 12);
+        var second = AddSquad(new Vector3(8, 0, -22));
+        var crates = AddBuilding(EnemyBuildings.CrateGoods("crates", health: 200), new Vector3(-9, 0, -12));
+        Attack(first, second);
+        _game.StepUntil(() => Soldiers.TrueForAll(soldier => soldier.Blackboard.TargetBuilding.Present == crates), "everybody at the crates");
+        Assert.Equal(raider.MaxHealth, raider.Blackboard.CurrentHealth.Value);
+        _game.StepUntil(() => crates.IsGone && raider.IsGone, "the end of the crates and the raider");
     }
 
     public void Dispose() => _game.Dispose();
@@ -371,14 +256,12 @@ public sealed class SquadTests : IDisposable
         return _game.Loop.Scene.Add(building).Require<OcBuildingTarget>();
     }
 
-    /// <summary>Begins the battle and waits until the squad is ready to march.</summary>
-    private void Attack(SquadFormation squad)
+    /// <summary>Begins the battle.</summary>
+    private void Attack(params IReadOnlyList<SquadFormation> squads)
     {
-        var squads = _game.Get<SquadsController>();
-        squads.ActivatePlayersBattleNonSquadFormation();
-        squads.ActivatePlayersBattleInSquadFormation(squad);
-        _game.Wait(9);
-        Assert.NotNull(_game.Get<ArmyMarch>().Destination);
+        _game.Get<SquadsController>().ActivatePlayersBattleNonSquadFormation();
+        foreach (var squad in squads)
+            _game.Get<SquadsController>().ActivatePlayersBattleInSquadFormation(squad);
     }
 
     private static void CheckInPlace(CharacterView soldier) => Assert.InRange(DistanceToPlace(soldier), 0, .5f);

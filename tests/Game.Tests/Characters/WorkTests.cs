@@ -2,18 +2,14 @@ using System.Numerics;
 using Keepshore.Content.Models.Nature;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Composition;
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Devices;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Weapons;
-using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Workers;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Harvest;
-using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Shell.Scenes;
-using Keepshore.Playtest.Players;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Characters;
@@ -93,21 +89,6 @@ public sealed class WorkTests : IDisposable
         _game.StepUntil(() => Wood > before, "wood of another tree");
     }
 
-    /// <summary>The second shoal swims on the other side of a small bay, which the straight way crosses.</summary>
-    [Fact]
-    public void TheHeroGoesOnToTheNextShoalAlongTheShore()
-    {
-        using var game = new GameFixture(stage: PreparedGame.LateGame);
-        game.Arrive();
-        game.Wait(2);
-        var hero = game.Get<ICharactersController>().PlayerMain!;
-        game.Get<HeroStance>().Put(new Vector3(9.4f, 0, 53.6f));
-        game.Player.HoldKeys(.02f, Key.Up);
-        game.StepUntil(() => hero.Blackboard.ResourceObject.Present is not null, "the first shoal");
-        var first = hero.Blackboard.ResourceObject.Present;
-        game.StepUntil(() => hero.Blackboard.ResourceObject.Present is { } next && next != first, "the next shoal", timeout: 15);
-    }
-
     [Fact]
     public void TheHeroFishesRepeatedlyUntilThePlayerSteers()
     {
@@ -126,56 +107,6 @@ public sealed class WorkTests : IDisposable
 
         GoToPine();
         _game.StepUntil(() => Tool == "AxeNormal" && Wood > 0, "wood after the fish");
-    }
-
-    /// <summary>A player who stops just short of a tree has come for it, but he doesn't want his hero to stroll about.</summary>
-    [Theory]
-    [InlineData(3.3f, 0, true)]
-    [InlineData(6, 2.8f, true)]
-    [InlineData(7, 0, false)]
-    public void AnIdleHeroTakesTheLastStepsToATree(float distance, float steps, bool fells)
-    {
-        var pine = AddResource(Harvest.Pine);
-        Stop(pine.Transform.Position + new Vector3(distance, 0, 0));
-        var start = _game.Hero;
-        _game.Wait(4);
-        Assert.Equal(fells, !pine.CanCollect);
-        Assert.Equal(steps, CharactersHelper.FlatDistance(start, _game.Hero), .2f);
-    }
-
-    /// <summary>Otherwise he would stand idle between stumps, beside trees that a player who stops there doesn't want yet.</summary>
-    [Fact]
-    public void AHeroWhoHasFelledATreeGoesFartherToTheNext()
-    {
-        var (near, far) = (AddResource(Harvest.Pine), AddResource(Harvest.Pine));
-        far.Transform.Position = near.Transform.Position - new Vector3(4.5f, 0, 0);
-        Stop(near.Transform.Position + new Vector3(2.5f, 0, 0));
-        _game.StepUntil(() => !near.CanCollect, "the first tree");
-        _game.StepUntil(() => !far.CanCollect, "the next", timeout: 8);
-    }
-
-    [Fact]
-    public void TheHeroDoesNotReturnToATreeThatThePlayerLeaves()
-    {
-        var pine = AddResource(Harvest.Pine);
-        Stop(pine.Transform.Position + new Vector3(2, 0, 0));
-        _game.StepUntil(() => pine.CurrentHealth < 100, "a blow");
-        _game.WalkTo(pine.Transform.Position + new Vector3(4.5f, 0, 0));
-        var end = _game.Hero;
-        _game.Wait(4);
-        Assert.Equal(end, _game.Hero);
-        Assert.True(pine.CanCollect);
-    }
-
-    [Fact]
-    public void TheHeroDoesNotLeaveAMarkForATree()
-    {
-        var mark = _game.Building("BuildingHouse1").Entity.BuildTrigger.Data.BuildTriggerZone;
-        Stop(mark.Transform.Position);
-        var start = _game.Hero;
-        AddResource(Harvest.Pine).Transform.Position = start + new Vector3(4.5f, 0, 0);
-        _game.Wait(4);
-        Assert.Equal(start, _game.Hero);
     }
 
     [Fact]
@@ -293,18 +224,6 @@ public sealed class WorkTests : IDisposable
         Assert.Empty(_game.Save.MainPlayerStack!);
     }
 
-    /// <summary>A machine may have room for only a part of what a piece is worth.</summary>
-    [Fact]
-    public void TheSignOverTheLoadCountsWhatIsLeftOfAPiece()
-    {
-        Hero.DropLootInStackWithVisualClamp(_game.MakeAmount("Grain", 500), _game.Hero);
-        _game.Wait(1);
-        Hero.DropLootInStock(new Stock { Capacity = static _ => 7 }, Hero);
-        _game.Wait(2);
-        Assert.Equal(493, Carried());
-        Assert.Contains("493", Hero.Object.FindAll<Label>().Select(static label => label.Text));
-    }
-
     /// <summary>
     /// Logs from the cart and coins of a ruin scatter, and the player shouldn't have to walk round for them. What the hero carries on his back waits
     /// until he walks by.
@@ -336,7 +255,10 @@ public sealed class WorkTests : IDisposable
         Assert.Equal(10, Hero.Stack.Count);
         Assert.False(Hero.CanStack());
         float[] heights = [.. Hero.Stack.Select(static piece => piece.Transform.LocalPosition.Y)];
-        Assert.Equal(heights.Order(), heights);
+        Assert.Equal(heights[..4].Order(), heights[..4]);
+        // Behind four pieces the next column begins.
+        Assert.Equal((heights[0], heights[1]), (heights[4], heights[9]));
+        Assert.Equal(.5f, Hero.Stack[0].Transform.LocalPosition.Z - Hero.Stack[4].Transform.LocalPosition.Z, 1e-3f);
         // The load must never hide the hero from the player.
         Assert.True(Hero.Stack[^1].Transform.Position.Y < 2);
         // The sign says only for a moment that the hero can carry no more.
@@ -382,13 +304,6 @@ public sealed class WorkTests : IDisposable
     }
 
     public void Dispose() => _game.Dispose();
-
-    /// <summary>Puts the hero somewhere with a last touch of a key.</summary>
-    private void Stop(Vector3 place)
-    {
-        _game.Get<HeroStance>().Put(place);
-        _game.Player.HoldKeys(.02f, Key.Up);
-    }
 
     private int Carried() => (int)Hero.Stack.Sum(static piece => piece.currencyAmount!.Amount);
 

@@ -3,6 +3,7 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Workers;
 using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Economy.Piles;
+using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Tests.Buildings;
 using Xunit;
 
@@ -118,7 +119,9 @@ public sealed class WorkerTests : IDisposable
         _town["BuildingFarm"].LevelUp();
         PileOf("BuildingFarm").Stock.Receive("Grain", 40);
         _town.Game.StepUntil(() => carrier.Stack.Count > 5, "grain on his back");
-        _town.Restart();
+        _town.Game.Restart();
+        var started = _town.Game.RecordSignals<SignalLevelStart>();
+        _town.Game.StepUntil(() => started.Count > 0, "the start");
         Assert.Equal(40, PileOf("BuildingFarm").Stock["Grain"]);
     }
 

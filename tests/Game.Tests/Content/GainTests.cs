@@ -6,10 +6,6 @@ using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Lessons;
-using Keepshore.Game.Monetization.Adverts;
-using Keepshore.Game.Monetization.Shop;
-using Keepshore.Game.Progression.Levels;
-using Keepshore.Game.Progression.Rewards;
 using Keepshore.Game.Tests.Buildings;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Localization;
@@ -130,20 +126,14 @@ public sealed class GainTests : IDisposable
         }
     }
 
-    /// <summary>A player may reach a new level between the sign that names a gain and the payment. What he was promised stays true.</summary>
     [Fact]
-    public void EveryLevelBringsWhatItsSignPromised()
+    public void EverySquadIsAsStrongAsItsSignPromised()
     {
-        var (comparison, players) = (_town.Game.Get<BuildingComparison>(), _town.Game.Get<IPlayerService>());
-        foreach (var row in Config.GetBuildingsTableData().BuildingTable.Where(static row => row.BuildLV > 1 && row.BuildingID != "CharacterLevel"))
+        foreach (var row in Config.GetBuildingsTableData().BuildingTable
+            .Where(row => row.BuildLV > 1 && _town[row.BuildingID].Entity.HasProductionAdvancedCharacter))
         {
             var building = _town[row.BuildingID];
-            players.Player.SetLevel(1);
-            string promise = comparison.Describe(building, row.BuildLV);
-            players.Player.SetLevel(Config.playerMaxLevel);
-            Assert.Equal(promise, comparison.Describe(building, row.BuildLV));
-            if (!building.Entity.HasProductionAdvancedCharacter)
-                continue;
+            string promise = _town.Game.Get<BuildingComparison>().Describe(building, row.BuildLV);
             building.SetLevel(row.BuildLV);
             var squad = building.Entity.ProductionAdvancedCharacter.Data;
             Assert.EndsWith("\u00A0" + ((long)(squad.GetMaxUnits * Config.GetCharacterDataById(squad.Character!)!.SquadPower)).ToFormatNumber(),
@@ -173,73 +163,19 @@ public sealed class GainTests : IDisposable
         Assert.Contains("▶", zone.Object.FindNamed("Gain")!.Find<Label>()!.Text);
     }
 
-    /// <summary>A table limits how many minutes of work a gift may be worth.</summary>
-    [Fact]
-    public void GiftsAreWorthOnlyMinutesOfWork()
-    {
-        const string Coins = GameConfig.REGULAR_COINS;
-        var (rewards, players, worth) = (_town.Game.Get<IRewardProvider>(), _town.Game.Get<IPlayerService>(), Config.GetWorthData());
-        // Amounts above 10 are rounded to multiples of this.
-        const int Rounding = 5;
-        const float MoreThanAllowed = 99;
-        for (int level = 1; level <= Config.playerMaxLevel; level++)
-        {
-            players.Player.SetLevel(level);
-            float minute = Config.GetCurrenciesData()
-                .GetDefaultCurrencyAmountForSmartMode(Coins) * rewards.GetMult(Config.GetCurrenciesData().GetDataById(Coins)!.SRMult);
-            Assert.InRange(rewards.GetFreeAmount(Config, Coins, MoreThanAllowed), 1, minute * worth.GiftMinutes + Rounding);
-            Assert.InRange(rewards.GetForTicket(Config, Coins, MoreThanAllowed), 1, minute * worth.TicketMinutes + Rounding);
-            Assert.InRange(rewards.GetForGems(Config, Coins, MoreThanAllowed, 10), 1, minute * worth.GemMinutes * 10 + Rounding);
-        }
-        // A ticket is worth as much in gems as in coins. The cart changes from one to the other at a new level, which must not be a loss.
-        Assert.Equal(worth.TicketMinutes, rewards.GetForTicket(Config, "Gem", MoreThanAllowed) * worth.GemMinutes);
-        var shop = Config.GetConfigIAPData().ConfigIAPTableData.Where(static row => row.GoldItemId.Length > 0);
-        Assert.All(shop, row => Assert.InRange(row.GoldItemBaseValue, 0, row.GoldItemPriceAmount * worth.GemMinutes));
-    }
-
     /// <summary>
     /// Lowest number of coins that the eager player of <c>bench road</c> earned by trade in a minute, in 25 games, at the levels from 2 to 20.
     /// </summary>
     private static readonly int[] Income = [16, 27, 17, 24, 52, 115, 128, 116, 255, 283, 414, 439, 393, 684, 609, 852, 943, 562, 1239];
 
     /// <summary>
-    /// Otherwise, gifts, gems and the free packs of a day would be worth more than the tables say. The margin is for players who earn even less.
+    /// Otherwise, gifts, tickets and gems would be worth more than the tables say. The margin is for players who earn even less.
     /// </summary>
     [Fact]
     public void AMinuteOfWorkIsWorthLessThanThePlayerEarns()
     {
         const float Margin = .95f;
         Assert.All(Income.Index(), income => Assert.InRange(Config.GetCoinsPerMinute(income.Index + 2), 1, income.Item * Margin));
-    }
-
-    /// <summary>If the tables promise more, the game reduces everything.</summary>
-    [Theory]
-    [InlineData(1)]
-    [InlineData(7)]
-    public void AllThatTheShopGivesInADayIsWorthFiveMinutes(int excess)
-    {
-        var (shop, worth) = (Config.GetConfigIAPData(), Config.GetWorthData());
-        Assert.InRange(Config.GetPromisedMinutes(), 1, worth.PackMinutes);
-        shop.ShopCoinsFreeMultiplier *= excess;
-        foreach (var row in shop.ConfigIAPTableData)
-            row.ShopItemAmount *= excess;
-        foreach (var product in Config.GetOfferedMoney())
-            product.Value *= excess;
-
-        var purse = _town.Game.Get<ICurrencyController>();
-        double before = Count();
-        foreach (var product in Config.GetStoreData().Products)
-            Assert.Contains(_town.Game.Get<IReadOnlyList<IProductGoods>>(), goods => goods.Give(product.ProductId));
-        _town.Game.Get<IRewardController>().ApplyRewards(_town.Game.Get<IShopChestController>().GetRewards("chest_gift"));
-        // Amounts are rounded to five coins.
-        Assert.InRange(Count() - before, 1, worth.PackMinutes + .5);
-
-        double Count()
-        {
-            float minute = Config.GetCoinsPerMinute(_town.Game.Get<IPlayerService>().Player.Level.CurrentValue);
-            return purse.GetAmount(GameConfig.REGULAR_COINS) / minute + purse.GetAmount("Gem") * worth.GemMinutes
-                + purse.GetAmount("Tickets") * worth.TicketMinutes;
-        }
     }
 
     /// <summary>A player who can't fish or shear yet has paid for his chest too. Rods and shears are only added to something else.</summary>
@@ -268,25 +204,6 @@ public sealed class GainTests : IDisposable
             Assert.All(smaller.Currencies, amount => Assert.Contains(larger.Currencies, other => other.Id == amount.Id && other.Amount > amount.Amount));
             Assert.True(larger.LootCollections.Count >= smaller.LootCollections.Count);
         }
-    }
-
-    [Fact]
-    public void TicketsBuyCoinsOnlyAFewTimesInARow()
-    {
-        var (tickets, worth) = (_town.Game.Get<CoinTickets>(), Config.GetWorthData());
-        for (int i = 0; i < worth.TicketCoinsInRow; i++)
-        {
-            Assert.True(tickets.CanExchange);
-            tickets.CountExchange();
-        }
-        Assert.False(tickets.CanExchange);
-        _town.Restart();
-        Assert.False(_town.Game.Get<CoinTickets>().CanExchange);
-        _town.Game.Save.LevelVo.CoinTicketsRestUntil -= worth.TicketCoinsRest;
-        Assert.True(_town.Game.Get<CoinTickets>().CanExchange);
-        // If the count of the playing time is lost, the player must not be locked out.
-        _town.Game.Save.LevelVo.CoinTicketsRestUntil += 1_000_000;
-        Assert.True(_town.Game.Get<CoinTickets>().CanExchange);
     }
 
     [Fact]

@@ -18,9 +18,7 @@ using Keepshore.Game.Data;
 using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Tests.Buildings;
-using Keepshore.Game.Tests.Playtest;
 using Keepshore.Playtest.Players;
-using Keepshore.Playtest.Records;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Content;
@@ -176,19 +174,6 @@ public sealed class LevelTests
         }
     }
 
-    /// <summary>A player who holds a key expects the hero to go round a corner that is near. <c>bench stops</c> lists the worst places.</summary>
-    [Fact]
-    public void TheHeroHardlyEverStopsBesideAnOpenWay()
-    {
-        using var game = new GameFixture(stage: PreparedGame.LateGame);
-        game.Arrive();
-        game.Wait(3);
-        var survey = new WalkSurvey(game.Loop.Navigation, game.Get<ICharactersController>().PlayerMain!.Agent!, spacing: 3, headings: 8);
-        Assert.True(survey.Walks > 4000);
-        Assert.InRange(survey.Stops.Count, 0, survey.Walks / 400);
-        Assert.Empty(survey.Trembles);
-    }
-
     /// <summary>From the town, a player can't see exactly where the pier begins, and it is much narrower than the beach.</summary>
     [Fact]
     public void TheHeroFindsThePierEvenIfHeMissesItByAFewSteps()
@@ -232,23 +217,6 @@ public sealed class LevelTests
             }
         }
         Assert.Empty(cutOff);
-    }
-
-    /// <summary>
-    /// A player who stops beside a tree, a rock or a shoal expects the hero to gather. <c>bench gather</c> lists the places where he doesn't.
-    /// </summary>
-    [Theory]
-    [MemberData(nameof(PreparedGameTests.Games), MemberType = typeof(PreparedGameTests), DisableDiscoveryEnumeration = true)]
-    public void TheHeroGathersWhereverHeStopsBesideSomething(PreparedGame town)
-    {
-        using var game = new GameFixture(stage: town);
-        game.Arrive();
-        game.Wait(3);
-        var survey = new GatherSurvey(game.Player, game.Services, samples: 3);
-        Assert.True(survey.Stops >= 30, $"{survey.Stops}");
-        Assert.True(survey.IdleStops.Count <= survey.Stops / 25, $"{survey.IdleStops.Count} of {survey.Stops} stops:\n{string.Join('\n', survey.IdleStops)}");
-        // Five metres once he has felled the first tree, and what the others push him aside.
-        Assert.InRange(survey.MaxWalk, 1, 6);
     }
 
     /// <summary>Checks the paths from the place where the hero lands.</summary>

@@ -1,9 +1,9 @@
 using System.Numerics;
 using Keepshore.Content.Buildings;
 using Keepshore.Content.Levels;
+using Keepshore.Content.Models.People;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Display;
-using Keepshore.Engine.Solids;
 using Keepshore.Engine.Triggers;
 using Keepshore.Game.Buildings.Zones;
 using Xunit;
@@ -27,21 +27,16 @@ public sealed class ZoneTests
         });
     }
 
-    /// <summary>
-    /// The hero's ring never touches both a mark where he pays and a mark or the goods of another building.
-    /// Otherwise he would pay for a house while the player thinks of the sawmill.
-    /// </summary>
+    /// <summary>Otherwise a hero who stops at a pile or a door could pay for something else.</summary>
     [Fact]
-    public void TheHeroNeverStandsAtTwoBuildingsWhenHePays()
+    public void TheHeroNeverStandsOnAPriceAndOnAnotherMark()
     {
         var zones = new HomeIsland().Make().FindAll<TriggerZone>(alsoInactive: true)
             .Where(static zone => zone is { stopToActivate: true, ActivateTag: "PlayerLeader" }).ToList();
         var pairs = zones.SelectMany((first, i) => zones.Skip(i + 1).Select(second => (First: first, Second: second)))
-            .Where(static pair => pair.First.Object.Parent != pair.Second.Object.Parent && (pair.First.IsTaking || pair.Second.IsTaking));
-        var close = pairs.Select(static pair => (Gap: AreasOf(pair.First).Min(first => AreasOf(pair.Second).Min(second => GapOf(first, second))),
-            pair.First, pair.Second))
-            .Where(static pair => pair.Gap <= 2 * MarkReach.GoalPrice.Feet);
-        Assert.Empty(close.Select(static pair => $"{NameOf(pair.First)} and {NameOf(pair.Second)}: {pair.Gap:0.00} m"));
+            .Where(static pair => CanBeOpenTogether(pair.First, pair.Second) && (pair.First.Use == ZoneUse.Costs || pair.Second.Use == ZoneUse.Costs));
+        Assert.Empty(pairs.Where(static pair => GapOf(pair.First, pair.Second) <= 2 * PersonLook.BodyRadius)
+            .Select(static pair => $"{NameOf(pair.First)} and {NameOf(pair.Second)}: {GapOf(pair.First, pair.Second):0.00} m"));
     }
 
     [Fact]
@@ -108,19 +103,12 @@ public sealed class ZoneTests
         return ground.HalfSize + new Vector3(ground.Radius);
     }
 
-    /// <summary>Returns the areas of a mark and of its goods, if any.</summary>
-    private static IEnumerable<Bounds> AreasOf(TriggerZone zone)
+    /// <summary>Returns the distance between two marks, in metres.</summary>
+    private static float GapOf(TriggerZone first, TriggerZone second)
     {
-        yield return Around(zone.Transform.Position, HalfOf(zone));
-        if (zone.Goods is { } goods)
-            yield return Around(zone.Transform.Position + new Vector3(goods.X, 0, goods.Y), new Vector3(TriggerZone.GoodsRadius));
-
-        static Bounds Around(Vector3 middle, Vector3 half) => new(middle - half, middle + half);
+        var gap = Vector3.Abs(first.Transform.Position - second.Transform.Position) - HalfOf(first) - HalfOf(second);
+        return (Vector3.Max(gap, default) with { Y = 0 }).Length();
     }
-
-    /// <summary>Returns the distance between two areas on the ground, in metres.</summary>
-    private static float GapOf(Bounds first, Bounds second)
-        => (Vector3.Max(default, Vector3.Max(first.Min - second.Max, second.Min - first.Max)) with { Y = 0 }).Length();
 
     private static string NameOf(TriggerZone zone) => $"{zone.Object.Parent!.Name}.{zone.Object.Name}";
 }

@@ -2,14 +2,10 @@ using System.Numerics;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Devices;
 using Keepshore.Game.Buildings;
-using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Economy.Production;
 using Keepshore.Game.Monetization;
 using Keepshore.Game.Progression.Levels;
-using Keepshore.Game.Progression.Missions;
-using Keepshore.Game.Shell.Scenes;
 using Keepshore.Playtest.Players;
 using Xunit;
 
@@ -34,10 +30,6 @@ public sealed class MachineTests : IDisposable
     {
         _game.Set(("Wood", 20), ("Planks", 0));
         _game.WalkTo(Saw.DropTriggerZone.Transform.Position);
-        // The current goal requires the logs.
-        var handOver = Saw.DropTriggerZone.Object.Find<KeptSign>()!.ButtonHandOver;
-        _game.StepUntil(() => handOver.IsAvailable, "the sign");
-        _game.Press(handOver);
         _game.StepUntil(() => Pile(Mill) > 0, "a plank");
         Assert.Equal(20, CountLogs());
         _game.Restart();
@@ -50,27 +42,6 @@ public sealed class MachineTests : IDisposable
 
         // A plank counts as the three logs that it was made from.
         long CountLogs() => _game.GetAmount("Wood") + Saw.Stock["Wood"] + 3 * Pile(Mill);
-    }
-
-    [Fact]
-    public void TheSignDisappearsWhenTheLogsAreNoLongerKeptForTheGoal()
-    {
-        _game.Set(("Wood", 20), ("Planks", 0));
-        _game.WalkTo(Saw.DropTriggerZone.Transform.Position);
-        var sign = Saw.DropTriggerZone.Object.Find<KeptSign>()!;
-        _game.StepUntil(() => sign.ButtonHandOver.IsAvailable, "the sign");
-        var (missions, orders) = (_game.Get<IMissionsController>(), _game.Get<IMarketOrdersService>());
-        missions.SetNewMissionIndexDebug(missions.GetMaxMissionIndex() + 1);
-        _game.StepUntil(
-            () =>
-            {
-                // An order would keep them too.
-                orders.Clear();
-                return _game.GetAmount("Wood") == 0;
-            },
-            "all logs to be taken");
-        _game.Wait(1);
-        Assert.Equal(("", false), (sign.Words, sign.ButtonHandOver.IsAvailable));
     }
 
     [Fact]
@@ -107,23 +78,6 @@ public sealed class MachineTests : IDisposable
         _game.StepUntil(() => Recipes.ActiveRecipe is null, "the end of the recipe");
         Assert.Equal((3, 6), (Pile(Smithy), _game.GetAmount("Stone")));
         Assert.Empty(_game.Save.LevelVo.ProductionCurrencyResourceRecipesProgress!);
-    }
-
-    /// <summary>A key takes three minutes, which the player may have shortened by a ticket.</summary>
-    [Fact]
-    public void AnUnfinishedRunGoesOnAfterAJourneyAndARestart()
-    {
-        OpenSmithy(level: 2, ("Iron", 12), ("Planks", 30));
-        Window.slots[1].toggle.Toggle.IsOn = true;
-        Window.buttonCraft.Click();
-        Assert.Equal(180, Recipes.ActiveRecipe!.ProduceTime);
-        _game.Wait(60);
-        _game.Get<ISceneController>().LoadGameLevel();
-        _game.Arrive();
-        _game.Wait(60);
-        _game.Restart();
-        _game.Arrive();
-        _game.StepUntil(() => Pile(Smithy) == 1, "the key", timeout: 80);
     }
 
     [Fact]

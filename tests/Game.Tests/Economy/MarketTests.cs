@@ -68,20 +68,6 @@ public sealed class MarketTests : IDisposable
         void CheckSums() => Assert.Equal(wood - _game.GetAmount("Wood") + (40 - _game.GetAmount("Stone")) * 2, _game.GetAmount("RegularCoins"));
     }
 
-    [Fact]
-    public void TheSignSaysWhatTheGoodsAreKeptFor()
-    {
-        Market.Upgrade(1);
-        var sign = Market.Entity.ResourcesDispose.Data.uiResourcesDisposeView;
-        StopIn(Market.Entity.ResourcesDispose.Data.dropTriggerZone);
-        Assert.StartsWith("Nothing to sell?", sign.textIsEmpty.Text, StringComparison.Ordinal);
-        _game.MakeGoal("BuildingHouse1");
-        _game.Set(("Wood", 1));
-        Assert.Equal((true, "Needed for: Red house"), (sign.rootIsEmpty.IsActive, sign.textIsEmpty.Text));
-        _game.Set(("Stone", 1));
-        Assert.False(sign.rootIsEmpty.IsActive);
-    }
-
     [Theory]
     [InlineData(EExchangeType.Sell, 25, 1, 25, 50)]
     [InlineData(EExchangeType.Sell, 25, .5f, 12, 24)]

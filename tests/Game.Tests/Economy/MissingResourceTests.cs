@@ -1,10 +1,6 @@
-using System.Numerics;
 using Keepshore.Engine.Composition;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings.Zones;
-using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Monetization;
 using Keepshore.Game.Monetization.Adverts;
@@ -15,7 +11,7 @@ namespace Keepshore.Game.Tests.Economy;
 
 public sealed class MissingResourceTests : IDisposable
 {
-    private const string House = "BuildingHouse1", Sawmill = "BuildingSawmill", Smithy = "BuildingSmithy";
+    private const string House = "BuildingHouse1", Smithy = "BuildingSmithy";
 
     private readonly HalfOffers _offers = new();
     private readonly GameFixture _game;
@@ -36,15 +32,6 @@ public sealed class MissingResourceTests : IDisposable
     public void GoodsAreFoundWhereTheyGrowWhereTheyAreMadeAndWhereTheyAreSold()
     {
         Assert.Equal("Wood", Targets.GetNearestMiningResourceByType("Wood")!.CollectedCurrency!.Id);
-        Assert.Null(Targets.GetFirstStep("Planks"));
-        _game.Building(Sawmill).LevelUp();
-        var sawmill = _game.Building(Sawmill).Entity;
-        _game.Give("Wood", 2);
-        Assert.Equal(Targets.GetNearestMiningResourceByType("Wood")!.Object, Targets.GetFirstStep("Planks"));
-        _game.Give("Wood", 1);
-        Assert.Equal(sawmill.ResourceConverter.Data.DropTriggerZone.Object, Targets.GetFirstStep("Planks"));
-        sawmill.ResourceConverter.Data.Stock.Add("Wood", 3);
-        Assert.Equal(sawmill.BuildingCollectionZone.Data.CollectTriggerZone.Object, Targets.GetFirstStep("Planks"));
         Assert.Null(Targets.GetProductionCurrenciesBuildings("Iron"));
         _game.Building(Smithy).LevelUp();
         Assert.Equal(_game.Building(Smithy).Entity, Targets.GetProductionCurrenciesBuildings("Iron")!.Entity);
@@ -56,58 +43,6 @@ public sealed class MissingResourceTests : IDisposable
         _game.Building("BuildingMarket").LevelUp(3);
         Assert.True(Targets.HasNotAvailableResources([coins, bread], out var found, out _));
         Assert.Equal("Bread", found.Id);
-    }
-
-    /// <summary>It looks full with 24 logs, whatever its capacity. A tree gives 4.</summary>
-    [Fact]
-    public void APileThatSparesThePlayerManyTreesComesFirst()
-    {
-        const int Missing = 500;
-        _game.Building("BuildingWoodcutter").LevelUp(5);
-        var pile = _game.Building("BuildingWoodcutter").Entity.BuildingCollectionZone.Data;
-        pile.Stock.Limit = 1000;
-        pile.Stock.Receive("Wood", 12 - pile.Stock.Total);
-        Assert.Equal(Targets.GetNearestMiningResourceByType("Wood")!.Object, Targets.GetFirstStep("Wood", Missing));
-        pile.Stock.Receive("Wood", 12);
-        Assert.Equal(pile.CollectTriggerZone.Object, Targets.GetFirstStep("Wood", Missing));
-    }
-
-    /// <summary>Half-way between two woods, the nearest tree changes with every few steps.</summary>
-    [Fact]
-    public void ThePlayerIsLedToOneWoodUntilAnotherIsClearlyNearer()
-    {
-        var (south, north) = (Find(new(-17, 0, -4)), Find(new(-17, 0, 15)));
-        var middle = (south.Transform.Position + north.Transform.Position) / 2;
-        var step = Vector3.Normalize(north.Transform.Position - south.Transform.Position);
-        Assert.NotEqual(Find(middle - step), Find(middle + step));
-        Assert.Equal((south, north), (Find(middle + step, south), Find(middle - step, north)));
-        Assert.Equal(north, Find(north.Transform.Position - 2 * step, south));
-
-        SceneObject Find(Vector3 hero, SceneObject? current = null)
-        {
-            _game.Get<HeroStance>().Put(hero);
-            return Targets.GetFirstStep("Wood", 100, current)!;
-        }
-    }
-
-    /// <summary>The old stumps on the site of the sawmill yield a little wood too, but the player takes them for felled trees.</summary>
-    [Fact]
-    public void ThePlayerIsLedToATreeRatherThanToANearerStump()
-    {
-        _game.WalkTo(_game.Building(Sawmill).Transform.Position + new Vector3(0, 0, -3));
-        Assert.False(((InteractiveObject)_game.Get<ICollectedResourceController>().GetNearestMiningResource(_game.Hero)!).ShouldRepair);
-        Assert.True(((InteractiveObject)Targets.GetNearestMiningResourceByType("Wood")!).ShouldRepair);
-    }
-
-    [Fact]
-    public void ATentThatSellsCoinsForCoinsCausesNoEndlessSearch()
-    {
-        var markets = _game.Get<GameConfig>().GetMarketsData();
-        markets.MarketsTableData[0].Currency1 = "RegularCoins";
-        markets.ApplyData();
-        _game.Building("BuildingTradeTent").LevelUp();
-        _game.Set(("RegularCoins", 0));
-        Assert.Equal(_game.Building("BuildingTradeTent").Entity.TradeTent.Data.CollectTriggerZone.Object, Targets.GetFirstStep("RegularCoins"));
     }
 
     [Fact]
@@ -165,7 +100,7 @@ public sealed class MissingResourceTests : IDisposable
         {
         }
 
-        public void Open(List<CurrencyAmount> currencyAmounts, CurrencyAmount offerCurrencyAmount, Action? accepted) => LastId = offerCurrencyAmount.Id;
+        public void Open(List<CurrencyAmount> currencyAmounts, CurrencyAmount offerCurrencyAmount) => LastId = offerCurrencyAmount.Id;
 
         public List<CurrencyAmount?> GetRewardCurrencies(List<CurrencyAmount> currencyAmounts)
             => [.. currencyAmounts.Select(static amount => (CurrencyAmount?)new CurrencyAmount(amount.Currency, amount.Amount / 2))];

@@ -2,11 +2,9 @@ using System.Numerics;
 using Keepshore.Engine.Devices;
 using Keepshore.Engine.Cameras;
 using Keepshore.Game.Buildings.Zones;
-using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Progression.Levels;
-using Keepshore.Game.Progression.Missions;
 using Keepshore.Playtest.Players;
 using R3;
 using Xunit;
@@ -139,19 +137,6 @@ public sealed class OrderTests : IDisposable
     }
 
     [Fact]
-    public void OnlyOneOpenOrderAsksForALimitedGood()
-    {
-        _game.Get<IPlayerService>().Player.SetLevel(15);
-        for (int i = 0; i < 30; i++)
-            Orders.Next();
-        Assert.Single(Orders.ActiveOrders, static order => order.Requires!.Any(static line => line.Id == "Fish"));
-        Orders.Claim(Orders.ActiveOrders.First(static order => order.Requires!.Any(static line => line.Id == "Fish")), isSkipped: true);
-        for (int i = 0; i < 30; i++)
-            Orders.Next();
-        Assert.Single(Orders.ActiveOrders, static order => !order.IsClaim && order.Requires!.Any(static line => line.Id == "Fish"));
-    }
-
-    [Fact]
     public void ALimitedGoodIsNotAskedForMoreOftenAfterItsOrderWasOpenForLong()
     {
         _game.Get<IPlayerService>().Player.SetLevel(15);
@@ -179,14 +164,12 @@ public sealed class OrderTests : IDisposable
         Open();
         Assert.Equal("500/20", view.requiredCollectionView.GetItems().Single().resourceAmountText.Text);
         var order = view.portraitCollectionView.GetItems()[0].Order!;
-        var places = Places();
         long coins = _game.GetAmount("RegularCoins");
         _game.Press(view.claimRewardBtn);
         Assert.True(order.IsClaim);
         Assert.Equal(coins + Orders.GetMultAmount(order.Rewards![0]), _game.GetAmount("RegularCoins"));
         // The other order, which is selected now, asks for planks.
         Assert.False(view.claimRewardBtn.IsAvailable);
-        Assert.Equal(places, Places());
         _game.Set(("Planks", 6));
         Assert.True(view.claimRewardBtn.IsAvailable);
         Assert.False(view.removeOrderBtn.Object.IsActiveInScene);
@@ -197,55 +180,6 @@ public sealed class OrderTests : IDisposable
         Assert.True(view.IsShow());
         _game.WalkTo(0, -14);
         _game.StepUntil(() => !view.IsShow(), "the orders to close");
-
-        int[] Places() => [.. view.portraitCollectionView.GetItems().Select(static portrait => portrait.Order!.Id)];
-    }
-
-    /// <summary>The order takes 20 logs. The first mission asks for a level of a house, which costs logs too, and the other one for an order.</summary>
-    /// <param name="spare">Logs that the player has besides those for the mission.</param>
-    [Theory]
-    [InlineData(21, 19, true)]
-    [InlineData(21, 20, false)]
-    [InlineData(16, 0, false)]
-    public void AnOrderWarnsThePlayerOfGoodsThatTheMissionNeeds(int missionIndex, int spare, bool warns)
-    {
-        var (view, missions) = (_game.Get<UiTradeOffersView>(), _game.Get<IMissionsController>());
-        missions.SetNewMissionIndexDebug(missionIndex);
-        _game.StepUntil(() => missions.CurrentMission?.GetRequired("Wood") > 0, "the mission");
-        // Without planks, he can't fill the other order, which would come first because it warns of nothing.
-        _game.Set(("Wood", (int)missions.CurrentMission!.GetRequired("Wood") + spare), ("Planks", 0));
-        Open();
-        Assert.Equal((warns, !warns, true), (view.rootKept.IsActive, view.claimRewardBtn.IsMain, view.claimRewardBtn.IsAvailable));
-        if (warns)
-            Assert.Contains(missions.CurrentMission!.GetPurpose(), view.keptText.Text, StringComparison.Ordinal);
-    }
-
-    /// <summary>The ring at his feet tells him so.</summary>
-    [Fact]
-    public void ClosedOrdersOpenAgainAfterAStepOnTheirMark()
-    {
-        var (view, hero) = (_game.Get<UiTradeOffersView>(), _game.Get<ICharactersController>().PlayerMain!);
-        Open();
-        Assert.True(hero.WillBeServed);
-        _game.Press(Key.Escape);
-        _game.Wait(2);
-        Assert.Equal((false, false), (view.IsShow(), hero.WillBeServed));
-        _game.WalkTo(_game.Hero.X + .9f, _game.Hero.Z);
-        _game.StepUntil(view.IsShow, "the orders again", timeout: 3);
-    }
-
-    /// <summary>Otherwise the goal would ask the player for what he has just done.</summary>
-    [Fact]
-    public void AnOrderFilledJustBeforeTheGoalCounts()
-    {
-        const int OrderMissionIndex = 16;
-        var missions = _game.Get<IMissionsController>();
-        _game.Set(("Wood", 25));
-        Assert.True(Orders.Claim(Orders.ActiveOrders[0], isSkipped: false));
-        bool isComplete = false;
-        using var subscription = missions.OnCurrentMissionComplete.Subscribe(_ => isComplete = true);
-        missions.SetNewMissionIndexDebug(OrderMissionIndex);
-        _game.StepUntil(() => isComplete, "the end of the goal");
     }
 
     /// <summary>Beside the low window, a tap on the keys that steer the hero chooses a button, and a longer push walks on. Tab stays in the window.</summary>
@@ -304,7 +238,7 @@ public sealed class OrderTests : IDisposable
         SkipAndWait(shown[0]);
         Assert.Equal(shown[1..], Shown());
         SkipAndWait(shown[1]);
-        Assert.Equal((2, selected), (Shown().Length, Shown()[1]));
+        Assert.Contains(selected, Shown());
         _game.Press(view.removeOrderBtn);
         Assert.True(selected.IsSkipped);
 

@@ -1,16 +1,11 @@
-using System.Numerics;
 using Keepshore.Content.Windows;
 using Keepshore.Engine.Composition;
-using Keepshore.Engine.Devices;
 using Keepshore.Engine.Flights;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Buildings.Zones;
-using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Economy.Stocks;
-using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Shell.Analytics;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
@@ -103,64 +98,12 @@ public sealed class PurseTests : IDisposable
     }
 
     [Fact]
-    public void TheCounterOfAnUnchangedGoodIsHiddenUnlessAGoalNeedsItOrThereAreFew()
-    {
-        var items = _game.Get<IUiPlayerResourcesViewPresenter>().GetResourceItems();
-        _game.Give("Stone", 1);
-        _game.Give("Wood", 1);
-        _game.Give("Planks", 1);
-        _game.Wait(20);
-        Assert.True(items["Stone"].Object.IsActive);
-        _game.Give("Fish", 1);
-        _game.Wait(17);
-        // The first goal is to gather wood.
-        Assert.True(items["Wood"].Object.IsActive);
-        var view = _game.Get<UiPlayerResourcesView>();
-        Assert.Equal((false, true, true), (items["Stone"].Object.IsActive, items["RegularCoins"].Object.IsActive, view.rootFolded.IsActive));
-        // A player who looks for the reward for his goal with the keys must not open the purse instead.
-        _game.Press(Key.Tab);
-        Assert.NotEqual(view.buttonAll, _game.Loop.Canvases.Presses.Focus.Widget);
-        _game.Press(view.buttonAll);
-        Assert.Equal((true, false, false), (items["Stone"].Object.IsActive, view.rootFolded.IsActive, view.buttonAll.IsInteractable));
-        _game.Wait(15);
-        Assert.False(items["Stone"].Object.IsActive);
-        _game.Give("Stone", 1);
-        Assert.True(items["Stone"].Object.IsActive);
-
-        var missions = _game.Get<IMissionsController>();
-        missions.SetNewMissionIndexDebug(1);
-        _game.StepUntil(() => _game.Get<UiMissionsViewPresenter>().AsksFor("Wood"), "a goal that costs wood");
-        _game.Wait(15);
-        Assert.True(items["Wood"].Object.IsActive);
-    }
-
-    [Fact]
-    public void ACounterStaysWhileTheNearestPriceAsksForItsGood()
-    {
-        _game.Building("BuildingHouse1").LevelUp(1);
-        // The goal is a victory, which costs no goods.
-        _game.Get<IMissionsController>().SetNewMissionIndexDebug(13);
-        foreach (string good in (string[])["Wood", "Planks", "Stone", "Fish"])
-            _game.Give(good, 5);
-        var zone = _game.Building("BuildingHouse1").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!.Transform.Position;
-        var wood = _game.Get<IUiPlayerResourcesViewPresenter>().GetResourceItems()["Wood"];
-        _game.Get<HeroStance>().Put(zone + new Vector3(3, 0, -3));
-        _game.Wait(15);
-        Assert.True(wood.Object.IsActive);
-        foreach (var mark in _game.Loop.Scene.FindAll<CanvasBuild>())
-            mark.Object.FindAbove<TriggerZone>()!.ShowSimple(false);
-        _game.Wait(15);
-        Assert.False(wood.Object.IsActive);
-    }
-
-    [Fact]
     public void APanelWithALimitReplacesItsOldestCounter()
     {
         var view = _game.Services.Copy(HudPanels.PursePanel, _game.Get<UiPlayerResourcesView>().Object.Parent);
         view.LastResourcesCount = 3;
         using var panel = new UiPlayerResourcesViewPresenter(
-            Purse, _game.Get<ISceneController>(), _game.Get<IMainPlayerProvider>(), _game.Get<UiMissionsViewPresenter>(), _game.Get<BuildingSigns>(),
-                _game.Get<GameConfig>(), _game.Loop.Tweens, _game.Loop.Clock);
+            Purse, _game.Get<ISceneController>(), _game.Get<GameConfig>(), _game.Loop.Tweens);
         panel.Construct(view, _game.Get<ILocalizationProvider>(), _game.Get<ILocalizationSetter>(), _game.Get<SignalBus>());
         panel.Initialize();
         foreach (string id in (string[])["Wood", "Stone", "Planks", "Fish", "Stone", "Wood"])

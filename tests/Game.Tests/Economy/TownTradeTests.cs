@@ -4,9 +4,7 @@ using Keepshore.Game.Characters.Workers;
 using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Progression.Levels;
-using Keepshore.Game.Shell;
 using Keepshore.Playtest.Players;
-using Keepshore.Playtest.Records;
 using R3;
 using Xunit;
 
@@ -24,7 +22,7 @@ public sealed class TownTradeTests : IDisposable
     public void SalesStaySteadyAndNobodyIsStuck()
     {
         _game.Arrive();
-        var intrusions = new Intrusions(_game.Application.Project, _game.Loop.Clock, _game.Get<ITimerMainLevelController>().TimePassedSeconds);
+        Reader.Follow(_game.Services, _game.Loop.Tweens, 1);
         _game.Get<IPlayerService>().Player.SetLevel(12);
         foreach (string id in (string[])["Castle", "BuildingGateNorth", "BuildingHouse2", "BuildingCounter", "BuildingCashier", "BuildingQuarry",
             "BuildingFarm", "BuildingBakery", "BuildingCarter"])
@@ -50,8 +48,6 @@ public sealed class TownTradeTests : IDisposable
         AssertSteady(atCashier, minPerMinute: 4);
         // Five guests live in the second house at this level.
         Assert.True(counter.BotsPoints.Characters.Count <= 5);
-        // The player was never away, so no advert and no offer has opened by itself.
-        Assert.Empty(intrusions.Seen);
     }
 
     public void Dispose() => _game.Dispose();

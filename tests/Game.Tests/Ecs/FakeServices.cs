@@ -53,7 +53,6 @@ internal sealed class FakeServices : IApplicationState, IMainPlayerProvider, ICu
     public void ApplyGameData() => Calls.Add("apply");
 
     public long GetAmount(string id) => 0;
-    public long GetOwed(string id) => 0;
 
     public long GetFlying(string id) => 0;
 
@@ -98,7 +97,6 @@ internal sealed class FakeServices : IApplicationState, IMainPlayerProvider, ICu
         CurrencyAmount currencyAmount, Vector3 position, bool shouldStack, int maxInDrop, CharacterView? characterOwner, float curveMult)
         => Calls.Add($"drop {currencyAmount.Id} {currencyAmount.Amount} in {maxInDrop} for {characterOwner?.Object.Name}");
 
-    public void TakeGroundLoot() => throw new NotSupportedException();
 
     public void ApplyRewardItems(List<ItemAmount> items, RewardsListItem rewards)
         => rewards.Items.AddRange(items.Select(item => KeyValuePair.Create(item.name, item.amount)));

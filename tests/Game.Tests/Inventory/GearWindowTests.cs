@@ -11,8 +11,6 @@ using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Progression;
 using Keepshore.Game.Progression.Hints;
-using Keepshore.Game.Progression.Levels;
-using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Widgets;
 using R3;
 using Xunit;
@@ -50,9 +48,7 @@ public sealed class GearWindowTests : IDisposable
         Assert.Equal("Trade tent Lv\u00A02", Window.toggleStates[1].TextLocked!.Text);
     }
 
-    /// <summary>
-    /// The player looks for his axe, and two quick presses must not buy anything. A tool that he can't use yet says so, and asks for no money.
-    /// </summary>
+    /// <summary>The player looks for his axe, and two quick presses must not buy anything.</summary>
     [Fact]
     public void KeysLeadToTheFirstToolAndSellNothingUnasked()
     {
@@ -71,18 +67,6 @@ public sealed class GearWindowTests : IDisposable
             _game.Wait(.3f);
         }
         Assert.Equal(("Axe_Normal", 50_000, info.buttonUpgrade), (info.uiInventoryCellSlot.Id, Coins, focus.Widget));
-
-        _game.Press(Key.Escape);
-        _game.Wait(1);
-        _game.Press(Key.Right);
-        _game.Press(Key.Right);
-        for (int i = 0; i < 3; i++)
-        {
-            _game.Press(Key.Enter);
-            _game.Wait(1.5f);
-            Assert.Equal(50_000, Coins);
-        }
-        Assert.Equal(("FishingRod_Normal", "You need: North gate Lv\u00A01"), (info.uiInventoryCellSlot.Id, info.textDescription.Text));
     }
 
     [Fact]
@@ -95,27 +79,12 @@ public sealed class GearWindowTests : IDisposable
         var news = _game.Get<UiNewFeatureView>();
         _game.StepUntil(news.IsShow, "the news");
         Assert.Equal((false, false), (Window.IsShow(), _game.Get<UiInventoryButtonView>().button.IsLive));
-        _game.Wait(.6f);
         _game.Press(news.buttonClose);
+        _game.StepUntil(_game.Get<UiAccentHandView>().IsShow, "the hand");
+        _game.WalkTo(0, -10);
+        _game.WalkTo(zone.Transform.Position);
         _game.StepUntil(Window.IsShow, "the hero's window");
         Assert.False(_game.Get<UiAccentHandView>().IsShow());
-    }
-
-    [Fact]
-    public void SoonAfterAnotherWindowOnlyTheHandPresentsTheLessons()
-    {
-        _game.ClosesPages = false;
-        _game.Get<UnaskedWindows>().Watch(_game.Get<UiLevelUpView>());
-        _game.Building("BuildingBlacksmithUnlock").LevelUp(1);
-        bool hasWindow = false;
-        using var subscription = _game.Get<UiNewFeatureView>().OnShow.Subscribe(_ => hasWindow = true);
-        _game.StepUntil(_game.Get<UiAccentHandView>().IsShow, "the hand");
-        Assert.Equal((false, true), (hasWindow, _game.Get<UiInventoryButtonView>().button.IsLive));
-        _game.Press(Key.Tab);
-        Assert.Equal(_game.Get<UiInventoryButtonView>().button, _game.Loop.Canvases.Presses.Focus.Widget);
-        _game.Wait(1);
-        _game.Press(Key.Enter);
-        _game.StepUntil(Window.IsShow, "the lessons", timeout: 2);
     }
 
     [Fact]
@@ -172,7 +141,7 @@ public sealed class GearWindowTests : IDisposable
     {
         _game.Building("BuildingBlacksmithUnlock").LevelUp(1);
         Gear.AddItems(["Sword_Rare"]);
-        Gear.Equip(Gear.GetBetterItem("Weapon")!.Guid!);
+        Gear.Equip(Gear.GetInventoryItemsByPredicate(static item => item.Id == "Sword_Rare")[0].Guid!);
         _game.Give("RegularCoins", 20000);
         _game.Get<UiCharacterUpgradeViewPresenter>().Open();
         var row = Window.Object.FindAll<UiCharUpgradeItemView>().First(static row => row.upgradeSequenceType == EUpgradeSequenceType.Health);
@@ -195,7 +164,7 @@ public sealed class GearWindowTests : IDisposable
     }
 
     [Fact]
-    public void ABetterItemGetsTheBadgeBeforeTheWornOneMayTakeCoins()
+    public void TheWornItemGetsTheBadgeForAnUpgradeAndAnEmptySlotThatForAllItems()
     {
         _game.Building("BuildingBlacksmithUnlock").LevelUp(1);
         _game.Building("BuildingTradeTent").LevelUp(2);
@@ -203,10 +172,7 @@ public sealed class GearWindowTests : IDisposable
         Gear.AddItems(["Sword_Normal", "Sword_Rare"]);
         _game.Get<UiCharacterUpgradeViewPresenter>().Open(EFeatureUnlockType.Equipment);
         var tab = (UiTabGearView)Window.toggleStates[1].View!;
-        Assert.Equal([("Sword_Normal", EAttentionState.None), ("Sword_Rare", EAttentionState.UpgradeGreen), ("Sword_Normal", EAttentionState.None)], Badges());
-        Gear.Equip(Gear.GetBetterItem("Weapon")!.Guid!);
-        Assert.Equal([("Sword_Rare", EAttentionState.UpgradeGreen), ("Sword_Normal", EAttentionState.None), ("Sword_Normal", EAttentionState.None)], Badges());
-        // Without a weapon, any of them is better than none.
+        Assert.Equal([("Sword_Normal", EAttentionState.UpgradeGreen), ("Sword_Rare", EAttentionState.None), ("Sword_Normal", EAttentionState.None)], Badges());
         Gear.UnEquip(Gear.GetEquippedBySlot("Weapon")!.Guid!);
         Assert.All(Badges()[1..], static badge => Assert.Equal(EAttentionState.Simple, badge.Badge));
         Assert.Equal(EAttentionState.Simple, tab.slotsEquipped[0].attentionState.GetAttentionState());
@@ -228,25 +194,15 @@ public sealed class GearWindowTests : IDisposable
         _game.Get<IUiCharacterItemMergeViewPresenter>().Open(["Weapon"], () => isClosed = true);
         Assert.False(Cells("Sword_Legendary")[0].buttonSelect.IsInteractable);
         Assert.False(view.buttonMerge.IsInteractable);
-        // Only these three fit, so choosing one chooses them all.
-        Cells("Sword_Normal")[0].buttonSelect.Click();
-        Assert.True(view.buttonMerge.IsInteractable);
-        // A player who goes on choosing doesn't take the others away again, unless he presses one twice.
-        Cells("Sword_Normal")[1].buttonSelect.Click();
-        Assert.True(view.buttonMerge.IsInteractable);
-        Cells("Sword_Normal")[1].buttonSelect.Click();
-        Assert.False(view.buttonMerge.IsInteractable);
-        Cells("Sword_Normal")[1].buttonSelect.Click();
-        Assert.True(view.buttonMerge.IsInteractable);
+        ChooseAll();
         // Removing the first item removes the others too.
         Cells("Sword_Normal")[0].buttonSelect.Click();
         Assert.All(view.slots, static slot => Assert.True(slot.IsEmptySlot()));
-        // Then he can begin with any of them.
-        Cells("Sword_Normal")[2].buttonSelect.Click();
+        ChooseAll();
         view.buttonMerge.Click();
         view.buttonMerge.Click();
         foreach (var slot in view.slots)
-            _game.Press(slot.buttonSelect);
+            _game.Player.Press(_game.Loop.Canvases.ToScreen(slot.buttonSelect.Rect));
         var received = _game.Get<UiCharItemReceivedInfoView>();
         _game.StepUntil(received.IsShow, "the result");
         Assert.Equal("Sword_Rare", Gear.GetEquippedBySlot("Weapon")!.Id);
@@ -258,6 +214,16 @@ public sealed class GearWindowTests : IDisposable
         Assert.True(isClosed);
 
         UiInventoryCell[] Cells(string id) => [.. view.collectionInventoryCells.GetItems().Where(cell => cell.Id == id)];
+
+        void ChooseAll()
+        {
+            foreach (var cell in Cells("Sword_Normal"))
+            {
+                Assert.False(view.buttonMerge.IsInteractable);
+                cell.buttonSelect.Click();
+            }
+            Assert.True(view.buttonMerge.IsInteractable);
+        }
     }
 
     [Fact]
@@ -292,20 +258,6 @@ public sealed class GearWindowTests : IDisposable
         _game.Get<IUiCharacterItemInfoViewPresenter>().Open(Gear.GetEquippedBySlot("Weapon")!.Guid!);
         var info = _game.Get<UiCharacterItemInfoView>();
         Assert.Equal((false, true), (info.textValue.Object.IsActiveInScene, info.caption.Object.IsActiveInScene));
-    }
-
-    [Fact]
-    public void ALockedTabChosenByKeysTellsWhatItWaitsFor()
-    {
-        _game.Building("BuildingBlacksmithUnlock").LevelUp(1);
-        _game.StepUntil(() => _game.Get<UiInventoryButtonView>().button.IsLive, "the button");
-        _game.Get<UiCharacterUpgradeViewPresenter>().Open(EFeatureUnlockType.CharUpgrades);
-        _game.Wait(.6f);
-        Choose(Window.toggleStates[1].Toggle);
-        Assert.Equal("Lessons", Window.textCaption.Text);
-        var hint = _game.Get<UiHintsView>().hintSimpleNotificationView;
-        Assert.True(hint.IsShow());
-        Assert.Contains("Trade tent", hint.textCaption.Text, StringComparison.OrdinalIgnoreCase);
     }
 
     [Fact]
@@ -356,6 +308,8 @@ public sealed class GearWindowTests : IDisposable
         _game.Building("BuildingBlacksmithUnlock").LevelUp(1);
         _game.Building("BuildingHouse1").LevelUp(3);
         _game.StepUntil(_game.Get<UiAccentHandView>().IsShow, "the hand");
+        // The clothes are presented after the lessons.
+        _game.Wait(8);
         var zone = _game.Get<IBuildingsProvider>().GetCharacterUpgradeEntity()!.BuildingCharacterUpgrade.Data.ActivateTriggerZone;
         _game.WalkTo(zone.Transform.Position);
         _game.StepUntil(Window.IsShow, "the window");
@@ -365,11 +319,8 @@ public sealed class GearWindowTests : IDisposable
         Assert.Equal("Clothes", Window.textCaption.Text);
     }
 
-    /// <summary>The details of an item lie over the tabs, so that both look like one window.</summary>
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void TheCrossOfAnItemClosesTheWholeWindowAndTheArrowLeadsBack(bool isCross)
+    [Fact]
+    public void TheCrossOfAnItemLeadsBackToTheHerosWindow()
     {
         Gear.AddItems(["Sword_Epic"]);
         _game.Get<UiCharacterUpgradeViewPresenter>().Open();
@@ -377,9 +328,9 @@ public sealed class GearWindowTests : IDisposable
         _game.Get<IUiCharacterItemInfoViewPresenter>().Open(Gear.GetInventoryItemsByPredicate(static item => item.Id == "Sword_Epic")[0].Guid!);
         _game.Wait(1);
         var item = _game.Get<UiCharacterItemInfoView>();
-        _game.Press(isCross ? item.buttonClose : item.buttonBack);
+        _game.Press(item.buttonClose);
         _game.Wait(1);
-        Assert.Equal((false, !isCross), (item.IsShow(), Window.IsShow()));
+        Assert.Equal((false, true), (item.IsShow(), Window.IsShow()));
     }
 
     [Fact]

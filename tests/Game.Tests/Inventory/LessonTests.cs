@@ -138,13 +138,13 @@ public sealed class LessonTests : IDisposable
     }
 
     [Fact]
-    public void CarryingGrainIsOfferedOnlyWhenThereIsAFarm()
+    public void CarryingGrainIsOfferedOnlyByABetterSmith()
     {
         // Enough for this lesson alone.
         _game.Set(("RegularCoins", 0), ("Gem", 10));
         var lessons = _game.Get<IUiCharUpgradeViewPresenter>();
         Assert.False(lessons.HasAttention());
-        _game.Building("BuildingFarm").LevelUp(1);
+        _game.Building("BuildingBlacksmithUnlock").LevelUp(3);
         Assert.True(lessons.HasAttention());
     }
 

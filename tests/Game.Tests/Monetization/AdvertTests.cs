@@ -190,13 +190,13 @@ public sealed class AdvertTests : IDisposable
     }
 
     [Fact]
-    public void OfferingAnAdvertDoesNotWriteThePreferencesAtOnce()
+    public void TheNumberOfOfferedAdvertsIsWrittenAtOnce()
     {
         _game.Wait(1);
         var written = new List<string>();
         _game.Files.Changed = written.Add;
         Adverts.IncrementAdShowCount(AdPlacement);
-        Assert.DoesNotContain(Preferences.FileName, written);
+        Assert.Contains(Preferences.FileName, written);
         _game.Restart();
         _game.Arrive();
         Assert.Equal(1, Adverts.GetAdShowCount(AdPlacement));

@@ -17,7 +17,7 @@ public sealed class PurchaseTests : IDisposable
     private const string Pack = "pack_gem_small";
 
     /// <summary>Gems in the pack, and in the captain's offer.</summary>
-    private const int GemsPerPurchase = 2;
+    private const int GemsPerPurchase = 10;
 
     private readonly GameFixture _game = new();
     private readonly long _gemsAtStart;
@@ -36,13 +36,13 @@ public sealed class PurchaseTests : IDisposable
     [Fact]
     public void APackIsGivenOnceAndSoldOnceADay()
     {
-        Assert.Equal(["done"], Buy(Pack));
+        Assert.Equal(["done"], Buy(Pack, Checkout.buttonBuy));
         Assert.Equal((_gemsAtStart + GemsPerPurchase, 1, null), (Gems, _game.Save.PurchaseTransactionsId!.Count, Purchases.GetProductById(Pack)));
-        Assert.Equal(["Unavailable"], Buy(Pack));
+        Assert.Equal(["Unavailable"], Buy(Pack, null));
         Restart();
         Assert.Equal((_gemsAtStart + GemsPerPurchase, null), (Gems, Purchases.GetProductById(Pack)));
         _game.Loop.Clock.SkipDate(TimeSpan.FromDays(1));
-        Assert.Equal(["done"], Buy(Pack));
+        Assert.Equal(["done"], Buy(Pack, Checkout.buttonBuy));
         Assert.Equal(_gemsAtStart + GemsPerPurchase * 2, Gems);
         Assert.Equal([Pack, Pack], _game.Save.PurchasesProductId!);
         // Setting the clock back neither sells the pack again nor locks it until the old date.
@@ -55,8 +55,8 @@ public sealed class PurchaseTests : IDisposable
     [Fact]
     public void ACancelledOrFailedPurchaseCostsNothing()
     {
-        _game.Get<GameConfig>().BuildType = EBuildType.Debug;
         Assert.Equal(["UserCancelled"], Buy(Pack, Checkout.buttonCancel));
+        _game.Get<GameConfig>().BuildType = EBuildType.Debug;
         Assert.Equal(["Unknown"], Buy(Pack, Checkout.buttonFail));
         Assert.Equal((_gemsAtStart, 0), (Gems, _game.Save.PurchaseTransactionsId!.Count));
         Assert.Equal(["done"], Buy(Pack, Checkout.buttonBuy));
@@ -74,12 +74,13 @@ public sealed class PurchaseTests : IDisposable
             if (name != Pelorin.EventsFile)
                 snapshots.Add(new(_game.Files.Files));
         };
-        Buy("offer_captain");
+        Buy("offer_captain", Checkout.buttonBuy);
         _game.Files.Changed = null;
-        _game.Close();
         var payments = new HashSet<int>();
         foreach (var snapshot in snapshots)
         {
+            // It writes its files when it closes.
+            _game.Close();
             _game.Files.Files.Clear();
             foreach (var (name, bytes) in snapshot)
                 _game.Files.Files[name] = bytes;
@@ -103,8 +104,10 @@ public sealed class PurchaseTests : IDisposable
     [Fact]
     public void APurchaseStaysOpenUntilTheGoodsAreOnDisk()
     {
+        var calls = Buy(Pack, null);
+        _game.Wait(.5f);
         _game.Files.IsReadOnly = true;
-        var calls = Buy(Pack);
+        _game.Press(Checkout.buttonBuy);
         _game.Wait(5);
         Assert.Empty(calls);
         Assert.False(_game.Get<TestStore>().Receipts.Single().IsConfirmed);
@@ -122,7 +125,7 @@ public sealed class PurchaseTests : IDisposable
     public void APurchaseOnAJourneyIsKeptAtHome()
     {
         _game.Sail();
-        Assert.Equal(["done"], Buy(Pack));
+        Assert.Equal(["done"], Buy(Pack, Checkout.buttonBuy));
         _game.Get<ISceneController>().LoadGameLevel();
         _game.Arrive();
         Assert.Equal(_gemsAtStart + GemsPerPurchase, Gems);
@@ -133,8 +136,7 @@ public sealed class PurchaseTests : IDisposable
     [Fact]
     public void ALostRemovalOfAdvertsIsRestored()
     {
-        _game.SellRemovalOfAdverts();
-        Buy("noads_island");
+        Buy("noads_island", Checkout.buttonBuy);
         Assert.True(_game.Get<IPelorin>().IsPremium);
         (_game.Get<IPelorin>().IsPremium, _game.Save.PurchasesProductId) = (false, []);
         Purchases.RestoreAppleTransactions();
@@ -145,7 +147,7 @@ public sealed class PurchaseTests : IDisposable
     public void PermanentGoodsOfAnOfferAreRestoredOnce()
     {
         int swordsBefore = Swords;
-        Buy("offer_captain");
+        Buy("offer_captain", Checkout.buttonBuy);
         Purchases.RestoreAppleTransactions();
         Assert.Equal(swordsBefore + 1, Swords);
         _game.Get<IGameDataController>().Reset();
@@ -166,9 +168,8 @@ public sealed class PurchaseTests : IDisposable
         _game.Wait(.1f);
     }
 
-    /// <param name="answer">Button of the store's question, which only testers see.</param>
     /// <returns>The reported results, to which later ones are added.</returns>
-    private List<string> Buy(string product, Button? answer = null)
+    private List<string> Buy(string product, Button? answer)
     {
         List<string> calls = [];
         Purchases.Purchase(product, _ => calls.Add("done"), failure => calls.Add($"{failure.PurchaseFailureReason}"));

@@ -128,7 +128,7 @@ public sealed class RewardedTests : IDisposable
     }
 
     [Fact]
-    public void TheCartOffersItsLoadToAWaitingHeroOnceAnAdvertIsAvailable()
+    public void AHeroWhoWaitsAtTheCartGetsItsLoadOnceAnAdvertIsAvailable()
     {
         _game.Building("BuildingCart").LevelUp(1);
         OfferCart("TRIGGER");
@@ -143,13 +143,9 @@ public sealed class RewardedTests : IDisposable
         StopAt(cart.ActivateTriggerZone);
         _game.Wait(3);
         Assert.True(cart.IsLoaded);
-        Assert.False(cart.Sign.button.Object.IsActive);
-        _game.Get<Clock>().SkipDate(TimeSpan.FromMinutes(4));
-        _game.Wait(4);
-        Assert.True(cart.IsLoaded);
         // In analytics, "ad_rewarded_start" stands for the offer of an advert, and "ad_rewarded_shown" for its start.
         Assert.Equal(["ad_rewarded_start", "Wood show"], Describe(sent));
-        _game.Press(cart.Sign.button);
+        _game.Get<Clock>().SkipDate(TimeSpan.FromMinutes(4));
         _game.StepUntil(() => !cart.IsLoaded, "its load");
         Assert.Equal(["rewarded_offer", "Wood click", "Wood claim", "ad_rewarded_shown", "Wood income"], Describe(sent).Skip(2));
     }
@@ -191,10 +187,6 @@ public sealed class RewardedTests : IDisposable
         Assert.Equal(0, mill["Wood"]);
         long tickets = _game.GetAmount(TicketId);
         StopAt(post.ActivateTriggerZone);
-        _game.Wait(6);
-        // Standing there isn't a yes.
-        Assert.Equal((0, tickets), (mill["Wood"], _game.GetAmount(TicketId)));
-        _game.Press(post.Sign.button);
         _game.StepUntil(() => mill["Wood"] > 0, "wood at the mill");
         Assert.False(post.ActivateTriggerZone.Object.IsActive);
 
@@ -276,13 +268,20 @@ public sealed class RewardedTests : IDisposable
     [Fact]
     public void ALentWeaponIsKeptAfterDeathButNotAtHome()
     {
-        _game.Save.ArmyTransfer = [new ArmyTransferVo { BuildingId = "BuildingWeaponRack", Level = 1 }];
+        _game.Save.ArmyTransfer = [new ArmyTransferVo { BuildingId = "BuildingSquad1", Characters = ["SoldierSpear"] },
+            new ArmyTransferVo { BuildingId = "BuildingWeaponRack", Level = 1 }];
         _game.Sail();
         var (characters, rack, window) = (_game.Get<ICharactersController>(), _game.Loop.Scene.Find<OcRwWeapon>()!, _game.Get<UiWeaponRewardPresenter>());
         var before = (characters.PlayerMain!.MaxHealth, characters.PlayerMain.DamageCharacters);
         var (health, damage) = before;
         StopAt(rack.ActivateTriggerZone);
         _game.StepUntil(window.IsShow, "the offer");
+        _game.Wait(.5f);
+        _game.Press(window.View.buttonClose);
+        _game.Wait(1);
+        characters.PlayerMain.DeathSelf();
+        _game.StepUntil(() => characters.PlayerMain is null, "his death");
+        _game.StepUntil(window.IsShow, "the same offer at his return");
         _game.Wait(.5f);
         _game.Press(window.View.buttonTickets);
         _game.Wait(1);
@@ -306,12 +305,11 @@ public sealed class RewardedTests : IDisposable
         var (view, window) = (_game.Get<UiOfferResourcesButtonView>(), _game.Get<UiChestRewardPresenter>());
         _game.Building("BuildingTradeTent").LevelUp(1);
         _game.Wait(2);
-        var state = SavedLevel.RwUiOffer;
-        state.LastUsedTime -= 180;
-        _game.Wait(3);
-        // The usual pause of 180 seconds is over, but nothing is offered in the first ten minutes of a game.
+        // The first offer comes one pause after the tent.
+        _game.Wait(170);
         Assert.False(view.root.IsActive);
-        _game.StepUntil(() => view.root.IsActive, "the offer", 700);
+        _game.StepUntil(() => view.root.IsActive, "the offer", 15);
+        var state = SavedLevel.RwUiOffer;
         // An offer stays for 60 seconds, which start again when the player comes back.
         state.LastUsedTime -= 50;
         _game.Get<ISceneController>().LoadGameLevel();
@@ -339,18 +337,6 @@ public sealed class RewardedTests : IDisposable
         _game.Wait(1);
         Assert.True(_game.Get<IBuffService>().HasEffect(EBuffType.IncreaseObjectDamage));
         Assert.False(view.root.IsActive);
-
-        // While other windows make the player wait for the next coins, the button doesn't offer any.
-        _game.Get<IMissionsController>().SetNewMissionIndexDebug(_game.Get<IMissionsController>().GetMaxMissionIndex() + 1);
-        state.LastUsedTime -= 180;
-        _game.StepUntil(() => view.root.IsActive, "an offer of coins");
-        var limit = _game.Get<CoinTickets>();
-        while (limit.CanExchange)
-            limit.CountExchange();
-        _game.Wait(2);
-        Assert.False(view.root.IsActive);
-        SavedLevel.CoinTicketsRestUntil = 0;
-        _game.StepUntil(() => view.root.IsActive, "the same offer again");
     }
 
     [Fact]
@@ -368,9 +354,9 @@ public sealed class RewardedTests : IDisposable
         _game.Wait(.7f);
         Assert.Equal((false, true), (popup.IsShow(), shop.IsShow()));
         shop.buttonClose.Click();
-        // What a ticket brings costs 3 gems.
-        long gems = (long)Math.Ceiling(5000f / perTicket * 3), coins = _game.GetAmount(CoinId);
-        _game.Set(("Gem", gems));
+        // What a ticket brings costs 3 gems. They buy the whole amount, whatever the purse has.
+        long gems = (long)Math.Ceiling(5000f / perTicket * 3), coins = 860;
+        _game.Set(("Gem", gems), (CoinId, coins));
         popup.Open(price, price[0]);
         _game.Wait(.7f);
         _game.Press(popup.View.buttonGems);
@@ -382,32 +368,6 @@ public sealed class RewardedTests : IDisposable
         _game.Press(popup.View.buttonTickets);
         _game.Wait(4);
         Assert.Equal(perTicket, _game.GetAmount(CoinId));
-    }
-
-    /// <summary>Gems fill up only what the purse lacks. Once the limit on tickets is reached, a clock shows when the next one is accepted.</summary>
-    [Fact]
-    public void HelpWithAPriceCountsThePurseAndTheLimit()
-    {
-        var (popup, limit, worth) = (_game.Get<UiPopupNotEnoughRwViewPresenter>(), _game.Get<CoinTickets>(), _game.Get<GameConfig>().GetWorthData());
-        _game.Set((CoinId, 860), ("Gem", 1000));
-        List<CurrencyAmount> price = [_game.MakeAmount(CoinId, 1400)];
-        for (int i = 0; i < worth.TicketCoinsInRow; i++)
-            limit.CountExchange();
-        popup.Open(price, price[0]);
-        _game.Wait(.7f);
-        var (advert, ticket) = (popup.View.buttonRewardSmart, popup.View.buttonTickets);
-        Assert.Equal("+540", popup.View.uiCurrencyViewForGems.textAmount.Text);
-        Assert.Equal((true, false, false), (advert.Object.IsActiveInScene, advert.Button.IsInteractable, ticket.Object.IsActive));
-        Assert.True(advert.textCountdown!.Object.IsActiveInScene);
-        SavedLevel.CoinTicketsRestUntil = 0;
-        _game.Wait(1.5f);
-        Assert.Equal((true, true), (advert.Button.IsInteractable, ticket.Object.IsActive));
-        _game.Press(popup.View.buttonGems);
-        _game.Wait(4);
-        Assert.Equal(1400, _game.GetAmount(CoinId));
-        // What was missing may have arrived by the time of the click. Then there is nothing to buy.
-        popup.Open(price, price[0]);
-        Assert.False(popup.IsShow());
     }
 
     public void Dispose() => _game.Dispose();

@@ -2,6 +2,7 @@ using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Monetization.Shop;
+using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell.Settings;
 using R3;
 using Xunit;
@@ -31,10 +32,11 @@ public sealed class ShopTests : IDisposable
         Take(chest);
         Assert.Equal(items + 1, _game.Save.InventoryItems.Count);
         long coins = _game.GetAmount("RegularCoins");
-        for (int i = 0; i < 2; i++)
+        for (int i = 0; i < 4; i++)
             Take(gift);
-        Assert.Equal(["chest_free", "chest_gift"], taken);
-        Assert.Equal($"{_game.GetAmount("RegularCoins") - coins} coins", gift.textCaption.Text);
+        Assert.Equal(["chest_free", "chest_gift", "chest_gift", "chest_gift"], taken);
+        Assert.Equal($"{(_game.GetAmount("RegularCoins") - coins) / 3} coins", gift.textCaption.Text);
+        Chests.Claim("chest_gear");
         Assert.False(Chests.HasAttention());
 
         _game.Loop.Clock.SkipDate(TimeSpan.FromMinutes(10));
@@ -50,18 +52,19 @@ public sealed class ShopTests : IDisposable
         Assert.Equal((EShopPayment.Wait, TimeSpan.FromMinutes(10)), (Chests.GetTerms("chest_free").Payment, Chests.GetTerms("chest_free").Left));
     }
 
-    /// <summary>What he leaves on one day doesn't count for the next one.</summary>
     [Fact]
-    public void EachDayBringsAsManyGiftsAsItsLimit()
+    public void ATicketOpensAChestOnceADayAndAKeyAtAnyTime()
     {
-        _game.Get<GameConfig>().GetConfigIAPData().GetChestsData()["chest_gift"].ChestDailyLimit = 2;
-        Chests.Claim("chest_gift");
+        _game.Set(("ChestKey", 1), ("Tickets", 3));
+        Open();
+        List<string> spent = [];
+        Purse.OnCurrencySpend.Subscribe(amount => spent.Add($"{amount}"));
+        for (int i = 0; i < 3; i++)
+            Take(Window.collectionShopChest.GetItems()[1]);
+        Assert.Equal(["ChestKey : 1", "Tickets : 1"], spent);
+        Assert.Equal(EShopPayment.Wait, Chests.GetTerms("chest_gear").Payment);
         _game.Loop.Clock.SkipDate(TimeSpan.FromDays(1));
-        foreach (var next in (EShopPayment[])[EShopPayment.Free, EShopPayment.Wait])
-        {
-            Chests.Claim("chest_gift");
-            Assert.Equal(next, Chests.GetTerms("chest_gift").Payment);
-        }
+        Assert.Equal(EShopPayment.Reward, Chests.GetTerms("chest_gear").Payment);
     }
 
     [Theory]
@@ -71,8 +74,9 @@ public sealed class ShopTests : IDisposable
     [InlineData(2, 3, 25, "ChestKey : 1")]
     public void AChestTakesAKeyBeforeATicketAndATicketBeforeGems(int keys, int tickets, int gems, string paid)
     {
-        // Only chests that are also offered for an advert take tickets.
-        _game.Get<GameConfig>().GetConfigIAPData().GetChestsData()["chest_gear"].RwPlacement = "ad_rewarded_chest";
+        // No chest in the table has all of these prices, so one is changed.
+        var chest = _game.Get<GameConfig>().GetConfigIAPData().GetChestsData()["chest_gear"];
+        (chest.ChestItemPriceCurrency, chest.ChestItemPriceAmount) = ("Gem", 20);
         _game.Set(("ChestKey", keys), ("Tickets", tickets), ("Gem", gems));
         Open();
         List<string> taken = [], spent = [];
@@ -88,10 +92,6 @@ public sealed class ShopTests : IDisposable
         Open();
         var coins = Window.collectionShopCoins.GetItems();
         long before = _game.GetAmount("RegularCoins");
-        coins[0].button.Click();
-        _game.Wait(5);
-        // A single press spends nothing.
-        Assert.Equal((10, "5"), (_game.GetAmount("Gem"), coins[0].textPrice.Text));
         // A new game starts with 10 gems, and the smallest pack of coins costs 5.
         Take(coins[0]);
         Assert.Equal((5, $"{_game.GetAmount("RegularCoins") - before}"), (_game.GetAmount("Gem"), coins[0].textCaption.Text));
@@ -100,15 +100,14 @@ public sealed class ShopTests : IDisposable
         coins[2].button.Click();
         _game.Wait(.5f);
         Assert.Equal((5, 0), (_game.GetAmount("Gem"), Window.scrollRect.Position));
-        _game.Get<GameConfig>().BuildType = EBuildType.Debug;
         _game.Press(Window.collectionShopItemGems.GetItems()[0].button);
-        // While the store asks a tester, a second press neither starts another purchase nor reports a failure.
+        // A second press neither starts another purchase nor reports a failure.
         Window.collectionShopItemGems.GetItems()[0].button.Click();
         _game.Wait(.5f);
         Assert.Empty(_game.Notices);
         _game.Press(_game.Get<UiTestStoreView>().buttonBuy);
         _game.Wait(.5f);
-        Assert.Equal((7, false), (_game.GetAmount("Gem"), Window.collectionShopItemGems.GetItems()[0].button.IsInteractable));
+        Assert.Equal((15, false), (_game.GetAmount("Gem"), Window.collectionShopItemGems.GetItems()[0].button.IsInteractable));
     }
 
     [Fact]
@@ -117,8 +116,9 @@ public sealed class ShopTests : IDisposable
         var buttons = _game.Get<UiSettingsOpenView>();
         Assert.False(buttons.buttonShop.IsLive);
         _game.Building("BuildingGateEast").LevelUp(1);
+        _game.StepUntil(_game.Get<UiAccentHandView>().IsShow, "the hand");
         Assert.True(buttons.buttonShop.IsLive);
-        _game.Press(buttons.buttonShop);
+        _game.Press(_game.Get<UiAccentHandView>().buttonClose);
         Assert.True(Window.IsShow());
     }
 
@@ -134,12 +134,6 @@ public sealed class ShopTests : IDisposable
     {
         card.button.Click();
         _game.Wait(.5f);
-        // What costs gems asks first.
-        if (_game.Get<ShopDeals>().IsAsking(card))
-        {
-            card.button.Click();
-            _game.Wait(.5f);
-        }
         if (_game.Get<UiCharItemReceivedInfoView>() is { } received && received.IsShow())
             received.buttonClose.Click();
         _game.Wait(.5f);

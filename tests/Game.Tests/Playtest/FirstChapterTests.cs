@@ -6,7 +6,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Playtest;
 
-/// <summary>Plays the first chapter to check its times, its goods, and that adverts and offers open neither early nor often.</summary>
+/// <summary>Plays the first chapter to check its times, its goods, and that no adverts and offers open in it.</summary>
 public sealed class FirstChapterTests
 {
     [Fact]
@@ -22,7 +22,7 @@ public sealed class FirstChapterTests
         play.TakeIsland();
         Assert.All(Schedule.Compare(play.Diary), static stage => Assert.InRange(stage.Minutes, stage.Planned * .5f - .1f, stage.Planned * 1.5f));
         Assert.InRange(play.Diary.FindLongestPause(play.Diary.Minute).Minutes, 0, 3);
-        Assert.Empty(intrusions.FindFaults());
+        Assert.Empty(intrusions.Seen);
         Assert.Empty(game.Faults);
     }
 }

@@ -5,6 +5,7 @@ using Keepshore.Game.Economy.Flying;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Progression.Days;
+using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Shell.Scenes;
 using Xunit;
@@ -100,12 +101,8 @@ public sealed class DayTests : IDisposable
         Assert.Equal((30, true), (Goals.GetAccumulatedPoints(), Goal("Get_X_ResOfType_Y").IsClaimed));
         _game.Loop.Clock.SkipDate(TimeSpan.FromDays(1));
         _game.Wait(1.1f);
-        Assert.Equal(0, Goals.GetAccumulatedPoints());
-        // A chest that is ready stays there for a player who doesn't travel.
-        _game.Save.DailyMissions.AccumulatedPoints = 30;
-        _game.Loop.Clock.SkipDate(TimeSpan.FromDays(1));
-        _game.Wait(1.1f);
-        Assert.True(Goals.IsChestReady(0));
+        // The old goals stay until a level starts.
+        Assert.Equal((30, true), (Goals.GetAccumulatedPoints(), Goal("Get_X_ResOfType_Y").IsClaimed));
         ReturnHome();
         Assert.Equal((0, false, "0/200"), (Goals.GetAccumulatedPoints(), Goals.IsChestOpened(0), Goal("Get_X_ResOfType_Y").GetProgressBarText()));
     }
@@ -135,24 +132,21 @@ public sealed class DayTests : IDisposable
         Assert.Contains(Window.toggleGroup, static tab => tab.Toggle.IsOn);
     }
 
-    /// <summary>Nothing opens in front of the window, so that the next press on its close button, or Escape, leaves it.</summary>
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void TheWindowClosesAtOnceAfterMoneyWasTaken(bool byKey)
+    [Fact]
+    public void MoneyFromAGiftIsShownInAWindowUntilThePlayerClosesIt()
     {
+        var received = _game.Get<UiCharItemReceivedInfoView>();
         _game.Press(_game.Get<UiDailyRewardsButtonView>().button);
         _game.Wait(.6f);
         _game.Press(Window.toggleGroup[0].Toggle);
         _game.Press(Window.uiTabDailyRewardView.arrayDailyRewardDayFrames[0].buttonSelect);
+        _game.StepUntil(received.IsShow, "what was taken");
+        _game.Wait(10);
+        Assert.True(received.IsOpen);
+        _game.Press(Key.Escape);
         Assert.NotEmpty(_game.Loop.Scene.FindAll<UiFxItemView>());
-        _game.Wait(1.5f);
-        if (byKey)
-            _game.Press(Key.Escape);
-        else
-            _game.Press(Window.buttonClose);
         _game.Wait(.4f);
-        Assert.False(Window.IsShow());
+        Assert.Equal((false, true), (received.IsShow(), Window.IsShow()));
     }
 
     [Fact]
@@ -193,23 +187,18 @@ public sealed class DayTests : IDisposable
         Assert.False(frames[5].buttonSelect.IsInteractable);
     }
 
-    /// <summary>Otherwise a player could lose what he has seen there, or come back until he likes it.</summary>
     [Fact]
-    public void AChestKeepsTheContentsThatThePlayerHasSeen()
+    public void AChestKeepsTheContentsThatThePlayerHasSeenUntilHeLeaves()
     {
-        var (first, next) = (Look(), Look());
-        Assert.Equal(first, next);
-        _game.Restart();
-        _game.Arrive();
+        _game.Save.DailyReward.CurrentDay = 11;
+        string first = Look();
         Assert.Equal(first, Look());
-        _game.Loop.Clock.SkipDate(TimeSpan.FromDays(1));
+        ReturnHome();
         Assert.NotEqual(first, Look());
 
         // What all chests of the goals show, and the gifts and chests of a week with gear.
         string Look()
         {
-            _game.Save.DailyReward.CurrentDay = 11;
-            ReturnHome();
             _game.Press(_game.Get<UiDailyRewardsButtonView>().button);
             _game.Wait(.6f);
             var contents = new List<SlotRewardCommonView>();
@@ -219,6 +208,8 @@ public sealed class DayTests : IDisposable
                 contents.AddRange(Window.Object.FindAll<UiDailyRewardChestView>().SelectMany(static chest => chest.collectionSlotRewardCommon.GetItems()));
             }
             contents.AddRange(Window.uiTabDailyRewardView.arrayDailyRewardDayFrames.SelectMany(static day => day.collectionSlotRewardCommon.GetItems()));
+            Window.buttonClose.Click();
+            _game.Wait(.4f);
             return string.Join(' ', contents.Select(static slot => slot.slotItemView.Object.IsActive
                 ? slot.slotItemView.Id : slot.slotItemCurrencyView.textAmount.Text));
         }
@@ -242,13 +233,13 @@ public sealed class DayTests : IDisposable
     {
         using var game = new GameFixture();
         game.Arrive();
-        var button = game.Get<UiDailyRewardsButtonView>().button;
+        var (button, hand) = (game.Get<UiDailyRewardsButtonView>().button, game.Get<UiAccentHandView>());
         foreach (var (tab, building, level) in (ReadOnlySpan<(int, string, int)>)[(1, "BuildingClerk", 1), (0, "Castle", 2)])
         {
             Assert.Equal(tab == 0, button.IsLive);
             game.Building(building).LevelUp(level);
-            game.Wait(1);
-            game.Press(button);
+            game.StepUntil(hand.IsShow, "the hand");
+            game.Press(hand.buttonClose);
             var window = game.Get<UiDailyActivityView>();
             Assert.Equal((true, true), (window.IsShow(), window.toggleGroup[tab].Toggle.IsOn));
             window.buttonClose.Click();

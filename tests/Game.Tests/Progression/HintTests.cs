@@ -9,7 +9,6 @@ using Keepshore.Game.Progression.Tutorial;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Shell.Settings;
 using Keepshore.Game.Ui.Localization;
-using Keepshore.Playtest.Harness;
 using Keepshore.Playtest.Players;
 using Xunit;
 
@@ -56,7 +55,7 @@ public sealed class HintTests : IDisposable
     }
 
     [Fact]
-    public void TheHandDisappearsWhenItIsPressedOrItsTargetIsHiddenOrItsTimeIsOver()
+    public void TheHandStaysUntilItIsPressedOrItsTargetIsHidden()
     {
         var (hand, view) = (_game.Get<IUiAccentHandViewPresenter>(), _game.Get<UiAccentHandView>());
         var button = _game.Get<UiSettingsOpenView>().buttonSettings;
@@ -65,15 +64,10 @@ public sealed class HintTests : IDisposable
         Assert.Equal((1, false), (_calls.Count, view.IsShow()));
 
         hand.Open(button.Rect, () => _calls.Add("gone"));
+        _game.Wait(20);
+        Assert.True(view.IsShow());
         button.Object.IsActive = false;
         _game.Step(2);
-        Assert.Equal((1, false), (_calls.Count, view.IsShow()));
-
-        button.Object.IsActive = true;
-        hand.Open(button.Rect, () => _calls.Add("seen long enough"));
-        _game.Wait(5);
-        Assert.True(view.IsShow());
-        _game.Wait(5);
         Assert.Equal((1, false), (_calls.Count, view.IsShow()));
     }
 
@@ -101,7 +95,7 @@ public sealed class HintTests : IDisposable
     }
 
     [Fact]
-    public void TheKeysAreShownUntilTheHeroWalks()
+    public void TheKeysAreShownAtEachStartUntilTheHeroWalks()
     {
         var help = _game.Get<UiJoystickTutorialView>();
         Assert.True(help.IsShow());
@@ -111,18 +105,9 @@ public sealed class HintTests : IDisposable
         _game.Wait(.5f);
         Assert.False(help.IsShow());
 
-        // He expected the hero to go where he clicks. A drag steers, so it needs no help.
-        var ground = new Vector2(_game.Loop.Canvases.Screen.Size.X * .4f, _game.Loop.Canvases.Screen.Size.Y * .3f);
-        _game.Player.MoveEvent(EMoveDirection.Back, .2f);
-        _game.Wait(.5f);
-        Assert.False(help.IsShow());
-        _game.Player.Press(ground);
-        _game.Wait(.5f);
-        Assert.True(help.IsShow());
-
         using var later = new GameFixture(stage: PreparedGame.FirstIsland);
         later.Arrive();
-        Assert.False(later.Get<UiJoystickTutorialView>().IsShow());
+        Assert.True(later.Get<UiJoystickTutorialView>().IsShow());
     }
 
     [Fact]
@@ -132,7 +117,8 @@ public sealed class HintTests : IDisposable
         var arrows = _game.Get<ITargetIndicatorsController>();
         var target = new SceneObject("Target");
         _game.Loop.Scene.Add(target);
-        target.Transform.Position = _game.Hero - new Vector3(0, 0, 5);
+        // Beside the hero, where it doesn't cover him.
+        target.Transform.Position = _game.Hero + new Vector3(5, 0, 0);
         var arrow = arrows.CreateIndicatorByArrowType(MissionArrowType.Tutorial, target, 1);
         Assert.Equal(1, arrow.Transform.Position.Y - arrows.CreateIndicator(target, 0).Transform.Position.Y, 3);
         int CountEdgeArrows() => _game.Loop.Scene.FindAll<EdgeArrow>().Count;

@@ -4,7 +4,6 @@ using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Buildings;
-using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
@@ -67,9 +66,9 @@ public sealed class MissionKindTests : IDisposable
         Assert.True(grow.IsCompleted);
 
         _game.Get<IMarketOrdersService>().RegenerateOrders();
-        var orders = Begin("Complete_X_Orders", "1");
+        var orders = Begin("Complete_X_Orders", "2");
         _game.Get<IMarketOrdersService>().Claim(_game.Get<IMarketOrdersService>().ActiveOrders[1], isSkipped: true);
-        Assert.False(orders.IsCompleted);
+        Assert.Equal(("1/2", false), (orders.GetProgressBarText(), orders.IsCompleted));
         var order = _game.Get<IMarketOrdersService>().ActiveOrders[0];
         foreach (var line in order.Requires!)
             _game.Give(line.Id!, line.Amount);
@@ -98,79 +97,12 @@ public sealed class MissionKindTests : IDisposable
         Assert.True(launch.IsCompleted && passed.IsCompleted);
     }
 
-    [Theory]
-    [InlineData("UpgradeBuilding_X_ToLevel_Y", "BuildingTradeTent", "2")]
-    [InlineData("Complete_X_Orders", "1", "")]
-    public void TheArrowLeadsFirstToWhatIsMissing(string kind, string x, string y)
-    {
-        var tent = Buildings.GetTradeTent()!.Building.Object;
-        _game.Give("RegularCoins", 1000);
-        SetGoods(1000);
-        Begin(kind, x, y);
-        Assert.True(LeadsToTent());
-        SetGoods(0);
-        Assert.False(LeadsToTent());
-        SetGoods(1000);
-        Assert.True(LeadsToTent());
-
-        bool LeadsToTent() => _game.Loop.Scene.FindAll<TargetIndicatorBase>().Any(arrow => arrow.Object.IsWithin(tent));
-
-        void SetGoods(long amount)
-        {
-            _game.Set(("Wood", amount), ("Planks", amount));
-            _game.Wait(1);
-        }
-    }
-
-    /// <summary>Coins that customers leave on the pile don't change the purse, but they must move the arrow too.</summary>
     [Fact]
-    public void TheArrowLeadsToCoinsAsSoonAsTheyLieOnThePile()
+    public void ThePlayerIsLedToBattlesForANewLevel()
     {
-        var pile = Buildings.GetTradeTent()!.BuildingCollectionZone.Data;
-        _game.Set(("RegularCoins", 0));
-        Begin("UpgradeBuilding_X_ToLevel_Y", "BuildingTradeTent", "2");
-        Assert.False(LeadsToPile());
-        // A few coins aren't worth the way.
-        pile.Stock.Add("RegularCoins", 6);
-        _game.Wait(1);
-        Assert.False(LeadsToPile());
-        pile.Stock.Add("RegularCoins", 94);
-        _game.Wait(1);
-        Assert.True(LeadsToPile());
-
-        bool LeadsToPile() => _game.Loop.Scene.FindAll<TargetIndicatorBase>().Any(arrow => arrow.Object.Parent == pile.CollectTriggerZone.Object);
-    }
-
-    /// <summary>An island that the army can't win would bring no experience.</summary>
-    [Fact]
-    public void ThePlayerIsLedToOrdersForANewLevel()
-    {
-        var orders = _game.Get<IMarketOrdersService>();
-        var board = Buildings.GetTradeTent()!.Building.Object.Require<OcMarketOrders>().ActivateTriggerZone.Object;
-        orders.RegenerateOrders();
-        _game.Set(("Wood", 0), ("Planks", 0), ("Stone", 0), ("Fish", 0));
-        var required = orders.FindNext()!.Requires!;
-        var goal = Begin("GetLevel_X", "20");
-        Assert.Equal((false, required[0].Amount), (LeadsToBoard(), goal.GetKept(required[0].Id!)));
-        _game.Set([.. required.Select(static line => (line.Id!, line.Amount))]);
-        _game.Wait(3);
-        Assert.True(LeadsToBoard());
-
-        bool LeadsToBoard() => _game.Loop.Scene.FindAll<TargetIndicatorBase>().Any(arrow => arrow.Object.Parent == board);
-    }
-
-    [Fact]
-    public void AGoalKeepsNothingThatIsPaidAlready()
-    {
-        var house = _game.Building("BuildingHouse1");
-        var goal = Begin("UpgradeBuilding_X_ToLevel_Y", "BuildingHouse1", $"{house.Level + 1}");
-        string good = house.UpgradeData!.ResourceLevels[house.Level].UpgradePrices[0].Id;
-        Assert.True(goal.GetKept(good) > 0);
-        house.SetHasUpgradeProcess(true);
-        Assert.Empty(_game.Get<IUpgradeTriggerZoneAddedReactiveSystem>().GetCurrencyAmountsLeftToComplete(house.Entity));
-        house.SetHasUpgradeProcess(false);
-        house.LevelUp();
-        Assert.Equal((true, 0), (goal.IsCompleted, goal.GetKept(good)));
+        Begin("GetLevel_X", "20");
+        var mark = _game.Loop.Scene.Find<StartBattleTriggerZone>()!.TriggerZone.Object;
+        Assert.Contains(_game.Loop.Scene.FindAll<TargetIndicatorBase>(), arrow => arrow.Object.Parent == mark);
     }
 
     [Fact]
@@ -181,7 +113,9 @@ public sealed class MissionKindTests : IDisposable
         _game.Get<IMissionsController>().SetNewMissionIndexDebug(Lesson);
         var attack = Begin("Attack_X_Times", "1");
         _game.WalkTo(_game.Loop.Scene.Find<StartBattleTriggerZone>()!.TriggerZone.Transform.Position);
-        var map = _game.Get<UiBattleActivateMapView>();
+        var (start, map) = (_game.Get<UiBattleActivateView>(), _game.Get<UiBattleActivateMapView>());
+        _game.StepUntil(() => start.buttonBattleActivateTravel.IsAvailable, "the button");
+        start.buttonBattleActivateTravel.Click();
         _game.StepUntil(() => map.buttonBattleActivateMap.IsAvailable, "the map");
         map.buttonBattleActivateMap.Click();
         Assert.True(attack.IsCompleted);
@@ -204,6 +138,7 @@ public sealed class MissionKindTests : IDisposable
         _game.Wait(3);
         Assert.False(win.IsCompleted || pickup.IsCompleted);
         Characters.KillAllEnemies();
+        _game.Get<IBuildingsController>().DestroyAllEnemyBuildings();
         _game.StepUntil(() => defeat.IsCompleted, "the other raiders");
         _game.StepUntil(() => win.IsCompleted && daily.IsCompleted, "the victory");
         _game.StepUntil(() => pickup.IsCompleted, "the contents of the chest");

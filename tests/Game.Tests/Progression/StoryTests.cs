@@ -2,12 +2,11 @@ using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Buildings.Castle;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Progression.Missions;
-using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Tests.Buildings;
 using R3;
 using Xunit;
@@ -30,12 +29,9 @@ public sealed class StoryTests : IDisposable
         WaitForGoal("Gather: Wood");
         _town.Give("Wood", 5);
         Assert.Equal("5/8", Goal.textProgress.Text);
-        Game.Save.MissionBattleWinCount = 2;
         _town.Restart();
         WaitForGoal("Gather: Wood");
         Assert.Equal("5/8", Goal.textProgress.Text);
-        // An earlier version may have counted victories for which no mission asked. They mustn't complete the next one that does.
-        Assert.Equal(0, Game.Save.MissionBattleWinCount);
         int begun = 0;
         using var subscription = Missions.OnCurrentMissionChange.Subscribe(_ => begun++);
         long coins = _town.GetAmount("RegularCoins");
@@ -66,45 +62,20 @@ public sealed class StoryTests : IDisposable
         Assert.Equal((coins + Coins, Woodcutter + 1), (_town.GetAmount("RegularCoins"), Missions.GetCurrentMissionIndex()));
     }
 
-    /// <summary>The missions with the indices 13 and 24 each require a victory.</summary>
-    [Theory]
-    [InlineData(1, false)]
-    [InlineData(2, true)]
-    public void APlayerWhoIsAheadOfTheStoryHasWonItsBattleAlready(int islands, bool isDone)
-    {
-        Game.Save.LastLevelIndex = islands;
-        Missions.SetNewMissionIndexDebug(24);
-        Game.Wait(6);
-        Assert.Equal(isDone, RewardButton.IsAvailable);
-    }
-
-    /// <summary>Orders that were filled just before a mission count for it, but only for one, and also after a journey.</summary>
     [Fact]
-    public void FilledOrdersCountForOneMission()
+    public void OnlyVictoriesSinceItsBeginningCountForAMission()
     {
-        const string Orders = "Complete_X_Orders";
-        _town["BuildingTradeTent"].LevelUp();
-        FillOrder();
-        StartStory(
-            new() { Number = 1, MissionType = Orders, ParamX = "2", RewardCurrency = "Gem", RewardValue = 1 },
-            new() { Number = 2, MissionType = Orders, ParamX = "1", RewardCurrency = "Gem", RewardValue = 1 });
-        Game.StepUntil(() => Goal.Object.IsActiveInScene && Goal.textProgress.Text == "1/2", "the earlier order");
-        Game.Get<ISceneController>().LoadGameLevel();
-        Game.Arrive();
-        Game.StepUntil(() => Goal.Object.IsActiveInScene && Goal.textProgress.Text == "1/2", "the earlier order again");
-        FillOrder();
-        Game.StepUntil(() => RewardButton.IsAvailable, "the reward");
-        RewardButton.Click();
-        Game.StepUntil(() => Goal.Object.IsActiveInScene && Goal.textProgress.Text == "0/1", "the next mission");
-
-        void FillOrder()
+        const int Island = 24;
+        Missions.SetNewMissionIndexDebug(Island - 1);
+        Game.Wait(1);
+        (Game.Save.LastLevelIndex, Game.Save.MissionIndex) = (3, Island);
+        foreach (bool hasBegun in (bool[])[false, true])
         {
-            var orders = Game.Get<IMarketOrdersService>();
-            orders.Clear();
-            orders.Enqueue([new OrderCurrencyVo { Id = "Wood", Amount = 2 }], [new OrderCurrencyVo { Id = "RegularCoins", Amount = 1 }]);
-            orders.Next();
-            _town.Give("Wood", 2);
-            Assert.True(orders.Claim(orders.ActiveOrders.First(static order => !order.IsClaim), isSkipped: false));
+            Game.Save.MissionBattleWinCount = 1;
+            Game.Fire(new SignalSaveGame());
+            _town.Restart();
+            Game.Wait(6);
+            Assert.Equal((hasBegun, 0), (RewardButton.IsAvailable, Game.Save.MissionBattleWinCount));
         }
     }
 
@@ -155,8 +126,6 @@ public sealed class StoryTests : IDisposable
         WaitForGoal("Reach level 5");
         StartStory(new MissionData { MissionType = "UpgradeBuilding_X_ToLevel_Y", ParamX = "Castle", ParamY = "2" });
         WaitForGoal("Reach level 4");
-        StartStory(new MissionData { MissionType = "UpgradeSkill_X_ToLevel_Y", ParamX = "Damage", ParamY = "6" });
-        WaitForGoal("Reach level 5");
         StartStory(new MissionData { MissionType = "UpgradeBuilding_X_ToLevel_Y", ParamX = "BuildingWoodcutter", ParamY = "2" });
         WaitForGoal("Improve: Woodcutter");
         Assert.Equal(("1/2", true), (Goal.textProgress.Text,

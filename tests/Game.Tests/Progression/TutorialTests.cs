@@ -140,11 +140,15 @@ public sealed class TutorialTests : IDisposable
         var pier = _game.Loop.Scene.Find<StartBattleTriggerZone>()!;
         var sail = StartStep(new TsBattleActivate { targetIndicator = pier.TriggerZone.Object, isTravel = true });
         _game.WalkTo(pier.TriggerZone.Transform.Position);
-        var map = _game.Get<UiBattleActivateMapView>();
+        var (start, map) = (_game.Get<UiBattleActivateView>(), _game.Get<UiBattleActivateMapView>());
+        _game.StepUntil(() => start.buttonBattleActivateTravel.IsAvailable, "the button");
+        start.buttonBattleActivateTravel.Click();
         _game.StepUntil(() => map.buttonBattleActivateMap.IsAvailable, "the map");
         map.buttonBattleActivateMap.Click();
         Assert.True(sail.IsComplete);
         _game.Arrive("island_reedbank");
+        // The arrow of the island's own tutorial appears first.
+        _game.Wait(1);
 
         var squad = _game.Loop.Scene.FindAll<Squad>().First(squad => _game.Get<ICharactersController>().GetCharactersEnemyInSquad(squad).Count > 1);
         CheckCompletion(new TsAttackSquad { targetSquad = squad }, () => Strike(squad, 1), () => Strike(squad, int.MaxValue));

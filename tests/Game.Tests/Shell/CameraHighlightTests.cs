@@ -5,7 +5,6 @@ using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Hero;
-using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell.Cameras;
 using Xunit;
 
@@ -30,52 +29,23 @@ public sealed class CameraHighlightTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>He sees the target all the same. A key that he has held since before the flight doesn't count.</summary>
-    [Fact]
-    public void APlayerWhoBeginsToSteerShortensTheFlight()
-    {
-        float usual = Fly(null), held = Fly(0), hurried = Fly(.5f);
-        Assert.Equal(usual, held, .1f);
-        Assert.InRange(hurried, usual / 5, usual * .6f);
-        Assert.Equal("there back there back there back", string.Join(' ', _events));
-
-        // Returns the duration in seconds.
-        float Fly(float? steersAfter)
-        {
-            double start = _game.Loop.Clock.Realtime;
-            if (steersAfter == 0)
-                _game.Loop.Input.Frame.SetKey(Key.Down, true);
-            _game.Step(2);
-            Highlights.MoveCameraToTarget(_target, 2, () => _events.Add("there"), () => _events.Add("back"));
-            if (steersAfter > 0)
-            {
-                _game.Wait(steersAfter.Value);
-                _game.Loop.Input.Frame.SetKey(Key.Down, true);
-            }
-            _game.StepUntil(() => Director.IsIdle, "the end");
-            _game.Loop.Input.Frame.SetKey(Key.Down, false);
-            _game.Wait(1);
-            return (float)(_game.Loop.Clock.Realtime - start);
-        }
-    }
-
-    /// <summary>The flight begins as soon as the player lets go, or after a few seconds.</summary>
+    /// <summary>He is held as soon as the camera leaves, and gets no shorter view.</summary>
     [Theory]
-    [InlineData(2, 2)]
-    [InlineData(9, 8)]
-    public void AFlightWaitsForAPlayerWhoIsWalking(float walks, float leaves)
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ABuildingIsShownForItsWholeTimeWhateverThePlayerPresses(bool steers)
     {
-        _game.Loop.Input.Frame.SetKey(Key.Down, true);
-        _game.Step(2);
-        double start = _game.Loop.Clock.Realtime;
-        Highlights.MoveCameraToTarget(_target, 1, waitsForRest: true);
-        while (!_game.Get<IInputProvider>().IsMoveBlocked)
-        {
-            if (_game.Loop.Clock.Realtime - start >= walks)
-                _game.Loop.Input.Frame.SetKey(Key.Down, false);
-            _game.Step();
-        }
-        Assert.Equal(leaves, _game.Loop.Clock.Realtime - start, .1);
+        const float Delay = 1, Stay = 1;
+        var (house, start) = (_game.Building("BuildingHouse1"), _game.Loop.Clock.Realtime);
+        _game.Loop.Input.Frame.SetKey(Key.Down, steers);
+        Highlights.AddInQueue(house, _ => _events.Add("shown"));
+        _game.StepUntil(() => _game.Get<IInputProvider>().IsMoveBlocked, "the flight");
+        Assert.Equal(Delay, _game.Loop.Clock.Realtime - start, .1);
+        float way = Vector3.Distance(_game.Hero, house.Entity.BuildTrigger.Data.BuildTriggerZone.Transform.Position) / Director.Speed;
+        _game.StepUntil(() => _events.Count > 0, "the house");
+        Assert.Equal(Delay + way + Stay / 2, _game.Loop.Clock.Realtime - start, .1);
+        _game.StepUntil(() => Director.IsIdle, "the end");
+        Assert.Equal(Delay + way + Stay + way, _game.Loop.Clock.Realtime - start, .1);
     }
 
     /// <summary>In every case the player regains the hero and the camera. The last callback runs too, unless the owner has ended the flight.</summary>
@@ -151,17 +121,5 @@ public sealed class CameraHighlightTests : IDisposable
         second.Dispose();
         _game.Step(2);
         Assert.Equal("one other idle", string.Join(' ', _events));
-    }
-
-    /// <summary>The camera is at the second building before the player could read about the first one for three seconds.</summary>
-    [Fact]
-    public void EachBuildingThatIsShownIsNamed()
-    {
-        var hint = _game.Get<UiHintsView>().hintUpgradeBuildingView;
-        BuildingView[] buildings = [_game.Building("BuildingHouse1"), _game.Building("BuildingTradeTent")];
-        foreach (var building in buildings)
-            Highlights.AddInQueue(building, _ => _events.Add(hint.IsShow() ? hint.textCaption.Text : ""));
-        _game.StepUntil(() => _events.Count == buildings.Length, "both buildings");
-        Assert.Equal(buildings.Select(static building => $"You can now build: {building.GetCaptionLocalize()}"), _events);
     }
 }

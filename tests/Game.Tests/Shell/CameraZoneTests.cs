@@ -14,7 +14,12 @@ public sealed class CameraZoneTests : IDisposable
 {
     private readonly GameFixture _game = new();
 
-    public CameraZoneTests() => _game.Arrive();
+    public CameraZoneTests()
+    {
+        _game.Arrive();
+        // He has been standing there while the camera showed the castle.
+        _game.WalkTo(_game.Hero.X, _game.Hero.Z - 1);
+    }
 
     private string Active => _game.Get<CameraSystem>().Active!.Object.Name;
 

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Keepshore.Content;
 using Keepshore.Engine.Assets;
-using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Devices;
 using Keepshore.Engine.Navigation;
@@ -56,34 +55,32 @@ public sealed class LevelStartTests
     [Fact]
     public void ALevelStartsInTheSameOrderAtHomeAndOnIslands()
     {
-        string[] order = ["initialized", "scene data", "scene loaded", "save given", "save applied", "save requested", "ground"];
+        // A level is ready once the camera has shown its castle and the hero.
+        string[] order = ["initialized", "scene data", "scene loaded", "save given", "save applied", "save requested", "ground", "start", "ready"];
         var witness = new Witness();
         using var game = new GameFixture(installers: [witness]);
         game.Arrive();
-        // An island is ready once the camera has shown the keep and the hero. Home is ready at once, while the signal of its start is still being sent.
-        Assert.Equal([.. order, "ready", "start"], witness.Seen);
+        Assert.Equal(order, witness.Seen);
 
         witness.Seen.Clear();
         game.Sail();
-        Assert.Equal([.. order, "start", "ready"], witness.Seen);
+        Assert.Equal(order, witness.Seen);
     }
 
-    [Theory]
-    [InlineData(false, 2.5f)]
-    [InlineData(true, .1f)]
-    public void TheHomeIslandOpensOnTheCastleUntilAKeyIsPressed(bool presses, float seconds)
+    [Fact]
+    public void ThePlayerMayActAtHomeOnceTheCameraHasShownTheCastle()
     {
-        using var game = new GameFixture { SkipsFirstView = false };
+        using var game = new GameFixture();
+        var started = game.RecordSignals<SignalLevelStart>();
+        game.StepUntil(() => started.Count > 0, "the start");
+        game.Loop.Input.Frame.SetKey(Key.S, true);
+        var (focus, hero) = (game.Loop.Director.Focus.Transform, game.Hero);
+        game.Wait(.9f);
+        Assert.Equal((game.Building("Castle").Transform.Position, hero, false), (focus.Position, game.Hero, game.Loop.Input.HasStick));
         game.Arrive();
-        var (focus, castle) = (game.Loop.Director.Focus.Transform, game.Building("Castle").Transform.Position);
-        Assert.Equal(castle, focus.Position);
-        // The hero may walk all the while.
-        Assert.True(game.Loop.Control.IsFree(Controls.Movement));
-        if (presses)
-            game.Loop.Input.Frame.SetKey(Key.S, true);
-        game.Wait(seconds);
+        game.Wait(.2f);
+        Assert.True(game.Loop.Input.HasStick);
         Assert.InRange(Vector3.Distance(focus.Position, game.Hero), 0, .5f);
-        Assert.True(game.Loop.Director.IsIdle);
     }
 
     [Fact]

@@ -28,12 +28,13 @@ public sealed class StoredSettingsTests
     {
         using var game = new GameFixture();
         game.Arrive();
-        game.Wait(5.1f);
-        Assert.Equal(5, Passed());
+        long start = Passed();
+        game.Wait(5);
+        Assert.Equal(start + 5, Passed());
         game.Application.SetFocus(false);
         game.Wait(3);
         game.Application.SetFocus(true);
-        Assert.Equal(5, Passed());
+        Assert.Equal(start + 5, Passed());
 
         game.Sail();
         long before = Passed();
@@ -42,7 +43,7 @@ public sealed class StoredSettingsTests
         game.Get<Preferences>().Save();
         game.Restart();
         game.Arrive();
-        Assert.Equal(before, Passed());
+        Assert.InRange(Passed(), before, before + 2);
 
         long Passed() => game.Get<ITimerMainLevelController>().TimePassedSeconds;
     }

@@ -53,7 +53,7 @@ public sealed class RepeatedPressTests
         })
         {
             window = view.GetType().Name;
-            game.Get<HeroStance>().Put(zone.Transform.Position);
+            game.Put(zone.Transform.Position);
             game.StepUntil(view.IsShow, window);
             game.Wait(.7f);
             PressRepeatedly();

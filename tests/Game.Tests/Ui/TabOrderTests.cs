@@ -27,8 +27,10 @@ public sealed class TabOrderTests
         game.Arrive();
         game.Wait(4);
         Check();
-        // These two appear only now and then.
+        // These two appear only now and then. Every second, the game decides about them again.
         var (offer, piles) = (game.Get<UiOfferResourcesButtonView>(), game.Get<UiRewardedKeepsButtonView>());
+        piles.root.IsActive = true;
+        game.StepUntil(() => !piles.root.IsActive, "the next second");
         offer.root.IsActive = piles.root.IsActive = true;
         var all = Check();
         Assert.True(all.Contains(offer.button) && all.Contains(piles.buttonSelect));

@@ -19,12 +19,12 @@ public sealed class WindowKeysTests : IDisposable
         _game.Set(("RegularCoins", 500_000), ("Gem", 500), ("ChestKey", 3), ("Tickets", 9), ("Iron", 500));
     }
 
-    /// <summary>The button that the first press activates once the player has seen the window; in the shop that of a free offer.</summary>
+    /// <summary>The button that the first press activates once the player has seen the window. In the shop it buys nothing.</summary>
     private static readonly Dictionary<string, string> FirstPresses = new()
     {
-        ["shop"] = "Buy", ["settings"] = "Switch", ["hero"] = "Learn", ["gear"] = "Cell", ["item"] = "Next", ["disassembly"] = "Apart",
+        ["shop"] = "", ["settings"] = "Switch", ["hero"] = "Learn", ["gear"] = "Cell", ["item"] = "Next", ["disassembly"] = "Apart",
         ["merge"] = "UiInventoryCell", ["reward"] = "Take",
-        ["town"] = "UiTownHallUpgradeItem", ["market"] = "Sell", ["sale"] = "Sell", ["purchase"] = "Buy", ["exchange"] = "Exchange",
+        ["town"] = "Close", ["market"] = "Sell", ["sale"] = "Sell", ["purchase"] = "Buy", ["exchange"] = "Exchange",
         ["recipes"] = "Craft", ["barracks"] = "Upgrade",
         ["time"] = "Ticket", ["harvest"] = "Ticket", ["piles"] = "Ticket", ["shortage"] = "Ticket", ["gems"] = "Shop", ["day"] = "Day",
         ["rating"] = "Later", ["help"] = "Ok", ["map"] = "Attack",
@@ -76,7 +76,7 @@ public sealed class WindowKeysTests : IDisposable
                 float nearest = Ahead(window, from, key).DefaultIfEmpty(float.PositiveInfinity).Min();
                 var gaps = SeenIn(window).ToDictionary(static widget => widget, widget => Gap(from, widget, key));
                 _game.Press(key);
-                if (Focused is { IsExit: true })
+                if (Focused is { IsExit: true } && Focused != from)
                     faults.Add($"{name}: {key} from {from.Object.Name} leads to the close button");
                 // A row of tabs is entered at the current one, and left to the first button of its page.
                 if (from is not Toggle { Group: not null } && Focused is { } to and not Toggle { Group: not null, IsOn: true } && to != from

@@ -57,7 +57,7 @@ public sealed class WindowTests : IDisposable
         Presenter.Open();
         _game.Wait(.6f);
         View.HideAnimation(Presenter);
-        _game.Press(View.buttonSelectLanguage);
+        _game.Player.Press(_game.Loop.Canvases.ToScreen(View.buttonSelectLanguage.Rect));
         Assert.False(View.uiLangSelectView.IsShow());
         _events.Clear();
         View.ShowAnimation(Presenter);

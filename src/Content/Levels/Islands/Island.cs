@@ -15,6 +15,7 @@ using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Progression.Tutorial;
 using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Content.Levels.Islands;
@@ -25,8 +26,8 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
     /// <summary>Number of the first island with a field forge. The forge serves only militia, which the player has by then.</summary>
     private const int FirstWithForge = 4;
 
-    /// <summary>Number in the key of the gatehouse, which must not move the keys of the other things.</summary>
-    private const int GatehouseNumber = 0xff;
+    /// <summary>Numbers in the keys of the gatehouse and of the tutorial's first step, which must not move the keys of the other things.</summary>
+    private const int GatehouseNumber = 0xff, FirstStepNumber = 0xf0;
 
     /// <summary>Distance by which the camera looks ahead, in metres. The way to the enemy leads away from the camera.</summary>
     private const float LookAhead = 3.5f;
@@ -84,7 +85,8 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
             default, ground.Keep);
         var chest = EnemyBuildings.CrateGear(NextGuid(), plan.HiddenItem);
         chest.Add(new RaidersChest());
-        PutBuilding(chest, new(1.5f, 4), ground.Keep, 170);
+        // Beside the court, so that the player sees it from the mark of the capture, and the way there doesn't lead over that.
+        PutBuilding(chest, new(7.2f, -2.5f), ground.Court, 170);
         var reach = level.Add(new SceneObject("Ballista reach").At(0, 0, ground.Camps[0]));
         reach.Transform.LocalScale = BallistaReach;
         Put(MakeGate(NextGuid(), reach), 0, ground.Keep + 6);
@@ -94,7 +96,23 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
         level.Add(new SceneObject("Outpost", new MapGuid(NextGuid()), outpost));
         level.Add(MakeNature(look, ground, clearings));
         level.Add(LevelCanvases.Make());
+        if (plan.Number == 1)
+            level.Add(MakeTutorial(level.FindAll<Squad>()));
         return level;
+
+        // Leads the player from camp to camp.
+        SceneObject MakeTutorial(IReadOnlyList<Squad> camps)
+        {
+            var tutorial = new SceneObject("Tutorial", new TutorialSceneController());
+            TutorialStep[] before = [];
+            foreach (var (i, camp) in camps.Index())
+            {
+                var step = new TsAttackSquad { stepName = $"camp_{i + 1}", targetSquad = camp, RequiredSteps = before };
+                tutorial.Add(new SceneObject("Camp", new MapGuid(GuidOf(FirstStepNumber + i)), step));
+                before = [step];
+            }
+            return tutorial;
+        }
 
         SceneObject Put(SceneObject thing, float x, float z, float yaw = 0) => level.Add(thing.At(x, ground.Map.HeightAt(new(x, z)), z, yaw));
 

@@ -1,9 +1,10 @@
 namespace Keepshore.Content.Models.Goods;
 
-/// <summary>Heaps of coins, for pictures of larger amounts.</summary>
+/// <summary>Heaps of coins, gems and tickets, for pictures of larger amounts.</summary>
 public static class Heaps
 {
-    public static readonly Solid Coins = Make("Coins", Pieces.Coin, 2), ManyCoins = Make("ManyCoins", Pieces.Coin, 3);
+    public static readonly Solid Coins = Make("Coins", Pieces.Coin, 2), ManyCoins = Make("ManyCoins", Pieces.Coin, 3), Gems = Make("Gems", Pieces.Gem, 2),
+        Tickets = Make("Tickets", Pieces.Ticket, 2);
 
     /// <param name="rows">Number of rows, which is also the number of pieces in the lowest one.</param>
     private static Solid Make(string name, Solid piece, int rows)

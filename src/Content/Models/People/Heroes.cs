@@ -1,9 +1,7 @@
-using Keepshore.Content.Effects;
 using Keepshore.Content.Graphs;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Behaviour;
-using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Engine.Navigation;
 using Keepshore.Game.Battle.Weapons;
 using Keepshore.Game.Characters;
@@ -52,7 +50,6 @@ public static class Heroes
         var shadow = hero.Require<BlobShadow>();
         shadow.Ring = Palette.Cream.WithAlpha(.8f);
         shadow.Edge = new Colour(0x1C, 0x3A, 0x6E, 0xB0);
-        hero.Add(new GoldenRing(shadow));
         hero.Add(MakeMark(new LeaderCrown(foreground, shadow)));
         var hand = hero.FindNamed("Hand")!;
         hero.Add(new SceneObject("Effects", new VfxContainerView()));
@@ -60,7 +57,6 @@ public static class Heroes
         return hero.Add(new CharacterView(kind)
         {
             StackRoot = hero.FindNamed("Back"),
-            StackHeight = 4,
             LoadSign = MakeLoadSign(hero),
             BuffRoot = hero,
             FeedbackAttack = new Feedback { Shake = .03f, Seconds = .12f },
@@ -77,18 +73,15 @@ public static class Heroes
         return crown;
     }
 
-    /// <summary>Makes the sign for the load on the hero's back. It floats above his head and above the highest load that can be seen.</summary>
+    /// <summary>Makes the sign for a full back. It floats above the hero's head and above the highest load.</summary>
     private static LoadSign MakeLoadSign(SceneObject hero)
     {
         var sign = hero.Add(WorldSigns.Upright("Load", 220, 150, lift: 2.7f));
-        var (good, count, full) = (Icons.Of(null), Texts.Light(44), new Group { Alpha = 0 });
-        var load = sign.Add(new SceneObject("Load", Rect.Band(0, 60), new Row { Spacing = 4 }));
-        load.Add(new SceneObject("Good", Rect.Sized(60, 60), good) { IsActive = false });
-        load.Add(new SceneObject("Count", Rect.Sized(null, 60), count));
+        var full = new Group { Alpha = 0 };
         sign.Add(new SceneObject("Full", Rect.Band(1, 80), full))
             .Add(new SceneObject("Word", Rect.Filling(), Texts.Light(64, Palette.Red).Says("general_max")));
         sign.Add(new LocalizationHelper());
-        return sign.Add(new LoadSign(good, count, full));
+        return sign.Add(new LoadSign(full));
     }
 
     private static Solid MakeCrown()

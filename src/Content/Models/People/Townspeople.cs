@@ -57,7 +57,7 @@ public static class Townspeople
             person.Add(new GraphOwner(board => graph(new CharacterBlackboard(board))));
             foreach (var part in roles(person))
                 person.Add(part);
-            return person.Add(new CharacterView(kind) { StackRoot = person.FindNamed("Back"), StackHeight = 6 });
+            return person.Add(new CharacterView(kind) { StackRoot = person.FindNamed("Back") });
         }));
     }
 }

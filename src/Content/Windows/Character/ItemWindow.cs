@@ -38,15 +38,10 @@ public static class ItemWindow
     {
         var title = Texts.Dark(54);
         var frame = new WindowFrame(Width, Height);
-        // Covers the tabs of the hero's window, so that both look like one. Its close button covers the one there and closes both, and the arrow leads
-        // back to the tabs.
+        // Covers the tabs of the hero's window. Its close button covers the one there.
         frame.Body.AnchoredPosition = new Vector2(227, CharacterWindow.Middle - 18);
         frame.Close.Rect.AnchoredPosition = new Vector2(58, 95);
         frame.Background.Object.Require<Image>().Tint = Colour.Clear;
-
-        var back = Buttons.Round("Back", Rect.At(0, 1, 84, 84, new(-30, 26)), Looks.Blue, SymbolBook.Back, 10);
-        back.StartsFocus = false;
-        frame.Body.Object.Add(back.Object);
 
         var item = Slots.MakeItem(Rect.At(0, 1, PictureSize, PictureSize));
         var shine = item.Object.Add(new SceneObject("Shine", Rect.At(1, 1, 120, 120, new(30, 30)), Icons.Of(SymbolBook.New)) { IsActive = false });
@@ -70,7 +65,6 @@ public static class ItemWindow
         var upgrade = frame.Content.Add(new SceneObject("Upgrade", Rect.Filling(0, ContentHeight - ButtonHeight * 2 - 30, 0, ButtonHeight + 30),
             new Image(Looks.Hollow)));
         var prices = upgrade.Add(new SceneObject("Prices", Rect.Filling(6, 10, 2 * UpgradeWidth + 32, 10), new Column()));
-        // The row closes the gap while the second button would do the same as the first one.
         var buttons = upgrade.Add(new SceneObject("Buttons", Rect.At(1, .5f, 2 * UpgradeWidth + 18, ButtonHeight - 8, new(-4, 0)),
             new Row { Spacing = 18, Align = new(1, .5f) }));
         var (nextWords, gain, allWords, total) = (Texts.Light(), new PriceTag(), Texts.Light(), new SceneObject("Total", Rect.Filling(), new Row()));
@@ -90,7 +84,7 @@ public static class ItemWindow
             frame.Content.Add(button);
         return frame.Root.Add(new UiCharacterItemInfoView
         {
-            Body = frame.Body, buttonClose = frame.Close, buttonBack = back, buttonCloseBack = frame.Background, caption = title,
+            Body = frame.Body, buttonClose = frame.Close, buttonCloseBack = frame.Background, caption = title,
             uiInventoryCellSlot = item, textLevelCaption = level, textRarity = rarity, imageRarity = rarityPlate, textDescription = description,
             textValue = number, iconStat = symbol, textStat = stat,
             fxUpgrade = item.Object.Add(new UiHelper(shine) { LifeTime = 1.2f }), buttonEquip = wear, buttonUnEquip = takeOff, buttonUpgrade = next,

@@ -43,15 +43,12 @@ public static class GiftButtons
         return (advert, ticket, AddIcon(advert.Object, ofAdvert), AddIcon(ticket.Object, ofTicket));
     }
 
-    /// <summary>Adds a text below each of the two buttons, which says what a ticket is, what happens without one, or how long the player has to wait.</summary>
+    /// <summary>Adds a text below each of the two buttons, which says what a ticket is, or what happens without one.</summary>
     /// <param name="width">Width of the text, in units of the canvas.</param>
     /// <param name="right">Distance from the middle of the buttons to that of the text.</param>
     public static void Explain(ButtonRewardSmart advert, Button ticket, float width, float right = 0, int lines = 1)
     {
-        // While he waits for the next exchange, an advert doesn't help.
         advert.objectsHideIfInactive = [AddNote(advert.Object, "advert_price")];
-        advert.rootWaitNote = AddNote(advert.Object, "advert_wait");
-        advert.rootWaitNote.IsActive = false;
         AddNote(ticket.Object, "ticket_price");
 
         SceneObject AddNote(SceneObject button, string key)
@@ -60,14 +57,6 @@ public static class GiftButtons
             text.Wraps = lines > 1;
             return button.Add(new SceneObject("Note", Rect.At(.5f, 0, width, lines * LineHeight, new(right, -lines * LineHeight - LineGap)), text));
         }
-    }
-
-    /// <summary>Makes a golden button that fills a sign in the world. It is hidden at first.</summary>
-    public static Button OnSign()
-    {
-        var (press, _) = Buttons.Make("Press", Rect.Filling(), Looks.Gold.Face, isCostly: true);
-        press.Object.IsActive = false;
-        return press;
     }
 
     /// <summary>Makes both buttons for a larger reward, and above them its amount.</summary>

@@ -81,8 +81,6 @@ public static class Looks
 
     public static readonly RoundedBox GreenFill = new() { Top = 0x9CE866, Bottom = 0x4DB33A, Rounding = 99, Shine = .35f };
     public static readonly RoundedBox BlueFill = new() { Top = 0x86D2FF, Bottom = 0x3386E6, Rounding = 99, Shine = .35f };
-    public static readonly RoundedBox GoldFill = new() { Top = 0xFFDD62, Bottom = 0xF59A2A, Rounding = 99, Shine = .35f };
-    public static readonly RoundedBox RedFill = new() { Top = 0xFF8F80, Bottom = 0xE5484D, Rounding = 99, Shine = .35f };
 
     /// <summary>The handle of switches and sliders.</summary>
     public static readonly RoundedBox Knob = new() { Top = 0xFFFFFF, Bottom = 0xE4ECF5, Rim = 0x6C7A8C, Foot = 4, Rounding = 99, Shine = 0 };

@@ -7,16 +7,13 @@ using Keepshore.Game.Ui.Collections;
 
 namespace Keepshore.Content.Windows.Map;
 
-/// <summary>
-/// The card at the right edge of the map: the rewards of the next island for one, two and three stars, the army's strength against it, and the button to
-/// sail there.
-/// </summary>
+/// <summary>The card at the right edge of the map: the rewards of the next island for one, two and three stars, and the button to sail there.</summary>
 public static class IslandWindow
 {
     /// <summary>Width of the part of the screen that the card takes, at the right edge.</summary>
     public const float CoveredWidth = Width + 2 * Margin;
 
-    private const float Width = 640, Height = 826, Margin = 44, RowWidth = Width - 80, RowHeight = 92, RowGap = 10, LineHeight = 38,
+    private const float Width = 640, Height = 612, Margin = 44, RowWidth = Width - 80, RowHeight = 92, RowGap = 10, LineHeight = 38,
         ButtonHeight = 120, Lift = 40;
 
     public static readonly Template<UiBattleActivateMapView> Template = new(nameof(UiBattleActivateMapView), static () =>
@@ -32,26 +29,16 @@ public static class IslandWindow
         frame.Content.Add(new SceneObject("StarWords", Rect.At(.5f, 1, RowWidth, LineHeight), Texts.Soft().Says("map_stars")));
         var rewards = Enumerable.Range(1, 3).Select(stars => MakeReward(frame.Content, stars)).ToArray();
 
-        var strength = Texts.Light();
-        var power = frame.Content.Add(new SceneObject("Power", Rect.At(.5f, 1, RowWidth, 84, new(0, -LineHeight * 2 - 3 * (RowHeight + RowGap) - 4))));
-        power.Add(new SceneObject("Words", Rect.At(.5f, 1, RowWidth, LineHeight, new(0, LineHeight)), Texts.Soft().Says("map_strength")));
-        var advice = Texts.Dark(Texts.Small);
-        power.Add(new SceneObject("Advice", Rect.At(.5f, 0, RowWidth, 76, new(0, -80)), advice));
-        var bar = Bars.Make("Bar", Rect.At(1, .5f, RowWidth - 62, 60), Looks.DarkTrack, Looks.GreenFill, strength);
-        power.Add(bar.Object);
-        power.Add(new SceneObject("Strength", Rect.At(0, .5f, 104, 104), Icons.Of(SymbolBook.Strength)));
-
         var attack = Buttons.Wide("Attack", Rect.At(.5f, 0, RowWidth, ButtonHeight), Looks.Green, Texts.Light(54).Says("battle_sail"), SymbolBook.Flag);
         // This button is visible only on an island, so it has its own place below the card.
         var home = Buttons.Wide("Home", Rect.At(.5f, 0, RowWidth, ButtonHeight - 24, new(0, -ButtonHeight - 62)), Looks.Blue,
             Texts.Light(Texts.Big).Says("ui_result_home"));
+        attack.IsMain = true;
         frame.Content.Add(attack.Object);
         frame.Content.Add(home.Object);
         return frame.Root.Add(new UiBattleActivateMapView
         {
             Body = frame.Body, textCaption = title, rewards = rewards,
-            rootPower = power, textPower = strength, textAdvice = advice, sliderPower = bar, imagePower = bar.Bar!.Object.Require<Image>(),
-            match = Looks.GreenFill, risk = Looks.GoldFill, tooWeak = Looks.RedFill,
             buttonBattleActivateMap = attack, buttonClose = frame.Close, homeBtn = home, buttonsGroup = frame.Body.Object,
         });
     });

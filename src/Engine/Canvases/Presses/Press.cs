@@ -44,7 +44,7 @@ public sealed class Press
     internal bool IsReported { get; set; }
 
     /// <summary>Releases the widget and continues as a press that hit no canvas.</summary>
-    public void Detach()
+    internal void Detach()
     {
         if (IsReported && Widget is { IsGone: false })
             Widget.Release(this);

@@ -36,11 +36,6 @@ public abstract class Widget : Element
     /// <summary>Whether it reacts to presses. Otherwise it is locked.</summary>
     public bool IsInteractable { get; set => Repaint(ref field, value); } = true;
 
-    /// <summary>
-    /// Whether the player is told why it is locked when he presses it. Keys and gamepad can then focus it, as they can what <see cref="GreysOut"/>.
-    /// </summary>
-    public bool ExplainsLock { get; set; }
-
     /// <summary>Whether it is drawn without colour while it is locked.</summary>
     public bool GreysOut { get; set => Repaint(ref field, value); }
 
@@ -74,10 +69,9 @@ public abstract class Widget : Element
     public bool IsAvailable => IsInteractable && IsExposed;
 
     /// <summary>
-    /// Whether keys can focus it now. A locked one is included if the player sees or is told that it is locked. So he can read a list whose rows he can't
-    /// afford yet.
+    /// Whether keys can focus it now. A locked one is included if the player sees that it is locked. So he can read a list whose rows he can't afford yet.
     /// </summary>
-    internal bool CanHaveFocus => TakesFocus && (IsInteractable || ExplainsLock || GreysOut) && IsExposed;
+    internal bool CanHaveFocus => TakesFocus && (IsInteractable || GreysOut) && IsExposed;
 
     /// <summary>Whether nothing around it keeps presses away.</summary>
     internal bool IsExposed

@@ -28,16 +28,6 @@ public sealed class BallistaAim(
     private IReadOnlyList<CharacterView> Enemies => characters.Enemies;
     private IReadOnlyList<OcBuildingTarget> TargetBuildings => targets.GetEnemyTarget(isEnemy: true);
 
-    /// <summary>Whether an enemy or one of his buildings stands where the ring can go.</summary>
-    public bool HasTarget(OcBallista ballista)
-    {
-        var limits = buildings.GetActiveOpenIsland()?.BallistaTargetIndicatorMoveZones ?? [];
-        float reach = ballista.Weapon?.Data.SplashRange ?? 0;
-        return Enemies.Any(enemy => IsInReach(enemy.Transform.Position)) || TargetBuildings.Any(building => IsInReach(building.Transform.Position));
-
-        bool IsInReach(Vector3 place) => CharactersHelper.FlatDistance(Clamp(place, limits), place) < reach;
-    }
-
     /// <summary>Places the ring at the target point of the open part of the island. If there is none, it stays where it was.</summary>
     /// <param name="run">Gives the player control of the hero and the camera again when it ends.</param>
     public void Begin(OcBallista ballista, Lifetime run)

@@ -17,18 +17,15 @@ public sealed class BallistaCooldowns(SignalBus signals, GameConfig config, Cloc
 
     public void SetLoadedData(GameDataVo data, bool useDefaultData) => _save = data.LevelVo;
 
-    /// <summary>Returns the time until the next free run, or zero if one is available now. The rest of an earlier run is free too.</summary>
+    /// <summary>Returns the time until the next free run, or zero if one is available now.</summary>
     public TimeSpan GetLeft(OcBallista ballista)
     {
-        if (ballista.ShotsLeft > 0 || !LastUsedTimes.TryGetValue(ballista.Building.Guid, out var lastUsed))
+        if (!LastUsedTimes.TryGetValue(ballista.Building.Guid, out var lastUsed))
             return TimeSpan.Zero;
         var left = lastUsed + Cooldown - clock.UtcNow;
         // If the clock was set back, the player must not have to pay for each run for days.
         return left > TimeSpan.Zero && left <= Cooldown ? left : TimeSpan.Zero;
     }
-
-    /// <summary>Whether the player has ever used a free run.</summary>
-    public bool HasBeenUsed(OcBallista ballista) => LastUsedTimes.ContainsKey(ballista.Building.Guid);
 
     public void Begin(OcBallista ballista)
     {

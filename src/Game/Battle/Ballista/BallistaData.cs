@@ -34,9 +34,6 @@ public sealed class BallistaScheme
     public int Scatter;
     public float SplashRange;
 
-    /// <summary>The soldiers' power that one run is worth. The map adds it to that of the army.</summary>
-    public int SquadPower;
-
     /// <summary>Id of the weapon that it fires.</summary>
     public string BallistaAttackType = "";
 

@@ -1,4 +1,3 @@
-using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Entities;
 using Keepshore.Engine.Entities.Systems;
 using Keepshore.Game.Buildings;
@@ -10,10 +9,10 @@ namespace Keepshore.Game.Battle.Ballista;
 
 /// <summary>
 /// Updates the signs over the ballistas. A run is the hero's turn at one. While no run is free of charge, the signs show the time until the next free
-/// one, and the price of a run until then. Where no enemy is in range, they show nothing.
+/// one, and the price of a run until then.
 /// </summary>
 public sealed class BallistaExecuteSystem(
-    IBuildingsProvider buildings, BallistaCooldowns cooldowns, BallistaAim aim, Claims claims, IAdController adverts, Clock clock) : IUpdateSystem
+    IBuildingsProvider buildings, BallistaCooldowns cooldowns, Claims claims, IAdController adverts, Clock clock) : IUpdateSystem
 {
     private readonly Group<GameEntity> _group = buildings.GetBallista();
 
@@ -28,7 +27,7 @@ public sealed class BallistaExecuteSystem(
         {
             var ballista = entity.Ballista.Data;
             if (ballista.CanvasInfo.Object.IsActiveInScene)
-                Show(ballista.CanvasInfo, aim.HasTarget(ballista) ? cooldowns.GetLeft(ballista) : TimeSpan.Zero);
+                Show(ballista.CanvasInfo, cooldowns.GetLeft(ballista));
             else
                 _hasSendCustomCtr = false;
         }
@@ -61,9 +60,6 @@ public sealed class UiCanvasMachineView : Component
     public required SceneObject rewardedRoot { get; init; }
 
     public required UiPaymentView payment { get; init; }
-
-    /// <summary>As large as the sign. A press pays for a run.</summary>
-    public required Button accept { get; init; }
 
     public required Label textCooldown { get; init; }
 

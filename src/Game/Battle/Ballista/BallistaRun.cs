@@ -6,7 +6,7 @@ namespace Keepshore.Game.Battle.Ballista;
 
 /// <summary>
 /// Runs the hero's turn at the ballista, from the moment he takes it over until the player controls him again. It ends when all shots are fired
-/// and no bolt is in the air, and also when the battle ends, the hero dies or the player leaves the ballista. Then he can fire the other shots later.
+/// and no bolt is in the air, and also when the battle ends, the hero dies or the player leaves the ballista.
 /// </summary>
 public sealed class BallistaRun(
     SignalBus signals, GameConfig config, IBattleController battle, ICharactersController characters, IBallistaService service, BallistaAim aim,
@@ -19,9 +19,6 @@ public sealed class BallistaRun(
     private Action? _onUnused;
     private bool _isEnding;
 
-    /// <summary>Whether the player fires the rest of an earlier run, which has been counted and rewarded.</summary>
-    private bool _isRest;
-
     public bool IsInAttackProcess => _ballista is not null;
 
     public void Initialize()
@@ -30,7 +27,7 @@ public sealed class BallistaRun(
         battle.OnTravelLose.Subscribe(_ => End(0)).TiedTo(lifetime);
     }
 
-    /// <param name="used">Called at the first shot, but not for the rest of an earlier run.</param>
+    /// <param name="used">Called at the first shot.</param>
     /// <param name="unused">Called if the run ends before the first shot.</param>
     /// <returns>False if the ballista cannot be manned now.</returns>
     public bool Begin(OcBallista ballista, Action used, Action unused)
@@ -39,10 +36,10 @@ public sealed class BallistaRun(
             return false;
         _ballista = ballista;
         _onUnused = unused;
-        (_isEnding, _isRest) = (false, ballista.ShotsLeft > 0);
+        _isEnding = false;
         _run = new Lifetime().TiedTo(ballista);
         aim.Begin(ballista, _run);
-        shots.Begin(ballista, _run, firstShot: _isRest ? null : used, Leave);
+        shots.Begin(ballista, _run, used, Leave);
         return true;
     }
 
@@ -67,7 +64,7 @@ public sealed class BallistaRun(
             return;
         // After a shot the run ends as usual, once the last bolt has landed.
         if (shots.HasBegun)
-            shots.Pause();
+            shots.GiveUp();
         else
             Cancel();
     }
@@ -89,9 +86,8 @@ public sealed class BallistaRun(
             return;
         }
         _isEnding = true;
-        shots.Pause();
-        if (!_isRest)
-            service.Reward(ballista.LevelView);
+        shots.GiveUp();
+        service.Reward(ballista.LevelView);
         if (delay > 0)
             tweens.RealDelay(delay, ReturnControl).TiedTo(lifetime);
         else
@@ -106,9 +102,6 @@ public sealed class BallistaRun(
         if (!ballista.IsGone)
             ballista.LevelView.AnimationHide();
         shots.End();
-        // The next shots would soon begin by themselves.
-        if (ballista.ShotsLeft > 0)
-            ballista.ActivateTriggerZone.ResetState();
         _run.Dispose();
     }
 }

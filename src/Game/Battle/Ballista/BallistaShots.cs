@@ -7,7 +7,8 @@ using Keepshore.Game.Visuals;
 namespace Keepshore.Game.Battle.Ballista;
 
 /// <summary>
-/// Loads and fires the shots of one run, each of one or more bolts, and shows in the panel how many are left. The first one is loaded from the start.
+/// Loads and fires the shots of one run, each of one or more bolts, and shows in the panel how many are left. The first one is loaded when the player
+/// begins to aim.
 /// </summary>
 public sealed class BallistaShots(
     SignalBus signals, GameConfig config, PoolController pool, TweenSystem tweens, Clock clock, Scene scene, IUiBallistaViewPresenter? panel = null,
@@ -16,11 +17,10 @@ public sealed class BallistaShots(
     /// <summary>Seconds from a shot until its bolts are certainly in the air.</summary>
     private const float LaunchTime = 1;
 
-    private readonly Subject<Vector3> _onHit = new();
     private readonly LiveSet<BulletBallista> _bolts = scene.Live<BulletBallista>();
     private OcBallista _ballista = null!;
     private Lifetime _run = new();
-    private Action? _onFirstShot;
+    private Action _onFirstShot = null!;
 
     /// <summary>Marks the aimed point of the latest shot; null once its bolts have left.</summary>
     private BallistaTargetIndicator? _marker;
@@ -30,9 +30,6 @@ public sealed class BallistaShots(
     private double? _lastShot;
     private bool _isLoaded;
 
-    /// <summary>Emits the aimed point of each shot when its first bolt hits.</summary>
-    public Observable<Vector3> OnHit => _onHit;
-
     public bool HasBegun => _lastShot is not null;
 
     /// <summary>Whether no shot is left and no bolt is in the air.</summary>
@@ -40,21 +37,20 @@ public sealed class BallistaShots(
 
     /// <param name="firstShot">Called when the first shot is fired.</param>
     /// <param name="leave">Called when the player wants to leave the ballista.</param>
-    public void Begin(OcBallista ballista, Lifetime run, Action? firstShot, Action leave)
+    public void Begin(OcBallista ballista, Lifetime run, Action firstShot, Action leave)
     {
         _ballista = ballista;
         _run = run;
         _onFirstShot = firstShot;
         _marker = null;
-        (_left, ballista.ShotsLeft) = (ballista.ShotsLeft > 0 ? ballista.ShotsLeft : ballista.BulletCount, 0);
+        _left = ballista.BulletCount;
         _lastShot = null;
         _isLoaded = false;
         ballista.OnRelease.Subscribe(_ => Release()).TiedTo(run);
         panel?.OnAttack.Subscribe(_ => Shoot()).TiedTo(run);
         panel?.OnLeave.Subscribe(_ => leave()).TiedTo(run);
         panel?.ShowPanel(_left);
-        help?.ActivateScreenHelp(null, "hint_aim");
-        Load();
+        help?.ActivateScreenHelp(Load, "hint_aim");
     }
 
     /// <summary>Hides the button to shoot while the player steers. While the ballista is being loaded, the button stays as it is.</summary>
@@ -64,19 +60,16 @@ public sealed class BallistaShots(
             panel?.ShowAttackButton(!isSteered);
     }
 
-    /// <summary>Stops firing, and keeps the shots that are left for later. Bolts in the air still hit.</summary>
-    public void Pause()
+    /// <summary>Gives up the shots that are left. Bolts in the air still hit.</summary>
+    public void GiveUp()
     {
-        // An unused run is given back whole.
-        if (_left < _ballista.BulletCount)
-            _ballista.ShotsLeft += _left;
         (_left, _isLoaded) = (0, false);
         panel?.ShowAttackButton(false);
     }
 
     public void End()
     {
-        Pause();
+        GiveUp();
         panel?.HidePanel();
         help?.EndScreenHelp();
     }
@@ -95,7 +88,7 @@ public sealed class BallistaShots(
         if (!_isLoaded)
             return;
         if (!HasBegun)
-            _onFirstShot?.Invoke();
+            _onFirstShot();
         signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundBallistaAttack));
         signals.Fire(new SignalPlayFeedback(_ballista.FeedbackShot));
         _ballista.Building.LevelView!.SetAnimationTrigger("attack");
@@ -124,7 +117,6 @@ public sealed class BallistaShots(
             signals.Fire(new SignalPlayFeedback(ballista.FeedbackBulletHit));
             signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundBallistaHit));
             signals.Fire(new SignalShowMultiplyDamageIndicator(hit, marker.Transform.Position));
-            _onHit.OnNext(marker.Transform.Position);
             // The other bolts of this shot still fly to the marker, so it is hidden instead of destroyed.
             marker.Object.IsActive = false;
         }, null);

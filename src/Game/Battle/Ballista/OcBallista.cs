@@ -59,9 +59,6 @@ public sealed class OcBallista : Role<OcBallista, BallistaComponent>
     /// <summary>Number of shots in one run.</summary>
     public int BulletCount { get; private set; }
 
-    /// <summary>Shots that were left when the player went away during a run. He can fire them later.</summary>
-    public int ShotsLeft { get; set; }
-
     public int Damage { get; private set; }
 
     /// <summary>Null until the ballista is built.</summary>

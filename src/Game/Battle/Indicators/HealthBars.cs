@@ -7,15 +7,12 @@ using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Battle.Indicators;
 
-/// <summary>
-/// Shows health bars over characters and buildings. A bar is created only when there is something to show. Raiders whom the hero strikes harder than
-/// others always have one, so that the player finds them in the crowd.
-/// </summary>
-public sealed class HealthBars(GameConfig config, IServices services, AssetStore assets, IMainPlayerProvider players)
+/// <summary>Shows health bars over characters and buildings. A bar is created only when there is something to show.</summary>
+public sealed class HealthBars(GameConfig config, IServices services, AssetStore assets)
 {
     /// <summary>Asset paths of the bars.</summary>
     public const string Hero = "Effects/HealthBarHero", Friend = "Effects/HealthBar", Enemy = "Effects/HealthBarEnemy",
-        EnemyBig = "Effects/HealthBarEnemyBig", EnemyStrong = "Effects/HealthBarEnemyStrong";
+        EnemyBig = "Effects/HealthBarEnemyBig";
 
     /// <summary>Name of the part of a building that marks where its bar hangs. Without such a part, the bar hangs over the roof.</summary>
     public const string AnchorName = "Bar";
@@ -27,19 +24,20 @@ public sealed class HealthBars(GameConfig config, IServices services, AssetStore
     {
         if (config.showOnlyIsMainPlayer && !character.IsEnemy && !character.IsMainPlayer)
             return;
-        bool isStrong = character.IsEnemy && players.PlayerMain?.CharacterData.IsStrongAgainst(character.CharacterData) == true;
-        string kind = character.IsMainPlayer ? Hero : !character.IsEnemy ? Friend : isStrong ? EnemyStrong : character.CharacterData.IsBoss ? EnemyBig : Enemy;
-        var bar = isStrong || config.showHealthBars == EShowHealthBars.Always && (!config.showOnlyIsMainPlayer || character.IsMainPlayer) ? MakeBar() : null;
+        string kind = character.IsMainPlayer ? Hero : !character.IsEnemy ? Friend : character.CharacterData.IsBoss ? EnemyBig : Enemy;
+        var bar = config.showHealthBars == EShowHealthBars.Always && (!config.showOnlyIsMainPlayer || character.IsMainPlayer) ? MakeBar() : null;
         character.Health.Subscribe(Update).TiedTo(character);
 
         void Update(float health)
         {
             bool isHurt = health < character.MaxHealth;
-            bool showsOnlyWounds = config.showHealthBars == EShowHealthBars.HealthNotFull && !isStrong;
+            bool showsOnlyWounds = config.showHealthBars == EShowHealthBars.HealthNotFull;
             if (bar is not { Object.IsActive: true })
             {
                 // Otherwise, a character that gets a bar has one from the start. It appears again when the character is revived.
-                if (health <= 0 || !(showsOnlyWounds ? isHurt : bar is not null))
+                bool isDue = showsOnlyWounds ? isHurt : bar is not null;
+                bool isSoldiersBlow = character.DamagingLast is CharacterView { IsEnemy: false, IsMainPlayer: false };
+                if (health <= 0 || !isDue || isSoldiersBlow)
                     return;
                 (bar ??= MakeBar()).Object.IsActive = true;
             }

@@ -1,4 +1,3 @@
-using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Data;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory;
@@ -39,22 +38,9 @@ public sealed class BattleSpoils(
         inventory.ApplyRewards(_lootItems, null);
     }
 
-    /// <summary>Gives the player what the keep would drop, because he leaves before it has fallen.</summary>
-    public void Plunder(OcBuildingTarget? keep)
-    {
-        if (keep?.Entity is not { HasDropItemOnDestroy: true } entity)
-            return;
-        foreach (var amount in entity.DropItemOnDestroy.Values.currencies)
-            purse.AddCurrency(amount);
-        // It may still fall while the level closes.
-        entity.RemoveDropItemOnDestroy();
-    }
-
     /// <summary>Owes the reward for the stars that the player has won in spite of his defeat.</summary>
     public void Lose(int levelIndex, int stars)
     {
-        // The player would get the loot on the ground anyway. Taken now, it counts in the window of the defeat.
-        purse.TakeGroundLoot();
         Settle(levelIndex, stars);
     }
 

@@ -6,6 +6,7 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Platform;
+using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell.Navigation;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Shell.Sounds;
@@ -14,8 +15,8 @@ using Keepshore.Game.Visuals;
 namespace Keepshore.Game.Battle.Islands;
 
 /// <summary>
-/// The court in front of an enemy's keep. The hero captures the island by stopping in its zone, which appears after the victory. It lies on the way to
-/// the raiders' chest and ends the journey, so it appears only once the player has the chest. <see cref="Capture"/> lists the steps that follow.
+/// The court in front of an enemy's keep. The hero captures the island by stopping in its zone, which appears after the victory. <see cref="Capture"/>
+/// lists the steps that follow.
 /// </summary>
 public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
 {
@@ -29,10 +30,6 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
     private TweenSystem _tweens = null!;
     private Control _control = null!;
     private VictoryParade _parade = null!;
-    private LiveSet<RaidersChest> _chests = null!;
-
-    /// <summary>Whether the island is won, but the zone isn't open yet.</summary>
-    private bool _isDue;
 
     public required TriggerZone TriggerZone { get; init; }
 
@@ -69,7 +66,8 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
 
     public void Construct(
         SignalBus signals, ICharactersController characters, ICurrencyController purse, INavMeshController navigation, ISoundController sounds,
-        GameConfig config, TweenSystem tweens, Control control, VictoryParade parade, Scene scene, UiVictoryViewPresenter? victory = null)
+        GameConfig config, TweenSystem tweens, Control control, VictoryParade parade, ITargetIndicatorsController arrows,
+        UiVictoryViewPresenter? victory = null)
     {
         _signals = signals;
         _characters = characters;
@@ -80,22 +78,17 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
         _tweens = tweens;
         _control = control;
         _parade = parade;
-        _chests = scene.Live<RaidersChest>();
         _victory = victory;
         TriggerZone.Show(false);
         VirtualCamera?.Object.IsActive = false;
         VictoryEffects?.IsActive = false;
         TriggerZone.OnActivate.Subscribe(_ => Activate()).TiedTo(this);
         signals.GetStream<SignalBattleComplete>().Where(signal => signal.IsWin && OpenIsland is not { Entity.Building.Level: > 0 })
-            .Subscribe(_ => _isDue = true).TiedTo(this);
-    }
-
-    protected override void OnUpdate()
-    {
-        if (!_isDue || _chests.Count > 0)
-            return;
-        _isDue = false;
-        TriggerZone.Show(true);
+            .Subscribe(_ =>
+            {
+                TriggerZone.Show(true);
+                arrows.CreateIndicatorCommon(TriggerZone.Object);
+            }).TiedTo(this);
     }
 
     // The public methods below are steps for the capture.

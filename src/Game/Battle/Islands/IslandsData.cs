@@ -73,9 +73,6 @@ public sealed class IslandsScheme
     /// <summary>Multipliers for the island's enemies; 0 counts as 1.</summary>
     public float EnemyHPMultiplier, EnemyAttackMultiplier;
 
-    /// <summary>Power of an army that is a match for the island; 0 if unknown.</summary>
-    public int ArmyPower;
-
     /// <summary>Number of placed raiders that are left out, those nearest to the keep first.</summary>
     public int ForceRemoveUnits;
     public string RewardLootCollection = "";

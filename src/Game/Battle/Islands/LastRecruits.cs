@@ -9,8 +9,6 @@ namespace Keepshore.Game.Battle.Islands;
 public sealed class LastRecruits(
     IBattleController battle, ICharactersController characters, IBuildingsProvider buildings, Lifetime lifetime, UiRecruitsRewardPresenter? offer = null)
 {
-    public bool IsOffered => offer?.IsShow() == true;
-
     /// <summary>Whether hired recruits are still alive.</summary>
     public bool AreHired => Tavern is { HireRecruits.Data.HasHiredRecruits: true };
 

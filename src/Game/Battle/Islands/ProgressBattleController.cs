@@ -14,9 +14,6 @@ public interface IProgressBattleController
     /// <summary>Emits the number of stars whenever it rises.</summary>
     Observable<int> OnUpdateStarsCount { get; }
 
-    /// <summary>Emits the id of a currency whenever the player has gathered more of it on the island.</summary>
-    Observable<string> OnCollect { get; }
-
     /// <summary>Returns the share of the enemies' total health that belonged to fallen characters and buildings, in percent; 100 after a victory.</summary>
     double GetCurrentProgress();
 
@@ -41,7 +38,6 @@ public sealed class ProgressBattleController(
     private static readonly double[] StarsLimit = [25, 50, 100];
 
     private readonly Subject<int> _onUpdateStarsCount = new();
-    private readonly Subject<string> _onCollect = new();
     private readonly Dictionary<string, long> _collectedResources = [];
 
     /// <summary>Enemies whose death has been counted. One that was revived and falls again counts once.</summary>
@@ -52,7 +48,6 @@ public sealed class ProgressBattleController(
     private bool _isCollecting;
 
     public Observable<int> OnUpdateStarsCount => _onUpdateStarsCount;
-    public Observable<string> OnCollect => _onCollect;
 
     public void Initialize()
     {
@@ -112,8 +107,5 @@ public sealed class ProgressBattleController(
     }
 
     private void Collect(CurrencyAmount amount)
-    {
-        _collectedResources[amount.Id] = CurrencyAmount.Sum(_collectedResources.GetValueOrDefault(amount.Id), amount.Amount);
-        _onCollect.OnNext(amount.Id);
-    }
+        => _collectedResources[amount.Id] = CurrencyAmount.Sum(_collectedResources.GetValueOrDefault(amount.Id), amount.Amount);
 }

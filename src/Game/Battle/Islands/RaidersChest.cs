@@ -1,9 +1,6 @@
 namespace Keepshore.Game.Battle.Islands;
 
-/// <summary>
-/// The chest that the raiders leave behind. It is hidden until the battle is won, so that nobody gets it by running past them, and the hero can raise his
-/// flag only once he has it.
-/// </summary>
+/// <summary>The chest that the raiders leave behind. It is hidden until the battle is won, so that nobody gets it by running past them.</summary>
 public sealed class RaidersChest : Component
 {
     public void Construct(SignalBus signals)

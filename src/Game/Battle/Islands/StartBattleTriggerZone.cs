@@ -35,9 +35,6 @@ public sealed class StartBattleTriggerZone : Component
     /// <summary>Whether the zone leads to other islands.</summary>
     public bool IsZoneTravel { get; init; }
 
-    /// <summary>Whether the map opens at once, without a button before it.</summary>
-    public bool OpensMap { get; init; }
-
     /// <summary>The building that leads here. Until it is built, the zone is closed.</summary>
     public BuildingView? RequiredBuilding { get; init; }
 

@@ -71,26 +71,18 @@ public abstract class UiBattleResultPresenterBase<TView> : UiPresenter<TView> wh
         _players.PlayerMain?.SetCanBeAttacked(false);
         SignalBus.Fire(new SignalHideAllUi());
         View.Object.SiblingIndex = int.MaxValue;
-        Result.buttonClose.Object.IsActive = Result.largerReward.Object.IsActive = false;
+        Result.buttonClose.Object.IsActive = false;
         Result.xpView.Object.IsActive = false;
         View.ShowAnimation(this);
         // After the last island the first one follows again, and the text says so. The order of travel has several rounds through the islands.
         if (_battle.IsBattleWinInTravel && (_spoils.LevelIndex + 1) % _scenes.GetSceneOrder().Distinct().Count() == 0)
             Result.textOutcome.Text = Translate("ui_victory_last");
-        else if (DescribeOutcome() is { } outcome)
-            Result.textOutcome.Text = outcome;
         Result.starsView.SetStarsCount(_spoils.StarsCount, showAnimation: true);
         ShowReward();
         After(Result.showXpDelay, ShowXp);
-        After(Result.showButtonCloseDelay, () =>
-        {
-            Result.buttonClose.Object.IsActive = true;
-            OfferMultiplier();
-        });
+        OfferMultiplier();
+        After(Result.showButtonCloseDelay, () => Result.buttonClose.Object.IsActive = true);
     }
-
-    /// <summary>Returns the sentence below the stars; null for the usual one.</summary>
-    protected virtual string? DescribeOutcome() => null;
 
     /// <summary>
     /// Offers a larger reward, and shows the amount of its most important currency. Without any currency there is nothing to multiply, and the offer
@@ -159,27 +151,11 @@ public abstract class UiBattleResultPresenterBase<TView> : UiPresenter<TView> wh
     private void After(float seconds, Action show) => _tweens.GameDelay(seconds, show).TiedTo(View);
 }
 
-/// <summary>
-/// Opens when the hero has captured the island. It tells how many of his soldiers still stand, which depends on the blows that he has taken himself.
-/// </summary>
-public sealed class UiVictoryViewPresenter(ICharactersController characters) : UiBattleResultPresenterBase<UiVictoryView>
-{
-    /// <summary>Number of soldiers who have fought on the island, with those who came later.</summary>
-    private int _soldiers;
-
-    public override void Initialize()
-    {
-        base.Initialize();
-        characters.OnCreateCharacter.Where(static fighter => fighter is { IsEnemy: false, IsMainPlayer: false }).Subscribe(_ => _soldiers++)
-            .TiedTo(Disposables);
-    }
-
-    protected override string? DescribeOutcome() => _soldiers == 0 ? null
-        : Translate("ui_victory_soldiers", characters.Players.Count(static fighter => fighter is { IsMainPlayer: false, IsDeath: false }), _soldiers);
-}
+/// <summary>Opens when the hero has captured the island.</summary>
+public sealed class UiVictoryViewPresenter : UiBattleResultPresenterBase<UiVictoryView>;
 
 /// <summary>Opens when the battle is lost. It advises the player, unless he gave up while he still had soldiers.</summary>
-public sealed class UiDefeatViewPresenter(IBattleController battle, LastStand lastStand, ISoundController sounds, GameConfig config)
+public sealed class UiDefeatViewPresenter(IBattleController battle, ICharactersController characters, ISoundController sounds, GameConfig config)
     : UiBattleResultPresenterBase<UiDefeatView>
 {
     public override void Initialize()
@@ -192,7 +168,7 @@ public sealed class UiDefeatViewPresenter(IBattleController battle, LastStand la
     {
         sounds.PlayMusicTrack(false);
         sounds.PlaySoundFx(config.GetSoundData().soundDefeat);
-        View.Result.textOutcome.Object.IsActive = !lastStand.HasSoldiers;
+        View.Result.textOutcome.Object.IsActive = characters.Players.All(static fighter => fighter.IsMainPlayer);
         Open();
     }
 }

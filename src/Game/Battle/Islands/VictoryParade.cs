@@ -7,16 +7,12 @@ using Keepshore.Game.Shell.Scenes;
 namespace Keepshore.Game.Battle.Islands;
 
 /// <summary>
-/// Leads the soldiers after a victory. They cheer where they stand, and the squads then gather before the court of the keep. When the hero captures the
-/// island, they line up behind him and cheer again.
+/// Leads the soldiers after a victory. They cheer where they stand. When the hero captures the island, they line up behind him and cheer again.
 /// </summary>
 public sealed class VictoryParade(
     SignalBus signals, GameConfig config, ISceneController scenes, ICharactersController characters, HealthBars bars, TweenSystem tweens, Lifetime lifetime)
     : IInitializable
 {
-    /// <summary>Duration of the first cheering, in seconds of real time.</summary>
-    private const float CheerTime = 3;
-
     /// <summary>Number of soldiers in a full rank, and of ranks that the court holds.</summary>
     private const int MaxWidth = 8, MaxRanks = 3;
 
@@ -29,13 +25,11 @@ public sealed class VictoryParade(
     /// <summary>Distance in metres by which every second rank stands farther outside, so that each soldier can be seen.</summary>
     private const float Shift = .35f;
 
-    /// <summary>Time in which even those who stand far away reach their places, in seconds. Then they cheer.</summary>
-    private const float MarchTime = 2;
+    /// <summary>Time in which even those who stand far away reach their places, in seconds. They need another moment to set off.</summary>
+    private const float MarchTime = 1.5f;
 
     /// <summary>Time in which everybody turns to the front, in seconds.</summary>
     private const float TurnTime = .25f;
-
-    private Tween _firstCheer;
 
     public void Initialize() => signals.GetStream<SignalBattleComplete>().Where(signal => signal.IsWin && scenes.IsTravelLevel)
         .Subscribe(_ => Begin()).TiedTo(lifetime);
@@ -59,7 +53,7 @@ public sealed class VictoryParade(
             // In dense ranks, those who arrive first would stop the others.
             soldier.Agent?.Avoids = false;
             var place = front.Add(new SceneObject("Place").At(isLeft ? -aside : aside, 0, -rank * Depth));
-            var pace = soldier.Blackboard.SpeedMarch;
+            var pace = soldier.Blackboard.SpeedMove;
             pace.Value = MathF.Max(pace.Value, CharactersHelper.FlatDistance(soldier.Transform.Position, place.Transform.Position) / MarchTime);
             soldier.SetSquadPlace(place);
         }
@@ -78,13 +72,11 @@ public sealed class VictoryParade(
     {
         signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundLevelComplete));
         characters.StartPlayVictoryAnimationLoopPlayers();
-        _firstCheer = tweens.RealDelay(CheerTime, Free).TiedTo(lifetime);
     }
 
-    /// <summary>Ends the cheering. From then on the soldiers follow their squads.</summary>
+    /// <summary>Ends the cheering.</summary>
     private void Free()
     {
-        _firstCheer.Kill();
         foreach (var soldier in characters.Players.Where(static soldier => !soldier.IsMainPlayer))
         {
             soldier.StopVictoryAnimationLoop();

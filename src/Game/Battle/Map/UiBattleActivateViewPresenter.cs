@@ -7,7 +7,7 @@ using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Battle.Map;
 
-/// <summary>Offers a battle or a journey when the hero stops at its start: with one large button, or with the map at once.</summary>
+/// <summary>Offers a battle or a journey with one large button when the hero stops at its start.</summary>
 public sealed class UiBattleActivateViewPresenter(
     BattleStart start, SquadsController squads, UiBattleActivateMapViewPresenter map, UiBallistaViewPresenter ballista, CanvasSystem canvases, Clock clock,
     Log log)
@@ -38,11 +38,6 @@ public sealed class UiBattleActivateViewPresenter(
     public void Open(StartBattleTriggerZone startBattleTrigger, bool isTravel)
     {
         _recentUntil = 0;
-        if (startBattleTrigger.OpensMap)
-        {
-            map.Open();
-            return;
-        }
         View.buttonBattleActivateBattle.Object.IsActive = !isTravel;
         View.buttonBattleActivateTravel.Object.IsActive = isTravel;
         _startBattleTrigger = startBattleTrigger;

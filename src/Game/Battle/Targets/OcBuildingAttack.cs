@@ -3,7 +3,6 @@ using Keepshore.Engine.Entities.Systems;
 using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
-using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 
@@ -34,8 +33,7 @@ public sealed class BuildingAttackComponent : DataComponent<OcBuildingAttack>
 }
 
 /// <summary>Makes buildings shoot at the nearest character of the other side while it is in range.</summary>
-public sealed class BuildingAttackExecuteSystem(
-    GameContext context, ICharactersController characters, CharactersHelper helper, ArmyMarch march, Clock clock) : IUpdateSystem
+public sealed class BuildingAttackExecuteSystem(GameContext context, ICharactersController characters, CharactersHelper helper, Clock clock) : IUpdateSystem
 {
     private readonly Group<GameEntity> _group = context.GetGroup(
         GameMatcher.AllOf(GameMatcher.BuildingView, GameMatcher.BuildingAttack).AndNoneOf(GameMatcher.Destroyed));
@@ -50,12 +48,9 @@ public sealed class BuildingAttackExecuteSystem(
                 continue;
             var tower = entity.Building;
             var place = tower.Transform.Position;
-            if (helper.GetNearestTarget(place, characters.GetTargets(tower.IsEnemy),
-                !tower.IsEnemy || march.IsAtWarWith(tower) ? null : static target => target.IsMainPlayer) is not { } target
+            if (helper.GetNearestTarget(place, characters.GetTargets(tower.IsEnemy)) is not { } target
                 || CharactersHelper.FlatDistance(place, target.Transform.Position) > attack.Data.AttackDistance)
                 continue;
-            if (tower.IsEnemy)
-                march.Answer(tower, target);
             attack.Data.AttackSettings.Attack(tower, target, attack.Data.Damage, null, null);
             attack.AttackTimer = attack.Data.AttackSpeed;
         }

@@ -15,9 +15,6 @@ public sealed class OcBuildingTarget : Role<OcBuildingTarget, BuildingTargetComp
     /// <summary>Whether nobody attacks the building. It can only fall together with others.</summary>
     public bool IsNonDestructable { get; init; }
 
-    /// <summary>Whether soldiers and the hero leave the building alone, because raiders still protect it.</summary>
-    public bool IsGuarded { get; set; }
-
     public float MaxHealth { get; init; } = 50;
     public bool IsHighPriorityTarget { get; init; }
 

@@ -7,9 +7,6 @@ namespace Keepshore.Game.Battle.Targets;
 /// <summary>Lists the buildings that can be destroyed. A list is valid until the next call.</summary>
 public interface ITargetBuildingProvider
 {
-    /// <summary>The keep on an enemy's island, while it stands.</summary>
-    OcBuildingTarget? Keep { get; }
-
     /// <summary>Returns the destructible buildings of one side.</summary>
     IReadOnlyList<OcBuildingTarget> GetEnemyTarget(bool isEnemy);
 
@@ -29,19 +26,6 @@ public sealed class TargetBuildingProvider(GameContext context) : ITargetBuildin
     private readonly List<OcBuildingTarget> _enemyTargetCache = [];
     private readonly List<OcBuildingAttack> _enemyBuildingAttackCache = [];
     private readonly List<OcBuildingTarget> _nearestPriorityBuildingCache = [];
-
-    public OcBuildingTarget? Keep
-    {
-        get
-        {
-            foreach (var entity in _groupBuildingTarget)
-            {
-                if (entity.HasCastleMainLevel && IsListed(entity, isEnemy: true))
-                    return entity.BuildingTarget.Data;
-            }
-            return null;
-        }
-    }
 
     public IReadOnlyList<OcBuildingTarget> GetEnemyTarget(bool isEnemy)
     {

@@ -2,10 +2,7 @@ using System.Globalization;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Buildings.Zones;
-using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Progression.Hints;
-using Keepshore.Game.Shell.Cameras;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
@@ -15,7 +12,7 @@ namespace Keepshore.Game.Buildings.Castle;
 /// <summary>Lists the buildings that the player pays for, whether built, available or locked, and sells the next level of the town hall.</summary>
 public sealed class UiTownHallUpgradeViewPresenter(
     IBuildingsProvider buildings, IUpgradeProvider upgrades, IUpgradeTriggerZoneAddedReactiveSystem zones, BuildingNeeds needs,
-    ICameraHighlightController cameras, ICurrencyController purse, GameConfig config, UiHintsViewPresenter hints)
+    ICurrencyController purse)
     : UiPresenter<UiTownHallUpgradeView>
 {
     /// <summary>The remaining price: the player may have paid a part of it in the town hall's zone.</summary>
@@ -66,19 +63,6 @@ public sealed class UiTownHallUpgradeViewPresenter(
         item.locked.IsActive = state == TownItemState.Locked;
         (item.need.Text, var price) = needs.Describe(building);
         item.collectionPrices.Show(price);
-        item.buttonSelect.Clicked.Subscribe(_ => LookAt(building)).TiedTo(item);
-    }
-
-    /// <summary>Shows the building, or the place where it will stand and what it still waits for.</summary>
-    private void LookAt(BuildingView building)
-    {
-        Close();
-        string need = needs.Describe(building).Words;
-        cameras.MoveCameraToTarget(building, config.delayMoveToUnlock, completeFlyToTarget: () =>
-        {
-            if (need.Length > 0)
-                hints.ShowSimpleHint($"{building.GetCaptionLocalize()}: {need}", delay: 0, complete: null);
-        });
     }
 
     private void ShowNextLevel(BuildingView hall)
@@ -152,9 +136,6 @@ public sealed class UiTownHallUpgradeView : UiWindowView
 /// <summary>One building of the town.</summary>
 public sealed class UiTownHallUpgradeItem : UiView
 {
-    /// <summary>Moves the camera to the building.</summary>
-    public required Button buttonSelect { get; init; }
-
     public required Image icon { get; init; }
     public required Label caption { get; init; }
     public required Label level { get; init; }

@@ -63,16 +63,11 @@ public sealed class BuildingComparison(GameConfig config, ArmyStrength army, ILo
     {
         var entity = building.Entity;
         if (entity.HasBuildingCollectionZone)
-        {
-            // In percent, because the units also grow with the player, who may reach a new level in the meantime.
-            var sizes = entity.BuildingCollectionZone.Data.MaximumAmountMultLevelData;
-            yield return ComparePercentages("ui_buildingaccent_collection_zone_capacity_increased", sizes.AtLevel(1), sizes.AtLevel(level - 1),
-                sizes.AtLevel(level));
-        }
+            yield return Changed("ui_buildingaccent_collection_zone_capacity_increased", level, at => entity.BuildingCollectionZone.Data.MaxResourceAmount(at));
         if (entity.HasProductionCurrency)
             yield return CompareProduction(entity.ProductionCurrency.Data, level);
         if (entity.HasSetBotDamageFromBuildingLevel)
-            yield return Changed("upgrade_caption_ObjectsDamageUpgradeSequence", level, at => (long)entity.SetBotDamageFromBuildingLevel.Data.GetValue(at));
+            yield return Changed("ui_buildingaccent_farmer_upgraded_attack", level, at => (long)entity.SetBotDamageFromBuildingLevel.Data.GetValue(at));
         if (entity.HasSetBotPurchaseMultFromBuildingLevel)
         {
             var price = entity.SetBotPurchaseMultFromBuildingLevel.Data;
@@ -153,7 +148,7 @@ public sealed class BuildingComparison(GameConfig config, ArmyStrength army, ILo
     /// <summary>Compares two values by their differences from a first value, in percent of it. Returns null if the difference is too small.</summary>
     private static BuildingChange? ComparePercentages(string key, float first, float before, float now)
         => MathF.Abs(before - now) > MinChange && MathF.Abs(first - now) > MinChange
-            ? new BuildingChange(key, before == first ? "" : Percentage(first, before), Percentage(first, now)) : null;
+            ? new BuildingChange(key, Percentage(first, before), Percentage(first, now)) : null;
 
     private static string Percentage(float first, float value) => $"+{(int)(first == 0 ? value * 100 : MathF.Abs(value - first) / first * 100)}%";
 
@@ -161,5 +156,5 @@ public sealed class BuildingComparison(GameConfig config, ArmyStrength army, ILo
 }
 
 /// <summary>One value that a level changes.</summary>
-/// <param name="Before">Empty for a first gain, and where an arrow between both values would be misread.</param>
+/// <param name="Before">Empty where an arrow between both values would be misread.</param>
 public readonly record struct BuildingChange(string CaptionKey, string Before, string After);

@@ -16,7 +16,7 @@ public interface IUiBuildingAccentViewPresenter
 
 /// <inheritdoc cref="IUiBuildingAccentViewPresenter"/>
 public sealed class UiBuildingAccentViewPresenter(
-    IUiCanvasProvider canvas, IDynamicCanvasProvider dynamicCanvas, BuildingComparison comparison, UnaskedWindows unasked, TweenSystem tweens)
+    IUiCanvasProvider canvas, IDynamicCanvasProvider dynamicCanvas, BuildingComparison comparison, TweenSystem tweens)
     : UiPresenter<UiBuildingAccentView>, IUiBuildingAccentViewPresenter
 {
     /// <summary>Seconds in which the fog withdraws. Shorter than the page's fade, since the fog disappears with the page.</summary>
@@ -41,8 +41,7 @@ public sealed class UiBuildingAccentViewPresenter(
         (_isOpen, _closeAction) = (true, closeAction);
         ShowOthers(false);
         Write(entity.Building);
-        View.ShowAnimation(this);
-        unasked.Watch(View);
+        View.OpenUnasked(this);
         MoveFog(1, View.fogEnableDuration);
     }
 

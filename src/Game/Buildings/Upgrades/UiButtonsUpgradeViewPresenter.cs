@@ -7,18 +7,13 @@ using Keepshore.Game.Monetization.Adverts;
 namespace Keepshore.Game.Buildings.Upgrades;
 
 /// <summary>The small upgrade window, with little more than its buttons, for buildings other than barracks.</summary>
-public interface IUiButtonsUpgradeViewPresenter : IUpgradeWindow
-{
-    bool IsOpen { get; }
-}
+public interface IUiButtonsUpgradeViewPresenter : IUpgradeWindow;
 
 /// <inheritdoc cref="IUiButtonsUpgradeViewPresenter"/>
 public sealed class UiButtonsUpgradeViewPresenter(
     ICurrencyController purse, IUpgradeProvider upgrades, IBuildingsProvider buildings, Claims claims, UpgradeGift gift, BuildingComparison comparison)
     : UpgradeWindowPresenter<UiButtonsUpgradeView>(purse, upgrades, buildings, claims, gift), IUiButtonsUpgradeViewPresenter
 {
-    public bool IsOpen => View.IsOpen;
-
     public override void Initialize()
     {
         base.Initialize();

@@ -2,15 +2,16 @@ using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Monetization.Adverts;
-using Keepshore.Game.Progression.Rewards;
 
 namespace Keepshore.Game.Buildings.Upgrades;
 
-/// <summary>What a ticket or an advert gives in the window of a building: a part of the price or a whole level, as configured.</summary>
-public sealed class UpgradeGift(GameConfig config, Claims claims, CoinTickets tickets, ICurrencyController purse, IRewardProvider rewards)
+/// <summary>What a ticket or an advert gives in the window of a building: the next level, or coins at squads, if so configured.</summary>
+public sealed class UpgradeGift(GameConfig config, Claims claims, CoinTickets tickets)
 {
-    public string AdPlacement => Settings.RwUnitUpgradeShowCurrency ? "ad_rewarded_building_getcoins" : "ad_rewarded_upgrade_building_level";
     private AdConfig Settings => config.GetAdConfigData();
+
+    public string GetAdPlacement(GameEntity building)
+        => GivesCoins(building) ? "ad_rewarded_building_getcoins" : "ad_rewarded_upgrade_building_level";
 
     /// <summary>Whether there is a gift at the building's level. For squads it ends at a configured level.</summary>
     public bool IsOffered(GameEntity building) => !building.HasProductionAdvancedCharacter || building.Building.Level <= Settings.UnitUpgradeRwLevelMax;
@@ -22,20 +23,14 @@ public sealed class UpgradeGift(GameConfig config, Claims claims, CoinTickets ti
         => building.HasProductionAdvancedCharacter && building.Building.UpgradeData!.HasDataForLevel(building.Building.Level, out _)
             && !building.ProductionAdvancedCharacter.Data.IsNextLevelBetter;
 
-    /// <summary>Returns some of the first currency of a price that the player lacks, or coins if he lacks none; null if the gift is a level.</summary>
-    public CurrencyAmount? GetGoods(IReadOnlyList<CurrencyAmount> price)
-    {
-        if (!Settings.RwUnitUpgradeShowCurrency)
-            return null;
-        float minutes = Settings.RwBuildingCoinsMultiplier;
-        return price.FirstOrDefault(part => !purse.HasCurrency(part) && config.GetCurrenciesData().GetDataById(part.Id) is not null) is { } missing
-            ? new CurrencyAmount(missing.Currency, rewards.GetForTicket(config, missing.Id, minutes))
-            : tickets.GetCoins(minutes);
-    }
+    /// <summary>Returns the coins; null if the gift is a level.</summary>
+    public CurrencyAmount? GetCoins(GameEntity building) => GivesCoins(building) ? tickets.GetCoins(Settings.RwBuildingCoinsMultiplier) : null;
 
     /// <param name="prepare">Returns the action that gives what is offered now. Called at the press.</param>
     public RewardedOffer MakeOffer(UpgradeWindowView view, Func<Action?> prepare)
-        => new(claims, view.buttonUpgradeFree, view.buttonTickets, prepare) { Limit = tickets };
+        => new(claims, view.buttonUpgradeFree, view.buttonTickets, prepare);
 
-    public void Give(CurrencyAmount goods, Rect from) => tickets.Give(goods, from);
+    public void Give(CurrencyAmount coins, Rect from) => tickets.Give(coins, from);
+
+    private bool GivesCoins(GameEntity building) => building.HasProductionAdvancedCharacter && Settings.RwUnitUpgradeShowCurrency;
 }

@@ -20,7 +20,7 @@ public interface IUpgradeWindow
     void Close();
 }
 
-/// <summary>Sells the next level of a building. For a ticket or an advert it gives a part of the price or a whole level, as configured.</summary>
+/// <summary>Sells the next level of a building, and has a gift for a ticket or an advert.</summary>
 public abstract class UpgradeWindowPresenter<TView>(
     ICurrencyController purse, IUpgradeProvider upgrades, IBuildingsProvider buildings, Claims claims, UpgradeGift gift)
     : UiPresenter<TView>, IUpgradeWindow where TView : UpgradeWindowView
@@ -28,13 +28,13 @@ public abstract class UpgradeWindowPresenter<TView>(
     private RewardedOffer _offer = null!;
     private IReadOnlyList<CurrencyAmount> _price = [];
 
-    /// <summary>What a ticket or an advert gives now; null if it gives a level.</summary>
-    private CurrencyAmount? _goods;
+    /// <summary>The coins that a ticket or an advert gives; null if it gives a level.</summary>
+    private CurrencyAmount? _coins;
 
     /// <summary>The building that is shown, or was shown last.</summary>
     protected GameEntity? Entity { get; private set; }
 
-    /// <summary>Whether the player has just got a level in this window. Taking goods resets it.</summary>
+    /// <summary>Whether the player has just got a level in this window. Taking coins resets it.</summary>
     protected bool HasUpgrade { get; private set; }
 
     private bool CanPay => _price.Count > 0 && purse.HasCurrency(_price);
@@ -46,12 +46,7 @@ public abstract class UpgradeWindowPresenter<TView>(
         View.buttonUpgrade.Clicked.Subscribe(_ => Buy()).TiedTo(Disposables);
         // Collected coins may still be flying to the purse when the window opens.
         purse.OnCurrencyChange.Where(_ => IsShow()).Subscribe(_ => ShowMeans()).TiedTo(Disposables);
-        _offer = gift.MakeOffer(View, () =>
-        {
-            // What the player lacks may have changed when the advert ends, but he gets what it promised.
-            var promised = _goods;
-            return () => Give(promised);
-        });
+        _offer = gift.MakeOffer(View, () => Give);
     }
 
     public void Open(GameEntity entity, bool hasUpgradeBeforeOpen)
@@ -71,8 +66,11 @@ public abstract class UpgradeWindowPresenter<TView>(
             View.textLevelNumber.Text = Localization.Describe(required, buildings);
         View.collectionPrices.Show(_price);
         ShowMeans();
-        // A free level needs a possible upgrade, too. Goods help even if the requirements are not met yet.
-        View.buttonUpgradeFree.Button.IsInteractable = View.buttonTickets.IsInteractable = canUpgrade || _goods is not null;
+        _coins = gift.GetCoins(entity);
+        ShowGift(View.gift);
+        ShowGift(View.ticketGift);
+        // A free level needs a possible upgrade, too.
+        View.buttonUpgradeFree.Button.IsInteractable = View.buttonTickets.IsInteractable = canUpgrade || _coins is not null;
         View.textTitle.Text = string.Create(CultureInfo.InvariantCulture,
             $"{building.GetCaptionLocalize()}, {Localization.GetInside("general_level")}\u00A0{building.Level}");
         ShowLevel(entity);
@@ -98,46 +96,44 @@ public abstract class UpgradeWindowPresenter<TView>(
     /// <summary>Shows the current and the next level.</summary>
     protected abstract void ShowLevel(GameEntity entity);
 
-    /// <summary>Marks the parts of the price that the player lacks, and offers some of the first one.</summary>
+    /// <summary>Marks the parts of the price that the player lacks.</summary>
     private void ShowMeans()
     {
         View.collectionPrices.Tint(purse, View.colorEnough, View.colorNotEnough);
         View.buttonUpgrade.IsInteractable = CanPay;
-        _goods = gift.GetGoods(_price);
-        Offer(View.gift);
-        Offer(View.ticketGift);
+    }
 
-        void Offer(UiCurrencyViewBase view)
-        {
-            view.icon.Object.IsActive = _goods is not null;
-            view.icon.Picture = _goods?.Currency?.icon;
-            view.textAmount.Text = _goods is null ? Translate("general_upgrade") : Localization.ToGet(_goods.Amount);
-        }
+    private void ShowGift(UiCurrencyViewBase view)
+    {
+        view.icon.Object.IsActive = _coins is not null;
+        view.icon.Picture = _coins?.Currency?.icon;
+        view.textAmount.Text = _coins is null ? Translate("general_upgrade") : Localization.ToGet(_coins.Amount);
     }
 
     /// <summary>Shows the gift if there is one at this level. The window is reported once, however many levels the player buys in it.</summary>
     private void OfferGift(GameEntity entity, bool isOpening)
     {
         _offer.IsAvailable = gift.IsOffered(entity);
-        _offer.Prepare(gift.AdPlacement);
+        string place = gift.GetAdPlacement(entity);
+        _offer.Prepare(place);
         if (!_offer.IsForAdvert)
             return;
         if (isOpening)
-            claims.ReportOpened(gift.AdPlacement);
+            claims.ReportOpened(place);
         if (!UpgradeGift.IsNoticed(entity))
             return;
-        claims.ReportSeen(gift.AdPlacement);
-        claims.Report(gift.AdPlacement, EUiOfferAction.click);
+        claims.ReportSeen(place);
+        claims.Report(place, EUiOfferAction.click);
     }
 
-    private void Give(CurrencyAmount? goods)
+    private void Give()
     {
-        if (goods is null)
+        if (_coins is not { } coins)
         {
             LevelUp();
             return;
         }
-        gift.Give(goods, View.buttonTickets.Rect);
+        gift.Give(coins, View.buttonTickets.Rect);
         if (Entity is not null)
             Open(Entity, hasUpgradeBeforeOpen: false);
     }

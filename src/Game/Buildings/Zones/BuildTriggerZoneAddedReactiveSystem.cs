@@ -84,9 +84,6 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(
             trigger.CanvasRequiredLevel?.Object.IsActive = false;
             return;
         }
-        zone.CanServe = () => PaymentOf(building).CanContinue;
-        zone.CallsHero = () => PaymentOf(building).CanReachGoal;
-        zone.IsWaiting = () => PaymentOf(building).IsWaiting;
         zone.OnActivate.Subscribe(_ => Enter(building)).TiedTo(zone);
         zone.OnDeactivate.Subscribe(_ => PaymentOf(building).Close()).TiedTo(zone);
         zone.OnSwitchOff.Subscribe(_ => PaymentOf(building).Close()).TiedTo(zone);

@@ -12,7 +12,7 @@ namespace Keepshore.Game.Buildings.Zones;
 /// </summary>
 public sealed class BuildingSigns(
     Scene scene, CanvasSystem canvases, CameraSystem cameras, CameraDirector director, ScreenPanels panels, ICharactersController characters,
-    HeroStance stance, Clock clock) : ILateTickable
+    Clock clock) : ILateTickable
 {
     /// <summary>Interval between two updates, in frames of 1/30 second.</summary>
     private const int UpdateInterval = 4;
@@ -24,6 +24,9 @@ public sealed class BuildingSigns(
     private const float MaxRadius = 4;
 
     private const float HeroHeight = 1.9f;
+
+    /// <summary>Radius of the ring at his feet, in metres.</summary>
+    private const float HeroRing = .87f;
 
     /// <summary>Half of the hero's width, as a share of his height.</summary>
     private const float HeroHalfWidth = .25f;
@@ -74,9 +77,6 @@ public sealed class BuildingSigns(
     /// <summary>The part of the screen with the hero, while he rests.</summary>
     private Area? _restingHero;
 
-    /// <summary>The price nearest to the hero, or to the place that the camera shows; null if none is near enough to be read.</summary>
-    public CanvasBuild? NearestPrice { get; private set; }
-
     public void LateTick()
     {
         // Signs are not changed while a window is open.
@@ -84,9 +84,9 @@ public sealed class BuildingSigns(
             return;
         bool hasStopped = Vector3.Distance(hero.Transform.Position, _heroPlace) < RestDistance, isResting = hasStopped && director.IsIdle;
         _heroPlace = hero.Transform.Position;
-        var (mark, body) = (isResting ? stance.Mark : null, MeasureHero());
+        var (mark, body) = (isResting ? hero.TriggerZone : null, MeasureHero());
         _restingHero = hasStopped ? body : null;
-        ShowPrices(mark, isOpening: mark?.Use == ZoneUse.Opens && hero.WillBeServed);
+        ShowPrices(mark, isOpening: mark is { Use: ZoneUse.Opens, IsActive: false, CanActivate: true });
         ChooseSigns(isResting, mark);
         _shown.Clear();
         _taken.Clear();
@@ -114,9 +114,7 @@ public sealed class BuildingSigns(
     /// <param name="isOpening">Whether the mark is about to open a window, which explains the price itself.</param>
     private void ShowPrices(TriggerZone? mark, bool isOpening)
     {
-        float least = PriceDistance;
         var middle = director.Focus.Transform.Position;
-        NearestPrice = null;
         foreach (var zone in _zones)
         {
             if (zone.CanvasTriggerZone is not CanvasBuild price)
@@ -124,8 +122,6 @@ public sealed class BuildingSigns(
             float distance = CharactersHelper.FlatDistance(middle, zone.Transform.Position);
             price.Show(zone == mark && !isOpening
                 ? PriceDetail.Payment : distance < PriceDistance && !IsCovered(price) ? PriceDetail.Price : PriceDetail.Symbol);
-            if (distance < least)
-                (NearestPrice, least) = (price, distance);
         }
     }
 
@@ -170,7 +166,7 @@ public sealed class BuildingSigns(
     {
         var (feet, head) = (cameras.View.ToScreen(_heroPlace), cameras.View.ToScreen(_heroPlace + Vector3.UnitY * HeroHeight));
         var halfWidth = new Vector2((head.Place.Y - feet.Place.Y) * HeroHalfWidth, 0);
-        var ring = cameras.View.ToScreen(_heroPlace - Vector3.UnitZ * MarkReach.Ring);
+        var ring = cameras.View.ToScreen(_heroPlace - Vector3.UnitZ * HeroRing);
         return new Area(new Vector2(feet.Place.X - halfWidth.X, MathF.Min(feet.Place.Y, ring.Place.Y)), head.Place + halfWidth);
     }
 
@@ -179,7 +175,7 @@ public sealed class BuildingSigns(
     {
         foreach (var zone in _zones)
         {
-            if (zone is { Use: ZoneUse.Costs or ZoneUse.Decides, CanvasTriggerZone: not CanvasBuild } && sign.BelongsTo(zone))
+            if (zone is { Use: ZoneUse.Costs, CanvasTriggerZone: not CanvasBuild } && sign.BelongsTo(zone))
                 return true;
         }
         return false;

@@ -8,10 +8,7 @@ using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Monetization;
-using Keepshore.Game.Platform;
-using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Shell.Scenes;
-using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Buildings.Zones;
 
@@ -36,9 +33,7 @@ public abstract class PaidZoneSystem<TRole, TComponent>(GameContext context, Zon
 
     public virtual void Initialize()
     {
-        services.Purse.OnCurrencyAdd.Subscribe(_ => Refill()).TiedTo(services.Lifetime);
-        // The hero may have left his last payment in the air.
-        services.Application.OnQuit.Subscribe(_ => ClosePayments()).TiedTo(services.Lifetime);
+        services.Purse.OnCurrencyAdd.Subscribe(Refill).TiedTo(services.Lifetime);
         services.Signals.GetStream<SignalLevelPrepareComplete>().Subscribe(_ => LevelPrepareComplete()).TiedTo(services.Lifetime);
     }
 
@@ -123,18 +118,14 @@ public abstract class PaidZoneSystem<TRole, TComponent>(GameContext context, Zon
 
     private ZonePayment AddPayment(BuildingView building)
     {
-        var zone = ZoneOf(building);
-        var sign = (zone.CanvasTriggerZone as CanvasBuild)?.Kept;
-        var payment = new ZonePayment(building.Guid, zone, services)
+        var payment = new ZonePayment(building.Guid, ZoneOf(building), services)
         {
-            Sign = sign,
             Prices = () => PricesOf(building),
             Saved = SavedPayments,
             Complete = () => Paid(building),
             Changed = () => Draw(building),
         };
         _payments.Add(building, payment);
-        sign?.ButtonHandOver.Clicked.Subscribe(_ => payment.Confirm()).TiedTo(zone);
         return payment;
     }
 
@@ -146,16 +137,10 @@ public abstract class PaidZoneSystem<TRole, TComponent>(GameContext context, Zon
             timer.EndIfTimeIsUp();
     }
 
-    private void ClosePayments()
+    private void Refill(CurrencyAmount amount)
     {
         foreach (var payment in _payments.Values)
-            payment.Close();
-    }
-
-    private void Refill()
-    {
-        foreach (var payment in _payments.Values)
-            payment.Refill();
+            payment.Refill(amount.Id);
     }
 }
 
@@ -163,5 +148,4 @@ public abstract class PaidZoneSystem<TRole, TComponent>(GameContext context, Zon
 /// <param name="SpeedUp">Null in a level without a canvas for windows.</param>
 public sealed record ZoneServices(
     SignalBus Signals, ICharactersController Characters, ICurrencyController Purse, GameConfig GameConfig, ISceneController Scenes,
-    MissingResourceHints Hints, Shortage Shortage, Lazy<IMissionsController> Missions, IApplicationState Application, ILocalizationProvider Words,
-    Clock Clock, Lifetime Lifetime, IUiTimerSpeedUpPopupViewPresenter? SpeedUp = null);
+    MissingResourceHints Hints, Clock Clock, Lifetime Lifetime, IUiTimerSpeedUpPopupViewPresenter? SpeedUp = null);

@@ -58,6 +58,8 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
         if (trigger.UpgradeTriggerZone is not { } zone || building.HasUpgradeProcess)
             return;
         bool canUpgrade = upgrades.CanUpgrade(entity, out bool hasNextLevel);
+        if (!zone.Object.IsActiveInScene)
+            zone.SetFirstActivate();
         if (IsPaidHere(building))
         {
             zone.Show(canUpgrade);
@@ -87,10 +89,6 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
             zone.Show(false);
             return;
         }
-        zone.CanServe = () => !IsPaidHere(building) || PaymentOf(building).CanContinue;
-        zone.CallsHero = () => IsPaidHere(building) && PaymentOf(building).CanReachGoal;
-        zone.IsWaiting = () => PaymentOf(building).IsWaiting;
-        zone.IsOpen = () => IsPaidHere(building) || WindowOf(building) is not IUiButtonsUpgradeViewPresenter { IsOpen: false };
         zone.OnActivate.Subscribe(_ => Enter(building)).TiedTo(building);
         zone.OnDeactivate.Subscribe(_ => Leave(building)).TiedTo(building);
         zone.OnSwitchOff.Subscribe(_ => PaymentOf(building).Close()).TiedTo(building);

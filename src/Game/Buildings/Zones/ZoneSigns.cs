@@ -36,25 +36,11 @@ public sealed class CanvasBuild(UiCollection<UiCurrencyView> onGround, UiCollect
 
     public ZoneHelp? Help { get; init; }
 
-    /// <summary>Asks the player before the price takes what his goal requires.</summary>
-    public KeptSign? Kept { get; init; }
-
     /// <summary>Emits whether the hero rests on the mark.</summary>
     public Observable<bool> OnRest => _onRest.DistinctUntilChanged();
 
     /// <summary>The amounts that are left to pay, as they lie on the ground.</summary>
     public IReadOnlyList<UiCurrencyView> Prices => onGround.GetItems();
-
-    /// <summary>Whether some of this currency is left to pay.</summary>
-    public bool AsksFor(string currencyId)
-    {
-        foreach (var price in Prices)
-        {
-            if (price.Amount > 0 && price.CurrencyId == currencyId)
-                return true;
-        }
-        return false;
-    }
 
     /// <summary>Sets the words that say what the payment brings, in the player's language.</summary>
     public void Explain(Func<string> gain, ILocalizationProvider localization)

@@ -99,7 +99,7 @@ public sealed class SkinsController(
             return;
         }
         data.CurrentGameData.PlayerMainSkinName = skin.Model;
-        characters.SpawnMainPlayer(template, staysInPlace: true);
+        characters.SpawnMainPlayer(template);
         data.Save();
     }
 

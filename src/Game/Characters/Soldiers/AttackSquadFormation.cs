@@ -1,29 +1,33 @@
 using Keepshore.Engine.Navigation;
-using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Battle.Islands;
 
 namespace Keepshore.Game.Characters.Soldiers;
 
 /// <summary>
-/// Leads a squad into battle where <see cref="ArmyMarch"/> sends it. A soldier who meets an enemy leaves his place to fight, and returns to it
-/// afterwards. This object is destroyed when no soldier is left.
+/// Leads a squad into battle: to the enemy or enemy building with the shortest way from the landing. A soldier who meets an enemy leaves his place to
+/// fight, and returns to it afterwards. This object is destroyed when no soldier is left.
 /// </summary>
 public sealed class AttackSquadFormation : Component
 {
+    /// <summary>Interval between two decisions, in frames of 1/30 second.</summary>
+    private const int PlanInterval = 15;
+
     /// <summary>Distance in metres from its goal at which the squad halts.</summary>
     private const float HaltDistance = 1.5f;
 
-    /// <summary>The part of its soldiers' speed at which a squad moves, so that stragglers catch up.</summary>
-    private const float PaceFactor = .88f;
-
     private readonly List<CharacterView> _characters = [];
+    private ICharactersController _controller = null!;
     private CharacterServices _services = null!;
     private SquadFormation _formation = null!;
     private Agent _agent = null!;
 
-    /// <summary>The mean speed of its soldiers when the last one joined, in metres per second.</summary>
-    public float Speed { get; private set; }
+    /// <summary>Where the squad returns when nothing is left to attack.</summary>
+    private Vector3 _start;
 
-    public void Construct(CharacterServices services) => _services = services;
+    /// <summary>The landing. The way to a target is measured from here, so that all squads have the same one.</summary>
+    private Vector3 _landing;
+
+    public void Construct(ICharactersController controller, CharacterServices services) => (_controller, _services) = (controller, services);
 
     public static AttackSquadFormation Make(Scene scene, Transform place)
     {
@@ -45,33 +49,16 @@ public sealed class AttackSquadFormation : Component
         _formation.SetMaxCountIndicators(_characters.Count);
         _formation.SetIndicator(character);
         character.Blackboard.HasLeaderSquadFormation.Value = true;
-        Speed = _characters.Average(static member => member.SpeedMove);
+        _agent.Speed = _characters.Average(static member => member.SpeedMove);
     }
 
-    /// <summary>Leads the squad towards the goal. While all its soldiers are fighting, it isn't redirected, but halts if it is already there.</summary>
-    public void March(Vector3 goal, float speed)
+    protected override void OnCreated()
     {
-        if (!_characters.TrueForAll(IsFighting))
-            GatherAt(goal, speed);
-        else if (CharactersHelper.FlatDistance(goal, Transform.Position) < HaltDistance)
-            GatherAt(Transform.Position, speed);
+        (_formation, _agent) = (Object.Require<SquadFormation>(), Object.Require<Agent>());
+        _start = Transform.Position;
     }
 
-    /// <summary>Leads the squad to a place.</summary>
-    /// <param name="speed">Speed of soldiers without a target, in metres per second; those who are faster keep their own.</param>
-    public void GatherAt(Vector3 place, float speed)
-    {
-        _agent.Speed = PaceFactor * speed;
-        _agent.SetDestination(_services.Helper.GetSquadNavMeshPosition(place));
-        _formation.Untangle();
-        foreach (var soldier in _characters)
-            soldier.Blackboard.SpeedMarch.Value = MathF.Max(speed, soldier.SpeedMove);
-    }
-
-    /// <inheritdoc cref="SquadFormation.LeaveFree"/>
-    public void LeaveFree(LiveSet<TriggerZone> marks) => _formation.LeaveFree(marks);
-
-    protected override void OnCreated() => (_formation, _agent) = (Object.Require<SquadFormation>(), Object.Require<Agent>());
+    protected override void OnStarted() => _landing = Scene.Find<StartBattleTriggerZone>()?.Transform.Position ?? _start;
 
     protected override void OnUpdate()
     {
@@ -87,10 +74,43 @@ public sealed class AttackSquadFormation : Component
         }
         if (_characters.Count == 0)
             Object.Destroy();
+        else if (_services.Clock.Every(PlanInterval))
+            Plan();
     }
 
     private static bool HasFallen(CharacterView character) => character is { IsGone: true } or { IsDeath: true };
 
     private static bool IsFighting(CharacterView character)
         => character.Blackboard.Target.Present is not null || character.Blackboard.TargetBuilding.Present is not null;
+
+    /// <summary>While all its soldiers are fighting, the squad isn't redirected, but halts if it is already there.</summary>
+    private void Plan()
+    {
+        var goal = FindTarget()?.Object.Transform.Position ?? _start;
+        if (!_characters.TrueForAll(IsFighting))
+            GoTo(goal);
+        else if (CharactersHelper.FlatDistance(goal, Transform.Position) < HaltDistance)
+            GoTo(Transform.Position);
+    }
+
+    private void GoTo(Vector3 place)
+    {
+        _agent.SetDestination(_services.Helper.GetSquadNavMeshPosition(place));
+        _formation.Untangle();
+    }
+
+    /// <summary>Returns the nearest enemy or enemy building. People on towers count only when no other enemy is left.</summary>
+    private ISceneItem? FindTarget()
+    {
+        var enemy = _controller.Enemies.Where(static enemy => enemy.CanBeAttacked()).MinBy(enemy => (enemy.IsTowerCharacter, WayTo(enemy)));
+        var building = _controller.GetNearestBuildings(_landing, isEnemy: true).MinBy(WayTo);
+        return building is null || enemy is not null && WayTo(enemy) < WayTo(building) ? enemy : building;
+    }
+
+    /// <summary>Returns the length of the way from the landing, which is cheap to measure for people only from their end.</summary>
+    private float WayTo(ISceneItem target)
+    {
+        var place = target.Object.Transform.Position;
+        return target is CharacterView ? _services.Helper.GetPathRemainingDistance(place, _landing) : _services.Helper.GetPathRemainingDistance(_landing, place);
+    }
 }

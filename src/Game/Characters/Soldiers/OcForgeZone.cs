@@ -2,7 +2,6 @@ using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Progression.Hints;
@@ -26,7 +25,6 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
     private SquadsController _squads = null!;
     private IProductionCharacterExecuteSystem _training = null!;
     private LiveSet<OcProductionCharacter> _yards = null!;
-    private Shortage _shortage = null!;
     private ILocalizationProvider _words = null!;
     private UiHintsViewPresenter? _hints;
 
@@ -56,14 +54,13 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
 
     public void Construct(
         ICurrencyController purse, ICharactersController characters, SquadsController squads, IProductionCharacterExecuteSystem training, Scene scene,
-        Shortage shortage, ILocalizationProvider words, UiHintsViewPresenter? hints = null)
+        ILocalizationProvider words, UiHintsViewPresenter? hints = null)
     {
         _purse = purse;
         _characters = characters;
         _squads = squads;
         _training = training;
         _yards = scene.Live<OcProductionCharacter>();
-        _shortage = shortage;
         _words = words;
         _hints = hints;
         _payment = new Prepayment(purse, purse.GetCurrencyDataById(currencyId));
@@ -72,7 +69,6 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
     protected override void OnStarted()
     {
         Show(false);
-        ResourceTriggerZone.CanServe = () => _filling < price && _purse.GetAmount(currencyId) >= price - _filling;
         ResourceTriggerZone.OnActivate.Subscribe(_ => Pay()).TiedTo(this);
         // From now on, the weapons are in use.
         _squads.OnBattleBegin.Subscribe(_ => _payment.Unused = _filling).TiedTo(this);
@@ -126,10 +122,7 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
     {
         var missing = _purse.MakeAmount(currencyId, price - _filling);
         if (!_purse.HasCurrency(missing))
-        {
-            _shortage.Show(_purse.MakeAmount(currencyId, missing.Amount - _purse.GetAmount(currencyId)));
             return;
-        }
         if (missing.Amount > 0)
         {
             _purse.SpendCurrency(missing);
@@ -170,8 +163,7 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
 
     private void Write()
     {
-        // Before the payment, "0/100" would read as if he had no coins.
-        TextAmount.Text = _filling > 0 ? $"{_filling.ToFormatNumber()}/{((long)price).ToFormatNumber()}" : ((long)price).ToFormatNumber();
+        TextAmount.Text = $"{_filling.ToFormatNumber()}/{((long)price).ToFormatNumber()}";
         WorkIndicator.IsActive = _isWorking;
     }
 }

@@ -93,7 +93,7 @@ public sealed class ProductionCharacterExecuteSystem(
             ? squads.SpawnCharacterInSquadFormation(characterId, place.Transform.Position, spendResources: false, formation)
             : null;
 
-    /// <summary>Lets each formation grow with its building from now on, and fills it with the soldiers that the player has already.</summary>
+    /// <summary>Lets each formation grow with its building from now on. At home, also fills it with the soldiers that the player has already.</summary>
     private void Begin()
     {
         _hasBegun = true;
@@ -119,26 +119,16 @@ public sealed class ProductionCharacterExecuteSystem(
         var building = production.Building;
         building.OnLevelChange.Subscribe(_ => ResizeFormation(production)).TiedTo(building);
         ResizeFormation(production);
-        production.Replacements = CountFirst(production);
+        if (scenes.IsTravelLevel)
+            return;
+        production.Replacements = production is OcProductionCharacter ? Ordered.GetValueOrDefault(building.Guid) : production.GetMaxUnits;
         while (production.Replacements > 0 && Check(production) && Produce(production, PlaceIn(production)) is not null)
             continue;
         production.Replacements = 0;
-        if (scenes.IsTravelLevel || production is not OcProductionAdvancedCharacter)
+        if (production is not OcProductionAdvancedCharacter)
             return;
         building.OnBuild.Subscribe(_ => production.Refill = production.GetMaxUnits).TiedTo(building);
         building.OnLevelUp.Where(static level => level > 1).Subscribe(_ => Replace(production)).TiedTo(building);
-    }
-
-    /// <summary>
-    /// Returns how many soldiers a building has at the start of a level. On a journey the whole militia is there at once, since it counts in the strength
-    /// that the map shows.
-    /// </summary>
-    private int CountFirst(SoldierProduction production)
-    {
-        bool isMilitia = production is OcProductionCharacter;
-        if (scenes.IsTravelLevel)
-            return isMilitia ? production.GetMaxUnits : 0;
-        return isMilitia ? Ordered.GetValueOrDefault(production.Building.Guid) : production.GetMaxUnits;
     }
 
     private void ResizeFormation(SoldierProduction production)

@@ -1,5 +1,3 @@
-using Keepshore.Game.Buildings.Zones;
-
 namespace Keepshore.Game.Characters.Soldiers;
 
 /// <summary>
@@ -97,18 +95,6 @@ public sealed class SquadFormation : Component
         // The squares make two short ways better than a long one past a comrade.
         static float WayOf(CharacterView character, CharactersTargets place)
             => Vector3.DistanceSquared(character.Transform.Position, place.Indicator.Transform.Position);
-    }
-
-    /// <summary>Moves aside the places from which soldiers would hide a mark from the player.</summary>
-    public void LeaveFree(LiveSet<TriggerZone> marks)
-    {
-        for (int i = 0; i < _places.Count; i++)
-        {
-            var place = Transform.ToWorld(PlaceOf(i, _places.Count));
-            foreach (var mark in marks)
-                place = mark.LeaveFree(place);
-            _places[i].Indicator.Transform.Position = place;
-        }
     }
 
     /// <summary>Returns the first free place, or null.</summary>

@@ -1,6 +1,5 @@
 using Keepshore.Engine.Entities;
 using Keepshore.Engine.Entities.Systems;
-using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Platform;
@@ -33,10 +32,9 @@ public sealed class OcSquadRepair : Role<OcSquadRepair, BuildingSquadRepair>
 [Game(6)]
 public sealed class BuildingSquadRepair : DataComponent<OcSquadRepair>;
 
-/// <summary>Brings the fallen raiders of a camp back to life, one after the other, until the last raider on the island has fallen.</summary>
+/// <summary>Brings the fallen raiders of a camp back to life, one after the other.</summary>
 public sealed class SquadRepairExecuteSystem(
-    GameContext context, ICharactersController characters, ITargetBuildingProvider buildings, ArmyMarch march, PoolController pool, SignalBus signals,
-    Clock clock) : IUpdateSystem
+    GameContext context, ICharactersController characters, PoolController pool, SignalBus signals, Clock clock) : IUpdateSystem
 {
     private readonly Group<GameEntity> _repairs = context.GetGroup(GameMatcher.AllOf(GameMatcher.BuildingView, GameMatcher.BuildingSquadRepair)
         .AndNoneOf(GameMatcher.Destroyed));
@@ -60,8 +58,7 @@ public sealed class SquadRepairExecuteSystem(
             return;
         }
         repair.SecondsLeft -= clock.UnscaledDelta;
-        // Without defenders, the keep is already falling.
-        if (repair.SecondsLeft > 0 || buildings.Keep is { } keep && !march.IsDefended(keep))
+        if (repair.SecondsLeft > 0)
             return;
         repair.Next = default;
         characters.RespawnCharacter(next, canBattle: true);

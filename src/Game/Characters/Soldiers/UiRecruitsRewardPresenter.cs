@@ -41,7 +41,7 @@ public sealed class UiRecruitsRewardPresenter(
     {
         _isLastHope = isLastHope;
         SetAdPlacement(isLastHope ? PlacementAfterDefeat : PlacementAtStart);
-        base.Open(entity);
+        OpenFor(entity, isUnasked: isLastHope);
         if (entity.ProductionAdvancedCharacter.Data.GetCurrentProductionAdvancedCharacterData is not { } squad
             || config.GetCharacterDataById(squad.Character) is not { } kind)
             return;

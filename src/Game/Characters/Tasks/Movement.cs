@@ -16,30 +16,13 @@ public sealed class PlayerMoveOnNavMesh(Variable<IInputProvider?> inputProvider,
     /// <summary>Minimum distance in metres by which the hero moves in one step. If the ground allows less, he stands still at a wall.</summary>
     private const float MinDistance = .02f;
 
-    /// <summary>Share of his speed with which he sets off.</summary>
-    private const float FirstPace = .2f;
-
-    /// <summary>Time from there to his full speed, and from that to a new start while he stands, in seconds.</summary>
-    private const float StartTime = .2f, RestTime = .1f;
-
-    /// <summary>Share of his speed while a stick is hardly pushed. Half pushed, it gives him his full speed.</summary>
-    private const float SlowWalk = .35f;
-
-    private float _pace = FirstPace;
-
     protected override Progress OnStep()
     {
-        var direction = inputProvider.Value is { IsMoveBlocked: false } input ? input.InputCameraVector : default;
-        if (direction.Length() < MinInput || Character.Agent is not { } agent)
-        {
-            _pace = MathF.Max(FirstPace, _pace - Owner.Delta / RestTime);
+        if (inputProvider.Value is not { IsMoveBlocked: false } input || Character.Agent is not { } agent)
             return Progress.Running;
-        }
-        float push = Math.Clamp(direction.Length() * 2, SlowWalk, 1);
-        agent.Walk(Vector3.Normalize(direction) * Owner.Delta * speedMove.Value * MathF.Min(_pace, push), MinDistance);
-        _pace = MathF.Min(1, _pace + (1 - FirstPace) * Owner.Delta / StartTime);
-        // Against a wall the hero still turns to where the player steers.
-        TurnTowards(direction, speedRotate.Value);
+        var direction = input.InputCameraVector;
+        if (direction.Length() >= MinInput && agent.Walk(Vector3.Normalize(direction) * Owner.Delta * speedMove.Value, MinDistance))
+            TurnTowards(direction, speedRotate.Value);
         return Progress.Running;
     }
 }

@@ -1,7 +1,6 @@
 using Keepshore.Engine.Behaviour;
 using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Characters.Hero;
-using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Economy.Harvest;
 
 namespace Keepshore.Game.Characters.Tasks;
@@ -16,7 +15,6 @@ public sealed class SetTarget(CharacterBlackboard board, Variable<bool> lastStat
     private ICharactersController _controller = null!;
     private bool _isEnemy;
     private bool _isTravelLevel;
-    private Func<CharacterView, bool> _isFoe = null!, _isFoeOnGround = null!, _isSoldier = null!;
 
     protected override void OnSetUp()
     {
@@ -24,11 +22,6 @@ public sealed class SetTarget(CharacterBlackboard board, Variable<bool> lastStat
         _controller = board.CharactersController.Value;
         _isEnemy = board.IsEnemy.Value;
         _isTravelLevel = _controller.SceneController.IsTravelLevel;
-        var march = Character.Services.Container.Get<ArmyMarch>();
-        // The hero attacks everybody, and everybody attacks him.
-        _isFoe = Character.IsMainPlayer ? static _ => true : _isEnemy ? soldier => soldier.IsMainPlayer || march.IsAtWarWith(Character) : march.IsAtWarWith;
-        _isFoeOnGround = foe => !foe.IsTowerCharacter && _isFoe(foe);
-        _isSoldier = foe => !foe.IsMainPlayer && _isFoe(foe);
     }
 
     protected override Progress OnStep()
@@ -50,8 +43,8 @@ public sealed class SetTarget(CharacterBlackboard board, Variable<bool> lastStat
         float reach = MathF.Max((isIdle ? board.IdleAgroDistance : board.BattleAgroDistance).Value, board.AttackDistance.Value);
         // Only archers look for the defenders of towers. They also spare the hero while another target is in reach.
         var nearest = Character.GetAttackSetting() is { ShouldAttackTowerCharactersFirst: true }
-            ? Nearest(candidates, reach, _isSoldier) ?? Nearest(candidates, reach, _isFoe)
-            : Nearest(candidates, reach, _isFoeOnGround);
+            ? Nearest(candidates, reach, static foe => !foe.IsMainPlayer) ?? Nearest(candidates, reach)
+            : Nearest(candidates, reach, CharactersHelper.CharacterNonTower);
         if (nearest is null && board.FriendDamaging.Present is { IsTowerCharacter: false } attacker && attacker.CanBeAttacked()
             && !_inReach.Contains(attacker) && Distance(attacker) < board.FriendHelpDistance.Value)
         {
@@ -69,7 +62,7 @@ public sealed class SetTarget(CharacterBlackboard board, Variable<bool> lastStat
         board.Target.Value = nearest;
     }
 
-    private CharacterView? Nearest(IReadOnlyList<CharacterView> candidates, float reach, Func<CharacterView, bool> predicate)
+    private CharacterView? Nearest(IReadOnlyList<CharacterView> candidates, float reach, Func<CharacterView, bool>? predicate = null)
     {
         _inReach.Clear();
         _inReach.AddRange(Character.Services.Helper.GetNearestTargets(Character, reach, candidates, out var nearest, predicate));
@@ -130,7 +123,6 @@ public sealed class SetBuildingTarget(
     private const int SearchInterval = 16;
 
     private ICharactersController _controller = null!;
-    private Func<OcBuildingTarget, bool> _canAttack = null!, _canRaze = null!;
     private bool _isAtWar;
 
     protected override void OnSetUp()
@@ -138,9 +130,6 @@ public sealed class SetBuildingTarget(
         base.OnSetUp();
         _controller = charactersController.Value;
         _isAtWar = !isEnemy.Value && _controller.SceneController.IsTravelLevel;
-        var march = Character.Services.Container.Get<ArmyMarch>();
-        _canAttack = building => IsInReach(building) && (Character.IsMainPlayer || march.IsAtWarWith(building));
-        _canRaze = building => IsInReach(building) && (Character.IsMainPlayer || march.MayRaze(building));
     }
 
     protected override Progress OnStep()
@@ -151,16 +140,15 @@ public sealed class SetBuildingTarget(
     }
 
     private OcBuildingTarget? Choose(Vector3 from)
-        => Nearest(from, _controller.GetNearestPriorityBuildings(isEnemy: true), _canAttack)
-            ?? Nearest(from, _controller.GetNearestBuildings(from, isEnemy: true), _canRaze);
+        => Nearest(from, _controller.GetNearestPriorityBuildings(isEnemy: true))
+            ?? Nearest(from, _controller.GetNearestBuildings(from, isEnemy: true));
 
     /// <summary>Returns the nearest building by route.</summary>
-    private OcBuildingTarget? Nearest(Vector3 from, IReadOnlyList<OcBuildingTarget> buildings, Func<OcBuildingTarget, bool> predicate)
-        => Character.Services.Helper.GetNearestTarget(from, buildings, predicate, needUsePathRemainingDistance: true);
+    private OcBuildingTarget? Nearest(Vector3 from, IReadOnlyList<OcBuildingTarget> buildings)
+        => Character.Services.Helper.GetNearestTarget(from, buildings, IsInReach, needUsePathRemainingDistance: true);
 
     private bool IsInReach(OcBuildingTarget building)
-        => !building.IsGuarded && Vector3.Distance(Object.Transform.Position,
-            building.Transform.Position) - building.AttackDistanceOffset < distanceToTarget.Value;
+        => Vector3.Distance(Object.Transform.Position, building.Transform.Position) - building.AttackDistanceOffset < distanceToTarget.Value;
 }
 
 /// <summary>Chooses the nearest resource within reach as the hero's work. After a certain time without input he keeps the current one.</summary>

@@ -143,7 +143,6 @@ public sealed partial class GameConfig
 
     public UpgradeSequenceData GetUpgradeSequenceTableData() => Table<UpgradeSequenceData>();
 
-    public WorthData GetWorthData() => Table<WorthData>();
 
     private T Table<T>() where T : DataContainerBase => (T)_tables[typeof(T)];
 

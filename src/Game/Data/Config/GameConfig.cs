@@ -55,7 +55,7 @@ public sealed partial class GameConfig : DataContainerBase
     /// <summary>Time for which a character can be made invulnerable, in seconds. At present, the game never does so.</summary>
     public float invulnerabilityDamageTime = 2;
 
-    /// <summary>Number of pieces in a column on a character's back, unless the character has its own limit.</summary>
+    /// <summary>Number of pieces in a column on a character's back.</summary>
     [Min(1)] public int playerStackMaxHeight = 10;
 
     /// <summary>Distance between two columns of pieces on a character's back, in metres.</summary>

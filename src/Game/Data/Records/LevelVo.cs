@@ -20,12 +20,6 @@ public sealed class LevelVo : IToJsonObject
     public Dictionary<string, RwCartVo>? RwCarts = [];
     public Dictionary<string, RwBotHiringVo>? RwBotHiring = [];
     public RwUiOfferVo RwUiOffer = new();
-
-    /// <summary>
-    /// End of the waiting time that exchanges of tickets and adverts have added up, in seconds of the home island's play clock. A short one doesn't
-    /// prevent the next exchange.
-    /// </summary>
-    public long CoinTicketsRestUntil;
     public Dictionary<string, Dictionary<string, long>>? BuildZoneAccumulated = [];
     public Dictionary<string, Dictionary<string, long>>? UpgradeZoneAccumulated = [];
     /// <summary>Part of the save format only; the game doesn't use it.</summary>
@@ -62,7 +56,6 @@ public sealed class LevelVo : IToJsonObject
         RwCarts.ToJsonStringKeyClass(nameof(RwCarts), writer);
         RwBotHiring.ToJsonStringKeyClass(nameof(RwBotHiring), writer);
         RwUiOffer.ToJsonObject(nameof(RwUiOffer), writer);
-        CoinTicketsRestUntil.ToJson(nameof(CoinTicketsRestUntil), writer);
         BuildZoneAccumulated.ToJsonStringKeyDictionaryStringKey(nameof(BuildZoneAccumulated), writer);
         UpgradeZoneAccumulated.ToJsonStringKeyDictionaryStringKey(nameof(UpgradeZoneAccumulated), writer);
         TradeTentCollectedZoneAccumulated.ToJsonStringKeyDictionaryStringKey(nameof(TradeTentCollectedZoneAccumulated), writer);

@@ -60,7 +60,8 @@ public sealed class UiDebugPurchaseView(IDebugSheet sheet) : UiDebugPanel
 
     private void Refresh()
     {
-        textPurchaseStatus.Text = _purchases.GetProductById(Chosen) is null ? "Taken today already" : "Available";
+        // The game's own store needs no start.
+        textPurchaseStatus.Text = "IsInitialized : True";
         UpdateControls();
     }
 

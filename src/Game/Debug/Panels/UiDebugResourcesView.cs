@@ -4,7 +4,6 @@ using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Ballista;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Buildings;
-using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
 using Keepshore.Game.Debug.Saves;
@@ -41,8 +40,6 @@ public sealed class UiDebugResourcesView(IDebugSheet sheet) : UiDebugPanel
     private ICurrencyController _purse = null!;
     private ICharactersController _characters = null!;
     private IBuildingsController _buildings = null!;
-    private HeroStance _stance = null!;
-    private Scene _scene = null!;
     private Clock _clock = null!;
 
     private CurrencyData Selected => _purse.CurrencyData[currency.Chosen];
@@ -53,13 +50,11 @@ public sealed class UiDebugResourcesView(IDebugSheet sheet) : UiDebugPanel
 
     public void Construct(
         ICurrencyController purse, ISceneController scenes, IBuildingsController buildings, IBuildingsProvider buildingsProvider,
-        ICharactersController characters, IBallistaService ballista, IGameDataController data, SaveCopies copies, HeroStance stance, Scene scene, Clock clock)
+        ICharactersController characters, IBallistaService ballista, IGameDataController data, SaveCopies copies, Clock clock)
     {
         _purse = purse;
         _characters = characters;
         _buildings = buildings;
-        _stance = stance;
-        _scene = scene;
         _clock = clock;
         currency.Begin("RegularCoins", purse.CurrencyData.Values.OrderByDescending(static currency => currency.sortOrderForDebug)
             .Select(static currency => currency.Id),
@@ -90,14 +85,13 @@ public sealed class UiDebugResourcesView(IDebugSheet sheet) : UiDebugPanel
         }
     }
 
-    /// <summary>Kills all enemies, and removes their buildings and the chest. Then moves the hero into the court, where he captures the island.</summary>
+    /// <summary>Kills all enemies and destroys their buildings. Then moves the hero into the court, where he captures the island.</summary>
     private void Win(CompleteLevelTriggerZone? court)
     {
         court?.TriggerZone.OnShow.Where(static isShown => isShown).Take(1).Delay(CaptureDelay, _clock.GameTimers)
-            .Subscribe(_ => _stance.Put(court.TriggerZone.Transform.Position)).TiedTo(court);
+            .Subscribe(_ => _characters.PlayerMain?.Agent?.Warp(court.TriggerZone.Transform.Position)).TiedTo(court);
         _characters.KillAllEnemies();
         _buildings.DestroyAllEnemyBuildings();
-        _scene.Find<RaidersChest>(alsoInactive: true)?.Object.Destroy();
     }
 
     private void Add()

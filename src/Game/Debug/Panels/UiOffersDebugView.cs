@@ -19,7 +19,7 @@ public sealed class UiOffersDebugView(IDebugSheet sheet) : UiDebugPanel
 
     public void Construct(IOffersDatabase database, ICommandBuffer commands, IOffersState state, OfferContext context, PurchaseReset reset, Clock clock)
     {
-        buttons.Fill(database.Offers.Select(static offer => offer.Id), id => commands.Add(new CreateOfferCmd(id, 0, IsNew: true, OpensAtOnce: true)));
+        buttons.Fill(database.Offers.Select(static offer => offer.Id), id => commands.Add(new CreateOfferCmd(id, 0, IsNew: true)));
         On(skipTimer, () =>
         {
             foreach (var offer in context.GetOffers())

@@ -24,9 +24,6 @@ public sealed class CurrenciesData : DataContainerBase
 
     public CurrenciesScheme? GetDataByLevel(int level) => _byLevel.GetValueOrDefault(level);
 
-    /// <summary>Whether its base amount grows with the player's level. That of gems and tickets doesn't.</summary>
-    public bool GrowsWithPlayer(string id) => GetDataById(id)?.SRMult is not (null or "" or nameof(CurrenciesScheme.LevelRewardMultStatic));
-
     public float GetDefaultCurrencyAmountForSmartMode(string currencyId) => GetDataById(currencyId)?.SRValue ?? 1;
 }
 
@@ -58,16 +55,12 @@ public sealed class CurrenciesScheme
     public float LevelRewardMultApples, LevelRewardMultPear, LevelRewardMultPlum, LevelRewardMultCherry;
     public float LevelRewardMultOrange, LevelRewardMultBanana, LevelRewardMultMango;
 
-    /// <summary>Multiplier for the room that piles have for coins. They hold more than a reward brings.</summary>
-    public float PileMultCoins;
-
     /// <summary>Returns the multiplier in a column, or 1 if the column is empty or unknown.</summary>
     public float GetMult(string column)
     {
         float value = column switch
         {
             nameof(LevelRewardMultCoins) => LevelRewardMultCoins,
-            nameof(PileMultCoins) => PileMultCoins,
             nameof(LevelRewardMultRes) => LevelRewardMultRes,
             nameof(LevelRewardMultStatic) => LevelRewardMultStatic,
             nameof(LevelRewardMultApples) => LevelRewardMultApples,

@@ -72,8 +72,5 @@ public sealed class CurrencyAmount : IToJsonWithOutObject
     /// <summary>Converts units at a rate, rounded down and limited to the largest number.</summary>
     public static long Exchange(long units, decimal rate) => (long)Math.Min(units * rate, long.MaxValue);
 
-    /// <summary>Returns how many parts cover an amount; 0 if there is nothing to cover.</summary>
-    public static long DivideUp(long units, long part) => units > 0 ? (units + part - 1) / part : 0;
-
     public override string ToString() => $"{Currency?.Id} : {Amount}";
 }

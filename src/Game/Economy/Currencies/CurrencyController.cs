@@ -37,9 +37,6 @@ public interface ICurrencyController
 
     long GetAmount(string id);
 
-    /// <summary>Returns how much of a currency the player is owed: what flies to him, lies on the ground, or was promised to him.</summary>
-    long GetOwed(string id);
-
     /// <summary>Returns how much of a currency flies to the player now.</summary>
     long GetFlying(string id);
 
@@ -86,10 +83,7 @@ public interface ICurrencyController
     /// <summary>Credits an amount and shows it flying to the hero as one piece. It is credited even if the flight is cut short.</summary>
     Flight PlayerMainAddCurrency(CurrencyAmount amount, Vector3 position, Action<CurrencyAmount>? flyComplete = null);
 
-    /// <summary>
-    /// Drops the amount on the ground as one piece. A piece for the purse already belongs to the player: if it is never picked up, it is
-    /// credited when the next level starts.
-    /// </summary>
+    /// <summary>Drops the amount on the ground as one piece, which belongs to the player only once he has picked it up.</summary>
     /// <param name="shouldStack">Whether the hero carries the piece on his back, instead of adding it to the purse.</param>
     /// <param name="curveMult">Factor for the distance at which the piece lands.</param>
     LootAnimation DropOnTheGround(CurrencyAmount currencyAmount, Vector3 spawnPosition, bool shouldStack, float curveMult);
@@ -101,9 +95,6 @@ public interface ICurrencyController
     /// <param name="characterOwner">The only character who may carry the pieces away; if null, the hero may.</param>
     /// <inheritdoc cref="DropOnTheGround"/>
     void DropLootInGround(CurrencyAmount currencyAmount, Vector3 position, bool shouldStack, int maxInDrop, CharacterView? characterOwner, float curveMult);
-
-    /// <summary>Moves all loot for the purse from the ground into it at once, without a flight.</summary>
-    void TakeGroundLoot();
 }
 
 /// <inheritdoc cref="ICurrencyController"/>
@@ -238,7 +229,6 @@ public sealed class CurrencyController(
             Amount = amount,
             Gap = useSpeed ? .07f : drop.spendDelayInSequence,
             MaxDuration = useSpeed ? 1 : currency.lootData.maxSpendDuration,
-            StartsSlowly = !useSpeed,
             AirSeconds = drop.durationDrop + drop.durationFlyToTarget,
             AirSpread = drop.durationDropRandom,
             IsOwed = false,
@@ -299,11 +289,8 @@ public sealed class CurrencyController(
 
     public LootAnimation DropOnTheGround(CurrencyAmount currencyAmount, Vector3 spawnPosition, bool shouldStack, float curveMult)
     {
-        var amount = currencyAmount.Copy();
-        var piece = ground.Drop(amount, spawnPosition, null, curveMult, Collect);
+        var piece = ground.Drop(currencyAmount.Copy(), spawnPosition, null, curveMult, Collect);
         piece.ShouldStack = shouldStack;
-        if (!shouldStack)
-            Owe(amount);
         return piece;
     }
 
@@ -325,23 +312,6 @@ public sealed class CurrencyController(
             var piece = DropOnTheGround(new CurrencyAmount(currencyAmount.Currency, part), position, shouldStack, curveMult);
             piece.ownerCharacterView = characterOwner;
         }
-    }
-
-    public void TakeGroundLoot()
-    {
-        foreach (var amount in ground.Clear())
-        {
-            Forget(amount);
-            AddCurrency(amount);
-        }
-    }
-
-    public long GetOwed(string id)
-    {
-        long owed = 0;
-        foreach (var gain in _pending.Values)
-            owed += gain.Id == id ? gain.Amount : 0;
-        return owed;
     }
 
     public long GetFlying(string id) => _flying.GetValueOrDefault(id);
@@ -392,7 +362,6 @@ public sealed class CurrencyController(
     private void Collect(LootAnimation piece)
     {
         signals.Fire(SignalShowItemIndicator.Currency(piece.currencyAmount!, piece.Transform.Position));
-        Forget(piece.currencyAmount!);
         SpendToResourcePanel(piece.currencyAmount!, piece.Transform.Position);
         show.Release(piece);
     }

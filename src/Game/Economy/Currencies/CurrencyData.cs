@@ -40,9 +40,6 @@ public sealed class CurrencyData
     /// <summary>Whether it is carried on the back instead of going into the purse.</summary>
     public bool shouldPlayerStack;
 
-    /// <summary>Whether it is mainly needed for building. Stalls take it from the player only if he says so.</summary>
-    public bool isMaterial;
-
     /// <summary>Whether the currency is converted into another one, at the rate below, when it enters the purse.</summary>
     public bool convertOnPickup;
     public CurrencyData? convertToCurrency;

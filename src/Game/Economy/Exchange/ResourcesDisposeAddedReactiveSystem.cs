@@ -4,7 +4,6 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Flying;
-using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
@@ -16,11 +15,11 @@ namespace Keepshore.Game.Economy.Exchange;
 
 /// <summary>
 /// Buys the hero's goods when he stops in the zone. They fly into the building, and each piece is paid in the step in
-/// which it lands; what flies back to the purse is only an effect. The player keeps what his goal requires.
+/// which it lands; what flies back to the purse is only an effect.
 /// </summary>
 public sealed class ResourcesDisposeAddedReactiveSystem(
-    GameContext context, GameConfig gameConfig, ICurrencyController purse, IMainPlayerProvider characters, TweenSystem tweens, SpareGoods spare,
-    Shortage shortage, ILocalizationProvider words, UiFxViewPresenter? effects = null)
+    GameContext context, GameConfig gameConfig, ICurrencyController purse, IMainPlayerProvider characters, TweenSystem tweens,
+    ILocalizationProvider words, UiFxViewPresenter? effects = null)
     : BuildingRoleSystem<OcResourcesDispose, ResourcesDisposeComponent>(context)
 {
     /// <summary>Time over which sales are collected into one displayed gain, in seconds.</summary>
@@ -43,9 +42,6 @@ public sealed class ResourcesDisposeAddedReactiveSystem(
         near.OnSwitchOff.Subscribe(_ => sign.Hide()).TiedTo(near);
         building.OnLevelUp.Where(_ => near.IsActive).Subscribe(_ => ShowPrices(building, sign)).TiedTo(near);
         purse.OnCurrencyChange.Merge(words.OnChangeLanguage).Where(_ => near.IsActive).Subscribe(_ => ShowTotal(building, sign)).TiedTo(near);
-        // Made once, since the mark is asked in each step while the hero is there.
-        Predicate<ConvertersScheme> isSold = row => IsSold(row, building);
-        drop.CanServe = () => Prices.ConvertersTableData.Exists(isSold);
         drop.OnActivate.Subscribe(_ => BeginSales(building, market)).TiedTo(drop);
         // Goods already in the air still land and are paid.
         drop.OnDeactivate.Subscribe(_ => market.Sold.StopPayments()).TiedTo(drop);
@@ -68,28 +64,23 @@ public sealed class ResourcesDisposeAddedReactiveSystem(
         ShowTotal(building, sign);
     }
 
-    /// <summary>Shows what the hero would get for all goods that he can spare, or why there are none.</summary>
+    /// <summary>Shows what the hero would get for all his goods, or that he has none.</summary>
     private void ShowTotal(BuildingView building, UiResourcesDisposeView sign)
     {
         var rows = SalesAt(building);
         sign.rootIsEmpty.IsActive = rows.Count == 0;
         if (rows.Count == 0)
-            sign.textIsEmpty.Text = FindKept(building) is { } kept ? spare.Explain(spare.FindNext(kept).Use) : words.Get("exchange_nothing");
+            sign.textIsEmpty.Text = words.Get("exchange_nothing");
         sign.rootTotal.IsActive = rows.Count > 0 && building.Level < Prices.FullUIFromLevel;
         if (sign.rootTotal.IsActive)
-            sign.total.SetCurrencyAmount(purse.MakeAmount(rows[0].CurrencyExchange, rows.Sum(row => CurrencyAmount.Exchange(GetSpare(row), row.SellPrice))));
+            sign.total.SetCurrencyAmount(purse.MakeAmount(rows[0].CurrencyExchange, rows.Sum(row => CurrencyAmount.Exchange(GetHeld(row), row.SellPrice))));
     }
 
-    /// <summary>Returns the prices of the goods that the hero can spare and the building buys.</summary>
-    private List<ConvertersScheme> SalesAt(BuildingView building) => Prices.ConvertersTableData.FindAll(row => IsSold(row, building));
+    /// <summary>Returns the prices of the hero's goods that the building buys.</summary>
+    private List<ConvertersScheme> SalesAt(BuildingView building)
+        => Prices.ConvertersTableData.FindAll(row => row.SellFromLevel <= building.Level && GetHeld(row) > 0);
 
-    private bool IsSold(ConvertersScheme row, BuildingView building) => row.SellFromLevel <= building.Level && GetSpare(row) > 0;
-
-    /// <summary>Returns a good that the building would buy, although the player can't spare any of it.</summary>
-    private string? FindKept(BuildingView building)
-        => Prices.ConvertersTableData.Find(row => row.SellFromLevel <= building.Level && purse.HasCurrency(row.ResourceDisposeCur))?.ResourceDisposeCur;
-
-    private long GetSpare(ConvertersScheme row) => spare.GetSpare(user: null, row.ResourceDisposeCur);
+    private long GetHeld(ConvertersScheme row) => purse.GetAmount(row.ResourceDisposeCur);
 
     /// <summary>Starts to sell each kind of good, with a short delay between them.</summary>
     private void BeginSales(BuildingView building, OcResourcesDispose market)
@@ -97,9 +88,6 @@ public sealed class ResourcesDisposeAddedReactiveSystem(
         int sales = 0;
         foreach (var row in SalesAt(building))
             tweens.RealDelay(sales++ * gameConfig.spawnMultipleLootDelay, () => Sell(row, building, market)).TiedTo(building);
-        // Names no amounts, since the sign already lists what can be sold.
-        if (sales == 0)
-            shortage.Show();
     }
 
     private void Sell(ConvertersScheme row, BuildingView building, OcResourcesDispose market)
@@ -107,7 +95,7 @@ public sealed class ResourcesDisposeAddedReactiveSystem(
         var account = market.Sold.AccountOf(purse.GetCurrencyDataById(row.ResourceDisposeCur)!);
         if (!market.dropTriggerZone.IsActive || !account.IsCompleted || characters.PlayerMain is not { } hero)
             return;
-        purse.SpendGradualResources(account, GetSpare(row), building, hero,
+        purse.SpendGradualResources(account, GetHeld(row), building, hero,
             landed => Pay(purse.MakeAmount(row.CurrencyExchange, CurrencyAmount.Exchange(landed.Amount, row.SellPrice)), building));
     }
 
@@ -150,15 +138,15 @@ public sealed class UiResourcesDisposeView : UiView
 {
     public required UiCollection<UiCurrencySellItem> collectionUiCurrencySellItem { get; init; }
 
-    /// <summary>Shown while the hero can sell all his spare goods at once, with what they bring.</summary>
+    /// <summary>Shown while the hero can sell all his goods at once, with what they bring.</summary>
     public required SceneObject rootTotal { get; init; }
 
     public required UiCurrencyView total { get; init; }
 
-    /// <summary>Shown while the player can spare none of the goods.</summary>
+    /// <summary>Shown while the player has none of the goods.</summary>
     public required SceneObject rootIsEmpty { get; init; }
 
-    /// <summary>Says there what he keeps his goods for, or that he has none.</summary>
+    /// <summary>Says that there.</summary>
     public required Label textIsEmpty { get; init; }
 }
 

@@ -13,18 +13,13 @@ using Keepshore.Game.Ui.Collections;
 namespace Keepshore.Game.Economy.Flying;
 
 /// <summary>
-/// Shows gained and missing amounts as rising numbers with icons, one after another. Gains of the same kind are added up while they wait.
+/// Shows gained amounts as rising numbers with icons, one after another. Gains of the same kind are added up while they wait.
 /// </summary>
 public sealed class ItemIndicatorViewHandler(
     CameraSystem cameras, ICurrencyController currencies, ICharactersController characters, IInventoryItemsProvider items, ISkinsController skins,
     GameConfig config, TweenSystem tweens, Log log)
     : UiPresenter<ItemIndicatorsView>
 {
-    /// <summary>Pause after a missing amount, in seconds, so that it can be read.</summary>
-    private const float MissingPause = 1;
-
-    private static readonly Colour MissingColour = 0xFF7A63;
-
     private readonly Queue<SignalShowItemIndicator> _itemsToShow = new(16);
     private Tween _pause;
 
@@ -37,7 +32,7 @@ public sealed class ItemIndicatorViewHandler(
     private void OnShowItemIndicator(SignalShowItemIndicator signal)
     {
         if (_itemsToShow.FirstOrDefault(signal.Equals) is { } waiting)
-            waiting.Amount = signal.IsMissing ? signal.Amount : CurrencyAmount.Sum(waiting.Amount, signal.Amount);
+            waiting.Amount = CurrencyAmount.Sum(waiting.Amount, signal.Amount);
         else
             _itemsToShow.Enqueue(signal);
         ShowNextIndicator();
@@ -49,7 +44,7 @@ public sealed class ItemIndicatorViewHandler(
             return;
         if (FindIcon(next) is { } icon)
             CreateIndicator(next, icon);
-        _pause = tweens.RealDelay(next.IsMissing ? MissingPause : config.resourceIndicatorTimeSpawnLimit, ShowNextIndicator).TiedTo(View);
+        _pause = tweens.RealDelay(config.resourceIndicatorTimeSpawnLimit, ShowNextIndicator).TiedTo(View);
     }
 
     private Picture? FindIcon(SignalShowItemIndicator signal)
@@ -70,10 +65,9 @@ public sealed class ItemIndicatorViewHandler(
 
     private void CreateIndicator(SignalShowItemIndicator signal, Picture icon)
     {
-        string amount = signal.Amount.ToFormatNumber();
         var hero = config.usePlayerMainForIndicatorCollectResources ? characters.PlayerMain : null;
         var from = hero?.GetIndicatorSpawnPoint() ?? signal.WorldPosition;
-        View.Rise(signal.IsMissing ? Translate("missing_amount", amount) : $"+{amount}", icon, signal.IsMissing ? MissingColour : Colour.White, share =>
+        View.Rise($"+{signal.Amount.ToFormatNumber()}", icon, Colour.White, share =>
         {
             var point = cameras.View.ToScreen(from).Place;
             return hero is { IsGone: false }
@@ -122,9 +116,7 @@ public sealed class ItemIndicatorsView(Template<UiFxItemView> indicator) : UiVie
     protected override void OnCreated() => Indicators = new TemplatePool<UiFxItemView>(indicator, Object, capacity: 5);
 }
 
-/// <summary>
-/// Requests an icon with a gained or missing amount that rises from a point in the world. Equal signals are merged while they wait.
-/// </summary>
+/// <summary>Requests an icon with a gained amount that rises from a point in the world. Equal signals are merged while they wait.</summary>
 public sealed class SignalShowItemIndicator(EItemCategoryType category, string id, long amount, Vector3 worldPosition)
     : IEquatable<SignalShowItemIndicator>
 {
@@ -133,17 +125,12 @@ public sealed class SignalShowItemIndicator(EItemCategoryType category, string i
     public readonly Vector3 WorldPosition = worldPosition;
     public long Amount = amount;
 
-    public bool IsMissing { get; private init; }
-
     public static SignalShowItemIndicator Currency(CurrencyAmount amount, Vector3 worldPosition)
         => new(EItemCategoryType.Currency, amount.Id, amount.Amount, worldPosition);
 
-    public static SignalShowItemIndicator Missing(CurrencyAmount amount, Vector3 worldPosition)
-        => new(EItemCategoryType.Currency, amount.Id, amount.Amount, worldPosition) { IsMissing = true };
-
-    public bool Equals(SignalShowItemIndicator? other) => other is not null && (Category, Id, IsMissing) == (other.Category, other.Id, other.IsMissing);
+    public bool Equals(SignalShowItemIndicator? other) => other is not null && (Category, Id) == (other.Category, other.Id);
 
     public override bool Equals(object? obj) => Equals(obj as SignalShowItemIndicator);
 
-    public override int GetHashCode() => HashCode.Combine(Category, Id, IsMissing);
+    public override int GetHashCode() => HashCode.Combine(Category, Id);
 }

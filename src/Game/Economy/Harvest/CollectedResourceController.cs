@@ -74,10 +74,7 @@ public sealed class CollectedResourceController(CharactersHelper helper, SignalB
     public CollectedResource? GetNearestMiningResourceByType(Vector3 position, string currencyId, CharacterView character)
     {
         var resources = Resources;
-        // What has to be cleared from a building site yields little and looks used up, as the old stumps do.
-        return helper.GetNearestTarget(position, resources,
-            resource => resource is { CanCollect: true } and not InteractiveObject { ShouldRepair: false } && IsFor(resource))
-            ?? helper.GetNearestTarget(position, resources, resource => resource.CanCollect && IsFor(resource))
+        return helper.GetNearestTarget(position, resources, resource => resource.CanCollect && IsFor(resource))
             ?? helper.GetNearestTarget(position, resources, IsFor);
 
         bool IsFor(CollectedResource resource)

@@ -59,21 +59,6 @@ public sealed class GroundLoot(LootShow show, GameContext context, NavigationSys
         }
     }
 
-    /// <summary>Removes all pieces that go into the purse, and returns their amounts.</summary>
-    public List<CurrencyAmount> Clear()
-    {
-        var amounts = new List<CurrencyAmount>();
-        for (int i = _pieces.Count - 1; i >= 0; i--)
-        {
-            if (_pieces[i].Piece is not { IsGone: false, ShouldStack: false } piece)
-                continue;
-            amounts.Add(piece.currencyAmount!);
-            _pieces.RemoveAt(i);
-            show.Release(piece);
-        }
-        return amounts;
-    }
-
     private bool IsLandingNow(in LoosePiece loose) => clock.Time >= loose.Landing && clock.Time - clock.Delta < loose.Landing;
 
     /// <summary>Adds the amount of a piece that lands to the nearest one if the maximum number already lies on the ground.</summary>

@@ -60,9 +60,6 @@ public sealed class OrderByLevelVo
 public sealed class OrderCurrencyInfoVo
 {
     public string orderCurrency = "";
-
-    /// <summary>Number of open orders that may ask for it at the same time, as long as there are other goods; unlimited when 0.</summary>
-    public int maxOpenOrders;
 }
 
 /// <summary>Probabilities of the sizes in a group.</summary>

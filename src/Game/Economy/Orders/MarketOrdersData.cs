@@ -29,8 +29,7 @@ public sealed class MarketOrdersData(GameConfig gameConfig) : DataContainerBase
             rewardExperiences = [.. TableData.Where(static row => row.ExpLevel > 0).OrderBy(static row => row.ExpLevel)
                 .Select(static row => new RewardExperienceVo { xpBase = row.XPBase })],
             orderCurrencies = TableData.Where(static row => row.OrderCurrency.Length > 0)
-                .ToDictionary(static row => row.OrderCurrency,
-                    static row => new OrderCurrencyInfoVo { orderCurrency = row.OrderCurrency, maxOpenOrders = row.MaxOpenOrders }),
+                .ToDictionary(static row => row.OrderCurrency, static row => new OrderCurrencyInfoVo { orderCurrency = row.OrderCurrency }),
             queuedOrders = [.. EntriesOf(static row => row.QueueOrder > 0).Select(static rows => new QueuedOrderVo
             {
                 required = ReadLines(rows, static row => row.QueueRequired, static row => row.QueueRequiredAmount),
@@ -154,7 +153,6 @@ public sealed class OrderScheme
     public int ExpLevel, XPBase;
 
     public string OrderCurrency = "";
-    public int MaxOpenOrders;
 
     public string SettingKey = "", SettingValue = "";
 

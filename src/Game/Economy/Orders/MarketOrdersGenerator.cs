@@ -65,23 +65,12 @@ public sealed class MarketOrdersGenerator(
         _previousPlayerLevel = Level;
         if (!_availableCurrenciesByTiers.TryGetValue(tier, out var available))
             _availableCurrenciesByTiers.Add(tier, available = []);
-        if (!available.Exists(HasRoom))
-        {
-            // Goods that have reached their limit are still in the list, and the new round contains them too.
-            available.Clear();
+        if (available.Count == 0)
             available.AddRange(database.Config.orderCurrencies.Values.Where(IsAvailable));
-        }
-        // When every good has reached its limit, one of them is used again, since an order is still better than none.
-        var candidates = available.FindAll(HasRoom) is { Count: > 0 } free ? free : available;
-        var drawn = candidates[random.Next(candidates.Count)];
+        var drawn = available[random.Next(available.Count)];
         available.Remove(drawn);
         return drawn;
     }
-
-    /// <summary>Whether one more open order may ask for the currency.</summary>
-    private bool HasRoom(OrderCurrencyInfoVo currency)
-        => currency.maxOpenOrders <= 0 || state.Orders.Count(order => !order.IsClaim
-            && order.Requires?.Any(line => line.Id == currency.orderCurrency) == true) < currency.maxOpenOrders;
 
     private bool IsAvailable(OrderCurrencyInfoVo currency)
         => gameConfig.GetCurrenciesData().GetDataById(currency.orderCurrency) is { } row && row.UnlockLevel <= Level && Level <= row.UnusedLevel;

@@ -1,4 +1,3 @@
-using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Shell.Scenes;
 
@@ -46,24 +45,7 @@ public interface IMarketOrdersService
     /// <summary>Puts one more order on the board, even if it is full.</summary>
     void Next();
 
-    /// <summary>Returns the coins that an order pays now.</summary>
-    long GetCoins(OrderFromBoard order);
-
     bool HasResources(OrderFromBoard order);
-
-    /// <summary>Returns an order that can be filled, or otherwise the first open one; null while there is none.</summary>
-    OrderFromBoard? FindNext();
-
-    /// <summary>
-    /// Returns how much of a good the player needs for those open orders for which he has enough of it, even if he still lacks something else.
-    /// </summary>
-    long GetRequired(string good);
-
-    /// <summary>Returns how many orders the player has filled in the last seconds, since he came home.</summary>
-    int CountFilled(float seconds);
-
-    /// <summary>Forgets the filled orders, because a mission has counted them.</summary>
-    void ForgetFilled();
 
     /// <summary>Whether the player could fill one of the orders now.</summary>
     bool HasResourcesOrders();
@@ -92,9 +74,6 @@ public sealed class MarketOrdersService(
 {
     private readonly Subject<Unit> _onChange = new();
     private readonly Subject<OrderFromBoard> _onClaim = new();
-
-    /// <summary>Times at which the player has filled orders, in seconds of real time.</summary>
-    private readonly List<double> _filledAt = [];
     private readonly List<OrderFromBoard> _activeOrders = [];
 
     /// <summary>Orders that wait for a free place.</summary>
@@ -154,9 +133,6 @@ public sealed class MarketOrdersService(
     public long GetMultAmount(OrderCurrencyVo line)
         => line.Id == database.Settings.idHousesMultCurrency ? CurrencyAmount.Exchange(line.Amount, (decimal)GetHouseBonusMult()) : line.Amount;
 
-    public long GetCoins(OrderFromBoard order)
-        => (order.Rewards ?? []).Where(static line => line.Id == GameConfig.REGULAR_COINS).Sum(GetMultAmount);
-
     public void Enqueue(OrderCurrencyVo[] required, OrderCurrencyVo[] rewards)
     {
         var order = new OrderFromBoard { Id = generator.NextId(), IsManual = true, Requires = required, Rewards = rewards };
@@ -186,37 +162,6 @@ public sealed class MarketOrdersService(
 
     public bool HasResources(OrderFromBoard order) => (order.Requires ?? []).All(line => purse.GetAmount(line.Id ?? "") >= line.Amount);
 
-    public OrderFromBoard? FindNext()
-    {
-        OrderFromBoard? first = null;
-        foreach (var order in _activeOrders)
-        {
-            if (order.IsClaim)
-                continue;
-            if (HasResources(order))
-                return order;
-            first ??= order;
-        }
-        return first;
-    }
-
-    public long GetRequired(string good)
-    {
-        long required = 0, held = purse.GetAmount(good);
-        foreach (var order in _activeOrders)
-        {
-            if (order.IsClaim)
-                continue;
-            foreach (var line in order.Requires ?? [])
-                required += line.Id == good && required + line.Amount <= held ? line.Amount : 0;
-        }
-        return required;
-    }
-
-    public int CountFilled(float seconds) => _filledAt.Count(time => clock.Realtime - time < seconds);
-
-    public void ForgetFilled() => _filledAt.Clear();
-
     public bool HasResourcesOrders() => _activeOrders.Exists(order => !order.IsClaim && HasResources(order));
 
     public bool Claim(OrderFromBoard order, bool isSkipped)
@@ -229,10 +174,7 @@ public sealed class MarketOrdersService(
         order.IsClaim = true;
         state.Claim(order);
         if (!isSkipped)
-        {
             Trade(order);
-            _filledAt.Add(clock.Realtime);
-        }
         _onClaim.OnNext(order);
         return true;
     }

@@ -1,7 +1,6 @@
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Flying;
-using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views.Handlers;
 using Keepshore.Game.Monetization.Adverts;
@@ -13,7 +12,7 @@ namespace Keepshore.Game.Economy.Orders;
 
 /// <summary>Opens the orders when the hero stops in front of the board, and closes them when he leaves. He can walk on at any time.</summary>
 public sealed class UiTradeOffersEntityViewHandler(
-    IMarketOrdersService orders, ICurrencyController purse, SpareGoods spare, Claims claims, UiFxViewPresenter effects, BoardCamera camera,
+    IMarketOrdersService orders, ICurrencyController purse, Claims claims, UiFxViewPresenter effects, BoardCamera camera,
     ILocalizationSetter localization, ILocalizationProvider words, SignalBus signals, Clock clock)
     : AGameEntityViewHandler<UiTradeOffersView>
 {
@@ -24,7 +23,6 @@ public sealed class UiTradeOffersEntityViewHandler(
     private OrderFromBoard? _currentOrder;
 
     /// <summary>The orders in the order in which the player sees them.</summary>
-    private readonly List<OrderFromBoard> _places = [];
 
     /// <summary>Whether the orders were closed only because the camera shows something else.</summary>
     private bool _shouldReopen;
@@ -47,13 +45,7 @@ public sealed class UiTradeOffersEntityViewHandler(
         purse.OnCurrencyChange.Where(_ => view.IsShow()).Subscribe(_ => ShowHeld()).TiedTo(view);
 
         building.OnLevelChange.AsUnitObservable().Merge(orders.OnChange).Prepend(Unit.Default).Subscribe(_ => ShowMark(building)).TiedTo(view);
-        _board.ActivateTriggerZone.CanServe = () => orders.ActiveOrders.Count > 0;
-        _board.ActivateTriggerZone.IsOpen = () => _shouldReopen || view.IsOpen;
-        _board.ActivateTriggerZone.OnActivate.Subscribe(_ =>
-        {
-            _places.Clear();
-            Show(building);
-        }).TiedTo(view);
+        _board.ActivateTriggerZone.OnActivate.Subscribe(_ => Show(building)).TiedTo(view);
         _board.ActivateTriggerZone.OnDeactivate.Subscribe(_ => Hide()).TiedTo(view);
         _board.ActivateTriggerZone.OnSwitchOff.Subscribe(_ => Hide()).TiedTo(view);
         camera.OnTaken.Subscribe(isTaken => YieldToCamera(isTaken, building)).TiedTo(view);
@@ -108,29 +100,14 @@ public sealed class UiTradeOffersEntityViewHandler(
     }
 
     /// <summary>
-    /// Lists the orders when the hero arrives: first those that can be filled without the goods of his mission, then the others that can be filled, and last
-    /// those that wait for a new one. From then on each keeps its place, and a new order takes a place that has become free, so that the player never presses
-    /// another one than he means.
+    /// Lists the orders: first those that the player can fill, and last those that wait for a new one. The selected one stays selected while it is open, since
+    /// otherwise a press could fill another one.
     /// </summary>
-    private void Arrange()
-    {
-        var added = new Queue<OrderFromBoard>(orders.ActiveOrders.Except(_places).OrderBy(static order => order.IsClaim).ThenByDescending(orders.HasResources)
-            .ThenBy(order => spare.FindOtherUse(order) is not null));
-        for (int i = 0; i < _places.Count; i++)
-        {
-            if (!orders.ActiveOrders.Contains(_places[i]) && added.TryDequeue(out var order))
-                _places[i] = order;
-        }
-        _places.RemoveAll(order => !orders.ActiveOrders.Contains(order));
-        _places.AddRange(added);
-    }
-
-    /// <summary>Shows the orders. The selected one stays selected while it is open, since otherwise a press could fill another one.</summary>
     private void RefreshOrders()
     {
-        Arrange();
+        var sorted = orders.ActiveOrders.OrderBy(static order => order.IsClaim).ThenByDescending(orders.HasResources).ToList();
         View.portraitCollectionView.Clear();
-        foreach (var order in _places)
+        foreach (var order in sorted)
         {
             var portrait = View.portraitCollectionView.AddItem();
             portrait.Order = order;
@@ -140,9 +117,8 @@ public sealed class UiTradeOffersEntityViewHandler(
             if (orders.IsClaim(order, out int left, out int total) && left > 0)
                 portrait.StartTimer(left, total);
         }
-        if (_currentOrder is not { IsClaim: false } || !_places.Contains(_currentOrder))
-            _currentOrder = _places.Find(order => !order.IsClaim && orders.HasResources(order)) ?? _places.Find(static order => !order.IsClaim)
-                ?? _places.FirstOrDefault();
+        if (_currentOrder is not { IsClaim: false } || !sorted.Contains(_currentOrder))
+            _currentOrder = sorted.FirstOrDefault();
         SelectOrder(_currentOrder);
     }
 
@@ -180,19 +156,6 @@ public sealed class UiTradeOffersEntityViewHandler(
         View.claimRewardBtn.IsInteractable = _currentOrder is { IsClaim: false } current && orders.HasResources(current);
         foreach (var (item, line) in View.requiredCollectionView.GetItems().Zip(_currentOrder?.Requires ?? []))
             item.Set(purse.GetAmount(line.Id!), line.Amount, purse.GetCurrencyDataById(line.Id)?.icon);
-        ShowKept();
-    }
-
-    /// <summary>
-    /// Warns the player if the order would take goods that he needs for the current mission. He may still trade, but no key starts on that button.
-    /// </summary>
-    private void ShowKept()
-    {
-        string? use = View.claimRewardBtn.IsInteractable ? spare.FindOtherUse(_currentOrder!) : null;
-        View.claimRewardBtn.IsMain = use is null;
-        View.rootKept.IsActive = use is not null;
-        if (use is not null)
-            View.keptText.Text = words.Get("intake_kept", use);
     }
 
     private void ShowWait()

@@ -19,10 +19,6 @@ public sealed class UiTradeOffersView : UiViewCanvasGroup, IClosableView
     /// <summary>Says when the next order comes to the selected place.</summary>
     public required Label nextOrderText { get; init; }
 
-    /// <summary>Contains <see cref="keptText"/>, which says what the player needs the goods for himself.</summary>
-    public required SceneObject rootKept { get; init; }
-
-    public required Label keptText { get; init; }
     public required Button CloseBtn { get; init; }
     public required Button claimRewardBtn { get; init; }
 

@@ -25,7 +25,6 @@ public sealed class CollectionZoneAddedReactiveSystem(
         if (pile.UiBuildingFullWarningView is { } sign)
             localization.InitLocalizable(sign);
         var zone = pile.CollectTriggerZone;
-        zone.CanServe = zone.CallsHero = () => collecting.CanGive(pile);
         zone.OnActivate.Subscribe(_ => collecting.SetActivateTriggerZone(pile)).TiedTo(zone);
         zone.OnDeactivate.Subscribe(_ => collecting.SetDeactivateTriggerZone(pile)).TiedTo(zone);
         zone.OnSwitchOff.Subscribe(_ => collecting.SetDeactivateTriggerZone(pile)).TiedTo(zone);

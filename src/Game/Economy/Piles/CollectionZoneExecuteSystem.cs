@@ -26,9 +26,6 @@ public interface ICollectionZoneExecuteSystem
     /// <summary>Whether a pile started by <see cref="Send"/> still has goods for the hero.</summary>
     bool IsSending { get; }
 
-    /// <summary>Whether the hero would get something at the pile now.</summary>
-    bool CanGive(OcCollectionZone pile);
-
     /// <summary>Whether the pile has goods that go into the purse. Goods that are carried on the back need room there, so they don't count.</summary>
     bool CanCollect(OcCollectionZone pile);
 
@@ -64,8 +61,6 @@ public sealed class CollectionZoneExecuteSystem(
     }
 
     public void SetDeactivateTriggerZone(OcCollectionZone pile) => _visits.RemoveAll(visit => visit.Pile == pile && !visit.IsSending);
-
-    public bool CanGive(OcCollectionZone pile) => pile.StockZone.TopGood is { } good && (!IsCarried(good) || characters.PlayerMain?.CanStack() == true);
 
     public bool CanCollect(OcCollectionZone pile) => pile is { HoldsCarriedGood: false, StockZone.TopGood: not null };
 

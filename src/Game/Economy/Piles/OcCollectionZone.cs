@@ -64,8 +64,7 @@ public sealed class OcCollectionZone(TriggerZone collectTriggerZone, StockFormat
     public int MaxResourceAmount(int level)
     {
         var currencies = _config.GetCurrenciesData();
-        string multiplier = Good == GameConfig.REGULAR_COINS ? nameof(CurrenciesScheme.PileMultCoins) : currencies.GetDataById(Good)?.SRMult ?? "";
-        float baseAmount = currencies.GetDefaultCurrencyAmountForSmartMode(Good) * _rewards.GetMult(multiplier);
+        float baseAmount = currencies.GetDefaultCurrencyAmountForSmartMode(Good) * _rewards.GetMult(currencies.GetDataById(Good)?.SRMult ?? "");
         return (int)(MaximumAmountMultLevelData.AtLevel(level) * baseAmount);
     }
 }

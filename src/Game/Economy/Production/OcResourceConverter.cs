@@ -1,7 +1,5 @@
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
-using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
@@ -11,7 +9,7 @@ namespace Keepshore.Game.Economy.Production;
 /// <summary>Holds the inputs of a building that makes one good from others. The hero or a carrier brings them.</summary>
 /// <param name="stock">The inputs. Piles that show them share this stock.</param>
 public sealed class OcResourceConverter(Stock stock, params IReadOnlyList<ProductionCurrencyConvertData> convertData)
-    : Role<OcResourceConverter, ResourceConverterComponent>, IGoodsUser
+    : Role<OcResourceConverter, ResourceConverterComponent>
 {
     public Stock Stock => stock;
 
@@ -33,18 +31,6 @@ public sealed class OcResourceConverter(Stock stock, params IReadOnlyList<Produc
             }
             return true;
         }
-    }
-
-    private CurrencyAmount? Product => Entity.ProductionCurrency.Data.ProduceValue(Entity.Building.Level);
-
-    public string? GetProduct(string good) => Product?.Id;
-
-    public long GetUnitsFor(string good, long amount)
-    {
-        if (Product is not { Amount: > 0 } product || Find(good) is not { } input)
-            return 0;
-        long ready = Entity.BuildingCollectionZone.Data.Stock[product.Id];
-        return Math.Max(0, CurrencyAmount.DivideUp(amount - ready, product.Amount) * input.Required - Stock[good]);
     }
 
     /// <summary>Removes the inputs of one run.</summary>

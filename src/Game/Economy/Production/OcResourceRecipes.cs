@@ -15,9 +15,6 @@ public sealed class OcResourceRecipes : Role<OcResourceRecipes, ResourceRecipesC
     /// <summary>Emits when a recipe starts, has made something, or ends.</summary>
     public Observable<ActiveRecipeData?> OnChange => _onChange;
 
-    /// <summary>The recipe in the save, which always knows how far the current run is.</summary>
-    internal RecipeDataVo? Saved { get; set; }
-
     public void SetActiveRecipe(ActiveRecipeData? activeRecipe)
     {
         ActiveRecipe = activeRecipe;
@@ -33,8 +30,6 @@ public sealed class OcResourceRecipes : Role<OcResourceRecipes, ResourceRecipesC
         SetActiveRecipe(recipe.RunsLeft > 0 ? recipe : null);
         return recipe.RecipeData.OutResources;
     }
-
-    protected override void OnUpdate() => Saved?.Time = Entity.ProductionCurrency.AccumulatedTime;
 }
 
 /// <summary>A recipe in progress. Amounts are in units of its product.</summary>

@@ -50,7 +50,7 @@ public sealed class ProductionCurrencyAddedReactiveSystem(GameContext context, I
     {
         if (SavedRecipes.TryGetValue(building.Guid, out var saved))
             Restore(workshop, saved, building);
-        workshop.OnChange.Subscribe(recipe => Save(workshop, recipe, building)).TiedTo(workshop);
+        workshop.OnChange.Subscribe(recipe => Save(recipe, building)).TiedTo(workshop);
     }
 
     private void Restore(OcResourceRecipes workshop, RecipeDataVo saved, BuildingView building)
@@ -60,8 +60,6 @@ public sealed class ProductionCurrencyAddedReactiveSystem(GameContext context, I
         {
             workshop.SetActiveRecipe(new ActiveRecipeData(recipe, saved.ProduceCount, slotRecipe.ProduceTime,
                 saved.Slot) { CurrentProduceCount = saved.CurrentProduceCount });
-            workshop.Saved = saved;
-            building.Entity.ProductionCurrency.AccumulatedTime = Math.Max(0, saved.Time);
         }
         else
         {
@@ -69,16 +67,19 @@ public sealed class ProductionCurrencyAddedReactiveSystem(GameContext context, I
         }
     }
 
-    private void Save(OcResourceRecipes workshop, ActiveRecipeData? recipe, BuildingView building)
+    private void Save(ActiveRecipeData? recipe, BuildingView building)
     {
-        workshop.Saved = recipe is null ? null : new RecipeDataVo
+        if (recipe is null)
         {
-            Slot = recipe.Slot, ProduceCount = recipe.ProduceCount, CurrentProduceCount = recipe.CurrentProduceCount,
-        };
-        if (workshop.Saved is { } saved)
-            SavedRecipes[building.Guid] = saved;
-        else
             SavedRecipes.Remove(building.Guid);
+        }
+        else
+        {
+            SavedRecipes[building.Guid] = new RecipeDataVo
+            {
+                Slot = recipe.Slot, ProduceCount = recipe.ProduceCount, CurrentProduceCount = recipe.CurrentProduceCount,
+            };
+        }
         signals.Fire(new SignalSaveGame());
     }
 }

@@ -119,14 +119,10 @@ public sealed class RecipeDataVo : IToJsonWithOutObject
     /// <summary>Units produced so far.</summary>
     public long CurrentProduceCount;
 
-    /// <summary>Seconds into the current run.</summary>
-    public float Time;
-
     public void ToJsonWithOutObject(JsonWriter writer)
     {
         Slot.ToJson(nameof(Slot), writer);
         ProduceCount.ToJson(nameof(ProduceCount), writer);
         CurrentProduceCount.ToJson(nameof(CurrentProduceCount), writer);
-        Time.ToJson(nameof(Time), writer);
     }
 }

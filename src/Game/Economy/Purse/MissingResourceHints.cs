@@ -47,13 +47,10 @@ public sealed class MissingResourceHints(
         if (entity.HasProductionAdvancedCharacter || !features.IsFeatureActive(EFeatureUnlockType.RwContextGetOffer))
             return;
         zone.Subscriptions.Add(help.resourcesButton.button.Clicked
-            .Subscribe(_ => Popup.Open(zone.Unpaid, zone.Unpaid[zone.OfferedIndex], accepted: () => zone.HasHelped = true)));
+            .Subscribe(_ => Popup.Open(zone.Unpaid, zone.Unpaid[zone.OfferedIndex])));
         zone.CanOffer = true;
         UpdateShowMissingResources(entity);
     }
-
-    /// <summary>Whether the player has bought a missing part of a price since the hero came to its zone. So he wants to pay it.</summary>
-    public bool HasHelpedWith(ZonePayment payment) => _zone is { HasHelped: true } zone && zone.Payment == payment;
 
     /// <summary>Updates the offer after part of the price was paid.</summary>
     public void UpdateShowMissingResources(GameEntity entity)
@@ -128,7 +125,6 @@ public sealed class MissingResourceHints(
         public ZoneHelp Help => help;
         public ZonePayment Payment => payment;
         public bool CanOffer { get; set; }
-        public bool HasHelped { get; set; }
         public CompositeDisposable Subscriptions { get; } = [];
         public List<CurrencyAmount> Unpaid { get; set; } = [];
 

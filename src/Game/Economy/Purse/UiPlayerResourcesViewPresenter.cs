@@ -1,10 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
-using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Game.Buildings.Zones;
-using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
@@ -29,16 +25,9 @@ public interface IUiPlayerResourcesViewPresenter
 
 /// <inheritdoc cref="IUiPlayerResourcesViewPresenter"/>
 public sealed class UiPlayerResourcesViewPresenter(
-    ICurrencyController currencyController, ISceneController sceneController, IMainPlayerProvider players, UiMissionsViewPresenter missions,
-    BuildingSigns signs, GameConfig gameConfig, TweenSystem tweens, Clock clock)
+    ICurrencyController currencyController, ISceneController sceneController, GameConfig gameConfig, TweenSystem tweens)
     : UiPresenter<UiPlayerResourcesView>, IUiPlayerResourcesViewPresenter
 {
-    /// <summary>Time after which the counter of a good is hidden if it neither changes nor is needed, in seconds.</summary>
-    private const int VisibleSeconds = 12;
-
-    /// <summary>Number of different goods for which there is always room, in one row.</summary>
-    private const int Room = 3;
-
     private readonly Subject<string> _onHasSetValueNotZero = new();
     private readonly Dictionary<string, UiResourceItemView> _items = [];
     private readonly Dictionary<UiResourceItemView, Tween> _countTweens = [];
@@ -57,9 +46,6 @@ public sealed class UiPlayerResourcesViewPresenter(
         View.Object.SiblingIndex = 0;
         currencyController.OnCurrencyInit.Subscribe(AddCounter).TiedTo(Disposables);
         currencyController.OnCurrencyChange.Subscribe(UpdateCounter).TiedTo(Disposables);
-        View.buttonAll.Clicked.Subscribe(_ => Refresh(showsAll: true)).TiedTo(Disposables);
-        Observable.Interval(TimeSpan.FromSeconds(1), clock.RealTimers).Subscribe(_ => Refresh(players.PlayerMain is { HasActiveTriggerZone: true }))
-            .TiedTo(Disposables);
     }
 
     public void ShowPanel() => View.Show(true);
@@ -94,30 +80,6 @@ public sealed class UiPlayerResourcesViewPresenter(
         SetAmount(item, amount);
     }
 
-    /// <summary>
-    /// Shows the counters of all goods that the player has. If these are too many, it shows those that he gathers, or that his goal or the nearest price
-    /// asks for, and hides others that have not changed for a while.
-    /// </summary>
-    /// <param name="showsAll">
-    /// Whether to show all goods, because the player asked for them or because his hero stands on a mark whose price he may want to compare.
-    /// </param>
-    private void Refresh(bool showsAll)
-    {
-        string? gathered = players.PlayerMain?.Blackboard.ResourceObject.Present?.CollectedCurrency?.Id;
-        bool hasFolded = false, hasRoom = _items.Values.Count(static item => item is { IsImportant: false, Amount: > 0 }) <= Room;
-        foreach (var item in _items.Values)
-        {
-            if (item.IsImportant || !item.HasSetValueNotZero)
-                continue;
-            bool isNeeded = showsAll || hasRoom && item.Amount > 0 || item.CurrencyId == gathered || missions.AsksFor(item.CurrencyId)
-                || signs.NearestPrice?.AsksFor(item.CurrencyId) == true;
-            item.SecondsIdle = isNeeded || !item.Object.IsActive ? 0 : item.SecondsIdle + 1;
-            item.Object.IsActive = isNeeded || (item.Object.IsActive && item.SecondsIdle < VisibleSeconds);
-            hasFolded |= item.Amount > 0 && !item.Object.IsActive;
-        }
-        View.rootFolded.IsActive = View.buttonAll.IsInteractable = hasFolded;
-    }
-
     private void UpdateCounter(string id)
     {
         if (!HasCounter(id, out var currency))
@@ -126,8 +88,6 @@ public sealed class UiPlayerResourcesViewPresenter(
             Fill(item = TakeCounter(), currency);
         long from = item.Amount, to = currencyController.GetAmount(id);
         SetAmount(item, to);
-        item.SecondsIdle = 0;
-        item.Object.IsActive |= item.HasSetValueNotZero;
         if (_countTweens.TryGetValue(item, out var running))
             running.Kill();
         item.imageIcon.Transform.LocalScale = Vector3.One;
@@ -169,12 +129,6 @@ public sealed class UiPlayerResourcesView : UiView
     /// <summary>Where pieces of currencies without a counter land.</summary>
     public required Rect CollectPoint;
 
-    /// <summary>Shows the hidden counters again.</summary>
-    public required Button buttonAll;
-
-    /// <summary>Shown while counters of goods that the player has are hidden.</summary>
-    public required SceneObject rootFolded;
-
     /// <summary>
     /// Maximum number of counters for goods that aren't important; unlimited when 0. With a limit, they appear only when their
     /// amount changes.
@@ -215,9 +169,6 @@ public sealed class UiResourceItemView : UiView
     /// Whether the player has had some of this good since the level started. Until then, its counter stays hidden. Not set for important currencies.
     /// </summary>
     public bool HasSetValueNotZero { get; set; }
-
-    /// <summary>Time for which it was visible without being changed or needed, in seconds.</summary>
-    public int SecondsIdle { get; set; }
 
     public bool IsImportant { get; set; }
 }

@@ -102,26 +102,7 @@ public sealed class Stock
     /// </summary>
     /// <param name="isTaking">Whether the owner is already being served. Such units take precedence over claims of those who still wait.</param>
     public IDisposable Claim(ISceneItem owner, string good, long units, bool isTaking = false)
-        => Add(new StockClaim(this, owner, good, units, isTaking ? ClaimStage.Takes : ClaimStage.Waits));
-
-    /// <summary>Records that somebody asks for units without reserving them. It ends like a claim, which replaces it.</summary>
-    public IDisposable Ask(ISceneItem owner, string good, long units) => Add(new StockClaim(this, owner, good, units, ClaimStage.Asks));
-
-    /// <summary>Returns how many units have to be added before everybody who asks for a good can be served, one after the other.</summary>
-    public long GetShortage(string good)
-    {
-        long taken = 0, asked = 0;
-        foreach (var claim in _claims)
-        {
-            if (claim.Good != good)
-                continue;
-            if (claim.IsTaking)
-                taken += claim.Units;
-            else
-                asked = Math.Max(asked, claim.Units);
-        }
-        return asked > 0 ? Math.Max(0, taken + asked - this[good]) : 0;
-    }
+        => Add(new StockClaim(this, owner, good, units, isTaking));
 
     /// <summary>Adds saved goods without reporting a change.</summary>
     /// <returns>Goods that no longer fit, for example after an update of the game. They still belong to the player.</returns>
@@ -168,7 +149,7 @@ public sealed class Stock
     {
         long units = 0;
         foreach (var claim in _claims)
-            units += claim.Good == good && claim.Owner != except && (claim.IsTaking || claim.Stage == ClaimStage.Waits && !onlyTaking) ? claim.Units : 0;
+            units += claim.Good == good && claim.Owner != except && (claim.IsTaking || !onlyTaking) ? claim.Units : 0;
         return Math.Min(units, this[good]);
     }
 
@@ -196,21 +177,12 @@ public sealed class Stock
         public long Units { get; set; }
     }
 
-    private enum ClaimStage
-    {
-        /// <summary>Reserves nothing yet.</summary>
-        Asks,
-        Waits,
-        Takes,
-    }
-
-    private sealed class StockClaim(Stock stock, ISceneItem owner, string good, long units, ClaimStage stage) : IDisposable
+    private sealed class StockClaim(Stock stock, ISceneItem owner, string good, long units, bool isTaking) : IDisposable
     {
         public ISceneItem Owner => owner;
         public string Good => good;
         public long Units => units;
-        public ClaimStage Stage => stage;
-        public bool IsTaking => stage == ClaimStage.Takes;
+        public bool IsTaking => isTaking;
 
         public void Dispose()
         {

@@ -2,7 +2,6 @@ using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Shell.Utilities;
@@ -10,7 +9,7 @@ using Keepshore.Game.Shell.Utilities;
 namespace Keepshore.Game.Economy.Trade;
 
 /// <summary>A building that sells goods from its own stock: the trade tent and the counters.</summary>
-public abstract class CurrencyGroupBuilding : ObjectComponent, IGoodsUser
+public abstract class CurrencyGroupBuilding : ObjectComponent
 {
     private IReadOnlyList<TradeTentResourceLevelData> _goods = [];
     private int _goodsLevel;
@@ -59,17 +58,8 @@ public abstract class CurrencyGroupBuilding : ObjectComponent, IGoodsUser
         }
     }
 
-    /// <summary>Whether somebody can buy here. Until then the player keeps his goods.</summary>
-    public virtual bool HasCustomers => true;
-
-    /// <summary>Whether customers are served only while the hero stands here.</summary>
-    public virtual bool NeedsHero => false;
-
     /// <summary>Number of coins that customers can still leave here. Unlimited where they pay somewhere else.</summary>
     public virtual long RoomForCoins => long.MaxValue;
-
-    /// <summary>Coins that customers have left here.</summary>
-    protected virtual long Coins => 0;
 
     protected GameConfig Config { get; private set; } = null!;
     protected Random Random { get; private set; } = null!;
@@ -90,22 +80,6 @@ public abstract class CurrencyGroupBuilding : ObjectComponent, IGoodsUser
                 return Goods[i];
         }
         return null;
-    }
-
-    public string? GetProduct(string good) => Find(good)?.CurrencyAmount?.Id;
-
-    public long GetUnitsFor(string good, long amount)
-    {
-        long expected = Coins, price = 0;
-        for (int i = 0; i < Goods.Count; i++)
-        {
-            if (Goods[i] is not { CurrencyAmount: { Amount: > 0 } unit, Currency: var sold })
-                continue;
-            expected += Stock[sold.Id] * unit.Amount;
-            if (sold.Id == good)
-                price = unit.Amount;
-        }
-        return price > 0 ? CurrencyAmount.DivideUp(amount - expected, price) : 0;
     }
 
     /// <summary>Returns the goods that the next level adds; none before the building is built.</summary>

@@ -1,4 +1,3 @@
-using Keepshore.Game.Buildings;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Economy.Stocks;
@@ -14,7 +13,6 @@ public sealed class OcCounter : CurrencyGroupBuilding
 {
     private CounterLevelData? _data;
     private IPlayerService _players = null!;
-    private IBuildingsProvider _buildings = null!;
     private Log _log = null!;
 
     /// <summary>Places where customers stand.</summary>
@@ -42,22 +40,7 @@ public sealed class OcCounter : CurrencyGroupBuilding
         }
     }
 
-    public override bool HasCustomers => IsOpen && FindMissingBuilding() is null;
-
-    public void Construct(IPlayerService players, IBuildingsProvider buildings, Log log) => (_players, _buildings, _log) = (players, buildings, log);
-
-    /// <summary>Returns the building without which nobody can buy here: the first house of its customers, or the cashier. Null if none is missing.</summary>
-    public BuildingView? FindMissingBuilding()
-    {
-        BuildingView? unbuilt = null;
-        foreach (var home in _buildings.GetProductionCounterTradeBot())
-        {
-            if (home.Building.Level > 0)
-                return _buildings.GetCashier() is { Building: { Level: 0 } cashier } ? cashier : null;
-            unbuilt ??= home.Building;
-        }
-        return unbuilt;
-    }
+    public void Construct(IPlayerService players, Log log) => (_players, _log) = (players, log);
 
     /// <summary>Returns all goods of the counter, since it sells them from its first level on.</summary>
     public override IReadOnlyList<TradeTentResourceLevelData> GetResourceLevelDataAvailableByLevel(int level)

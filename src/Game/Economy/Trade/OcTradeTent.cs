@@ -14,7 +14,6 @@ public sealed class OcTradeTent : CurrencyGroupBuilding, ICharacterFormationProv
     private readonly Subject<Unit> _onPurchaseProcessComplete = new();
     private TradeTentLevelData? _data;
     private Log _log = null!;
-    private IMainPlayerProvider _players = null!;
 
     public Observable<Unit> OnPurchaseProcessComplete => _onPurchaseProcessComplete;
 
@@ -31,25 +30,21 @@ public sealed class OcTradeTent : CurrencyGroupBuilding, ICharacterFormationProv
     public override IReadOnlyList<TriggerZone> Zones => [.. base.Zones, TradeTriggerZonePlayerLeader, TradeTriggerZonePlayer];
     public int MaximumQueueSize => GetDataByBuildingLevel(Level)?.MaximumQueueSize ?? 0;
 
-    /// <summary>Duration of a sale in seconds, by the fastest person who is serving now; null while nobody is.</summary>
+    /// <summary>Duration of a sale in seconds, by the seller or else by the hero; null while nobody serves.</summary>
     public float? ServiceTime
     {
         get
         {
             var data = GetDataByBuildingLevel(Level);
-            // The hero serves even while the mark is inactive after an interruption, since serving takes nothing from him.
-            var (isHeroServing, isSellerServing) = (_players.PlayerMain?.TriggerZone == TradeTriggerZonePlayerLeader, !NeedsHero);
-            if (data is null || !isHeroServing && !isSellerServing)
-                return null;
-            return MathF.Min(isHeroServing ? data.ServiceSpeedPlayer : float.MaxValue, isSellerServing ? data.ServiceSpeedBot : float.MaxValue);
+            return !NeedsHero ? data?.ServiceSpeedBot : TradeTriggerZonePlayerLeader.IsActive ? data?.ServiceSpeedPlayer : null;
         }
     }
 
-    public override bool NeedsHero => !TradeTriggerZonePlayer.IsActive;
+    /// <summary>Whether customers are served only while the hero stands here.</summary>
+    public bool NeedsHero => !TradeTriggerZonePlayer.IsActive;
     public override long RoomForCoins => CollectionZone.Stock.Limit - CollectionZone.Stock.Total;
-    protected override long Coins => CollectionZone.Stock.Total;
 
-    public void Construct(Log log, IMainPlayerProvider players) => (_log, _players) = (log, players);
+    public void Construct(Log log) => _log = log;
 
     /// <summary>Returns the data of a level. If the table lacks the level, returns the data that was found last.</summary>
     public TradeTentLevelData? GetDataByBuildingLevel(int level)

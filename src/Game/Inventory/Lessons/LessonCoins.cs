@@ -19,7 +19,7 @@ public sealed class LessonCoins(CoinTickets tickets, Claims claims, IFeatureUnlo
     {
         if (GetCoins() is { } coins)
             tickets.Give(coins, view.buttonTickets.Rect);
-    }) { Limit = tickets };
+    });
 
     /// <summary>Shows the offer with the current amount, or hides it when there is none.</summary>
     public void Present(UiCharUpgradeView view)

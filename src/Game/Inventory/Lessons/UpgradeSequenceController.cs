@@ -200,8 +200,6 @@ public sealed class UpgradeSequenceController(SignalBus signals, GameConfig conf
         EUpgradeSequenceType.ObjectsDamageItemTypeAxe or EUpgradeSequenceType.ObjectsDamageItemTypePickaxe
             or EUpgradeSequenceType.ObjectsDamageItemTypeFishingRod or EUpgradeSequenceType.ObjectsDamageItemTypeScissors
             => characterView.GetItemBonusObjectDamageAdd(GetUpgradeSequence(characterView.CharacterData.UpgradeSequenceList, type)?.RequiredItemType ?? ""),
-        EUpgradeSequenceType.SpeedWeapon => GetUpgradeSequenceDtoByType(type, characterView.UpgradeSequenceDtoList) is { } lessonLevel
-            ? GetCurrentApplyValue(lessonLevel, characterView.CharacterData) : 0,
         _ => 0,
     };
 

@@ -27,8 +27,6 @@ public sealed class UpgradeSequenceData(GameConfig config, Log log) : DataContai
         (EUpgradeSequenceType.ObjectsDamageItemTypeScissors,
             static r => new(r.ObjectsDamageScissorsUSValue, r.ObjectsDamageScissorsUSCurrency, r.ObjectsDamageScissorsUSPrice,
             r.ObjectsDamageScissorsUSCurrency2, r.ObjectsDamageScissorsUSPrice2, r.ObjectsDamageScissorsRequiredPlayerLevel, r.ObjectsDamageScissorsTime)),
-        (EUpgradeSequenceType.SpeedWeapon, static r => new(r.SpeedWeaponUSValue, r.SpeedWeaponUSCurrency, r.SpeedWeaponUSPrice,
-            r.SpeedWeaponUSCurrency2, r.SpeedWeaponUSPrice2, r.SpeedWeaponRequiredPlayerLevel, r.SpeedWeaponTime)),
     ];
 
     [PageName("UpgradeSequenceData"), RemoteKey("upgradesequence_data")]
@@ -111,12 +109,6 @@ public sealed class UpgradeSequenceScheme
     public int ObjectsDamageScissorsUSPrice;
     public string ObjectsDamageScissorsUSCurrency2 = "";
     public int ObjectsDamageScissorsUSPrice2, ObjectsDamageScissorsRequiredPlayerLevel, ObjectsDamageScissorsTime;
-
-    public float SpeedWeaponUSValue;
-    public string SpeedWeaponUSCurrency = "";
-    public int SpeedWeaponUSPrice;
-    public string SpeedWeaponUSCurrency2 = "";
-    public int SpeedWeaponUSPrice2, SpeedWeaponRequiredPlayerLevel, SpeedWeaponTime;
 
     /// <summary>The lesson that <see cref="ReqBuilding"/> unlocks; empty in rows without one.</summary>
     public string UpgradeSequenceUnlock = "";

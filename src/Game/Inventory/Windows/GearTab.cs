@@ -62,20 +62,14 @@ public sealed class GearTab(
 
     private EAttentionState FindAttention()
     {
-        var states = _slots.Select(StateOf).ToList();
-        if (states.Exists(static state => state is SlotState.HasBetter or SlotState.CanUpgrade))
+        if (_slots.Any(slot => CanUpgrade(inventory.GetEquippedBySlot(slot))))
             return EAttentionState.Upgrade;
-        return states.Contains(SlotState.IsEmpty) || CanMerge() ? EAttentionState.Simple : EAttentionState.None;
+        bool canWear = _slots.Any(slot
+            => inventory.GetEquippedBySlot(slot) is null && inventory.GetAvailableItemsBySlots([slot], excludeEquipped: true).Count > 0);
+        return canWear || CanMerge() ? EAttentionState.Simple : EAttentionState.None;
     }
 
-    /// <summary>Returns what the player should do first in a slot: coins for the worn item would be lost on it while a better one lies in the bag.</summary>
-    private SlotState StateOf(string slot)
-    {
-        var worn = inventory.GetEquippedBySlot(slot);
-        if (inventory.GetBetterItem(slot) is not null)
-            return worn is null ? SlotState.IsEmpty : SlotState.HasBetter;
-        return worn is not null && inventory.CanUpgrade(worn.Guid!, out _, out _) ? SlotState.CanUpgrade : SlotState.IsDone;
-    }
+    private bool CanUpgrade(InventoryItemDto? item) => item is not null && inventory.CanUpgrade(item.Guid!, out _, out _);
 
     private bool CanMerge() => inventory.HasMergeItems(inventory.GetAvailableItemsBySlots(_slots, excludeEquipped: false));
 
@@ -84,16 +78,13 @@ public sealed class GearTab(
         View.attentionMerge.SetState(CanMerge() ? EAttentionState.Simple : EAttentionState.None);
         foreach (var slot in View.slotsEquipped)
         {
-            var state = StateOf(slot.Id);
-            string? better = inventory.GetBetterItem(slot.Id)?.Guid;
-            slot.attentionState.SetState(state == SlotState.IsEmpty ? EAttentionState.Simple : EAttentionState.None);
-            slot.uiInventoryCell.attentionState.SetState(state == SlotState.CanUpgrade ? EAttentionState.UpgradeGreen : EAttentionState.None);
-            foreach (var cell in View.collectionInventoryCells.GetItems().Where(cell => inventory.GetItemData(cell.Id)!.Slot == slot.Id))
-            {
-                bool isBetter = cell.buttonSelect.IsMain = cell.Guid == better;
-                cell.attentionState.SetState(state == SlotState.IsEmpty
-                    ? EAttentionState.Simple : isBetter ? EAttentionState.UpgradeGreen : EAttentionState.None);
-            }
+            var worn = inventory.GetEquippedBySlot(slot.Id);
+            var others = View.collectionInventoryCells.GetItems().Where(cell => inventory.GetItemData(cell.Id)!.Slot == slot.Id).ToList();
+            var badge = worn is null && others.Count > 0 ? EAttentionState.Simple : EAttentionState.None;
+            slot.attentionState.SetState(badge);
+            foreach (var cell in others)
+                cell.attentionState.SetState(badge);
+            slot.uiInventoryCell.attentionState.SetState(CanUpgrade(worn) ? EAttentionState.UpgradeGreen : EAttentionState.None);
         }
     }
 
@@ -101,17 +92,6 @@ public sealed class GearTab(
     {
         cell.ShowItem(item.Id!, item.Level);
         cell.Guid = item.Guid!;
-    }
-
-    /// <summary>What the player can do for a slot.</summary>
-    private enum SlotState
-    {
-        IsDone,
-        CanUpgrade,
-        HasBetter,
-
-        /// <summary>He wears nothing there, but has something to wear.</summary>
-        IsEmpty,
     }
 }
 

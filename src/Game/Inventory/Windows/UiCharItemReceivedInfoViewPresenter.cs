@@ -32,20 +32,13 @@ public interface IUiCharItemReceivedInfoViewPresenter
 
 /// <inheritdoc cref="IUiCharItemReceivedInfoViewPresenter"/>
 public sealed class UiCharItemReceivedInfoViewPresenter(
-    IInventoryItemsProvider inventory, ISkinsController skins, UiFxViewPresenter effects, GameConfig config, FeatureLocks locks, CanvasSystem canvases,
-    TweenSystem tweens)
+    IInventoryItemsProvider inventory, ISkinsController skins, UiFxViewPresenter effects, GameConfig config, FeatureLocks locks, TweenSystem tweens)
     : UiPresenter<UiCharItemReceivedInfoView>, IUiCharItemReceivedInfoViewPresenter
 {
-    /// <summary>Time for which the last of several amounts stays in view before the window closes by itself, in seconds.</summary>
-    private const float ReadTime = 1.2f;
-
     private readonly List<(CurrencyAmount Amount, SlotItemCurrencyView Slot)> _gains = [];
     private Action? _closeAction;
     private Tween _entries;
     private int _entryCount;
-
-    /// <summary>Whether it lies over another window, such as the shop.</summary>
-    private bool _isOverWindow;
 
     public override void Initialize()
     {
@@ -71,7 +64,6 @@ public sealed class UiCharItemReceivedInfoViewPresenter(
         Open(closeAction);
         AddItems(rewardItems);
         AddCurrencies(rewardCurrency);
-        CloseIfPlain();
     }
 
     public void OpenRewardsListItem(RewardsListItem rewardsListItem, Action? closeAction)
@@ -85,7 +77,6 @@ public sealed class UiCharItemReceivedInfoViewPresenter(
         }
         AddItems(rewardsListItem.Items);
         AddCurrencies(rewardsListItem.Currencies);
-        CloseIfPlain();
     }
 
     private void Open(Action? closeAction)
@@ -100,7 +91,6 @@ public sealed class UiCharItemReceivedInfoViewPresenter(
         View.collectionSlotInventoryCells.Clear();
         View.collectionSlotCurrency.Clear();
         View.textName.Text = View.textLocked.Text = "";
-        _isOverWindow = !IsShow() && canvases.FocusHolder is not null;
         View.OpenInFront(this);
         View.scrollbar.Position = 1;
     }
@@ -112,16 +102,6 @@ public sealed class UiCharItemReceivedInfoViewPresenter(
             effects.ShowCollectAdvanceAnimation(amount.Amount, amount.Currency!, slot.currencyView.icon.Rect);
         _gains.Clear();
         View.HideAnimation(this, EndOpening);
-    }
-
-    /// <summary>
-    /// Lets the window close by itself if it shows nothing but amounts of money and goods, which then fly to their counters. Over another window it waits
-    /// for the player, whose press on "OK" would otherwise buy what lies below.
-    /// </summary>
-    private void CloseIfPlain()
-    {
-        if (_gains.Count == _entryCount && !_isOverWindow)
-            _entries.CallAt(View.spawnDelay * _entryCount + ReadTime, Close);
     }
 
     private void EndOpening()

@@ -1,8 +1,6 @@
 using System.Globalization;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Solids;
-using Keepshore.Game.Buildings;
-using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;
@@ -22,8 +20,8 @@ public interface IUiCharacterItemInfoViewPresenter
 
 /// <inheritdoc cref="IUiCharacterItemInfoViewPresenter"/>
 public sealed class UiCharacterItemInfoViewPresenter(
-    GameConfig config, IInventoryItemsProvider inventory, IUpgradeSequenceController lessons, IBuildingsProvider buildings, ICurrencyController purse,
-    IUiCharacterItemDisassembleViewPresenter disassemble, UiCharacterUpgradeView hero, Claims claims, TweenSystem tweens)
+    GameConfig config, IInventoryItemsProvider inventory, IUpgradeSequenceController lessons, ICurrencyController purse,
+    IUiCharacterItemDisassembleViewPresenter disassemble, Claims claims, TweenSystem tweens)
     : UiPresenter<UiCharacterItemInfoView>, IUiCharacterItemInfoViewPresenter
 {
     private const string StatKeyLocPrefix = "upgrade_caption_";
@@ -34,9 +32,6 @@ public sealed class UiCharacterItemInfoViewPresenter(
     {
         base.Initialize();
         View.StartHidden(Close);
-        View.buttonBack.Clicked.Subscribe(_ => Close()).TiedTo(Disposables);
-        // The player sees one window, in which the details have taken the place of the tabs.
-        View.buttonClose.Clicked.Where(_ => hero.IsShow()).Subscribe(_ => hero.Back?.Invoke()).TiedTo(Disposables);
         View.buttonEquip.Clicked.Subscribe(_ => CloseAfter(inventory.Equip)).TiedTo(Disposables);
         View.buttonUnEquip.Clicked.Subscribe(_ => CloseAfter(inventory.UnEquip)).TiedTo(Disposables);
         View.buttonUpgrade.Clicked.Subscribe(_ => Upgrade(maxLevels: 1)).TiedTo(Disposables);
@@ -87,25 +82,15 @@ public sealed class UiCharacterItemInfoViewPresenter(
         View.textLevelCaption.Text = $"{Translate("general_level")} {item.Level}/{row.UpgradeMaxLv}";
         View.textRarity.Text = Translate("rarity_" + row.Rarity.ToLowerInvariant());
         View.imageRarity.Tint = config.GetRarityData(row.Rarity)?.Color ?? Colour.White;
-        var missing = FindMissingBuilding(row);
-        View.textDescription.Text = missing is null ? Translate(row.Name + "_description") : Localization.Describe(missing, buildings);
+        View.textDescription.Text = Translate(row.Name + "_description");
         ShowMainStat(item, row);
         ShowBonuses(row);
         ShowPrice();
         View.buttonEquip.Object.IsActive = View.buttonEquip.IsMain = !item.IsEquip;
-        View.buttonUpgrade.IsMain = item.IsEquip && missing is null;
-        View.buttonUpgrade.StartsFocus = View.buttonUpgradeMaxLvl.StartsFocus = missing is null;
+        View.buttonUpgrade.IsMain = item.IsEquip;
         View.buttonUnEquip.Object.IsActive = inventory.CanUnEquip(item.Guid!);
         View.buttonDisassemble.Object.IsActive = item.Level > 1;
     }
-
-    /// <summary>
-    /// Returns the building that opens the place where a tool is used, and with it the lesson for the tool. Null if the item is useful already.
-    /// </summary>
-    private RequiredBuildingData? FindMissingBuilding(ItemsScheme row)
-        => lessons.GetUpgradeSequenceByRequiredItem(row.ItemType, config.GetUpgradeSequences()) is { } lesson && lessons.IsLockedByBuildingLevelRequired(lesson)
-            ? new RequiredBuildingData(lesson.RequiredBuilding, lesson.RequiredBuildingLevel)
-            : null;
 
     /// <summary>Shows damage or health if the item has one of them, otherwise its last stat.</summary>
     private void ShowMainStat(InventoryItemDto item, ItemsScheme row)
@@ -165,14 +150,13 @@ public sealed class UiCharacterItemInfoViewPresenter(
             var view = View.collectionCurrencyViewUpgrade.AddItem();
             long owned = purse.GetAmount(price.Id);
             view.icon.Picture = price.Currency!.icon;
-            view.textAmount.Text = owned.OutOf(price.Amount);
+            view.textAmount.Text = $"{price.Amount.ToFormatNumber()}/{owned.ToFormatNumber()}";
             view.textAmount.Tint = owned < price.Amount ? View.colorNotEnough : View.colorEnough;
         }
     }
 
     /// <summary>
-    /// Shows on the first button what the next level adds to the main stat, and on the second one the price of all levels that the player can pay for, if
-    /// there are several.
+    /// Shows on the first button what the next level adds to the main stat, and on the second one the price of all levels that the player can pay for.
     /// </summary>
     private void ShowNext(InventoryItemDto item)
     {
@@ -186,7 +170,6 @@ public sealed class UiCharacterItemInfoViewPresenter(
         View.collectionTotal.Tint(purse, View.colorEnough, View.colorNotEnough);
         View.textUpgrade.Text = Translate("gear_upgrade_to", item.Level + 1);
         View.textUpgradeMaxLvl.Text = Translate("gear_upgrade_to", level);
-        View.buttonUpgradeMaxLvl.Object.IsActive = level > item.Level + 1;
         View.uiCurrencyViewGain.Object.IsActive = View.textValue.Object.IsActive;
         if (!View.textValue.Object.IsActive)
             return;
@@ -200,9 +183,6 @@ public sealed class UiCharacterItemInfoViewPresenter(
 
 public sealed class UiCharacterItemInfoView : UiWindowView
 {
-    /// <summary>Leads back to the list of items.</summary>
-    public required Button buttonBack { get; init; }
-
     public required Label caption { get; init; }
     public required UiInventoryCellSlot uiInventoryCellSlot { get; init; }
     public required Label textLevelCaption { get; init; }

@@ -70,18 +70,9 @@ public sealed class UiCharacterItemMergeViewPresenter(
             var cell = View.collectionInventoryCells.AddItem();
             cell.ShowItem(item.Id!, item.Level);
             cell.Guid = item.Guid!;
-            cell.buttonSelect.Clicked.Subscribe(_ => Press(cell)).TiedTo(cell);
+            cell.buttonSelect.Clicked.Subscribe(_ => Select(cell)).TiedTo(cell);
         }
         ShowChoice();
-    }
-
-    /// <summary>Called when the player presses an item in the list. One that was added by itself he wants to add, not to take away.</summary>
-    private void Press(UiInventoryCell cell)
-    {
-        if (SlotOf(cell) is { IsFilledUnasked: true } slot)
-            slot.IsFilledUnasked = false;
-        else
-            Select(cell);
     }
 
     private SlotItemMergeView? SlotOf(UiInventoryCell cell) => View.slots.FirstOrDefault(slot => slot.UiInventoryCellSource == cell);
@@ -95,33 +86,8 @@ public sealed class UiCharacterItemMergeViewPresenter(
                 slot.Clear();
         }
         else if (View.slots.FirstOrDefault(static slot => slot.Object.IsActive && slot.IsEmptySlot()) is { } free)
-        {
             free.AddItemView(cell);
-            if (free == View.slots[0])
-                AddPartners(cell);
-        }
         ShowChoice();
-    }
-
-    /// <summary>
-    /// Adds the others that the first item needs, if all that fit are of its kind, so that the player has nothing to choose. What he wears and what has
-    /// the highest level comes last.
-    /// </summary>
-    private void AddPartners(UiInventoryCell first)
-    {
-        if (inventory.GetItemData(first.Id) is not { } source)
-            return;
-        var fitting = Cells.Where(cell => cell != first && inventory.GetMergePredicate(cell.Id, source, countMergeResult: 0, useCountCondition: false))
-            .ToList();
-        if (fitting.Count + 1 < source.MergeCount || fitting.Exists(cell => cell.Id != first.Id))
-            return;
-        var partners = fitting.Select(cell => (Cell: cell, Item: inventory.GetItemByGuid(cell.Guid)!))
-            .OrderBy(static partner => partner.Item.IsEquip).ThenBy(static partner => partner.Item.Level);
-        foreach (var (slot, partner) in View.slots.Skip(1).Take(source.MergeCount - 1).Zip(partners))
-        {
-            slot.AddItemView(partner.Cell);
-            slot.IsFilledUnasked = true;
-        }
     }
 
     /// <summary>Shows how many items are needed, the result, and which other items fit the first one.</summary>
@@ -237,9 +203,6 @@ public sealed class SlotItemMergeView : UiView
     /// <summary>The cell in the list whose item lies here.</summary>
     public UiInventoryCell? UiInventoryCellSource { get; private set; }
 
-    /// <summary>Whether its item was added by itself, and the player hasn't pressed that since.</summary>
-    public bool IsFilledUnasked { get; set; }
-
     public bool IsEmptySlot() => UiInventoryCellSource is null;
 
     public void AddItemView(UiInventoryCell source)
@@ -251,7 +214,7 @@ public sealed class SlotItemMergeView : UiView
 
     public void Clear()
     {
-        (UiInventoryCellSource, IsFilledUnasked) = (null, false);
+        UiInventoryCellSource = null;
         Show();
     }
 

@@ -1,11 +1,9 @@
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Storage;
-using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Platform;
 using Keepshore.Game.Progression;
-using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Shell.Analytics;
 using Keepshore.Game.Shell.Scenes;
@@ -17,7 +15,7 @@ namespace Keepshore.Game.Inventory.Windows;
 /// <summary>The hero's window at home: the hero with his stats, and tabs for lessons, gear, skins and goods.</summary>
 public sealed class UiCharacterUpgradeViewPresenter(
     ISceneController scenes, IReadOnlyList<ICharacterTab> tabs, HeroStage stage, IBuildingCharacterUpgradeAddedReactiveSystem blacksmith,
-    IFeatureUnlockController features, FeatureLocks locks, IMissionsController missions, UiHintsViewPresenter hints, Preferences preferences, Log log)
+    IFeatureUnlockController features, FeatureLocks locks, IMissionsController missions, Preferences preferences, Log log)
     : UiPresenter<UiCharacterUpgradeView>
 {
     private const string TOGGLE_STATE_KEY = "CharacterUpgrade.Toggle.State";
@@ -38,8 +36,6 @@ public sealed class UiCharacterUpgradeViewPresenter(
         {
             tab.View.Object.IsActive = false;
             tab.Toggle.Toggle.Clicked.Where(_ => tab != _current).Subscribe(_ => SelectTab(tab)).TiedTo(Disposables);
-            tab.Toggle.Toggle.ExplainsLock = true;
-            tab.Toggle.Toggle.Refused.Subscribe(_ => ExplainLock(tab.View.FeatureUnlockType)).TiedTo(Disposables);
             tab.Logic.OnUpdate.Where(_ => IsShow()).Subscribe(_ => RefreshStatsAndBadges()).TiedTo(Disposables);
         }
         stage.Initialize(View);
@@ -101,12 +97,6 @@ public sealed class UiCharacterUpgradeViewPresenter(
         var logic = tabs.First(tab => tab.Feature == view.FeatureUnlockType);
         logic.Initialize(view);
         return new Tab(toggle, view, toggle.Object.FindAll<AttentionState>()[0], logic);
-    }
-
-    private void ExplainLock(EFeatureUnlockType feature)
-    {
-        if (features.GetFeatureUnlock(feature) is { } unlock)
-            hints.ShowRequirement(new RequiredBuildingData(unlock.ReqBuilding, unlock.ReqBuildingLv));
     }
 
     /// <summary>Returns the tab that was open last, or the first unlocked one if that tab is locked.</summary>

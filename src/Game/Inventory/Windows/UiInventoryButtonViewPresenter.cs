@@ -16,9 +16,6 @@ public sealed class UiInventoryButtonViewPresenter(
 {
     private Tween _accent;
 
-    /// <summary>The feature to which a hand has pointed, until the player has opened the window.</summary>
-    private EFeatureUnlockType? _news;
-
     public override void Initialize()
     {
         base.Initialize();
@@ -26,7 +23,7 @@ public sealed class UiInventoryButtonViewPresenter(
         if (scenes.IsTravelLevel)
             return;
         backlights.Register("CharacterUpgrade", View.backlight);
-        View.button.Clicked.Subscribe(_ => Open()).TiedTo(Disposables);
+        View.button.Clicked.Subscribe(_ => window.Open()).TiedTo(Disposables);
         SignalBus.GetStream<SignalLevelStart>().Subscribe(_ => LevelStart()).TiedTo(Disposables);
         Observable.Interval(TimeSpan.FromSeconds(1), clock.RealTimers).Where(_ => View.button.Object.IsActiveInScene)
             .Subscribe(_ => View.attentionState.SetState(window.HasAttention() ? EAttentionState.Simple : EAttentionState.None)).TiedTo(Disposables);
@@ -46,15 +43,6 @@ public sealed class UiInventoryButtonViewPresenter(
             _accent = tweens.Pulsating(View.button.Rect, View, int.MaxValue);
     }
 
-    private void Open()
-    {
-        if (_news is { } feature)
-            window.Open(feature);
-        else
-            window.Open();
-        _news = null;
-    }
-
     private void LevelStart()
     {
         foreach (var feature in OcCharacterUpgrade.UpgradeCharacterFeatures)
@@ -65,11 +53,7 @@ public sealed class UiInventoryButtonViewPresenter(
     private void ShowButton() => View.button.Object.IsActive = OcCharacterUpgrade.UpgradeCharacterFeatures.Any(features.IsFeatureActive);
 
     private void Present(EFeatureUnlockType feature, FeatureUnlockData unlock)
-    {
-        if (unlock.ShowTutorialUI)
-            _news = feature;
-        news.Present(feature, unlock, View.place, flies: true, ShowButton, Open, window.OnShow);
-    }
+        => news.Present(feature, unlock, View.place, flies: true, ShowButton, () => window.Open(feature), window.OnShow);
 }
 
 public sealed class UiInventoryButtonView : UiView

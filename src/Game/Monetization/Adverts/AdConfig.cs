@@ -5,17 +5,17 @@ namespace Keepshore.Game.Monetization.Adverts;
 
 /// <summary>
 /// Settings of adverts, and of everything that is paid with an advert or a ticket. Times are in seconds. Unless a comment says
-/// otherwise, a multiplier is the value of an offer, in minutes of work (see <see cref="Progression.Rewards.WorthData"/>).
+/// otherwise, a multiplier is the value of an offer, in minutes of work: one is worth a base amount in <see cref="Economy.Currencies.CurrenciesData"/>.
 /// </summary>
 public sealed class AdConfig(GameConfig config) : DataContainerBase
 {
     [PageName("AdsData"), RemoteKey("ads_data")]
     public List<ConfigScheme> AdConfigTableData = [];
 
-    /// <summary>Time without adverts until the next interstitial is due. It then waits until the player is away.</summary>
+    /// <summary>Time without adverts until the next interstitial is due.</summary>
     [SettingKey("ad_event_delay_time")] public float AdEventDelayTime = 120;
 
-    /// <summary>Time without input until an advert or an offer may open by itself.</summary>
+    /// <summary>Time without input until an interstitial is due.</summary>
     [SettingKey("ad_event_inactivity_time")] public float AdEventInactivityTime = 90;
 
     [SettingKey("ad_delay_interstitial_show")] public float ADDelayInterstitialShow = 1;
@@ -26,12 +26,6 @@ public sealed class AdConfig(GameConfig config) : DataContainerBase
 
     /// <summary>Time without interstitials after a feature was unlocked; none when 0.</summary>
     [SettingKey("feature_unlock_ad_delay")] public float FeatureUnlockAdDelay;
-
-    /// <summary>Playing time at the start in which no offer opens by itself. Each one has its button from the beginning.</summary>
-    [SettingKey("interruption_first_time")] public int InterruptionFirstTime = 600;
-
-    /// <summary>Minimum time between two adverts or offers that open by themselves.</summary>
-    [SettingKey("interruption_delay_time")] public float InterruptionDelayTime = 120;
 
     [SettingKey("rw_chest_enabled")] public bool RwChestEnabled;
     [SettingKey("rw_chest_cooldown_time")] public int RwChestCooldownTime;

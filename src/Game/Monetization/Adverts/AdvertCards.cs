@@ -11,10 +11,10 @@ namespace Keepshore.Game.Monetization.Adverts;
 /// Short cards that stand in for adverts. Watching one costs nothing, so the player has to wait between two rewarded cards.
 /// Otherwise he could get unlimited coins.
 /// </summary>
-public sealed class AdvertCards(ProjectObjects objects, Interruptions interruptions, IPelorin pelorin, Preferences preferences, TweenSystem tweens, Clock clock)
+public sealed class AdvertCards(ProjectObjects objects, IPelorin pelorin, Preferences preferences, TweenSystem tweens, Clock clock)
 {
     private const string LastRewarded = "Adverts.LastRewarded";
-    private const int CardSeconds = 2, CornerSeconds = 4, SecondsBetweenCorners = 600;
+    private const int CardSeconds = 2, CornerSeconds = 4, SecondsBetweenCorners = 900;
 
     private static readonly TimeSpan RewardedWait = TimeSpan.FromMinutes(4);
 
@@ -50,21 +50,14 @@ public sealed class AdvertCards(ProjectObjects objects, Interruptions interrupti
         });
     }
 
-    /// <summary>Whether a small card waits for a free moment of the player.</summary>
-    public bool IsWaiting { get; private set; }
-
     /// <summary>
-    /// Requests a small card in the corner, which the player can ignore. Does nothing if the last one was shown recently, or if he has bought the removal
-    /// of adverts.
+    /// Shows a small card in the corner, which the player can ignore. Does nothing if the last one was shown recently, or if he has bought the removal of
+    /// adverts.
     /// </summary>
-    public void ShowInterstitial() => IsWaiting |= !pelorin.IsPremium && clock.Realtime - _lastCorner >= SecondsBetweenCorners;
-
-    /// <summary>Shows the small card if one waits and the player may be interrupted.</summary>
-    public void ShowWaiting()
+    public void ShowInterstitial()
     {
-        if (!IsWaiting || pelorin.IsPremium || !interruptions.TryBegin())
+        if (pelorin.IsPremium || clock.Realtime - _lastCorner < SecondsBetweenCorners)
             return;
-        IsWaiting = false;
         _lastCorner = clock.Realtime;
         var card = objects.uiAdvertCorner;
         card.ShowAnimation(null);

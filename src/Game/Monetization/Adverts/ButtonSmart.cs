@@ -17,10 +17,6 @@ public abstract class ButtonSmartBase : UiView
     private IDisposable? _updateCountdownDisposable;
     private int _leftTimeSeconds;
 
-    /// <summary>Returns the seconds until the button can be pressed again; null while it can.</summary>
-    private Func<int>? _rest;
-    private Action? _rested;
-
     public required Button Button { get; init; }
     public SceneObject? rootLoaderAd { get; init; }
     public SceneObject? rootIconAd { get; init; }
@@ -30,9 +26,6 @@ public abstract class ButtonSmartBase : UiView
 
     /// <summary>Hidden while the button waits for its action.</summary>
     public SceneObject[] objectsHideIfInactive { get; set; } = [];
-
-    /// <summary>Shown instead of them. It says why the button is locked.</summary>
-    public SceneObject? rootWaitNote { get; set; }
 
     public bool HasActiveUpdateCountdown => _updateCountdownDisposable is not null;
 
@@ -51,24 +44,9 @@ public abstract class ButtonSmartBase : UiView
         ShowWaiting(false);
     }
 
-    /// <summary>Locks the button and shows the remaining time, until there is none.</summary>
-    /// <param name="left">Returns the remaining time, in seconds.</param>
-    public void Rest(Func<int> left, Action complete)
-    {
-        (_rest, _rested) = (left, complete);
-        Button.IsInteractable = false;
-        if (Object.IsActiveInScene)
-            BeginRest();
-    }
-
     protected override void OnCreated() => Button.Clicked.Subscribe(_ => Press()).TiedTo(this);
 
-    protected override void OnEnabled()
-    {
-        ResetState();
-        if (_rest is not null)
-            BeginRest();
-    }
+    protected override void OnEnabled() => ResetState();
 
     protected override void OnDisabled() => StopWaiting();
 
@@ -78,27 +56,6 @@ public abstract class ButtonSmartBase : UiView
             animator.SetTrigger(triggerAnimationPress);
         if (!HasActiveUpdateCountdown && !CanActivate() && CheckAdditionalCondition())
             Wait();
-    }
-
-    private void BeginRest()
-    {
-        StopWaiting();
-        ShowWaiting(true);
-        CountRest();
-        if (_rest is not null)
-            _updateCountdownDisposable = Observable.Interval(TimeSpan.FromSeconds(1), _clock!.RealTimers).Subscribe(_ => CountRest());
-    }
-
-    private void CountRest()
-    {
-        ShowLeft(_rest!());
-        if (_leftTimeSeconds > 0)
-            return;
-        var complete = _rested!;
-        (_rest, _rested) = (null, null);
-        Button.IsInteractable = true;
-        ResetState();
-        complete();
     }
 
     private void Wait()
@@ -131,7 +88,6 @@ public abstract class ButtonSmartBase : UiView
         rootIconAd?.IsActive = !isWaiting;
         rootLoaderAd?.IsActive = isWaiting;
         textCountdown?.Object.IsActive = true;
-        rootWaitNote?.IsActive = isWaiting;
         foreach (var thing in objectsHideIfInactive)
             thing.IsActive = !isWaiting;
     }

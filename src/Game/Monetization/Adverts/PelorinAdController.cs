@@ -87,8 +87,8 @@ public sealed class PelorinAdController(
 
     public void IncrementAdShowCount(string adPlacement)
     {
-        // Not written at once, since this is called whenever the hero passes by an offer.
         preferences.Set(adPlacement, GetAdShowCount(adPlacement) + 1);
+        preferences.Save();
         Send("ad_rewarded_start", adPlacement);
     }
 

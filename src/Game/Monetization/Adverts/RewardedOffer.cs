@@ -28,12 +28,12 @@ public sealed class RewardedOffer
         advert.Button.Clicked.Where(_ => advert.CanActivate()).Subscribe(_ =>
         {
             if (prepare() is { } give)
-                claims.ForAdvert(advert.AdPlacement, WithLimit(give), End, _currencyId, otherwise);
+                claims.ForAdvert(advert.AdPlacement, give, End, _currencyId, otherwise);
         }).TiedTo(advert);
         ticket.Clicked.Subscribe(_ =>
         {
             if (prepare() is { } give)
-                claims.ForTicket(WithLimit(give), End);
+                claims.ForTicket(give, End);
         }).TiedTo(ticket);
 
         void End()
@@ -47,14 +47,11 @@ public sealed class RewardedOffer
     /// <summary>Whether tickets are accepted. False for rewards that only adverts give.</summary>
     public bool TakesTickets { get; set; } = true;
 
-    /// <summary>The limit on exchanges in a row that applies to the reward, if any.</summary>
-    public CoinTickets? Limit { get; init; }
-
     /// <summary>Whether there is a reward at the moment. Without one, neither button is visible.</summary>
     public bool IsAvailable { get; set; } = true;
 
     /// <summary>Whether the player can get the reward for an advert now.</summary>
-    public bool IsForAdvert => IsAvailable && !IsForTicket && Limit?.CanExchange != false;
+    public bool IsForAdvert => IsAvailable && !IsForTicket;
 
     private bool IsForTicket => TakesTickets && _claims.HasTickets;
 
@@ -81,27 +78,10 @@ public sealed class RewardedOffer
             _claims.ReportOffered(place, currencyId);
     }
 
-    /// <summary>
-    /// Shows the button that applies now. The number of tickets may have changed, or the limit may be reached. Then the button for the advert shows the
-    /// time until the next exchange.
-    /// </summary>
+    /// <summary>Shows the button that applies now. The number of tickets may have changed.</summary>
     public void ChooseButton()
     {
-        if (!IsAvailable)
-        {
-            _ticket.Object.IsActive = _advert.Object.IsActive = false;
-            return;
-        }
-        bool isPossible = Limit?.CanExchange != false;
-        _ticket.Object.IsActive = isPossible && IsForTicket;
-        _advert.Object.IsActive = !_ticket.Object.IsActive;
-        if (!isPossible)
-            _advert.Rest(() => Limit!.SecondsToExchange, ChooseButton);
+        _ticket.Object.IsActive = IsAvailable && IsForTicket;
+        _advert.Object.IsActive = IsForAdvert;
     }
-
-    private Action WithLimit(Action give) => Limit is not { } limit ? give : () =>
-    {
-        limit.CountExchange();
-        give();
-    };
 }

@@ -1,95 +1,59 @@
-using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Platform;
 
 namespace Keepshore.Game.Monetization.Adverts;
 
 /// <summary>
-/// Lets the hero claim something at a mark. What is free he gets by standing there until the mark is full. For a ticket or an advert
-/// the sign of the mark asks him with a button, since a hero who only stands there has not agreed to pay.
+/// Lets the hero claim something by standing at a mark until it is full. Then he pays with a ticket or an advert, unless the claim is free at the moment.
 /// </summary>
-public sealed class StandingClaims(Claims claims, GameConfig config, Shortage shortage, SignalBus signals, TweenSystem tweens, ICurrencyController purse)
+public sealed class StandingClaims(Claims claims, GameConfig config, SignalBus signals, TweenSystem tweens)
 {
-    /// <summary>Interval at which the offer is checked while the hero stands at the mark, in seconds.</summary>
-    private const float CheckInterval = .25f;
-
-    /// <param name="accept">The button on the sign. It is visible only while the hero stands at the mark and can pay.</param>
     /// <param name="give">Books the gain.</param>
     /// <param name="currencyId">Returns the id of the currency that is given, for analytics.</param>
     /// <param name="isFree">Whether the claim costs nothing now. Always false if left out.</param>
     /// <param name="giveFree">Books the gain of a free claim, if that differs from a paid one.</param>
-    /// <param name="isWorthIt">Whether the claim is worth its price now. Otherwise nothing is offered.</param>
     public void Offer(
-        TriggerZone zone, Button accept, string place, Action give, Func<string>? currencyId = null, Func<bool>? isFree = null, Action? giveFree = null,
-        Func<bool>? isWorthIt = null)
+        TriggerZone zone, string place, Action give, Func<string>? currencyId = null, Func<bool>? isFree = null, Action? giveFree = null)
     {
-        var next = default(Tween);
-        accept.Object.IsActive = false;
-        accept.Clicked.Subscribe(_ => Pay()).TiedTo(zone);
-        zone.CanServe = () => IsFree() || CanPay();
-        zone.OnActivate.Subscribe(_ => Enter()).TiedTo(zone);
+        var (filling, reporting) = (default(Tween), default(Tween));
+        zone.OnActivate.Subscribe(_ => Begin()).TiedTo(zone);
         zone.OnDeactivate.AsUnitObservable().Merge(zone.OnSwitchOff).Subscribe(_ => Stop()).TiedTo(zone);
 
-        void Enter()
+        void Begin()
         {
-            if (IsOffered() && !claims.CanPay(place) && purse.GetTicketCurrencyData() is { } ticket)
-                shortage.Show(new CurrencyAmount(ticket, 1));
-            Check();
-        }
-
-        void Check()
-        {
-            accept.Object.IsActive = CanPay();
-            if (!IsFree())
+            // Tries again, so that a player who stays gets the next advert as soon as it is available.
+            if (!IsFree() && !claims.CanPay(place))
             {
-                next = tweens.GameDelay(CheckInterval, Check).TiedTo(zone);
+                filling = tweens.GameDelay(1, Begin).TiedTo(zone);
                 return;
             }
+            float seconds = config.GetAdConfigData().RwTriggerActivateTime;
             signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundBallistaActivation));
-            next = tweens.Value(0, 1, config.GetAdConfigData().RwTriggerActivateTime, zone.CanvasTriggerZone!.SetProgress).Ease(Eases.Linear)
-                .TiedTo(zone).Then(TakeFree);
+            filling = tweens.Value(0, 1, seconds, zone.CanvasTriggerZone!.SetProgress).Ease(Eases.Linear).TiedTo(zone).Then(Claim);
+            // A player who stays for half of the time counts as looking at the offer, not as passing by.
+            if (!IsFree())
+                reporting = tweens.GameDelay(seconds / 2, () => claims.ReportLookedAt(place, GetCurrencyId())).TiedTo(zone);
         }
 
         void Stop()
         {
-            next.Kill();
-            accept.Object.IsActive = false;
+            filling.Kill();
+            reporting.Kill();
             signals.Fire(new SignalStopSoundFx(config.GetSoundData().soundBallistaActivation));
             zone.CanvasTriggerZone!.SetProgress(0);
         }
 
-        void TakeFree()
+        void Claim()
         {
             Stop();
-            // The last enemy may have fallen in the meantime.
+            // The hero has to walk and stop here again for another claim.
+            zone.ResetState();
             if (IsFree())
-                Take(giveFree ?? give);
+                (giveFree ?? give)();
             else
-                Check();
+                claims.ForTicketOrAdvert(place, give, GetCurrencyId());
         }
-
-        void Pay()
-        {
-            if (!CanPay())
-                return;
-            claims.ReportLookedAt(place, GetCurrencyId());
-            claims.ForTicketOrAdvert(place, () => Take(give), GetCurrencyId());
-        }
-
-        // Either the mark disappears, or it serves the hero again once he is free.
-        void Take(Action book)
-        {
-            Stop();
-            book();
-        }
-
-        bool CanPay() => IsOffered() && claims.CanPay(place);
-
-        // Whether a ticket or an advert buys something here.
-        bool IsOffered() => !IsFree() && isWorthIt?.Invoke() != false;
 
         bool IsFree() => isFree?.Invoke() == true;
 

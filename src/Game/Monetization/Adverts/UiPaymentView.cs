@@ -7,10 +7,9 @@ public sealed class UiPaymentView : Component
     public required SceneObject Film { get; init; }
     public required SceneObject Clock { get; init; }
 
-    /// <param name="limit">Makes the player wait after several exchanges; null if the reward doesn't count as one.</param>
-    public void Show(Claims claims, string place, CoinTickets? limit = null)
+    public void Show(Claims claims, string place)
     {
-        bool canPay = claims.CanPay(place) && limit is not { CanExchange: false }, hasTickets = canPay && claims.HasTickets;
+        bool canPay = claims.CanPay(place), hasTickets = claims.HasTickets;
         Ticket.IsActive = hasTickets;
         Film.IsActive = canPay && !hasTickets;
         Clock.IsActive = !canPay;

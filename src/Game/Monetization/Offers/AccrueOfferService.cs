@@ -5,7 +5,6 @@ using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Windows;
-using Keepshore.Game.Monetization.Shop;
 using Keepshore.Game.Progression.Rewards;
 using Keepshore.Game.Shell.Remote;
 
@@ -101,7 +100,7 @@ public sealed class CurrencyProductAccrueStrategy(GameConfig config, ICurrencyCo
         => purse.CurrencyData.TryGetValue(product.Content, out var currency)
             ? new(currency.icon, GetAmount(product), $"currency_caption_{product.Content}") : null;
 
-    private int GetAmount(OfferProductVo product) => amounts.GetMultiple(config, product.Content, config.ReduceFree(product.Content, product.Value));
+    private int GetAmount(OfferProductVo product) => amounts.GetMultiple(config, product.Content, product.Value);
 }
 
 public sealed class ItemProductAccrueStrategy(IInventoryItemsProvider inventory, GameConfig config) : IOfferProductAccrueStrategy

@@ -12,8 +12,7 @@ namespace Keepshore.Game.Monetization.Offers;
 /// <summary>Requests an offer.</summary>
 /// <param name="StartTimeS">Start time of an offer from the save, in seconds since the beginning of the year 1; 0 for an offer without a timer.</param>
 /// <param name="IsNew">Whether the offer starts now, and doesn't come from the save.</param>
-/// <param name="OpensAtOnce">Whether it opens without waiting for an idle player, even if it exists already. For testers.</param>
-public readonly record struct CreateOfferCmd(string Id, long StartTimeS, bool IsNew, bool OpensAtOnce = false);
+public readonly record struct CreateOfferCmd(string Id, long StartTimeS, bool IsNew);
 
 /// <summary>Requests offers when the player has upgraded a building at home, and when a goal has ended, even if it was skipped.</summary>
 public sealed class OfferTriggers(
@@ -68,28 +67,20 @@ public sealed class CreateOfferCommandSystem(ICommandBuffer commands, OfferConte
 {
     protected override void Execute(CreateOfferCmd command)
     {
-        if (database.GetById(command.Id) is not { Enabled: true } offer || database.IsTaken(offer))
-            return;
-        var entity = context.GetEntityWithGuid(offer.Id);
-        if (entity is null)
-        {
-            entity = Create(offer, command);
-            entity.IsNew = command.IsNew;
-        }
-        if (!command.OpensAtOnce)
-            return;
-        // Only one popup can be open.
-        if (context.IsOpen)
-            entity.IsWaitShow = true;
-        else
-            entity.IsOpen = true;
+        if (database.GetById(command.Id) is { Enabled: true } offer && !database.IsTaken(offer) && context.GetEntityWithGuid(offer.Id) is null)
+            Create(offer, command).IsNew = command.IsNew;
     }
 
     private OfferEntity Create(OfferVo offer, CreateOfferCmd command)
     {
-        long start = !offer.HasTimer ? 0 : command.IsNew ? clock.GetUtcNowSeconds() : Math.Max(0, command.StartTimeS);
-        if (command.IsNew && offer.DurationType != EOfferDurationType.OneShot)
+        // An offer that had no countdown when it was saved begins it now.
+        bool begins = command.IsNew || offer.HasTimer && command.StartTimeS <= 0;
+        long start = !offer.HasTimer ? 0 : begins ? clock.GetUtcNowSeconds() : command.StartTimeS;
+        if (begins && offer.DurationType != EOfferDurationType.OneShot)
+        {
+            state.Remove(offer.Id);
             state.Add(offer.Id, start);
+        }
         return context.CreateOffer(offer, start);
     }
 }

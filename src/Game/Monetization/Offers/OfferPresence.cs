@@ -1,9 +1,6 @@
 using Keepshore.Engine.Entities;
 using Keepshore.Engine.Entities.Systems;
-using Keepshore.Game.Data.Config;
 using Keepshore.Game.Ecs;
-using Keepshore.Game.Monetization.Adverts;
-using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Analytics;
 
 namespace Keepshore.Game.Monetization.Offers;
@@ -12,7 +9,7 @@ namespace Keepshore.Game.Monetization.Offers;
 /// Keeps only the offer with the highest priority in each category active. The others stay hidden. When the active one ends,
 /// <see cref="DestroyedOfferSystem"/> activates the next.
 /// </summary>
-public sealed class ActiveOffersSystem(OfferContext context, GameConfig config, ITimerMainLevelController timer)
+public sealed class ActiveOffersSystem(OfferContext context)
     : ReactiveSystem<OfferEntity>(context.Collect(OfferMatcher.Guid.Added))
 {
     protected override bool Filter(OfferEntity offer) => offer is { HasGuid: true, IsDestroyed: false };
@@ -24,7 +21,7 @@ public sealed class ActiveOffersSystem(OfferContext context, GameConfig config, 
             var rival = offer.HasCategory ? context.GetMostPriority(offer.Category.Value, isActive: true) : null;
             if (rival is not null && rival.Priority.Value >= offer.Priority.Value)
             {
-                // When it becomes active later, its button appears at once, since no popup opens by itself.
+                // When it becomes active later, its button appears at once, without a popup.
                 offer.IsNew = false;
                 continue;
             }
@@ -33,17 +30,14 @@ public sealed class ActiveOffersSystem(OfferContext context, GameConfig config, 
             offer.IsActive = true;
             if (!offer.IsNew)
                 continue;
-            // In the first hours, an offer has only its button.
-            offer.IsWaitShow = !offer.IsOpen && timer.TimePassedSeconds >= config.GetAdConfigData().InterruptionFirstTime;
+            offer.IsWaitShow = true;
             AnalyticEvents.Offers.Available(offer.Guid.Value, offer.Settings.Value.ProductId);
         }
     }
 }
 
-/// <summary>
-/// Opens one popup at a time. Offers that the player requested open at once; a new offer opens by itself once the player has been away for a while.
-/// </summary>
-public sealed class ShowOfferSystem(OfferContext context, Interruptions interruptions, IdlePlayer player) : IUpdateSystem
+/// <summary>Opens one popup at a time: that of a new offer, or of one that the player has chosen.</summary>
+public sealed class ShowOfferSystem(OfferContext context) : IUpdateSystem
 {
     private readonly Group<OfferEntity> _waiting = context.GetGroup(OfferMatcher.WaitShow.AndNoneOf(OfferMatcher.Destroyed));
 
@@ -53,8 +47,6 @@ public sealed class ShowOfferSystem(OfferContext context, Interruptions interrup
             return;
         foreach (var offer in _waiting)
         {
-            if (offer.IsNew && !(player.IsIdle && interruptions.TryBegin()))
-                continue;
             offer.IsWaitShow = false;
             offer.IsOpen = true;
             return;

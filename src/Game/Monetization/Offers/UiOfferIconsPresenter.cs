@@ -34,9 +34,10 @@ public sealed class UiOfferIconsPresenter(OfferContext offers, ISceneController 
         if (!offer.IsShownAt(EOfferShowElements.Button) || _shown.ContainsKey(offer))
             return;
         var view = View.collection.AddItem();
+        view.OnArrive.Subscribe(_ => Open(true)).TiedTo(view);
         view.Link(offer);
         _shown.Add(offer, view);
-        // Several buttons unfold only when the player asks for them.
+        // Several buttons unfold only when the player asks for them, or when a new one arrives.
         Open(View.buttonMore.Object.IsActive && View.icons.IsActive);
     }
 
@@ -74,25 +75,29 @@ public sealed class UiOfferIconsView : UiView
     public required Label textCount { get; init; }
 }
 
-/// <summary>Opens one offer.</summary>
+/// <summary>Opens one offer. The button of a new offer appears when its popup is closed, and flies to its place.</summary>
 public sealed class UiButtonOfferView : LinkableUiView<OfferEntity>
 {
+    private const float FlightSeconds = 1;
+
     private readonly Lifetime _link = new();
+    private readonly Subject<Unit> _onArrive = new();
     private GameConfig _config = null!;
+    private TweenSystem _tweens = null!;
 
     public required Button button { get; init; }
+    public required SceneObject face { get; init; }
     public required Image icon { get; init; }
     public required SceneObject rootSaleMark { get; init; }
-
-    /// <summary>Shown until the player has seen the offer.</summary>
-    public required SceneObject rootNewMark { get; init; }
-
     public required SceneObject rootTimer { get; init; }
 
     /// <summary>Remaining time of the offer, also of one without a discount.</summary>
     public required Label textDiscountCountdown { get; init; }
 
-    public void Construct(GameConfig config) => _config = config;
+    /// <summary>Emits when the button of a new offer appears, before it flies to its place.</summary>
+    public Observable<Unit> OnArrive => _onArrive;
+
+    public void Construct(GameConfig config, TweenSystem tweens) => (_config, _tweens) = (config, tweens);
 
     protected override void OnCreated() => _link.TiedTo(this);
 
@@ -100,11 +105,12 @@ public sealed class UiButtonOfferView : LinkableUiView<OfferEntity>
     {
         icon.Picture = _config.GetIcon(offer.Settings.Value.Info.ButtonIcon);
         rootSaleMark.IsActive = offer.Settings.Value.HasDiscount;
-        rootNewMark.IsActive = offer.IsNew;
         rootTimer.IsActive = false;
-        button.Clicked.Subscribe(_ => (offer.IsNew, offer.IsWaitShow) = (false, true)).TiedTo(_link);
-        offer.SubscribeOpenRemoved(_ => rootNewMark.IsActive = false).TiedTo(_link);
+        button.Clicked.Subscribe(_ => offer.IsWaitShow = true).TiedTo(_link);
         offer.SubscribeTimeReminder(ShowTime, invokeOnSubscribe: true).TiedTo(_link);
+        button.Object.IsActive = !offer.IsNew;
+        if (offer.IsNew)
+            offer.SubscribeOpenRemoved(_ => Arrive()).TiedTo(_link);
     }
 
     protected override void OnClear() => _link.Clear();
@@ -113,5 +119,18 @@ public sealed class UiButtonOfferView : LinkableUiView<OfferEntity>
     {
         rootTimer.IsActive = true;
         textDiscountCountdown.Text = TimeUtils.ToHmsString(seconds);
+    }
+
+    private void Arrive()
+    {
+        if (button.Object.IsActive)
+            return;
+        button.Object.IsActive = true;
+        _onArrive.OnNext(Unit.Default);
+        // Reading the centre also updates the layout of the canvas, so it has to come before reading the position of the face, which was hidden until now.
+        var start = button.Rect.Root!.Rect.Centre;
+        var place = face.Transform.LocalPosition;
+        face.Transform.Position = start;
+        _tweens.MoveLocal(face, place, FlightSeconds).Ease(Eases.InOutSine).InRealTime().TiedTo(face);
     }
 }

@@ -6,8 +6,8 @@ using Keepshore.Game.Ui.Collections;
 
 namespace Keepshore.Game.Monetization.Offers;
 
-/// <summary>Shows the popup of the open offer. One that has opened by itself closes when the player walks on; its button stays.</summary>
-public sealed class UiOfferPopupContainerPresenter(OfferContext offers, AssetStore assets, TweenSystem tweens, UnaskedWindows unasked)
+/// <summary>Shows the popup of the open offer.</summary>
+public sealed class UiOfferPopupContainerPresenter(OfferContext offers, AssetStore assets, TweenSystem tweens)
     : UiPresenter<UiOfferPopupContainerView>
 {
     private Tween _delay;
@@ -37,9 +37,10 @@ public sealed class UiOfferPopupContainerPresenter(OfferContext offers, AssetSto
         popup.Link(offer);
         popup.OnFail.Subscribe(_ => Close()).TiedTo(popup);
         View.textTitle.Text = Translate(offer.Settings.Value.Info.Title);
-        View.OpenInFront(this);
         if (offer.IsNew)
-            unasked.Watch(View);
+            View.OpenUnasked(this);
+        else
+            View.OpenInFront(this);
         AnalyticEvents.Offers.Show(SourceOf(offer), offer.Guid.Value, offer.Settings.Value.ProductId);
     }
 

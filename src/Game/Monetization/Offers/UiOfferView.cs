@@ -127,11 +127,8 @@ public sealed class UiOfferView : LinkableUiView<OfferEntity>
         if (Offer is not { Settings.Value: var settings })
             return;
         var product = _purchases.GetProductById(settings.ProductId);
-        textPriceReal.Text = product?.GetPriceText(_localization) ?? TimeUtils.ToHmsString(_purchases.TimeToNextSale);
+        textPriceReal.Text = product?.PriceText ?? TimeUtils.ToHmsString(_purchases.TimeToNextSale);
         buttonBuy.IsInteractable = product is not null;
-        buttonBuy.IsCostly = product?.IsFree == false;
-        // The popup is there for this offer only.
-        buttonBuy.IsMain = !IsInShop && !buttonBuy.IsCostly;
         rootDiscountPrice.IsActive = product is not null && settings.HasDiscount;
         textPriceFull.Text = product?.GetFullPriceText(settings.Info.Discount) ?? "";
     }
@@ -158,8 +155,8 @@ public sealed class UiOfferView : LinkableUiView<OfferEntity>
             AnalyticEvents.Iap.Result(product, openType, place,
                 failure.PurchaseFailureReason == EPurchaseFailure.UserCancelled
                 ? AnalyticEvents.Iap.EPurchaseResult.UserCanceled : AnalyticEvents.Iap.EPurchaseResult.Unknown);
-            // A player who has cancelled needs no message, and neither does one who has the product already or is buying another one.
-            if (failure.PurchaseFailureReason is not (EPurchaseFailure.DuplicateTransaction or EPurchaseFailure.UserCancelled))
+            // A player who has the product already, or is buying another one, needs no message.
+            if (failure.PurchaseFailureReason != EPurchaseFailure.DuplicateTransaction)
                 _notices.UiNotificationOk(_localization.Get("ui_message_purchase_failed"), () => _onFail.OnNext(Unit.Default));
         });
     }

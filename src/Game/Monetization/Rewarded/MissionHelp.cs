@@ -14,7 +14,7 @@ namespace Keepshore.Game.Monetization.Rewarded;
 /// Chooses the help that the player is offered for the current goal: an amount of a currency or good, or a harvest boost when a plot has to be cleared.
 /// </summary>
 public sealed class MissionHelp(
-    GameConfig config, IMissionsController missions, IRewardProvider rewards, IBuffService buffs, CoinTickets tickets, AssetStore assets)
+    GameConfig config, IMissionsController missions, IRewardProvider rewards, IBuffService buffs, AssetStore assets)
 {
     internal const EBuffType Boost = EBuffType.IncreaseObjectDamage;
 
@@ -26,13 +26,8 @@ public sealed class MissionHelp(
         => Settings is { RwUiOfferForceOnMission: true, RwUiHarvestBoostEnabled: true } && !buffs.HasEffect(Boost)
             && missions.CurrentMission?.MissionData.MissionType == ClearingMission;
 
-    /// <summary>Whether this offer has to rest: other windows make the player wait before he can exchange the next ticket for coins.</summary>
-    public bool HasToRest(MissionHelpOffer offer) => offer.Goods?.Reward.Id == GameConfig.REGULAR_COINS && !tickets.CanExchange;
-
     /// <summary>Returns null when there is nothing to offer.</summary>
-    public MissionHelpOffer? Choose() => Find() is { } offer && !HasToRest(offer) ? offer : null;
-
-    private MissionHelpOffer? Find()
+    public MissionHelpOffer? Choose()
     {
         if (WantsBoost)
             return new MissionHelpOffer(BuffVisualData.Of(assets, Boost)?.icon,
@@ -49,7 +44,7 @@ public sealed class MissionHelp(
             currencyId = Settings.RwUiOfferSmartModeDefaultCurrency;
         if (table.GetDataBySrCurrency(currencyId) is not { } look)
             return null;
-        int amount = rewards.GetForTicket(config, currencyId, Settings.RwUiOfferMultiplier);
+        int amount = rewards.GetMultiple(config, currencyId, Settings.RwUiOfferMultiplier);
         return new UiOfferDataChest(new CurrencyAmount(config.GetCurrencyData(currencyId), amount), look.SRCaption, config.GetIcon(look.SRIcon));
     }
 }

@@ -30,7 +30,7 @@ public sealed class RwBotHiringAddedReactiveSystem(
 
     protected override void SetUp(BuildingView building, OcRwBotHiring post)
     {
-        standing.Offer(post.ActivateTriggerZone, post.Sign.button, AdPlacement, () => Hire(post));
+        standing.Offer(post.ActivateTriggerZone, AdPlacement, () => Hire(post));
         post.ActivateUiTriggerZone.OnActivate.Where(_ => post.ActivateTriggerZone.Object.IsActive).Subscribe(_ => claims.ReportSeen(AdPlacement)).TiedTo(post);
         post.Carriers.OnAddBot.Subscribe(_ => Update(post)).TiedTo(post);
         building.OnLevelChange.Subscribe(_ => Update(post)).TiedTo(post);
@@ -48,6 +48,9 @@ public sealed class RwBotHiringAddedReactiveSystem(
     {
         bool isOpen = post.Building.Level > 0 && config.GetAdConfigData().RwTransportersEnabled;
         long left = isOpen && Posts.TryGetValue(post.Building.Guid, out var hired) ? Duration - timer.SecondsSince(hired.LastUsedTime) : 0;
+        // A hero who still stands there hasn't agreed to pay again.
+        if (!post.ActivateTriggerZone.Object.IsActive)
+            post.ActivateTriggerZone.SetFirstActivate();
         post.ActivateTriggerZone.Show(isOpen && left <= 0);
         post.Sign.Object.IsActive = isOpen;
         if (left > 0)

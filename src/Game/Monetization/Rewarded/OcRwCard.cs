@@ -21,9 +21,6 @@ public sealed class OcRwCard(params IReadOnlyList<string> rewards) : Role<OcRwCa
     public required UiRewardedResourcesView Sign { get; init; }
     public BuildingView Building => Entity.Building;
 
-    /// <summary>Whether the hero has to stop on a mark to get the load. Otherwise the sign is enough.</summary>
-    public bool HasMark { get; set; }
-
     public bool IsLoaded => StockFormation.Stock.Total > 0;
 
     /// <summary>Whether the cart is broken. It breaks when its goods are taken, and is repaired when new ones arrive.</summary>

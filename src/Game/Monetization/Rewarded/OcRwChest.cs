@@ -31,6 +31,7 @@ public sealed class OcRwChest(EFeatureUnlockType featureType, IReadOnlyList<Vect
         IsShown = Object.IsActive = true;
         Transform.Position = place;
         Transform.LocalScale = new Vector3(.01f);
+        ActivateTriggerZone.SetFirstActivate();
         ActivateTriggerZone.ShowSimple(true);
         _change.Kill();
         _change = _tweens.Scale(this, 1, AppearTime).Ease(Eases.OutBack).TiedTo(this);

@@ -45,8 +45,7 @@ public sealed class RwCardAddedReactiveSystem(
     {
         if (!Enum.TryParse(Settings.RwCartUi, ignoreCase: true, out ERwUiType type))
             log.Error($"[{nameof(RwCardAddedReactiveSystem)}] SetRwUiType error parse RwCartUi");
-        cart.HasMark = type != ERwUiType.POPUP_SMALL;
-        cart.Sign.button.Object.IsActive = !cart.HasMark;
+        cart.Sign.button.Object.IsActive = type == ERwUiType.POPUP_SMALL;
         switch (type)
         {
             case ERwUiType.POPUP_SMALL:
@@ -59,7 +58,7 @@ public sealed class RwCardAddedReactiveSystem(
                 window.Value.OnReward.Where(entity => entity == cart.Entity).Subscribe(_ => Give(cart)).TiedTo(cart);
                 break;
             default:
-                standing.Offer(cart.ActivateTriggerZone, cart.Sign.button, AdPlacement, () => Give(cart), () => GetGood(cart));
+                standing.Offer(cart.ActivateTriggerZone, AdPlacement, () => Give(cart), () => GetGood(cart));
                 break;
         }
     }
@@ -68,7 +67,7 @@ public sealed class RwCardAddedReactiveSystem(
     {
         bool isBuilt = cart.Building.Level > 0;
         long left = Carts.TryGetValue(cart.Building.Guid, out var used) ? Settings.RwCartCooldown - timer.SecondsSince(used.LastUsedTime) : 0;
-        cart.ActivateTriggerZone.Show(isBuilt && left <= 0 && cart.HasMark);
+        cart.ActivateTriggerZone.Show(isBuilt && left <= 0 && !cart.Sign.button.Object.IsActive);
         cart.Sign.Object.IsActive = isBuilt;
         cart.IsBroken = isBuilt && left > 0;
         string good = GetGood(cart);
@@ -79,7 +78,7 @@ public sealed class RwCardAddedReactiveSystem(
             cart.Sign.ShowTimeLeft(left);
             return;
         }
-        int units = rewards.GetForTicket(config, good, Settings.RwCartRewardMultiplier);
+        int units = rewards.GetMultiple(config, good, Settings.RwCartRewardMultiplier);
         cart.Load(good, units);
         cart.Sign.ShowOffer($"+{units.ToFormatNumber()}", claims, AdPlacement);
     }
@@ -117,7 +116,7 @@ public sealed class RwCardAddedReactiveSystem(
     private static string GetGood(OcRwCard cart) => cart.GetRewardTypeByLevel(cart.Building.Level);
 }
 
-/// <summary>How a cart is offered: by a press on its sign while the hero stands on its mark, by the same press without a mark, or in a window.</summary>
+/// <summary>How a cart is offered: by standing in front of it, by a press on its sign, or in a window.</summary>
 public enum ERwUiType
 {
     TRIGGER = 0,

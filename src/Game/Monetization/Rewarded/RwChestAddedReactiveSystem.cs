@@ -68,7 +68,7 @@ public sealed class RwChestAddedReactiveSystem(
         if (chest.IsGone)
             return;
         chest.Transform.Position = places.Choose(chest);
-        highlights.MoveCameraToTarget(chest, config.delayMoveToUnlock, waitsForRest: true, completeFlyToTarget: () =>
+        highlights.MoveCameraToTarget(chest, config.delayMoveToUnlock, completeFlyToTarget: () =>
         {
             signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundTargetHighlight));
             Change(chest, kind, isThere: true, chest.Transform.Position);

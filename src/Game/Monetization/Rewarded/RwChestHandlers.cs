@@ -55,7 +55,7 @@ public sealed class StandardRwChestHandler(
     {
         if (rewards.GetDefaultReward() is not { } reward || config.GetRwChestData().RwChestsTableData is not [var look, ..])
             return;
-        reward.SetAmount(rewards.GetForTicket(config, reward.Id, config.GetAdConfigData().RwChestMultiplier));
+        rewards.ConvertToSmartReward(reward, config.GetAdConfigData().RwChestMultiplier, countMultiplier: 1);
         window.Value.Open(chest, AD_PLACEMENT, new UiOfferDataChest(reward, look.Caption, config.GetIcon(look.Icon)));
     }
 

@@ -1,3 +1,4 @@
+using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Ecs;
@@ -8,10 +9,13 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Game.Monetization.Rewarded;
 
-/// <summary>Offers a weapon when the hero stops in front of the rack on an island. Once taken, the hero also has it after each respawn.</summary>
+/// <summary>
+/// Offers a weapon when the hero stops in front of the rack on an island, and again when he returns after his death. Once taken, he also has it after each
+/// respawn.
+/// </summary>
 public sealed class RwWeaponAddedReactiveSystem(
     GameContext context, ISceneController scenes, ICharactersController characters, IUpgradeSequenceController upgrades, Lazy<UiWeaponRewardPresenter> offer,
-    PoolController pool, SignalBus signals)
+    LastStand lastStand, PoolController pool, SignalBus signals)
     : BuildingRoleSystem<OcRwWeapon, RwWeaponComponent>(context)
 {
     protected override void SetUp(BuildingView building, OcRwWeapon rack)
@@ -23,23 +27,30 @@ public sealed class RwWeaponAddedReactiveSystem(
 
     private void Follow(OcRwWeapon rack)
     {
-        // The window never opens by itself, since that could interrupt a fight. A fallen hero returns to the landing, where the rack stands.
-        var (window, hasFallen) = (offer.Value, false);
-        rack.ActivateTriggerZone.OnActivate.Subscribe(_ => window.Open(rack.Entity, hasFallen)).TiedTo(rack);
+        var (window, isAfterDeath) = (offer.Value, false);
+        rack.ActivateTriggerZone.OnActivate.Subscribe(_ => Open(false)).TiedTo(rack);
         rack.ActivateTriggerZone.OnDeactivate.Subscribe(_ => window.Close()).TiedTo(rack);
         characters.OnRespawnMainCharacter.Subscribe(hero =>
         {
-            hasFallen = true;
             if (rack.HasReward)
                 Arm(hero, rack);
+            else if (rack.Entity.Building.Level > 0 && !lastStand.IsRunning)
+                Open(true);
         }).TiedTo(rack);
         window.OnReward.Where(entity => entity == rack.Entity).Subscribe(_ => Give(rack)).TiedTo(rack);
-        window.OnCloseWithOutReward.Where(_ => hasFallen).Subscribe(_ => signals.Fire(new SignalShowInterstitial("ad_interstitial_event_death"))).TiedTo(rack);
+        window.OnCloseWithOutReward.Where(_ => isAfterDeath).Subscribe(_ => signals.Fire(new SignalShowInterstitial("ad_interstitial_event_death")))
+            .TiedTo(rack);
+
+        void Open(bool afterDeath)
+        {
+            isAfterDeath = afterDeath;
+            window.Open(rack.Entity, afterDeath);
+        }
     }
 
     private void Give(OcRwWeapon rack)
     {
-        rack.Lend();
+        rack.HasReward = true;
         rack.ActivateTriggerZone.Show(false);
         if (characters.PlayerMain is not { } hero)
             return;

@@ -18,9 +18,6 @@ public sealed class UiOfferResourcesButtonViewPresenter(
     GameConfig config, ISceneController scenes, IGameDataController data, IBuildingsProvider buildings, ITimerMainLevelController timer,
     IMissionsController missions, MissionHelp help, MissionHelpSale sale, TweenSystem tweens) : UiPresenter<UiOfferResourcesButtonView>
 {
-    /// <summary>Playing time at the start in which nothing is offered, in seconds.</summary>
-    private const int QuietTime = 600;
-
     private MissionHelpOffer? _offer;
 
     private AdConfig Settings => config.GetAdConfigData();
@@ -68,8 +65,6 @@ public sealed class UiOfferResourcesButtonViewPresenter(
             SetActive(isActive: false);
         else if (!View.root.IsActive)
             Appear();
-        else if (_offer is { } offer && help.HasToRest(offer))
-            View.root.IsActive = false;
         else
             ShowTime(left);
     }
@@ -77,7 +72,7 @@ public sealed class UiOfferResourcesButtonViewPresenter(
     /// <param name="pause">Minimum time since the end of the last offer, in seconds.</param>
     private void AppearUnlessRecent(float pause)
     {
-        if (Giver is null || State.IsActive || timer.TimePassedSeconds < QuietTime || timer.SecondsSince(State.LastUsedTime) < pause)
+        if (Giver is null || State.IsActive || timer.SecondsSince(State.LastUsedTime) < pause)
             return;
         Appear();
     }

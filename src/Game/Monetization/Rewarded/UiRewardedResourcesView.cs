@@ -14,7 +14,7 @@ public sealed class UiRewardedResourcesView : UiView
     public required Label text { get; init; }
     public required UiPaymentView payment { get; init; }
 
-    /// <summary>As large as the sign. A press takes the reward.</summary>
+    /// <summary>As large as the sign. It is hidden unless the reward is taken with a press.</summary>
     public required Button button { get; init; }
 
     public void ShowOffer(string caption, Claims claims, string place)

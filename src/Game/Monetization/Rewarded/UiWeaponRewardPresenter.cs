@@ -7,15 +7,15 @@ namespace Keepshore.Game.Monetization.Rewarded;
 /// <summary>Offers the weapon of a rack on an island.</summary>
 public sealed class UiWeaponRewardPresenter(Claims claims, ISceneController scenes) : UiRewardPresenterBase<UiWeaponReward>(claims, scenes)
 {
-    /// <param name="hasFallen">Whether the hero has fallen on this island before, for analytics.</param>
-    public void Open(GameEntity entity, bool hasFallen)
+    /// <param name="afterDeath">Whether it is offered because the hero has died.</param>
+    public void Open(GameEntity entity, bool afterDeath)
     {
-        SetAdPlacement(hasFallen ? "ad_rewarded_combat_buff_death" : "ad_rewarded_combat_buff_start");
+        SetAdPlacement(afterDeath ? "ad_rewarded_combat_buff_death" : "ad_rewarded_combat_buff_start");
         var rack = entity.RwWeapon.Data;
         View.icon.Picture = rack.WeaponData.Icon;
         View.textAttackValue.Text = $"+{(int)rack.attackIncrementPercent}%";
         View.textHealthValue.Text = $"+{(int)rack.healthIncrementPercent}%";
-        Open(entity);
+        OpenFor(entity, isUnasked: afterDeath);
     }
 }
 

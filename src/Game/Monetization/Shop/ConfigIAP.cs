@@ -70,7 +70,7 @@ public sealed class ConfigIAPScheme
     public string GoldItemId = "";
     public string GoldItemIcon = "";
 
-    /// <summary>Value of the coins, in minutes of work (see <see cref="Progression.Rewards.WorthData"/>).</summary>
+    /// <summary>Value of the coins, in minutes of work.</summary>
     public float GoldItemBaseValue;
     public string GoldItemPriceCurrency = "";
     public int GoldItemPriceAmount;

@@ -16,7 +16,7 @@ public sealed class PackGoods(GameConfig config, ICurrencyController purse, UiHi
             return true;
         if (purse.GetCurrencyDataById(pack.ShopItemCurrency) is not { } currency)
             return false;
-        var reward = new CurrencyAmount(currency, config.GetPackAmount(pack));
+        var reward = new CurrencyAmount(currency, pack.ShopItemAmount);
         log.Info($"[{nameof(PurchaseController)}] ApplyReward for ProductId = {productId}; reward = {reward}");
         purse.AddCurrency(reward);
         hints.ShowPurchaseShopItem(reward.Amount, config.GetIcon(pack.ShopItemIcon), currency.icon);

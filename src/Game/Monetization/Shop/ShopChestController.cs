@@ -22,8 +22,8 @@ public interface IShopChestController
     /// <summary>Returns the contents. Those of a chest are random, the amount in a gift depends on the player's level.</summary>
     RewardsListItem GetRewards(string id);
 
-    /// <summary>Records that the player has opened the chest, for its waiting time or its daily limit. A key used while it waits changes neither.</summary>
-    void Claim(string id);
+    /// <summary>Records that the player has opened the chest, for its waiting time or its daily limit. A key changes neither.</summary>
+    void Claim(string id, bool isForKey = false);
 }
 
 /// <inheritdoc cref="IShopChestController"/>
@@ -66,20 +66,19 @@ public sealed class ShopChestController(
         if (!chest.IsGift)
             loot.GetRewardsFromLootCollection(chest.ChestLootCollection, out rewards.Items, out rewards.Currencies);
         else if (purse.GetCurrencyDataById(chest.ChestLootCollection) is { } currency)
-            rewards.Currencies.Add(new CurrencyAmount(currency,
-                amounts.GetFreeAmount(config, currency.Id, config.ReduceFree(currency.Id, config.GetConfigIAPData().ShopCoinsFreeMultiplier))));
+            rewards.Currencies.Add(new CurrencyAmount(currency, amounts.GetMultiple(config, currency.Id, config.GetConfigIAPData().ShopCoinsFreeMultiplier)));
         return rewards;
     }
 
-    public void Claim(string id)
+    public void Claim(string id, bool isForKey = false)
     {
         var chest = Chests[id];
-        if (HasTimer(chest) && GetLeftTime(chest) <= TimeSpan.Zero)
+        if (HasTimer(chest) && !isForKey)
         {
             if (!_states!.TryGetValue(id, out var state))
                 state = _states[id] = new ShopChestVo();
-            // The limit is for one day.
-            if (TimeProviderExtensions.GetResetTime(state.LastUsedDateTime) <= clock.UtcNow)
+            // The limit was reached on an earlier day. Chests without a limit don't need the count.
+            if (state.Count >= chest.ChestDailyLimit)
                 state.Count = 0;
             state.Count++;
             state.LastUsedDateTime = clock.UtcNow;

@@ -9,19 +9,12 @@ namespace Keepshore.Game.Monetization.Shop;
 
 /// <summary>Sells products for currency, shows the player what he received, and shows prices on cards.</summary>
 public sealed class ShopDeals(
-    Claims claims, ICurrencyController purse, IRewardController rewards, IUiCharItemReceivedInfoViewPresenter receivedWindow, ILocalizationProvider words,
-    Clock clock)
+    Claims claims, ICurrencyController purse, IRewardController rewards, IUiCharItemReceivedInfoViewPresenter receivedWindow, ILocalizationProvider words)
 {
     internal const string Gem = "Gem";
 
-    /// <summary>Time for which a card asks whether to spend gems, in seconds.</summary>
-    private const float AskTime = 4;
-
     private readonly Subject<Unit> _onSale = new();
     private readonly Subject<Unit> _onGemsMissing = new();
-
-    /// <summary>The card that asks, and the time at which it stops.</summary>
-    private (UiShopItemsView? Card, double Until) _question;
 
     /// <summary>Emits after the player has received a product, when prices and waiting times may have changed.</summary>
     public Observable<Unit> OnSale => _onSale;
@@ -41,18 +34,8 @@ public sealed class ShopDeals(
         });
     }
 
-    /// <summary>
-    /// Sells the product of a card. One that costs gems asks first and is sold by a second press, since its price may have changed under the pointer.
-    /// </summary>
-    public void Pay(UiShopItemsView card, CurrencyAmount price, Action give, Action show)
+    public void Pay(CurrencyAmount price, Action give, Action show)
     {
-        if (price.Id == Gem && purse.HasCurrency(price) && !IsAsking(card))
-        {
-            _question = (card, clock.Realtime + AskTime);
-            ShowTerms(card, new ShopTerms(EShopPayment.Price, price));
-            return;
-        }
-        _question = default;
         if (!claims.ForPrice(price, give, show) && price.Id == Gem)
             _onGemsMissing.OnNext(Unit.Default);
     }
@@ -63,8 +46,7 @@ public sealed class ShopDeals(
         // A card that costs gems can always be pressed, since the press leads to the gems if the player lacks them.
         if (terms.Price is { Currency: { } currency } price)
         {
-            string text = IsAsking(card) ? words.Get("shop_ask") : currency.isKey
-                ? purse.GetAmount(price.Id).OutOf(price.Amount) : price.Amount.ToFormatNumber();
+            string text = currency.isKey ? purse.GetAmount(price.Id).OutOf(price.Amount) : price.Amount.ToFormatNumber();
             bool isEnough = purse.HasCurrency(price);
             card.ShowPrice(currency.icon, text, canPress: price.Id == Gem || isEnough, isEnough: isEnough);
         }
@@ -81,7 +63,4 @@ public sealed class ShopDeals(
             card.ShowTimer(terms.Left);
         }
     }
-
-    /// <summary>Whether the next press on a card spends gems.</summary>
-    public bool IsAsking(UiShopItemsView card) => _question.Card == card && clock.Realtime < _question.Until;
 }

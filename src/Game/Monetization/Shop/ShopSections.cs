@@ -75,11 +75,7 @@ public sealed class ChestSection(GameConfig config, IShopChestController chests,
         string caption = gift?.Currencies is [{ Currency: { } currency } goods]
             ? $"{goods.Amount.ToFormatNumber()} {words.GetInside(currency.GetCaptionForLocalize)}" : words.Get(chest.ChestItemTitle);
         var card = AddCard(shelf, chest.ChestItemIcon, caption, card => deals.ShowTerms(card, chests.GetTerms(id)));
-        var (give, show) = deals.Prepare(() =>
-        {
-            chests.Claim(id);
-            return gift ?? chests.GetRewards(id);
-        });
+        var ((give, show), (giveForKey, showForKey)) = (Prepare(isForKey: false), Prepare(isForKey: true));
         if (chest.RwPlacement.Length > 0)
             new RewardedOffer(claims, card.buttonReward, card.buttonTickets, give, show).Present(chest.RwPlacement);
         card.button.Clicked.Subscribe(_ =>
@@ -89,9 +85,17 @@ public sealed class ChestSection(GameConfig config, IShopChestController chests,
                 claims.ForFree(give, show);
             else if (terms.Payment == EShopPayment.Reward)
                 (card.buttonTickets.IsAvailable ? card.buttonTickets : card.buttonReward.Button).Click();
+            else if (terms.Price is { Currency.isKey: true } key)
+                deals.Pay(key, giveForKey, showForKey);
             else if (terms.Price is { } price)
-                deals.Pay(card, price, give, show);
+                deals.Pay(price, give, show);
         }).TiedTo(card);
+
+        (Action Give, Action Show) Prepare(bool isForKey) => deals.Prepare(() =>
+        {
+            chests.Claim(id, isForKey);
+            return gift ?? chests.GetRewards(id);
+        });
     }
 }
 
@@ -114,10 +118,10 @@ public sealed class CoinSection(GameConfig config, ICurrencyController purse, IR
             || purse.GetCurrencyDataById(row.GoldItemCurrency) is not { } currency)
             return;
         var price = new CurrencyAmount(priceCurrency, row.GoldItemPriceAmount);
-        var coins = new CurrencyAmount(currency, amounts.GetForGems(Config, currency.Id, row.GoldItemBaseValue, row.GoldItemPriceAmount));
+        var coins = new CurrencyAmount(currency, amounts.GetMultiple(Config, currency.Id, row.GoldItemBaseValue));
         var card = AddCard(shelf, row.GoldItemIcon, coins.Amount.ToFormatNumber(), card => deals.ShowTerms(card, new ShopTerms(EShopPayment.Price, price)));
         var (give, show) = deals.Prepare(() => new RewardsListItem { Currencies = [coins] });
-        card.button.Clicked.Subscribe(_ => deals.Pay(card, price, give, show)).TiedTo(card);
+        card.button.Clicked.Subscribe(_ => deals.Pay(price, give, show)).TiedTo(card);
     }
 }
 
@@ -146,10 +150,10 @@ public sealed class PackSection(
     private void Add(ConfigIAPScheme row, UiCollection<UiShopItemsView> shelf)
     {
         string id = row.ShopItemProductId;
-        var card = AddCard(shelf, row.ShopItemIcon, row.ShopItemAmount > 0 ? Config.GetPackAmount(row).ToFormatNumber() : "", card =>
+        var card = AddCard(shelf, row.ShopItemIcon, row.ShopItemAmount > 0 ? row.ShopItemAmount.ToFormatNumber() : "", card =>
         {
             if (purchases.GetProductById(id) is { } product)
-                card.ShowPrice(null, product.GetPriceText(words), isFree: product.IsFree);
+                card.ShowPrice(null, product.PriceText);
             else
                 card.ShowTimer(purchases.TimeToNextSale);
         });
@@ -163,10 +167,9 @@ public sealed class PackSection(
         {
             if (failure.PurchaseFailureReason == EPurchaseFailure.DuplicateTransaction)
                 return;
-            bool isCancelled = failure.PurchaseFailureReason == EPurchaseFailure.UserCancelled;
-            Iap.Result(productId, EOpenType.Self, EPurchaseSource.shop, isCancelled ? EPurchaseResult.UserCanceled : EPurchaseResult.Unknown);
-            if (!isCancelled)
-                modals.UiNotificationOk(words.Get("ui_message_purchase_failed"));
+            Iap.Result(productId, EOpenType.Self, EPurchaseSource.shop,
+                failure.PurchaseFailureReason == EPurchaseFailure.UserCancelled ? EPurchaseResult.UserCanceled : EPurchaseResult.Unknown);
+            modals.UiNotificationOk(words.Get("ui_message_purchase_failed"));
         });
     }
 }

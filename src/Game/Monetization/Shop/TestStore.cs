@@ -2,7 +2,6 @@ using System.Globalization;
 using Keepshore.Engine.Storage;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Config.Sheets;
-using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Monetization.Shop;
 
@@ -74,17 +73,14 @@ public sealed class StoreProduct
 {
     public string ProductId = "";
 
-    /// <summary>0 for a free product.</summary>
     public float Price;
 
-    public bool IsFree => Price <= 0;
-
-    /// <summary>Returns the price as displayed.</summary>
-    public string GetPriceText(ILocalizationProvider words) => IsFree ? words.Get("general_free") : Format(Price);
+    /// <summary>Price as displayed.</summary>
+    public string PriceText => Format(Price);
 
     /// <summary>Returns the price without the discount.</summary>
     /// <param name="discount">Discount in percent.</param>
     public string GetFullPriceText(int discount) => Format(Price / (1 - discount / 100f));
 
-    private static string Format(float price) => price.ToString("0.00", CultureInfo.CurrentCulture);
+    private static string Format(float price) => "$" + price.ToString("0.00", CultureInfo.CurrentCulture);
 }

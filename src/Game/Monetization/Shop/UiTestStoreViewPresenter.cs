@@ -4,10 +4,7 @@ using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Monetization.Shop;
 
-/// <summary>
-/// Asks the player whether he takes a product of the store that has a price. What is free comes at once. Testers are always asked, so that they can cancel
-/// a purchase or let it fail.
-/// </summary>
+/// <summary>Asks the player to confirm a purchase in the test store, and tells him that the store isn't real.</summary>
 public sealed class UiTestStoreViewPresenter(GameConfig config) : UiPresenter<UiTestStoreView>
 {
     private Action<EPurchaseFailure?>? _answer;
@@ -20,18 +17,11 @@ public sealed class UiTestStoreViewPresenter(GameConfig config) : UiPresenter<Ui
         View.buttonFail.Clicked.Subscribe(_ => Answer(EPurchaseFailure.Unknown)).TiedTo(Disposables);
     }
 
-    /// <param name="answer">Called once: with null when the player takes it, otherwise with the reason why the purchase failed.</param>
+    /// <param name="answer">Called once: with null when the player pays, otherwise with the reason why the purchase failed.</param>
     public void Ask(StoreProduct product, Action<EPurchaseFailure?> answer)
     {
-        if (product.IsFree && config.BuildType != EBuildType.Debug)
-        {
-            answer(null);
-            return;
-        }
         _answer = answer;
-        View.textPrice.Text = product.GetPriceText(Localization);
-        // The focus of the keys never starts on what costs money.
-        (View.buttonBuy.IsMain, View.buttonBuy.IsCostly) = (product.IsFree, !product.IsFree);
+        View.textPrice.Text = product.PriceText;
         View.buttonFail.Object.IsActive = config.BuildType == EBuildType.Debug;
         View.OpenInFront(this);
     }

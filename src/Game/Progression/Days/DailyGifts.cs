@@ -2,7 +2,6 @@ using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Economy.Flying;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Progression.Rewards;
@@ -11,12 +10,9 @@ using Keepshore.Game.Ui.Collections;
 
 namespace Keepshore.Game.Progression.Days;
 
-/// <summary>
-/// Displays the contents of gifts and chests, and shows what the player took out of them. Money and goods, whose amounts he has just read there, fly to
-/// their counters. Gear and clothes open a window, one after the other.
-/// </summary>
+/// <summary>Displays the contents of gifts and chests. What the player takes out of them is shown in a window, one after the other.</summary>
 public sealed class DailyGifts(
-    ILootCollectionsProvider loot, ISkinsController skins, IUiCharItemReceivedInfoViewPresenter receivedWindow, UiFxViewPresenter effects, TweenSystem tweens)
+    ILootCollectionsProvider loot, ISkinsController skins, IUiCharItemReceivedInfoViewPresenter receivedWindow, TweenSystem tweens)
 {
     private readonly Queue<RewardsListItem> _rewardQueue = [];
     private UiDailyActivityView _window = null!;
@@ -27,8 +23,8 @@ public sealed class DailyGifts(
     /// <param name="window">The window in which the gifts are taken.</param>
     public void Initialize(UiDailyActivityView window) => _window = window;
 
-    /// <summary>Returns the contents of a gift. They are drawn at random once, and stay the same from then on.</summary>
-    /// <param name="key">Day in the calendar, or a key for a chest of today's goals.</param>
+    /// <summary>Returns the contents of a gift. They are drawn at random once, and stay the same until the level ends.</summary>
+    /// <param name="key">Day in the calendar, or index of a chest of the daily goals.</param>
     /// <param name="drawn">Contents that were drawn before, by key. The new ones are added.</param>
     public RewardsListItem GetContents(int key, RewardsListWithLootCollection? planned, Dictionary<int, RewardsListItem> drawn)
         => loot.GetOrCreateGenerateRewardList(key, planned, drawn);
@@ -59,12 +55,6 @@ public sealed class DailyGifts(
     public void ShowReward(ISceneItem source, RewardsListItem reward)
     {
         tweens.Punch(source, .2f, .4f).InRealTime().TiedTo(source);
-        if (reward is { Items.Count: 0, Skins.Count: 0 })
-        {
-            foreach (var amount in reward.Currencies)
-                effects.ShowCollectAdvanceAnimation(amount.Amount, amount.Currency!, source.Object.Require<Rect>());
-            return;
-        }
         _rewardQueue.Enqueue(reward);
         if (IsShowingRewards)
             return;

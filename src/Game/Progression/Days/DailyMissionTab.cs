@@ -13,13 +13,13 @@ namespace Keepshore.Game.Progression.Days;
 
 /// <summary>The tab with the daily goals, and the chests that their points open.</summary>
 public sealed class DailyMissionTab(
-    IDailyMissionsController missions, DayRecord today, DailyGifts gifts, UiFxViewPresenter effects, GameConfig config, ILocalizationProvider words,
-    SignalBus signals, TweenSystem tweens, Clock clock) : DailyTab
+    IDailyMissionsController missions, DailyGifts gifts, UiFxViewPresenter effects, GameConfig config, ILocalizationProvider words, SignalBus signals,
+    TweenSystem tweens) : DailyTab
 {
     /// <summary>Names of events. The leading spaces are part of the names in analytics.</summary>
     private const string ClaimEvent = " daily_missions_claim", ChestClaimEvent = " daily_missions_chest_claim";
 
-    /// <summary>Random contents that were already chosen for chests. Each chest has another key every day.</summary>
+    /// <summary>Random contents that were already chosen for chests, by their index.</summary>
     private readonly Dictionary<int, RewardsListItem> _generateRewardChestMissionData = [];
     private UiTabDailyMissionView _view = null!;
     private Action _close = null!;
@@ -51,7 +51,7 @@ public sealed class DailyMissionTab(
     public override void Tick()
     {
         _view.rootTimer.IsActive = missions.HasLeftTime(out var left);
-        _view.textCaptionTimer.Text = $"{words.Get("ui_dailyMission_refresh_timer")} {clock.GetResetCountdown(left)}";
+        _view.textCaptionTimer.Text = $"{words.Get("ui_dailyMission_refresh_timer")} {left.ToTimeFormat(ETimeFormat.DHM_HMS)}";
         foreach (var item in _view.collectionDailyMissionItems.GetItems())
             Refresh(item);
     }
@@ -118,8 +118,7 @@ public sealed class DailyMissionTab(
     {
         var chest = _view.collectionDailyRewardChests.AddItem();
         chest.textDayCount.Text = points.ToFormatNumber();
-        int key = today.Number * missions.GetChestsSequenceWithPoint().Count + index;
-        chest.RewardsListItem = gifts.GetContents(key, missions.GetChestReward(index), _generateRewardChestMissionData);
+        chest.RewardsListItem = gifts.GetContents(index, missions.GetChestReward(index), _generateRewardChestMissionData);
         chest.PlaceAt(missions.GetProgress(points));
         gifts.Bind(chest, reward =>
         {

@@ -9,7 +9,7 @@ namespace Keepshore.Game.Progression.Days;
 
 /// <summary>
 /// The daily goals. Each goal that is reached and claimed brings points, and points open chests. The first level start after
-/// midnight (UTC) resets them. While a level goes on, they are reset as soon as nothing of the old day is left to take.
+/// midnight (UTC) resets them; until then, the old ones stay.
 /// </summary>
 public interface IDailyMissionsController
 {
@@ -48,14 +48,14 @@ public interface IDailyMissionsController
     /// <summary>Starts the first day when the player unlocks the feature.</summary>
     void ActivateFeature();
 
-    /// <summary>Starts a new day. Testers can do that at any time.</summary>
+    /// <summary>Starts the day again, for testers.</summary>
     void Reset();
 }
 
 /// <inheritdoc cref="IDailyMissionsController"/>
 public sealed class DailyMissionsController(
     DayRecord today, DailyGoalFactory goals, DailyChests chests, IFeatureUnlockController features, IMissionsController missions,
-    ILocalizationProvider localization, SignalBus signals, Clock clock, Lifetime lifetime) : IDailyMissionsController, IInitializable, IDisposable
+    ILocalizationProvider localization, SignalBus signals, Lifetime lifetime) : IDailyMissionsController, IInitializable, IDisposable
 {
     private readonly List<Mission> _missions = [];
     private readonly Subject<Unit> _onReset = new();
@@ -66,7 +66,6 @@ public sealed class DailyMissionsController(
     {
         signals.GetStream<SignalLevelStart>().Where(_ => features.IsFeatureActive(EFeatureUnlockType.DailyMissions)).Subscribe(_ => InitMissions())
             .TiedTo(lifetime);
-        Observable.Interval(TimeSpan.FromSeconds(1), clock.GameTimers).Subscribe(_ => RenewIfOver()).TiedTo(lifetime);
         localization.OnChangeLanguage.Subscribe(_ =>
         {
             foreach (var mission in _missions)
@@ -126,12 +125,6 @@ public sealed class DailyMissionsController(
         today.Clear();
         InitMissions();
         _onReset.OnNext(Unit.Default);
-    }
-
-    private void RenewIfOver()
-    {
-        if (_missions.Count > 0 && !today.HasLeftTime(out _) && !HasAttention())
-            Reset();
     }
 
     private static bool IsReady(Mission mission) => mission is { IsCompleted: true, IsClaimed: false };

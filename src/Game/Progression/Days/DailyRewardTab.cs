@@ -8,7 +8,7 @@ using Keepshore.Game.Ui.Localization;
 namespace Keepshore.Game.Progression.Days;
 
 /// <summary>The tab with the calendar: a week of gifts, and chests along the way.</summary>
-public sealed class DailyRewardTab(IDailyRewardController calendar, DailyGifts gifts, ILocalizationProvider words, SignalBus signals, Clock clock) : DailyTab
+public sealed class DailyRewardTab(IDailyRewardController calendar, DailyGifts gifts, ILocalizationProvider words, SignalBus signals) : DailyTab
 {
     /// <summary>Random contents that were already chosen for gifts and for chests, by day.</summary>
     private readonly Dictionary<int, RewardsListItem> _generateRewardItemData = [], _generateRewardChestData = [];
@@ -37,7 +37,7 @@ public sealed class DailyRewardTab(IDailyRewardController calendar, DailyGifts g
     {
         bool isWaiting = calendar.HasLeftTime(out var left);
         _view.textCaptionTimer.Text = isWaiting
-            ? $"{words.Get("ui_dailyReward_nextRewardIn")} {clock.GetResetCountdown(left)}" : words.Get("ui_dailyReward_ready");
+            ? $"{words.Get("ui_dailyReward_nextRewardIn")} {left.ToTimeFormat(ETimeFormat.DHM_HMS)}" : words.Get("ui_dailyReward_ready");
         // When a new day begins, the calendar moves on only after the player has seen what he took.
         if (_shownDay != calendar.GetCurrenDay() && !gifts.IsShowingRewards)
             Fill();

@@ -10,10 +10,6 @@ namespace Keepshore.Game.Progression.Days;
 public sealed class DayRecord(IGameDataController data, SignalBus signals, Clock clock)
 {
     public int Points => Today.AccumulatedPoints;
-
-    /// <summary>A number that no other day has.</summary>
-    public int Number => DateOnly.FromDateTime(Today.ResetTime).DayNumber;
-
     private DailyMissionsDto Today => data.CurrentGameData.DailyMissions;
     private Dictionary<int, string> OpenedChests => Today.ChestApplyIndex ??= [];
 

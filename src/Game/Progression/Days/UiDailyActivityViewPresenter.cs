@@ -54,9 +54,7 @@ public sealed class UiDailyActivityViewPresenter(
         foreach (var (i, toggle) in View.toggleGroup.Index())
             locks.Write(toggle, _tabs[i].Feature);
         int last = _tabStateIndex.Value;
-        // The badge that led the player here belongs to what he can take.
-        int[] tabs = [last, 1, 0];
-        SelectTab(tabs.Where(IsUnlocked).DefaultIfEmpty(0).MaxBy(tab => _tabs[tab].HasAttention));
+        SelectTab(IsUnlocked(last) ? last : IsUnlocked(1) ? 1 : 0);
 
         bool IsUnlocked(int tab) => _tabs.ElementAtOrDefault(tab) is { } found && features.IsFeatureActive(found.Feature);
     }

@@ -47,7 +47,7 @@ public sealed class UiDailyRewardsButtonPresenter(
             missions.ActivateFeature();
             SaveMissionsActive();
         }
-        news.Present(feature, unlock, View.place, flies: !View.button.Object.IsActive, () =>
+        news.Announce(feature, unlock, View.place, flies: unlock.ShowTutorialUI && !View.button.Object.IsActive, () =>
         {
             View.button.Object.IsActive = true;
             window.SelectTab(tab);

@@ -1,7 +1,6 @@
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Monetization.Adverts;
-using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Shell.Cameras;
 using Keepshore.Game.Ui;
 
@@ -9,41 +8,44 @@ namespace Keepshore.Game.Progression.Hints;
 
 /// <summary>
 /// Leads the player to a feature that a building has unlocked. After the camera has shown the building, an icon flies from a window to the
-/// button of the feature, and a hand points there. If <see cref="NewsWindows"/> allows no window, the hand is enough. Until then, the zone of the
-/// blacksmith is blocked so that the hero's window doesn't open.
+/// button of the feature, and a hand points there. Until then, the zone of the blacksmith is blocked so that the hero's window doesn't open.
 /// </summary>
 public sealed class FeatureNews(
-    IFeatureUnlockController features, IUiNewFeatureViewPresenter news, NewsWindows newsWindows, IUiAccentHandViewPresenter hand,
+    IFeatureUnlockController features, IUiNewFeatureViewPresenter news, IUiAccentHandViewPresenter hand,
     ICameraHighlightController cameras, IAdController adverts, IBuildingCharacterUpgradeAddedReactiveSystem blacksmith, GameConfig config, TweenSystem tweens)
 {
     /// <summary>Buttons that are still to be presented, once for each feature.</summary>
     private readonly List<Rect> _pendingButtons = [];
+
+    /// <summary>Presents a feature if its row in the table asks for that. Otherwise, only its button appears.</summary>
+    /// <inheritdoc cref="Announce"/>
+    public void Present(
+        EFeatureUnlockType feature, FeatureUnlockData unlock, Rect button, bool flies, Action show, Action open, Observable<IUiPresenter> onOpen)
+    {
+        if (unlock.ShowTutorialUI)
+        {
+            Announce(feature, unlock, button, flies, show, open, onOpen);
+            return;
+        }
+        adverts.LockShowInterstitialAndAutoUnLock();
+        // A button that is also part of another presentation appears with that one.
+        if (!_pendingButtons.Contains(button))
+            show();
+    }
 
     /// <param name="button">Position of the button, even before it is visible.</param>
     /// <param name="flies">Whether an icon flies to the button.</param>
     /// <param name="show">Shows the button.</param>
     /// <param name="open">Does what the button does.</param>
     /// <param name="onOpen">Emits when the window of the feature opens, however it was opened.</param>
-    public void Present(
+    public void Announce(
         EFeatureUnlockType feature, FeatureUnlockData unlock, Rect button, bool flies, Action show, Action open, Observable<IUiPresenter> onOpen)
     {
         adverts.LockShowInterstitialAndAutoUnLock();
-        if (!unlock.ShowTutorialUI)
-        {
-            // A button that is also part of another presentation appears with that one.
-            if (!_pendingButtons.Contains(button))
-                show();
-            return;
-        }
         _pendingButtons.Add(button);
         blacksmith.BlockActivateTriggerZone(true);
-        cameras.WaitBuildingHighlightComplete(() =>
-        {
-            if (newsWindows.MayOpen)
-                news.Open(button, config.GetIcon(unlock.UnlockIcon), features.GetFeatureLocalizeKey(feature), flies, PointAtButton);
-            else
-                cameras.WaitForPlayer(PointAtButton);
-        });
+        cameras.WaitBuildingHighlightComplete(
+            () => news.Open(button, config.GetIcon(unlock.UnlockIcon), features.GetFeatureLocalizeKey(feature), flies, PointAtButton));
 
         void PointAtButton()
         {

@@ -1,7 +1,6 @@
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Display;
-using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Triggers;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
@@ -78,9 +77,6 @@ public abstract class TargetIndicatorBase : Component
 
     internal EdgeArrow? Arrow { get; set; }
 
-    /// <summary>Where the arrow points instead, since the straight way to the target is closed.</summary>
-    internal Vector3? Detour { get; set; }
-
     public void Construct(EdgeArrowsPresenter edge, Clock clock)
     {
         (_edge, _clock) = (edge, clock);
@@ -105,11 +101,9 @@ public sealed class TargetIndicatorView : TargetIndicatorBase;
 public sealed class TargetIndicatorUnlockView : TargetIndicatorBase;
 
 /// <summary>
-/// Points to targets that are out of sight with arrows at the edge of the screen, and hides markers that the hero has reached or that would cover him. If the
-/// way leads round the sea or a wall, the arrow points along it.
+/// Points to targets that are out of sight with arrows at the edge of the screen, and hides markers that the hero has reached or that would cover him.
 /// </summary>
-public sealed class EdgeArrowsPresenter(
-    CameraSystem cameras, ScreenPanels panels, BuildingSigns signs, ICharactersController characters, NavigationSystem navigation, Clock clock)
+public sealed class EdgeArrowsPresenter(CameraSystem cameras, ScreenPanels panels, BuildingSigns signs, ICharactersController characters)
     : UiPresenter<EdgeArrowsView>
 {
     /// <summary>
@@ -141,11 +135,7 @@ public sealed class EdgeArrowsPresenter(
     /// </summary>
     private const float NearDistance = 2.5f;
 
-    /// <summary>Interval between two searches for the way to a target, in frames of 1/30 second.</summary>
-    private const int SearchInterval = 15;
-
     private readonly List<TargetIndicatorBase> _indicators = [];
-    private readonly List<Vector3> _way = [];
 
     public override void Initialize()
     {
@@ -185,42 +175,8 @@ public sealed class EdgeArrowsPresenter(
             if (isSeen && (!coversHero || IsWithin(indicator, NearDistance)))
                 Release(indicator);
             else
-                PointTo(indicator, camera, offset, radius);
+                PlaceArrow((indicator.Arrow ??= View.Arrows.GetFirstAvailable()).Transform, middle, offset, room, radius, FindFoot(camera, indicator));
         }
-    }
-
-    private void PointTo(TargetIndicatorBase indicator, View camera, Vector2 offset, float radius)
-    {
-        if (indicator.Arrow is null || clock.Every(SearchInterval))
-            indicator.Detour = FindDetour(indicator.Transform.Position);
-        var (middle, foot) = (camera.Size / 2, FindFoot(camera, indicator));
-        if (indicator.Detour is { } detour)
-            (offset, foot) = (camera.ToScreen(detour).Place - middle, null);
-        PlaceArrow((indicator.Arrow ??= View.Arrows.GetFirstAvailable()).Transform, middle, offset, middle - new Vector2(radius), radius, foot);
-    }
-
-    /// <summary>Returns where the hero will be after his first steps to a target, if he has to set out in another direction; otherwise null.</summary>
-    private Vector3? FindDetour(Vector3 target)
-    {
-        // In metres, and the cosine of the angle between both directions.
-        const float FirstSteps = 9, MaxLikeness = .7f;
-        if (characters.PlayerMain is not { Agent: { } agent } hero || !navigation.FindPath(hero.Transform.Position, target, _way, agent.Areas))
-            return null;
-        float left = FirstSteps;
-        for (int i = 1; i < _way.Count; i++)
-        {
-            float length = Vector3.Distance(_way[i - 1], _way[i]);
-            if (length < left)
-            {
-                left -= length;
-                continue;
-            }
-            var place = Vector3.Lerp(_way[i - 1], _way[i], left / length);
-            return Vector3.Dot(Direction(place), Direction(target)) < MaxLikeness ? place : null;
-        }
-        return null;
-
-        Vector3 Direction(Vector3 place) => Vector3.Normalize((place - hero.Transform.Position) with { Y = 0 });
     }
 
     /// <param name="distance">Distance from the hero to the target, in metres.</param>

@@ -3,10 +3,10 @@ using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Progression.Hints;
 
-/// <summary>Points at a place on the screen until the player presses there, or for a limited time.</summary>
+/// <summary>Points at a place on the screen until the player presses there.</summary>
 public interface IUiAccentHandViewPresenter
 {
-    /// <param name="close">Called when the player presses the target, but not when the hand disappears by itself.</param>
+    /// <param name="close">Called when the player presses the target, but not when the hand disappears with it.</param>
     void Open(Rect target, Action? close);
 
     /// <summary>Hides the hand as if the player had pressed the target.</summary>
@@ -19,11 +19,8 @@ public interface IUiAccentHandViewPresenter
 /// <inheritdoc cref="IUiAccentHandViewPresenter"/>
 public sealed class UiAccentHandViewPresenter(CanvasSystem canvases) : UiPresenter<UiAccentHandView>, IUiAccentHandViewPresenter, ILateTickable
 {
-    private const float MaxSeconds = 8;
-
     private Link<Rect> _target;
     private Action? _closeAction;
-    private float _secondsShown;
 
     public override void Initialize()
     {
@@ -36,7 +33,6 @@ public sealed class UiAccentHandViewPresenter(CanvasSystem canvases) : UiPresent
     {
         _target = new Link<Rect>(target);
         _closeAction = close;
-        _secondsShown = 0;
         Follow(target);
         Show();
         View.Object.SiblingIndex = int.MaxValue;
@@ -55,19 +51,15 @@ public sealed class UiAccentHandViewPresenter(CanvasSystem canvases) : UiPresent
             Vanish();
     }
 
-    /// <summary>Follows the target, which may move or disappear. The time doesn't run while a window is open.</summary>
+    /// <summary>Follows the target, which may move or disappear.</summary>
     public void LateTick()
     {
         if (!View.IsShow())
             return;
-        if (!canvases.Presses.Focus.TakesSteering)
-            _secondsShown += Clock.StepLength;
-        if (_secondsShown < MaxSeconds && _target.Value is { Object.IsActiveInScene: true } target)
-        {
+        if (_target.Value is { Object.IsActiveInScene: true } target)
             Follow(target);
-            return;
-        }
-        Vanish();
+        else
+            Vanish();
     }
 
     private void Vanish()

@@ -1,8 +1,6 @@
-using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Solids;
 using Keepshore.Game.Buildings;
-using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Shell.Pools;
@@ -17,8 +15,7 @@ namespace Keepshore.Game.Progression.Hints;
 /// called.
 /// </summary>
 public sealed class UiHintsViewPresenter(
-    UiSettings uiSettings, TweenSystem tweens, CanvasSystem canvases, CameraDirector director, IMainPlayerProvider players, IBuildingsProvider buildings,
-    PoolController pool)
+    UiSettings uiSettings, TweenSystem tweens, IMainPlayerProvider players, PoolController pool)
     : UiPresenter<UiHintsView>
 {
     private const float CaptionSeconds = 3, ItemSeconds = 1.5f;
@@ -27,9 +24,6 @@ public sealed class UiHintsViewPresenter(
     private const float FootnoteDistance = 4;
 
     private Tween _hint;
-
-    /// <summary>Whether a hint that can wait may appear: neither a window nor another hint is open, and the camera is at the hero.</summary>
-    public bool IsFree => canvases.FocusHolder is null && director.IsIdle && !HasActive();
 
     public override void Initialize()
     {
@@ -40,19 +34,15 @@ public sealed class UiHintsViewPresenter(
     }
 
     /// <param name="delay">Time until the hint disappears, in seconds; 0 for the default.</param>
-    /// <param name="place">The place that the hint is about, which it then doesn't cover.</param>
-    public void ShowSimpleHint(string caption, float delay, Action? complete, Vector3? place = null)
-        => PlaySimple(caption, delay == 0 ? uiSettings.HintDurationShowSeconds : delay, complete, place);
+    public void ShowSimpleHint(string caption, float delay, Action? complete)
+        => PlaySimple(caption, delay == 0 ? uiSettings.HintDurationShowSeconds : delay, complete);
 
     /// <summary>Shows a hint that stays until it is hidden.</summary>
     public UiHintView ShowSimpleHint(string caption)
     {
-        PlaySimple(caption, seconds: null, complete: null, place: null);
+        PlaySimple(caption, seconds: null, complete: null);
         return View.hintSimpleNotificationView;
     }
-
-    /// <summary>Tells which level of a building, or of the player, is needed first.</summary>
-    public void ShowRequirement(RequiredBuildingData required) => ShowSimpleHint(Localization.Describe(required, buildings), 0, complete: null);
 
     public void HideSimpleHint()
     {
@@ -74,9 +64,6 @@ public sealed class UiHintsViewPresenter(
         View.buildingNote.IsOverHero = IsCoveredBelow(MiddleOf(building));
         Play(View.hintUpgradeBuildingView, CaptionSeconds, null);
     }
-
-    /// <summary>Whether a hint about a building is shown with these words.</summary>
-    public bool IsShown(string buildingCaption) => View.hintUpgradeBuildingView.IsShow() && View.hintUpgradeBuildingView.textCaption.Text == buildingCaption;
 
     public void ShowPurchaseShopItem(long amount, Picture? icon, Picture? currencyIcon, Action? complete = null)
     {
@@ -119,10 +106,9 @@ public sealed class UiHintsViewPresenter(
     private static Vector3 MiddleOf(BuildingView building)
         => building.Object.FindAll<Model>().MaxBy(static model => model.Ball.Radius)?.Ball.Centre ?? building.Transform.Position;
 
-    private void PlaySimple(string caption, float? seconds, Action? complete, Vector3? place)
+    private void PlaySimple(string caption, float? seconds, Action? complete)
     {
         View.hintSimpleNotificationView.textCaption.Text = caption;
-        View.simpleNote.IsOverHero = place is { } about && IsCoveredBelow(about);
         Play(View.hintSimpleNotificationView, seconds, complete);
     }
 
@@ -158,9 +144,7 @@ public sealed class UiHintsView : UiView
     public required UiHintView hintSimpleNotificationView { get; init; }
     public required UiHintView hintUpgradeBuildingView { get; init; }
 
-    /// <summary>Place <see cref="hintSimpleNotificationView"/> and <see cref="hintUpgradeBuildingView"/>.</summary>
-    public required Footnote simpleNote { get; init; }
-
+    /// <summary>Places <see cref="hintUpgradeBuildingView"/>.</summary>
     public required Footnote buildingNote { get; init; }
 
     public required UiPurchasedShopItemView hintPurchasedShopItemView { get; init; }

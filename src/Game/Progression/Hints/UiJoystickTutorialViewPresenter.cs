@@ -1,6 +1,5 @@
 using Keepshore.Engine.Input;
 using Keepshore.Game.Characters.Hero;
-using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
 
@@ -18,7 +17,7 @@ public interface IUiJoystickTutorialViewPresenter
 }
 
 /// <inheritdoc cref="IUiJoystickTutorialViewPresenter"/>
-public sealed class UiJoystickTutorialViewPresenter(IInputProvider input, InputSystem devices, IPlayerService players)
+public sealed class UiJoystickTutorialViewPresenter(IInputProvider input, InputSystem devices)
     : UiPresenter<UiJoystickTutorialView>, IUiJoystickTutorialViewPresenter, ISceneDataLoad, ITickable
 {
     private SceneLoadedDto? _sceneData;
@@ -31,9 +30,7 @@ public sealed class UiJoystickTutorialViewPresenter(IInputProvider input, InputS
         base.Initialize();
         View.Object.IsActive = false;
         Localization.OnChangeLanguage.Subscribe(_ => Write()).TiedTo(Disposables);
-        // A player who has gained a level knows how to walk.
-        SignalBus.GetStream<SignalLevelPrepareComplete>()
-            .Where(_ => _sceneData?.LevelSceneConfig is { IsTutorialScene: true } && players.Player.Level.CurrentValue <= 1)
+        SignalBus.GetStream<SignalLevelPrepareComplete>().Where(_ => _sceneData?.LevelSceneConfig is { IsTutorialScene: true })
             .Subscribe(_ => ActivateScreenHelp(null)).TiedTo(Disposables);
     }
 

@@ -18,7 +18,7 @@ public interface IUiNewFeatureViewPresenter
 
 /// <inheritdoc cref="IUiNewFeatureViewPresenter"/>
 public sealed class UiNewFeatureViewPresenter(
-    GameConfig gameConfig, ICameraHighlightController highlights, UnaskedWindows unasked, TweenSystem tweens) : UiPresenter<UiNewFeatureView>,
+    GameConfig gameConfig, ICameraHighlightController highlights, TweenSystem tweens) : UiPresenter<UiNewFeatureView>,
     IUiNewFeatureViewPresenter
 {
     /// <summary>Features to present, the current one first. One building may unlock two.</summary>
@@ -44,8 +44,7 @@ public sealed class UiNewFeatureViewPresenter(
         _isClosing = false;
         View.icon.Picture = feature.Icon;
         View.caption.Text = Translate(feature.CaptionKey);
-        View.OpenInFront(this);
-        unasked.Watch(View);
+        View.OpenUnasked(this);
         SignalBus.Fire(new SignalPlaySoundFx(gameConfig.GetSoundData().soundUnlockFeature));
     })).TiedTo(View);
 

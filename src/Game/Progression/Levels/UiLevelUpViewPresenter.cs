@@ -1,4 +1,3 @@
-using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Buildings.Castle;
 using Keepshore.Game.Data;
@@ -19,10 +18,9 @@ namespace Keepshore.Game.Progression.Levels;
 /// is removed from the queue when its reward is taken; the town grows in the same step.
 /// </summary>
 public sealed class UiLevelUpViewPresenter(
-    GameConfig gameConfig, ISceneController scenes, IGameDataController data, ICameraHighlightController highlights, Control control, TownGrowth town,
-    LevelUnlocks unlocks, LevelReward reward, UiHintsViewPresenter hints, UnaskedWindows unasked) : UiPresenter<UiLevelUpView>
+    GameConfig gameConfig, ISceneController scenes, IGameDataController data, ICameraHighlightController highlights, TownGrowth town,
+    LevelReward reward, UiHintsViewPresenter hints) : UiPresenter<UiLevelUpView>
 {
-    private IDisposable? _heldFlights;
     private bool _isScheduled;
 
     /// <summary>The level that is shown, until its reward is taken; otherwise 0.</summary>
@@ -41,26 +39,6 @@ public sealed class UiLevelUpViewPresenter(
         reward.Initialize(View, Take);
     }
 
-    public override void Dispose()
-    {
-        _heldFlights?.Dispose();
-        base.Dispose();
-    }
-
-    /// <summary>Keeps the camera at the hero while the window is open.</summary>
-    public override void Show()
-    {
-        _heldFlights ??= control.Take(Controls.Flights);
-        base.Show();
-    }
-
-    public override void Hide()
-    {
-        _heldFlights?.Dispose();
-        _heldFlights = null;
-        base.Hide();
-    }
-
     /// <summary>Opens the window as soon as it doesn't interrupt the player.</summary>
     private void OpenWhenFree()
     {
@@ -76,8 +54,7 @@ public sealed class UiLevelUpViewPresenter(
         View.textLevel.Text = $"{_level}";
         reward.Show(_level);
         ShowItems();
-        View.OpenInFront(this);
-        unasked.Watch(View);
+        View.OpenUnasked(this);
         SignalBus.Fire(new SignalPlaySoundFx(gameConfig.GetSoundData().soundLevelUp));
         hints.ShowRewardFx();
     }
@@ -86,11 +63,11 @@ public sealed class UiLevelUpViewPresenter(
     {
         var items = View.collectionLevelUpUnlockedGenericUpgradeItem;
         items.Clear();
-        foreach (var (icon, caption) in unlocks.Get(_level))
+        foreach (var row in gameConfig.GetLevelsConfigData().GetDataLevelUpgradesByLevel(_level))
         {
             var item = items.AddItem();
-            item.icon.Picture = icon;
-            item.textCaption.Text = caption;
+            item.icon.Picture = gameConfig.GetIcon(row.Icon);
+            item.textCaption.Text = Translate(row.CaptionLoc);
         }
         View.rootItems.IsActive = items.Count() > 0;
         View.Body.SizeDelta = View.Body.SizeDelta with { Y = items.Count() > 0 ? View.height : View.heightWithoutItems };

@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Economy.Currencies;
 
 namespace Keepshore.Game.Progression.Missions;
@@ -12,9 +11,6 @@ public interface IMissionsController
 
     /// <summary>The last mission that was started, which may have ended; null before the first one.</summary>
     Mission? CurrentMission { get; }
-
-    /// <summary>The mark with the price that the player has to pay for the current mission; null when it has none, or is over.</summary>
-    TriggerZone? PaidMark => CurrentMission is { IsDispose: false } mission ? mission.PaidMark : null;
 
     /// <summary>
     /// Emits each new mission. One that continues at the start of a level isn't new, unless it is the first of the story.

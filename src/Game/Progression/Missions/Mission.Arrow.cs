@@ -1,12 +1,6 @@
 using Keepshore.Engine.Cameras;
-using Keepshore.Game.Buildings.Zones;
-using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Economy.Orders;
-using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Economy.Purse;
-using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell.Cameras;
@@ -20,25 +14,13 @@ public abstract partial class Mission
     /// <summary>Height by which the arrow is raised while an offer is shown over a price, in metres.</summary>
     private const float DEFAULT_MISSING_RESOURCES_ITEM_OFFSET = 2.2f;
 
-    /// <summary>Minimum time between two updates of the arrow, since a payment consists of many small pieces.</summary>
-    private static readonly TimeSpan UpdateInterval = TimeSpan.FromSeconds(.5);
-
-    /// <summary>Time between two updates of the arrow while no goods change.</summary>
-    private static readonly TimeSpan CheckInterval = TimeSpan.FromSeconds(2);
-
     private ITargetIndicatorsController _indicators = null!;
     private ICameraHighlightController _highlights = null!;
     private MissingResourceHints _hints = null!;
-    private IResourceTargetProvider _sources = null!;
-    private SignalBus _signals = null!;
     private GameConfig _config = null!;
-    private Clock _clock = null!;
     private Log _log = null!;
     private IDisposable _arrowLifetime = R3.Disposable.Empty;
-    private IDisposable _leading = R3.Disposable.Empty;
 
-    /// <summary>The place to which the player is led. The arrow may lead to another one first.</summary>
-    private SceneObject? _place;
     private Link<TargetIndicatorBase> _indicator;
     private CameraFlight? _flyToTarget;
     private float _indicatorOffset;
@@ -49,11 +31,6 @@ public abstract partial class Mission
 
     /// <summary>Where the arrow is; null if there is none.</summary>
     protected SceneObject? ArrowPlace => Indicator?.Object.Parent;
-
-    /// <summary>
-    /// Returns where the player can get what he lacks of an amount. As long as that is a good place, it is the one to which the arrow leads already.
-    /// </summary>
-    public SceneObject? FindSource(CurrencyAmount amount) => _sources.GetFirstStep(amount.Id, Purse.GetMissing(amount), ArrowPlace);
 
     /// <summary>Shows the player where to go. By default, the camera flies to the target and back.</summary>
     /// <param name="complete">
@@ -66,7 +43,7 @@ public abstract partial class Mission
             complete?.Invoke();
             return;
         }
-        _flyToTarget = _highlights.MoveCameraToTarget(_place ?? target.Object, _config.delayMoveToUnlock, complete: () =>
+        _flyToTarget = _highlights.MoveCameraToTarget(target.Object, _config.delayMoveToUnlock, complete: () =>
         {
             _flyToTarget = null;
             complete?.Invoke();
@@ -79,11 +56,11 @@ public abstract partial class Mission
         Indicator?.Show(isShown);
     }
 
-    /// <summary>Places the arrow that the table specifies over a target, unless it is already there or the player isn't done yet at the current one.</summary>
+    /// <summary>Places the arrow that the table specifies over a target, unless it is already there.</summary>
     /// <param name="isInZone">Whether the target is an object that stands in for a zone. The arrow then touches the ground, as it does over a zone.</param>
     protected void PointAt(SceneObject? target, bool isInZone = false)
     {
-        if (target is null || ArrowPlace is { } current && (target == current || IsUnfinished(current)))
+        if (target is null || target == ArrowPlace)
             return;
         DestroyIndicator();
         switch (GetArrowType())
@@ -103,42 +80,6 @@ public abstract partial class Mission
     {
         _log.Error($"[Mission] Mission '{MissionData.MissionType}' not implement logic for custom arrow");
         return R3.Disposable.Empty;
-    }
-
-    /// <summary>Leads the player to a place where he has to pay. While he lacks something, the arrow leads to a source of it first.</summary>
-    /// <param name="left">Amounts that are still to be paid.</param>
-    /// <inheritdoc cref="PointAt"/>
-    protected void LeadTo(SceneObject place, Func<IEnumerable<CurrencyAmount>> left, bool isInZone = false) => LeadTo(place, () => FindNext(left()), isInZone);
-
-    /// <summary>Leads the player to a place, but first to another one while <paramref name="before"/> returns one.</summary>
-    /// <inheritdoc cref="PointAt"/>
-    protected void LeadTo(SceneObject place, Func<SceneObject?> before, bool isInZone = false)
-    {
-        _place = place;
-        _leading.Dispose();
-        // The save is requested after every change of goods, including those in piles. No change tells when the hero has left a pile.
-        var changes = _signals.GetStream<SignalSaveGame>().AsUnitObservable().Merge(Observable.Interval(CheckInterval, _clock.GameTimers));
-        _leading = changes.ThrottleLast(UpdateInterval, _clock.GameTimers).Prepend(Unit.Default).Subscribe(_ =>
-        {
-            var next = before() ?? place;
-            PointAt(next, isInZone && next == place);
-        });
-    }
-
-    /// <summary>Leads the player to the board of orders, and first to the goods for an order. The panel shows these goods.</summary>
-    protected void LeadToOrders(SceneObject board, IMarketOrdersService orders)
-    {
-        var (next, goods) = ((OrderFromBoard?)null, (IReadOnlyList<CurrencyAmount>)[]);
-        LeadTo(board, () =>
-        {
-            var order = orders.FindNext();
-            if (order == next)
-                return goods;
-            (next, goods) = (order, [.. (order?.Requires ?? []).Select(line => Purse.MakeAmount(line.Id, line.Amount))]);
-            HideResources();
-            ShowResources(goods);
-            return goods;
-        });
     }
 
     protected void DestroyIndicator()
@@ -166,22 +107,6 @@ public abstract partial class Mission
         _hints.OnHideMissingResources.Where(entity => entity == building).Subscribe(_ => LiftIndicator(0)).TiedTo(Disposable);
     }
 
-    /// <summary>
-    /// Returns the next place to go to for the missing amounts. Coins come first: a player who gathers the goods first might
-    /// have to sell them again for the coins.
-    /// </summary>
-    private SceneObject? FindNext(IEnumerable<CurrencyAmount> left)
-        => left.Where(amount => Purse.GetMissing(amount) > 0).OrderByDescending(static amount => amount.Id == GameConfig.REGULAR_COINS)
-            .Select(FindSource).FirstOrDefault(static step => step is not null);
-
-    /// <summary>Whether the hero is still taking goods or serving customers at a target.</summary>
-    private static bool IsUnfinished(SceneObject current) => current.Get<TriggerZone>() is { IsActive: true } mark && HasGoods(mark);
-
-    /// <summary>Whether a pile or a stall at the mark has any goods.</summary>
-    private static bool HasGoods(TriggerZone mark)
-        => mark.Object.FindAbove<OcCollectionZone>() is { Stock.Total: > 0 } pile && pile.CollectTriggerZone == mark
-            || mark.Object.Get<StockIntake>() is { Stall: not null, Stock.Total: > 0 };
-
     private MissionArrowType GetArrowType() => Enum.TryParse<MissionArrowType>(MissionData.ArrowType, out var type) ? type : MissionArrowType.Common;
 
     private void LiftIndicator(float height)
@@ -196,7 +121,6 @@ public abstract partial class Mission
     {
         _flyToTarget?.Dispose();
         _flyToTarget = null;
-        _leading.Dispose();
         DestroyIndicator();
     }
 }

@@ -1,4 +1,3 @@
-using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Purse;
@@ -22,7 +21,6 @@ public abstract partial class Mission : IDisposable
     private readonly Subject<Mission> _onUpdateProgress = new();
     private readonly Subject<Unit> _onUpdateCaption = new();
     private readonly Subject<TimerStartData> _onTimerStart = new();
-    private IReadOnlyList<CurrencyAmount> _resources = [];
     private bool _hasEnded;
 
     /// <summary>Emits the amounts that are still to be paid.</summary>
@@ -58,12 +56,6 @@ public abstract partial class Mission : IDisposable
     public bool HasError { get; private set; }
     public bool IsDispose => Disposable.IsOver;
 
-    /// <summary>What the player does with the goods that the mission requires.</summary>
-    public virtual MissionGoods Goods => MissionGoods.Kept;
-
-    /// <summary>The mark with the price that the player has to pay for this mission, if any.</summary>
-    public virtual TriggerZone? PaidMark => null;
-
     /// <summary>Whether the player has taken the reward of a daily goal.</summary>
     public bool IsClaimed { get; set; }
 
@@ -75,17 +67,14 @@ public abstract partial class Mission : IDisposable
 
     public void Construct(
         ITargetIndicatorsController indicators, ICameraHighlightController highlights, ICurrencyController purse, ILocalizationProvider words,
-        MissingResourceHints hints, IResourceTargetProvider sources, SignalBus signals, GameConfig config, Clock clock, Log log)
+        MissingResourceHints hints, GameConfig config, Log log)
     {
         _indicators = indicators;
         _highlights = highlights;
         Purse = purse;
         Words = words;
         _hints = hints;
-        _sources = sources;
-        _signals = signals;
         _config = config;
-        _clock = clock;
         _log = log;
     }
 
@@ -113,23 +102,6 @@ public abstract partial class Mission : IDisposable
 
     /// <summary>Returns the amount that would help the player most with this mission, or null for none.</summary>
     public virtual CurrencyAmount? GetRewardForUiOffer() => null;
-
-    /// <summary>Returns how much of a currency is still to be paid for this mission.</summary>
-    public long GetRequired(string currency)
-    {
-        for (int i = 0; i < _resources.Count; i++)
-        {
-            if (_resources[i].Id == currency)
-                return _resources[i].Amount;
-        }
-        return 0;
-    }
-
-    /// <summary>Returns how much of a currency the player has to keep for this mission.</summary>
-    public long GetKept(string currency) => Goods is MissionGoods.Kept or MissionGoods.Ordered ? GetRequired(currency) : 0;
-
-    /// <summary>Returns the name of what the player gets for the required goods, in his language.</summary>
-    public virtual string GetPurpose() => GetCaption();
 
     /// <summary>
     /// Returns the row of a mission that has to come first, and the id of the building that isn't ready; null when this mission can
@@ -174,7 +146,6 @@ public abstract partial class Mission : IDisposable
     public void Dispose()
     {
         StopLeading();
-        _resources = [];
         Disposable.Dispose();
         GC.SuppressFinalize(this);
     }
@@ -190,17 +161,9 @@ public abstract partial class Mission : IDisposable
 
     protected void StartTimer(DateTime completeDateTime, int totalTime) => _onTimerStart.OnNext(new TimerStartData(completeDateTime, totalTime));
 
-    protected void ShowResources(IReadOnlyList<CurrencyAmount> amounts)
-    {
-        _resources = amounts;
-        _onShowResources.OnNext(amounts);
-    }
+    protected void ShowResources(IReadOnlyList<CurrencyAmount> amounts) => _onShowResources.OnNext(amounts);
 
-    protected void HideResources()
-    {
-        _resources = [];
-        _onHideResources.OnNext(Unit.Default);
-    }
+    protected void HideResources() => _onHideResources.OnNext(Unit.Default);
 
     /// <summary>Returns the amount that the player can't pay and of which he has least; null when he can pay each of them.</summary>
     protected CurrencyAmount? GetOptimalGetRewardForUiOffer(IEnumerable<CurrencyAmount> left)
@@ -222,16 +185,3 @@ public abstract partial class Mission : IDisposable
 /// <param name="CompleteDateTime">End of the wait, in UTC.</param>
 /// <param name="TotalTime">Total time, in seconds.</param>
 public readonly record struct TimerStartData(DateTime CompleteDateTime, int TotalTime);
-
-/// <summary>What the player does with the goods that a mission requires.</summary>
-public enum MissionGoods
-{
-    /// <summary>He keeps them until he pays, so stalls and machines leave them to him, and an order that takes them warns him.</summary>
-    Kept,
-
-    /// <summary>He keeps them until he fills an order.</summary>
-    Ordered,
-
-    /// <summary>He brings them to a stall.</summary>
-    Sold,
-}

@@ -13,7 +13,6 @@ public sealed class MissionBuildBuildingX(
 {
     private bool _isBuilt;
 
-    public override TriggerZone? PaidMark => Building?.Entity.BuildTrigger.Data.BuildTriggerZone;
     private BuildingView? Building => provider.GetBuildingViewById(MissionData.ParamX);
 
     public override void Init()
@@ -30,9 +29,7 @@ public sealed class MissionBuildBuildingX(
             Follow(building, building.Entity.BuildTrigger.Data.BuildTriggerZone);
     }
 
-    public override string GetCaption() => string.Format(CultureInfo.CurrentCulture, CaptionTemplate, GetPurpose());
-
-    public override string GetPurpose() => Building?.GetCaptionLocalize() ?? "";
+    public override string GetCaption() => string.Format(CultureInfo.CurrentCulture, CaptionTemplate, Building?.GetCaptionLocalize() ?? "");
 
     public override float GetProgressValue() => _isBuilt ? 1 : 0;
 
@@ -47,11 +44,8 @@ public sealed class MissionBuildBuildingX(
             return null;
         if (requirements.HasRequiredBuildingId(building.BuildingData, out string id, out int level))
             return (replacements.GetMockMissionDataForBuildBuilding(id, level, MissionData), id);
-        if (building.Entity is { HasUnlockBuildingByDestroyResources: true, UnlockBuildingByDestroyResources.Value.IsAllResourcesCollected: false })
-            return (MissionsMockGenerateProvider.GetMockMissionDataForUnlockBuildingByDestroyResource(MissionData), MissionData.ParamX);
-        return building.Entity.HasUnlockByCastleLevelUp
-            ? (MissionsMockGenerateProvider.GetMockMissionDataForPlayerLevel(building.Entity.UnlockByCastleLevelUp.Data.RequiredLevel, MissionData),
-                MissionData.ParamX)
+        return building.Entity is { HasUnlockBuildingByDestroyResources: true, UnlockBuildingByDestroyResources.Value.IsAllResourcesCollected: false }
+            ? (MissionsMockGenerateProvider.GetMockMissionDataForUnlockBuildingByDestroyResource(MissionData), MissionData.ParamX)
             : null;
     }
 
@@ -82,7 +76,7 @@ public sealed class MissionBuildBuildingX(
         var root = building.Object.Add(new SceneObject($"TargetIndicatorRootFor_{zone.Object.Name}"));
         root.Transform.Position = zone.Transform.Position;
         Disposable.Add(R3.Disposable.Create(root.Destroy));
-        LeadTo(root, () => zones.GetCurrencyAmountsLeftToComplete(building.Entity), isInZone: true);
+        PointAt(root, isInZone: true);
     }
 
     private void CompleteBuilt()

@@ -15,7 +15,7 @@ public sealed class MissionUpgradeBuildingXToLevelY(
     private BuildingView? _building;
     private int _requiredLevel;
 
-    public override TriggerZone? PaidMark => _building switch
+    private TriggerZone? Zone => _building switch
     {
         { Level: > 0, Entity: var entity } => entity.UpgradeTrigger.Data.UpgradeTriggerZone,
         { Entity: { HasBuildTrigger: true } entity } => entity.BuildTrigger.Data.BuildTriggerZone,
@@ -52,9 +52,7 @@ public sealed class MissionUpgradeBuildingXToLevelY(
         SubscribeChangeIndicatorOffset(entity);
     }
 
-    public override string GetCaption() => string.Format(CultureInfo.CurrentCulture, CaptionTemplate, GetPurpose());
-
-    public override string GetPurpose() => _building?.GetCaptionLocalize(NextLevel) ?? "";
+    public override string GetCaption() => string.Format(CultureInfo.CurrentCulture, CaptionTemplate, _building?.GetCaptionLocalize(NextLevel) ?? "");
 
     public override float GetProgressValue() => (float)CurrentLevel / _requiredLevel;
 
@@ -97,7 +95,7 @@ public sealed class MissionUpgradeBuildingXToLevelY(
     private void PointAtZone()
     {
         var entity = _building!.Entity;
-        LeadTo(PaidMark?.Object ?? _building.Object, () => zones.GetCurrencyAmountsLeftToComplete(entity));
+        PointAt(Zone?.Object ?? _building.Object);
     }
 
     private void CheckLevel()

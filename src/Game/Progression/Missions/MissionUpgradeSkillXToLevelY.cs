@@ -5,18 +5,16 @@ using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Progression.Hints;
-using Keepshore.Game.Progression.Levels;
 
 namespace Keepshore.Game.Progression.Missions;
 
 /// <summary>
-/// Requires a level in one of the hero's lessons, counted from 1. A building or a player level that the required level
-/// depends on comes first. The button of the hero's window pulses when he can pay for a level, or take one that is finished.
+/// Requires a level in one of the hero's lessons, counted from 1. The button of the hero's window pulses when he can pay for a level, or take one that is
+/// finished.
 /// </summary>
 public sealed class MissionUpgradeSkillXToLevelY(
     ICharactersController characters, IBuildingsProvider buildings, IUpgradeSequenceController upgrades, UiInventoryButtonViewPresenter button,
-    UiCharacterUpgradeViewPresenter window, IUiIndicatorService backlights, IPlayerService player, MissionsMockGenerateProvider replacements,
-    TweenSystem tweens) : Mission
+    UiCharacterUpgradeViewPresenter window, IUiIndicatorService backlights, TweenSystem tweens) : Mission
 {
     private const float DELAY_START_S = 2;
 
@@ -46,18 +44,11 @@ public sealed class MissionUpgradeSkillXToLevelY(
             Follow(smith.BuildingCharacterUpgrade.Data.ActivateTriggerZone.Object);
     }
 
-    public override string GetCaption() => string.Format(CultureInfo.CurrentCulture, CaptionTemplate, GetPurpose());
-
-    public override string GetPurpose() => Lesson is { } lesson ? Words.Get(lesson.GetCaptionTemplateLocalize) : "";
+    public override string GetCaption() => string.Format(CultureInfo.CurrentCulture, CaptionTemplate, (Lesson is { } lesson ? Words.Get(lesson.GetCaptionTemplateLocalize) : ""));
 
     public override float GetProgressValue() => (float)Level / _required;
 
     public override string GetProgressBarText() => $"{Level}/{_required}";
-
-    public override (MissionData Row, string BuildingId)? GetMockMissionData()
-        => TryParseData() is null && Level < _required && FindMissing(Lesson!) is { } missing
-            ? (replacements.GetMockMissionDataForBuildUpgrade(MissionData, missing), missing.BuildingId)
-            : null;
 
     /// <summary>Opens the window with the lessons.</summary>
     public override void FlyToTarget(Action? complete)
@@ -74,20 +65,11 @@ public sealed class MissionUpgradeSkillXToLevelY(
         return Enum.TryParse(MissionData.ParamX, out _type) && Lesson is not null ? null : $"Mission {MissionData} ParamX is not valid";
     }
 
-    private RequiredBuildingData? FindMissing(UpgradeSequence lesson)
-    {
-        if (upgrades.IsLockedByBuildingLevelRequired(lesson))
-            return new RequiredBuildingData(lesson.RequiredBuilding, lesson.RequiredBuildingLevel);
-        // Everyone begins at level 1, so the first entry leads to level 2.
-        int needed = lesson.Sequence.ElementAtOrDefault(_required - 2)?.RequiredPlayerLevel ?? 0;
-        return player.Player.Level.CurrentValue < needed ? new RequiredBuildingData(MissionsMockGenerateProvider.PlayerLevelId, needed) : null;
-    }
-
     private void Follow(SceneObject zone)
     {
         Disposable.Add(R3.Disposable.Create(() => button.PlayAccentAnimation(false)));
         Purse.OnCurrencyChange.Subscribe(_ => UpdateButton()).TiedTo(Disposable);
-        LeadTo(zone, () => _price);
+        PointAt(zone);
         Disposable.Add(backlights.Active("CharacterUpgrade"));
         Disposable.Add(backlights.Active($"{_type}"));
         upgrades.OnCharacterUpgrade.Subscribe(_ => CheckLevel()).TiedTo(Disposable);

@@ -7,17 +7,17 @@ namespace Keepshore.Game.Progression.Missions;
 public sealed class MissionsMockGenerateProvider(IBuildingsProvider buildings)
 {
     /// <summary>Id of the banner. Its level follows the player's, so a required level of it is a required player level.</summary>
-    public const string PlayerLevelId = "CharacterLevel";
+    private const string PlayerLevelId = "CharacterLevel";
 
     /// <param name="requiredLevel">0 if the building only has to be built.</param>
     public MissionData GetMockMissionDataForBuildBuilding(string requiredId, int requiredLevel, MissionData originalMissionData) => requiredLevel switch
     {
         <= 0 => Make(originalMissionData, "BuildBuilding_X", "ui_house_outlined", requiredId),
-        _ when requiredId == PlayerLevelId => GetMockMissionDataForPlayerLevel(requiredLevel, originalMissionData),
+        _ when requiredId == PlayerLevelId => Make(originalMissionData, "GetLevel_X", "ui_icon_star_xp_outlined", Text(requiredLevel)),
         _ => Make(originalMissionData, "UpgradeBuilding_X_ToLevel_Y", "ui_icon_star_xp_outlined", requiredId, Text(requiredLevel)),
     };
 
-    /// <summary>Returns the row for a missing requirement of an upgrade or a lesson.</summary>
+    /// <summary>Returns the row for a missing requirement of an upgrade.</summary>
     public MissionData GetMockMissionDataForBuildUpgrade(MissionData originalMissionData, RequiredBuildingData requiredBuildingData)
     {
         bool isBuilt = buildings.GetBuildingViewById(requiredBuildingData.BuildingId) is { Level: > 0 };
@@ -26,9 +26,6 @@ public sealed class MissionsMockGenerateProvider(IBuildingsProvider buildings)
 
     public static MissionData GetMockMissionDataForUnlockBuildingByDestroyResource(MissionData originalMissionData)
         => Make(originalMissionData, "UnlockBuildingByDestroyResource_X", "ui_icon_tree_outlined", originalMissionData.ParamX);
-
-    public static MissionData GetMockMissionDataForPlayerLevel(int level, MissionData originalMissionData)
-        => Make(originalMissionData, "GetLevel_X", "ui_icon_star_xp_outlined", Text(level));
 
     private static MissionData Make(MissionData original, string type, string icon, string x, string y = "") => new()
     {

@@ -5,7 +5,6 @@ using Keepshore.Game.Economy.Finds;
 using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Inventory;
-using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Monetization.Shop;
 using Keepshore.Game.Progression.Levels;
 
@@ -43,22 +42,12 @@ public sealed class MissionCompleteXMissions(IMissionsController missions) : AMi
     protected override void CollectEvents(Action onEvent) => missions.OnCurrentMissionComplete.Subscribe(_ => onEvent()).TiedTo(Disposable);
 }
 
-/// <summary>Counts actions in the hero's window, which opens when the player asks for the way.</summary>
-public abstract class AMissionGear(UiCharacterUpgradeViewPresenter window) : AMissionCollectEventXTimes
-{
-    public sealed override void FlyToTarget(Action? complete)
-    {
-        window.Open(EFeatureUnlockType.Equipment);
-        complete?.Invoke();
-    }
-}
-
-public sealed class MissionMergeEquipmentXTimes(IInventoryItemsProvider inventory, UiCharacterUpgradeViewPresenter window) : AMissionGear(window)
+public sealed class MissionMergeEquipmentXTimes(IInventoryItemsProvider inventory) : AMissionCollectEventXTimes
 {
     protected override void CollectEvents(Action onEvent) => inventory.OnMerge.Subscribe(_ => onEvent()).TiedTo(Disposable);
 }
 
-public sealed class MissionUpgradeEquipmentXTimes(IInventoryItemsProvider inventory, UiCharacterUpgradeViewPresenter window) : AMissionGear(window)
+public sealed class MissionUpgradeEquipmentXTimes(IInventoryItemsProvider inventory) : AMissionCollectEventXTimes
 {
     protected override void CollectEvents(Action onEvent) => inventory.OnUpgrade.Subscribe(_ => onEvent()).TiedTo(Disposable);
 }
@@ -69,27 +58,9 @@ public sealed class OpenXChests(IShopChestController chests) : AMissionCollectEv
     protected override void CollectEvents(Action onEvent) => chests.OnClaim.Subscribe(_ => onEvent()).TiedTo(Disposable);
 }
 
-/// <summary>Requires orders at the board beside the trade tent to be filled. Skipped orders don't count.</summary>
+/// <summary>Requires orders at the board beside the trade tent to be filled or skipped.</summary>
 public sealed class MissionCompleteXOrders(IBuildingsProvider buildings, IMarketOrdersService orders) : AMissionCollectEventXTimes
 {
-    /// <summary>
-    /// Time before the mission in which a filled order counts too, in seconds. Whoever has just filled one would otherwise have to wait for the next.
-    /// </summary>
-    private const float HeadStart = 600;
-
-    public override MissionGoods Goods => MissionGoods.Ordered;
-
-    public override string GetPurpose() => Words.Get("intake_orders");
-
-    public override void SetProgress(float progress)
-    {
-        int before = progress > 0 ? 0 : Math.Min(orders.CountFilled(HeadStart), RequiredCount);
-        base.SetProgress(before > 0 ? (float)before / RequiredCount : progress);
-        // Saved at once, since the count of filled orders ends with the level.
-        if (before > 0 && !IsDispose)
-            UpdateProgress();
-    }
-
     protected override void CollectEvents(Action onEvent)
     {
         if (buildings.GetTradeTent() is not { } tent)
@@ -97,14 +68,13 @@ public sealed class MissionCompleteXOrders(IBuildingsProvider buildings, IMarket
             CompleteWithError($"Mission {MissionData} not found tradeTent building");
             return;
         }
-        orders.OnClaim.Where(static order => !order.IsSkipped).Subscribe(_ => onEvent()).TiedTo(Disposable);
-        OnComplete.Subscribe(_ => orders.ForgetFilled()).TiedTo(Disposable);
-        LeadToOrders((tent.Building.Object.Get<OcMarketOrders>()?.ActivateTriggerZone ?? tent.TradeTent.Data.PlayerActivateTriggerZone).Object, orders);
+        orders.OnClaim.Subscribe(_ => onEvent()).TiedTo(Disposable);
+        PointAt((tent.Building.Object.Get<OcMarketOrders>()?.ActivateTriggerZone ?? tent.TradeTent.Data.PlayerActivateTriggerZone).Object);
     }
 }
 
-/// <summary>Requires a player level. Orders bring experience soonest; without a board, the arrow leads to battles.</summary>
-public sealed class MissionGetLevelX(IPlayerService player, IBuildingsProvider buildings, IMarketOrdersService orders, Scene scene) : Mission
+/// <summary>Requires a player level. The arrow leads to battles, which bring experience.</summary>
+public sealed class MissionGetLevelX(IPlayerService player, Scene scene) : Mission
 {
     private int _required;
 
@@ -120,15 +90,8 @@ public sealed class MissionGetLevelX(IPlayerService player, IBuildingsProvider b
         player.OnLevelUp.Prepend(Level).Subscribe(_ => CheckLevel()).TiedTo(Disposable);
         if (IsDispose)
             return;
-        if (buildings.GetTradeTent() is { Building: { Level: > 0 } tent } && tent.Object.Get<OcMarketOrders>() is { } board)
-            LeadToOrders(board.ActivateTriggerZone.Object, orders);
-        else
-            PointAt(scene.Find<StartBattleTriggerZone>()?.TriggerZone.Object);
+        PointAt(scene.Find<StartBattleTriggerZone>()?.TriggerZone.Object);
     }
-
-    public override MissionGoods Goods => MissionGoods.Ordered;
-
-    public override string GetPurpose() => Words.Get("intake_orders");
 
     public override string GetCaption() => string.Format(CultureInfo.CurrentCulture, CaptionTemplate, _required);
 

@@ -6,7 +6,6 @@ using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Economy.Purse;
-using Keepshore.Game.Ecs;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Localization;
 
@@ -18,9 +17,6 @@ public abstract class AMissionResources : Mission
     private long _accumulated;
 
     protected CurrencyAmount Goal { get; private set; } = new(null, 0);
-
-    /// <summary>Id of the good that the goal asks for.</summary>
-    public string GoodId => Goal.Id;
 
     protected CurrencyAmount Left => new(Goal.Currency, Goal.Amount - Counted);
 
@@ -113,7 +109,7 @@ public class MissionGetXResOfTypeY(
     {
         if (Goal.Id == GameConfig.REGULAR_COINS && buildings.GetCashier() is { Building.Level: > 0 } cashier)
             return cashier.BuildingCollectionZone.Data.CollectTriggerZone.Object;
-        return targets.GetNearestMiningResourceByType(Goal.Id, ArrowPlace)?.Object ?? targets.GetFirstStep(Goal.Id, Left.Amount, ArrowPlace);
+        return targets.GetNearestMiningResourceByType(Goal.Id)?.Object ?? targets.GetTargetBuildingArrowTransformRoot(Goal.Id);
     }
 }
 
@@ -124,16 +120,15 @@ public sealed class MissionGetXResOfTypeYTutorial(
 {
     protected override void Refresh()
     {
-        if (Targets.GetNearestMiningResourceByType(Goal.Id, ArrowPlace) is { } nearest)
+        if (Targets.GetNearestMiningResourceByType(Goal.Id) is { } nearest)
             PointAt(nearest.Object);
         else
             CompleteWithProgress();
     }
 }
 
-/// <summary>Requires an amount from the pile of one building. While the pile is empty, the arrow leads to what the building lacks.</summary>
-public sealed class MissionGetXResOfTypeYFromZ(IBuildingsProvider buildings, ICharactersController characters, IResourceTargetProvider targets)
-    : AMissionResources
+/// <summary>Requires an amount from the pile of one building, to which the arrow leads.</summary>
+public sealed class MissionGetXResOfTypeYFromZ(IBuildingsProvider buildings, ICharactersController characters) : AMissionResources
 {
     private BuildingView? Building => buildings.GetBuildingViewById(MissionData.ParamZ);
 
@@ -150,15 +145,15 @@ public sealed class MissionGetXResOfTypeYFromZ(IBuildingsProvider buildings, ICh
         else if (!entity.HasBuildingCollectionZone)
             CompleteWithError($"{nameof(MissionGetXResOfTypeYFromZ)} not found collect zone for : {MissionData.ParamZ}");
         else
-            Follow(entity, entity.BuildingCollectionZone.Data);
+            Follow(entity.BuildingCollectionZone.Data);
     }
 
-    private void Follow(GameEntity entity, OcCollectionZone pile)
+    private void Follow(OcCollectionZone pile)
     {
         pile.OnCollectCurrency.Subscribe(Count).TiedTo(Disposable);
         // Goods that are carried on the back don't go into the purse.
         characters.OnStack.Where(_ => pile.CollectTriggerZone.IsActive).Subscribe(Count).TiedTo(Disposable);
-        LeadTo(pile.CollectTriggerZone.Object, () => pile.Stock.Total == 0 ? targets.GetFirstStep(entity, ArrowPlace) : null);
+        PointAt(pile.CollectTriggerZone.Object);
         CheckIndicatorSkippedComplete();
     }
 }
@@ -167,7 +162,6 @@ public sealed class MissionGetXResOfTypeYFromZ(IBuildingsProvider buildings, ICh
 public class MissionSpendXResOfTypeYInZ(IBuildingsProvider buildings, IResourceTargetProvider targets) : AMissionResources
 {
     protected IResourceTargetProvider Targets => targets;
-    public sealed override MissionGoods Goods => MissionGoods.Sold;
 
     protected override void Follow()
     {
@@ -177,7 +171,7 @@ public class MissionSpendXResOfTypeYInZ(IBuildingsProvider buildings, IResourceT
             return;
         }
         Purse.OnCurrencySpend.Subscribe(Count).TiedTo(Disposable);
-        LeadTo(targets.GetSpendPoint(building.Entity) ?? building.Object, () => [Left]);
+        PointAt(targets.GetSpendPoint(building.Entity) ?? building.Object);
         ShowResources([Left]);
         CheckIndicatorSkippedComplete();
     }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
@@ -62,35 +61,20 @@ public sealed class StoryPosition(IGameDataController data, GameConfig config, I
     {
         if (isNew && Save.MissionAnalyticsData?.MissionDataNumber != row.Number)
             Save.MissionAnalyticsData = new MissionAnalyticsDto(row.Number);
-        // Earlier versions also counted victories that no mission required.
-        if (row.MissionType != MissionWinBattleXTimes.Kind)
-            Save.MissionBattleWinCount = 0;
-        else if (Save.LastLevelIndex >= CountVictories(row))
-            Save.MissionBattleWinCount = CountVictories(row);
         if (Save.MissionProgress?.MissionType != row.MissionType)
         {
-            // Rewards from islands before this mission don't count.
+            // Victories and rewards from islands before this mission don't count.
             Save.MissionProgress = new MissionProgressDto(row.MissionType, 0);
+            Save.MissionBattleWinCount = 0;
             Save.LastRewardCurrenciesInBattleForMissions?.Clear();
         }
         return Save.MissionProgress!.Progress;
     }
 
-    /// <summary>
-    /// Returns how many victories the story has required up to a mission. A player who has captured as many islands is ahead of it, and must not be sent
-    /// to one for which he is too weak.
-    /// </summary>
-    private int CountVictories(MissionData row)
-        => Rows.Where(other => other.Number <= row.Number && other.MissionType == MissionWinBattleXTimes.Kind)
-            .Sum(static other => int.TryParse(other.ParamX, CultureInfo.InvariantCulture, out int required) ? required : 0);
-
-    /// <summary>
-    /// Counts a victory if the current mission requires victories. It also counts if the player has only forgotten to take the reward of the mission
-    /// before, or he would have to win once more.
-    /// </summary>
+    /// <summary>Counts a victory if the current mission requires victories.</summary>
     public void CountVictory()
     {
-        if (Rows.ElementAtOrDefault(IsAtReward ? Index + 1 : Index) is { MissionType: MissionWinBattleXTimes.Kind })
+        if (!IsAtReward && Row is { MissionType: MissionWinBattleXTimes.Kind })
             Save.MissionBattleWinCount++;
     }
 

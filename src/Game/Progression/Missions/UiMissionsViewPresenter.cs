@@ -43,19 +43,6 @@ public sealed class UiMissionsViewPresenter(
         purse.OnCurrencyChange.Subscribe(ColourCost).TiedTo(Disposables);
     }
 
-    /// <summary>Whether the current goal asks for this currency, or costs some that is still to be paid.</summary>
-    public bool AsksFor(string currencyId)
-    {
-        if (_lastMission is AMissionResources { IsCompleted: false } goal && goal.GoodId == currencyId)
-            return true;
-        foreach (var item in Costs.GetItems())
-        {
-            if (item.Amount.Id == currencyId && item.Object.IsActive)
-                return true;
-        }
-        return false;
-    }
-
     /// <summary>Connects a mission to the panel. It becomes visible only with <see cref="ShowMissionInfo"/>.</summary>
     public void Subscribe(Mission mission)
     {
@@ -211,11 +198,6 @@ public sealed class UiMissionsViewPresenter(
     {
         var item = Costs.AddItem();
         item.icon.Picture = amount.Currency!.icon;
-        item.button.Clicked.Where(_ => !cameras.IsBlockFollowToLeader).Subscribe(_ =>
-        {
-            if (_lastMission?.FindSource(item.Amount) is { } source)
-                SignalBus.Fire(new SignalMoveCameraToTarget(source.Transform));
-        }).TiedTo(item);
         return item;
     }
 

@@ -4,27 +4,22 @@ using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Platform;
-using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell.Pools;
 using Keepshore.Game.Shell.Scenes;
-using Keepshore.Game.Ui.Localization;
 using Keepshore.Game.Visuals;
 
 namespace Keepshore.Game.Shell.Cameras;
 
 /// <summary>
-/// Shows the player the buildings where he can do something new, one after the other, and says what. It adds each unlocked building itself, whose mark
-/// appears when the camera is there.
+/// Shows the player the buildings where he can do something new, one after the other. It adds each unlocked building itself, whose mark appears when
+/// the camera is there.
 /// </summary>
 public sealed class BuildingHighlights(
     IBuildingsController buildings, IBuildTriggerZoneAddedReactiveSystem buildZones, CameraDirector director, PoolController pool, GameConfig config,
-    SignalBus signals, ILocalizationProvider words, Lifetime lifetime, UiHintsViewPresenter? hints = null) : IInitializable
+    SignalBus signals, Lifetime lifetime) : IInitializable
 {
     private readonly HashSet<BuildingView> _notShown = [];
     private bool _hasLevelStarted;
-
-    /// <summary>What it said about the last building.</summary>
-    private string _said = "";
 
     public void Initialize()
     {
@@ -41,13 +36,8 @@ public sealed class BuildingHighlights(
         director.Fly(new CameraFlight(target)
         {
             Delay = config.delayBeforeMoveToUnlock,
-            WaitsForRest = true,
             Stay = config.delayMoveToUnlock,
-            Arrived = () =>
-            {
-                PlaySound(building.Entity);
-                Explain(building);
-            },
+            Arrived = () => PlaySound(building.Entity),
             Shown = () =>
             {
                 _notShown.Remove(building);
@@ -78,19 +68,6 @@ public sealed class BuildingHighlights(
     {
         var sounds = config.GetSoundData();
         signals.Fire(new SignalPlaySoundFx(entity.HasRwCard || entity.HasRwChest ? sounds.soundTargetHighlight : sounds.soundBuildingHighlight));
-    }
-
-    /// <summary>Says why the camera has left the hero, unless the player is still reading something else.</summary>
-    private void Explain(BuildingView building)
-    {
-        // The camera may already be at the next building.
-        if (hints?.IsShown(_said) == true)
-            hints.HideAndDispose(useDelay: false);
-        bool canBuild = building.Entity is { HasBuildTrigger: true, BuildTrigger.Data.AutoBuild: false };
-        if (hints?.HasActive() != false || building.Level == 0 && !canBuild)
-            return;
-        _said = words.Get(building.Level > 0 ? "hint_improve" : "hint_build", building.GetCaptionLocalize());
-        hints.ShowUpgradeBuilding(building, _said);
     }
 
     private void ShowUnlocked(BuildingView building)

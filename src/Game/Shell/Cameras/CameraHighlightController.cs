@@ -1,6 +1,5 @@
 using Keepshore.Engine.Cameras;
 using Keepshore.Game.Buildings;
-using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 
@@ -19,19 +18,16 @@ public interface ICameraHighlightController
     /// <param name="complete">Called when the camera has returned, or when other code has taken it.</param>
     /// <param name="isWide">Whether the view is widened, for large targets.</param>
     /// <param name="shown">Called after half of the stay. Flights that it requests run before the camera returns.</param>
-    /// <param name="waitsForRest">Whether the camera waits a little for a player who is walking somewhere. What he has caused himself should follow at
-    /// once.</param>
     /// <returns>The flight. Disposing it ends it without further callbacks.</returns>
     CameraFlight MoveCameraToTarget(
-        ISceneItem target, float focusDelay, Action? completeFlyToTarget = null, Action? complete = null, bool isWide = false, Action? shown = null,
-        bool waitsForRest = false);
+        ISceneItem target, float focusDelay, Action? completeFlyToTarget = null, Action? complete = null, bool isWide = false, Action? shown = null);
 
     /// <summary>Calls back as soon as the camera is at the hero and no unlocked building still has to be shown.</summary>
     void WaitBuildingHighlightComplete(Action complete);
 
     /// <summary>
-    /// Same as <see cref="WaitBuildingHighlightComplete"/>, but also waits until no window is open, the hero isn't paying and the player rests for a
-    /// moment, at most for a while. For windows that open by themselves.
+    /// Same as <see cref="WaitBuildingHighlightComplete"/>, but also waits until no window is open and the hero isn't paying. For windows that open by
+    /// themselves.
     /// </summary>
     void WaitForPlayer(Action complete);
 }
@@ -39,11 +35,8 @@ public interface ICameraHighlightController
 /// <inheritdoc cref="ICameraHighlightController"/>
 public sealed class CameraHighlightController(
     BuildingHighlights highlights, ITargetCameraController cameras, CameraDirector director, CanvasSystem canvases, ICurrencyController purse,
-    IInputProvider input, Clock clock, GameConfig gameConfig, SignalBus signals, Lifetime lifetime) : ICameraHighlightController, IInitializable
+    GameConfig gameConfig, SignalBus signals, Lifetime lifetime) : ICameraHighlightController, IInitializable
 {
-    /// <summary>Time without input after which the player rests, and the maximum time to wait for that, in seconds.</summary>
-    private const float RestTime = .5f, MaxWait = 10;
-
     public void Initialize()
     {
         director.Speed = gameConfig.speedMoveToUnlock;
@@ -54,13 +47,11 @@ public sealed class CameraHighlightController(
     public bool AddInQueue(BuildingView building, Action<BuildingView> moveToBuildingComplete) => highlights.Add(building, moveToBuildingComplete);
 
     public CameraFlight MoveCameraToTarget(
-        ISceneItem target, float focusDelay, Action? completeFlyToTarget = null, Action? complete = null, bool isWide = false, Action? shown = null,
-        bool waitsForRest = false)
+        ISceneItem target, float focusDelay, Action? completeFlyToTarget = null, Action? complete = null, bool isWide = false, Action? shown = null)
     {
         return director.Fly(new CameraFlight(target)
         {
             Stay = focusDelay,
-            WaitsForRest = waitsForRest,
             Arrived = () =>
             {
                 if (isWide)
@@ -76,14 +67,11 @@ public sealed class CameraHighlightController(
 
     public void WaitForPlayer(Action complete)
     {
-        double? latest = null;
         WaitBuildingHighlightComplete(Check);
 
         void Check()
         {
-            bool isInterrupted = canvases.Presses.Back.IsAnythingOpen || purse.IsPaying;
-            latest = isInterrupted ? null : latest ?? clock.Realtime + MaxWait;
-            if (isInterrupted || input.InactivityDelayS < RestTime && clock.Realtime < latest)
+            if (canvases.Presses.Back.IsAnythingOpen || purse.IsPaying)
                 WaitBuildingHighlightComplete(Check);
             else
                 complete();

@@ -106,7 +106,7 @@ public sealed class TargetCameraController(
     private void Zoom(float extraDegrees, float seconds, Action? complete)
     {
         _zoom.Kill();
-        _zoom = tweens.Value(cameras.ExtraFieldOfView, extraDegrees, seconds, degrees => cameras.ExtraFieldOfView = degrees).Ease(Eases.InOutSine)
+        _zoom = tweens.Value(cameras.ExtraFieldOfView, extraDegrees, seconds, degrees => cameras.ExtraFieldOfView = degrees).Ease(Eases.Linear)
             .Then(() => complete?.Invoke());
     }
 }

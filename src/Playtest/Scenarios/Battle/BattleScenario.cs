@@ -1,7 +1,6 @@
 using Keepshore.Engine.Devices;
 using Keepshore.Game.Battle.Ballista;
 using Keepshore.Game.Battle.Islands;
-using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Shell.Scenes;
@@ -90,9 +89,7 @@ internal sealed class BattleScenario() : SailorScenario(Ready)
             Player.Wait(2);
             Check(CoinCount == coins + PaidFor(islandIndex: 1, stars: 3), $"After restart {i + 1} the second island has paid {CoinCount - coins}");
         }
-        Player.WalkTo(0, -36);
-        Player.WaitUntil(Services.Get<UiBattleActivateMapView>().IsShow, "the map");
-        Player.Wait(.8f);
+        OpenMap();
         Shot("map-third");
     }
 

@@ -34,10 +34,6 @@ internal sealed class ShopScenario() : BuilderScenario(PreparedGame.SecondChapte
     protected override void Play()
     {
         Arrive(SceneNames.Home);
-        // The tables leave the removal of adverts out, since none opens by itself.
-        ShopData.NoAdsEnabled = true;
-        Services.Get<ISceneController>().LoadGameLevel();
-        Arrive(SceneNames.Home);
         Player.Wait(2);
         foreach (var (id, units) in Purse.Currencies)
             _expected[id] = units;
@@ -46,9 +42,10 @@ internal sealed class ShopScenario() : BuilderScenario(PreparedGame.SecondChapte
         OpenShop("shop");
         OpenChests();
         BuyCoins();
-        // Only testers can cancel a free purchase or let it fail.
-        Tables.BuildType = EBuildType.Debug;
         BuyInVain(Store.buttonCancel);
+        CloseNotice();
+        // Only testers can let a purchase fail.
+        Tables.BuildType = EBuildType.Debug;
         BuyInVain(Store.buttonFail);
         CloseNotice();
         ComparePurse();
@@ -69,18 +66,16 @@ internal sealed class ShopScenario() : BuilderScenario(PreparedGame.SecondChapte
         OpenChest(chests, 0, "chest_free");
         OpenChest(Window.collectionShopGifts, 0, "chest_gift");
         OpenChest(chests, 1, gear.ChestItemId, gear.KeyType, 1);
-        OpenChest(chests, 1, gear.ChestItemId, gear.ChestItemPriceCurrency, gear.ChestItemPriceAmount);
         OpenChest(chests, 2, "chest_royal", "Gem", ShopData.GetChestsData()["chest_royal"].ChestItemPriceAmount);
         Shot("taken");
-        // No chest in the table costs an advert or a ticket, so one is changed.
-        gear.RwPlacement = "ad_rewarded_chest";
-        gear.ChestItemPriceCurrency = "";
         foreach (int tickets in (int[])[1, 0])
         {
             Set("Tickets", tickets);
             Press(Window.buttonClose);
             OpenShop($"tickets-{tickets}");
             OpenChest(chests, 1, gear.ChestItemId, "Tickets", tickets);
+            // It can be opened once a day.
+            Player.Loop.Clock.SkipDate(TimeSpan.FromDays(1));
         }
     }
 
@@ -245,10 +240,6 @@ internal sealed class ShopScenario() : BuilderScenario(PreparedGame.SecondChapte
         var item = section.GetItems()[index].Object;
         Window.scrollRect.Reveal(item.Require<Rect>());
         Player.Wait(.1f);
-        Player.Press(item);
-        if (!Services.Get<ShopDeals>().IsAsking(section.GetItems()[index]))
-            return;
-        Player.Wait(1);
         Player.Press(item);
     }
 

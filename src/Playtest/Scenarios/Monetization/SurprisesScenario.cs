@@ -86,10 +86,6 @@ internal sealed class SurprisesScenario() : BuilderScenario(PreparedGame.SecondC
         Player.Wait(1);
         Shot("carrier-waits");
         StopAt(Hiring.ActivateTriggerZone);
-        Player.WaitUntil(() => Hiring.Sign.button.Object.IsActive, "the question");
-        Player.Wait(.5f);
-        Shot("carrier-offer");
-        Player.Press(Hiring.Sign.button.Object);
         Player.WaitUntil(() => !Hiring.ActivateTriggerZone.Object.IsActive, "the hire");
         Player.Wait(2);
         Shot("carrier-works");

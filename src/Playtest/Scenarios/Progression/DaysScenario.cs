@@ -141,11 +141,10 @@ internal sealed class DaysScenario() : Scenario(PreparedGame.SecondChapter)
     private void ReadGains(string name)
     {
         var received = Services.Get<UiCharItemReceivedInfoView>();
-        Player.Wait(2.5f);
+        Player.WaitUntil(received.IsShow, "the received gift");
+        Player.Wait(2);
         Shot(name);
-        // Only gear and clothes open a window.
-        if (received.IsShow())
-            Close(received);
+        Close(received);
         Player.Wait(.3f);
     }
 

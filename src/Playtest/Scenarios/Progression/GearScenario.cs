@@ -113,7 +113,7 @@ internal sealed class GearScenario() : SailorScenario(Ready)
         Player.Press(received.buttonClose.Object);
         Player.WaitUntil(() => !received.IsShow() && !apart.IsShow(), "the windows to close");
         CheckStat("The hero's damage without the sword's levels", damage, Hero.DamageCharacters, mustGrow: false);
-        Close(info, info.buttonBack);
+        Close(info);
     }
 
     private void Merge()

@@ -1,10 +1,12 @@
 using System.Numerics;
 using Keepshore.Engine.Devices;
 using Keepshore.Game.Battle.Map;
+using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Economy.Orders;
+using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Progression.Hints;
@@ -93,13 +95,15 @@ internal sealed class MissionsScenario : SailorScenario
             GoTo(target.Transform.Position);
             Player.Wait(2);
             // A new player collects wood first, even when no goal asks for it yet.
-            if (Count("Wood") == 0)
+            if (target.Get<TriggerZone>() is { Use: ZoneUse.Gives })
+                Supply(target.Transform.Position);
+            else if (Count("Wood") == 0)
                 Chop(20);
         }
         Player.Wait(.5f);
     }
 
-    /// <summary>Goes to the place that the camera shows. The good is there, or a machine that makes it from wood.</summary>
+    /// <summary>Goes to the place that the camera shows. The good is there, or a stall or a machine that gives it for wood.</summary>
     private void Fetch(UiMissionResourceItem missing)
     {
         var director = Player.Loop.Director;
@@ -116,8 +120,25 @@ internal sealed class MissionsScenario : SailorScenario
         }, "the camera's return");
         GoTo(place);
         Player.Wait(3);
-        if (Count(missing.Amount.Id) == before && Count("Wood") < 3)
+        if (missing.Amount.Id == "Wood")
+            Chop(missing.Amount.Amount);
+        else if (Count(missing.Amount.Id) == before)
+            Supply(place);
+    }
+
+    /// <summary>Brings wood to the stall or the machine at a place, if there is one, stays for its customers, and takes what lies there then.</summary>
+    private void Supply(Vector3 place)
+    {
+        if (Count("Wood") < 3)
             Chop(30);
+        if (Player.Loop.Scene.FindAll<TriggerZone>().Where(static zone => zone.Use == ZoneUse.Takes)
+            .MinBy(zone => Vector3.Distance(zone.Transform.Position, place)) is not { } intake)
+            return;
+        GoTo(intake.Transform.Position);
+        Player.Wait(8);
+        GoTo(Player.Loop.Scene.FindAll<OcCollectionZone>().MinBy(pile => Vector3.Distance(pile.CollectTriggerZone.Transform.Position, place))!
+            .CollectTriggerZone.Transform.Position);
+        Player.Wait(2);
     }
 
     private long Count(string currency) => Services.Get<ICurrencyController>().GetAmount(currency);

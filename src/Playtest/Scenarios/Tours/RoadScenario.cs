@@ -11,7 +11,7 @@ using Keepshore.Playtest.Players;
 namespace Keepshore.Playtest.Scenarios.Tours;
 
 /// <summary>
-/// Plays a little of each part of the game: builds the pier, sells at the tent, conquers an island, equips its sword, finishes two goals, takes the daily
+/// Plays a little of each part of the game: builds the pier, sells at the tent, conquers an island, equips its sword, takes the reward of a goal, takes the daily
 /// gift, and checks after a restart that everything is unchanged.
 /// </summary>
 internal sealed class RoadScenario() : SailorScenario(Ready)
@@ -36,11 +36,10 @@ internal sealed class RoadScenario() : SailorScenario(Ready)
     {
         Arrive(SceneNames.Home);
         BuildPier();
-        FinishMission("1");
         Trade();
         string?[] own = [.. Gear.GetAvailableItems().Select(static item => item.Guid)];
         Conquer("island");
-        FinishMission("2");
+        FinishMission();
         Wear(Gear.GetAvailableItems().First(item => !own.Contains(item.Guid)));
         TakeGift();
         // Waits until all flying goods have landed.
@@ -68,13 +67,13 @@ internal sealed class RoadScenario() : SailorScenario(Ready)
         Check(left.TrueForAll(price => Purse.GetAmount(price.Id) == price.Amount), "The pier has cost more or less than its price");
     }
 
-    private void FinishMission(string shot)
+    private void FinishMission()
     {
         var (done, missions) = (Services.Get<UiMissionsView>().uiMissionDoneView, Services.Get<IMissionsController>());
         Player.WaitUntil(() => done.IsShow() && done.buttonGetReward.IsInteractable, "the end of a mission");
         Player.WaitFor(new ControlInReach(Player.Loop.Canvases, done.buttonGetReward), timeout: 15);
         Player.Wait(.6f);
-        Shot($"mission-{shot}");
+        Shot("mission");
         var reward = Services.Get<GameConfig>().GetMissionsData().MissionsDatas[missions.GetCurrentMissionIndex()].GetReward(Purse)!;
         long before = Purse.GetAmount(reward.Id);
         Player.Press(done.buttonGetReward.Object);

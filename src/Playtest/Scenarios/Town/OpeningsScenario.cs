@@ -1,5 +1,4 @@
 using Keepshore.Game.Buildings.Presentations;
-using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Playtest.Players;
 
@@ -33,7 +32,6 @@ internal sealed class OpeningsScenario() : BuilderScenario(Ready)
         Player.Wait(1);
         Shot("2-woodcutter");
 
-        WaitForNews();
         Player.StopIn(Find("Castle").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!);
         Player.WaitUntil(() => Find("Castle").Level == 2, "stone walls");
         Player.Wait(1.3f);
@@ -66,9 +64,6 @@ internal sealed class OpeningsScenario() : BuilderScenario(Ready)
         Player.Wait(2);
         Shot("8-scaffolding");
     }
-
-    /// <summary>Waits until a page may open by itself again.</summary>
-    private void WaitForNews() => Player.WaitUntil(() => Services.Get<NewsWindows>().MayOpen, "time for a page", timeout: 150);
 
     private void Read(string shot)
     {

@@ -39,13 +39,9 @@ internal sealed partial class WindowsScenario
         {
             localization.ChangeLanguage(language);
             Look($"battle-{language}");
-            var (lastStand, leave) = (Services.Get<LastStandTime>(), Services.Get<UiLeaveView>());
-            lastStand.Start(lastStand.Next, static () => { });
-            Look($"battle-alone-{language}");
-            lastStand.Stop();
             Services.Get<UiLeaveViewPresenter>().Open();
             Look($"battle-leave-{language}");
-            Close(leave);
+            Close(Services.Get<UiLeaveView>());
             foreach (bool isTravel in (bool[])[false, true])
             {
                 Services.Get<UiBattleActivateViewPresenter>().Open(Player.Loop.Scene.Find<StartBattleTriggerZone>()!, isTravel);

@@ -1,7 +1,6 @@
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Timing;
 using Keepshore.Game.Buildings;
-using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
@@ -55,12 +54,6 @@ internal sealed partial class WindowsScenario
             See($"piles-{count}", piles.View, piles.View.buttonClose);
             SeeMissing($"missing-{count}");
         });
-        // After several tickets in a row, the player has to wait.
-        var limit = Services.Get<CoinTickets>();
-        while (limit.CanExchange)
-            limit.CountExchange();
-        SeeMissing("missing-later");
-        Services.Get<IGameDataController>().CurrentGameData.LevelVo.CoinTicketsRestUntil = 0;
         var needed = Services.Get<UiOfferNotEnoughViewPresenter>();
         needed.Open(new CurrencyAmount(config.GetCurrencyData("Gem"), 120));
         See("needed", needed.View, needed.View.buttonClose);

@@ -104,7 +104,7 @@ internal sealed partial class WindowsScenario
         {
             Services.Get<IUiCharacterItemInfoViewPresenter>().Open(guid);
             Look($"item-{inventory.GetItemByGuid(guid)!.Id}-{language}");
-            Player.Press(Services.Get<UiCharacterItemInfoView>().buttonBack.Object);
+            Player.Press(Services.Get<UiCharacterItemInfoView>().buttonClose.Object);
         }
         Services.Get<IUiCharacterItemDisassembleViewPresenter>().Open(sword.Guid!);
         Look($"apart-{language}");

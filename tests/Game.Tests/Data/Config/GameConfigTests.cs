@@ -131,9 +131,9 @@ public sealed class GameConfigTests
         Assert.Equal("""{"duration":60,"damagePercent":0.5}""", Assert.Single(config.GetConfigBuffsData().Buffs).variables);
 
         var offer = config.GetConfigOffersData().Offers.Single(offer => offer.Id == "offer_captain");
-        Assert.Equal(["Item Sword_Rare 1", "Currency Gem 2"],
+        Assert.Equal(["Item Sword_Rare 1", "Currency Gem 10"],
             offer.Categories.SelectMany(category => category.Products.Select(product => $"{category.Type} {product.Content} {product.Value}")));
-        Assert.Equal((EOfferTriggerType.MissionComplete, "15", true, EOfferDurationType.Permanent),
+        Assert.Equal((EOfferTriggerType.MissionComplete, "30", true, EOfferDurationType.Temporary),
             (offer.Trigger.Type, offer.Trigger.Value1, offer.Enabled, offer.DurationType));
 
         var orders = config.GetMarketOrdersData().config;

@@ -42,7 +42,6 @@ public sealed class BotPurchaseCounter(Variable<Link<SceneObject>> lookedAt, Var
 {
     private CcCounterTrader _trader = null!;
     private CustomerOrder? _order;
-    private IDisposable? _ask;
     private IDisposable? _claim;
     private float _time;
     private float _waited;
@@ -59,7 +58,6 @@ public sealed class BotPurchaseCounter(Variable<Link<SceneObject>> lookedAt, Var
     protected override void OnEnter()
     {
         _order = null;
-        _ask = null;
         _claim = null;
         _time = 0;
         _waited = 0;
@@ -83,7 +81,6 @@ public sealed class BotPurchaseCounter(Variable<Link<SceneObject>> lookedAt, Var
 
     protected override void OnStop()
     {
-        _ask?.Dispose();
         _claim?.Dispose();
         _trader.UiMarketTradeView.Hide();
         lookedAt.Value = default;
@@ -94,8 +91,6 @@ public sealed class BotPurchaseCounter(Variable<Link<SceneObject>> lookedAt, Var
         if (Counter.ChooseOrder(Character, _trader.PurchaseMult) is not { } order)
             return false;
         _order = order;
-        _ask?.Dispose();
-        _ask = Counter.Stock.Ask(Character, order.Amount.Id, order.Amount.Amount);
         _trader.UiMarketTradeView.Show(order.Amount, order.IsMissing);
         return true;
     }

@@ -13,18 +13,12 @@ public sealed class BotTraderSetTradeTent : Node
 /// <summary>Queues at the trade tent, buys and pays.</summary>
 public sealed class BotPurchase(Variable<Link<SceneObject>> lookedAt) : QueueTask(lookedAt)
 {
-    /// <summary>Time for which a customer waits for the rest of what he wants before he is content with less, in seconds.</summary>
-    private const float Patience = 1;
-
     private CustomerOrder? _order;
     private IDisposable? _claim;
     private Flight? _payment;
     private UiMarketTradeView? _bubble;
     private float _time;
     private bool _isBeingServed;
-
-    /// <summary>The units of his good that were there last, too few for him, and for how many seconds.</summary>
-    private (long Units, float Seconds) _tooFew;
 
     protected override SceneObject Market => Tent.Object;
     private OcTradeTent Tent => ((CcTrader)Customer).TradeTent!;
@@ -38,7 +32,6 @@ public sealed class BotPurchase(Variable<Link<SceneObject>> lookedAt) : QueueTas
         _bubble = null;
         _time = 0;
         _isBeingServed = false;
-        _tooFew = default;
     }
 
     protected override Progress Serve()
@@ -81,10 +74,7 @@ public sealed class BotPurchase(Variable<Link<SceneObject>> lookedAt) : QueueTas
     private bool ShouldChooseAgain(CustomerOrder order)
     {
         long there = Tent.Stock[order.Amount.Id];
-        if (!order.IsMissing || there >= order.Amount.Amount)
-            return false;
-        _tooFew = there == _tooFew.Units ? (there, _tooFew.Seconds + Owner.Delta) : (there, 0);
-        return there < Tent.Stock.Total || there > 0 && _tooFew.Seconds >= Patience;
+        return order.IsMissing && there < order.Amount.Amount && there < Tent.Stock.Total;
     }
 
     private bool TryStartService()

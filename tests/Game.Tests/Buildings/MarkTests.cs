@@ -1,0 +1,138 @@
+using System.Numerics;
+using Keepshore.Engine.Devices;
+using Keepshore.Engine.Solids;
+using Keepshore.Engine.Triggers;
+using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Economy.Orders;
+using Keepshore.Game.Economy.Stocks;
+using Keepshore.Game.Ui;
+using Keepshore.Playtest.Players;
+using R3;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Buildings;
+
+/// <summary>When a mark serves the hero, for each kind of mark.</summary>
+public sealed class MarkTests : IDisposable
+{
+    private readonly GameFixture _game = new(stage: PreparedGame.SecondChapter);
+    private TriggerZone _mark = null!;
+    private int _activations;
+
+    public static TheoryData<string, Func<GameFixture, TriggerZone>> Marks => new()
+    {
+        { "plot", static game => FindPaid(game, "Build") },
+        { "upgrade", static game => FindPaid(game, "Upgrade") },
+        { "pile", static game => game.Building("BuildingWoodcutter").Entity.BuildingCollectionZone.Data.CollectTriggerZone },
+        { "stall", static game => game.Building("BuildingTradeTent").Entity.TradeTent.Data.CollectTriggerZone },
+        { "machine", static game => game.Building("BuildingSawmill").Object.Find<StockIntake>()!.Object.Require<TriggerZone>() },
+        { "order board", static game => game.Building("BuildingTradeTent").Object.Require<OcMarketOrders>().ActivateTriggerZone },
+        { "barracks", static game => game.Building("BuildingSquad1").Entity.UpgradeTrigger.Data.UpgradeTriggerZone! },
+    };
+
+    private Bounds Place => _mark.Object.Require<TriggerVolume>().Placed.Bounds;
+
+    [Theory]
+    [MemberData(nameof(Marks))]
+    public void AMarkServesTheHeroOnceHeHasStoppedThereUntilHeLeaves(string kind, Func<GameFixture, TriggerZone> find)
+    {
+        Arrive(find);
+        StepAside();
+        _game.Loop.Input.Frame.SetKey(Key.Up, true);
+        _game.StepUntil(() => _game.Hero.Z > Place.Max.Z + 1 || _game.Hero.Z > Place.Centre.Z, "the mark");
+        _game.Loop.Input.Frame.SetKey(Key.Up, false);
+        _game.Player.HoldKeys(1, Key.Down);
+        Assert.True(_activations == 0, $"{kind}: running through");
+
+        // His foot touches the edge.
+        _game.Put(Place.Centre with { Z = Place.Min.Z - .3f });
+        _game.Wait(_mark.Pause + .2f);
+        Assert.True(_activations == 1, $"{kind}: standing there");
+        if (_mark.Use == ZoneUse.Opens)
+        {
+            // A closed window stays closed until he comes again.
+            _game.Press(Key.Escape);
+            _game.Wait(3);
+            Assert.Equal(1, _activations);
+        }
+        StepAside();
+        Assert.False(_mark.IsActive);
+        _game.Put(Place.Centre);
+        _game.Wait(_mark.Pause + .2f);
+        Assert.True(_activations == 2, $"{kind}: the next visit");
+    }
+
+    /// <summary>The money would leave unseen.</summary>
+    [Fact]
+    public void NothingIsPaidUnderAWindow()
+    {
+        Arrive(static game => FindPaid(game, "Upgrade"));
+        _game.Put(Place.Centre);
+        _game.StepUntil(() => _game.GetAmount("RegularCoins") < 50_000, "the payment");
+        _game.Get<IModalWindowController>().UiNotificationOk("Hello");
+        _game.Wait(1);
+        long left = _game.GetAmount("RegularCoins");
+        _game.Wait(3);
+        Assert.Equal(left, _game.GetAmount("RegularCoins"));
+        _game.Press("OK");
+        _game.StepUntil(() => _game.GetAmount("RegularCoins") < left, "the rest of the payment");
+    }
+
+    /// <summary>It lies under the hero's feet as soon as the house is finished.</summary>
+    [Fact]
+    public void TheNextPriceExplainsItselfAndWaitsUntilTheHeroComesAgain()
+    {
+        using var game = new GameFixture();
+        game.Arrive();
+        var house = game.Building("BuildingHouse1");
+        game.Set(("Wood", 500), ("RegularCoins", 500));
+        game.WalkTo(house.Entity.BuildTrigger.Data.BuildTriggerZone.Transform.Position);
+        game.StepUntil(() => house.Level == 1, "the house");
+        var (next, coins) = (house.Entity.UpgradeTrigger.Data.UpgradeTriggerZone!, game.GetAmount("RegularCoins"));
+        game.StepUntil(() => next.Object.FindAll<BuildingSign>().Exists(static sign => sign.IsSeen), "the next price");
+        game.Wait(4);
+        Assert.Equal(coins, game.GetAmount("RegularCoins"));
+        game.WalkTo(next.Transform.Position - new Vector3(0, 0, 4));
+        game.WalkTo(next.Transform.Position);
+        game.StepUntil(() => game.GetAmount("RegularCoins") < coins, "the payment");
+    }
+
+    [Fact]
+    public void EveryMarkOfALateTownIsFoundWhenTheHeroStopsOnIt()
+    {
+        using var game = new GameFixture(stage: PreparedGame.LateGame);
+        game.Arrive();
+        game.Wait(2);
+        var marks = game.Loop.Scene.FindAll<TriggerZone>().FindAll(static zone => zone is { stopToActivate: true, Object.IsActiveInScene: true });
+        Assert.True(marks.Count > 20);
+        var hero = game.Get<ICharactersController>().PlayerMain!;
+        foreach (var mark in marks.Where(static mark => mark.Object.IsActiveInScene))
+        {
+            game.Player.WalkTo(mark.Transform.Position);
+            game.Step(5);
+            Assert.True(hero.TriggerZone == mark, $"{mark.Object.Parent!.Name}.{mark.Object.Name}");
+        }
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    private void Arrive(Func<GameFixture, TriggerZone> find)
+    {
+        _game.Arrive();
+        _game.Wait(2);
+        _game.StepUntil(() => _game.Loop.Director.IsIdle && _game.Loop.Canvases.FocusHolder is null, "play");
+        _game.Set(("RegularCoins", 50_000), ("Wood", 5), ("Planks", 5), ("Stone", 5));
+        _mark = find(_game);
+        _mark.OnActivate.Subscribe(_ => _activations++);
+    }
+
+    private void StepAside()
+    {
+        _game.Put(Place.Centre with { Z = Place.Min.Z - 3 });
+        _game.Wait(.5f);
+    }
+
+    private static TriggerZone FindPaid(GameFixture game, string name)
+        => game.Loop.Scene.FindAll<TriggerZone>().First(zone => zone.Object.Name == name && zone is { Use: ZoneUse.Costs, Object.IsActiveInScene: true });
+}
