@@ -144,8 +144,8 @@ public sealed class Agent : Component
     }
 
     /// <summary>
-    /// Moves the object by an offset instead of along a path, as the hero's control does. It slides along the edge of the ground, hardly slower than it
-    /// walks unless it heads straight for the edge, and goes round what stops it if a way on is near. It never moves back.
+    /// Moves the object by an offset instead of along a path, as the hero's control does. It gets to the place on the ground that is nearest to the end of
+    /// the offset, so it slides along the edge, and stops if it heads straight for it.
     /// </summary>
     /// <param name="minDistance">Minimum distance, in metres; the object stays where it is for a shorter one.</param>
     /// <returns>Whether the object has moved.</returns>

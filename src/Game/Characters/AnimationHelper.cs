@@ -102,7 +102,7 @@ public sealed class AnimationHelper : Component
     private void Show(ClipEvent moment, SignalBus signals)
     {
         // Of all characters, only the hero's clips make sounds: a crowd's steps would drown everything.
-        bool isAudible = _characterView is null ? Animator.IsSeen : _characterView.IsMainPlayer;
+        bool isAudible = _characterView is null or { IsMainPlayer: true };
         if (moment.Name == ClipEvents.Effect && Animator.IsSeen)
             VfxCreate(_assets.Load<ITemplate>(moment.Asset), moment.Text);
         else if (moment.Name == ClipEvents.Sound && isAudible)

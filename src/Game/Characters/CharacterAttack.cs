@@ -7,7 +7,7 @@ using Keepshore.Game.Shell.Scenes;
 namespace Keepshore.Game.Characters;
 
 /// <summary>The blows of a character, from drawing the weapon that suits the target to the hit.</summary>
-internal sealed class CharacterAttack(CharacterView character, CharacterStats stats, CharacterWeapon weapon, CharacterHarvest harvest)
+internal sealed class CharacterAttack(CharacterView character, CharacterWeapon weapon, CharacterHarvest harvest)
 {
     /// <summary>Stands for the clips of characters that can't hold a weapon. No clip has this name, so theirs always play at normal speed.</summary>
     private const string UnarmedAttackClip = "Attack Fast";
@@ -50,12 +50,10 @@ internal sealed class CharacterAttack(CharacterView character, CharacterStats st
         _building = Board.TargetBuilding.Value;
         _enemy = Board.Target.Value;
         _resource = Board.ResourceObject.Value;
-        var chosen = weapon.CanHoldWeapons ? Choose() : null;
-        // The graph reads this right after the call, even if the weapon still has to be drawn.
-        Board.AttackSpeed.Value = stats.GetAttackSpeed(chosen);
+        Board.AttackSpeed.Value = character.AttackSpeed;
         if (!weapon.CanHoldWeapons)
             Play(trigger, UnarmedAttackClip);
-        else if (chosen is not null)
+        else if (Choose() is { } chosen)
             weapon.Draw(chosen, _strike ??= StrikeWithWeapon);
     }
 

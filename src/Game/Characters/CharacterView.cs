@@ -21,9 +21,6 @@ namespace Keepshore.Game.Characters;
 /// </summary>
 public sealed partial class CharacterView : EntityView
 {
-    /// <summary>Seconds within which a character that begins at work must have chosen its first destination.</summary>
-    private const float FirstWalkTimeout = .5f;
-
     private readonly CharacterData? _characterData;
     private readonly CharacterStack _stack;
     private readonly CharacterLoading _loading;
@@ -40,7 +37,6 @@ public sealed partial class CharacterView : EntityView
     private bool _canBeAttacked = true;
     private Link<OcBuildingTarget> _ocBuildingTarget;
     private Tween _cheer;
-    private double _firstWalkDeadline;
 
     /// <param name="characterData">Its kind; null for the marker of the place where the hero starts.</param>
     public CharacterView(CharacterData? characterData = null)
@@ -52,7 +48,7 @@ public sealed partial class CharacterView : EntityView
         _stats = new CharacterStats(this, _health, _stack);
         _weapon = new CharacterWeapon(this);
         _harvest = new CharacterHarvest(this, _stats, _weapon);
-        _attack = new CharacterAttack(this, _stats, _weapon, _harvest);
+        _attack = new CharacterAttack(this, _weapon, _harvest);
     }
 
     /// <summary>Fires when a friend of this character was attacked.</summary>
@@ -208,12 +204,14 @@ public sealed partial class CharacterView : EntityView
     /// <summary>Sets the formation in which it waits at home, or at a landing before the battle.</summary>
     public void SetSquadFormation(SquadFormation? formation) => SquadFormation = formation;
 
-    /// <summary>Sends a soldier to his place in a squad. This wakes a soldier at home, whose graph is stopped while he stands still.</summary>
+    /// <summary>
+    /// Sends a soldier to his place in a squad. This wakes a soldier at home, whose graph is stopped while he stands still, but not one who cheers.
+    /// </summary>
     public void SetSquadPlace(SceneObject place)
     {
         Blackboard.SquadTarget.Value = place;
         Blackboard.SpawnPointDirection.Value = place.Transform.Forward;
-        if (!IsDeath)
+        if (!IsDeath && Agent is not { IsStopped: true })
             EnableAi(true);
     }
 
@@ -262,20 +260,6 @@ public sealed partial class CharacterView : EntityView
     {
         if (Agent is { } agent && Vector3.Distance(Transform.Position, point) > agent.StoppingDistance)
             agent.SetDestination(point);
-    }
-
-    /// <summary>Marks a character that was at work before the player saw it: it doesn't walk to its first destination but starts there.</summary>
-    public void BeginAtWork() => _firstWalkDeadline = Services.Clock.Time + FirstWalkTimeout;
-
-    /// <summary>Puts a character that begins at work beside its first destination, at the given maximum distance in metres.</summary>
-    /// <returns>False for every other character, which has to walk.</returns>
-    public bool SkipFirstWalk(Vector3 goal, float near)
-    {
-        if (Services.Clock.Time >= _firstWalkDeadline || Agent is not { } agent)
-            return false;
-        _firstWalkDeadline = 0;
-        var back = (Transform.Position - goal) with { Y = 0 };
-        return agent.Warp(goal + back * (near / MathF.Max(back.Length(), near + .01f)));
     }
 
     public void SetStoppingDistance(float distance) => Agent?.StoppingDistance = distance;

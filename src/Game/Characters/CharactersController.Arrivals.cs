@@ -88,11 +88,11 @@ public sealed partial class CharactersController
             SpendResources(characterView);
     }
 
-    public void SpawnCharacterBot(string id, SceneObject spawnPoint, Action<CharacterView?>? completeSpawn, bool isAtWork = false)
+    public void SpawnCharacterBot(string id, SceneObject spawnPoint, Action<CharacterView?>? completeSpawn)
     {
         if (_config.GetCharactersTemplateById(id) is { } template)
         {
-            _botQueue.Add(new SpawnCharacterBotQueueData(spawnPoint, template, completeSpawn, isAtWork));
+            _botQueue.Add(new SpawnCharacterBotQueueData(spawnPoint, template, completeSpawn));
             return;
         }
         _services.Log.Error($"SpawnCharacterBot prefab not found id = {id}");
@@ -192,8 +192,6 @@ public sealed partial class CharactersController
         AddCharacterInLogic(bot, place, spendResources: false);
         bot.Blackboard.SpawnPointPosition.Value = point.Position;
         bot.Blackboard.SpawnPointDirection.Value = point.Forward;
-        if (request.IsAtWork)
-            bot.BeginAtWork();
         request.CompleteSpawnAction?.Invoke(bot);
     }
 

@@ -91,22 +91,6 @@ public sealed class CharactersHelper(NavigationSystem navigation)
         return nearest;
     }
 
-    /// <summary>Returns the nearest one that can be reached. A route is never shorter than the straight distance, so few routes have to be measured.</summary>
-    public T? GetNearestByRoute<T>(Vector3 from, IReadOnlyList<T> candidates, Func<T, bool> predicate) where T : class, ISceneItem
-    {
-        T? nearest = null;
-        float best = float.MaxValue;
-        for (int i = 0; i < candidates.Count; i++)
-        {
-            var candidate = candidates[i];
-            if (candidate.IsGone || FlatDistance(from, candidate.Object.Transform.Position) >= best || !predicate(candidate))
-                continue;
-            if (navigation.PathLength(from, candidate.Object.Transform.Position, GroundAreas.Walkable) is { } length && length < best)
-                (nearest, best) = (candidate, length);
-        }
-        return nearest;
-    }
-
     /// <summary>Moves an object to the nearest point on the ground; returns false when there is none within <see cref="SampleRadius"/>.</summary>
     public bool SetOnNavMeshPosition(SceneObject item)
     {

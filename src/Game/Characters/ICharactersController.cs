@@ -69,9 +69,8 @@ public interface ICharactersController : IMainPlayerProvider
     void RemoveCharacterFromLogic(CharacterView characterView);
 
     /// <summary>Requests a bot, which is created a little later.</summary>
-    /// <param name="isAtWork">Whether it is created without a delay and appears at its first destination, as if it had been there before the player saw
-    /// the level.</param>
-    void SpawnCharacterBot(string id, SceneObject spawnPoint, Action<CharacterView?>? completeSpawn, bool isAtWork = false);
+    /// <param name="completeSpawn">Gets the bot, or null if there is no such kind.</param>
+    void SpawnCharacterBot(string id, SceneObject spawnPoint, Action<CharacterView?>? completeSpawn);
 
     /// <summary>Brings a fallen character back to life at its post.</summary>
     void RespawnCharacter(CharacterView characterView, bool canBattle);

@@ -189,7 +189,6 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<HeroReturn>();
         bind.Single<LandedArmy>();
         bind.Single<BattleStart>();
-        bind.Single<ArmyStrength>();
         bind.Single<ArmyTransfer>();
         bind.Single<CastleMainDestroyController>();
         bind.Single<VictoryParade>();
@@ -226,6 +225,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<CharactersController>().Eager();
         bind.Single<SquadsController>();
         bind.Single<TrainingRules>();
+        bind.Single<ArmyStrength>();
 
         // Data
         bind.Single<SaveWriter>();

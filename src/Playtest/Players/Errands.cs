@@ -102,11 +102,11 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
         return largest is not null && (all >= missing || largest.Stock[good] >= largest.Stock.Limit / 4) ? largest : null;
     }
 
-    /// <summary>Returns the nearest thing that yields the good, has no worker and can be reached.</summary>
+    /// <summary>Returns the nearest thing that yields the good and can be reached.</summary>
     private CollectedResource? FindWork(string good, bool alsoGrowing = false)
     {
         var place = player.Hero.Transform.Position;
-        return _things.Where(thing => (thing.CanCollect || alsoGrowing) && thing.Worker is null && thing.CollectedCurrency?.Id == good
+        return _things.Where(thing => (thing.CanCollect || alsoGrowing) && thing.CollectedCurrency?.Id == good
             && thing.CheckApplyDamageCondition(Hero, isBaseTarget: false))
             .OrderBy(thing => Vector3.DistanceSquared(thing.Transform.Position, place))
             .FirstOrDefault(thing => FindGround(thing) is { } ground && player.Loop.Navigation.HasPath(place, ground));

@@ -119,12 +119,8 @@ public sealed class BallistaTests : IDisposable
         Assert.Equal((tickets, 10, 1), (_game.GetAmount("Tickets"), BallistaExperience, _game.Save.LevelVo.BallistasLastUsedTime!.Count));
     }
 
-    [Theory]
-    [InlineData("game closes")]
-    [InlineData("player leaves")]
-    [InlineData("victory")]
-    [InlineData("hero dies")]
-    public void ATicketComesBackIfTheRunEndsBeforeTheFirstShot(string cause)
+    [Fact]
+    public void ATicketIsSpentEvenIfNoShotIsFired()
     {
         ManBallista();
         WasteAllBolts();
@@ -134,24 +130,11 @@ public sealed class BallistaTests : IDisposable
         Assert.Equal((tickets, false), (_game.GetAmount("Tickets"), Run.IsInAttackProcess));
         WalkToBallista();
         _game.StepUntil(() => Run.IsInAttackProcess, "the ballista");
+        _game.Press(Key.Escape);
+        CheckControl();
+        _game.Restart();
+        _game.Arrive();
         Assert.Equal(tickets - 1, _game.GetAmount("Tickets"));
-        switch (cause)
-        {
-            case "game closes":
-                _game.Restart();
-                _game.Arrive();
-                break;
-            case "player leaves":
-                _game.Press(Key.Escape);
-                CheckControl();
-                // Otherwise he would get it once more at home.
-                Assert.DoesNotContain(_game.Save.CurrenciesAddTransaction!.Values, static gain => gain.Id == "Tickets");
-                break;
-            default:
-                End(cause);
-                break;
-        }
-        Assert.Equal(tickets, _game.GetAmount("Tickets"));
     }
 
     [Theory]

@@ -4,6 +4,7 @@ using Keepshore.Engine.Assets;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Devices;
 using Keepshore.Engine.Objects;
+using Keepshore.Engine.Timing;
 using Keepshore.Game.Battle;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Buildings;
@@ -25,14 +26,6 @@ public sealed class ArmyBuildingTests : IDisposable
 {
     private GameFixture _game = null!;
     private Cast _cast = null!;
-
-    /// <summary>How the player leaves the island.</summary>
-    public enum Leaving
-    {
-        TravelsHome,
-        ClosesTheGame,
-        ClosesTheGameInBattle,
-    }
 
     [Fact]
     public void FallenRaidersReturnOneByOneWhileTheirBuildingStands()
@@ -73,7 +66,7 @@ public sealed class ArmyBuildingTests : IDisposable
     }
 
     [Fact]
-    public void AFilledForgeStrengthensTheMilitiaAndPaysBackTheRest()
+    public void AFilledForgeStrengthensTheMilitia()
     {
         var forge = LandWithForge(militiaLevel: 5);
         var zone = forge.ResourceTriggerZone;
@@ -91,9 +84,9 @@ public sealed class ArmyBuildingTests : IDisposable
         _game.WalkTo(zone.Transform.Position);
         _game.StepUntil(() => !zone.Object.IsActive, "the last weapon");
         Assert.Equal(Enumerable.Repeat(15f, 6), Militia().Select(static soldier => soldier.DamageCharacters));
-        // The militia comes without an order and costs nothing, but each stronger weapon takes 20 coins of the filling. The rest is paid back.
-        Assert.Equal(coins - 20 * 6, Coins);
-        Assert.Equal((false, false), (forge.WorkIndicator.IsActive, zone.Object.IsActive));
+        // The militia comes without an order and costs nothing. The first filling was enough for five weapons, and the second one is kept for more.
+        Assert.Equal(coins - 100 * 2, Coins);
+        Assert.Equal((true, false), (forge.WorkIndicator.IsActive, zone.Object.IsActive));
 
         List<CharacterView> Militia() => [.. _cast.Controller.Players.Where(static soldier => soldier.CharacterDataId == "Militia")];
     }
@@ -111,45 +104,25 @@ public sealed class ArmyBuildingTests : IDisposable
         Assert.False(forge.ResourceTriggerZone.Object.IsActive);
     }
 
-    [Theory]
-    [InlineData(Leaving.TravelsHome)]
-    [InlineData(Leaving.ClosesTheGame)]
-    [InlineData(Leaving.ClosesTheGameInBattle)]
-    public void UnusedHelpIsPaidBackOnceWhenThePlayerLeavesTheIsland(Leaving leaving)
+    /// <summary>Earlier versions paid back unused help. What their saves still owe arrives.</summary>
+    [Fact]
+    public void UnusedHelpIsNotPaidBackButAnOlderSaveIsSettled()
     {
         Land(static _ => [MakeForge(), MakeTavern()], new ArmyTransferVo { BuildingId = "BuildingMilitia", Level = 5 },
             new ArmyTransferVo { BuildingId = "BuildingTavern", Level = 4 });
         _cast.AddEnemy(0, 30);
-        // The filling is enough for three of the militia. The fourth one keeps the forge open.
-        _game.Get<GameConfig>().GetCharacterDataById("Militia")!.UpgradeData
-            = new(new CharacterUpgradeParameters(_game.MakeAmount(GameConfig.REGULAR_COINS, 30), 1.5f));
-        _game.Set((GameConfig.REGULAR_COINS, 0), ("Tickets", 5));
-        var offer = _game.Get<UiRecruitsReward>();
-        _game.Player.StopIn(_game.Loop.Scene.Find<OcHireRecruits>()!.ActivateTriggerZone);
-        _game.StepUntil(offer.IsShow, "the offer");
-        _game.Wait(1);
-        _game.Press(offer.buttonTickets);
-        _game.Wait(1);
-        Assert.Equal(4, _game.GetAmount("Tickets"));
-        var forge = _game.Loop.Scene.Find<OcForgeZone>()!;
-        _game.Give(GameConfig.REGULAR_COINS, 200);
-        _game.Player.StopIn(forge.ResourceTriggerZone);
-        _game.StepUntil(() => forge.TextAmount.Text == "10/100", "three stronger weapons");
-        _game.Set((GameConfig.REGULAR_COINS, 0));
-
-        // All help counts as used once the battle has begun, except for what is left of the forge's filling.
-        var expected = leaving == Leaving.ClosesTheGameInBattle ? (10, 4) : (100, 5);
-        if (leaving == Leaving.ClosesTheGameInBattle)
-            _game.Get<BattleStart>().BattleActivateLogic();
-        if (leaving == Leaving.TravelsHome)
-            _game.Get<ISceneController>().LoadGameLevel();
-        else
-            _game.Restart();
+        _game.Set((GameConfig.REGULAR_COINS, 100), ("Tickets", 5));
+        _game.Loop.Scene.Find<OcHireRecruits>()!.Hire();
+        _game.Player.StopIn(_game.Loop.Scene.Find<OcForgeZone>()!.ResourceTriggerZone);
+        _game.StepUntil(() => Coins == 0, "the payment");
+        _game.Get<ISceneController>().LoadGameLevel();
         _game.Arrive();
-        Assert.Equal(expected, (Coins, _game.GetAmount("Tickets")));
+        Assert.Equal((0, 5), (Coins, _game.GetAmount("Tickets")));
+
+        _game.Save.CurrenciesAddTransaction!["owed"] = new CurrencyTransaction("Tickets", 1, "owed", _game.Get<Clock>().UtcNow);
         _game.Restart();
         _game.Arrive();
-        Assert.Equal(expected, (Coins, _game.GetAmount("Tickets")));
+        Assert.Equal((0, 6), (Coins, _game.GetAmount("Tickets")));
     }
 
     [Fact]

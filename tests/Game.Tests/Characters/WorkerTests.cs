@@ -72,7 +72,7 @@ public sealed class WorkerTests : IDisposable
     }
 
     [Fact]
-    public void ABuildingHasOneWorkerAfterTwoQuickLevelUpsAndHisTreeIsReleasedWithHim()
+    public void ABuildingHasOneWorkerAfterTwoQuickLevelUps()
     {
         var house = _town["BuildingWoodcutter"];
         house.LevelUp();
@@ -80,10 +80,6 @@ public sealed class WorkerTests : IDisposable
         _town.Game.Wait(3);
         var worker = Assert.Single(house.Object.Get<IBotCreator>()!.GetBots());
         Assert.Equal(_town.Config.GetKeepsTableData().GetBotDamageData()["BuildingWoodcutter"][1], worker.DamageObjects);
-        var tree = Assert.Single(ClaimedResources());
-        Assert.Equal(worker, tree.Worker);
-        worker.Object.Destroy();
-        Assert.Empty(ClaimedResources());
 
         _town.Restart();
         _town.Game.Wait(2);
@@ -141,7 +137,4 @@ public sealed class WorkerTests : IDisposable
     }
 
     private OcCollectionZone PileOf(string building) => _town[building].Object.Require<OcCollectionZone>();
-
-    private IEnumerable<CollectedResource> ClaimedResources()
-        => _town.Game.Loop.Scene.FindAll<CollectedResource>().Where(static resource => resource.Worker is not null);
 }

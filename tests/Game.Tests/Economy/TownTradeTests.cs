@@ -1,7 +1,6 @@
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Workers;
-using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Progression.Levels;
 using Keepshore.Playtest.Players;
@@ -42,7 +41,7 @@ public sealed class TownTradeTests : IDisposable
         while (Minute() < Minutes)
         {
             GoRound(round);
-            AssertHeldPlacesAndResourcesAreUsed(tent.LevelData[0].CharacterFormation, cashier.LevelData[0].CharacterFormation);
+            AssertHeldPlacesAreUsed(tent.LevelData[0].CharacterFormation, cashier.LevelData[0].CharacterFormation);
         }
         AssertSteady(atTent, minPerMinute: 8);
         AssertSteady(atCashier, minPerMinute: 4);
@@ -71,12 +70,10 @@ public sealed class TownTradeTests : IDisposable
         Assert.Empty(unmoved.Select(static each => $"{each.Key.Object.Name} at {each.Value}"));
     }
 
-    private void AssertHeldPlacesAndResourcesAreUsed(params CharacterFormation[] queues)
+    private void AssertHeldPlacesAreUsed(params CharacterFormation[] queues)
     {
         foreach (var queue in queues)
             Assert.All(queue.Characters, character => Assert.Equal(queue, character.Object.Require<Customer>().UsedCharacterFormation));
-        foreach (var thing in _game.Loop.Scene.FindAll<CollectedResource>())
-            Assert.True(thing.Worker is not { } worker || worker.Blackboard.ResourceObject.Present == thing);
     }
 
     private static void AssertSteady(int[] sales, int minPerMinute)

@@ -116,14 +116,16 @@ public sealed class TradeTests : IDisposable
     }
 
     [Fact]
-    public void ACustomerBuysSomethingElseWhileTooLittleOfHisWishIsThere()
+    public void ACustomerWaitsForTheGoodThatHeHasChosen()
     {
         Raise("BuildingHouse1", "BuildingTradeTent", "BuildingClerk");
         Tent.Entity.Building.LevelUp();
-        Game.StepUntil(Bubble.IsShow, "a wish");
-        Tent.Stock.Add("Wood", 1);
+        Game.StepUntil(Bubble.IsShow, "a wish for wood");
         Tent.Stock.Add("Planks", 10);
-        Game.StepUntil(() => Tent.Stock.Total == 0, "an empty tent");
+        Game.Wait(20);
+        Assert.Equal(10, Tent.Stock["Planks"]);
+        Tent.Stock.Add("Wood", 20);
+        Game.StepUntil(() => Tent.Stock["Wood"] < 20, "wood for the first customer");
     }
 
     [Fact]

@@ -84,32 +84,6 @@ public sealed class LevelStartTests
     }
 
     [Fact]
-    public void TheTownIsAtWorkWhenTheHomeIslandOpens()
-    {
-        using var game = new GameFixture(stage: PreparedGame.SecondChapter);
-        game.Arrive();
-        CheckTown();
-        game.Sail();
-        game.Get<ISceneController>().LoadGameLevel();
-        game.Arrive();
-        CheckTown();
-
-        void CheckTown()
-        {
-            game.Step(4);
-            var queued = game.Building("BuildingTradeTent").Entity.TradeTent.Data.LevelData.SelectMany(static queue => queue.CharacterFormation.Items)
-                .Where(static place => place.Character is not null).ToList();
-            Assert.NotEmpty(queued);
-            Assert.All(queued, static place => Assert.InRange(CharactersHelper.FlatDistance(place.Character!.Transform.Position,
-                place.Indicator.Transform.Position), 0, 1));
-            var woodcutters = game.Get<ICharactersController>().Bots.Where(static bot => bot.Blackboard.ResourceObject.Present is not null).ToList();
-            Assert.NotEmpty(woodcutters);
-            Assert.All(woodcutters, static bot => Assert.InRange(CharactersHelper.FlatDistance(bot.Transform.Position,
-                bot.Blackboard.ResourceObject.Present!.Transform.Position), .5f, 2));
-        }
-    }
-
-    [Fact]
     public void TheScreenStaysCoveredWhileTheLevelChanges()
     {
         using var game = new GameFixture();

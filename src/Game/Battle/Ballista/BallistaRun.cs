@@ -16,7 +16,6 @@ public sealed class BallistaRun(
 
     /// <summary>Ends with the run, and then gives the player control of the hero and the camera again.</summary>
     private Lifetime _run = new();
-    private Action? _onUnused;
     private bool _isEnding;
 
     public bool IsInAttackProcess => _ballista is not null;
@@ -27,20 +26,17 @@ public sealed class BallistaRun(
         battle.OnTravelLose.Subscribe(_ => End(0)).TiedTo(lifetime);
     }
 
+    /// <summary>Gives the hero the ballista, unless it can't be manned now.</summary>
     /// <param name="used">Called at the first shot.</param>
-    /// <param name="unused">Called if the run ends before the first shot.</param>
-    /// <returns>False if the ballista cannot be manned now.</returns>
-    public bool Begin(OcBallista ballista, Action used, Action unused)
+    public void Begin(OcBallista ballista, Action used)
     {
         if (IsInAttackProcess || battle.Outcome != BattleOutcome.Open || characters.PlayerMain is null || ballista.Weapon is null)
-            return false;
+            return;
         _ballista = ballista;
-        _onUnused = unused;
         _isEnding = false;
         _run = new Lifetime().TiedTo(ballista);
         aim.Begin(ballista, _run);
         shots.Begin(ballista, _run, used, Leave);
-        return true;
     }
 
     public void Tick()
@@ -66,13 +62,7 @@ public sealed class BallistaRun(
         if (shots.HasBegun)
             shots.GiveUp();
         else
-            Cancel();
-    }
-
-    private void Cancel()
-    {
-        ReturnControl();
-        _onUnused!();
+            ReturnControl();
     }
 
     /// <param name="delay">Seconds until the player controls the hero again.</param>
@@ -82,7 +72,7 @@ public sealed class BallistaRun(
             return;
         if (!shots.HasBegun)
         {
-            Cancel();
+            ReturnControl();
             return;
         }
         _isEnding = true;

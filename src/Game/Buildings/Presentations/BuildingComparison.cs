@@ -1,5 +1,5 @@
 using System.Globalization;
-using Keepshore.Game.Battle.Map;
+using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Production;
 using Keepshore.Game.Economy.Trade;

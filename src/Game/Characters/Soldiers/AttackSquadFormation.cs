@@ -15,6 +15,9 @@ public sealed class AttackSquadFormation : Component
     /// <summary>Distance in metres from its goal at which the squad halts.</summary>
     private const float HaltDistance = 1.5f;
 
+    /// <summary>Distance in metres from its middle within which a soldier counts as being in the squad.</summary>
+    private const float SquadRadius = 3;
+
     private readonly List<CharacterView> _characters = [];
     private ICharactersController _controller = null!;
     private CharacterServices _services = null!;
@@ -73,8 +76,12 @@ public sealed class AttackSquadFormation : Component
             _formation.SetMaxCountIndicators(_characters.Count);
         }
         if (_characters.Count == 0)
+        {
             Object.Destroy();
-        else if (_services.Clock.Every(PlanInterval))
+            return;
+        }
+        _characters.ForEach(Place);
+        if (_services.Clock.Every(PlanInterval))
             Plan();
     }
 
@@ -82,6 +89,28 @@ public sealed class AttackSquadFormation : Component
 
     private static bool IsFighting(CharacterView character)
         => character.Blackboard.Target.Present is not null || character.Blackboard.TargetBuilding.Present is not null;
+
+    /// <summary>
+    /// Frees the place of a soldier who fights, and gives him another one afterwards. Soldiers in the squad don't make room for each other: the last one
+    /// would run round his comrades for ever to get into their midst.
+    /// </summary>
+    private void Place(CharacterView soldier)
+    {
+        bool isFighting = IsFighting(soldier), isFree = soldier.Blackboard.SquadTarget.Present == Object;
+        // Something else leads him, such as the parade after a victory.
+        if (!isFree && soldier.Blackboard.SquadTarget.Present?.Parent != Object)
+            return;
+        if (isFighting && !isFree)
+        {
+            _formation.FreeIndicator(soldier);
+            soldier.Blackboard.SquadTarget.Value = Object;
+        }
+        else if (!isFighting && isFree)
+        {
+            _formation.SetIndicator(soldier);
+        }
+        soldier.Agent?.Avoids = isFighting || CharactersHelper.FlatDistance(soldier.Transform.Position, Transform.Position) > SquadRadius;
+    }
 
     /// <summary>While all its soldiers are fighting, the squad isn't redirected, but halts if it is already there.</summary>
     private void Plan()
@@ -94,10 +123,7 @@ public sealed class AttackSquadFormation : Component
     }
 
     private void GoTo(Vector3 place)
-    {
-        _agent.SetDestination(_services.Helper.GetSquadNavMeshPosition(place));
-        _formation.Untangle();
-    }
+        => _agent.SetDestination(_services.Helper.GetSquadNavMeshPosition(place));
 
     /// <summary>Returns the nearest enemy or enemy building. People on towers count only when no other enemy is left.</summary>
     private ISceneItem? FindTarget()

@@ -1,4 +1,3 @@
-using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Economy.Currencies;
@@ -27,9 +26,6 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
     private LiveSet<OcProductionCharacter> _yards = null!;
     private ILocalizationProvider _words = null!;
     private UiHintsViewPresenter? _hints;
-
-    /// <summary>All that the player has paid here, until the battle begins: the filling, and the weapons that it has brought.</summary>
-    private Prepayment _payment = null!;
 
     /// <summary>What is left of the filling.</summary>
     private long _filling;
@@ -63,26 +59,20 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
         _yards = scene.Live<OcProductionCharacter>();
         _words = words;
         _hints = hints;
-        _payment = new Prepayment(purse, purse.GetCurrencyDataById(currencyId));
     }
 
     protected override void OnStarted()
     {
         Show(false);
         ResourceTriggerZone.OnActivate.Subscribe(_ => Pay()).TiedTo(this);
-        // From now on, the weapons are in use.
-        _squads.OnBattleBegin.Subscribe(_ => _payment.Unused = _filling).TiedTo(this);
         _characters.OnCreateCharacter.Where(character => !character.IsEnemy && CostOf(character) is not null).Subscribe(Receive).TiedTo(this);
     }
 
     protected override void OnUpdate()
     {
         bool isNeeded = IsNeeded();
-        if (isNeeded == _isOpen)
-            return;
-        if (!isNeeded)
-            Refund();
-        Show(isNeeded);
+        if (isNeeded != _isOpen)
+            Show(isNeeded);
     }
 
     /// <summary>Whether the forge is built, and before the battle there is militia without stronger weapons, or more can be trained.</summary>
@@ -108,15 +98,6 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
         Write();
     }
 
-    /// <summary>Pays back the rest of the filling, which nobody needs any more.</summary>
-    private void Refund()
-    {
-        _purse.Refund(_purse.MakeAmount(currencyId, _filling));
-        _payment.Unused -= _filling;
-        _filling = 0;
-        _isWorking = false;
-    }
-
     /// <summary>Pays for the missing part of the filling, and says so, because the mark closes when no militia needs it any more.</summary>
     private void Pay()
     {
@@ -126,7 +107,6 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
         if (missing.Amount > 0)
         {
             _purse.SpendCurrency(missing);
-            _payment.Unused += missing.Amount;
             _hints?.ShowSimpleHint(_words.Get("field_forge_paid"), HintTime, complete: null);
         }
         _filling = price;

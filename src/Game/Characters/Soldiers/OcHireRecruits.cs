@@ -1,7 +1,5 @@
 using Keepshore.Game.Battle;
-using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Buildings.Zones;
-using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Platform;
@@ -25,7 +23,6 @@ public sealed class OcHireRecruits : Role<OcHireRecruits, HireRecruitsComponent>
     private PoolController _pool = null!;
     private SignalBus _signals = null!;
     private TweenSystem _tweens = null!;
-    private Prepayment _payment = null!;
     private UiRecruitsRewardPresenter? _offer;
 
     /// <summary>The zone in which the hero is offered the recruits.</summary>
@@ -47,7 +44,7 @@ public sealed class OcHireRecruits : Role<OcHireRecruits, HireRecruitsComponent>
 
     public void Construct(
         ISceneController scenes, SquadsController squads, ICharactersController characters, PoolController pool, SignalBus signals, TweenSystem tweens,
-        ICurrencyController purse, UiRecruitsRewardPresenter? offer = null)
+        UiRecruitsRewardPresenter? offer = null)
     {
         _scenes = scenes;
         _squads = squads;
@@ -55,7 +52,6 @@ public sealed class OcHireRecruits : Role<OcHireRecruits, HireRecruitsComponent>
         _pool = pool;
         _signals = signals;
         _tweens = tweens;
-        _payment = Prepayment.OfTicket(purse);
         _offer = offer;
     }
 
@@ -63,8 +59,6 @@ public sealed class OcHireRecruits : Role<OcHireRecruits, HireRecruitsComponent>
     public void Hire()
     {
         IsHire = true;
-        // If the player leaves before the recruits fight, he gets a ticket, even if he paid with an advert.
-        _payment.Unused = 1;
         ActivateTriggerZone.Show(false);
         _tweens.GameDelay(GreetingDelay, Greet).TiedTo(this);
         _tweens.GameDelay(GreetingDelay + GreetingTime, Follow).TiedTo(this);
@@ -135,7 +129,6 @@ public sealed class OcHireRecruits : Role<OcHireRecruits, HireRecruitsComponent>
 
     private void Join()
     {
-        _payment.Unused = 0;
         foreach (var recruit in Recruits)
             _characters.EnableCharacterLogic(recruit, addToLists: true);
         _squads.ActivatePlayersBattleInSquadFormation(Production.SquadFormation!);

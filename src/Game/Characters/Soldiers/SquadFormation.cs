@@ -7,9 +7,6 @@ public sealed class SquadFormation : Component
 {
     private const float Spacing = 1.25f;
 
-    /// <summary>Minimum gain for which two soldiers exchange their places, in square metres.</summary>
-    private const float MinGain = .1f;
-
     private readonly List<CharactersTargets> _places = [];
     private Link<AttackSquadFormation> _attack;
 
@@ -71,32 +68,6 @@ public sealed class SquadFormation : Component
         Assign(all);
     }
 
-    /// <summary>
-    /// Lets soldiers of one kind exchange their places where that shortens their ways. Otherwise the last one would run round his comrades for ever to get
-    /// into their midst.
-    /// </summary>
-    public void Untangle()
-    {
-        for (int i = 1; i < _places.Count; i++)
-        {
-            for (int j = 0; j < i; j++)
-            {
-                var (one, other) = (_places[i], _places[j]);
-                if (one.Follower is not { } first || other.Follower is not { } second || first.CharacterData != second.CharacterData
-                    || WayOf(first, one) + WayOf(second, other) < WayOf(first, other) + WayOf(second, one) + MinGain)
-                    continue;
-                (one.Character, other.Character) = (second, first);
-                // Nobody is woken for it: a soldier who cheers goes on.
-                first.Blackboard.SquadTarget.Value = other.Indicator;
-                second.Blackboard.SquadTarget.Value = one.Indicator;
-            }
-        }
-
-        // The squares make two short ways better than a long one past a comrade.
-        static float WayOf(CharacterView character, CharactersTargets place)
-            => Vector3.DistanceSquared(character.Transform.Position, place.Indicator.Transform.Position);
-    }
-
     /// <summary>Returns the first free place, or null.</summary>
     public SceneObject? GetFreeIndicator() => _places.Find(static place => place.Character is null)?.Indicator;
 
@@ -150,7 +121,4 @@ public sealed class CharactersTargets(SceneObject indicator)
         get => _character.Value;
         set => _character = value;
     }
-
-    /// <summary>The same character, but null while something else leads it, such as the parade after a victory.</summary>
-    internal CharacterView? Follower => Character is { } character && character.Blackboard.SquadTarget.Present == indicator ? character : null;
 }

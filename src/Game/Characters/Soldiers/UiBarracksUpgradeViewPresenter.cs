@@ -1,6 +1,5 @@
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Data.Config;

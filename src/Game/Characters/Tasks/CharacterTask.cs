@@ -14,7 +14,4 @@ public abstract class CharacterTask : Node
 
     /// <summary>Turns the character towards a place for one step.</summary>
     protected void TurnTo(Vector3 place, float speed) => TurnTowards((place - Object.Transform.Position) with { Y = 0 }, speed);
-
-    /// <summary>Turns a waiting character to the camera, so that the player sees its face.</summary>
-    protected void FaceViewer() => TurnTowards(-Vector3.UnitZ, Character.Blackboard.SpeedRotate.Value);
 }

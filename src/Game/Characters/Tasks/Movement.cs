@@ -6,8 +6,8 @@ using Keepshore.Game.Characters.Hero;
 namespace Keepshore.Game.Characters.Tasks;
 
 /// <summary>
-/// Moves and turns the hero as the player steers. He sets off slowly, so that a short press of a key is a small step, and stops at once. While a stick is
-/// hardly pushed, he walks slowly too. At the edge of the ground he slides along it.
+/// Moves and turns the hero as the player steers, always at full speed. He goes to the place on the ground that is nearest to where he heads, so he slides
+/// along walls.
 /// </summary>
 public sealed class PlayerMoveOnNavMesh(Variable<IInputProvider?> inputProvider, Variable<float> speedMove, Variable<float> speedRotate) : CharacterTask
 {

@@ -38,8 +38,6 @@ public abstract class WalkToTask(float near) : WithoutColliderTask
     private void RequestPath(Agent agent, Vector3 goal)
     {
         _requestedGoal = goal;
-        if (Character.SkipFirstWalk(goal, near * .9f))
-            return;
         // The character may stand where a building has just appeared.
         if (!agent.SetDestination(Character.Services.Navigation.Nearest(goal, CharactersHelper.SampleRadius, agent.Areas) ?? goal) && !agent.IsOnGround)
             agent.Warp(Object.Transform.Position);

@@ -15,7 +15,7 @@ public interface IBotCreator
 
 /// <summary>
 /// Base of the roles that create bots. When the level starts and whenever the building gets another level, it requests the missing
-/// bots. At the start of the level they are already at work; later they appear one by one.
+/// bots.
 /// </summary>
 public abstract class BotCreator<TSelf, TComponent> : Role<TSelf, TComponent>, IBotCreator
     where TSelf : BotCreator<TSelf, TComponent> where TComponent : DataComponent<TSelf>, new()
@@ -70,18 +70,18 @@ public abstract class BotCreator<TSelf, TComponent> : Role<TSelf, TComponent>, I
 
     private void Start()
     {
-        RequestMissing(isAtWork: true);
-        Building.OnLevelChange.Subscribe(_ => RequestMissing(isAtWork: false)).TiedTo(this);
+        RequestMissing();
+        Building.OnLevelChange.Subscribe(_ => RequestMissing()).TiedTo(this);
     }
 
-    private void RequestMissing(bool isAtWork)
+    private void RequestMissing()
     {
         if (Building.Level == 0)
             return;
         for (var wanted = GetWanted(Building.Level); _requested < wanted.Count; _requested++)
         {
             var (character, point) = (wanted[_requested].Character, wanted[_requested].SpawnPoint ?? Object);
-            _characters.SpawnCharacterBot(character, point, bot => Add(bot, point), isAtWork);
+            _characters.SpawnCharacterBot(character, point, bot => Add(bot, point));
         }
     }
 

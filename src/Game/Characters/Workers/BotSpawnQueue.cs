@@ -1,32 +1,21 @@
 namespace Keepshore.Game.Characters.Workers;
 
-/// <summary>
-/// Creates requested bots one by one: the first half a second after its request, then one per step. Bots that are at work when the level
-/// starts are all created at once, before the player sees the level.
-/// </summary>
+/// <summary>Creates requested bots one by one: the first half a second after its request, then one per step.</summary>
 internal sealed class BotSpawnQueue(Clock clock, Action<SpawnCharacterBotQueueData> spawn)
 {
     private const float DelayStartSpawnCharacterBotQueue = .5f;
 
-    private readonly Queue<SpawnCharacterBotQueueData> _atWork = [];
     private readonly Queue<SpawnCharacterBotQueueData> _waiting = [];
     private double? _start;
 
     public void Add(SpawnCharacterBotQueueData request)
     {
-        if (request.IsAtWork)
-        {
-            _atWork.Enqueue(request);
-            return;
-        }
         _waiting.Enqueue(request);
         _start ??= clock.Time + DelayStartSpawnCharacterBotQueue;
     }
 
     public void Tick()
     {
-        while (_atWork.TryDequeue(out var request))
-            spawn(request);
         if (_start is not { } start || clock.Time < start)
             return;
         var next = _waiting.Dequeue();
@@ -38,5 +27,4 @@ internal sealed class BotSpawnQueue(Clock clock, Action<SpawnCharacterBotQueueDa
 }
 
 /// <summary>A requested bot.</summary>
-internal sealed record SpawnCharacterBotQueueData(
-    SceneObject SpawnPoint, Template<CharacterView> Template, Action<CharacterView?>? CompleteSpawnAction, bool IsAtWork);
+internal sealed record SpawnCharacterBotQueueData(SceneObject SpawnPoint, Template<CharacterView> Template, Action<CharacterView?>? CompleteSpawnAction);

@@ -27,16 +27,13 @@ public sealed class CcResourceHarvest : Role<CcResourceHarvest, CharacterResourc
 
     public void SetData(OcProductionResourcesBot employer, OcCollectionZone collectionZone) => (_employer, _collectionZone) = (employer, collectionZone);
 
-    /// <summary>
-    /// Returns the nearest resource by route that no other worker uses. The next group of resources is searched only when the one before has none.
-    /// </summary>
+    /// <summary>Returns the nearest resource. The next group of resources is searched only when the one before has none.</summary>
     public CollectedResource? FindResource()
     {
-        // Called again and again while nothing is found, so it must not allocate.
         var groups = _employer?.GetCollectedResources() ?? [];
         for (int i = 0; i < groups.Count; i++)
         {
-            if (_character.Services.Helper.GetNearestByRoute(Transform.Position, groups[i], _canGather) is { } nearest)
+            if (_character.Services.Helper.GetNearestTarget(Transform.Position, groups[i], _canGather) is { } nearest)
                 return nearest;
         }
         return null;
@@ -49,8 +46,7 @@ public sealed class CcResourceHarvest : Role<CcResourceHarvest, CharacterResourc
     }
 
     private bool CanGather(CollectedResource resource)
-        => resource.CanCollect && (resource.Worker is null || resource.Worker == _character)
-            && (AllowedResources.Count == 0 || AllowedResources.Contains(resource.CollectedCurrency?.Id ?? ""));
+        => resource.CanCollect && (AllowedResources.Count == 0 || AllowedResources.Contains(resource.CollectedCurrency?.Id ?? ""));
 }
 
 [Game(52)]

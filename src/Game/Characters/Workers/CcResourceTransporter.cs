@@ -26,9 +26,6 @@ public sealed class CcResourceTransporter : Role<CcResourceTransporter, Characte
     /// <summary>Where he delivers them.</summary>
     public StockIntake? ActualIntake => _target.Value;
 
-    /// <summary>The pile where he waits for something to carry; null while none is built.</summary>
-    public OcCollectionZone? WaitingPile => _collectionZones.Find(static pile => pile.StockZone.Object.IsActiveInScene);
-
     /// <summary>A good that a stock has room for; null while every stock is full. When there is nothing to carry, this good is missing.</summary>
     public CurrencyData? Missing
     {
@@ -62,13 +59,12 @@ public sealed class CcResourceTransporter : Role<CcResourceTransporter, Characte
 
     public void ForgetRoute() => (_source, _target) = (default, default);
 
-    /// <summary>Chooses the nearest pile with a good that is needed somewhere. Among several places that need it, the one with the most room gets it.</summary>
+    /// <summary>Chooses the nearest pile with a good that is needed somewhere.</summary>
     /// <returns>False when there is nothing to carry.</returns>
     public bool ChooseRoute()
     {
         ForgetRoute();
         float nearest = float.MaxValue;
-        long most = 0;
         foreach (var intake in _intakes)
         {
             foreach (string good in GetWanted(intake))
@@ -78,10 +74,9 @@ public sealed class CcResourceTransporter : Role<CcResourceTransporter, Characte
                     if (pile.Stock[good] == 0)
                         continue;
                     float distance = CharactersHelper.FlatDistance(Transform.Position, pile.StockZone.Transform.Position);
-                    long room = intake.Stock.Room(good);
-                    if (distance > nearest || distance == nearest && room <= most)
+                    if (distance >= nearest)
                         continue;
-                    (nearest, most) = (distance, room);
+                    nearest = distance;
                     (_source, _target) = (pile, intake);
                 }
             }

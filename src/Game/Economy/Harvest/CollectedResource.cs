@@ -10,7 +10,6 @@ namespace Keepshore.Game.Economy.Harvest;
 public abstract class CollectedResource : Component, ITargetDamage
 {
     private readonly Subject<CollectedResource> _onCollectComplete = new();
-    private Link<CharacterView> _worker;
 
     /// <summary>Emits when it is used up.</summary>
     public Observable<CollectedResource> OnCollectComplete => _onCollectComplete;
@@ -19,13 +18,6 @@ public abstract class CollectedResource : Component, ITargetDamage
     public bool CanCollect { get; protected set; } = true;
 
     public float CurrentHealth { get; protected set; }
-
-    /// <summary>The worker for whom it is reserved. Other workers choose another one; the hero may gather here all the same.</summary>
-    public CharacterView? Worker
-    {
-        get => _worker.Value;
-        set => _worker = value;
-    }
 
     /// <summary>Total yield, which is paid in parts while the health falls from full to 0.</summary>
     public abstract CurrencyAmount? CollectedCurrency { get; }

@@ -18,10 +18,7 @@ public abstract class BotUnloadTask : CharacterTask
     {
         if (Character.IsEmptyStack())
             return Progress.Done;
-        bool hasRoom = Unload() || !Character.CanDrop();
-        _noRoom?.Set(!hasRoom);
-        if (!hasRoom)
-            FaceViewer();
+        _noRoom?.Set(!Unload() && Character.CanDrop());
         return Progress.Running;
     }
 

@@ -42,8 +42,7 @@ public abstract class QueueTask(Variable<Link<SceneObject>> lookedAt) : Characte
         _place = place;
         if (distance > PlaceTolerance && _blockedTime < BlockedTimeout)
         {
-            if (!Character.SkipFirstWalk(goal, near: 0))
-                Character.Agent?.SetDestination(goal);
+            Character.Agent?.SetDestination(goal);
             return Progress.Running;
         }
         lookedAt.Value = ahead?.Indicator ?? Market;

@@ -4,10 +4,10 @@ using Keepshore.Game.Economy.Harvest;
 
 namespace Keepshore.Game.Characters.Workers.Tasks;
 
-/// <summary>Chooses a resource for a worker and reserves it. He keeps it until it is used up or the task ends.</summary>
+/// <summary>Chooses a worker's resource again and again, and shows when there is none.</summary>
 public sealed class BotSetMiningTarget(Variable<Link<CollectedResource>> resourceObject) : CharacterTask
 {
-    /// <summary>Pause after a search that found nothing, in frames of 1/30 second.</summary>
+    /// <summary>Interval between two searches, in frames of 1/30 second.</summary>
     private const int FrameCountUpdateInterval = 30;
 
     private CcResourceHarvest _worker = null!;
@@ -23,29 +23,16 @@ public sealed class BotSetMiningTarget(Variable<Link<CollectedResource>> resourc
 
     protected override Progress OnStep()
     {
-        var current = resourceObject.Present;
         int frame = Character.Services.Clock.Frame;
-        if (current is { CanCollect: true } || current is null && frame < _nextSearch)
+        if (frame < _nextSearch)
             return Progress.Running;
         _nextSearch = frame + FrameCountUpdateInterval;
-        Take(_worker.FindResource());
+        resourceObject.Value = _worker.FindResource();
         _nothingLeft?.Set(resourceObject.Present is null ? _worker.Missing : null);
         return Progress.Running;
     }
 
-    protected override void OnStop()
-    {
-        Take(null);
-        _nothingLeft?.Set(null);
-    }
-
-    private void Take(CollectedResource? next)
-    {
-        if (resourceObject.Present is { } former && former.Worker == Character)
-            former.Worker = null;
-        next?.Worker = Character;
-        resourceObject.Value = next;
-    }
+    protected override void OnStop() => _nothingLeft?.Set(null);
 }
 
 /// <summary>Unloads everything onto the worker's pile.</summary>

@@ -56,25 +56,15 @@ public sealed class BotPurchase(Variable<Link<SceneObject>> lookedAt) : QueueTas
 
     private bool TryOrder()
     {
-        if (_order is not null && (_isBeingServed || !ShouldChooseAgain(_order)))
+        if (_order is not null)
             return true;
         _order = Tent.ChooseOrder(Character, Customer.PurchaseMult);
         if (_order is null)
             return false;
-        _claim?.Dispose();
         _claim = Tent.Stock.Claim(Character, _order.Amount.Id, _order.Amount.Amount);
         _bubble = Tent.GetDataByCharacterFormation(Customer.UsedCharacterFormation!).UiMarketTradeView;
         _bubble.Show(_order.Amount, _order.IsMissing);
         return true;
-    }
-
-    /// <summary>
-    /// Whether the customer may choose again: not all that he wants is there, but other goods have arrived, or nobody brings the rest. The player may need it.
-    /// </summary>
-    private bool ShouldChooseAgain(CustomerOrder order)
-    {
-        long there = Tent.Stock[order.Amount.Id];
-        return order.IsMissing && there < order.Amount.Amount && there < Tent.Stock.Total;
     }
 
     private bool TryStartService()

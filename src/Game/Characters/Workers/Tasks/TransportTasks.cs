@@ -4,8 +4,8 @@ using Keepshore.Game.Characters.Tasks;
 namespace Keepshore.Game.Characters.Workers.Tasks;
 
 /// <summary>
-/// Walks to the nearest pile with something to fetch. While there is nothing to fetch, the carrier waits at a pile; while he isn't hired, he waits
-/// at his spawn point. A carrier with a load skips the walk.
+/// Walks to the nearest pile with something to fetch. While there is nothing to fetch, the carrier waits; while he isn't hired, he does so at his spawn
+/// point. A carrier with a load skips the walk.
 /// </summary>
 public sealed class BotTransporterMoveToCollectZone(float near) : WalkToTask(near)
 {
@@ -18,8 +18,7 @@ public sealed class BotTransporterMoveToCollectZone(float near) : WalkToTask(nea
     private int _nextSearch;
 
     protected override Vector3? Goal
-        => _carrier.IsResting ? Character.Blackboard.SpawnPointPosition.Value
-            : (_carrier.ActualCollectZone ?? _carrier.WaitingPile)?.StockZone.Transform.Position;
+        => _carrier.IsResting ? Character.Blackboard.SpawnPointPosition.Value : _carrier.ActualCollectZone?.StockZone.Transform.Position;
 
     protected override void OnSetUp()
     {
@@ -53,11 +52,7 @@ public sealed class BotTransporterMoveToCollectZone(float near) : WalkToTask(nea
             ShowNeed(isStuck: !_carrier.ChooseRoute());
         }
         var progress = base.OnStep();
-        if (_carrier.ActualCollectZone is not null)
-            return progress;
-        if (progress == Progress.Done)
-            FaceViewer();
-        return Progress.Running;
+        return _carrier.ActualCollectZone is null ? Progress.Running : progress;
     }
 
     protected override void OnStop()

@@ -1,7 +1,7 @@
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Data.Config;
 
-namespace Keepshore.Game.Battle.Map;
+namespace Keepshore.Game.Characters.Soldiers;
 
 /// <summary>Measures the strength of the soldiers that a building has.</summary>
 public sealed class ArmyStrength(GameConfig config)
