@@ -22,10 +22,10 @@ namespace Keepshore.Playtest.Records;
 public sealed class Ledger
 {
     private readonly Dictionary<string, long> _expected = [];
-    private readonly Dictionary<CollectedResource, float> _health = [];
+    private IReadOnlyList<InteractiveObject> _things = [];
     private IServices _services = null!;
 
-    /// <summary>Records everything in the level from now on.</summary>
+    /// <summary>Records everything in the level from now on. Must be called as soon as the level opens, since workers and machines begin at once.</summary>
     public void Open(IServices services, Scene scene)
     {
         _services = services;
@@ -34,12 +34,9 @@ public sealed class Ledger
             foreach (var (id, units) in services.Get<ICurrencyController>().Currencies)
                 Book(id, units);
         }
-        _health.Clear();
-        foreach (var thing in scene.FindAll<CollectedResource>(alsoInactive: true))
-        {
-            _health.Add(thing, thing.CurrentHealth);
+        _things = scene.FindAll<InteractiveObject>(alsoInactive: true);
+        foreach (var thing in _things)
             thing.OnCollectComplete.Subscribe(_ => Book(thing.CollectedCurrency, 1));
-        }
         services.Get<IProductionCurrencyExecuteSystem>().OnProduceComplete.Subscribe(machine =>
         {
             Book(machine.ProductionCurrency.Data.ProduceValue(machine.Building.Level), 1);
@@ -101,10 +98,10 @@ public sealed class Ledger
     /// </summary>
     private void AddUnfinished(Dictionary<string, long> expected)
     {
-        foreach (var (thing, health) in _health)
+        foreach (var thing in _things)
         {
             if (thing is { IsGone: false, CanCollect: true, CollectedCurrency: { } yield })
-                Add(expected, yield.Id, (long)(yield.Amount * (double)(health - thing.CurrentHealth) / health));
+                Add(expected, yield.Id, (long)(yield.Amount * (double)(thing.Health - thing.CurrentHealth) / thing.Health));
         }
         foreach (var worker in _services.Get<ICharactersController>().Bots.Where(static bot => bot.Entity.HasCharacterResourceHarvest))
         {

@@ -170,17 +170,17 @@ public sealed class HarvestTests : IDisposable
     }
 
     [Fact]
-    public void UncollectedGrainIsCombinedAndNotLost()
+    public void OnlyTheLastBlowScattersGrain()
     {
         _game.Arrive();
-        for (int blow = 0; blow < 40; blow++)
-        {
-            _game.Get<ICurrencyController>().DropLootInGround(_game.MakeAmount("Grain", 4), Hero.Transform.Position, shouldStack: true, maxInDrop: 5, Hero, 1);
-            _game.Wait(.2f);
-        }
-        _game.Wait(2);
-        var loose = _game.Loop.Scene.FindAll<LootAnimation>().Where(static piece => piece.currencyAmount?.Id == "Grain").ToList();
-        Assert.Equal((GroundLoot.MaxLoose, 160), (loose.Count, loose.Sum(static piece => piece.currencyAmount!.Amount)));
+        var patch = _game.Loop.Scene.Add(new SceneObject("Patch", new InteractiveObject("Grain", 10) { DropOnTheGround = true })).Require<InteractiveObject>();
+        patch.ApplyDamage(50, Hero, isBaseTarget: true);
+        Assert.Equal([5], Pieces());
+        patch.ApplyDamage(50, Hero, isBaseTarget: true);
+        Assert.Equal([1, 1, 1, 1, 1, 5], Pieces());
+
+        long[] Pieces() => [.. _game.Loop.Scene.FindAll<LootAnimation>().Where(static piece => piece.currencyAmount?.Id == "Grain")
+            .Select(static piece => piece.currencyAmount!.Amount).Order()];
     }
 
     [Theory]

@@ -71,10 +71,9 @@ internal sealed class FakeServices : IApplicationState, IMainPlayerProvider, ICu
     public Flight SpendGradualResources(CurrencyAccount account, long amount, ISceneItem target, ISceneItem payer,
         Action<CurrencyAmount>? onFlyComplete = null, Action? complete = null, bool useSpeed = false) => throw new NotSupportedException();
 
-    public Flight SpendToResourcePanel(CurrencyAmount amount, Vector3 position, Action<CurrencyAmount>? flyComplete = null)
-        => throw new NotSupportedException();
+    public Flight SpendToResourcePanel(CurrencyAmount amount, Vector3 position) => throw new NotSupportedException();
 
-    public Flight PlayerMainAddCurrency(CurrencyAmount amount, Vector3 position, Action<CurrencyAmount>? flyComplete = null)
+    public Flight PlayerMainAddCurrency(CurrencyAmount amount, Vector3 position, Action<CurrencyAmount>? flyComplete = null, bool isShower = false)
         => throw new NotSupportedException();
 
     public void OpenShowDisassemble(string guid, Action? closeAction) => throw new NotSupportedException();

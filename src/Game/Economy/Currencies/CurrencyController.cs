@@ -78,10 +78,12 @@ public interface ICurrencyController
     /// Credits an amount and shows it flying from a position into the purse, whose number grows with each piece. If the flight is
     /// cut short, the rest is credited all the same.
     /// </summary>
-    Flight SpendToResourcePanel(CurrencyAmount amount, Vector3 position, Action<CurrencyAmount>? flyComplete = null);
+    Flight SpendToResourcePanel(CurrencyAmount amount, Vector3 position);
 
-    /// <summary>Credits an amount and shows it flying to the hero as one piece. It is credited even if the flight is cut short.</summary>
-    Flight PlayerMainAddCurrency(CurrencyAmount amount, Vector3 position, Action<CurrencyAmount>? flyComplete = null);
+    /// <summary>Credits an amount and shows it flying to the hero. It is credited even if the flight is cut short.</summary>
+    /// <param name="flyComplete">Called with the amount of each piece that lands.</param>
+    /// <param name="isShower">Whether each unit is a piece of its own, instead of one piece for the whole amount.</param>
+    Flight PlayerMainAddCurrency(CurrencyAmount amount, Vector3 position, Action<CurrencyAmount>? flyComplete = null, bool isShower = false);
 
     /// <summary>Drops the amount on the ground as one piece, which belongs to the player only once he has picked it up.</summary>
     /// <param name="shouldStack">Whether the hero carries the piece on his back, instead of adding it to the purse.</param>
@@ -137,6 +139,7 @@ public sealed class CurrencyController(
     public IReadOnlyDictionary<string, long> Currencies => _purse;
     public IReadOnlyDictionary<string, CurrencyData> CurrencyData => gameConfig.CurrencyData;
     public bool IsPaying => _payments > 0;
+    private CharacterView? Hero => context.PlayerEntity?.CharacterView.Value;
 
     public void SetLoadedData(GameDataVo data, bool useDefaultData)
     {
@@ -254,24 +257,24 @@ public sealed class CurrencyController(
         });
     }
 
-    public Flight SpendToResourcePanel(CurrencyAmount amount, Vector3 position, Action<CurrencyAmount>? flyComplete = null)
+    public Flight SpendToResourcePanel(CurrencyAmount amount, Vector3 position)
     {
         // Converted as a whole, since single pieces would be rounded down to nothing.
         var gain = GetConverted(amount).Copy();
         var currency = CurrencyOf(gain);
         var (drop, flight) = (currency.lootData.lootDropData, currency.lootData.lootFlyToResourceData);
-        return Give(gain, flyComplete, new FlightPlan
+        return Give(gain, null, new FlightPlan
         {
             Gap = flight.spendDelayInSequence,
             MaxDuration = flight.maxSpendDuration,
             AirSeconds = drop.durationDrop + flight.durationDrop,
             AirSpread = drop.durationDropRandom,
             IsOwed = true,
-            Show = _ => show.Collect(currency, position, context.PlayerEntity?.CharacterView.Value),
+            Show = _ => show.Collect(currency, position, Hero),
         });
     }
 
-    public Flight PlayerMainAddCurrency(CurrencyAmount amount, Vector3 position, Action<CurrencyAmount>? flyComplete = null)
+    public Flight PlayerMainAddCurrency(CurrencyAmount amount, Vector3 position, Action<CurrencyAmount>? flyComplete = null, bool isShower = false)
     {
         const float ArrivalHeight = 1.2f;
         var gain = GetConverted(amount).Copy();
@@ -279,11 +282,11 @@ public sealed class CurrencyController(
         var drop = currency.lootData.lootDropOnSpendData;
         return Give(gain, flyComplete, new FlightPlan
         {
-            UnitsPerPiece = Math.Max(1, gain.Amount),
+            UnitsPerPiece = isShower ? 0 : Math.Max(1, gain.Amount),
             AirSeconds = drop.durationDrop + drop.durationFlyToTarget,
             AirSpread = drop.durationDropRandom,
             IsOwed = true,
-            Show = _ => context.PlayerEntity?.CharacterView.Value is { } hero ? show.Carry(currency, position, hero, ArrivalHeight) : null,
+            Show = _ => Hero is { } hero ? show.Carry(currency, position, hero, ArrivalHeight) : null,
         });
     }
 
@@ -361,8 +364,9 @@ public sealed class CurrencyController(
 
     private void Collect(LootAnimation piece)
     {
-        signals.Fire(SignalShowItemIndicator.Currency(piece.currencyAmount!, piece.Transform.Position));
-        SpendToResourcePanel(piece.currencyAmount!, piece.Transform.Position);
+        var from = piece.Transform.Position;
+        PlayerMainAddCurrency(piece.currencyAmount!, from,
+            landed => signals.Fire(SignalShowItemIndicator.Currency(landed, Hero?.GetIndicatorSpawnPoint() ?? from)));
         show.Release(piece);
     }
 

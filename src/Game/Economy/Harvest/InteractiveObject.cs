@@ -48,11 +48,10 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
     /// <summary>The rare form that it has now, if any.</summary>
     private InteractiveObjectVariable? _rare;
     private Tween _repairTimer;
-    private float _health;
     private long _paid;
 
-    /// <summary>Health, unless the table has a value for the object's name.</summary>
-    public float Health { get; init; } = 100;
+    /// <summary>Health of the whole object. If the table has a value for its name, that one counts.</summary>
+    public float Health { get; set; } = 100;
 
     /// <summary>Time until it has grown back, in seconds.</summary>
     public float RepairTime { get; set; } = 10;
@@ -63,7 +62,7 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
     /// <summary>Whether the hero's yield falls to the ground, where he picks it up, instead of flying into the purse.</summary>
     public bool DropOnTheGround { get; init; }
 
-    /// <summary>Maximum number of pieces that fall at one blow.</summary>
+    /// <summary>Maximum number of pieces that fall at the last blow. Each other blow drops one.</summary>
     public int MaxInDrop { get; init; } = 5;
 
     /// <summary>Distance to which the hero is pushed away from its centre until it is used up, in metres; 0 if he can stand in it.</summary>
@@ -114,7 +113,7 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
         _model = Object.Find<Model>();
         _normalLook = _model?.Solid;
         // Only the first word of the name counts, so that copies can be numbered.
-        _health = gameConfig.GetInteractiveObjectsData().GetOverrideData(Object.Name.Split(' ')[0])?.Health ?? Health;
+        Health = gameConfig.GetInteractiveObjectsData().GetOverrideData(Object.Name.Split(' ')[0])?.Health ?? Health;
         Refill();
         _signals.Fire(new SignalCollectedResourceCreate(this));
     }
@@ -158,7 +157,7 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
     {
         if (_collectedCurrency is not { Currency: { } currency } yield)
             return;
-        long due = CurrentHealth <= 0 ? yield.Amount : (long)(yield.Amount * (double)(_health - CurrentHealth) / _health);
+        long due = CurrentHealth <= 0 ? yield.Amount : (long)(yield.Amount * (double)(Health - CurrentHealth) / Health);
         var units = new CurrencyAmount(currency, due - _paid);
         _paid = due;
         if (units.Amount <= 0)
@@ -172,18 +171,18 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
         }
         if (DropOnTheGround)
         {
-            _purse.DropLootInGround(units, start, currency.shouldPlayerStack, MaxInDrop, currency.shouldPlayerStack ? character : null, curveMult: 1);
+            _purse.DropLootInGround(
+                units, start, currency.shouldPlayerStack, CurrentHealth > 0 ? 1 : MaxInDrop, currency.shouldPlayerStack ? character : null, curveMult: 1);
             return;
         }
-        _purse.SpendToResourcePanel(units, start);
-        _signals.Fire(SignalShowItemIndicator.Currency(units, start));
+        _purse.PlayerMainAddCurrency(units, start, landed => _signals.Fire(SignalShowItemIndicator.Currency(landed, start)), isShower: true);
     }
 
     /// <summary>Shakes the object and shows the model for its remaining health. The whole model and the worn ones cover equal parts of it.</summary>
     private void ShowHit()
     {
         var looks = _rare?.Worn ?? Worn;
-        int partsLeft = (int)MathF.Ceiling(CurrentHealth / _health * (looks.Count + 1));
+        int partsLeft = (int)MathF.Ceiling(CurrentHealth / Health * (looks.Count + 1));
         if (partsLeft <= looks.Count)
             _model?.Solid = looks[^partsLeft];
         PlayAnimation("objectHit", skipDistanceCheck: true);
@@ -253,7 +252,7 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
     {
         _repairTimer.Kill();
         CanCollect = true;
-        CurrentHealth = _health;
+        CurrentHealth = Health;
         _paid = 0;
     }
 

@@ -13,12 +13,6 @@ namespace Keepshore.Game.Economy.Loot;
 public sealed class GroundLoot(LootShow show, GameContext context, NavigationSystem navigation, IBattleController battle, Clock clock, Random random)
     : ITickable
 {
-    /// <summary>
-    /// Maximum number of pieces of one good that lie ready for the same character to carry away. The amounts of further ones are added to the nearest
-    /// piece.
-    /// </summary>
-    public const int MaxLoose = 24;
-
     private readonly List<LoosePiece> _pieces = [];
     private Vector3 _lastHeroPosition;
 
@@ -41,12 +35,6 @@ public sealed class GroundLoot(LootShow show, GameContext context, NavigationSys
         {
             var loose = _pieces[i];
             var piece = loose.Piece;
-            if (!piece.IsGone && IsLandingNow(loose) && TryJoin(piece))
-            {
-                _pieces.RemoveAt(i);
-                show.Release(piece);
-                continue;
-            }
             if (!piece.IsGone)
             {
                 Move(loose);
@@ -58,34 +46,6 @@ public sealed class GroundLoot(LootShow show, GameContext context, NavigationSys
                 loose.Taken(piece);
         }
     }
-
-    private bool IsLandingNow(in LoosePiece loose) => clock.Time >= loose.Landing && clock.Time - clock.Delta < loose.Landing;
-
-    /// <summary>Adds the amount of a piece that lands to the nearest one if the maximum number already lies on the ground.</summary>
-    private bool TryJoin(LootAnimation landed)
-    {
-        if (!landed.ShouldStack || landed.IsHeldForDropZone)
-            return false;
-        var (count, nearest) = (0, (LootAnimation?)null);
-        foreach (var (other, _, landing, _, _) in _pieces)
-        {
-            if (other == landed || other.IsGone || clock.Time < landing || !IsAlike(other, landed))
-                continue;
-            count++;
-            if (nearest is null || DistanceTo(other) < DistanceTo(nearest))
-                nearest = other;
-        }
-        if (count < MaxLoose)
-            return false;
-        nearest!.currencyAmount!.AddAmount(landed.currencyAmount!.Amount);
-        return true;
-
-        float DistanceTo(LootAnimation other) => Vector3.DistanceSquared(other.Transform.Position, landed.Transform.Position);
-    }
-
-    private static bool IsAlike(LootAnimation one, LootAnimation other)
-        => one.ShouldStack && !one.IsHeldForDropZone && one.currencyAmount!.Id == other.currencyAmount!.Id
-            && one.ownerCharacterView.Value == other.ownerCharacterView.Value;
 
     private void Move(in LoosePiece loose)
     {

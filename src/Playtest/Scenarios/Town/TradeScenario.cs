@@ -1,3 +1,4 @@
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Playtest.Harness;
@@ -53,8 +54,9 @@ internal sealed class TradeScenario : BuilderScenario
 
     private void Begin()
     {
-        Arrive(SceneNames.Home);
+        Player.WaitUntil(() => Scenes.GetLastLevelName == SceneNames.Home && Services.Get<IBuildingsProvider>().GetTradeTent() is not null, "the town");
         _ledger.Open(Services, Player.Loop.Scene);
+        Arrive(SceneNames.Home);
         Find(Tent).Entity.TradeTent.Data.OnPurchaseProcessComplete.Subscribe(_ => _served++);
     }
 
