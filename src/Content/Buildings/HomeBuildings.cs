@@ -102,8 +102,8 @@ public static class HomeBuildings
         new(Foods.Bakery, -3, 44, 0x15)
         {
             Pile = Pile.Of("Bread"),
-            Roles = static bakery => Machines.Converter(bakery, Foods.Bakery, ("Grain", 2), ("Bread", 1), (3, 20), (2.2f, 40), (1.6f, 80),
-                (1.2f, 150), (.9f, 250)),
+            Roles = static bakery => Machines.Converter(bakery, Foods.Bakery, ("Grain", 2), ("Bread", 1), (3, 50), (2.2f, 80), (1.6f, 120),
+                (1.2f, 180), (.9f, 250)),
         },
         new(Foods.Cashier, -7.4f, 56, 0x16) { Pile = Coins(16, 20, 28), Roles = Markets.Cashier },
         new(Foods.Counter, 5.3f, 50, 0x17) { Upgrade = UpgradeMethod.None, Roles = Markets.Counter },

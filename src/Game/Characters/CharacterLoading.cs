@@ -73,8 +73,8 @@ internal sealed class CharacterLoading(CharacterView character, CharacterStack s
     public bool UnloadToPile(StockFormation pile, Action? complete)
         => !IsRunning && !pile.Stock.IsFull && stack.Pieces.Count > 0 && BeginUnloadToPile(pile, complete);
 
-    /// <summary>Moves the pieces that a stock has room for into it, the lowest first.</summary>
-    public bool UnloadToStock(Stock goods, ISceneItem target) => !IsRunning && FindWanted(goods) is not null && BeginUnloadToStock(goods, target);
+    /// <summary>Moves the pieces that fit into a stock, the lowest first.</summary>
+    public bool UnloadToStock(Stock goods, ISceneItem target) => !IsRunning && FindFitting(goods) is not null && BeginUnloadToStock(goods, target);
 
     /// <summary>Loads the top pieces of a pile.</summary>
     public bool LoadFromPile(StockFormation pile, Action? complete, IReadOnlyCollection<string>? currencyIds)
@@ -129,31 +129,21 @@ internal sealed class CharacterLoading(CharacterView character, CharacterStack s
 
     private bool BeginUnloadToStock(Stock goods, ISceneItem target) => MovePieces(stack.Pieces.Count, () =>
     {
-        if (FindWanted(goods) is not { currencyAmount: { } amount } piece)
+        if (FindFitting(goods) is not { currencyAmount: { } amount } piece)
             return;
-        long brought = goods.Add(amount.Id, amount.Amount);
-        amount.RemoveAmount(brought);
-        _sourcePile?.Lent.Take(amount.Id, brought);
-        if (amount.Amount > 0)
-        {
-            stack.Save();
-            return;
-        }
+        goods.Add(amount.Id, amount.Amount);
+        _sourcePile?.Lent.Take(amount.Id, amount.Amount);
         stack.Remove(piece);
         piece.Object.SetParent(target.Object, keepWorldPlace: true);
         _tweens.MoveLocal(piece, default, CharacterStack.FlightTime).Then(() => _loot.Release(piece));
     });
 
-    /// <summary>
-    /// Returns the lowest piece that a stock has room for. A large piece may be split: otherwise it would wait for an empty stock, and a remainder too
-    /// small to work with would keep the stock from ever being empty.
-    /// </summary>
-    private LootAnimation? FindWanted(Stock goods)
+    /// <summary>Returns a piece that fits into a stock. Of each good, only the lowest piece counts.</summary>
+    private LootAnimation? FindFitting(Stock goods)
     {
         for (int i = 0; i < stack.Pieces.Count; i++)
         {
-            if (stack.Pieces[i] is { currencyAmount: { } amount } piece && goods.Room(amount.Id) is > 0 and var room
-                && room >= Math.Min(amount.Amount, goods.Capacity(amount.Id) / 2))
+            if (stack.Pieces[i] is { currencyAmount: { } amount } piece && amount.Amount <= goods.Room(amount.Id) && stack.GetPieces(amount.Id)[^1] == piece)
                 return piece;
         }
         return null;

@@ -40,9 +40,9 @@ public sealed class StockIntakeTests : IDisposable
     [Theory]
     [InlineData("1 1 1 1 1", 7, 10, "1 1")]
     [InlineData("2 2 2", 7, 9, "2 2")]
-    [InlineData("25", 0, 10, "15")]
-    [InlineData("25", 1, 10, "16")]
-    public void WhatFitsIsTakenFromTheHerosBack(string carried, long before, long after, string left)
+    [InlineData("1 1 5", 8, 10, "5")]
+    [InlineData("5 1 1", 8, 8, "5 1 1")]
+    public void WholePiecesThatFitAreTakenFromTheHerosBack(string carried, long before, long after, string left)
     {
         _stock.Add("Grain", before);
         Hero.Blackboard.MaxStack.Value = 5;

@@ -49,10 +49,6 @@ public sealed class CurrencyAmount : IToJsonWithOutObject
 
     public void AddAmount(long amount) => SetAmount(Sum(Amount, amount));
 
-    public void RemoveAmount(long amount) => SetAmount(Amount - amount);
-
-    public bool CanRemoveAmount(long amount) => Amount - amount >= 0;
-
     public bool IsEquivalent(CurrencyData? other) => other is not null && other.Id == Currency?.Id;
 
     public bool IsAmountEquivalent(CurrencyAmount? other)

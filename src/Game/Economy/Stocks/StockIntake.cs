@@ -2,7 +2,6 @@ using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Production;
-using Keepshore.Game.Economy.Trade;
 
 namespace Keepshore.Game.Economy.Stocks;
 
@@ -25,9 +24,6 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
     /// <summary>Where all goods land. When null, they land in the zone, and payments take longer.</summary>
     public SceneObject? Stand { get; init; }
 
-    /// <summary>The stall whose customers buy the goods, or null if the building uses them itself.</summary>
-    public CurrencyGroupBuilding? Stall { get; private set; }
-
     /// <summary>Whether there is no room for what the machine makes.</summary>
     private bool IsFull => _machine is { Entity.BuildingCollectionZone.Data.IsFull: true };
 
@@ -37,7 +33,6 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
         _purse = purse;
         _characters = characters;
         _zone = Object.Require<TriggerZone>();
-        Stall = Object.FindAbove<CurrencyGroupBuilding>();
         _machine = Object.FindAbove<OcResourceConverter>();
         _zone.OnActivate.Where(_ => _machine is not null && !IsFull).Subscribe(_ => Take()).TiedTo(this);
         _zone.OnDeactivate.Subscribe(_ => stock.StopPayments()).TiedTo(this);
