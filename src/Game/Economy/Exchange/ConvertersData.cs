@@ -25,17 +25,6 @@ public sealed class ConvertersData(GameConfig config) : DataContainerBase
 
     public IReadOnlyList<ConvertersScheme> GetAvailableDataByLevelSellFromLevel(int level) => ConvertersTableData.FindAll(row => row.SellFromLevel <= level);
 
-    /// <summary>Returns the goods whose <see cref="ConvertersScheme.UnusedFromLevel"/> is exactly this level.</summary>
-    public IReadOnlyList<ConvertersScheme> GetAvailableDataByLevelUnusedFromLevel(int level)
-        => ConvertersTableData.FindAll(row => row.UnusedFromLevel == level);
-
-    /// <summary>
-    /// Returns the goods whose <see cref="ConvertersScheme.UnusedFromLevel"/> is between 1 and this level, sorted by it. Unused, but kept as part of the
-    /// public interface.
-    /// </summary>
-    public IReadOnlyList<ConvertersScheme> GetAvailableDataByLevelAccumulation(int level)
-        => [.. Enumerable.Range(1, Math.Max(0, level)).SelectMany(GetAvailableDataByLevelUnusedFromLevel)];
-
     public bool AvailableForBuy(string currencyId, int level)
         => GetConvertByCurrencyId(currencyId) is { } row && level >= row.BuyFromLevel && level < row.UnusedFromLevel;
 }

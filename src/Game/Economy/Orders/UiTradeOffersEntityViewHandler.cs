@@ -22,8 +22,6 @@ public sealed class UiTradeOffersEntityViewHandler(
     private RewardedOffer _paidSkip = null!;
     private OrderFromBoard? _currentOrder;
 
-    /// <summary>The orders in the order in which the player sees them.</summary>
-
     /// <summary>Whether the orders were closed only because the camera shows something else.</summary>
     private bool _shouldReopen;
 

@@ -1,4 +1,3 @@
-using Keepshore.Engine.Triggers;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
@@ -45,7 +44,4 @@ public sealed class ProductionCurrencyComponent : DataComponent<OcProductionCurr
 {
     /// <summary>Production time accumulated towards the next run, in seconds.</summary>
     public float AccumulatedTime;
-
-    /// <summary>Always null.</summary>
-    public Collider? Collider;
 }

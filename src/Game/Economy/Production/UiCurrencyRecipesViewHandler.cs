@@ -48,7 +48,7 @@ public sealed class UiCurrencyRecipesViewHandler(
         foreach (var (i, slot) in View.slots.Index())
             slot.toggle.Toggle.Changed.Where(static isOn => isOn).Subscribe(_ => Select(i)).TiedTo(Disposables);
         purse.OnCurrencyChange.Where(id => View.IsShow() && _recipe?.InResources.Exists(input => input.Id == id) == true)
-            .Subscribe(_ => UpdateSlider()).TiedTo(Disposables);
+            .Subscribe(_ => Select(_lastIndex)).TiedTo(Disposables);
     }
 
     public void Open(GameEntity entity)
@@ -95,6 +95,7 @@ public sealed class UiCurrencyRecipesViewHandler(
             : $"{Translate("general_level")}\u00A0{found.Recipes.Min(static recipe => recipe.RequiredLevel)}";
     }
 
+    /// <summary>Shows the recipe of a slot, with the slider in the middle of the runs that the player can pay for.</summary>
     private void Select(int index)
     {
         if (_entity is null || !recipes.HasRecipeBuildingRecipeDataBySlot(index + 1, _entity, out var slotRecipe)
@@ -107,9 +108,13 @@ public sealed class UiCurrencyRecipesViewHandler(
         View.collectionUiCurrencyRecipesItem.Clear();
         foreach (var input in recipe.InResources)
             View.collectionUiCurrencyRecipesItem.AddItem().icon.Picture = input.Currency!.icon;
-        // Forgets the number that was chosen for the previous recipe.
-        View.slider.Max = 1;
-        UpdateSlider();
+        int runs = CountRuns();
+        // With one run at most, the range starts at 0, so that the handle is at its end for one run and at its start for none.
+        View.slider.Min = runs > 1 ? 1 : 0;
+        View.slider.Max = Math.Max(1, runs);
+        View.slider.IsInteractable = runs > 1;
+        View.slider.Value = (runs + 1) / 2;
+        ShowRuns();
     }
 
     /// <summary>Returns the number of runs that the player can pay for now, up to the maximum that can be started together.</summary>
@@ -119,23 +124,6 @@ public sealed class UiCurrencyRecipesViewHandler(
         foreach (var input in _recipe!.InResources)
             runs = input.Amount > 0 ? Math.Min(runs, purse.GetAmount(input.Id) / input.Amount) : runs;
         return (int)runs;
-    }
-
-    /// <summary>
-    /// Sets the range of the slider from one run to the maximum that the player can pay for, and starts it in the middle. A value
-    /// that the player has chosen stays if he can still pay for it.
-    /// </summary>
-    private void UpdateSlider()
-    {
-        int runs = CountRuns();
-        bool hadChoice = View.slider.Max > 1;
-        // With one run at most, the range starts at 0, so that the handle is at its end for one run and at its start for none.
-        View.slider.Min = runs > 1 ? 1 : 0;
-        View.slider.Max = Math.Max(1, runs);
-        View.slider.IsInteractable = runs > 1;
-        if (!hadChoice || runs <= 1)
-            View.slider.Value = (runs + 1) / 2;
-        ShowRuns();
     }
 
     private void ShowRuns()

@@ -20,8 +20,6 @@ public sealed class HousesData : DataContainerBase
     /// <summary>Returns the multipliers of each house, in the order of the rows.</summary>
     public IReadOnlyDictionary<string, List<float>> GetBotPurchaseMult() => _multipliers;
 
-    public int GetMaxLevel(string buildingId) => HousesTableData.Where(row => row.BuildingID == buildingId).Select(static row => row.Lv).DefaultIfEmpty().Max();
-
     /// <summary>Returns the multiplier of a house. Levels without a row use the last row of the house; buildings without rows use 1.</summary>
     public float GetBuildingsPurchaseMult(string buildingId, int level)
     {
