@@ -35,7 +35,7 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
     /// <summary>The hero, to whom the focus returns.</summary>
     public Link<SceneObject> Hero { get; set; }
 
-    /// <summary>Metres per second of game time.</summary>
+    /// <summary>Metres per second of game time, unless a flight has its own speed.</summary>
     public float Speed { get; set; } = 25;
 
     /// <summary>Whether no flight is active or waiting and the camera is free.</summary>
@@ -110,7 +110,7 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
                 LeaveIfDue();
                 break;
             case Phase.Out:
-                if (_flight!.IsActive && _flight.Target.Value is { } target && !Approach(target))
+                if (_flight!.IsActive && _flight.Target.Value is { } target && !Approach(target, _flight.Speed ?? Speed))
                     break;
                 Enter(Phase.Stay);
                 _flight.RunCallbacks(CameraMoment.Arrived, log);
@@ -119,7 +119,7 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
                 Stay(_flight!);
                 break;
             case Phase.Back:
-                if (Hero.Value is { } destination && !Approach(destination))
+                if (Hero.Value is { } destination && !Approach(destination, Speed))
                     break;
                 StayAtHero();
                 RunReturned();
@@ -203,10 +203,10 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
     private bool IsNear(SceneObject target) => Vector3.Distance(target.Transform.Position, Focus.Transform.Position) < 1;
 
     /// <summary>Moves the focus towards the target and returns whether it has arrived.</summary>
-    private bool Approach(SceneObject target)
+    private bool Approach(SceneObject target, float speed)
     {
         var offset = target.Transform.Position - Focus.Transform.Position;
-        float step = Speed * clock.Delta, left = offset.Length();
+        float step = speed * clock.Delta, left = offset.Length();
         bool isThere = left <= step || left < 1e-3f;
         Focus.Transform.Position = isThere ? target.Transform.Position : Focus.Transform.Position + offset * (step / left);
         return isThere;

@@ -20,6 +20,9 @@ public sealed class CameraFlight(ISceneItem target) : IDisposable
     /// <summary>Whether it also begins while flights are held back.</summary>
     public bool IsUrgent { get; init; }
 
+    /// <summary>Metres per second of game time on the way to the target; null for the speed of the director.</summary>
+    public float? Speed { get; init; }
+
     /// <summary>Seconds of real time at the target. They can still be changed during the flight: the camera goes on as soon as they are over.</summary>
     public float Stay { get; set; } = 1;
 

@@ -29,8 +29,5 @@ public readonly record struct SignalBuildingDestroyInProcess(string Guid);
 /// <summary>A building has fallen. Its loot and its ruin are in place.</summary>
 public readonly record struct SignalBuildingDestroyComplete;
 
-/// <summary>No enemy building is left, or the level started without any.</summary>
-public readonly record struct SignalBuildingDestroyAllEnemies;
-
 /// <summary>The enemy's keep has fallen, which wins the battle.</summary>
 public readonly record struct SignalBuildingCastleMainDestroy(GameEntity Entity);

@@ -13,9 +13,6 @@ namespace Keepshore.Game.Buildings;
 /// <summary>Manages the state of all buildings in the level, and keeps it in the save.</summary>
 public interface IBuildingsController
 {
-    /// <summary>Number of enemy buildings that can still be destroyed.</summary>
-    int LeftEnemyBuildings { get; }
-
     /// <summary>Emits buildings that go into use. During <see cref="PrepareBuildings"/> it also emits unlocked ones that are not built yet.</summary>
     Observable<BuildingView> OnBuildingActivate { get; }
 
@@ -69,7 +66,6 @@ public sealed class BuildingsController(
     private List<BuildingView> _buildings = [];
     private Tween _check;
 
-    public int LeftEnemyBuildings { get; private set; }
     public Observable<BuildingView> OnBuildingActivate => _onBuildingActivate;
     public Observable<BuildingView> OnBuildingUnlock => unlocks.OnUnlock;
     public Observable<BuildingView> OnBuildingBuild => _onBuildingBuild;
@@ -78,7 +74,6 @@ public sealed class BuildingsController(
 
     public void Initialize()
     {
-        signals.GetStream<SignalBuildingDestroyComplete>().Subscribe(_ => CountEnemyBuildings()).TiedTo(lifetime);
         if (scenes.IsTravelLevel)
             return;
         signals.GetStream<SignalBuildingActivate>().Subscribe(signal => BuildingActivate(signal.Building)).TiedTo(lifetime);
@@ -101,7 +96,6 @@ public sealed class BuildingsController(
             PrepareBuildings(_buildings);
             records.Restore();
         }
-        CountEnemyBuildings();
     }
 
     public void PrepareBuildings(IReadOnlyList<BuildingView> buildings)
@@ -164,13 +158,6 @@ public sealed class BuildingsController(
     {
         foreach (var target in targets.GetEnemyTarget(isEnemy: true).ToArray())
             target.ApplyDamage(new DamageData(float.MaxValue, null), isBaseTarget: true);
-    }
-
-    private void CountEnemyBuildings()
-    {
-        LeftEnemyBuildings = targets.GetEnemyTarget(isEnemy: true).Count;
-        if (LeftEnemyBuildings == 0)
-            signals.Fire(new SignalBuildingDestroyAllEnemies());
     }
 
     private void BuildingActivate(BuildingView building)

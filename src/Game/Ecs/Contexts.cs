@@ -5,11 +5,6 @@ namespace Keepshore.Game.Ecs;
 /// <summary>All entities of a level. Each level creates its own.</summary>
 public sealed class Contexts
 {
-    /// <summary>
-    /// Names of the indices of offers. Unused, since an index is found by the number of its component, but kept as part of the public interface.
-    /// </summary>
-    public const string Category = nameof(Category), Guid = nameof(Guid);
-
     private static Contexts? _sharedInstance;
 
     public Contexts() => InitializeEntityIndices();

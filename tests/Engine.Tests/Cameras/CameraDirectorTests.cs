@@ -80,6 +80,16 @@ public sealed class CameraDirectorTests
         AssertPlayerHasControl();
     }
 
+    [Theory]
+    [InlineData(null, 25)]
+    [InlineData(50f, 50)]
+    public void AFlightMayHaveItsOwnSpeed(float? speed, float metres)
+    {
+        Director.Fly(new CameraFlight(_loop.Scene.Add(new SceneObject("far").At(90, 0, 0))) { Speed = speed });
+        _loop.Step(1 + 60);
+        Assert.Equal(metres, Director.Focus.Transform.Position.X, 0);
+    }
+
     [Fact]
     public void AFlightWithoutDelayEndsTheDelayOfTheOthers()
     {

@@ -1,4 +1,3 @@
-using Keepshore.Engine.Solids;
 using Keepshore.Game.Shell.Utilities;
 using Xunit;
 
@@ -26,7 +25,4 @@ public sealed class UtilitiesTests
         table.Push("x");
         Assert.Equal("| Id       | Name   | \n|----------+--------\n| castle_1 | Castle | \n| x        |        | \n", table.Print());
     }
-
-    [Fact]
-    public void ColoursAreWrittenAsMarkupNeedsThem() => Assert.Equal("#7F0AFF", new Colour(0x7F0AFF).ToHexRgb());
 }

@@ -22,7 +22,15 @@ public sealed class HeroReturn(
             ? words.Get("battle_knockout_by", words.Get(foe.CharacterData.GetCaptionTemplateLocalize)) : words.Get("battle_knockout");
         var place = scene.Add(new SceneObject("Return"));
         place.Transform.Position = characters.GetPlayerMainSpawnPoint();
-        director.Fly(new CameraFlight(place) { Delay = config.respawnMainPlayerDelay, Stay = 0, IsUrgent = true, Arrived = () => Revive(cause), Returned = place.Destroy });
+        director.Fly(new CameraFlight(place)
+        {
+            Delay = config.respawnMainPlayerDelay,
+            Speed = config.speedMoveToRespawn,
+            Stay = 0,
+            IsUrgent = true,
+            Arrived = () => Revive(cause),
+            Returned = place.Destroy,
+        });
     }
 
     private void Revive(string cause)

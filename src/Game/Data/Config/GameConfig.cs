@@ -71,8 +71,11 @@ public sealed partial class GameConfig : DataContainerBase
 
     public int defaultCameraPreset = 2;
 
-    /// <summary>Speed of all camera flights, in metres per second.</summary>
+    /// <summary>Speed of camera flights, in metres per second.</summary>
     [Min(1)] public float speedMoveToUnlock = 25;
+
+    /// <summary>Speed of the camera from the castle to the hero when a level opens, and to the place where a fallen hero returns, in metres per second.</summary>
+    [Min(1)] public float speedMoveToRespawn = 20;
     public float delayBeforeMoveToUnlock = 1;
 
     /// <summary>Time for which the camera stays at its target, in seconds.</summary>
@@ -92,7 +95,7 @@ public sealed partial class GameConfig : DataContainerBase
     public bool mapAutoClose;
     public bool combatStartByTriggerZone;
 
-    /// <summary>Time for which a hero without soldiers can fight on, in seconds. Each fallen raider restarts it, a little shorter each time.</summary>
+    /// <summary>Time for which a hero without soldiers can fight on, in seconds.</summary>
     public float defeatTravelDelayTime = 5;
     public bool showDamageNumbers = true;
     public EShowHealthBars showHealthBars = EShowHealthBars.HealthNotFull;
@@ -108,9 +111,9 @@ public sealed partial class GameConfig : DataContainerBase
     public float ballistaAfterAttackDuration = 1.5f;
 
     /// <summary>External settings may change these, but they have no effect.</summary>
-    public float speedMoveToRespawn = 20, ballistaPromoButtonDelay = 10, ballistaPromoButtonDuration = 5;
+    public float ballistaPromoButtonDelay = 10, ballistaPromoButtonDuration = 5;
 
-    /// <inheritdoc cref="speedMoveToRespawn"/>
+    /// <inheritdoc cref="ballistaPromoButtonDelay"/>
     public bool ballistaPromoButtonEnable = true;
 
     /// <summary>Shortest countdown on a button that was pressed before its advert was available, in seconds.</summary>

@@ -1,6 +1,7 @@
 using Keepshore.Engine.Cameras;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Shell.Cameras;
 
 namespace Keepshore.Game.Shell.Scenes;
@@ -8,7 +9,7 @@ namespace Keepshore.Game.Shell.Scenes;
 /// <summary>Shows the castle of a level when it opens, the player's own or the enemy's, and then moves the camera to the hero.</summary>
 public sealed class FirstView(
     ISceneController scenes, IBuildingsProvider buildings, ICharactersController characters, ITargetCameraController cameras, CameraDirector director,
-    Control control, TweenSystem tweens, Lifetime lifetime)
+    Control control, GameConfig config, TweenSystem tweens, Lifetime lifetime)
 {
     /// <summary>Time before the camera moves, in seconds of real time.</summary>
     private const float Pause = 1;
@@ -33,15 +34,22 @@ public sealed class FirstView(
         tweens.RealDelay(Pause, () => cameras.CameraIn()).TiedTo(lifetime);
     }
 
-    /// <summary>Shows the castle. The camera returns to the hero by itself when the token is disposed.</summary>
+    /// <summary>Shows the castle, and then moves the camera to the place where the hero begins.</summary>
     private void ShowCastle(Vector3 castle, Action complete)
     {
         var token = control.Take(Controls.Movement | Controls.Camera).TiedTo(lifetime);
         cameras.SetPositionTo(castle);
-        tweens.RealDelay(Pause, () =>
+        var start = characters.GetPlayerMainSpawnPoint();
+        float seconds = Vector3.Distance(castle, start) / config.speedMoveToRespawn;
+        tweens.RealDelay(Pause, Leave).TiedTo(lifetime);
+
+        void Leave() => tweens.Value(0, 1, seconds, share => director.Focus.Transform.Position = Vector3.Lerp(castle, start, share))
+            .Ease(Eases.Linear).TiedTo(lifetime).Then(Arrive);
+
+        void Arrive()
         {
             token.Dispose();
-            tweens.RealDelay(Vector3.Distance(castle, characters.GetPlayerMainSpawnPoint()) / director.Speed, complete).TiedTo(lifetime);
-        }).TiedTo(lifetime);
+            complete();
+        }
     }
 }

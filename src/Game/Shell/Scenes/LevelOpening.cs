@@ -2,7 +2,7 @@ using Keepshore.Game.Characters.Hero;
 
 namespace Keepshore.Game.Shell.Scenes;
 
-/// <summary>Opens the view of a level that has started: on an island first the enemy's keep, then the hero. After that the player can act.</summary>
+/// <summary>Opens the view of a level that has started: first the castle, then the hero. After that the player can act.</summary>
 public sealed class LevelOpening(
     SignalBus signals, ISceneController scenes, LevelTransition transition, FirstView view, IInputProvider input, TweenSystem tweens, Lifetime lifetime)
     : IInitializable
