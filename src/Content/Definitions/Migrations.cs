@@ -9,15 +9,19 @@ internal static class Migrations
 {
     public static void AddTo(AssetStore assets)
     {
-        Add("Missions_0_3", new BegunMissionMigration { version = "0.3.0", fromMissionNumber = 31 });
-        Add("Missions_0_4", new BegunMissionMigration { version = "0.4.0", fromMissionNumber = 16 });
-        Shorten(EUpgradeSequenceType.ObjectsDamageItemTypeAxe, 50, 130, 340, 880, 2300, 5900, 15000, 40000);
-        Shorten(EUpgradeSequenceType.ObjectsDamageItemTypePickaxe, 150, 390, 1000, 2600, 6900, 18000, 46000, 120000);
-        Shorten(EUpgradeSequenceType.ObjectsDamageItemTypeFishingRod, 500, 1300, 3400, 8800);
-        Shorten(EUpgradeSequenceType.ObjectsDamageItemTypeScissors, 500, 1300, 3400, 8800);
+        ReplaceMissions("0.3.0", from: 31);
+        ReplaceMissions("0.4.0", from: 16);
+        ReplaceMissions("0.5.0", from: 60);
+        Shorten("0.4.0", EUpgradeSequenceType.ObjectsDamageItemTypeAxe, 50, 130, 340, 880, 2300, 5900, 15000, 40000);
+        Shorten("0.4.0", EUpgradeSequenceType.ObjectsDamageItemTypePickaxe, 150, 390, 1000, 2600, 6900, 18000, 46000, 120000);
+        Shorten("0.4.0", EUpgradeSequenceType.ObjectsDamageItemTypeFishingRod, 500, 1300, 3400, 8800);
+        Shorten("0.4.0", EUpgradeSequenceType.ObjectsDamageItemTypeScissors, 500, 1300, 3400, 8800);
+        Shorten("0.5.0", EUpgradeSequenceType.SpeedWeapon, 1500, 4000, 10000, 25000);
 
-        void Shorten(EUpgradeSequenceType lesson, params int[] formerPrices)
-            => Add($"{lesson}_0_4", new LessonMigration { version = "0.4.0", lesson = lesson, formerPrices = formerPrices });
+        void ReplaceMissions(string version, int from) => Add($"Missions_{version}", new BegunMissionMigration { version = version, fromMissionNumber = from });
+
+        void Shorten(string version, EUpgradeSequenceType lesson, params int[] formerPrices)
+            => Add($"{lesson}_{version}", new LessonMigration { version = version, lesson = lesson, formerPrices = formerPrices });
 
         void Add(string name, ABalanceMigrationStrategy migration) => assets.Add($"{ABalanceMigrationStrategy.Folder}/{name}", migration);
     }

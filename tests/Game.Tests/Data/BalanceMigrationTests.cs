@@ -44,13 +44,13 @@ public sealed class BalanceMigrationTests
     }
 
     [Theory]
-    [InlineData(40, .5f, true)]
-    [InlineData(40, 0, false)]
-    [InlineData(20, .5f, false)]
-    public void AReplacedMissionCountsAsReachedIfThePlayerHasBegunIt(int index, float progress, bool isReached)
+    [InlineData(40, "Complete_X_Orders", true)]
+    [InlineData(40, "", false)]
+    [InlineData(20, "Complete_X_Orders", false)]
+    public void AReplacedMissionCountsAsReachedIfThePlayerHasBegunIt(int index, string begun, bool isReached)
     {
         using var game = Start("0.1.0");
-        (game.Save.MissionIndex, game.Save.MissionProgress) = (index, new MissionProgressDto("Complete_X_Orders", progress));
+        (game.Save.MissionIndex, game.Save.MissionProgress) = (index, new MissionProgressDto(begun, 0));
         var migration = new BegunMissionMigration { fromMissionNumber = 31 };
         game.Services.Inject(migration);
         migration.Migrate();

@@ -42,9 +42,9 @@ public sealed class LessonTests : IDisposable
     [Fact]
     public void SavedLevelsAreMatchedToTheExistingLessons()
     {
-        // No lesson raises the second stat.
+        // No lesson raises the second stat any more, and the player has not learnt it.
         _game.Save.MainPlayerUpgrades = [new() { Type = EUpgradeSequenceType.Speed, Level = 2 },
-            new() { Type = EUpgradeSequenceType.DamageDecrease, Level = 7 }];
+            new() { Type = EUpgradeSequenceType.DamageDecrease }];
         _game.Fire(new SignalSaveGame());
         _game.Restart();
         _game.Arrive();

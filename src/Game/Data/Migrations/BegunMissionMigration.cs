@@ -15,7 +15,10 @@ public sealed class BegunMissionMigration : ABalanceMigrationStrategy
     public override void Migrate()
     {
         var data = _data.CurrentGameData;
-        if (data.MissionIndex >= fromMissionNumber - 1 && data.MissionProgress is { Progress: > 0 })
-            data.HasMissionActiveReward = true;
+        // Missions for buildings and victories save no progress before their end, so each that was shown to the player may be begun.
+        if (data.MissionIndex < fromMissionNumber - 1 || data.MissionProgress is not { MissionType.Length: > 0 })
+            return;
+        data.HasMissionActiveReward = true;
+        data.MissionProgress = null;
     }
 }

@@ -4,7 +4,9 @@ using Keepshore.Game.Inventory.Lessons;
 
 namespace Keepshore.Game.Data.Migrations;
 
-/// <summary>Takes the hero back to the last level of a lesson that has fewer levels now, and returns what he has paid for more than that.</summary>
+/// <summary>
+/// Takes the hero back to the last level of a lesson that has fewer levels now, or none, and returns what he has paid for more than that.
+/// </summary>
 public sealed class LessonMigration : ABalanceMigrationStrategy
 {
     public EUpgradeSequenceType lesson;
@@ -20,7 +22,7 @@ public sealed class LessonMigration : ABalanceMigrationStrategy
 
     public override void Migrate()
     {
-        var levels = _config.GetUpgradeSequences().First(sequence => sequence.Type == lesson).Sequence;
+        var levels = _config.GetUpgradeSequences().FirstOrDefault(sequence => sequence.Type == lesson)?.Sequence ?? [];
         if (_data.CurrentGameData.MainPlayerUpgrades?.Find(saved => saved.Type == lesson) is not { } learnt)
             return;
         // A level that is being learnt is paid for too.

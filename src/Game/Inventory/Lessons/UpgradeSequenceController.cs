@@ -102,7 +102,8 @@ public sealed class UpgradeSequenceController(SignalBus signals, GameConfig conf
         if (UpgradesCharacter is not { } levels || config.playerMainCharacterViewDefault is not { } hero)
             return;
         var lessons = hero.Prototype.CharacterData.UpgradeSequenceList;
-        levels.RemoveAll(level => GetUpgradeSequence(lessons, level.Type) is null);
+        // The levels of a lesson that is gone stay until a migration has paid them back.
+        levels.RemoveAll(level => level is { Level: 0, TimerActive: false } && GetUpgradeSequence(lessons, level.Type) is null);
         InitUpgradeSequenceDto(levels, lessons.FindAll(lesson => GetUpgradeSequenceDtoByType(lesson.Type, levels) is null));
     }
 

@@ -30,8 +30,8 @@ public sealed class OfferTimerSystem(OfferContext context, IOffersState state, I
     private void CountDown(OfferEntity offer)
     {
         long now = Clock.GetUtcNowSeconds();
-        // The system clock was set back to before the start. The offer starts again; otherwise it would last longer than it should.
-        if (offer.StartTime.Seconds > now)
+        // Either the system clock was set back to before the start, or the offer had no time limit when it was saved.
+        if (offer.StartTime.Seconds > now || offer.StartTime.Seconds == 0)
             Restart(offer, now);
         long left = Math.Max(0, offer.StartTime.Seconds + offer.Settings.Value.Duration - now);
         if (left > 0 || offer.IsOpen)

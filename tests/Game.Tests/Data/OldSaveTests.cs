@@ -1,0 +1,72 @@
+using Keepshore.Game.Characters.Soldiers;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Migrations;
+using Keepshore.Game.Data.Records;
+using Keepshore.Game.Data.Save;
+using Keepshore.Game.Inventory.Lessons;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Data;
+
+/// <summary>For each version there is a save in the folder Saves that its last program has written after some time of play.</summary>
+public sealed class OldSaveTests
+{
+    /// <param name="version">Version of the program that wrote the save.</param>
+    /// <param name="refund">Coins that come back for levels of lessons that are gone.</param>
+    /// <param name="isMissionPaid">Whether the mission that the player had begun counts as reached, because it has moved.</param>
+    /// <param name="militia">Number of soldiers in the militia yard.</param>
+    [Theory]
+    [InlineData("0.1.0", 0, false, 0)]
+    [InlineData("0.2.0", 0, true, 2)]
+    [InlineData("0.3.0", 5500, true, 2)]
+    [InlineData("0.4.0", 5500, true, 2)]
+    public void ASaveOfAnyVersionKeepsWhatThePlayerHasEarned(string version, long refund, bool isMissionPaid, int militia)
+    {
+        using var game = new GameFixture(version: typeof(OldSaveTests).Assembly.GetName().Version!.ToString(3));
+        byte[] file = File.ReadAllBytes(PathOf(version));
+        game.Files.Files[GameDataDao.FileName] = file;
+        var saved = new GameDataConverter().FromBytes(VersionedBytes.ConvertFromBytes(file)!.Data);
+        game.Loop.Clock.SkipDate(saved.UtcTime - game.Loop.Clock.UtcNow);
+        game.Arrive();
+
+        // What the player was still owed is in his purse now.
+        var purse = saved.Currencies!;
+        foreach (var owed in saved.CurrenciesAddTransaction!.Values)
+            purse[owed.Id!] += owed.Amount;
+        purse[GameConfig.REGULAR_COINS] += refund;
+        Assert.All(purse, amount => Assert.InRange(game.GetAmount(amount.Key), amount.Value, long.MaxValue));
+
+        var (level, town) = (game.Save.LevelVo, saved.LevelVo);
+        Assert.All(town.BuildingVo!, building => Assert.InRange(level.BuildingVo![building.Key].Level, building.Value.Level, int.MaxValue));
+        Assert.Superset(GetPaid(town).ToHashSet(), GetPaid(level).ToHashSet());
+        Assert.Superset(saved.InventoryItems!.Keys.ToHashSet(), game.Save.InventoryItems!.Keys.ToHashSet());
+        Assert.Superset(saved.Offers!.Select(static offer => offer.Id).ToHashSet(), game.Save.Offers!.Select(static offer => offer.Id).ToHashSet());
+        Assert.Equal((saved.MissionIndex, isMissionPaid), (game.Save.MissionIndex, game.Save.HasMissionActiveReward));
+        Assert.Equal(militia, game.Get<IProductionCharacterExecuteSystem>().CountOf(game.Building("BuildingMilitia").Entity.ProductionCharacter.Data));
+        Assert.All(saved.MainPlayerUpgrades!.Where(learnt => FindLesson(learnt.Type) is not null), learnt => Assert.Equal(
+            Math.Min(learnt.Level, FindLesson(learnt.Type)!.Sequence.Count), game.Save.MainPlayerUpgrades!.Find(lesson => lesson.Type == learnt.Type)!.Level));
+
+        UpgradeSequence? FindLesson(EUpgradeSequenceType type) => game.Get<GameConfig>().GetUpgradeSequences().FirstOrDefault(lesson => lesson.Type == type);
+    }
+
+    /// <summary>The file Missions.csv has the missions of the previous version, so that nobody forgets to pay for those that have moved since.</summary>
+    [Fact]
+    public void MissionsThatHaveMovedSinceThePreviousVersionArePaid()
+    {
+        using var game = new GameFixture();
+        game.Arrive();
+        var missions = game.Get<GameConfig>().GetMissionsData().MissionsDatas;
+        int firstMoved = 1 + File.ReadLines(PathOf("Missions.csv")).Zip(missions)
+            .TakeWhile(static pair => pair.First == $"{pair.Second.MissionType},{pair.Second.ParamX},{pair.Second.ParamY},{pair.Second.ParamZ}").Count();
+        var migration = game.Get<IReadOnlyList<IBalanceMigration>>().OfType<BegunMissionMigration>().MaxBy(static migration => migration.Version)!;
+        Assert.InRange(migration.fromMissionNumber, 1, firstMoved);
+    }
+
+    private static string PathOf(string file) => Path.Combine(AppContext.BaseDirectory, "Data", "Saves", file);
+
+    /// <summary>Returns the paid parts of all prices, by building and currency.</summary>
+    private static IEnumerable<KeyValuePair<(string, string), long>> GetPaid(LevelVo level)
+        => from zone in level.BuildZoneAccumulated!.Concat(level.UpgradeZoneAccumulated!)
+           from paid in zone.Value
+           select new KeyValuePair<(string, string), long>((zone.Key, paid.Key), paid.Value);
+}
