@@ -7,7 +7,7 @@ internal sealed class ArriveScenario : Scenario
 {
     protected override void Play()
     {
-        Arrive(SceneNames.Home);
+        Player.WaitUntil(() => Scenes.GetLastLevelName == SceneNames.Home && !Services.Get<UiLoadingView>().IsLive, "the home island");
         Shot("home");
         Console.WriteLine($"Home after {Player.Loop.Clock.Step} steps");
     }
