@@ -146,7 +146,6 @@ public sealed class WorkTests : IDisposable
             thing.Add(new InteractiveObjectExtendProcess { StartCharacterTrigger = "fishStart", StartCharacterAnimationClip = "FishStart" });
         thing.Transform.Position = new Vector3(-2, 0, -13);
         _game.Loop.Scene.Add(thing);
-        _game.Fire(new SignalCollectedResourceCreate(reef));
         _game.WalkTo(-1, -14);
         _game.Wait(3);
         Assert.Equal((1, true), (reef.Refusals, Hero.HasBlockCollectedResource));

@@ -41,9 +41,6 @@ public sealed class CurrenciesScheme
     /// <summary>Last player level at which orders ask for it. Customers of counters stop one level earlier.</summary>
     public int UnusedLevel;
 
-    /// <summary>Not used by any rule.</summary>
-    public int Tier;
-
     /// <summary>Base amount at the first player level, for orders, rewards and piles that grow with the player (SR: smart reward).</summary>
     public float SRValue;
 

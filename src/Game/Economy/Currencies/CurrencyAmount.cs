@@ -31,16 +31,10 @@ public sealed class CurrencyAmount : IToJsonWithOutObject
 
     /// <summary>Identity of this amount. Created on first use, since most amounts live only for a moment.</summary>
     [JsonIgnore]
-    public string Guid
-    {
-        get => field ??= System.Guid.NewGuid().ToString();
-        private set;
-    }
+    public string Guid => field ??= System.Guid.NewGuid().ToString();
 
     [JsonIgnore]
     public bool IsValid => Currency is not null;
-
-    public void SetNewGuid(string guid) => Guid = guid;
 
     public void SetAmount(long amount) => Amount = Math.Max(0, amount);
 
@@ -50,9 +44,6 @@ public sealed class CurrencyAmount : IToJsonWithOutObject
     public void AddAmount(long amount) => SetAmount(Sum(Amount, amount));
 
     public bool IsEquivalent(CurrencyData? other) => other is not null && other.Id == Currency?.Id;
-
-    public bool IsAmountEquivalent(CurrencyAmount? other)
-        => other is { Currency: not null } && IsEquivalent(other.Currency) && other.Amount == Amount;
 
     public CurrencyAmount Copy() => new(Currency, Amount);
 

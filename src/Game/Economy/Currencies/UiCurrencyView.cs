@@ -1,5 +1,4 @@
 using Keepshore.Engine.Canvases.Pictures;
-using Keepshore.Game.Visuals.Clips;
 using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Economy.Currencies;
@@ -7,29 +6,14 @@ namespace Keepshore.Game.Economy.Currencies;
 /// <summary>Shows an amount of a currency, such as a price or the contents of a pile.</summary>
 public sealed class UiCurrencyView : UiCurrencyViewBase
 {
-    private readonly Subject<float> _onSetProgress = new();
     private TweenSystem? _tweens;
     private (string Id, long Amount)? _drawn;
+    private Tween _punch;
 
-    public IAnimator? ovroAnimator { get; init; }
     public Label? textMaximum { get; init; }
-    public Label? textSlash { get; init; }
-    public Image? imageProgress { get; init; }
-
-    public Tween PunchScaleTween;
-
-    /// <summary>Emits the progress from 0 to 1.</summary>
-    public Observable<float> OnSetProgress => _onSetProgress;
 
     public string CurrencyId { get; private set; } = "";
     public long Amount { get; private set; }
-    public CurrencyAmount? CurrencyAmount { get; private set; }
-
-    /// <summary>The amount that is still required. Unused, but kept as part of the public interface.</summary>
-    public long ItemCount { get; set; }
-
-    /// <summary>Whether the required amount is reached. Unused, but kept as part of the public interface.</summary>
-    public bool IsClaim { get; set; }
 
     public void Construct(TweenSystem tweens) => _tweens = tweens;
 
@@ -42,7 +26,6 @@ public sealed class UiCurrencyView : UiCurrencyViewBase
         var currency = currencyAmount.Currency ?? throw new ArgumentException("An amount without a currency cannot be shown", nameof(currencyAmount));
         CurrencyId = currency.Id;
         Amount = currencyAmount.Amount;
-        CurrencyAmount = currencyAmount;
         // The same object may come again with another amount in it, so the values are compared.
         if (_drawn == (CurrencyId, Amount))
             return;
@@ -56,15 +39,9 @@ public sealed class UiCurrencyView : UiCurrencyViewBase
     {
         _drawn = null;
         textAmount.Text = count.ToFormatNumber();
-        PunchScaleTween.Kill();
+        _punch.Kill();
         icon.Transform.LocalScale = Vector3.One;
-        PunchScaleTween = _tweens?.Punch(icon, .1f, .1f).TiedTo(icon) ?? default;
-    }
-
-    public void SetProgress(float fraction)
-    {
-        imageProgress?.FillAmount = fraction;
-        _onSetProgress.OnNext(fraction);
+        _punch = _tweens?.Punch(icon, .1f, .1f).TiedTo(icon) ?? default;
     }
 
     public override string ToString() => $"{CurrencyId}: {Amount}";

@@ -112,10 +112,6 @@ public sealed class CollectedResourceController(CharactersHelper helper, SignalB
     }
 }
 
-public readonly record struct SignalCollectedResourceCreate(CollectedResource CollectedResource);
-
-public readonly record struct SignalCollectedResourceDestroy(CollectedResource CollectedResource);
-
 /// <summary>A resource that has a guid and doesn't grow back was used up.</summary>
 public readonly record struct SignalCollectedResourceDestroyGuid(string Guid);
 

@@ -115,7 +115,6 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
         // Only the first word of the name counts, so that copies can be numbered.
         Health = gameConfig.GetInteractiveObjectsData().GetOverrideData(Object.Name.Split(' ')[0])?.Health ?? Health;
         Refill();
-        _signals.Fire(new SignalCollectedResourceCreate(this));
     }
 
     /// <summary>Sets another time to grow back, in seconds.</summary>
@@ -215,11 +214,7 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
             _signals.Fire(new SignalCollectedResourceDestroyGuid(Guid));
             _signals.Fire(new SignalSaveGame());
         }
-        _tweens.RealDelay(RemovalDelay, () =>
-        {
-            Object.Destroy();
-            _signals.Fire(new SignalCollectedResourceDestroy(this));
-        }).TiedTo(this);
+        _tweens.RealDelay(RemovalDelay, Object.Destroy).TiedTo(this);
     }
 
     /// <summary>Shows an effect between the object and the character who hit it.</summary>
