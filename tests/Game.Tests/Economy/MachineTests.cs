@@ -60,6 +60,24 @@ public sealed class MachineTests : IDisposable
     }
 
     [Fact]
+    public void TheHeroFillsAMillOnceAVisitAndNotWhileItsPileIsFull()
+    {
+        var (pile, place) = (Mill.Entity.BuildingCollectionZone.Data, Saw.DropTriggerZone.Transform.Position);
+        Saw.Stock.Take("Wood", Saw.Stock["Wood"]);
+        _game.Set(("Wood", 1000));
+        _game.WalkTo(place);
+        _game.Wait(10);
+        long left = 1000 - Saw.Stock.Capacity("Wood");
+        Assert.Equal(left, _game.GetAmount("Wood"));
+
+        pile.Stock.Receive("Planks", pile.MaxResourceAmount(Mill.Level));
+        _game.WalkTo(place - new Vector3(0, 0, 4));
+        _game.WalkTo(place);
+        _game.Wait(3);
+        Assert.Equal(left, _game.GetAmount("Wood"));
+    }
+
+    [Fact]
     public void ARecipeIsPaidOnceAndContinuesAfterARestart()
     {
         OpenSmithy(("Stone", 30), ("Wood", 100));
