@@ -71,29 +71,16 @@ public static class OfferWindows
                 new OfferStyle(new($"Popup{name}", () => MakePopup(addFirst)), new($"Card{name}", () => MakeCard(addFirst))));
     }
 
-    /// <summary>
-    /// Makes the panel below the settings. It shows a single offer directly, and several behind one button that unfolds them below. The counters of goods
-    /// to its left stay visible.
-    /// </summary>
+    /// <summary>Makes the panel below the settings. The counters of goods to its left stay visible.</summary>
     private static UiOfferIconsView MakeIconPanel()
     {
         const float Height = IconSize + 34, Gap = 26;
-        var panel = new SceneObject("Offers", Rect.At(1, 1, 2 * IconSize + Gap, 4 * Height, new(-36, -150)),
-            new Canvas { TabOrder = (int)TabStops.SpecialOffers }, new Column { Spacing = Gap, Align = new(1, 1) });
-        var ((more, face), count) = (Buttons.Make("More", Rect.Sized(IconSize, IconSize), Looks.Gold.Face), Texts.Light(Texts.Small, Looks.BadgeOutline));
-        face.Add(new SceneObject("Icon", Rect.Filling(8, 6, 8, 12), Icons.Of(SymbolBook.Star)));
-        more.Object.Add(new SceneObject("Count", Rect.At(1, 1, 46, 46, new(12, 12)), new Image(Looks.RedBadge) { StopsPresses = false }))
-            .Add(new SceneObject("Text", Rect.Filling(4, 2, 4, 2), count));
-        panel.Add(more.Object);
-        var icons = panel.Add(new SceneObject("Icons", new Rect { FitsWidth = true, FitsHeight = true },
+        var panel = new SceneObject("Offers", Rect.At(1, 1, 2 * IconSize + Gap, 3 * Height, new(-36, -150)), new Canvas { TabOrder = (int)TabStops.SpecialOffers },
             new Grid
             {
                 CellSize = new(IconSize, Height), Spacing = new(Gap, 8), Limit = GridLimit.Columns, LimitCount = 2, Align = new(1, 1), AlignsLastRow = true,
-            }));
-        return panel.Add(new UiOfferIconsView
-        {
-            collection = panel.Add(new UiCollection<UiButtonOfferView>(icons, IconButton)), icons = icons, buttonMore = more, textCount = count,
-        });
+            });
+        return panel.Add(new UiOfferIconsView { collection = panel.Add(new UiCollection<UiButtonOfferView>(panel, IconButton)) });
     }
 
     private static UiOfferView MakePopup(AddFirst addFirst)
@@ -112,11 +99,10 @@ public static class OfferWindows
             new Sizes(ProductHeight + ShelfMargin, Foot: 78, Buy: 216, Side: 180, Discount: new(-8, 60)), title, text: null));
     }
 
-    /// <summary>Makes a shelf with the products, and below it the remaining time, the button with the price, and the price without the offer.</summary>
+    /// <summary>Makes a shelf with the products, and below it the remaining time and the button with the price.</summary>
     private static UiOfferView Fill(SceneObject content, AddFirst addFirst, Sizes sizes, Label? title, Label? text)
     {
         var price = Texts.Light(Texts.Big);
-        var before = Texts.Soft(42);
         var discount = Texts.Light(Texts.Normal, Looks.BadgeOutline);
         var time = Texts.Light(36);
         var shelf = content.Add(new SceneObject("Products", Rect.Band(1, sizes.Shelf), new Image(Looks.Hollow), new Row { Spacing = 18 }));
@@ -127,16 +113,13 @@ public static class OfferWindows
         var buy = Buttons.Wide("Buy", Rect.Sized(sizes.Buy, sizes.Foot), Looks.Green, price, SymbolBook.Shop);
         buy.IsCostly = true;
         foot.Add(buy.Object);
-        var usual = foot.Add(new SceneObject("Usual", Rect.Sized(sizes.Side, sizes.Foot), new Row()));
-        var struck = usual.Add(new SceneObject("Price", Rect.Sized(null, 60), before));
-        struck.Add(new SceneObject("Line", Rect.Band(.5f, 6, -6, -6), new Image { Tint = Looks.Missing }));
         var corner = Rect.At(0, 1, 104, 104, sizes.Discount);
         var badge = content.Add(new SceneObject("Discount", corner, new Image(Looks.RedBadge) { StopsPresses = false }, Pops.OnShow(corner)));
         badge.Add(new SceneObject("Text", Rect.Filling(8, 8, 8, 8), discount));
         return new UiOfferView
         {
             IsInShop = text is null, textTitle = title, textDescription = text, icon = icon, largeItem = largeItem, rootTimer = timer, textTimer = time,
-            textPriceReal = price, rootDiscountMark = badge, textDiscount = discount, rootDiscountPrice = usual, textPriceFull = before, buttonBuy = buy,
+            textPriceReal = price, rootDiscountMark = badge, textDiscount = discount, buttonBuy = buy,
             productCollection = shelf.Add(new UiCollection<UiProductItemView>(shelf, Product)),
         };
     }
@@ -161,7 +144,7 @@ public static class OfferWindows
     /// <param name="Shelf">Height of the shelf.</param>
     /// <param name="Foot">Height of the foot.</param>
     /// <param name="Buy">Width of the button.</param>
-    /// <param name="Side">Width of the parts beside the button.</param>
+    /// <param name="Side">Width of the remaining time beside the button.</param>
     /// <param name="Discount">Position of the discount's badge, relative to the upper left corner.</param>
     private sealed record Sizes(float Shelf, float Foot, float Buy, float Side, Vector2 Discount);
 }

@@ -11,10 +11,9 @@ public static class StoreWindow
     private static UiTestStoreView Make()
     {
         const float ButtonWidth = 290;
-        var price = Texts.Light(84);
         var frame = WindowFrame.Small(1020, 480);
         frame.Content.Add(new SceneObject("Text", Rect.At(.5f, 1, 900, 110, new(0, -4)), Texts.Dark(Texts.Big).Says("shop_test")));
-        frame.Content.Add(new SceneObject("Price", Rect.At(.5f, .5f, 420, 120, new(0, 4)), price));
+        frame.Content.Add(new SceneObject("Price", Rect.At(.5f, .5f, 420, 120, new(0, 4)), Texts.Light(84).Says(StoreProduct.Price)));
         var cancel = Buttons.Wide("Cancel", Place(0), Looks.Blue, Texts.Light().Says("general_cancel"));
         var fail = Buttons.Wide("Fail", Place(.5f), Looks.Red, Texts.Light().Says("shop_fail"));
         var buy = Buttons.Wide("Buy", Place(1), Looks.Green, Texts.Light().Says("shop_buy"));
@@ -23,7 +22,7 @@ public static class StoreWindow
             frame.Content.Add(button);
         return frame.Root.Add(new UiTestStoreView
         {
-            Body = frame.Body, textPrice = price, buttonBuy = buy, buttonFail = fail, buttonCancel = cancel, buttonCloseBack = frame.Background,
+            Body = frame.Body, buttonBuy = buy, buttonFail = fail, buttonCancel = cancel, buttonCloseBack = frame.Background,
         });
 
         static Rect Place(float x) => Rect.At(x, 0, ButtonWidth, 108);

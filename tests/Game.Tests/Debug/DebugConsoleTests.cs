@@ -14,7 +14,6 @@ using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Monetization.Offers;
 using Keepshore.Game.Monetization.Shop;
 using Keepshore.Game.Progression.Missions;
-using Keepshore.Game.Shell.Remote;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Shell.Settings;
 using Keepshore.Game.Tests.Characters;
@@ -97,29 +96,32 @@ public sealed class DebugConsoleTests : IDisposable
         Assert.Equal("PurchaseFailure : UserCancelled", panel.textPurchaseStatus.Text);
     }
 
-    /// <summary>The offer isn't due yet, but the console opens it anyway. It also forgets purchases, so that they can be repeated.</summary>
+    /// <summary>The offer isn't due yet, but the console opens it anyway.</summary>
     [Fact]
-    public void AnOfferOpensAndCanBeBoughtTwiceADay()
+    public void AnOfferOpensAgainOnceItsPurchaseIsForgotten()
     {
-        const string Quiet = "offer_quiet";
+        const string Captain = "offer_captain";
         var popup = _game.Get<UiOfferPopupContainerView>();
         var panel = Console.Object.Find<UiOffersDebugView>(alsoInactive: true)!;
-        for (int purchase = 0; purchase < 2; purchase++)
+        Request();
+        _game.Press(popup.OfferView!.buttonBuy);
+        _game.Wait(.6f);
+        _game.Press(_game.Get<UiTestStoreView>().buttonBuy);
+        _game.StepUntil(() => !popup.IsShow(), "its end");
+        _game.Wait(1);
+        Request();
+        // The store sells it only once a day.
+        Assert.False(popup.OfferView!.buttonBuy.IsInteractable);
+
+        void Request()
         {
             if (!Console.root.IsActive)
                 Open();
             Console.toggleGroup.FindAll<ToggleState>().Find(static tab => tab.View is UiOffersDebugView)!.Toggle.Click();
             _game.Press(panel.clearPurchased);
-            Assert.False(_game.Get<IPelorin>().IsPremium);
-            _game.Press(Quiet);
+            _game.Press(Captain);
             _game.StepUntil(popup.IsShow, "the offer");
             _game.Wait(.6f);
-            _game.Press(popup.OfferView!.buttonBuy);
-            _game.Wait(.6f);
-            _game.Press(_game.Get<UiTestStoreView>().buttonBuy);
-            _game.StepUntil(() => !popup.IsShow(), "its end");
-            Assert.True(_game.Get<IPelorin>().IsPremium);
-            _game.Wait(1);
         }
     }
 

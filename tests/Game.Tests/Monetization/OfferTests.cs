@@ -18,7 +18,7 @@ namespace Keepshore.Game.Tests.Monetization;
 /// <summary>The special offers, from their trigger to their end.</summary>
 public sealed class OfferTests : IDisposable
 {
-    /// <summary>Offers for a level of the first house, a goal, and a level of the castle. The first two last half an hour, the third one an hour.</summary>
+    /// <summary>Offers for a level of the first house, a goal, and a level of the quarry. The first two last half an hour, the third one an hour.</summary>
     private const string Builder = "offer_builder", Captain = "offer_captain", Harvest = "offer_harvest";
 
     private readonly GameFixture _game = new();
@@ -40,9 +40,9 @@ public sealed class OfferTests : IDisposable
     [Fact]
     public void AnOfferStartsAtItsTriggerAndItsTimeRunsWhileThePlayerIsAway()
     {
-        Raise("BuildingHouse1", 2);
-        Assert.Empty(ActiveIds);
         Raise("BuildingHouse1", 3);
+        Assert.Empty(ActiveIds);
+        Raise("BuildingHouse1", 4);
         Assert.Equal([Builder], ActiveIds);
         Assert.InRange(Find(Builder).TimeReminder.Seconds, 1770, 1800);
 
@@ -54,7 +54,7 @@ public sealed class OfferTests : IDisposable
         Assert.Empty(ActiveIds);
         Assert.Empty(_game.Get<IOffersState>().Offers);
 
-        Raise("Castle", 3);
+        Raise("BuildingQuarry", 3);
         Assert.Equal([Harvest], ActiveIds);
         // When the clock is set back, the offer starts again instead of lasting until the old date.
         _game.Loop.Clock.SkipDate(-TimeSpan.FromDays(30));
@@ -72,7 +72,7 @@ public sealed class OfferTests : IDisposable
     [Fact]
     public void AnOfferDoesNotExpireWhileItIsOpenAndOneThatExpiresDuringThePaymentIsStillGiven()
     {
-        Raise("BuildingHouse1", 3);
+        Raise("BuildingHouse1", 4);
         Open(Builder);
         _game.Loop.Clock.SkipDate(TimeSpan.FromHours(1));
         _game.Wait(1.5f);
@@ -82,7 +82,7 @@ public sealed class OfferTests : IDisposable
         _game.Wait(1.5f);
         Assert.Empty(Offers);
 
-        Raise("Castle", 3);
+        Raise("BuildingQuarry", 3);
         int axes = _game.Get<IInventoryItemsProvider>().GetItemCountById("Axe_Rare");
         _game.Get<UiShopViewPresenter>().Open();
         _game.Wait(.6f);
@@ -100,7 +100,7 @@ public sealed class OfferTests : IDisposable
     [Fact]
     public void APurchasedOfferIsGivenOnceAndEndsItsCategory()
     {
-        Raise("BuildingHouse1", 3);
+        Raise("BuildingHouse1", 4);
         CreateOffer(Captain);
         // The captain's chest has a higher priority than the builder's basket.
         Assert.Equal([Captain], ActiveIds);
@@ -137,7 +137,7 @@ public sealed class OfferTests : IDisposable
     [Fact]
     public void AnOfferLeavesTheShopOnceItIsBought()
     {
-        Raise("Castle", 3);
+        Raise("BuildingQuarry", 3);
         var shop = _game.Get<UiShopView>();
         _game.Get<UiShopViewPresenter>().Open();
         _game.Wait(.6f);
@@ -154,7 +154,7 @@ public sealed class OfferTests : IDisposable
     public void ANewOfferOpensByItselfBeforeItsButtonAppearsAndSoDoesAnAdvert()
     {
         var (popup, intrusions) = (_game.Get<UiOfferPopupContainerView>(), new Intrusions(_game.Application.Project, _game.Loop.Clock));
-        _game.Building("BuildingHouse1").LevelUp(3);
+        _game.Building("BuildingHouse1").LevelUp(4);
         _game.StepUntil(popup.IsShow, "the offer");
         var icon = Assert.Single(_game.Get<UiOfferIconsView>().collection.GetItems());
         Assert.False(icon.button.Object.IsActive);
@@ -176,7 +176,7 @@ public sealed class OfferTests : IDisposable
     [Fact]
     public void TheRemovalOfAdvertsIsSoldOnlyOnce()
     {
-        Raise("Castle", 4);
+        Raise("BuildingSquad1", 8);
         Assert.Equal(["offer_quiet"], ActiveIds);
         _game.Get<IPurchaseController>().Purchase("noads_island");
         _game.Wait(.6f);

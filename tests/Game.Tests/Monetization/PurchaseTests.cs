@@ -143,20 +143,20 @@ public sealed class PurchaseTests : IDisposable
         Assert.True(_game.Get<IPelorin>().IsPremium);
     }
 
+    /// <summary>The offer also contains 5 tickets.</summary>
     [Fact]
-    public void PermanentGoodsOfAnOfferAreRestoredOnce()
+    public void InANewGameOnlyTheOfferThatRemovesAdvertsIsRestoredAndOnlyOnce()
     {
-        int swordsBefore = Swords;
         Buy("offer_captain", Checkout.buttonBuy);
-        Purchases.RestoreAppleTransactions();
-        Assert.Equal(swordsBefore + 1, Swords);
+        Buy("offer_quiet_noads", Checkout.buttonBuy);
         _game.Get<IGameDataController>().Reset();
         _game.Get<ISceneController>().LoadGameLevel();
         _game.Arrive();
-        (swordsBefore, long gemsBefore) = (Swords, Gems);
+        _game.Get<IPelorin>().IsPremium = false;
+        var (swordsBefore, gemsBefore, ticketsBefore) = (Swords, Gems, _game.GetAmount("Tickets"));
         for (int i = 0; i < 2; i++)
             Purchases.RestoreAppleTransactions();
-        Assert.Equal((swordsBefore + 1, gemsBefore), (Swords, Gems));
+        Assert.Equal((swordsBefore, gemsBefore, ticketsBefore + 5, true), (Swords, Gems, _game.GetAmount("Tickets"), _game.Get<IPelorin>().IsPremium));
     }
 
     public void Dispose() => _game.Dispose();

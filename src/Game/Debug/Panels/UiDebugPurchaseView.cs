@@ -6,12 +6,11 @@ using Keepshore.Game.Shell.Remote;
 
 namespace Keepshore.Game.Debug.Panels;
 
-/// <summary>Buys any product in the same way as the shop, and shows and resets what is recorded about purchases.</summary>
+/// <summary>Buys any product in the same way as the shop, and shows what is recorded about purchases.</summary>
 public sealed class UiDebugPurchaseView(IDebugSheet sheet) : UiDebugPanel
 {
     public readonly Dropdown dropdownSelectItem = sheet.Dropdown();
     public readonly Button buttonPurchase = sheet.Button("Take");
-    public readonly Button buttonForget = sheet.Button("Forget purchases");
     public readonly Label textPurchaseStatus = sheet.Line().Text();
     public readonly Toggle toggleHasAcquired = sheet.Line().Toggle("Was taken");
     public readonly Label textIsPremium = sheet.Text();
@@ -26,7 +25,7 @@ public sealed class UiDebugPurchaseView(IDebugSheet sheet) : UiDebugPanel
     private string Chosen => dropdownSelectItem.Options.ElementAtOrDefault(dropdownSelectItem.Value) ?? "";
 
     public void Construct(
-        IPurchaseController purchases, GameConfig config, IGameDataController data, IPelorin pelorin, PurchaseReset reset, TweenSystem tweens, Log log)
+        IPurchaseController purchases, GameConfig config, IGameDataController data, IPelorin pelorin, TweenSystem tweens, Log log)
     {
         (_purchases, _data, _pelorin, _log) = (purchases, data, pelorin, log);
         toggleHasAcquired.IsInteractable = false;
@@ -34,11 +33,6 @@ public sealed class UiDebugPurchaseView(IDebugSheet sheet) : UiDebugPanel
         dropdownSelectItem.Changed.Subscribe(_ => Refresh()).TiedTo(this);
         OnShow.Subscribe(_ => Refresh()).TiedTo(this);
         On(buttonPurchase, Purchase);
-        On(buttonForget, () =>
-        {
-            reset.Forget();
-            Refresh();
-        });
         On(buttonDisableGdpr, pelorin.RevokeGdprConsent);
         purchases.OnPurchaseComplete.Subscribe(bought => Finish($"PurchaseComplete : {bought.ProductId}")).TiedTo(this);
         purchases.OnPurchaseFail.Subscribe(failure => Finish($"PurchaseFailure : {failure.PurchaseFailureReason}")).TiedTo(this);

@@ -17,7 +17,7 @@ public sealed class UiOffersDebugView(IDebugSheet sheet) : UiDebugPanel
     public readonly Button destroyAllOffersBtn = sheet.Button("End all");
     public readonly UiDebugList buttons = sheet.List();
 
-    public void Construct(IOffersDatabase database, ICommandBuffer commands, IOffersState state, OfferContext context, PurchaseReset reset, Clock clock)
+    public void Construct(IOffersDatabase database, ICommandBuffer commands, IOffersState state, OfferContext context, Clock clock)
     {
         buttons.Fill(database.Offers.Select(static offer => offer.Id), id => commands.Add(new CreateOfferCmd(id, 0, IsNew: true)));
         On(skipTimer, () =>
@@ -28,7 +28,11 @@ public sealed class UiOffersDebugView(IDebugSheet sheet) : UiDebugPanel
                     offer.ReplaceStartTime(clock.GetUtcNowSeconds() + TimeLeft - offer.Settings.Value.Duration);
             }
         });
-        On(clearPurchased, reset.Forget);
+        On(clearPurchased, () =>
+        {
+            foreach (var bought in state.PurchasedOffers.ToArray())
+                state.RemovePurchase(bought.Id!);
+        });
         On(destroyAllOffersBtn, () =>
         {
             foreach (var offer in context.GetOffers())

@@ -54,7 +54,7 @@ public sealed class OfferSale(OfferContext context, IOffersDatabase database, IA
 {
     public bool Give(string productId)
     {
-        if (Find(productId) is not { } offer)
+        if (database.Offers.FirstOrDefault(offer => offer.ProductId == productId) is not { } offer)
             return false;
         state.AddPurchase(offer.Id, clock.GetUtcNowSeconds());
         goods.Accrue(offer.Categories);
@@ -62,17 +62,6 @@ public sealed class OfferSale(OfferContext context, IOffersDatabase database, IA
         (context.GetEntityWithGuid(offer.Id) ?? context.CreateOffer(offer, 0)).IsPurchased = true;
         return true;
     }
-
-    public bool Restore(string productId)
-    {
-        var permanent = Find(productId)?.Categories
-            .Where(static category => category.Type is EItemCategoryType.Custom or EItemCategoryType.Item or EItemCategoryType.Skin).ToArray() ?? [];
-        if (permanent.Length > 0)
-            goods.Accrue(permanent);
-        return permanent.Length > 0;
-    }
-
-    private OfferVo? Find(string productId) => database.Offers.FirstOrDefault(offer => offer.ProductId == productId);
 }
 
 /// <summary>Ends an offer that was bought, with all others of its category.</summary>

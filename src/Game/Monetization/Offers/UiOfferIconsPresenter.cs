@@ -7,23 +7,16 @@ using Keepshore.Game.Ui.Collections;
 
 namespace Keepshore.Game.Monetization.Offers;
 
-/// <summary>The buttons at the edge of the screen that open the offers again, at home only. Several offers are collapsed behind one button.</summary>
-public sealed class UiOfferIconsPresenter(OfferContext offers, ISceneController scenes, TweenSystem tweens, CanvasSystem canvases)
-    : UiPresenter<UiOfferIconsView>
+/// <summary>The buttons at the edge of the screen that open the offers again, at home only.</summary>
+public sealed class UiOfferIconsPresenter(OfferContext offers, ISceneController scenes) : UiPresenter<UiOfferIconsView>
 {
-    /// <summary>Time until several buttons are collapsed again, in seconds.</summary>
-    private const float OpenSeconds = 8;
-
     private readonly Dictionary<OfferEntity, UiButtonOfferView> _shown = [];
-    private Tween _collapse;
 
     public override void Initialize()
     {
         base.Initialize();
-        Open(false);
         if (scenes.IsTravelLevel)
             return;
-        View.buttonMore.Clicked.Subscribe(_ => Open(!View.icons.IsActive)).TiedTo(Disposables);
         var all = offers.GetStaticEntity();
         all.SubscribeAnyActive(Add).TiedTo(Disposables);
         all.SubscribeAnyActiveRemoved(Remove).TiedTo(Disposables);
@@ -34,45 +27,20 @@ public sealed class UiOfferIconsPresenter(OfferContext offers, ISceneController 
         if (!offer.IsShownAt(EOfferShowElements.Button) || _shown.ContainsKey(offer))
             return;
         var view = View.collection.AddItem();
-        view.OnArrive.Subscribe(_ => Open(true)).TiedTo(view);
         view.Link(offer);
         _shown.Add(offer, view);
-        // Several buttons unfold only when the player asks for them, or when a new one arrives.
-        Open(View.buttonMore.Object.IsActive && View.icons.IsActive);
     }
 
     private void Remove(OfferEntity offer)
     {
-        if (!_shown.Remove(offer, out var view))
-            return;
-        View.collection.RemoveItem(view);
-        Open(View.icons.IsActive);
+        if (_shown.Remove(offer, out var view))
+            View.collection.RemoveItem(view);
     }
-
-    private void Open(bool isOpen)
-    {
-        bool hasSeveral = _shown.Count > 1;
-        View.buttonMore.Object.IsActive = hasSeveral;
-        View.textCount.Text = $"{_shown.Count}";
-        View.icons.IsActive = isOpen || !hasSeveral;
-        _collapse.Kill();
-        if (isOpen && hasSeveral)
-            _collapse = tweens.RealDelay(OpenSeconds, () => Open(HasFocus())).TiedTo(View);
-    }
-
-    /// <summary>Whether the player is choosing one of the buttons by keys.</summary>
-    private bool HasFocus() => canvases.Presses.Focus.Widget?.Object.IsWithin(View.Object) == true;
 }
 
 public sealed class UiOfferIconsView : UiView
 {
     public required UiCollection<UiButtonOfferView> collection { get; init; }
-
-    /// <summary>Contains the buttons of the offers.</summary>
-    public required SceneObject icons { get; init; }
-
-    public required Button buttonMore { get; init; }
-    public required Label textCount { get; init; }
 }
 
 /// <summary>Opens one offer. The button of a new offer appears when its popup is closed, and flies to its place.</summary>
@@ -81,7 +49,6 @@ public sealed class UiButtonOfferView : LinkableUiView<OfferEntity>
     private const float FlightSeconds = 1;
 
     private readonly Lifetime _link = new();
-    private readonly Subject<Unit> _onArrive = new();
     private GameConfig _config = null!;
     private TweenSystem _tweens = null!;
 
@@ -93,9 +60,6 @@ public sealed class UiButtonOfferView : LinkableUiView<OfferEntity>
 
     /// <summary>Remaining time of the offer, also of one without a discount.</summary>
     public required Label textDiscountCountdown { get; init; }
-
-    /// <summary>Emits when the button of a new offer appears, before it flies to its place.</summary>
-    public Observable<Unit> OnArrive => _onArrive;
 
     public void Construct(GameConfig config, TweenSystem tweens) => (_config, _tweens) = (config, tweens);
 
@@ -126,7 +90,6 @@ public sealed class UiButtonOfferView : LinkableUiView<OfferEntity>
         if (button.Object.IsActive)
             return;
         button.Object.IsActive = true;
-        _onArrive.OnNext(Unit.Default);
         // Reading the centre also updates the layout of the canvas, so it has to come before reading the position of the face, which was hidden until now.
         var start = button.Rect.Root!.Rect.Centre;
         var place = face.Transform.LocalPosition;

@@ -55,8 +55,6 @@ public sealed class UiOfferView : LinkableUiView<OfferEntity>
     public required SceneObject rootDiscountMark { get; init; }
 
     public required Label textDiscount { get; init; }
-    public required SceneObject rootDiscountPrice { get; init; }
-    public required Label textPriceFull { get; init; }
     public required Button buttonBuy { get; init; }
 
     /// <summary>Whether the view is a card in the shop.</summary>
@@ -126,11 +124,8 @@ public sealed class UiOfferView : LinkableUiView<OfferEntity>
     {
         if (Offer is not { Settings.Value: var settings })
             return;
-        var product = _purchases.GetProductById(settings.ProductId);
-        textPriceReal.Text = product?.PriceText ?? TimeUtils.ToHmsString(_purchases.TimeToNextSale);
-        buttonBuy.IsInteractable = product is not null;
-        rootDiscountPrice.IsActive = product is not null && settings.HasDiscount;
-        textPriceFull.Text = product?.GetFullPriceText(settings.Info.Discount) ?? "";
+        buttonBuy.IsInteractable = _purchases.GetProductById(settings.ProductId) is not null;
+        textPriceReal.Text = buttonBuy.IsInteractable ? _localization.Get(StoreProduct.Price) : TimeUtils.ToHmsString(_purchases.TimeToNextSale);
     }
 
     private void Buy()

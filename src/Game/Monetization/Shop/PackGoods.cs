@@ -22,7 +22,4 @@ public sealed class PackGoods(GameConfig config, ICurrencyController purse, UiHi
         hints.ShowPurchaseShopItem(reward.Amount, config.GetIcon(pack.ShopItemIcon), currency.icon);
         return true;
     }
-
-    // The removal of adverts is restored with the record of its purchase.
-    public bool Restore(string productId) => false;
 }

@@ -23,7 +23,7 @@ public interface IPurchaseController
     /// <param name="complete">Called when the goods are on disk. The goods are given by <see cref="IProductGoods"/>, never by this callback.</param>
     void Purchase(string productId, Action<PurchaseStatus>? complete = null, Action<PurchaseFailureStatus>? fail = null);
 
-    /// <summary>Restores the permanent goods of earlier purchases that this game lacks. <see cref="OnRestoreAppleTransactions"/> emits the result.</summary>
+    /// <summary>Restores the removal of adverts if this game lacks it. <see cref="OnRestoreAppleTransactions"/> emits the result.</summary>
     void RestoreAppleTransactions();
 }
 
@@ -33,10 +33,6 @@ public interface IProductGoods
     /// <summary>Books all goods before it returns, since the save is then written and the purchase confirmed.</summary>
     /// <returns>False when it can't give the product.</returns>
     bool Give(string productId);
-
-    /// <summary>Books the permanent goods of a product again, such as gear, for a player who has started a new game.</summary>
-    /// <returns>False when the product has no permanent goods.</returns>
-    bool Restore(string productId);
 }
 
 /// <inheritdoc cref="IPurchaseController"/>
@@ -77,7 +73,7 @@ public sealed class PurchaseController(
         }
         log.Info($"{nameof(PurchaseController)} Purchase start id = {productId}");
         _isBuying = true;
-        checkout.Ask(product, failure =>
+        checkout.Ask(failure =>
         {
             _isBuying = false;
             if (failure is { } reason)
@@ -91,11 +87,14 @@ public sealed class PurchaseController(
     {
         foreach (var (product, transaction, _, _) in store.Receipts.Where(static receipt => receipt.IsConfirmed).ToArray())
         {
+            if (!IapNoAdsController.IsNoAds(product) || Products.Contains(product))
+                continue;
+            Products.Add(product);
             // Goods that were given in this game are never given again.
-            if (!Transactions.Contains(transaction) && goods.Value.Any(each => each.Restore(product)))
-                Transactions.Add(transaction);
-            if (IapNoAdsController.IsNoAds(product) && !Products.Contains(product))
-                Products.Add(product);
+            if (Transactions.Contains(transaction))
+                continue;
+            Transactions.Add(transaction);
+            Give(product);
         }
         signals.Fire(new SignalSaveGame());
         _onRestoreAppleTransactions.OnNext(new RestoreStatusData(true));
@@ -118,7 +117,7 @@ public sealed class PurchaseController(
         }
         // Recorded first, so that the goods are never given twice, even if an error occurs while they are given.
         Transactions.Add(receipt.TransactionId);
-        if (!goods.Value.Any(each => each.Give(receipt.ProductId)))
+        if (!Give(receipt.ProductId))
         {
             Transactions.Remove(receipt.TransactionId);
             log.Error($"[{nameof(PurchaseController)}] The contents of {receipt.ProductId} are unknown");
@@ -128,6 +127,8 @@ public sealed class PurchaseController(
         Products.Add(receipt.ProductId);
         ConfirmOnceWritten(receipt, complete);
     }
+
+    private bool Give(string productId) => goods.Value.Any(each => each.Give(productId));
 
     /// <summary>Completes the purchase as soon as the goods are on disk. If they can't be written, it keeps trying.</summary>
     private void ConfirmOnceWritten(StoreReceipt receipt, Action<PurchaseStatus>? complete)

@@ -52,7 +52,7 @@ public sealed class ShopDeals(
         }
         else if (terms.Payment == EShopPayment.Free)
         {
-            card.ShowPrice(null, words.Get("general_free"), isFree: true);
+            card.ShowPrice(null, words.Get(StoreProduct.Price), isFree: true);
         }
         else if (terms.Payment == EShopPayment.Reward)
         {

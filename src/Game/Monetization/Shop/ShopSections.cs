@@ -152,8 +152,8 @@ public sealed class PackSection(
         string id = row.ShopItemProductId;
         var card = AddCard(shelf, row.ShopItemIcon, row.ShopItemAmount > 0 ? row.ShopItemAmount.ToFormatNumber() : "", card =>
         {
-            if (purchases.GetProductById(id) is { } product)
-                card.ShowPrice(null, product.PriceText);
+            if (purchases.GetProductById(id) is not null)
+                card.ShowPrice(null, words.Get(StoreProduct.Price));
             else
                 card.ShowTimer(purchases.TimeToNextSale);
         });

@@ -38,14 +38,6 @@ public sealed class TestStore(GameConfig config, Preferences preferences, Clock 
     /// <summary>Marks the goods as delivered.</summary>
     public void Confirm(StoreReceipt receipt) => Write(receipt with { IsConfirmed = true });
 
-    /// <summary>Makes everything available for sale again, for testers.</summary>
-    public void ForgetReceipts()
-    {
-        foreach (var product in Catalogue)
-            preferences.Set(KeyPrefix + product.ProductId, "");
-        preferences.Save();
-    }
-
     private StoreReceipt? Read(string productId)
         => preferences.GetString(KeyPrefix + productId).Split(' ') is [var day, var transaction, var state]
             && DateOnly.TryParseExact(day, DayFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out var date)
@@ -71,16 +63,8 @@ public sealed class StoreData : DataContainerBase
 
 public sealed class StoreProduct
 {
+    /// <summary>Localization key of the price, which is the same for all products.</summary>
+    public const string Price = "general_free";
+
     public string ProductId = "";
-
-    public float Price;
-
-    /// <summary>Price as displayed.</summary>
-    public string PriceText => Format(Price);
-
-    /// <summary>Returns the price without the discount.</summary>
-    /// <param name="discount">Discount in percent.</param>
-    public string GetFullPriceText(int discount) => Format(Price / (1 - discount / 100f));
-
-    private static string Format(float price) => "$" + price.ToString("0.00", CultureInfo.CurrentCulture);
 }

@@ -18,10 +18,9 @@ public sealed class UiTestStoreViewPresenter(GameConfig config) : UiPresenter<Ui
     }
 
     /// <param name="answer">Called once: with null when the player pays, otherwise with the reason why the purchase failed.</param>
-    public void Ask(StoreProduct product, Action<EPurchaseFailure?> answer)
+    public void Ask(Action<EPurchaseFailure?> answer)
     {
         _answer = answer;
-        View.textPrice.Text = product.PriceText;
         View.buttonFail.Object.IsActive = config.BuildType == EBuildType.Debug;
         View.OpenInFront(this);
     }
@@ -37,7 +36,6 @@ public sealed class UiTestStoreViewPresenter(GameConfig config) : UiPresenter<Ui
 
 public sealed class UiTestStoreView : UiViewCanvasGroup
 {
-    public required Label textPrice { get; init; }
     public required Button buttonBuy { get; init; }
 
     /// <summary>Simulates a failed purchase. Only testers see it.</summary>

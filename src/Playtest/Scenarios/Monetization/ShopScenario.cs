@@ -126,11 +126,8 @@ internal sealed class ShopScenario() : BuilderScenario(PreparedGame.SecondChapte
         var (popup, publisher) = (Services.Get<UiOfferPopupContainerView>(), Services.Get<IPelorin>());
         Forget(publisher);
         Services.Get<ICommandBuffer>().Add(new CreateOfferCmd(offer.Id, Player.Loop.Clock.GetUtcNowSeconds(), IsNew: false));
-        var icons = Services.Get<UiOfferIconsView>();
-        var buttons = icons.collection;
+        var buttons = Services.Get<UiOfferIconsView>().collection;
         var icon = Tables.GetIcon(offer.Info.ButtonIcon);
-        if (!icons.icons.IsActive)
-            Player.Press(icons.buttonMore.Object);
         Player.Press(() => buttons.GetItems().FirstOrDefault(button => button.icon.Picture == icon)?.button.Object, offer.Id);
         Player.WaitUntil(popup.IsShow, $"the popup of {offer.Id}");
         Player.Wait(1);
