@@ -17,10 +17,10 @@ public sealed class DebugInstaller(Levels levels, Scene scene, AssetStore assets
         bind.BindView<UiFrameRateView>(assets, canvas).Eager();
         bind.BindView<UiDebugAdIndicationView>(assets, canvas).Eager();
         bind.Single<SaveFolder>();
+        bind.Single<SharedSaveStore>();
         bind.Single<SaveCopyFormat>();
         bind.Single<SaveCopies>();
         bind.Single<SavesHistory>();
-        bind.Single<PurchaseReset>();
         bind.BindViewPresenter<UiDebugConsoleView, UiDebugConsoleViewPresenter>(assets, canvas);
         bind.Single<MissionSupplies>();
         bind.Single<MissionShortcuts>();

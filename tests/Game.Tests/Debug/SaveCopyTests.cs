@@ -1,12 +1,15 @@
+using System.Collections.Concurrent;
+using System.Net;
+using System.Net.Sockets;
 using System.Text;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Devices;
 using Keepshore.Engine.Storage;
 using Keepshore.Game.Data;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Debug;
-using Keepshore.Game.Debug.Panels;
 using Keepshore.Game.Debug.Saves;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
@@ -20,6 +23,8 @@ namespace Keepshore.Game.Tests.Debug;
 
 public sealed class SaveCopyTests : IDisposable
 {
+    private const string Copy = "0_1_0 Lvl1 Mission1 first steps";
+
     private readonly GameFixture _game = new(isDebug: true);
 
     public SaveCopyTests()
@@ -35,53 +40,77 @@ public sealed class SaveCopyTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void ACopyRestoresItsGameAndTheCurrentSaveIsKept()
+    public void ACopyRestoresItsGame()
     {
         _game.Save.MissionIndex = 1;
         Export("first steps");
-        Assert.Equal(["0_1_0 Lvl1 Mission1 first steps.json"], Folder.Names);
+        Assert.Equal([Copy + ".json"], Folder.Names);
         CloseNotice();
-
         _game.Save.MissionIndex = 7;
-        Import("0_1_0 Lvl1 Mission1 first steps");
+        Import(Copy);
         _game.Arrive();
         Assert.Equal(1, _game.Save.MissionIndex);
-
-        Open();
-        _game.Press(Panel.buttonImport);
-        Assert.Equal("0_1_0 Lvl1 Mission1 first steps", Listed.First());
-        _game.Press(Listed.Last());
-        _game.Arrive();
-        Assert.Equal(7, _game.Save.MissionIndex);
     }
 
     [Fact]
-    public void ANewGameKeepsTheOldSave()
+    public void CopiesAreSharedOverHttp()
     {
+        using var server = new Server();
+        _game.Get<GameConfig>().debugSaveStoreUrl = server.Address;
+        _game.Save.MissionIndex = 1;
+        Export("first steps");
+        Assert.False(Panel.exportView.buttonExport.IsInteractable);
+        WaitForNotice("successful");
+        Assert.Equal("x", JObject.Parse(server.Copies[Copy].Replace(Copy, "x"))["Id"]);
+        Assert.Empty(Folder.Names);
+
         _game.Save.MissionIndex = 7;
-        _game.Get<UiDebugConsoleView>().Object.Find<UiDebugResourcesView>(alsoInactive: true)!.buttonResetProfile.Click();
-        _game.Arrive();
-        Assert.Equal(0, _game.Save.MissionIndex);
-        Open();
-        _game.Press(Panel.buttonImport);
+        var panel = Panel;
+        _game.Press(panel.buttonImport);
+        WaitFor(() => Listed.Any());
         _game.Press(Listed.Single());
+        WaitFor(() => panel.IsGone);
         _game.Arrive();
-        Assert.Equal(7, _game.Save.MissionIndex);
+        Assert.Equal(1, _game.Save.MissionIndex);
     }
 
+    /// <summary>The tester reads why, and his own game goes on.</summary>
     [Fact]
-    public void OnlyTheLatestReplacedSavesAreKept()
+    public void AServerThatFailsChangesNothing()
     {
-        // The tester named this copy. The game names the others when it replaces a save.
-        const string Own = "0_1_0 Lvl1 Mission1 before battle";
-        // The levels fall from day to day, so that the names sort differently from the dates.
-        foreach (string name in (string[])[Own, .. Enumerable.Range(1, 6).Select(static day => $"0_1_0 Lvl{9 - day} before 2025-01-0{day} 10-00-00")])
-            Folder.Write(name + ".json", Encoding.UTF8.GetBytes(MakeCopy(_game.Save.ToJson())));
-        Import(Own);
-        _game.Arrive();
-        Assert.Equal(6, Folder.Names.Count);
-        Assert.Contains(Own + ".json", Folder.Names);
-        Assert.DoesNotContain(Folder.Names, static name => name.Contains("2025-01-01") || name.Contains("2025-01-02"));
+        using var server = new Server();
+        var config = _game.Get<GameConfig>();
+        config.debugSaveStoreUrl = server.Address;
+        string save = MakeCopy(_game.Save.ToJson());
+        server.Copies["good"] = save;
+        foreach (var (fault, message) in ((Fault, string)[])[(Fault.Status, "StatusCode:\n503"), (Fault.Text, "Unexpected"), (Fault.Half, ""),
+            (Fault.Cut, ""), (Fault.Silence, "did not answer within 0.3 seconds")])
+        {
+            server.Fault = null;
+            _game.Press(Panel.buttonImport);
+            WaitFor(() => Listed.Any());
+            server.Fault = fault;
+            if (fault is Fault.Silence)
+                _game.Get<SharedSaveStore>().Timeout = TimeSpan.FromSeconds(.3);
+            _game.Press("good");
+            Assert.False(Panel.importView.collectionDebugSaveItems.GetItems().Single().button.IsInteractable);
+            WaitForNotice(message);
+            Assert.Null(_game.Get<IGameDataLoadController>().NextGameData);
+        }
+        _game.Press(Panel.buttonImport);
+        WaitForNotice("did not answer");
+        _game.Get<SharedSaveStore>().Timeout = TimeSpan.FromSeconds(20);
+        server.Fault = Fault.Text;
+        _game.Press(Panel.buttonImport);
+        WaitForNotice("no list of copies");
+        Assert.Empty(Listed);
+        server.Fault = Fault.Status;
+        Export("refused");
+        WaitForNotice("StatusCode:\n503");
+        config.debugSaveStoreUrl = "file:///tmp";
+        Export("elsewhere");
+        WaitForNotice("no web address");
+        Assert.Equal(["good"], server.Copies.Keys);
     }
 
     [Fact]
@@ -187,6 +216,21 @@ public sealed class SaveCopyTests : IDisposable
         _game.Press(name);
     }
 
+    /// <summary>Steps the game until the server has answered, which takes real time.</summary>
+    private void WaitFor(Func<bool> condition) => Assert.True(SpinWait.SpinUntil(() =>
+    {
+        _game.Step();
+        return condition();
+    }, TimeSpan.FromSeconds(20)));
+
+    private void WaitForNotice(string text)
+    {
+        WaitFor(() => _game.Notices.Any());
+        Assert.Contains(text, Assert.Single(_game.Notices));
+        CloseNotice();
+        _game.Wait(1);
+    }
+
     private void CloseNotice()
     {
         _game.Press(_game.Loop.Scene.Find<UiNotificationOk>()!.buttonOk);
@@ -197,5 +241,60 @@ public sealed class SaveCopyTests : IDisposable
     {
         dropdown.Value = dropdown.Options.ToList().IndexOf(option);
         _game.Wait(.1f);
+    }
+
+    /// <summary>What the server does instead of answering.</summary>
+    private enum Fault { Status, Text, Half, Cut, Silence }
+
+    /// <summary>A small database of JSON texts on this machine.</summary>
+    private sealed class Server : IDisposable
+    {
+        private readonly HttpListener _listener = new();
+
+        public Server()
+        {
+            using (var free = new TcpListener(IPAddress.Loopback, 0))
+            {
+                free.Start();
+                Address = $"http://127.0.0.1:{((IPEndPoint)free.LocalEndpoint).Port}";
+            }
+            _listener.Prefixes.Add($"{Address}/");
+            _listener.Start();
+            _ = Task.Run(Serve);
+        }
+
+        public string Address { get; }
+        public ConcurrentDictionary<string, string> Copies { get; } = [];
+        public Fault? Fault { get; set; }
+
+        public void Dispose() => _listener.Close();
+
+        private async Task Serve()
+        {
+            while (true)
+            {
+                var context = await _listener.GetContextAsync();
+                var (request, response) = (context.Request, context.Response);
+                string name = Uri.UnescapeDataString(request.Url!.AbsolutePath)["/DebugSaves/".Length..^".json".Length];
+                if (Fault is SaveCopyTests.Fault.Silence)
+                    continue;
+                if (Fault is SaveCopyTests.Fault.Status)
+                    response.StatusCode = 503;
+                else if (request.HttpMethod == "PUT")
+                    Copies[name] = await new StreamReader(request.InputStream).ReadToEndAsync();
+                string text = Fault is SaveCopyTests.Fault.Text ? "<html>Welcome</html>"
+                    : name.Length > 0 ? Copies.GetValueOrDefault(name, "null") : JObject.FromObject(Copies.ToDictionary(copy => copy.Key, _ => true)).ToString();
+                byte[] answer = Encoding.UTF8.GetBytes(text);
+                response.ContentLength64 = answer.Length;
+                if (Fault is SaveCopyTests.Fault.Half)
+                    response.ContentLength64 = answer.Length / 2;
+                int length = Fault is null or SaveCopyTests.Fault.Text or SaveCopyTests.Fault.Status ? answer.Length : answer.Length / 2;
+                await response.OutputStream.WriteAsync(answer.AsMemory(0, length));
+                if (Fault is SaveCopyTests.Fault.Cut)
+                    response.Abort();
+                else
+                    response.Close();
+            }
+        }
     }
 }

@@ -27,6 +27,9 @@ public sealed partial class GameConfig : DataContainerBase
     public bool usePelorin = true;
     public bool logSendErrors;
 
+    /// <summary>Address of the database in which testers share copies of saves. If it is empty, the copies are in a folder.</summary>
+    public string debugSaveStoreUrl = "";
+
     /// <summary>Whether some starts are chosen at random to be watched for freezes. This program only logs the choice.</summary>
     public bool bbDetectionEnabled;
 

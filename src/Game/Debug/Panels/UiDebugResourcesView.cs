@@ -6,7 +6,6 @@ using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
-using Keepshore.Game.Debug.Saves;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Shell.Scenes;
 
@@ -50,7 +49,7 @@ public sealed class UiDebugResourcesView(IDebugSheet sheet) : UiDebugPanel
 
     public void Construct(
         ICurrencyController purse, ISceneController scenes, IBuildingsController buildings, IBuildingsProvider buildingsProvider,
-        ICharactersController characters, IBallistaService ballista, IGameDataController data, SaveCopies copies, Clock clock)
+        ICharactersController characters, IBallistaService ballista, IGameDataController data, Clock clock)
     {
         _purse = purse;
         _characters = characters;
@@ -65,11 +64,7 @@ public sealed class UiDebugResourcesView(IDebugSheet sheet) : UiDebugPanel
         On(clearAllResourcesBtn, ClearAll);
         On(buttonBuildAllBuildings, buildings.BuildAllBuildings);
         On(buttonRestartLevel, scenes.Restart);
-        On(buttonResetProfile, () =>
-        {
-            copies.PutAside();
-            data.Reset();
-        });
+        On(buttonResetProfile, data.Reset);
         OnTravel(buttonKillAllEnemies, characters.KillAllEnemies);
         OnTravel(buttonDestroyAllEnemyBuildings, buildings.DestroyAllEnemyBuildings);
         OnTravel(buttonKillMainPlayer, () => characters.PlayerMain?.ApplyDamage(new DamageData(characters.PlayerMain.Health.Value, null), isBaseTarget: true));

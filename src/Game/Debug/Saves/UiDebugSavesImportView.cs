@@ -75,6 +75,11 @@ public sealed class UiDebugSavesImportView(IDebugSheet sheet) : UiDebugPanel
         SetOptions(missionDropdown, "Mission", found.Select(static save => save.Mission).Order(), 0);
         var inOrder = found.OrderByDescending(save => _history.TimeOf(save.Text)).ThenByDescending(static save => save.Version)
             .ThenBy(static save => save.Level).ThenBy(static save => save.Mission);
-        collectionDebugSaveItems.Fill(inOrder.Select(static save => save.Text), _onSelect.OnNext);
+        collectionDebugSaveItems.Fill(inOrder.Select(static save => save.Text), name =>
+        {
+            // A copy is chosen once, since it may take a while to arrive.
+            collectionDebugSaveItems.GetItems().First(item => item.caption.Text == name).button.IsInteractable = false;
+            _onSelect.OnNext(name);
+        });
     }
 }

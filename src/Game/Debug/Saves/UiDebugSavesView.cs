@@ -29,7 +29,8 @@ public sealed class UiDebugSavesView(IDebugSheet sheet) : UiDebugPanel
         On(buttonImport, () =>
         {
             ShowPart(importView);
-            Try(() => importView.Push(copies.GetNames()));
+            importView.Push([]);
+            copies.GetNames(importView.Push, ShowError);
         });
         On(exportView.buttonExport, Export);
         importView.OnSelect.Subscribe(Import).TiedTo(this);
@@ -44,38 +45,37 @@ public sealed class UiDebugSavesView(IDebugSheet sheet) : UiDebugPanel
     private void Export()
     {
         string name = $"{_copies.Title} {exportView.inputField.Text}";
-        if (exportView.inputField.Text.Length < 2 || !SaveFolder.IsValidName(name))
+        if (exportView.inputField.Text.Length < 2 || !SaveCopies.IsValidName(name))
         {
             _shake.Complete();
             _shake = _tweens.Shake(exportView.inputField, 10, 1, vibrato: 10).InRealTime().TiedTo(this);
             return;
         }
-        Try(() =>
+        exportView.buttonExport.IsInteractable = false;
+        _copies.Export(name, () =>
         {
-            _copies.Export(name);
-            ShowPart(null);
+            EndExport();
             _windows.UiNotificationOk("<color=#008000ff>Congratulations</color>\nthe save was successful");
+        }, error =>
+        {
+            EndExport();
+            ShowError(error);
         });
+
+        void EndExport()
+        {
+            exportView.buttonExport.IsInteractable = true;
+            ShowPart(null);
+        }
     }
 
-    private void Import(string name) => Try(() =>
+    private void Import(string name)
     {
-        _copies.Import(name);
         _history.Push(name);
-    });
-
-    /// <summary>Runs an action on copies. If it fails because of a file, the tester sees why.</summary>
-    private void Try(Action action)
-    {
-        try
-        {
-            action();
-        }
-        catch (Exception e) when (e is FormatException or IOException or UnauthorizedAccessException)
-        {
-            _windows.UiNotificationOk($"<color=#ff0000ff>Ups</color>\nSomething went wrong\n{e.Message}");
-        }
+        _copies.Import(name, ShowError);
     }
+
+    private void ShowError(string error) => _windows.UiNotificationOk($"<color=#ff0000ff>Ups</color>\nSomething went wrong\n{error}");
 }
 
 /// <summary>Asks for the name of a copy.</summary>
@@ -83,5 +83,5 @@ public sealed class UiDebugSavesExportView(IDebugSheet sheet) : UiDebugPanel
 {
     public readonly Label titleText = sheet.Text();
     public readonly Field inputField = sheet.Field("and a name: a-z 0-9 - _ . , ( )");
-    public readonly Button buttonExport = sheet.Line().Button("Write it to the folder \"saves\"", "SaveExport");
+    public readonly Button buttonExport = sheet.Line().Button("Keep it", "SaveExport");
 }

@@ -97,7 +97,7 @@ internal sealed class DebugScenario() : Scenario(PreparedGame.SecondChapter, isD
         Player.Press(saves.buttonExport.Object);
         Type(saves.exportView.inputField, "no/name");
         Player.Press(saves.exportView.buttonExport.Object);
-        Check(Services.Get<SaveFolder>().GetNames().Count == 0, "A file with such a name was written");
+        Check(saves.exportView.IsShow(), "A copy with such a name was written");
         Type(saves.exportView.inputField, Copy);
         Shot("saves-keep");
         Player.Press(saves.exportView.buttonExport.Object);
