@@ -11,8 +11,8 @@ using Keepshore.Playtest.Players;
 namespace Keepshore.Bench;
 
 /// <summary>
-/// Simulates battles with heroes who are steered as people do it: they go to the nearest raider, don't dodge, and react late. Three of them fight beside their
-/// soldiers, and the last only leads. Prints whether they win, and how long they have nothing to do.
+/// Simulates battles with heroes who are steered as people do it: they go to the fight, don't dodge, and react late. Two of them fight, and the last leaves the
+/// battle to his soldiers. Prints whether they win, and how long they have nothing to do.
 /// </summary>
 internal static class People
 {
@@ -24,16 +24,13 @@ internal static class People
     /// <summary>How a simulated person plays.</summary>
     private enum Style
     {
-        /// <summary>Fights, and waits until his soldiers have razed a camp.</summary>
-        Patient,
+        /// <summary>Fights in the midst of his soldiers.</summary>
+        Fighter,
 
-        /// <summary>Fights, and goes on at once.</summary>
-        Hasty,
-
-        /// <summary>Patient, but he stands before the nearest raider, so that he takes more of the blows than his soldiers.</summary>
+        /// <summary>Stands before the nearest raider, so that he takes more of the blows than his soldiers.</summary>
         Shield,
 
-        /// <summary>Leads his soldiers to each camp, and keeps out of all fights.</summary>
+        /// <summary>Keeps out of all fights.</summary>
         Aloof,
     }
 
@@ -117,35 +114,27 @@ internal static class People
             if (characters.PlayerMain is not { IsDeath: false } hero || !player.Loop.Input.HasStick)
                 return;
             var place = hero.Transform.Position;
-            var men = characters.Players.Where(static fighter => fighter is { IsMainPlayer: false, IsDeath: false }).ToList();
-            var fighting = men.FindAll(static soldier => soldier.Blackboard.Target.Present is { IsDeath: false });
-            if (style == Style.Aloof && NearestFoe(place) is { } threat && DistanceTo(threat) < AloofDistance)
-            {
-                // The way by which he came is free.
-                Walk(new(0, 0, MathF.Max(LandingZ, MathF.Min(place.Z, threat.Transform.Position.Z - AloofDistance) - 2)), .5f);
-                return;
-            }
-            if (fighting.Count > 0)
-            {
-                if (style == Style.Shield && NearestFoe(place) is { } attacker && DistanceTo(attacker) < FightDistance)
-                    Walk(attacker.Transform.Position, 1.5f);
-                // He fights where most of his men do.
-                else if (style != Style.Aloof)
-                    Walk(fighting.Aggregate(Vector3.Zero, static (sum, soldier) => sum + soldier.Transform.Position) / fighting.Count, 1.5f);
-                return;
-            }
-            if (characters.Enemies.Count == 0)
+            if (NearestFoe(place) is not { } foe)
             {
                 if (buildings.GetEnemyTarget(isEnemy: true).FirstOrDefault(static building => building.Entity.HasCastleMainLevel) is { } keep)
                     Walk(keep.Transform.Position, keep.AttackDistanceOffset + 1.8f);
                 return;
             }
-            if (style is Style.Patient or Style.Shield && men.Exists(static soldier => soldier.Blackboard.TargetBuilding.Present is not null))
+            float distance = CharactersHelper.FlatDistance(foe.Transform.Position, place);
+            if (style == Style.Aloof)
+            {
+                // The way back to the landing is free.
+                if (distance < AloofDistance)
+                    Walk(new(0, 0, MathF.Max(LandingZ, MathF.Min(place.Z, foe.Transform.Position.Z - AloofDistance) - 2)), .5f);
                 return;
-            if (NearestFoe(place) is { } foe)
-                Walk(foe.Transform.Position, 2.5f);
-
-            float DistanceTo(CharacterView foe) => CharactersHelper.FlatDistance(foe.Transform.Position, place);
+            }
+            var fighting = characters.Players.Where(static fighter => fighter is { IsMainPlayer: false, IsDeath: false }
+                && fighter.Blackboard.Target.Present is { IsDeath: false }).ToList();
+            if (fighting.Count == 0 || style == Style.Shield && distance < FightDistance)
+                Walk(foe.Transform.Position, 1.5f);
+            // He fights where most of his men do.
+            else
+                Walk(fighting.Aggregate(Vector3.Zero, static (sum, soldier) => sum + soldier.Transform.Position) / fighting.Count, 1.5f);
         }
 
         /// <summary>Returns the nearest raider on the ground, otherwise the nearest one on a tower.</summary>

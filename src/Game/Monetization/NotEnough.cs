@@ -5,6 +5,7 @@ using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Monetization.Shop;
 using Keepshore.Game.Progression.Rewards;
+using Keepshore.Game.Shell.Analytics;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
 
@@ -50,7 +51,7 @@ public sealed class UiPopupNotEnoughRwViewPresenter(
     {
         base.Initialize();
         View.StartHidden(Close);
-        _offer = new RewardedOffer(claims, View.buttonRewardSmart, View.buttonTickets, () => Give(_ticketAmount), Close);
+        _offer = new RewardedOffer(claims, View.buttonRewardSmart, View.buttonTickets, () => Give(_ticketAmount), Close, otherwise: Close);
         View.buttonGems.Clicked.Subscribe(_ => Buy()).TiedTo(Disposables);
     }
 
@@ -68,7 +69,11 @@ public sealed class UiPopupNotEnoughRwViewPresenter(
         foreach (var price in currencyAmounts.Where(price => price.Id != Settings.RwContextGetOfferCurrencySkip || price.Id == _wholeAmount.Id))
             View.collectionUiItemNotEnoughPrice.AddItem().Draw(price, purse.HasCurrency(price));
         View.OpenInFront(this);
-        _offer.Present(AdPlacement);
+        _offer.Prepare(AdPlacement);
+        if (!_offer.IsForAdvert)
+            return;
+        claims.ReportSeen(AdPlacement);
+        claims.Report(AdPlacement, EUiOfferAction.click);
     }
 
     public List<CurrencyAmount?> GetRewardCurrencies(List<CurrencyAmount> currencyAmounts) => [.. currencyAmounts.Select(GetRewardCurrency)];

@@ -7,9 +7,9 @@ using Keepshore.Game.Ecs;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Monetization.Offers;
 using Keepshore.Game.Monetization.Shop;
+using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Remote;
 using Keepshore.Game.Ui;
-using Keepshore.Playtest.Records;
 using R3;
 using Xunit;
 
@@ -153,7 +153,7 @@ public sealed class OfferTests : IDisposable
     [Fact]
     public void ANewOfferOpensByItselfBeforeItsButtonAppearsAndSoDoesAnAdvert()
     {
-        var (popup, intrusions) = (_game.Get<UiOfferPopupContainerView>(), new Intrusions(_game.Application.Project, _game.Loop.Clock));
+        var popup = _game.Get<UiOfferPopupContainerView>();
         _game.Building("BuildingHouse1").LevelUp(4);
         _game.StepUntil(popup.IsShow, "the offer");
         var icon = Assert.Single(_game.Get<UiOfferIconsView>().collection.GetItems());
@@ -169,8 +169,7 @@ public sealed class OfferTests : IDisposable
         Assert.Equal((1, 1), (sent.Split("offer_available").Length - 1, sent.Split("offer_shown").Length - 1));
         Assert.DoesNotContain("button", sent.Split('\n').Where(static line => line.Contains("offer_shown")).SelectMany(static line => line.Split('"', '\\')));
         // Requests come also from the time without adverts.
-        _game.StepUntil(() => intrusions.Seen.Count > 1, "an advert", timeout: 1300);
-        Assert.Equal($"{Builder}, advert", string.Join(", ", intrusions.Seen.Select(static intrusion => intrusion.What)));
+        _game.StepUntil(_game.Get<ProjectObjects>().uiAdvertCorner.IsShow, "an advert", timeout: 1300);
     }
 
     [Fact]

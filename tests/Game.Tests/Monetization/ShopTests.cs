@@ -70,9 +70,10 @@ public sealed class ShopTests : IDisposable
     [Theory]
     [InlineData(0, 0, 0, "")]
     [InlineData(0, 0, 25, "Gem : 20")]
-    [InlineData(0, 3, 25, "Tickets : 1")]
+    [InlineData(0, 3, 25, "Gem : 20")]
+    [InlineData(0, 3, 0, "")]
     [InlineData(2, 3, 25, "ChestKey : 1")]
-    public void AChestTakesAKeyBeforeATicketAndATicketBeforeGems(int keys, int tickets, int gems, string paid)
+    public void AChestWithAPriceTakesAKeyOrElseItsPriceButNoTicket(int keys, int tickets, int gems, string paid)
     {
         // No chest in the table has all of these prices, so one is changed.
         var chest = _game.Get<GameConfig>().GetConfigIAPData().GetChestsData()["chest_gear"];

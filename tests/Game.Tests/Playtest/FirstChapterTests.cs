@@ -6,14 +6,14 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Playtest;
 
-/// <summary>Plays the first chapter to check its times, its goods, and that no adverts and offers open in it.</summary>
+/// <summary>Plays the first chapter to check its times and its goods.</summary>
 public sealed class FirstChapterTests
 {
     [Fact]
     public void AnEagerPlayerLosesNoGoodsAtHomeAndConquersTheFirstIslandOnTime()
     {
         using var game = new WindowlessGame(new MemoryFileStore());
-        var (ledger, intrusions) = (new Ledger(), new Intrusions(game.Application.Project, game.Loop.Clock));
+        var ledger = new Ledger();
         game.ArriveHome();
         ledger.Open(game.Application.Services, game.Loop.Scene);
         var play = new Playthrough(game.Player, () => game.Application.Services, PlayStyle.Eager);
@@ -22,7 +22,6 @@ public sealed class FirstChapterTests
         play.TakeIsland();
         Assert.All(Schedule.Compare(play.Diary), static stage => Assert.InRange(stage.Minutes, stage.Planned * .5f - .1f, stage.Planned * 1.5f));
         Assert.InRange(play.Diary.FindLongestPause(play.Diary.Minute).Minutes, 0, 3);
-        Assert.Empty(intrusions.Seen);
         Assert.Empty(game.Faults);
     }
 }

@@ -10,7 +10,7 @@ namespace Keepshore.Game.Debug.Panels;
 /// <summary>Plays adverts, switches <see cref="UiDebugAdIndicationView"/> on and off, and changes the camera.</summary>
 public sealed class UiDebugAdView(IDebugSheet sheet) : UiDebugPanel
 {
-    private const string Interstitial = "ad_interstitial_debug_test", Rewarded = "ad_rewarded_debug_test";
+    private const string Rewarded = "ad_rewarded_debug_test";
 
     public readonly Button buttonShowInterstitial = sheet.Button("Advert between two things");
     public readonly Button buttonShowRewarded = sheet.Line().Button("Advert that pays");
@@ -40,7 +40,7 @@ public sealed class UiDebugAdView(IDebugSheet sheet) : UiDebugPanel
     private void ShowInterstitial()
     {
         WriteLog("ShowInterstitial");
-        _adverts.ShowInterstitial(Interstitial, () => WriteLog("ShowInterstitial complete"));
+        _adverts.ShowInterstitial(AdvertCards.TestPlace, () => WriteLog("ShowInterstitial complete"));
     }
 
     private void ShowRewarded()

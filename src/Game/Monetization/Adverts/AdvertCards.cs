@@ -13,6 +13,9 @@ namespace Keepshore.Game.Monetization.Adverts;
 /// </summary>
 public sealed class AdvertCards(ProjectObjects objects, IPelorin pelorin, Preferences preferences, TweenSystem tweens, Clock clock)
 {
+    /// <summary>Place of the card that testers request. It always appears.</summary>
+    public const string TestPlace = "ad_interstitial_debug_test";
+
     private const string LastRewarded = "Adverts.LastRewarded";
     private const int CardSeconds = 2, CornerSeconds = 4, SecondsBetweenCorners = 900;
 
@@ -54,9 +57,9 @@ public sealed class AdvertCards(ProjectObjects objects, IPelorin pelorin, Prefer
     /// Shows a small card in the corner, which the player can ignore. Does nothing if the last one was shown recently, or if he has bought the removal of
     /// adverts.
     /// </summary>
-    public void ShowInterstitial()
+    public void ShowInterstitial(string place)
     {
-        if (pelorin.IsPremium || clock.Realtime - _lastCorner < SecondsBetweenCorners)
+        if (place != TestPlace && (pelorin.IsPremium || clock.Realtime - _lastCorner < SecondsBetweenCorners))
             return;
         _lastCorner = clock.Realtime;
         var card = objects.uiAdvertCorner;

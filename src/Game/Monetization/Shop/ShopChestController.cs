@@ -55,9 +55,9 @@ public sealed class ShopChestController(
             return new(EShopPayment.Price, new CurrencyAmount(key, 1));
         if (left > TimeSpan.Zero)
             return new(EShopPayment.Wait, Left: left);
-        var price = purse.GetCurrencyDataById(chest.ChestItemPriceCurrency);
-        return chest.RwPlacement.Length > 0 && (price is null || purse.HasTickets) ? new(EShopPayment.Reward)
-            : price is null ? new(EShopPayment.Wait) : new(EShopPayment.Price, new CurrencyAmount(price, chest.ChestItemPriceAmount));
+        if (purse.GetCurrencyDataById(chest.ChestItemPriceCurrency) is { } price)
+            return new(EShopPayment.Price, new CurrencyAmount(price, chest.ChestItemPriceAmount));
+        return new(chest.RwPlacement.Length > 0 ? EShopPayment.Reward : EShopPayment.Wait);
     }
 
     public RewardsListItem GetRewards(string id)

@@ -3,6 +3,7 @@ using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Progression.Rewards;
+using Keepshore.Game.Shell.Analytics;
 using Keepshore.Game.Shell.Remote;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
@@ -77,19 +78,29 @@ public sealed class ChestSection(GameConfig config, IShopChestController chests,
         var card = AddCard(shelf, chest.ChestItemIcon, caption, card => deals.ShowTerms(card, chests.GetTerms(id)));
         var ((give, show), (giveForKey, showForKey)) = (Prepare(isForKey: false), Prepare(isForKey: true));
         if (chest.RwPlacement.Length > 0)
-            new RewardedOffer(claims, card.buttonReward, card.buttonTickets, give, show).Present(chest.RwPlacement);
+        {
+            new RewardedOffer(claims, card.buttonReward, card.buttonTickets, give, show).Prepare(chest.RwPlacement);
+            claims.ReportSeen(chest.RwPlacement);
+        }
         card.button.Clicked.Subscribe(_ =>
         {
             var terms = chests.GetTerms(id);
             if (terms.Payment == EShopPayment.Free)
                 claims.ForFree(give, show);
             else if (terms.Payment == EShopPayment.Reward)
-                (card.buttonTickets.IsAvailable ? card.buttonTickets : card.buttonReward.Button).Click();
+                ClickReward();
             else if (terms.Price is { Currency.isKey: true } key)
                 deals.Pay(key, giveForKey, showForKey);
             else if (terms.Price is { } price)
                 deals.Pay(price, give, show);
         }).TiedTo(card);
+
+        void ClickReward()
+        {
+            if (card.buttonReward.Object.IsActive && card.buttonReward.CanActivate())
+                claims.Report(chest.RwPlacement, EUiOfferAction.click);
+            (card.buttonTickets.IsAvailable ? card.buttonTickets : card.buttonReward.Button).Click();
+        }
 
         (Action Give, Action Show) Prepare(bool isForKey) => deals.Prepare(() =>
         {

@@ -141,7 +141,7 @@ public sealed class Pelorin : IPelorin
     /// <summary>The advert is a small card that doesn't interrupt the game. So this calls back at once and returns true, even if no card appears.</summary>
     public bool ShowInterstitial(string place, Action close)
     {
-        _adverts.Value.ShowInterstitial();
+        _adverts.Value.ShowInterstitial(place);
         close();
         return true;
     }

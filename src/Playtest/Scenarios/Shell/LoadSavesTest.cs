@@ -13,19 +13,30 @@ public static class LoadSavesTest
 
     private const int EndLevel = 999;
 
+    /// <summary>How often the script looks for a copy, once a second, until the list has arrived.</summary>
+    private const int MaxTries = 10;
+
     public static void Test(ScriptedPlayer player, Levels levels)
     {
         player.LoadGame(levels);
         OpenDebugSavesMenu(player);
+        int tries = MaxTries;
         for (int level = FROM_LEVEL; level < EndLevel; level++)
         {
-            if (!PressOnSave(player, level))
+            bool isFound = PressOnSave(player, level);
+            for (; !isFound && tries > 1; tries--)
+            {
+                player.Wait(1);
+                isFound = PressOnSave(player, level);
+            }
+            if (!isFound)
             {
                 player.Loop.Log.Info($"[{nameof(LoadSavesTest)}] SKIP: Save with level {level} not found");
                 continue;
             }
             player.WaitLoad();
             OpenDebugSavesMenu(player);
+            tries = MaxTries;
         }
     }
 

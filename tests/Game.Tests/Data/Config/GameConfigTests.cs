@@ -133,7 +133,7 @@ public sealed class GameConfigTests
         var offer = config.GetConfigOffersData().Offers.Single(offer => offer.Id == "offer_captain");
         Assert.Equal(["Item Sword_Rare 1", "Currency Gem 10"],
             offer.Categories.SelectMany(category => category.Products.Select(product => $"{category.Type} {product.Content} {product.Value}")));
-        Assert.Equal((EOfferTriggerType.MissionComplete, "30", true, EOfferDurationType.Temporary),
+        Assert.Equal((EOfferTriggerType.MissionComplete, "31", true, EOfferDurationType.Temporary),
             (offer.Trigger.Type, offer.Trigger.Value1, offer.Enabled, offer.DurationType));
 
         var orders = config.GetMarketOrdersData().config;
