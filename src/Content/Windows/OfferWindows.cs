@@ -71,15 +71,12 @@ public static class OfferWindows
                 new OfferStyle(new($"Popup{name}", () => MakePopup(addFirst)), new($"Card{name}", () => MakeCard(addFirst))));
     }
 
-    /// <summary>Makes the panel below the settings. The counters of goods to its left stay visible.</summary>
+    /// <summary>Makes the column below the settings. The counters of goods to its left stay visible.</summary>
     private static UiOfferIconsView MakeIconPanel()
     {
-        const float Height = IconSize + 34, Gap = 26;
-        var panel = new SceneObject("Offers", Rect.At(1, 1, 2 * IconSize + Gap, 3 * Height, new(-36, -150)), new Canvas { TabOrder = (int)TabStops.SpecialOffers },
-            new Grid
-            {
-                CellSize = new(IconSize, Height), Spacing = new(Gap, 8), Limit = GridLimit.Columns, LimitCount = 2, Align = new(1, 1), AlignsLastRow = true,
-            });
+        const float Height = IconSize + 34, Gap = 8;
+        var panel = new SceneObject("Offers", Rect.At(1, 1, IconSize, 4 * (Height + Gap), new(-36, -150)),
+            new Canvas { TabOrder = (int)TabStops.SpecialOffers }, new Column { Spacing = Gap, Align = new(1, 1) });
         return panel.Add(new UiOfferIconsView { collection = panel.Add(new UiCollection<UiButtonOfferView>(panel, IconButton)) });
     }
 

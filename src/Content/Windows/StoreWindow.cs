@@ -16,7 +16,7 @@ public static class StoreWindow
         frame.Content.Add(new SceneObject("Price", Rect.At(.5f, .5f, 420, 120, new(0, 4)), Texts.Light(84).Says(StoreProduct.Price)));
         var cancel = Buttons.Wide("Cancel", Place(0), Looks.Blue, Texts.Light().Says("general_cancel"));
         var fail = Buttons.Wide("Fail", Place(.5f), Looks.Red, Texts.Light().Says("shop_fail"));
-        var buy = Buttons.Wide("Buy", Place(1), Looks.Green, Texts.Light().Says("shop_buy"));
+        var buy = Buttons.Wide("Buy", Place(1), Looks.Green, Texts.Light().Says(GiftButtons.Take));
         buy.IsCostly = true;
         foreach (var button in (SceneObject[])[cancel.Object, fail.Object, buy.Object])
             frame.Content.Add(button);

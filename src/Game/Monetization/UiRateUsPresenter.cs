@@ -1,7 +1,6 @@
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Shell.Cameras;
 using Keepshore.Game.Shell.Remote;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
@@ -39,7 +38,7 @@ public sealed class RatingRequest(
 }
 
 /// <summary>The game's own question, for stores and publishers that have none.</summary>
-public sealed class UiRateUsPresenter(IPelorin pelorin, Lazy<ICameraHighlightController> highlights) : UiPresenter<UiRateUsView>
+public sealed class UiRateUsPresenter(IPelorin pelorin) : UiPresenter<UiRateUsView>
 {
     public override void Initialize()
     {
@@ -52,8 +51,7 @@ public sealed class UiRateUsPresenter(IPelorin pelorin, Lazy<ICameraHighlightCon
         }).TiedTo(Disposables);
     }
 
-    /// <summary>Opens the question as soon as no other window is open.</summary>
-    public void Ask() => highlights.Value.WaitForPlayer(() => View.OpenUnasked(this));
+    public void Ask() => View.OpenUnasked(this);
 }
 
 public sealed class UiRateUsView : UiViewCanvasGroup
