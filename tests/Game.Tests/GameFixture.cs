@@ -12,6 +12,7 @@ using Keepshore.Game.Buildings.Presentations;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Monetization.Offers;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell.Cameras;
 using Keepshore.Game.Shell.Scenes;
@@ -56,7 +57,7 @@ public sealed class GameFixture : IDisposable
 
     public string Version { get; set; }
 
-    /// <summary>Whether pages about buildings and new features are closed as soon as they open, after <see cref="Arrive"/>.</summary>
+    /// <summary>Whether special offers and pages about buildings and new features are closed as soon as they open, after <see cref="Arrive"/>.</summary>
     public bool ClosesPages { get; set; } = true;
 
     public GameLoop Loop => _game.Loop;
@@ -151,11 +152,13 @@ public sealed class GameFixture : IDisposable
             Get<ITargetCameraController>().VirtualCamera?.JumpToTargets();
             Step();
         }
-        // Levels without canvases have neither of these pages.
+        // Levels without canvases have none of these windows.
         var page = Services.Find<UiBuildingAccentView>();
         page?.OnShow.Where(_ => ClosesPages).Subscribe(_ => Loop.Tweens.RealDelay(0, page.buttonClose.Click));
         var news = Services.Find<UiNewFeatureView>();
         news?.OnShow.Where(_ => ClosesPages).Subscribe(_ => Loop.Tweens.RealDelay(0, news.buttonClose.Click));
+        var offer = Services.Find<UiOfferPopupContainerView>();
+        offer?.OnShow.Where(_ => ClosesPages).Subscribe(_ => Loop.Tweens.RealDelay(0, offer.buttonClose.Click));
     }
 
     /// <summary>Opens an island without the pier and the map, and waits until the player can act there.</summary>

@@ -26,8 +26,8 @@ public static class GiftPosts
         [
             new OcRwCard("Wood", "Planks", "RegularCoins", "Gem")
             {
-                ActivateTriggerZone = AddMark(cart, new Vector2(-3.8f, -1.8f)), ActivateUiTriggerZone = AddNear(cart), StockFormation = load,
-                Sign = MakeSign(cart, 3),
+                ActivateTriggerZone = AddMark(cart, new Vector2(-3.8f, -1.8f)),
+                ActivateUiTriggerZone = Spots.AddNear(cart, "Near gift", new Vector2(2 * SignRange)), StockFormation = load, Sign = MakeSign(cart, 3),
             },
         ];
     }
@@ -45,7 +45,6 @@ public static class GiftPosts
             new OcRwBotHiring
             {
                 ActivateTriggerZone = AddMark(post, new Vector2(0, -(Works.HirePost.Depth + Spots.Size) / 2 - .4f)),
-                ActivateUiTriggerZone = AddNear(post),
                 Sign = MakeSign(post, 3.4f, new ModelPicture(static () => Pieces.Log), becomes: new ModelPicture(static () => Pieces.Plank)),
             },
         ];
@@ -56,8 +55,6 @@ public static class GiftPosts
         => [new OcRwWeapon("SwordLegendary") { ActivateTriggerZone = Spots.Add(rack, "Blades", new Vector2(0, -3), SymbolBook.Blade) }];
 
     private static TriggerZone AddMark(SceneObject building, Vector2 at) => Spots.AddClaim(building, "Gift", at, Icons.Ticket);
-
-    private static TriggerZone AddNear(SceneObject building) => Spots.AddNear(building, "Near gift", new Vector2(2 * SignRange));
 
     /// <param name="good">Null if the load of the building determines the picture.</param>
     /// <param name="becomes">What the good becomes at its destination.</param>

@@ -13,7 +13,7 @@ public static class OfferWindows
 {
     public static readonly Vector2 CardSize = new(690, 416);
 
-    private const float IconSize = 92, ProductHeight = 224, ShelfMargin = 28, PopupShelfHeight = 296;
+    private const float IconSize = 80, ProductHeight = 224, ShelfMargin = 28, PopupShelfHeight = 296;
 
     public static readonly Template<UiOfferPopupContainerView> Popup = new(nameof(UiOfferPopupContainerView), static () =>
     {

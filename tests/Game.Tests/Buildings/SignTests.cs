@@ -129,7 +129,7 @@ public sealed class SignTests : IDisposable
         Assert.True(rests[^1]);
     }
 
-    /// <summary>Uses a late game, in which all panels are visible.</summary>
+    /// <summary>Uses a late game, in which all panels and several special offers are visible.</summary>
     [Theory]
     [InlineData(1280, 720)]
     [InlineData(1280, 800)]
@@ -143,7 +143,7 @@ public sealed class SignTests : IDisposable
         // The keys are explained only until the hero walks.
         game.Get<IUiJoystickTutorialViewPresenter>().EndScreenHelp();
         game.Wait(1);
-        Assert.InRange(game.Get<ScreenPanels>().MeasureShare(), .02f, .13f);
+        Assert.InRange(game.Get<ScreenPanels>().MeasureShare(), .02f, .15f);
     }
 
     /// <summary>

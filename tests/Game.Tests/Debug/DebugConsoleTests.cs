@@ -101,6 +101,7 @@ public sealed class DebugConsoleTests : IDisposable
     public void AnOfferOpensAgainOnceItsPurchaseIsForgotten()
     {
         const string Captain = "offer_captain";
+        _game.ClosesPages = false;
         var popup = _game.Get<UiOfferPopupContainerView>();
         var panel = Console.Object.Find<UiOffersDebugView>(alsoInactive: true)!;
         Request();

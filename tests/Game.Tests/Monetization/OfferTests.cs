@@ -21,7 +21,7 @@ public sealed class OfferTests : IDisposable
     /// <summary>Offers for a level of the first house, a goal, and a level of the quarry. The first two last half an hour, the third one an hour.</summary>
     private const string Builder = "offer_builder", Captain = "offer_captain", Harvest = "offer_harvest";
 
-    private readonly GameFixture _game = new();
+    private readonly GameFixture _game = new() { ClosesPages = false };
 
     public OfferTests() => _game.Arrive();
 

@@ -31,7 +31,6 @@ public sealed class RwBotHiringAddedReactiveSystem(
     protected override void SetUp(BuildingView building, OcRwBotHiring post)
     {
         standing.Offer(post.ActivateTriggerZone, AdPlacement, () => Hire(post));
-        post.ActivateUiTriggerZone.OnActivate.Where(_ => post.ActivateTriggerZone.Object.IsActive).Subscribe(_ => claims.ReportSeen(AdPlacement)).TiedTo(post);
         post.Carriers.OnAddBot.Subscribe(_ => Update(post)).TiedTo(post);
         building.OnLevelChange.Subscribe(_ => Update(post)).TiedTo(post);
         timer.OnUpdateTimePassedSeconds.Subscribe(_ => Update(post)).TiedTo(post);
@@ -48,10 +47,14 @@ public sealed class RwBotHiringAddedReactiveSystem(
     {
         bool isOpen = post.Building.Level > 0 && config.GetAdConfigData().RwTransportersEnabled;
         long left = isOpen && Posts.TryGetValue(post.Building.Guid, out var hired) ? Duration - timer.SecondsSince(hired.LastUsedTime) : 0;
-        // A hero who still stands there hasn't agreed to pay again.
-        if (!post.ActivateTriggerZone.Object.IsActive)
+        bool isOffered = isOpen && left <= 0;
+        if (isOffered && !post.ActivateTriggerZone.Object.IsActive)
+        {
+            // A hero who still stands there hasn't agreed to pay again.
             post.ActivateTriggerZone.SetFirstActivate();
-        post.ActivateTriggerZone.Show(isOpen && left <= 0);
+            claims.ReportSeen(AdPlacement);
+        }
+        post.ActivateTriggerZone.Show(isOffered);
         post.Sign.Object.IsActive = isOpen;
         if (left > 0)
             post.Sign.ShowTimeLeft(left);
@@ -59,7 +62,7 @@ public sealed class RwBotHiringAddedReactiveSystem(
             post.Sign.ShowOffer(TimeUtils.ToHmsString((long)Duration), claims, AdPlacement);
         // When hiring is disabled, carriers work free of charge.
         foreach (var carrier in post.Carriers.GetBots())
-            carrier.Entity.CharacterResourceTransporter.Data.IsResting = isOpen && left <= 0;
+            carrier.Entity.CharacterResourceTransporter.Data.IsResting = isOffered;
     }
 }
 
@@ -67,9 +70,6 @@ public sealed class RwBotHiringAddedReactiveSystem(
 public sealed class OcRwBotHiring : Role<OcRwBotHiring, RwBotHiringComponent>
 {
     public required TriggerZone ActivateTriggerZone { get; init; }
-
-    /// <summary>Zone in which the player can see the offer.</summary>
-    public required TriggerZone ActivateUiTriggerZone { get; init; }
 
     public required UiRewardedResourcesView Sign { get; init; }
     public BuildingView Building => Entity.Building;

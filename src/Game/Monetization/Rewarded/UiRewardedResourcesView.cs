@@ -1,13 +1,10 @@
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Monetization.Rewarded;
 
-/// <summary>
-/// A sign at a building with a reward. It shows the reward and its price to a hero who rests at the mark, or the time until it can be taken again.
-/// </summary>
+/// <summary>A sign at a building with a reward. It shows a hero who is near the reward and its price, or the time until it can be taken again.</summary>
 public sealed class UiRewardedResourcesView : UiView
 {
     public required Image icon { get; init; }
@@ -19,7 +16,6 @@ public sealed class UiRewardedResourcesView : UiView
 
     public void ShowOffer(string caption, Claims claims, string place)
     {
-        Object.Require<BuildingSign>().IsAtMarkOnly = true;
         text.Text = caption;
         button.IsInteractable = payment.Object.IsActive = true;
         payment.Show(claims, place);
@@ -27,7 +23,6 @@ public sealed class UiRewardedResourcesView : UiView
 
     public void ShowTimeLeft(long seconds)
     {
-        Object.Require<BuildingSign>().IsAtMarkOnly = false;
         text.Text = TimeUtils.ToHmsString(seconds);
         button.IsInteractable = payment.Object.IsActive = false;
     }
