@@ -18,8 +18,8 @@ namespace Keepshore.Content.Buildings;
 /// <summary>Makes a building: its looks, its zones, and what stands there during construction.</summary>
 public static class BuildingSite
 {
-    /// <summary>Side of the zone in which the player can shorten the work, in metres.</summary>
-    private const float NearZoneSize = 9;
+    /// <summary>Side of the zone round a price in which the player gets help with it, or can shorten the work, in metres.</summary>
+    private const float NearZoneSize = 5;
 
     /// <summary>Time for which the camera shows each place that a building has opened, in seconds.</summary>
     private const float SecondsPerView = 1.4f;
@@ -133,8 +133,6 @@ public static class BuildingSite
         bool canBeUpgraded = plan.Upgrade != UpgradeMethod.None;
         if (plan.StandsFromStart && !canBeUpgraded)
             return;
-        var near = Spots.AddNear(building, "Near", new Vector2(NearZoneSize), (plan.NextZone ?? plan.Front) / 2);
-        near.Object.IsActive = false;
         var timer = ZoneSigns.Timer();
         building.Add(timer.Object);
         if (!plan.StandsFromStart)
@@ -145,8 +143,8 @@ public static class BuildingSite
                 building.Add(required.Object).Transform.LocalPosition += new Vector3(0, 1.8f, -(plan.Look.Depth / 2 + 1));
             building.Add(new OcBuildTrigger
             {
-                BuildTriggerZone = Spots.AddPaid(building, "Build", plan.Front, ZoneSigns.New(), ZoneSigns.ZoneSize),
-                ActivateUiTriggerZone = near,
+                BuildTriggerZone = Spots.AddPaid(building, "Build", plan.Front, ZoneSigns.New(), ZoneSigns.ZoneSize, Delays.Price),
+                ActivateUiTriggerZone = AddNear(plan.Front),
                 UiTimerBuildingView = timer,
                 CanvasRequiredLevel = required,
                 BuildAction = plan.BuildCameraTarget is not null
@@ -157,18 +155,21 @@ public static class BuildingSite
         }
         if (canBeUpgraded)
         {
+            var (next, isWindow) = (plan.NextZone ?? plan.Front, plan.Upgrade == UpgradeMethod.Window);
             building.Add(new OcUpgradeTrigger
             {
-                UpgradeTriggerType = plan.Upgrade == UpgradeMethod.Window ? EUpgradeTrigger.Default : EUpgradeTrigger.DropZone,
+                UpgradeTriggerType = isWindow ? EUpgradeTrigger.Default : EUpgradeTrigger.DropZone,
                 UpgradeAction = plan.Upgrade == UpgradeMethod.ShownZone ? EBuildingUpgradeAction.CastleExpand : EBuildingUpgradeAction.None,
                 ShouldHighlightWhenUpgradeAvailable = plan.Upgrade == UpgradeMethod.ShownZone,
-                UpgradeTriggerZone = plan.Upgrade == UpgradeMethod.Window
+                UpgradeTriggerZone = isWindow
                     ? Spots.Add(building, "Upgrade", plan.Front, ZoneSigns.Next(), ZoneSigns.ZoneSize)
-                    : Spots.AddPaid(building, "Upgrade", plan.NextZone ?? plan.Front, ZoneSigns.Next(), ZoneSigns.ZoneSize),
-                ActivateUiTriggerZone = near,
+                    : Spots.AddPaid(building, "Upgrade", next, ZoneSigns.Next(), ZoneSigns.ZoneSize, Delays.Price),
+                ActivateUiTriggerZone = isWindow ? null : AddNear(next),
                 UiTimerBuildingView = timer,
             });
         }
+
+        TriggerZone AddNear(Vector2 at) => Spots.AddNear(building, "Near price", new Vector2(NearZoneSize), at);
 
         SceneObject AddPlace(string name, Vector2 at) => building.Add(new SceneObject(name).At(at.X, 0, at.Y));
     }

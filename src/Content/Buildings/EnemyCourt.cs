@@ -51,12 +51,8 @@ public static class EnemyCourt
         flags.Add(new SceneObject(ThingClips.WallFlags, new Model(WallFlags) { CastsShadow = true }));
         flags.Add(Celebrations.MakeFirework(balls: 10)).Transform.LocalPosition = new Vector3(0, 1.4f, 3);
 
-        // When the mark appears, nothing else is left to do here, so it is enough that the hero comes near it, as with a gift. It lies before the court,
-        // where he hardly stands when the keep falls.
-        var zone = new TriggerZone
-        {
-            CanvasTriggerZone = GroundMarks.Use(SymbolBook.Flag, ZoneSize), Use = ZoneUse.Gives, useStopToActivateTimer = true, stopToActivateTime = .6f,
-        };
+        // It lies before the court, where the hero hardly stands when the keep falls.
+        var zone = new TriggerZone { CanvasTriggerZone = GroundMarks.Use(SymbolBook.Flag, ZoneSize), stopToActivateTime = Delays.Capture };
         Put(new SceneObject("Capture", new TriggerVolume(Spots.Square(ZoneSize)), zone), 0, 0, -6).Add(zone.CanvasTriggerZone.Object);
         var camera = new VirtualCamera { Priority = 1, Offset = new Vector3(0, 11.9f, -21), Angles = new Vector3(21, 0, 0) };
         court.Add(new SceneObject("Capture camera", camera) { IsActive = false });

@@ -26,7 +26,8 @@ public static class FieldForge
             new Obstacle(Shape.Box(new Vector3(look.Width, 4, look.Depth))));
         forge.Add(new SceneObject("Look", new Model(look[1]) { CastsShadow = true }));
         var smoke = forge.Add(Smoke.Template.Make().At(0, 2.6f, .6f));
-        var zone = Spots.AddPaid(forge, "Pay", new Vector2(0, -(look.Depth + ZoneSize) / 2), GroundMarks.Take(SymbolBook.Hammer, ZoneSize), ZoneSize);
+        var zone = Spots.AddPaid(forge, "Pay", new Vector2(0, -(look.Depth + ZoneSize) / 2), GroundMarks.Take(SymbolBook.Hammer, ZoneSize), ZoneSize,
+            Delays.Forge);
         var amount = new PriceTag(Icons.Coin, size: 64);
         // The sign is narrow and high enough to stay clear of the squads beside the forge.
         var sign = zone.Object.Add(WorldSigns.AtBuilding("Amount", 400, 200, 2.2f));

@@ -34,7 +34,7 @@ public static class MarketGround
             new OcResourcesDispose
             {
                 activateUiTriggerZone = Spots.AddNear(market, "Near market", new Vector2(PriceZoneSize)),
-                dropTriggerZone = Spots.AddPaid(market, "Sell", Trade, GroundMarks.Take(SymbolBook.Trade, Spots.Size), Spots.Size),
+                dropTriggerZone = Spots.AddPaid(market, "Sell", Trade, GroundMarks.Take(SymbolBook.Trade, Spots.Size), Spots.Size, Delays.Sale),
                 uiResourcesDisposeView = sign,
             },
             new OcCurrenciesExchange { component = { triggerZone = Spots.Add(market, "Trade", Trade, SymbolBook.Trade) } },

@@ -133,7 +133,7 @@ public static class Markets
 
     private static TriggerZone AddServeZone(SceneObject building, Vector2 at, Stock stock, SceneObject counter, params IReadOnlyList<string> goods)
     {
-        var zone = Spots.AddTaking(building, "Serve", at, GroundMarks.Serve(ServeZoneSize), ServeZoneSize, isRound: true);
+        var zone = Spots.AddTaking(building, "Serve", at, GroundMarks.Serve(ServeZoneSize), ServeZoneSize, Delays.Stall, isRound: true);
         zone.Object.Add(new StockIntake(stock, goods) { Stand = counter });
         return zone;
     }

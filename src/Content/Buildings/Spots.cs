@@ -10,9 +10,6 @@ public static class Spots
     /// <summary>Side of a usual mark, in metres.</summary>
     public const float Size = 2.4f;
 
-    /// <summary>Time that a mark fills before it takes or opens something, in seconds. It lets the hero turn round there.</summary>
-    private const float Delay = .6f;
-
     /// <summary>Height of a zone, in metres. It covers the mark on a slope too.</summary>
     private const float Height = 3;
 
@@ -27,29 +24,27 @@ public static class Spots
     /// <param name="mark">The mark of the zone, of the same size.</param>
     /// <inheritdoc cref="Add(SceneObject, string, Vector2, Picture)"/>
     public static TriggerZone Add(SceneObject building, string name, Vector2 at, CanvasTriggerZone mark, float size)
-        => Put(building, name, at, Square(size),
-            new TriggerZone { CanvasTriggerZone = mark, Use = ZoneUse.Opens, useStopToActivateTimer = true, stopToActivateTime = Delay });
+        => Put(building, name, at, Square(size), new TriggerZone { CanvasTriggerZone = mark, Use = ZoneUse.Opens, stopToActivateTime = Delays.Window });
 
     /// <summary>Adds a zone where the hero receives something.</summary>
     /// <inheritdoc cref="Add(SceneObject, string, Vector2, CanvasTriggerZone, float)"/>
     public static TriggerZone AddGiving(SceneObject building, string name, Vector2 at, CanvasTriggerZone mark, float size)
         => Put(building, name, at, ShapeOver(new Vector2(size), RoundCorner), new TriggerZone { CanvasTriggerZone = mark });
 
-    /// <summary>Adds a zone where the hero brings goods, after the mark has filled.</summary>
+    /// <summary>Adds a zone where the hero brings goods.</summary>
+    /// <param name="delay">See <see cref="Delays"/>.</param>
     /// <inheritdoc cref="Add(SceneObject, string, Vector2, CanvasTriggerZone, float)"/>
-    public static TriggerZone AddTaking(SceneObject building, string name, Vector2 at, CanvasTriggerZone mark, float size, bool isRound = false)
+    public static TriggerZone AddTaking(
+        SceneObject building, string name, Vector2 at, CanvasTriggerZone mark, float size, float delay, bool isRound = false)
         => Put(building, name, at, ShapeOver(new Vector2(size), isRound ? RoundCorner : SquareCorner),
-            new TriggerZone { CanvasTriggerZone = mark, Use = ZoneUse.Takes, useStopToActivateTimer = true, stopToActivateTime = Delay });
+            new TriggerZone { CanvasTriggerZone = mark, Use = ZoneUse.Takes, stopToActivateTime = delay });
 
-    /// <summary>Adds a zone where the hero pays a price, after the mark has filled.</summary>
-    /// <inheritdoc cref="Add(SceneObject, string, Vector2, CanvasTriggerZone, float)"/>
-    public static TriggerZone AddPaid(SceneObject building, string name, Vector2 at, CanvasTriggerZone mark, float size)
-        => Put(building, name, at, Square(size),
-            new TriggerZone { CanvasTriggerZone = mark, Use = ZoneUse.Costs, useStopToActivateTimer = true, stopToActivateTime = Delay });
+    /// <summary>Adds a zone where the hero pays a price.</summary>
+    /// <inheritdoc cref="AddTaking"/>
+    public static TriggerZone AddPaid(SceneObject building, string name, Vector2 at, CanvasTriggerZone mark, float size, float delay)
+        => Put(building, name, at, Square(size), new TriggerZone { CanvasTriggerZone = mark, Use = ZoneUse.Costs, stopToActivateTime = delay });
 
-    /// <summary>
-    /// Adds a zone where the hero claims something. What is free he gets when the mark has filled; for a ticket or an advert a sign asks him first.
-    /// </summary>
+    /// <summary>Adds a zone where the hero stands until the mark is full to claim something: free of charge, or for a ticket or an advert.</summary>
     /// <inheritdoc cref="Add(SceneObject, string, Vector2, Picture)"/>
     public static TriggerZone AddClaim(SceneObject building, string name, Vector2 at, Picture symbol, float size = Size)
         => Put(building, name, at, Square(size), new TriggerZone { CanvasTriggerZone = GroundMarks.Stay(symbol, size), Use = ZoneUse.Costs });

@@ -99,7 +99,7 @@ public static class ZoneSigns
     private static ZoneHelp MakeHelp()
     {
         const float Size = 150;
-        var sign = WorldSigns.AtMark("Help", Size * 3.2f, Size, 3.2f);
+        var sign = WorldSigns.AtBuilding("Help", Size * 3.2f, Size, 3.2f);
         sign.IsActive = false;
         var row = sign.Add(new SceneObject("Both", Rect.Filling(), new Row { Spacing = 20 }));
 

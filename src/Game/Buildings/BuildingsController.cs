@@ -31,7 +31,7 @@ public interface IBuildingsController
     /// <summary>Builds everything that has a build zone, free of charge and regardless of requirements.</summary>
     void BuildAllBuildings();
 
-    /// <summary>Destroys all buildings of the enemy. Only the keep drops its loot: that of the others is for those who tear them down.</summary>
+    /// <summary>Destroys all buildings of the enemy, which drop their loot.</summary>
     void DestroyAllEnemyBuildings();
 
     /// <summary>Returns whether all unlock rules are met.</summary>

@@ -139,7 +139,6 @@ public sealed partial class CharacterView : EntityView
 
     public string CharacterDataId => CharacterData.Id;
     public string Guid => Object.Get<MapGuid>()?.Guid ?? ReportMissingGuid();
-    public bool HasActiveTriggerZone => TriggerZone is { Object.IsActiveInScene: true };
     public float DurationDeathAnimation { get; private set; }
     internal IReadOnlyList<AnimationHelper> AnimationHelpers => _animationHelpers;
     internal AnimationHelper? MainAnimationHelper => _animationHelpers.Count > 0 ? _animationHelpers[0] : null;

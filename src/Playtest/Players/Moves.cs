@@ -35,7 +35,7 @@ public static class Moves
             for (int i = 0; i < MaxAttempts && !HasReacted(); i++)
             {
                 // The player sees the mark fill, and waits for it.
-                player.WaitUntilOrTimeout(HasReacted, zone.Pause + ResponseTime);
+                player.WaitUntilOrTimeout(HasReacted, zone.stopToActivateTime + ResponseTime);
                 if (HasReacted())
                     return;
                 player.WalkTo(zone.Transform.Position - Vector3.UnitZ);

@@ -47,7 +47,7 @@ public sealed class MarkTests : IDisposable
 
         // His foot touches the edge.
         _game.Put(Place.Centre with { Z = Place.Min.Z - .3f });
-        _game.Wait(_mark.Pause + .2f);
+        _game.Wait(_mark.stopToActivateTime + .2f);
         Assert.True(_activations == 1, $"{kind}: standing there");
         if (_mark.Use == ZoneUse.Opens)
         {
@@ -59,7 +59,7 @@ public sealed class MarkTests : IDisposable
         StepAside();
         Assert.False(_mark.IsActive);
         _game.Put(Place.Centre);
-        _game.Wait(_mark.Pause + .2f);
+        _game.Wait(_mark.stopToActivateTime + .2f);
         Assert.True(_activations == 2, $"{kind}: the next visit");
     }
 

@@ -119,14 +119,18 @@ public sealed class SignTests : IDisposable
     public void PlatesAppearOnlyWhenTheHeroStops()
     {
         var zone = _game.Building("BuildingHouse1").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
-        var (place, rests) = (zone.Transform.Position, new List<bool>());
-        _game.WalkTo(place.X + 5, place.Z);
-        using var subscription = ((CanvasBuild)zone.CanvasTriggerZone!).OnRest.Subscribe(rests.Add);
-        _game.WalkTo(place.X - 5, place.Z - 1);
-        Assert.DoesNotContain(true, rests);
+        var (place, plate) = (zone.Transform.Position, zone.Object.FindNamed("Board")!.FindNamed("Prices")!);
+        _game.WalkTo(place.X + 4, place.Z);
+        _game.Loop.Input.Frame.SetKey(Key.Left, true);
+        while (_game.Hero.X > place.X - 3)
+        {
+            _game.Step();
+            Assert.False(plate.IsActiveInScene);
+        }
+        _game.Loop.Input.Frame.SetKey(Key.Left, false);
         _game.WalkTo(place.X, place.Z);
         _game.Wait(.5f);
-        Assert.True(rests[^1]);
+        Assert.True(plate.IsActiveInScene);
     }
 
     /// <summary>Uses a late game, in which all panels and several special offers are visible.</summary>

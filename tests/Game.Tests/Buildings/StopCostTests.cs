@@ -103,14 +103,11 @@ public sealed class StopCostTests
         }
     }
 
-    /// <summary>
-    /// Both prices cost logs. The player lacks thirty, and buys the whole amount where he stands. They reach his purse in two seconds, and a price counts
-    /// thirty logs in four.
-    /// </summary>
+    /// <summary>Both prices cost logs. The player lacks thirty, and buys them where he stands.</summary>
     [Theory]
     [InlineData("Castle")]
     [InlineData("BuildingQuarry")]
-    public void WhatThePlayerBuysForAPriceIsPaidAtOnce(string id)
+    public void WhatThePlayerBuysForAPriceIsPaidWithoutAnotherStop(string id)
     {
         using var game = new GameFixture(stage: PreparedGame.SecondChapter);
         game.Arrive();
@@ -128,33 +125,6 @@ public sealed class StopCostTests
         game.Press(game.Get<UiPopupNotEnoughRwView>().buttonGems);
         game.StepUntil(() => !mark.Object.IsActiveInScene, "the payment", timeout: 20);
         Assert.Equal(0, game.GetAmount("Wood"));
-    }
-
-    /// <summary>
-    /// He waits there for the last logs after he has bought the missing coins. If only the logs were paid then, he would get them back and pay once more.
-    /// </summary>
-    [Fact]
-    public void APriceForWhichThePlayerHasBoughtSomethingIsPaidOnceTheRestArrives()
-    {
-        using var game = new GameFixture(stage: PreparedGame.SecondChapter);
-        game.Arrive();
-        game.Building("BuildingBallista").LevelUp();
-        game.Wait(8);
-        var mark = game.Building("Castle").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
-        var sign = (CanvasBuild)mark.CanvasTriggerZone!;
-        game.Set([.. sign.Prices.Select(static price => (price.CurrencyId, price.Amount - 30)), ("Gem", 100)]);
-        game.Put(mark.Transform.Position);
-        game.Wait(5);
-        game.Press(sign.Help!.resourcesButton.button);
-        game.Wait(1);
-        game.Press(game.Get<UiPopupNotEnoughRwView>().buttonGems);
-        game.Wait(6);
-        Assert.True(mark.IsActive);
-        int interruptions = 0;
-        mark.OnDeactivate.Where(_ => mark.Object.IsActiveInScene).Subscribe(_ => interruptions++);
-        game.Get<ICurrencyController>().SpendToResourcePanel(game.MakeAmount("Wood", 30), game.Hero);
-        game.StepUntil(() => !mark.Object.IsActiveInScene, "the payment", timeout: 8);
-        Assert.Equal(0, interruptions);
     }
 
     /// <summary>Returns where a player stops for a mark: on it, and on each of its edges.</summary>

@@ -14,7 +14,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Content;
 
-/// <summary>Tests that the player sees what each level of a building, a lesson or an item changes, and that gifts are small.</summary>
+/// <summary>Tests that the player sees what each level of a building, a lesson or an item changes, and what gifts are worth.</summary>
 public sealed class GainTests : IDisposable
 {
     private readonly Town _town = new();
@@ -168,9 +168,7 @@ public sealed class GainTests : IDisposable
     /// </summary>
     private static readonly int[] Income = [16, 27, 17, 24, 52, 115, 128, 116, 255, 283, 414, 439, 393, 684, 609, 852, 943, 562, 1239];
 
-    /// <summary>
-    /// Otherwise, gifts, tickets and gems would be worth more than the tables say. The margin is for players who earn even less.
-    /// </summary>
+    /// <summary>The tables count the coins of gifts in minutes of work. The margin is for players who earn even less.</summary>
     [Fact]
     public void AMinuteOfWorkIsWorthLessThanThePlayerEarns()
     {

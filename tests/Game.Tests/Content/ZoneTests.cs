@@ -13,31 +13,14 @@ namespace Keepshore.Game.Tests.Content;
 /// <summary>Tests the zones of the home island and the ground under its buildings.</summary>
 public sealed class ZoneTests
 {
+    /// <summary>Otherwise he could pay for something, or open a window, when he stops at a pile.</summary>
     [Fact]
-    public void MarksDontOverlap()
-    {
-        var zones = new HomeIsland().Make().FindAll<TriggerZone>(alsoInactive: true)
-            .Where(static zone => zone is { stopToActivate: true, ActivateTag: "PlayerLeader" }).ToList();
-        Assert.True(zones.Count > 50);
-        var pairs = zones.SelectMany((first, i) => zones.Skip(i + 1).Select(second => (first, second)));
-        Assert.All(pairs.Where(static pair => CanBeOpenTogether(pair.first, pair.second)), static pair =>
-        {
-            var gap = Vector3.Abs(pair.first.Transform.Position - pair.second.Transform.Position) - HalfOf(pair.first) - HalfOf(pair.second);
-            Assert.True(MathF.Max(gap.X, gap.Z) >= 0, $"{NameOf(pair.first)} and {NameOf(pair.second)} overlap by {-MathF.Max(gap.X, gap.Z):0.0} m");
-        });
-    }
+    public void TheHeroNeverStandsOnTwoMarks()
+        => Assert.Empty(FindCloseZones(static zone => zone is { stopToActivate: true, ActivateTag: "PlayerLeader" }));
 
-    /// <summary>Otherwise a hero who stops at a pile or a door could pay for something else.</summary>
+    /// <summary>The player is helped with one price at a time.</summary>
     [Fact]
-    public void TheHeroNeverStandsOnAPriceAndOnAnotherMark()
-    {
-        var zones = new HomeIsland().Make().FindAll<TriggerZone>(alsoInactive: true)
-            .Where(static zone => zone is { stopToActivate: true, ActivateTag: "PlayerLeader" }).ToList();
-        var pairs = zones.SelectMany((first, i) => zones.Skip(i + 1).Select(second => (First: first, Second: second)))
-            .Where(static pair => CanBeOpenTogether(pair.First, pair.Second) && (pair.First.Use == ZoneUse.Costs || pair.Second.Use == ZoneUse.Costs));
-        Assert.Empty(pairs.Where(static pair => GapOf(pair.First, pair.Second) <= 2 * PersonLook.BodyRadius)
-            .Select(static pair => $"{NameOf(pair.First)} and {NameOf(pair.Second)}: {GapOf(pair.First, pair.Second):0.00} m"));
-    }
+    public void TheHeroIsNeverNearTwoPrices() => Assert.Empty(FindCloseZones(static zone => zone.Object.Name == "Near price"));
 
     [Fact]
     public void ZonesAreAsLargeAsTheirMarks()
@@ -90,12 +73,24 @@ public sealed class ZoneTests
         return MathF.Max(0, MathF.Max(enter.X, MathF.Max(enter.Y, enter.Z))) < MathF.Min(1, MathF.Min(leave.X, MathF.Min(leave.Y, leave.Z)));
     }
 
+    /// <summary>Returns the pairs of zones in which the hero can be at the same time.</summary>
+    private static IEnumerable<string> FindCloseZones(Func<TriggerZone, bool> isMeant)
+    {
+        var zones = new HomeIsland().Make().FindAll<TriggerZone>(alsoInactive: true).Where(isMeant).ToList();
+        Assert.True(zones.Count > 30);
+        return zones.SelectMany((first, i) => zones.Skip(i + 1).Select(second => (First: first, Second: second)))
+            .Where(static pair => CanBeOpenTogether(pair.First, pair.Second) && GapOf(pair.First, pair.Second) <= 2 * PersonLook.BodyRadius)
+            .Select(static pair => $"{NameOf(pair.First)} and {NameOf(pair.Second)}: {GapOf(pair.First, pair.Second):0.00} m");
+    }
+
     /// <summary>
-    /// A building's other zones replace the one where it is built, and the market has either the zone Sell or, at higher levels, the zone Trade.
+    /// A building's other zones replace the one where it is built, and the market has either the zone Sell or, at higher levels, the zone Trade. A building
+    /// has one price at a time.
     /// </summary>
     private static bool CanBeOpenTogether(TriggerZone first, TriggerZone second)
         => first.Object.Parent != second.Object.Parent
-            || first.Object.Name != "Build" && second.Object.Name != "Build" && (first.Object.Name, second.Object.Name) is not ("Sell", "Trade");
+            || first.Object.Name != "Build" && second.Object.Name != "Build" && (first.Object.Name, second.Object.Name) is not ("Sell", "Trade")
+                && first.Object.Name != second.Object.Name;
 
     private static Vector3 HalfOf(TriggerZone zone)
     {

@@ -86,7 +86,6 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(
         }
         zone.OnActivate.Subscribe(_ => Enter(building)).TiedTo(zone);
         zone.OnDeactivate.Subscribe(_ => PaymentOf(building).Close()).TiedTo(zone);
-        zone.OnSwitchOff.Subscribe(_ => PaymentOf(building).Close()).TiedTo(zone);
         building.OnLevelChange.Where(static level => level > 0).Subscribe(_ => CloseAndRefund(building)).TiedTo(zone);
         zone.OnShow.Where(static isShown => isShown).Subscribe(_ => Draw(building)).TiedTo(zone);
         if (zone.CanvasTriggerZone is CanvasBuild sign)

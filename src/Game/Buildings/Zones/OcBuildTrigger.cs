@@ -11,7 +11,7 @@ public sealed class OcBuildTrigger : Role<OcBuildTrigger, BuildTriggerComponent>
 
     public required TriggerZone BuildTriggerZone { get; init; }
 
-    /// <summary>A wider zone without a mark, which is live during the work. While the hero is there, the player can shorten it.</summary>
+    /// <summary>A wider zone without a mark. While the hero is there, the player gets help with the price, or can shorten the work.</summary>
     public TriggerZone? ActivateUiTriggerZone { get; init; }
 
     public required UiTimerBuildingView UiTimerBuildingView { get; init; }

@@ -64,19 +64,17 @@ public abstract class PaidZoneSystem<TRole, TComponent>(GameContext context, Zon
     protected IReadOnlyList<CurrencyAmount> GetLeft(BuildingView building)
         => building.HasBuildProcess || building.HasUpgradeProcess ? [] : PaymentOf(building).GetLeft();
 
-    /// <summary>Offers the player help with the price while the hero rests at an unpaid zone.</summary>
+    /// <summary>Offers the player help with the price while the hero is in the wider zone round its mark.</summary>
     protected void OfferHelp(BuildingView building)
     {
         var zone = ZoneOf(building);
-        if (zone.CanvasTriggerZone is not CanvasBuild { Help: { } help } sign)
+        if (TimerPartsOf(building).UiZone is not { } near || zone.CanvasTriggerZone is not CanvasBuild { Help: { } help })
             return;
-        sign.OnRest.Subscribe(isResting =>
-        {
-            if (isResting)
-                services.Hints.CheckShowMissingResources(building.Entity, help, PaymentOf(building));
-            else
-                services.Hints.CheckHideMissingResources(building.Entity);
-        }).TiedTo(zone);
+        // The zone may have been shown while the save was read, and doesn't report that again.
+        zone.OnShow.Prepend(zone.Object.IsActive).Subscribe(near.ShowSimple).TiedTo(zone);
+        near.OnActivate.Where(_ => zone.IsMeantToShow)
+            .Subscribe(_ => services.Hints.CheckShowMissingResources(building.Entity, help, PaymentOf(building))).TiedTo(zone);
+        near.OnDeactivate.Subscribe(_ => services.Hints.CheckHideMissingResources(building.Entity)).TiedTo(zone);
     }
 
     /// <summary>Whether the player could pay the price now, if he had enough.</summary>

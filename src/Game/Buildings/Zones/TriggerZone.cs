@@ -5,61 +5,52 @@ using Keepshore.Game.Characters;
 namespace Keepshore.Game.Buildings.Zones;
 
 /// <summary>
-/// A place on the ground that serves the hero, or other people by their tag, until he leaves: as soon as he enters it, or by default once he has come to a
-/// near stop inside it.
+/// A place that serves the hero once he has stopped inside it, until he leaves. One without a mark may serve him, or other people by their tag, as soon as
+/// they enter.
 /// </summary>
 public sealed class TriggerZone : Component
 {
     private const float ScaleTime = .2f;
 
+    /// <summary>Maximum speed that counts as standing, in metres per second.</summary>
+    private const float StopSpeed = .1f;
+
     /// <summary>Time after <see cref="SetFirstActivate"/> in which an entry doesn't count, in steps.</summary>
     private const int FirstEntrySteps = 20;
 
-    private readonly Subject<Body> _onActivate = new();
-    private readonly Subject<Body?> _onDeactivate = new();
+    private readonly Subject<Unit> _onActivate = new();
+    private readonly Subject<Unit> _onDeactivate = new();
     private readonly Subject<bool> _onShow = new();
-    private readonly Subject<Unit> _onSwitchOff = new();
     private Clock _clock = null!;
     private TweenSystem _tweens = null!;
     private Control _control = null!;
     private CanvasSystem _canvases = null!;
-    private TriggerVolume _volume = null!;
     private Vector3 _startScale;
     private bool? _isShow;
     private Tween _scaleTween;
     private long _shownAt = long.MinValue / 2;
 
-    /// <summary>The last body that entered, until it leaves.</summary>
-    private Link<Body> _lastCollider;
+    /// <summary>Who is inside; null for somebody who has to come again.</summary>
+    private Body? _visitor;
 
-    /// <summary>Where that body was in the previous step; infinitely far in the one in which it enters.</summary>
+    /// <summary>Where he was in the previous step; infinitely far in the one in which he enters.</summary>
     private Vector3 _oldPosition;
 
-    /// <summary>Seconds for which it has been standing still.</summary>
-    private float _stopTime;
+    /// <summary>Seconds for which he has been standing still.</summary>
+    private float _stillTime;
 
     public CanvasTriggerZone? CanvasTriggerZone { get; init; }
 
     /// <summary>What the mark does for a hero who stops there.</summary>
     public ZoneUse Use { get; set; }
 
+    /// <summary>Whether the zone serves only somebody who has stopped.</summary>
     public bool stopToActivate { get; init; } = true;
 
-    /// <summary>Maximum speed that counts as standing, in metres per second.</summary>
-    public float stopToActivateSpeedTolerance { get; init; } = .1f;
+    /// <summary>Seconds for which he has to stand still first.</summary>
+    public float stopToActivateTime { get; init; }
 
-    /// <summary>Whether the hero has to stand still for a moment first.</summary>
-    public bool useStopToActivateTimer { get; init; }
-
-    public float stopToActivateTime { get; init; } = .1f;
-
-    /// <summary>Seconds for which the hero has to stand before the zone is activated.</summary>
-    public float Pause => useStopToActivateTimer ? stopToActivateTime : 0;
-
-    /// <summary>Whether the hero has to leave and enter the zone again before it is activated once more.</summary>
-    public bool requireExit { get; init; }
-
-    public bool NeedCheckTag { get; init; } = true;
+    /// <summary>Tag of those whom the zone serves.</summary>
     public string ActivateTag { get; init; } = "PlayerLeader";
 
     /// <summary>Whether the zone is serving somebody.</summary>
@@ -68,21 +59,18 @@ public sealed class TriggerZone : Component
     /// <summary>Whether the zone is meant to be visible, even if it is hidden for the moment.</summary>
     public bool IsMeantToShow => _isShow != false;
 
-    public Observable<Body> OnActivate => _onActivate;
+    public Observable<Unit> OnActivate => _onActivate;
 
-    /// <summary>Emits when the zone stops serving; null if the body has disappeared.</summary>
-    public Observable<Body?> OnDeactivate => _onDeactivate;
+    /// <summary>Emits when the zone stops serving, also because it has disappeared.</summary>
+    public Observable<Unit> OnDeactivate => _onDeactivate;
 
     public Observable<bool> OnShow => _onShow;
 
-    /// <summary>Emits when the zone disappears from the scene. No deactivation is reported then, even if somebody stands in it.</summary>
-    public Observable<Unit> OnSwitchOff => _onSwitchOff;
+    /// <summary>Whether the zone will serve its visitor when he stops. Otherwise he has to come again.</summary>
+    internal bool CanActivate { get; private set; }
 
     /// <summary>Whether the player sees the hero, rather than a window or what the camera shows him.</summary>
     private bool IsSeen => _canvases.FocusHolder is null && _control.IsFree(Controls.Camera);
-
-    /// <summary>Whether the zone will serve somebody who stops there now. Otherwise he has to come again.</summary>
-    internal bool CanActivate { get; private set; } = true;
 
     public void Construct(Clock clock, TweenSystem tweens, Control control, CanvasSystem canvases)
         => (_clock, _tweens, _control, _canvases, _startScale) = (clock, tweens, control, canvases, Transform.LocalScale);
@@ -93,8 +81,6 @@ public sealed class TriggerZone : Component
             return;
         _isShow = value;
         Object.IsActive = value;
-        foreach (var child in Object.Children)
-            child.IsActive = value;
         _scaleTween.Kill();
         Transform.LocalScale = _startScale;
         if (value)
@@ -118,102 +104,77 @@ public sealed class TriggerZone : Component
     /// <summary>Called before the zone appears where the hero may already stand. He has to come again.</summary>
     public void SetFirstActivate() => _shownAt = _clock.Step;
 
-    /// <summary>Forgets who stands in the zone without reporting it. He has to come again.</summary>
+    /// <summary>Stops serving the visitor, who has to come again.</summary>
     public void ResetState()
     {
-        Forget();
-        IsActive = false;
+        if (_visitor?.Object.Get<CharacterView>() is { } hero && hero.TriggerZone == this)
+            hero.TriggerZone = null;
+        _visitor = null;
+        ShowStillTime(0);
+        Deactivate();
     }
 
     protected override void OnCreated()
     {
-        _volume = Object.Require<TriggerVolume>();
-        _volume.Entered.Subscribe(Enter).TiedTo(this);
-        _volume.Left.Subscribe(Leave).TiedTo(this);
+        var volume = Object.Require<TriggerVolume>();
+        volume.Entered.Where(body => body.Tag == ActivateTag).Subscribe(Enter).TiedTo(this);
+        volume.Left.Where(body => body == _visitor).Subscribe(_ => ResetState()).TiedTo(this);
     }
 
     protected override void OnUpdate()
     {
-        if (_lastCollider.Value is not { } body)
-        {
-            if (IsActive && NeedCheckTag)
-                Deactivate(null);
-        }
-        else if (stopToActivate)
-        {
-            Serve(body);
-        }
+        if (_visitor is not { } visitor || !stopToActivate)
+            return;
+        if (!IsActive)
+            AwaitStop(visitor);
+        // The money would leave unseen.
+        else if (Use == ZoneUse.Costs && !IsSeen)
+            Deactivate();
     }
 
-    protected override void OnDisabled()
-    {
-        ResetState();
-        _onSwitchOff.OnNext(Unit.Default);
-    }
-
-    private bool Accepts(Body body) => !NeedCheckTag || body.Tag == ActivateTag;
+    protected override void OnDisabled() => ResetState();
 
     private void Enter(Body body)
     {
-        if (!Accepts(body))
-            return;
-        CanActivate = _clock.Step - _shownAt > FirstEntrySteps;
-        (_lastCollider, _oldPosition) = (body, new Vector3(float.PositiveInfinity));
-        if (!stopToActivate)
-            Activate(body);
+        (_visitor, _oldPosition, CanActivate) = (body, new Vector3(float.PositiveInfinity), _clock.Step - _shownAt > FirstEntrySteps);
+        if (stopToActivate)
+            body.Object.Require<CharacterView>().TriggerZone = this;
+        else
+            Activate();
     }
 
-    private void Leave(Body body)
+    private void AwaitStop(Body visitor)
     {
-        CanActivate = true;
-        if (IsActive && Accepts(body))
-            Deactivate(body);
-        if (_lastCollider.Target == body)
-            Forget();
-    }
-
-    /// <summary>Activates the zone once the body has stood still for long enough. Nobody pays while the player doesn't see it.</summary>
-    private void Serve(Body body)
-    {
-        float speed = Vector3.Distance(body.Transform.Position, _oldPosition) / Clock.StepLength;
-        _oldPosition = body.Transform.Position;
-        if (IsActive && Use == ZoneUse.Costs && !IsSeen)
-            Deactivate(body);
-        var hero = body.Object.Require<CharacterView>();
-        if (!hero.HasActiveTriggerZone)
-            hero.TriggerZone = this;
-        if (IsActive)
+        var position = visitor.Transform.Position;
+        bool isStill = CanActivate && IsSeen && Vector3.Distance(position, _oldPosition) <= StopSpeed * Clock.StepLength;
+        _oldPosition = position;
+        ShowStillTime(isStill ? _stillTime + Clock.StepLength : 0);
+        if (!isStill || _stillTime < stopToActivateTime)
             return;
-        bool isWaiting = CanActivate && IsSeen && speed <= stopToActivateSpeedTolerance && hero.TriggerZone == this;
-        _stopTime = isWaiting ? _stopTime + Clock.StepLength : 0;
-        bool isReady = isWaiting && _stopTime >= Pause;
-        CanvasTriggerZone?.ShowPause(isWaiting && !isReady ? _stopTime / Pause : 0);
-        if (isReady)
-            Activate(body);
+        ShowStillTime(0);
+        Activate();
     }
 
-    private void Activate(Body body)
+    private void ShowStillTime(float seconds)
+    {
+        _stillTime = seconds;
+        CanvasTriggerZone?.ShowPause(seconds, stopToActivateTime);
+    }
+
+    private void Activate()
     {
         if (IsActive)
             return;
         IsActive = true;
-        _onActivate.OnNext(body);
+        _onActivate.OnNext(Unit.Default);
     }
 
-    private void Deactivate(Body? body)
+    private void Deactivate()
     {
+        if (!IsActive)
+            return;
         IsActive = false;
-        CanActivate &= !requireExit;
-        _onDeactivate.OnNext(body);
-    }
-
-    private void Forget()
-    {
-        if (_lastCollider.Target?.Object.Get<CharacterView>() is { } hero && hero.TriggerZone == this)
-            hero.TriggerZone = null;
-        _lastCollider = default;
-        _stopTime = 0;
-        CanvasTriggerZone?.ShowPause(0);
+        _onDeactivate.OnNext(Unit.Default);
     }
 }
 

@@ -91,7 +91,6 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
         }
         zone.OnActivate.Subscribe(_ => Enter(building)).TiedTo(building);
         zone.OnDeactivate.Subscribe(_ => Leave(building)).TiedTo(building);
-        zone.OnSwitchOff.Subscribe(_ => PaymentOf(building).Close()).TiedTo(building);
         zone.OnShow.Where(isShown => isShown && IsPaidHere(building)).Subscribe(_ => Draw(building)).TiedTo(building);
         if (zone.CanvasTriggerZone is CanvasBuild sign)
             sign.Explain(() => DescribeNextLevel(building), localization);
@@ -176,11 +175,12 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
             WindowOf(building)?.Open(building.Entity, hasUpgradeBeforeOpen: false);
     }
 
+    /// <summary>The window of barracks stays open after their last upgrade, until the player has seen enough.</summary>
     private void Leave(BuildingView building)
     {
         if (IsPaidHere(building))
             PaymentOf(building).Close();
-        else
+        else if (!building.Entity.HasProductionAdvancedCharacter || upgrades.CanUpgrade(building.Entity, out _))
             WindowOf(building)?.Close();
     }
 

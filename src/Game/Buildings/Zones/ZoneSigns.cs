@@ -20,8 +20,9 @@ public class CanvasTriggerZone : Component
 
     public void SetProgress(float progress) => imageProgress?.FillAmount = progress;
 
-    /// <param name="share">The elapsed share of the pause; 0 hides it.</param>
-    public void ShowPause(float share) => imagePause?.FillAmount = share;
+    /// <param name="seconds">Seconds for which the hero has been standing there.</param>
+    /// <param name="delay">Seconds until the zone is activated.</param>
+    public void ShowPause(float seconds, float delay) => imagePause?.FillAmount = seconds / delay;
 }
 
 /// <summary>
@@ -30,14 +31,10 @@ public class CanvasTriggerZone : Component
 /// </summary>
 public sealed class CanvasBuild(UiCollection<UiCurrencyView> onGround, UiCollection<UiCurrencyView> onPlate, Label gain) : CanvasTriggerZone
 {
-    private readonly Subject<bool> _onRest = new();
     private Func<string> _gain = static () => "";
     private PriceDetail? _detail;
 
     public ZoneHelp? Help { get; init; }
-
-    /// <summary>Emits whether the hero rests on the mark.</summary>
-    public Observable<bool> OnRest => _onRest.DistinctUntilChanged();
 
     /// <summary>The amounts that are left to pay, as they lie on the ground.</summary>
     public IReadOnlyList<UiCurrencyView> Prices => onGround.GetItems();
@@ -69,15 +66,10 @@ public sealed class CanvasBuild(UiCollection<UiCurrencyView> onGround, UiCollect
         gain.Text = isResting ? _gain() : "";
         gain.Object.Parent!.IsActive = gain.Text.Length > 0;
         ShowAmounts();
-        _onRest.OnNext(isResting);
     }
 
     /// <summary>The mark of a price disappears before each new level.</summary>
-    protected override void OnDisabled()
-    {
-        Renew();
-        _onRest.OnNext(false);
-    }
+    protected override void OnDisabled() => Renew();
 
     private static void Draw(UiCollection<UiCurrencyView> views, IReadOnlyList<CurrencyAccount> prices)
     {

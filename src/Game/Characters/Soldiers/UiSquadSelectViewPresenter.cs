@@ -46,7 +46,6 @@ public sealed class UiSquadSelectViewPresenter(
                 continue;
             zone.OnActivate.Subscribe(_ => _opening = tweens.GameDelay(OpeningDelay, Open).TiedTo(zone)).TiedTo(Disposables);
             zone.OnDeactivate.Subscribe(_ => Close()).TiedTo(Disposables);
-            zone.OnSwitchOff.Subscribe(_ => Close()).TiedTo(Disposables);
         }
     }
 

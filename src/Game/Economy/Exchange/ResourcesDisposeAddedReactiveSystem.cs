@@ -39,13 +39,11 @@ public sealed class ResourcesDisposeAddedReactiveSystem(
         drop.ShowAt(building, level => level > 0 && level < Prices.FullUIFromLevel);
         near.OnActivate.Subscribe(_ => ShowPrices(building, sign)).TiedTo(near);
         near.OnDeactivate.Subscribe(_ => sign.Hide()).TiedTo(near);
-        near.OnSwitchOff.Subscribe(_ => sign.Hide()).TiedTo(near);
         building.OnLevelUp.Where(_ => near.IsActive).Subscribe(_ => ShowPrices(building, sign)).TiedTo(near);
         purse.OnCurrencyChange.Merge(words.OnChangeLanguage).Where(_ => near.IsActive).Subscribe(_ => ShowTotal(building, sign)).TiedTo(near);
         drop.OnActivate.Subscribe(_ => BeginSales(building, market)).TiedTo(drop);
         // Goods already in the air still land and are paid.
         drop.OnDeactivate.Subscribe(_ => market.Sold.StopPayments()).TiedTo(drop);
-        drop.OnSwitchOff.Subscribe(_ => market.Sold.StopPayments()).TiedTo(drop);
     }
 
     private void ShowPrices(BuildingView building, UiResourcesDisposeView sign)

@@ -45,7 +45,6 @@ public sealed class UiTradeOffersEntityViewHandler(
         building.OnLevelChange.AsUnitObservable().Merge(orders.OnChange).Prepend(Unit.Default).Subscribe(_ => ShowMark(building)).TiedTo(view);
         _board.ActivateTriggerZone.OnActivate.Subscribe(_ => Show(building)).TiedTo(view);
         _board.ActivateTriggerZone.OnDeactivate.Subscribe(_ => Hide()).TiedTo(view);
-        _board.ActivateTriggerZone.OnSwitchOff.Subscribe(_ => Hide()).TiedTo(view);
         camera.OnTaken.Subscribe(isTaken => YieldToCamera(isTaken, building)).TiedTo(view);
         Observable.Interval(TimeSpan.FromSeconds(1), clock.GameTimers).Subscribe(_ =>
         {

@@ -27,7 +27,6 @@ public sealed class CollectionZoneAddedReactiveSystem(
         var zone = pile.CollectTriggerZone;
         zone.OnActivate.Subscribe(_ => collecting.SetActivateTriggerZone(pile)).TiedTo(zone);
         zone.OnDeactivate.Subscribe(_ => collecting.SetDeactivateTriggerZone(pile)).TiedTo(zone);
-        zone.OnSwitchOff.Subscribe(_ => collecting.SetDeactivateTriggerZone(pile)).TiedTo(zone);
         pile.StockZone.Restore(Saved.GetValueOrDefault(building.Guid) ?? []);
         pile.Stock.OnChange.Merge(pile.StockZone.Lent.OnChange).Subscribe(_ => SaveAndShow(pile, building)).TiedTo(pile);
         building.OnLevelChange.Subscribe(_ => AdaptToLevels(pile, building)).TiedTo(pile);

@@ -46,7 +46,6 @@ public sealed class RecipeDesk(TriggerZone zone, Button speedUp) : Component
         zone.ShowAt(_building, static level => level > 0);
         zone.OnActivate.Subscribe(_ => OpenWindow()).TiedTo(this);
         zone.OnDeactivate.Subscribe(_ => _window.Close()).TiedTo(this);
-        zone.OnSwitchOff.Subscribe(_ => _window.Close()).TiedTo(this);
         speedUp.Clicked.Subscribe(_ => OpenPopup()).TiedTo(this);
     }
 

@@ -12,7 +12,7 @@ using Keepshore.Game.Ui;
 namespace Keepshore.Game.Economy.Purse;
 
 /// <summary>
-/// Helps the player while the hero rests at a zone that takes a price. Shows the way to the market for a good of the price that can't
+/// Helps the player while the hero is near a zone that takes a price. Shows the way to the market for a good of the price that can't
 /// be gathered or made here, and offers a missing currency for an advert, a ticket or gems.
 /// </summary>
 public sealed class MissingResourceHints(
@@ -29,7 +29,7 @@ public sealed class MissingResourceHints(
     public Observable<GameEntity> OnHideMissingResources => _onHideMissingResources;
     private IUiPopupNotEnoughRwViewPresenter Popup => field ??= services.Get<IUiPopupNotEnoughRwViewPresenter>();
 
-    /// <summary>Starts the help for the zone at which the hero rests.</summary>
+    /// <summary>Starts the help for the zone that the hero has come near.</summary>
     public void CheckShowMissingResources(GameEntity entity, ZoneHelp help, ZonePayment payment)
     {
         Hide();
@@ -136,7 +136,7 @@ public sealed class MissingResourceHints(
     }
 }
 
-/// <summary>Help over a zone, shown while the hero rests there.</summary>
+/// <summary>Help over a zone, shown while the hero is near.</summary>
 public sealed class ZoneHelp : UiView
 {
     public required UiCanvasResourcesMarketInfoItem marketInfo { get; init; }

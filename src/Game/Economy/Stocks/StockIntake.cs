@@ -36,7 +36,6 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
         _machine = Object.FindAbove<OcResourceConverter>();
         _zone.OnActivate.Where(_ => _machine is not null && !IsFull).Subscribe(_ => Take()).TiedTo(this);
         _zone.OnDeactivate.Subscribe(_ => stock.StopPayments()).TiedTo(this);
-        _zone.OnSwitchOff.Subscribe(_ => stock.StopPayments()).TiedTo(this);
     }
 
     protected override void OnUpdate()

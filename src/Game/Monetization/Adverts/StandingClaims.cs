@@ -18,7 +18,7 @@ public sealed class StandingClaims(Claims claims, GameConfig config, SignalBus s
     {
         var (filling, reporting) = (default(Tween), default(Tween));
         zone.OnActivate.Subscribe(_ => Begin()).TiedTo(zone);
-        zone.OnDeactivate.AsUnitObservable().Merge(zone.OnSwitchOff).Subscribe(_ => Stop()).TiedTo(zone);
+        zone.OnDeactivate.Subscribe(_ => Stop()).TiedTo(zone);
 
         void Begin()
         {
