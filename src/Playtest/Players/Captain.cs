@@ -79,6 +79,11 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
         var (scenes, question, defeat) = (services().Get<ISceneController>(), services().Get<UiLeaveView>(), services().Get<UiDefeatView>());
         if (services().Get<IBattleController>().Outcome == BattleOutcome.Open)
         {
+            // A hero who has fallen is offered a weapon when he returns.
+            var weapon = services().Get<UiWeaponRewardPresenter>().View;
+            player.WaitUntilOrTimeout(() => services().Get<ICharactersController>().PlayerMain is { IsDeath: false });
+            if (weapon.IsShow())
+                player.PressUntil(weapon.buttonClose, () => !weapon.IsShow(), "the offer to close");
             services().Get<UiLeaveViewPresenter>().Open();
             player.PressUntil(question.buttonHome, () => !question.IsOpen, "the way out of the battle");
             player.WaitUntil(() => !scenes.IsTravelLevel || defeat.IsShow(), "the end of the battle");
