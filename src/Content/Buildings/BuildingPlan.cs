@@ -4,8 +4,7 @@ namespace Keepshore.Content.Buildings;
 
 /// <summary>A building's place in a level, and its roles there.</summary>
 /// <param name="Number">
-/// Part of the building's key in the save, so it must never change, nor belong to another building later. A new building takes the number after the
-/// highest one in <see cref="HomeBuildings"/>.
+/// Part of the building's key in the save, so it must never change, nor belong to another building later. <see cref="HomeBuildings"/> lists all of them.
 /// </param>
 public sealed record BuildingPlan(BuildingLook Look, float X, float Z, byte Number)
 {

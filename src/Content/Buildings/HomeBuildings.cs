@@ -12,7 +12,7 @@ using Keepshore.Game.Inventory;
 
 namespace Keepshore.Content.Buildings;
 
-/// <summary>The buildings of the home island.</summary>
+/// <summary>The buildings of the home island, in the order of their numbers. A new one comes last and has the next number.</summary>
 public static class HomeBuildings
 {
     private static readonly (float X, float Z)[] StumpPlaces = [(-1.7f, -1), (.1f, -1.2f), (1.7f, -.7f), (-1.2f, .9f), (.5f, .7f), (1.9f, 1.2f)];
@@ -74,17 +74,10 @@ public static class HomeBuildings
             Zone = new(-3.8f, 0), Upgrade = UpgradeMethod.None, ShowsRequirement = true, PlacesToShow = [new(18, -2)],
             Roles = BetweenBoulders((.3f, 5.4f, 0), (.6f, 7.8f, 80), (.2f, 10, 40), (.4f, -5.6f, 30), (.7f, -8.2f, 120), (.4f, -10.9f, 60)),
         },
-        new(Army.Ballista, 38, -9, 0x30) { StandsOnIslands = true, Upgrade = UpgradeMethod.None, Roles = BallistaPost.Make },
-        new(Army.Militia, 50, -9, 0x31) { StandsOnIslands = true, Upgrade = UpgradeMethod.Window, Roles = static yard => Barracks.Militia(yard, 5.4f, -.4f) },
-        new(Army.Archers, 54, 11, 0x32) { Upgrade = UpgradeMethod.Window, Roles = static barracks => Barracks.Squad(barracks, -6, -.4f) },
         new(Gates.North, -1, 28, 0x10)
         {
             Upgrade = UpgradeMethod.None, ShowsRequirement = true, PlacesToShow = [new(-2, 18), new(15, 22)],
             Roles = BetweenBoulders((-5.4f, 1.4f, 0), (-7.8f, 1.2f, 70), (-10, 1.5f, 20), (5.6f, 1.4f, 30), (8, 1.2f, 100), (10.3f, 1.5f, 150)),
-        },
-        new(Foods.Tavern, 16, 43, 0x33)
-        {
-            Zone = new(2.1f, -4), StandsOnIslands = true, Roles = static tavern => Barracks.Recruits(tavern, -1.9f, 0),
         },
         new(Gates.West, -28, -1, 0x11)
         {
@@ -108,7 +101,6 @@ public static class HomeBuildings
         new(Foods.Cashier, -7.4f, 56, 0x16) { Pile = Coins(16, 20, 28), Roles = Markets.Cashier },
         new(Foods.Counter, 5.3f, 50, 0x17) { Upgrade = UpgradeMethod.None, Roles = Markets.Counter },
         new(Homes.BlueHouse, 8, 39, 0x18) { Roles = Markets.Guests(2, 3, 4, 5, 6, 7) },
-        new(Army.Heavies, -41, 8, 0x34) { Upgrade = UpgradeMethod.Window, Roles = static barracks => Barracks.Squad(barracks, 6, -.4f) },
         new(TradeBuildings.Market, -41, -8, 0x20) { Roles = MarketGround.Make },
         new(Foods.Carter, -8.8f, 36, 0x2f)
         {
@@ -118,6 +110,14 @@ public static class HomeBuildings
                 new OcProductionTransporterBot(AtDoor(house, "Carrier")) { CollectionZones = ["BuildingFarm"], Intakes = ["BuildingBakery"] },
             ],
         },
+        new(Army.Ballista, 38, -9, 0x30) { StandsOnIslands = true, Upgrade = UpgradeMethod.None, Roles = BallistaPost.Make },
+        new(Army.Militia, 50, -9, 0x31) { StandsOnIslands = true, Upgrade = UpgradeMethod.Window, Roles = static yard => Barracks.Militia(yard, 5.4f, -.4f) },
+        new(Army.Archers, 54, 11, 0x32) { Upgrade = UpgradeMethod.Window, Roles = static barracks => Barracks.Squad(barracks, -6, -.4f) },
+        new(Foods.Tavern, 16, 43, 0x33)
+        {
+            Zone = new(2.1f, -4), StandsOnIslands = true, Roles = static tavern => Barracks.Recruits(tavern, -1.9f, 0),
+        },
+        new(Army.Heavies, -41, 8, 0x34) { Upgrade = UpgradeMethod.Window, Roles = static barracks => Barracks.Squad(barracks, 6, -.4f) },
     ];
 
     private static Pile Coins(params float[] sizes) => new("RegularCoins", sizes);

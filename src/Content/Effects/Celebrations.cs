@@ -32,6 +32,12 @@ public static class Celebrations
         Life = 1.2f, Speed = 3.2f, Spread = 25, Gravity = 1, Drag = .8f, Radius = 2.4f, StartSize = 2.4f, EndSize = .3f,
     };
 
+    /// <summary>Rise round a building, which would hide them in its middle.</summary>
+    private static readonly ParticleKind Glints = new(Bits.Spark)
+    {
+        Life = 1.1f, Speed = 5, Spread = 8, Gravity = .5f, Drag = .9f, Radius = 3.4f, StartSize = 3, EndSize = .4f,
+    };
+
     private static readonly OvroAnimationClip RingSpread = new(.8f, static ring =>
     {
         var light = ring.Require<BlobShadow>();
@@ -60,6 +66,12 @@ public static class Celebrations
         ring.Add(new SceneObject("Motes", new ParticleEmitter(Motes, 24) { Burst = 24 }));
         return ring;
     });
+
+    /// <summary>Sparks that rise round a building with a new level.</summary>
+    public static readonly Template<SceneObject> Upgrade = new("Upgrade", static () => new SceneObject("", new ParticleEmitter(Glints, 40) { Burst = 40 }));
+
+    /// <summary>Stars that fly out of a scaffold when the work is done.</summary>
+    public static readonly Template<SceneObject> Claim = new("Claim", static () => new SceneObject("", new ParticleEmitter(Stars[1], 40) { Burst = 40 }));
 
     /// <summary>Makes balls of stars in the sky, one after another.</summary>
     public static SceneObject MakeFirework(int balls)

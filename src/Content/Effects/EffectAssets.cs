@@ -11,7 +11,7 @@ public static class EffectAssets
     public static readonly Template<SceneObject>[] All =
     [
         Strikes.Dust, Strikes.Sparks, Strikes.WoodChips, Strikes.StoneChips, Strikes.Leaves, Strikes.Splash, Strikes.Impact,
-        Celebrations.Confetti, Celebrations.Firework, Celebrations.Ring, Smoke.Template, Rings.RepairRing,
+        Celebrations.Confetti, Celebrations.Firework, Celebrations.Ring, Celebrations.Upgrade, Celebrations.Claim, Smoke.Template, Rings.RepairRing,
     ];
 
     public static void AddTo(AssetStore assets)

@@ -29,10 +29,12 @@ public static class UpgradeWindow
         var upgrade = Buttons.Price("Upgrade", Rect.At(0, 0, 410, 142, new(24, 34)), Looks.Green, Texts.Light().Says("general_upgrade"), prices);
         upgrade.IsMain = true;
         paper.Add(upgrade.Object);
-        var (advert, ticket, advertGift, ticketGift) = GiftButtons.AddHelp(paper, static () => Rect.At(1, 0, 350, 142, new(-24, 34)));
+        var advert = GiftButtons.ForAdvert(Rect.At(1, 0, 350, 142, new(-24, 34)), Texts.Light().Says("general_upgrade"));
+        // Whoever presses a key to buy something must not get here while that is locked.
+        advert.Button.StartsFocus = false;
+        paper.Add(advert.Object);
         var needed = Texts.Light();
         needed.Wraps = true;
-        // Covers only the price, because the goods of the gift help even while the upgrade is locked.
         var wait = paper.Add(new SceneObject("Wait", Rect.At(0, 0, 422, 156, new(18, 28)), new Image(Looks.Tip)));
         wait.Add(new SceneObject("Lock", Rect.At(0, .5f, 84, 84, new(20, 0)), Icons.Of(SymbolBook.Lock)));
         wait.Add(new SceneObject("Needed", Rect.Filling(112, 12, 18, 12), needed));
@@ -42,15 +44,11 @@ public static class UpgradeWindow
             textTitle = title,
             buttonUpgrade = upgrade,
             buttonUpgradeFree = advert,
-            buttonTickets = ticket,
-            gift = advertGift,
-            ticketGift = ticketGift,
             collectionPrices = prices.Add(new UiCollection<UiCurrencyView>(prices, PriceTag.Item)),
             colorEnough = Colour.White,
             colorNotEnough = Looks.Fallen,
             statCaption = caption,
             statCurrent = current,
-            rootCurrent = now,
             statNext = next,
             maxLevelObject = wait,
             textLevelNumber = needed,

@@ -8,21 +8,31 @@ namespace Keepshore.Game.Buildings;
 public sealed class BuildingRecords(
     IBuildingsProvider provider, IBuildTriggerZoneAddedReactiveSystem buildZones, IUpgradeTriggerZoneAddedReactiveSystem upgradeZones, Log log)
 {
-    private LevelVo _save = new();
+    private GameDataVo _game = new();
 
-    private Dictionary<string, BuildingVo> Saved => _save.BuildingVo ??= [];
+    private LevelVo Level => _game.LevelVo;
+
+    private Dictionary<string, BuildingVo> Saved => Level.BuildingVo ??= [];
 
     /// <summary>Guids of buildings that are paid for, but not built yet. Only those that the camera presents are listed.</summary>
-    private List<string> Prepared => _save.BuildingBuildPrepare ??= [];
+    private List<string> Prepared => Level.BuildingBuildPrepare ??= [];
 
-    public void Load(LevelVo save) => _save = save;
+    public void Load(GameDataVo game) => _game = game;
 
     public bool Has(BuildingView building) => Saved.ContainsKey(building.Guid);
 
+    /// <summary>
+    /// Returns the last level of the market, or of the building where the hero learns, which the save also knows apart from the level's buildings; 0 for
+    /// others.
+    /// </summary>
+    public int GetLastLevel(BuildingView building)
+        => building.Entity == provider.GetMarketEntity() ? _game.LastMarketLevel
+            : building.Entity == provider.GetCharacterUpgradeEntity() ? _game.LastCharacterUpgradeLevel : 0;
+
     public void RestoreProcesses(BuildingView building)
     {
-        building.SetHasUpgradeProcess(_save.BuildingsUpgradeProcessStart?.ContainsKey(building.Guid) == true);
-        building.SetHasBuildProcess(!building.HasUpgradeProcess && _save.BuildingsBuildProcessStart?.ContainsKey(building.Guid) == true);
+        building.SetHasUpgradeProcess(Level.BuildingsUpgradeProcessStart?.ContainsKey(building.Guid) == true);
+        building.SetHasBuildProcess(!building.HasUpgradeProcess && Level.BuildingsBuildProcessStart?.ContainsKey(building.Guid) == true);
     }
 
     public void Restore()

@@ -8,6 +8,7 @@ using Keepshore.Game.Data.Records;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Shell.Navigation;
+using Keepshore.Game.Shell.Pools;
 using Keepshore.Game.Ui.Localization;
 using Keepshore.Game.Visuals;
 
@@ -32,6 +33,7 @@ public class BuildingView(string id = "") : EntityView, IAttacking
     private ILocalizationProvider _localization = null!;
     private INavMeshController _navigation = null!;
     private TweenSystem _tweens = null!;
+    private PoolController _pool = null!;
 
     /// <summary>Whether the building is built by itself, free of charge, as soon as it is unlocked.</summary>
     public bool ActivateOnStart { get; init; }
@@ -111,13 +113,14 @@ public class BuildingView(string id = "") : EntityView, IAttacking
 
     public void Construct(
         IServices services, GameContext context, GameConfig gameConfig, SignalBus signals, ILocalizationProvider localization, INavMeshController navigation,
-        TweenSystem tweens, Log log)
+        TweenSystem tweens, PoolController pool, Log log)
     {
         _gameConfig = gameConfig;
         _signals = signals;
         _localization = localization;
         _navigation = navigation;
         _tweens = tweens;
+        _pool = pool;
         if (gameConfig.GetBuildingData(id) is { } data)
             BuildingData = data;
         else if (id.Length > 0)
@@ -192,10 +195,15 @@ public class BuildingView(string id = "") : EntityView, IAttacking
         _signals.Fire(new SignalBuildingLevelUp(this, IsRestore: true));
     }
 
-    /// <summary>Raises the level with an animation. 0 means the next level.</summary>
+    /// <summary>Raises the level with an animation, and with an effect unless this happens by itself. 0 means the next level.</summary>
     public void Upgrade(int setLevel = 0)
     {
         LevelUp(setLevel);
+        if (Entity is not { HasUpgradeTrigger: true, UpgradeTrigger.Data.AutoUpgrade: true })
+        {
+            foreach (var look in Object.FindAll<LevelView>())
+                _pool.ShowEffect("Upgrade", look.Transform.Position);
+        }
         ShowAnimation("upgrade");
     }
 
@@ -215,6 +223,9 @@ public class BuildingView(string id = "") : EntityView, IAttacking
         LevelView?.Object.IsActive = !value;
         _navigation.UpdateNavMeshOnNextFrame();
     }
+
+    /// <summary>Shows that work which took time is finished.</summary>
+    public void ShowFxBuildClaim() => _pool.ShowEffect("Claim", Transform.Position);
 
     public string GetCaptionLocalize() => GetCaptionLocalize(Level);
 

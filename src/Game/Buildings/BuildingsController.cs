@@ -86,7 +86,7 @@ public sealed class BuildingsController(
 
     public void SetLoadedData(GameDataVo data, bool useDefaultData)
     {
-        records.Load(data.LevelVo);
+        records.Load(data);
         if (scenes.IsTravelLevel)
         {
             records.TransferLevels(data.ArmyTransfer ?? []);
@@ -113,6 +113,8 @@ public sealed class BuildingsController(
                 building.Lock();
             else if (building.ActivateOnStart)
                 unlocks.Activate(building);
+            else
+                unlocks.GiveBackLevel(building);
         }
         foreach (var building in buildings)
         {
@@ -189,10 +191,11 @@ public sealed class BuildingsController(
     private void Reward(BuildingView building)
     {
         records.EndPreparing(building);
+        var place = building.Entity.HasBuildTrigger ? building.Entity.BuildTrigger.Data.BuildTriggerZone.Transform.Position : building.Transform.Position;
         foreach (var amount in building.BuildingData.AddCurrencyOnBuild)
         {
             if (amount.Currency is { HasXp: true })
-                purse.SpendToResourcePanel(amount, building.Transform.Position);
+                purse.SpendToResourcePanel(amount, place);
             else
                 purse.AddCurrency(amount);
         }

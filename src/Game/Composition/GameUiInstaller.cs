@@ -109,9 +109,9 @@ public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore asset
 
     private void BindTown(Bindings bind, Canvas canvas)
     {
-        bind.Single<UpgradeGift>();
         BindView<UiButtonsUpgradeView, UiButtonsUpgradeViewPresenter>(bind, canvas);
         bind.Single<SquadSummary>();
+        bind.Single<BarracksGift>();
         BindView<UiBarracksUpgradeView, UiBarracksUpgradeViewPresenter>(bind, canvas);
         BindView<UiRecruitsReward, UiRecruitsRewardPresenter>(bind, canvas);
         BindView<UiSquadSelectView, UiSquadSelectViewPresenter>(bind, canvas);

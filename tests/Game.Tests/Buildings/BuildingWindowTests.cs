@@ -32,6 +32,20 @@ public sealed class BuildingWindowTests : IDisposable
         Assert.False(window.IsShow());
     }
 
+    /// <summary>The save knows the level of this building twice.</summary>
+    [Fact]
+    public void ABuildingMissingInTheSaveGetsItsLastLevelBack()
+    {
+        const string Smith = "BuildingBlacksmithUnlock";
+        foreach (var required in _game.Building(Smith).BuildingData.RequiredBuildings)
+            _game.Building(required.BuildingId).LevelUp(required.Level);
+        _game.Building(Smith).LevelUp(2);
+        _game.Save.LevelVo.BuildingVo!.Remove(_game.Building(Smith).Guid);
+        _game.Restart();
+        _game.Arrive();
+        Assert.Equal(2, _game.Building(Smith).Level);
+    }
+
     [Fact]
     public void LessonsStayClosedWhileTheirMarkIsBlocked()
     {

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Devices;
 using Keepshore.Engine.Solids;
@@ -9,7 +8,6 @@ using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Monetization;
 using Keepshore.Game.Platform;
-using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Shell.Settings;
 using R3;
@@ -102,7 +100,7 @@ public sealed class UpgradeTests : IDisposable
         _town.Restart();
         Assert.Equal((true, 3), (_town[House].HasUpgradeProcess, _town[House].Level));
         _town.AssertShown(false, _town.UpgradeZone(House));
-        var (sounds, hints) = (_town.Game.RecordSignals<SignalPlaySoundFx>(), _town.Game.Get<UiHintsView>());
+        var sounds = _town.Game.RecordSignals<SignalPlaySoundFx>();
         _town.Game.WalkTo(16, -16);
         Assert.False(_town.Game.Get<ICharactersController>().CheckPlayerMainDistancePosition(house), "The hero is too close for this test");
         // Each run starts the test clock at the same date, so the restart has set it back.
@@ -110,7 +108,6 @@ public sealed class UpgradeTests : IDisposable
         _town.Game.Step(2);
         Assert.Equal((false, 4), (_town[House].HasUpgradeProcess, _town[House].Level));
         Assert.Contains(sounds, static sound => sound.SoundFxData?.Id == "building-upgrade");
-        Assert.True(hints.hintUpgradeBuildingView.IsShow());
 
         _town.Restart();
         Assert.Equal(4, _town[House].Level);
@@ -180,7 +177,7 @@ public sealed class UpgradeTests : IDisposable
     }
 
     [Fact]
-    public void TheMilitiaYardIsUpgradedForItsPriceOrATicket()
+    public void TheMilitiaYardIsUpgradedForItsPriceOrAnAdvert()
     {
         const int Price = 1200;
         var window = _town.Game.Get<UiButtonsUpgradeView>();
@@ -191,17 +188,16 @@ public sealed class UpgradeTests : IDisposable
         var (coins, tickets) = (_town.GetAmount("RegularCoins"), _town.GetAmount("Tickets"));
         _town.Game.Get<IUiButtonsUpgradeViewPresenter>().Open(_town["BuildingMilitia"].Entity, hasUpgradeBeforeOpen: false);
         _town.Game.Wait(1);
-        Assert.Equal(("Strength", "56", "84", false), (window.statCaption.Text, window.statCurrent.Text, window.statNext.Text, window.maxLevelObject.IsActive));
+        Assert.Equal(("Max units", "2", "3", false), (window.statCaption.Text, window.statCurrent.Text, window.statNext.Text, window.maxLevelObject.IsActive));
         _town.Game.Press(window.buttonUpgrade);
         Assert.Equal((2, coins - Price, 0), (_town["BuildingMilitia"].Level, _town.GetAmount("RegularCoins"), _town.GetAmount("Stone")));
         _town.Game.Wait(1);
-        _town.Game.Press(window.buttonTickets);
-        Assert.Equal((3, tickets - 1, coins - Price), (_town["BuildingMilitia"].Level, _town.GetAmount("Tickets"), _town.GetAmount("RegularCoins")));
+        _town.Game.StepUntil(window.buttonUpgradeFree.CanActivate, "an advert", timeout: 1000);
+        _town.Game.Press(window.buttonUpgradeFree.Button);
+        _town.Game.StepUntil(() => _town["BuildingMilitia"].Level == 3, "the end of the advert", timeout: 60);
+        Assert.Equal((tickets, coins - Price), (_town.GetAmount("Tickets"), _town.GetAmount("RegularCoins")));
         _town.Game.Wait(1);
         Assert.True(window.maxLevelObject.IsActive);
-        // The note about the missing requirement doesn't cover the gift.
-        var canvases = _town.Game.Loop.Canvases;
-        Assert.False(canvases.AreaOf(window.maxLevelObject.Require<Rect>()).Overlaps(canvases.AreaOf(window.buttonTickets.Rect)));
         _town.Game.Press(Key.Escape);
         _town.Game.Wait(1);
         Assert.False(window.IsShow() || _town.Game.Get<UiSettingsView>().IsShow());
@@ -285,15 +281,6 @@ public sealed class UpgradeTests : IDisposable
         window.buttonUpgrade.Click();
         Assert.Equal((2, 5000), (_town[Cart].Level, _town.GetAmount("RegularCoins")));
         Assert.True(window.maxLevelObject.IsActive);
-
-        // The gift beside it needs a ticket, which no repeated press may spend.
-        long tickets = _town.GetAmount("Tickets");
-        for (int i = 0; i < 3; i++)
-        {
-            _town.Game.Press(Key.Enter);
-            _town.Game.Wait(.5f);
-        }
-        Assert.Equal(tickets, _town.GetAmount("Tickets"));
     }
 
     /// <summary>The fourth level is the first that takes time to build: a minute.</summary>

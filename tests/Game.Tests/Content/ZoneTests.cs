@@ -46,6 +46,11 @@ public sealed class ZoneTests
         Assert.Empty(hidden);
     }
 
+    /// <summary>Two buildings with one number would have one level in the save.</summary>
+    [Fact]
+    public void BuildingsAreListedByTheirNumbers()
+        => Assert.Equal(HomeBuildings.All.Select(static plan => plan.Number).Distinct().Order(), HomeBuildings.All.Select(static plan => plan.Number));
+
     /// <summary>A building site is flat, so a slope would bury a part of it.</summary>
     [Fact]
     public void BuildingsStandOnFlatGround()

@@ -59,7 +59,8 @@ public sealed class MissingResourceTests : IDisposable
         hints.OnHideMissingResources.Subscribe(_ => events.Add("over"));
         var zone = _game.Building(House).Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
         var button = ((CanvasBuild)zone.CanvasTriggerZone!).Help!.resourcesButton;
-        _game.WalkTo(zone.Transform.Position);
+        // Beside the mark, where he pays nothing.
+        _game.WalkTo(zone.Transform.Position.X + 2.4f, zone.Transform.Position.Z);
         _game.Wait(3);
         Assert.Equal((true, "+30"), (button.Object.IsActiveInScene, button.uiCurrencyView.textAmount.Text));
         button.button.Click();

@@ -38,7 +38,7 @@ public sealed class UiTownHallUpgradeViewPresenter(
             if (entity.Building is { IsEnemy: false } building && building != hall)
                 others.Add(building);
         }
-        foreach (var building in others.OrderBy(StateOf))
+        foreach (var building in others.OrderBy(StateOf).ThenBy(static building => building.Object.Name, StringComparer.Ordinal))
             Fill(View.collectionItems.AddItem(), building);
         ShowNextLevel(hall);
         View.OpenInFront(this);

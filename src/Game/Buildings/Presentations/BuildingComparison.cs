@@ -8,9 +8,7 @@ using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Buildings.Presentations;
 
-/// <summary>
-/// Finds the values that change with a level of a building. Used for pages and hints after an upgrade, and for signs and windows before it.
-/// </summary>
+/// <summary>Finds the values that change with a level of a building, for the sign before an upgrade and the page after it.</summary>
 public sealed class BuildingComparison(GameConfig config, ArmyStrength army, ILocalizationProvider words)
 {
     /// <summary>Minimum difference that is shown as a percentage, in the unit of the compared values.</summary>

@@ -48,6 +48,15 @@ public sealed class BuildingUnlocks(IUnlockBuildingRuleMatcher rules, BuildingRe
         _onUnlock.OnNext(building);
     }
 
+    /// <summary>Gives a building the last level that the save knows, if it isn't built.</summary>
+    public void GiveBackLevel(BuildingView building)
+    {
+        if (building.Level > 0 || records.GetLastLevel(building) is not (> 0 and var level))
+            return;
+        building.SetLevel(level);
+        building.SetIsActive(true);
+    }
+
     private void Unlock(BuildingView building)
     {
         if (building.ActivateOnStart)
@@ -55,6 +64,7 @@ public sealed class BuildingUnlocks(IUnlockBuildingRuleMatcher rules, BuildingRe
             Activate(building);
             return;
         }
+        GiveBackLevel(building);
         _onUnlock.OnNext(building);
         building.Unlock();
         navigation.UpdateNavMeshOnNextFrame();

@@ -1,7 +1,6 @@
 using System.Globalization;
-using Keepshore.Game.Buildings.Presentations;
-using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Monetization.Adverts;
 
 namespace Keepshore.Game.Buildings.Upgrades;
@@ -10,38 +9,43 @@ namespace Keepshore.Game.Buildings.Upgrades;
 public interface IUiButtonsUpgradeViewPresenter : IUpgradeWindow;
 
 /// <inheritdoc cref="IUiButtonsUpgradeViewPresenter"/>
-public sealed class UiButtonsUpgradeViewPresenter(
-    ICurrencyController purse, IUpgradeProvider upgrades, IBuildingsProvider buildings, Claims claims, UpgradeGift gift, BuildingComparison comparison)
-    : UpgradeWindowPresenter<UiButtonsUpgradeView>(purse, upgrades, buildings, claims, gift), IUiButtonsUpgradeViewPresenter
+public sealed class UiButtonsUpgradeViewPresenter(ICurrencyController purse, IUpgradeProvider upgrades, IBuildingsProvider buildings, Claims claims)
+    : UpgradeWindowPresenter<UiButtonsUpgradeView>(purse, upgrades, buildings, claims), IUiButtonsUpgradeViewPresenter
 {
+    private const string AdPlacement = "ad_rewarded_upgrade_building_level";
+
     public override void Initialize()
     {
         base.Initialize();
         View.StartHidden(Close);
+        View.buttonUpgradeFree.SetAdPlacement(AdPlacement);
+        View.buttonUpgradeFree.Button.Clicked.Subscribe(_ => Claims.ForAdvert(AdPlacement, LevelUp)).TiedTo(Disposables);
     }
 
     protected override void ShowLevel(GameEntity entity)
     {
-        var building = entity.Building;
-        var (caption, now, next) = comparison.Compare(building, building.Level + 1)
-            .Append(new BuildingChange("general_level", Number(building.Level), Number(building.Level + 1))).First();
-        View.statCaption.Text = Translate(caption);
-        View.statCurrent.Text = now;
-        View.rootCurrent.IsActive = now.Length > 0;
-        View.statNext.Text = next;
+        int level = entity.Building.Level;
+        var units = entity.HasProductionCharacter ? entity.ProductionCharacter.Data.MaxUnits : null;
+        View.statCaption.Text = Translate(units is null ? "general_level" : "general_max_units");
+        View.statCurrent.Text = Count(level);
+        View.statNext.Text = Count(level + 1);
+
+        string Count(int at) => (units?.AtLevel(at) ?? at).ToString(CultureInfo.InvariantCulture);
     }
 
-    private static string Number(int value) => value.ToString(CultureInfo.InvariantCulture);
+    /// <summary>The next level is free for an advert. A player with tickets may have one too, but isn't expected to look for it.</summary>
+    protected override void OfferGift(GameEntity entity, bool canUpgrade, bool isOpening)
+    {
+        View.buttonUpgradeFree.Button.IsInteractable = canUpgrade;
+        if (isOpening && !Claims.HasTickets)
+            Claims.ReportOpened(AdPlacement);
+    }
 }
 
-/// <summary>Also shows one value that the next level changes.</summary>
+/// <summary>Also shows the number that the next level changes.</summary>
 public sealed class UiButtonsUpgradeView : UpgradeWindowView
 {
     public required Label statCaption { get; init; }
     public required Label statCurrent { get; init; }
-
-    /// <summary>The current value and the arrow behind it, which a first gain doesn't have.</summary>
-    public required SceneObject rootCurrent { get; init; }
-
     public required Label statNext { get; init; }
 }

@@ -12,13 +12,9 @@ namespace Keepshore.Game.Buildings.Upgrades;
 /// <summary>Presents upgrades of buildings.</summary>
 public interface IUpgradeBuildingController
 {
-    /// <summary>Shows an upgrade in the way that the building's upgrade trigger defines.</summary>
-    /// <param name="complete">Called when the player has seen it, before the camera returns. Called at once if nothing is shown.</param>
-    void ShowUpgradeFx(GameEntity entity, Action? complete);
-
     /// <summary>Moves the camera to the building before its look changes.</summary>
+    /// <param name="complete">Called when the player has seen it, before the camera returns.</param>
     /// <param name="showFxCastleExpandAction">Called when the camera has arrived, to change the look.</param>
-    /// <inheritdoc cref="ShowUpgradeFx"/>
     void ShowUpgradeFxCastleExpandCamera(GameEntity entity, Action? complete, Action? showFxCastleExpandAction);
 }
 
@@ -38,25 +34,6 @@ public sealed class UpgradeBuildingController(
         signals.GetStream<SignalUpgradeAvailable>().Subscribe(signal => HandleAvailableUpgrade(signal.Entity)).TiedTo(lifetime);
     }
 
-    public void ShowUpgradeFx(GameEntity entity, Action? complete)
-    {
-        var building = entity.Building;
-        if (entity.UpgradeTrigger.Data.UpgradeAction != EBuildingUpgradeAction.CastleExpand)
-        {
-            complete?.Invoke();
-            return;
-        }
-        ShowUpgradeFxCastleExpandCamera(entity, complete, () =>
-        {
-            if (building is not { IsGone: false, LevelView: { } look })
-                return;
-            look.IsHeld = false;
-            look.ShowLevels();
-            building.ShowAnimation("upgrade");
-            PlayUpgradeSound();
-        });
-    }
-
     public void ShowUpgradeFxCastleExpandCamera(GameEntity entity, Action? complete, Action? showFxCastleExpandAction)
     {
         var building = entity.Building;
@@ -74,36 +51,46 @@ public sealed class UpgradeBuildingController(
     {
         var (building, trigger) = (entity.Building, entity.UpgradeTrigger.Data);
         int from = building.Level;
-        var hold = trigger.AutoUpgrade ? Disposable.Empty : buildings.HoldUnlocks();
-        if (trigger is { AutoUpgrade: false, UpgradeAction: EBuildingUpgradeAction.CastleExpand })
-        {
-            building.LevelView?.IsHeld = true;
-            building.LevelUp();
-        }
-        else
-        {
-            building.Upgrade();
-            if (!trigger.AutoUpgrade)
-                PlayUpgradeSound();
-        }
-        progress.ReportUpgraded(building, from);
         if (trigger.AutoUpgrade)
         {
-            Complete();
+            building.Upgrade();
+            progress.ReportUpgraded(building, from);
+            Complete(building);
             return;
         }
+        var hold = buildings.HoldUnlocks();
+        bool isShown = trigger.UpgradeAction == EBuildingUpgradeAction.CastleExpand;
+        // The camera shows the old look first.
+        building.LevelView?.IsHeld = isShown;
+        building.Upgrade();
+        progress.ReportUpgraded(building, from);
         signals.Fire(new SignalPlayFeedback(building.FeedbackUpgrade));
-        ShowUpgradeFx(entity, () => news.Show(building, Complete));
+        if (isShown)
+            ShowUpgradeFxCastleExpandCamera(entity, ShowNews, () => Expand(building));
+        else
+            ShowNews();
 
-        void Complete()
+        void ShowNews() => news.Show(building, () =>
         {
             hold.Dispose();
-            signals.Fire(new SignalBuildingUpgrade(building));
-            Highlight();
-        }
+            Complete(building);
+        });
     }
 
-    private void PlayUpgradeSound() => signals.Fire(new SignalPlaySoundFx(gameConfig.GetSoundData().soundBuildingUpgrade));
+    private static void Expand(BuildingView building)
+    {
+        if (building is not { IsGone: false, LevelView: { } look })
+            return;
+        look.IsHeld = false;
+        look.ShowLevels();
+        building.ShowAnimation("upgrade");
+    }
+
+    private void Complete(BuildingView building)
+    {
+        signals.Fire(new SignalBuildingUpgrade(building));
+        Highlight();
+    }
 
     private void HandleAvailableUpgrade(GameEntity entity)
     {

@@ -4,7 +4,6 @@ using Keepshore.Engine.Solids;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Monetization.Adverts;
-using Keepshore.Game.Shell.Analytics;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
 using Keepshore.Game.Ui.Localization;
@@ -20,16 +19,13 @@ public interface IUpgradeWindow
     void Close();
 }
 
-/// <summary>Sells the next level of a building, and has a gift for a ticket or an advert.</summary>
-public abstract class UpgradeWindowPresenter<TView>(
-    ICurrencyController purse, IUpgradeProvider upgrades, IBuildingsProvider buildings, Claims claims, UpgradeGift gift)
+/// <summary>Sells the next level of a building, and has a gift beside it.</summary>
+public abstract class UpgradeWindowPresenter<TView>(ICurrencyController purse, IUpgradeProvider upgrades, IBuildingsProvider buildings, Claims claims)
     : UiPresenter<TView>, IUpgradeWindow where TView : UpgradeWindowView
 {
-    private RewardedOffer _offer = null!;
     private IReadOnlyList<CurrencyAmount> _price = [];
 
-    /// <summary>The coins that a ticket or an advert gives; null if it gives a level.</summary>
-    private CurrencyAmount? _coins;
+    protected Claims Claims => claims;
 
     /// <summary>The building that is shown, or was shown last.</summary>
     protected GameEntity? Entity { get; private set; }
@@ -46,7 +42,6 @@ public abstract class UpgradeWindowPresenter<TView>(
         View.buttonUpgrade.Clicked.Subscribe(_ => Buy()).TiedTo(Disposables);
         // Collected coins may still be flying to the purse when the window opens.
         purse.OnCurrencyChange.Where(_ => IsShow()).Subscribe(_ => ShowMeans()).TiedTo(Disposables);
-        _offer = gift.MakeOffer(View, () => Give);
     }
 
     public void Open(GameEntity entity, bool hasUpgradeBeforeOpen)
@@ -66,27 +61,21 @@ public abstract class UpgradeWindowPresenter<TView>(
             View.textLevelNumber.Text = Localization.Describe(required, buildings);
         View.collectionPrices.Show(_price);
         ShowMeans();
-        _coins = gift.GetCoins(entity);
-        ShowGift(View.gift);
-        ShowGift(View.ticketGift);
-        // A free level needs a possible upgrade, too.
-        View.buttonUpgradeFree.Button.IsInteractable = View.buttonTickets.IsInteractable = canUpgrade || _coins is not null;
         View.textTitle.Text = string.Create(CultureInfo.InvariantCulture,
             $"{building.GetCaptionLocalize()}, {Localization.GetInside("general_level")}\u00A0{building.Level}");
         ShowLevel(entity);
         bool isOpening = !View.IsOpen;
         if (isOpening)
             View.ShowAnimation(this);
-        OfferGift(entity, isOpening);
+        OfferGift(entity, canUpgrade, isOpening);
     }
 
     public virtual void Close()
     {
         if (!IsShow())
             return;
-        bool wasFullyShown = View.CanvasGroup.Alpha >= 1;
         View.HideAnimation(this);
-        if (wasFullyShown && !HasUpgrade)
+        if (!HasUpgrade)
             SignalBus.Fire(new SignalShowInterstitial("ad_interstitial_ui_barrack_close"));
     }
 
@@ -96,46 +85,27 @@ public abstract class UpgradeWindowPresenter<TView>(
     /// <summary>Shows the current and the next level.</summary>
     protected abstract void ShowLevel(GameEntity entity);
 
+    /// <param name="canUpgrade">Whether the next level is possible, which the player may also get free of charge.</param>
+    /// <param name="isOpening">Whether the window opens now. Otherwise it shows the next level after an upgrade.</param>
+    protected abstract void OfferGift(GameEntity entity, bool canUpgrade, bool isOpening);
+
+    protected void LevelUp()
+    {
+        if (Entity is not { } entity)
+            return;
+        HasUpgrade = true;
+        SignalBus.Fire(new SignalStartBuildingUpgrade(entity));
+        if (ShowsHighestLevel || entity.UpgradeTrigger.Data.UpgradeTriggerZone?.Object.IsActiveInScene == true)
+            Open(entity, hasUpgradeBeforeOpen: true);
+        else
+            Close();
+    }
+
     /// <summary>Marks the parts of the price that the player lacks.</summary>
     private void ShowMeans()
     {
         View.collectionPrices.Tint(purse, View.colorEnough, View.colorNotEnough);
         View.buttonUpgrade.IsInteractable = CanPay;
-    }
-
-    private void ShowGift(UiCurrencyViewBase view)
-    {
-        view.icon.Object.IsActive = _coins is not null;
-        view.icon.Picture = _coins?.Currency?.icon;
-        view.textAmount.Text = _coins is null ? Translate("general_upgrade") : Localization.ToGet(_coins.Amount);
-    }
-
-    /// <summary>Shows the gift if there is one at this level. The window is reported once, however many levels the player buys in it.</summary>
-    private void OfferGift(GameEntity entity, bool isOpening)
-    {
-        _offer.IsAvailable = gift.IsOffered(entity);
-        string place = gift.GetAdPlacement(entity);
-        _offer.Prepare(place);
-        if (!_offer.IsForAdvert)
-            return;
-        if (isOpening)
-            claims.ReportOpened(place);
-        if (!UpgradeGift.IsNoticed(entity))
-            return;
-        claims.ReportSeen(place);
-        claims.Report(place, EUiOfferAction.click);
-    }
-
-    private void Give()
-    {
-        if (_coins is not { } coins)
-        {
-            LevelUp();
-            return;
-        }
-        gift.Give(coins, View.buttonTickets.Rect);
-        if (Entity is not null)
-            Open(Entity, hasUpgradeBeforeOpen: false);
     }
 
     /// <summary>
@@ -150,18 +120,6 @@ public abstract class UpgradeWindowPresenter<TView>(
         LevelUp();
         return true;
     }, () => SignalBus.Fire(new SignalShowInterstitial("ad_interstitial_event_building_upgraded")));
-
-    private void LevelUp()
-    {
-        if (Entity is not { } entity)
-            return;
-        HasUpgrade = true;
-        SignalBus.Fire(new SignalStartBuildingUpgrade(entity));
-        if (ShowsHighestLevel || entity.UpgradeTrigger.Data.UpgradeTriggerZone?.Object.IsActiveInScene == true)
-            Open(entity, hasUpgradeBeforeOpen: true);
-        else
-            Close();
-    }
 }
 
 /// <summary>The price of the next level, and the buttons to get it.</summary>
@@ -174,15 +132,6 @@ public abstract class UpgradeWindowView : UiViewCanvasGroup
 
     /// <summary>Gives the gift for an advert.</summary>
     public required ButtonRewardSmart buttonUpgradeFree { get; init; }
-
-    /// <summary>Replaces <see cref="buttonUpgradeFree"/> if the player has a ticket.</summary>
-    public required Button buttonTickets { get; init; }
-
-    /// <summary>What <see cref="buttonUpgradeFree"/> gives.</summary>
-    public required UiCurrencyViewBase gift { get; init; }
-
-    /// <summary>What <see cref="buttonTickets"/> gives.</summary>
-    public required UiCurrencyViewBase ticketGift { get; init; }
 
     public required UiCollection<UiCurrencyView> collectionPrices { get; init; }
     public required Colour colorEnough { get; init; }

@@ -3,6 +3,7 @@ using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
+using Keepshore.Game.Platform;
 using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Buildings.Zones;
@@ -143,6 +144,7 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
     {
         building.SetHasUpgradeProcess(false);
         Services.Signals.Fire(new SignalStartBuildingUpgrade(building.Entity));
+        Services.Signals.Fire(new SignalPlaySoundFx(Services.GameConfig.GetSoundData().soundBuildingUpgrade));
     }
 
     /// <summary>A window also opens while the next level requires something else, which the player has to get before the price matters.</summary>

@@ -110,6 +110,7 @@ public sealed class ZoneTimer
         _view.Show(false);
         _uiZone?.ShowSimple(false);
         _building.ShowConstructionView(false);
+        _building.ShowFxBuildClaim();
         _services.Signals.Fire(new SignalSaveGame());
         Complete();
     }

@@ -15,9 +15,9 @@ public interface IUiBarracksUpgradeViewPresenter : IUpgradeWindow;
 
 /// <inheritdoc cref="IUiBarracksUpgradeViewPresenter"/>
 public sealed class UiBarracksUpgradeViewPresenter(
-    ICurrencyController purse, IUpgradeProvider upgrades, Claims claims, UpgradeGift gift, SquadSummary summary, GameConfig config,
+    ICurrencyController purse, IUpgradeProvider upgrades, Claims claims, BarracksGift gift, SquadSummary summary, GameConfig config,
     IBuildingsProvider buildings, ArmyStrength army, IBuildingsController town)
-    : UpgradeWindowPresenter<UiBarracksUpgradeView>(purse, upgrades, buildings, claims, gift), IUiBarracksUpgradeViewPresenter
+    : UpgradeWindowPresenter<UiBarracksUpgradeView>(purse, upgrades, buildings, claims), IUiBarracksUpgradeViewPresenter
 {
     private IDisposable? _hold;
 
@@ -28,6 +28,7 @@ public sealed class UiBarracksUpgradeViewPresenter(
         base.Initialize();
         View.StartHidden(Close, View.buttonClose, View.buttonCloseBack);
         View.OnHide.Subscribe(_ => End()).TiedTo(Disposables);
+        gift.Initialize(View, LevelUp, refresh: () => Open(Entity!, hasUpgradeBeforeOpen: false));
     }
 
     protected override void ShowLevel(GameEntity entity)
@@ -48,6 +49,8 @@ public sealed class UiBarracksUpgradeViewPresenter(
         summary.Show(squad, army.GetStrength(building, building.Level), isHighest ? null : army.GetStrength(building, building.Level + 1),
             isUpgraded: HasUpgrade);
     }
+
+    protected override void OfferGift(GameEntity entity, bool canUpgrade, bool isOpening) => gift.Offer(entity, canUpgrade, isOpening);
 
     /// <summary>Returns what the next level changes. A squad of a better kind may be smaller, so it also says how much stronger each soldier is.</summary>
     private string DescribeNext(GameEntity entity, ProductionAdvanceCharacterData squad, CharacterData kind)
@@ -78,6 +81,15 @@ public sealed class UiBarracksUpgradeView : UpgradeWindowView
 {
     /// <summary>The kind of its soldiers.</summary>
     public required Label textCaption { get; init; }
+
+    /// <summary>Replaces <see cref="UpgradeWindowView.buttonUpgradeFree"/> if the player has a ticket.</summary>
+    public required Button buttonTickets { get; init; }
+
+    /// <summary>What <see cref="UpgradeWindowView.buttonUpgradeFree"/> gives.</summary>
+    public required UiCurrencyViewBase gift { get; init; }
+
+    /// <summary>What <see cref="buttonTickets"/> gives.</summary>
+    public required UiCurrencyViewBase ticketGift { get; init; }
 
     public required Button buttonClose { get; init; }
     public required Button buttonCloseBack { get; init; }
