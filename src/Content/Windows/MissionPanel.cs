@@ -23,11 +23,10 @@ public static class MissionPanel
     private static readonly Template<UiMissionResourceItem> Cost = new(nameof(UiMissionResourceItem), static () =>
     {
         var (icon, amount) = (Icons.Of(null), Texts.Light(Texts.Small));
-        // Keys pass it by: it looks like a number, and the arrow of the goal leads to the same places.
-        var (press, plate) = Buttons.Make("Item", Rect.Sized(124, 46), Looks.Pill, greysOut: false, takesFocus: false);
+        var plate = new SceneObject("Item", Rect.Sized(124, 46), new Image(Looks.Pill) { StopsPresses = false });
         plate.Add(new SceneObject("Amount", Rect.Filling(46, 2, 10, 4), amount));
         plate.Add(new SceneObject("Icon", Rect.At(0, .5f, 58, 58, new(-10, 2)), icon));
-        return press.Object.Add(new UiMissionResourceItem { icon = icon, textAmount = amount, button = press });
+        return plate.Add(new UiMissionResourceItem { icon = icon, textAmount = amount });
     });
 
     private static UiMissionsView Make()

@@ -174,7 +174,7 @@ public sealed class StoryTests : IDisposable
     [Fact]
     public void TheWindowOpensAtTheLessonOfTheGoal()
     {
-        StartStory(new MissionData { MissionType = "UpgradeSkill_X_ToLevel_Y", ParamX = "Speed", ParamY = "2" });
+        StartStory(new MissionData { MissionType = "UpgradeSkill_X_ToLevel_Y", ParamX = "Speed", ParamY = "2", ArrowType = "Custom" });
         WaitForGoal("Learn: Running");
         Missions.CurrentMission!.FlyToTarget(null);
         Game.Wait(1);

@@ -57,7 +57,6 @@ public sealed class MissionBuildBuildingX(
                 .TiedTo(Disposable);
         else if (!isOver)
             StartTimer(end, seconds);
-        // The way to the coins depends on the goods that the price requires.
         zones.OnUpdateSpendProcess.Prepend(Unit.Default).Subscribe(_ => ShowResources(zones.GetCurrencyAmountsLeftToComplete(building.Entity)))
             .TiedTo(Disposable);
         if (zone.Object.IsActiveInScene || building.HasBuildProcess)

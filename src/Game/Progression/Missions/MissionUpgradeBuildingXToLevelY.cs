@@ -46,7 +46,6 @@ public sealed class MissionUpgradeBuildingXToLevelY(
                 .TiedTo(Disposable);
         else if (!isOver)
             StartTimer(end, seconds);
-        // The way to the coins depends on the goods that the price requires.
         zones.OnUpdateSpendProcess.Prepend(Unit.Default).Subscribe(_ => ShowResources(zones.GetCurrencyAmountsLeftToComplete(entity))).TiedTo(Disposable);
         PointAtZone();
         SubscribeChangeIndicatorOffset(entity);
@@ -92,11 +91,7 @@ public sealed class MissionUpgradeBuildingXToLevelY(
         return _building.Entity.HasUpgradeTrigger ? null : $"Mission {MissionData} not found OcUpgradeTrigger component for buildingDataId : {BuildingId}";
     }
 
-    private void PointAtZone()
-    {
-        var entity = _building!.Entity;
-        PointAt(Zone?.Object ?? _building.Object);
-    }
+    private void PointAtZone() => PointAt(Zone?.Object ?? _building!.Object);
 
     private void CheckLevel()
     {

@@ -57,6 +57,10 @@ public sealed class MissionUpgradeSkillXToLevelY(
         complete?.Invoke();
     }
 
+    /// <summary>Highlights the button of the hero's window, and the lesson there.</summary>
+    protected override IDisposable CreateCustomArrow(SceneObject root)
+        => R3.Disposable.Combine(backlights.Active("CharacterUpgrade"), backlights.Active($"{_type}"));
+
     /// <summary>Reads the parameters of the mission. Returns an error message, or null when they are valid.</summary>
     private string? TryParseData()
     {
@@ -70,8 +74,6 @@ public sealed class MissionUpgradeSkillXToLevelY(
         Disposable.Add(R3.Disposable.Create(() => button.PlayAccentAnimation(false)));
         Purse.OnCurrencyChange.Subscribe(_ => UpdateButton()).TiedTo(Disposable);
         PointAt(zone);
-        Disposable.Add(backlights.Active("CharacterUpgrade"));
-        Disposable.Add(backlights.Active($"{_type}"));
         upgrades.OnCharacterUpgrade.Subscribe(_ => CheckLevel()).TiedTo(Disposable);
         upgrades.OnStartTimer.Where(timer => timer.UpgradeSequenceType == _type).Subscribe(_ => ShowNext()).TiedTo(Disposable);
         ShowNext();

@@ -193,7 +193,6 @@ public sealed class UiMissionsViewPresenter(
         Costs.CollectionRoot.IsActive = Costs.GetItems().Any(static item => item.Object.IsActive);
     }
 
-    /// <summary>Adds an amount with a button that shows where the player can get it.</summary>
     private UiMissionResourceItem AddCost(CurrencyAmount amount)
     {
         var item = Costs.AddItem();
@@ -271,7 +270,6 @@ public sealed class UiMissionDoneView : UiView
 /// <summary>An amount that is still to be paid.</summary>
 public sealed class UiMissionResourceItem : UiCurrencyViewBase
 {
-    public required Button button { get; init; }
     public CurrencyAmount Amount { get; set; } = new(null, 0);
 }
 

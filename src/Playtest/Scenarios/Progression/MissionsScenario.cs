@@ -3,10 +3,8 @@ using Keepshore.Engine.Devices;
 using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
-using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Economy.Orders;
-using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Progression.Hints;
@@ -16,8 +14,8 @@ using Keepshore.Game.Shell.Scenes;
 namespace Keepshore.Playtest.Scenarios.Progression;
 
 /// <summary>
-/// Plays without prior knowledge, to check that the goals explain themselves: walks to the arrow, presses missing goods in the panel to see where to get
-/// them, and does what is possible there. Reaches the first twenty goals, with a restart after every third.
+/// Does what the goals say, to check that they lead on: gets what their panel shows as missing, walks to their arrow, and presses a goal without one.
+/// Reaches the first twenty goals, with a restart after every third.
 /// </summary>
 internal sealed class MissionsScenario : SailorScenario
 {
@@ -86,72 +84,23 @@ internal sealed class MissionsScenario : SailorScenario
             Shot($"{goal:00}-taken");
         }
         else if (active.IsShow() && lacking.collectionCurrencyView.GetItems()
-            .FirstOrDefault(item => item.Object.IsActive && item.textAmount.Tint == lacking.colorNotEnough) is { } missing)
+            .FirstOrDefault(item => item.Object.IsActive && item.textAmount.Tint == lacking.colorNotEnough) is { Amount: var missing })
         {
-            Fetch(missing);
+            Keen.Gather(missing.Id, missing.Amount);
         }
         else if (active.IsShow() && Player.Loop.Director.IsIdle && Player.Loop.Scene.Find<TargetIndicatorBase>() is { Object.Parent: { } target })
         {
             GoTo(target.Transform.Position);
             Player.Wait(2);
-            // A new player collects wood first, even when no goal asks for it yet.
+            // Nothing may lie on the pile yet.
             if (target.Get<TriggerZone>() is { Use: ZoneUse.Gives })
-                Supply(target.Transform.Position);
-            else if (Count("Wood") == 0)
-                Chop(20);
+                Keen.GatherFor(Services.Get<IMissionsController>().CurrentMission!.MissionData.ParamY, 20);
+        }
+        else if (active.IsShow() && active.buttonFlyToTarget.IsAvailable)
+        {
+            Player.Press(active.buttonFlyToTarget.Object);
         }
         Player.Wait(.5f);
-    }
-
-    /// <summary>Goes to the place that the camera shows. The good is there, or a stall or a machine that gives it for wood.</summary>
-    private void Fetch(UiMissionResourceItem missing)
-    {
-        var director = Player.Loop.Director;
-        long before = Count(missing.Amount.Id);
-        Player.WaitUntil(() => director.IsIdle, "the end of the camera flight");
-        Player.Press(missing.button.Object);
-        var (start, place) = (Player.Hero.Transform.Position, Player.Hero.Transform.Position);
-        Player.WaitUntil(() =>
-        {
-            var seen = director.Focus.Transform.Position;
-            if (Vector3.Distance(seen, start) > Vector3.Distance(place, start))
-                place = seen;
-            return director.IsIdle;
-        }, "the camera's return");
-        GoTo(place);
-        Player.Wait(3);
-        if (missing.Amount.Id == "Wood")
-            Chop(missing.Amount.Amount);
-        else if (Count(missing.Amount.Id) == before)
-            Supply(place);
-    }
-
-    /// <summary>Brings wood to the stall or the machine at a place, if there is one, stays for its customers, and takes what lies there then.</summary>
-    private void Supply(Vector3 place)
-    {
-        if (Count("Wood") < 3)
-            Chop(30);
-        if (Player.Loop.Scene.FindAll<TriggerZone>().Where(static zone => zone.Use == ZoneUse.Takes)
-            .MinBy(zone => Vector3.Distance(zone.Transform.Position, place)) is not { } intake)
-            return;
-        GoTo(intake.Transform.Position);
-        Player.Wait(8);
-        GoTo(Player.Loop.Scene.FindAll<OcCollectionZone>().MinBy(pile => Vector3.Distance(pile.CollectTriggerZone.Transform.Position, place))!
-            .CollectTriggerZone.Transform.Position);
-        Player.Wait(2);
-    }
-
-    private long Count(string currency) => Services.Get<ICurrencyController>().GetAmount(currency);
-
-    private void Chop(long amount)
-    {
-        while (Count("Wood") < amount)
-        {
-            var place = Player.Hero.Transform.Position;
-            GoTo(Player.Loop.Scene.FindAll<CollectedResource>().Where(static thing => thing is { CanCollect: true, CollectedCurrency.Id: "Wood" })
-                .MinBy(thing => Vector3.Distance(thing.Transform.Position, place))!.Transform.Position);
-            Player.Wait(1);
-        }
     }
 
     /// <summary>
@@ -169,8 +118,7 @@ internal sealed class MissionsScenario : SailorScenario
     }
 
     /// <summary>
-    /// Fills an order for wood if there is one, otherwise the first. If goods are missing, leaves it open and chops wood, up to the amount of its first
-    /// good.
+    /// Fills an order for wood if there is one, otherwise the first. If goods are missing, leaves it open and gets its first good.
     /// </summary>
     private void FillOrder()
     {
@@ -179,14 +127,14 @@ internal sealed class MissionsScenario : SailorScenario
         Shot("orders");
         var offers = view.portraitCollectionView.GetItems();
         var offer = offers.FirstOrDefault(static item => item.Order is { IsClaim: false, Requires: [{ Id: "Wood" }] }) ?? offers[0];
-        long amount = offer.Order!.Requires![0].Amount;
+        var good = offer.Order!.Requires![0];
         Player.Press(offer.selectBtn.Object);
         Player.Wait(.3f);
         bool hasAll = view.claimRewardBtn.IsAvailable;
         Player.Press(hasAll ? view.claimRewardBtn.Object : view.CloseBtn.Object);
         Player.Wait(1);
         if (!hasAll)
-            Chop(amount);
+            Keen.Gather(good.Id!, good.Amount);
     }
 
     /// <summary>Buys the lesson that the panel names, if the purse is sufficient.</summary>
