@@ -13,6 +13,7 @@ using Keepshore.Engine.Triggers;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data;
+using Keepshore.Game.Economy.Trade;
 using Keepshore.Game.Progression.Tutorial;
 using Keepshore.Game.Shell.Scenes;
 
@@ -46,8 +47,7 @@ public sealed class HomeIsland : ILevel
 
     public SceneObject Make()
     {
-        var level = new SceneObject("HomeIsland", new Atmosphere { HazeStart = 45, HazeEnd = 170, HazeLimit = .6f },
-            new LevelSceneConfig { IsTutorialScene = true });
+        var level = new SceneObject("HomeIsland", new Atmosphere { HazeStart = 45, HazeEnd = 170, HazeLimit = .6f }, new LevelSceneConfig());
         level.Add(LevelCameras.Make(distance: .75f));
         level.Add(TerrainGround.Make(HomeTerrain.Map, HomeTerrain.Solids, HomeTerrain.Walkable));
         var buildings = MakeBuildings();
@@ -56,7 +56,7 @@ public sealed class HomeIsland : ILevel
         level.Add(MakeProps());
         level.Add(GiftChests.Make(OnGround));
         level.Add(MakePeople());
-        level.Add(MakeTutorial());
+        level.Add(MakeTutorial(buildings.Find<OcTradeTent>(alsoInactive: true)!));
         level.Add(LevelCanvases.Make());
         return level;
     }
@@ -160,13 +160,34 @@ public sealed class HomeIsland : ILevel
         static Stop At(float x, float z, float yaw, float seconds, string doing = "") => new(OnGround(x, z), yaw, seconds, doing);
     }
 
-    /// <summary>Makes the hint that neither the goals nor their arrows give.</summary>
-    private static SceneObject MakeTutorial()
+    /// <summary>Makes the steps for what the goals don't teach: walking, felling, and serving customers.</summary>
+    private static SceneObject MakeTutorial(OcTradeTent tent)
     {
+        // The total for the first house, the tent, and the goal of bringing wood there, after which customers are waiting.
+        const int ExperienceWithStockedTent = 40;
         var tutorial = new SceneObject("Tutorial", new TutorialSceneController());
-        tutorial.Add(new SceneObject("Chop", new MapGuid("7c1f0d52-6a3e-4b0c-9d7e-21c4f5a8e903"),
-            new TsCheckCurrency { stepName = "chop", currency = "Wood", amount = 1, caption = "hint_chop", delayActivateSeconds = 8 }));
+        TutorialStep[] before = [];
+        Add("c45b9e07-1f62-4d8a-b3c9-5e0a7d2f6b14", new TsSteer { stepName = "walk" });
+        Add("7c1f0d52-6a3e-4b0c-9d7e-21c4f5a8e903", new TsCheckCurrency
+        {
+            stepName = "chop", currency = "Wood", amount = 1, caption = "hint_chop", delayActivateSeconds = 8, RequiredSteps = before,
+        });
+        Add("e90d3a6c-74b8-4f15-8a2e-b6c1f0597d38", new TsCheckCurrency
+        {
+            stepName = "stock", currency = "Experience", amount = ExperienceWithStockedTent, RequiredSteps = before,
+        });
+        Add("2b7f84d1-c05e-4963-9e1b-48d3a6f7c052", new TsCheckCurrency
+        {
+            stepName = "serve", currency = "RegularCoins", amount = 10, countOnPickup = true, caption = "building_description_BuildingTradeTent",
+            targetForIndicator = tent.TradeTriggerZonePlayerLeader.Object, RequiredSteps = before,
+        });
         return tutorial;
+
+        void Add(string guid, TutorialStep step)
+        {
+            tutorial.Add(new SceneObject(step.stepName, new MapGuid(guid), step));
+            before = [step];
+        }
     }
 
     private static Vector3 OnGround(float x, float z) => new(x, HeightAt(x, z), z);

@@ -9,7 +9,6 @@ using Keepshore.Game.Progression.Tutorial;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Shell.Settings;
 using Keepshore.Game.Ui.Localization;
-using Keepshore.Playtest.Players;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Progression;
@@ -95,7 +94,7 @@ public sealed class HintTests : IDisposable
     }
 
     [Fact]
-    public void TheKeysAreShownAtEachStartUntilTheHeroWalks()
+    public void TheKeysAreShownOnceUntilTheHeroWalks()
     {
         var help = _game.Get<UiJoystickTutorialView>();
         Assert.True(help.IsShow());
@@ -105,9 +104,13 @@ public sealed class HintTests : IDisposable
         _game.Wait(.5f);
         Assert.False(help.IsShow());
 
-        using var later = new GameFixture(stage: PreparedGame.FirstIsland);
-        later.Arrive();
-        Assert.True(later.Get<UiJoystickTutorialView>().IsShow());
+        _game.Restart();
+        _game.Arrive();
+        Assert.False(_game.Get<UiJoystickTutorialView>().IsShow());
+        // Other levels can show them at each start.
+        _game.Get<UiJoystickTutorialViewPresenter>().SetSceneData(new SceneLoadedDto { LevelSceneConfig = new LevelSceneConfig { IsTutorialScene = true } });
+        _game.Fire(new SignalLevelPrepareComplete());
+        Assert.True(_game.Get<UiJoystickTutorialView>().IsShow());
     }
 
     [Fact]
@@ -146,8 +149,8 @@ public sealed class HintTests : IDisposable
         game.Get<GameConfig>().missionsEnable = false;
         game.Arrive();
         // There is no such arrow during the tutorial. Afterwards, it appears when the level starts or a building changes.
-        game.Give("Wood", 1);
-        game.StepUntil(() => !game.Loop.Scene.Find<TutorialSceneController>()!.HasActiveStep(), "the end of the first steps");
+        foreach (var step in game.Loop.Scene.FindAll<TutorialStep>())
+            step.Complete();
         game.Get<ISceneController>().Restart();
         game.Arrive();
         string? Shown() => game.Loop.Scene.Find<TargetIndicatorUnlockView>()?.Object.FindAbove<BuildingView>()?.BuildingData.Id;

@@ -15,6 +15,7 @@ using Keepshore.Game.Economy.Exchange;
 using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Progression.Hints;
+using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Progression.Tutorial;
 using Keepshore.Game.Shell.Analytics;
 using Keepshore.Game.Shell.Scenes;
@@ -32,23 +33,35 @@ public sealed class TutorialTests : IDisposable
     private TargetIndicatorView? _arrow;
 
     [Fact]
-    public void TheFirstHintIsShownOnceUntilThePlayerHasWood()
+    public void TheFirstStepsTeachWalkingFellingAndServingOnce()
     {
         _game.Arrive();
-        var hints = _game.Get<UiHintsViewPresenter>();
-        // The explanation of the keys comes first.
+        var (hints, keys) = (_game.Get<UiHintsView>(), _game.Get<UiJoystickTutorialView>());
+        string? Hint() => hints.IsShow() ? hints.hintSimpleNotificationView.textCaption.Text : null;
         _game.Wait(10);
-        Assert.False(hints.HasActive());
+        Assert.Equal((true, null), (keys.IsShow(), Hint()));
         _game.WalkTo(_game.Hero.X + 2, _game.Hero.Z);
-        _game.Wait(1);
-        Assert.True(hints.HasActive());
+        _game.Wait(10);
+        Assert.Equal((false, "Stay beside a tree. The axe does the rest."), (keys.IsShow(), Hint()));
         _game.Give("Wood", 1);
         _game.Wait(1);
-        // The save names the latest step even after its completion.
-        Assert.Equal((false, _game.Save.LevelVo.TutorialStepActive), (hints.HasActive(), Assert.Single(_game.Save.LevelVo.TutorialStepsCompleted!)));
+        Assert.Null(Hint());
+
+        // The house and the tent bring a new level with a reward, and the wood for the tent brings the rest.
+        _game.Give("Experience", 25);
+        var level = _game.Get<UiLevelUpView>();
+        _game.StepUntil(() => level.buttonContinue.IsAvailable, "the new level");
+        level.buttonContinue.Click();
+        _game.Wait(3);
+        _game.Give("Experience", 15);
+        _game.Wait(1.5f);
+        Assert.Equal("Bring goods and stay to serve your customers.", Hint());
+        _game.Give("RegularCoins", 10);
+        _game.Wait(1);
+        Assert.Null(Hint());
         _game.Restart();
         _game.Arrive();
-        Assert.False(_game.Loop.Scene.Find<TutorialSceneController>()!.HasActiveStep());
+        Assert.Equal((false, false), (keys.IsShow(), _game.Loop.Scene.Find<TutorialSceneController>()!.HasActiveStep()));
     }
 
     [Fact]

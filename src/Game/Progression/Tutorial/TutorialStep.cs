@@ -11,7 +11,6 @@ public abstract class TutorialStep : Component
     private readonly Subject<TutorialStep> _onActivate = new();
     private readonly Subject<TutorialStep> _onComplete = new();
     private UiHintsViewPresenter _hints = null!;
-    private UiJoystickTutorialView _steeringHelp = null!;
     private ILocalizationProvider _words = null!;
     private CanvasSystem _canvases = null!;
     private TweenSystem _tweens = null!;
@@ -49,11 +48,9 @@ public abstract class TutorialStep : Component
     protected Lifetime Disposable { get; } = new();
 
     public void Construct(
-        UiHintsViewPresenter hints, UiJoystickTutorialView steeringHelp, ILocalizationProvider words, CanvasSystem canvases, TweenSystem tweens,
-        SignalBus signals)
+        UiHintsViewPresenter hints, ILocalizationProvider words, CanvasSystem canvases, TweenSystem tweens, SignalBus signals)
     {
         _hints = hints;
-        _steeringHelp = steeringHelp;
         _words = words;
         _canvases = canvases;
         _tweens = tweens;
@@ -101,10 +98,10 @@ public abstract class TutorialStep : Component
         _signals.GetStream<SignalHideView>().Where(static signal => signal.View is UiViewCanvasGroup).Subscribe(_ => ShowHint()).TiedTo(Disposable);
     }
 
-    /// <summary>Shows the hint, unless a window or the steering help is open. It then appears when they close.</summary>
+    /// <summary>Shows the hint, unless a window is open. It then appears when that closes.</summary>
     private void ShowHint()
     {
-        if (caption.Length == 0 || _steeringHelp.IsShow() || _canvases.Presses.Focus.TakesSteering)
+        if (caption.Length == 0 || _canvases.Presses.Focus.TakesSteering)
             return;
         _hasShownCaption = true;
         _hints.ShowSimpleHint(_words.Get(caption));

@@ -17,7 +17,7 @@ public sealed class LevelSceneConfig : InjectedSceneComponent
     /// <summary>Currencies and amounts for a new save. Only the first level that a save enters gives them.</summary>
     public IReadOnlyList<(string Id, int Amount)> StartingResources { get; init; } = [];
 
-    /// <summary>Whether the level shows new players how to walk. The steps of the tutorial don't depend on it.</summary>
+    /// <summary>Whether the level shows how to walk at each start.</summary>
     public bool IsTutorialScene { get; init; }
 
     public bool ShouldOverrideSpawnPoint { get; init; }
