@@ -270,7 +270,6 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<RewardProvider>();
         bind.Single<LootCollectionsProvider>();
         bind.Single<FeatureUnlockController>();
-        bind.Single<FeatureLocks>();
         bind.Single<DailyRewardController>();
         bind.Single<DayRecord>();
         bind.Single<DailyChests>();

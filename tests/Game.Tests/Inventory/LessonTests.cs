@@ -82,10 +82,10 @@ public sealed class LessonTests : IDisposable
         Upgrades.StartTimer(Hero, Axe);
         Assert.True(Upgrades.HasActiveTimer(Hero, Axe, out double left, out int total, out _));
         Assert.Equal(20, left);
-        // The clock was set back to before the start, so the lesson starts again.
+        // A clock that is set back doesn't make the lesson longer.
         _game.Get<Clock>().SkipDate(TimeSpan.FromDays(-1));
-        Assert.True(Upgrades.HasActiveTimer(Hero, Axe, out left, out total, out _));
-        Assert.Equal(20, left);
+        Assert.False(Upgrades.HasActiveTimer(Hero, Axe, out _, out _, out _));
+        _game.Get<Clock>().SkipDate(TimeSpan.FromDays(1));
         _game.Wait(5);
         Assert.True(Upgrades.HasActiveTimer(Hero, Axe, out left, out total, out _));
         Assert.Equal((15, 20), (Math.Round(left), total));

@@ -1,7 +1,6 @@
 using Keepshore.Engine.Devices;
 using Keepshore.Engine.Storage;
 using Keepshore.Game.Data;
-using Keepshore.Game.Economy.Flying;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Progression.Days;
@@ -144,7 +143,6 @@ public sealed class DayTests : IDisposable
         _game.Wait(10);
         Assert.True(received.IsOpen);
         _game.Press(Key.Escape);
-        Assert.NotEmpty(_game.Loop.Scene.FindAll<UiFxItemView>());
         _game.Wait(.4f);
         Assert.Equal((false, true), (received.IsShow(), Window.IsShow()));
     }
@@ -234,14 +232,16 @@ public sealed class DayTests : IDisposable
         using var game = new GameFixture();
         game.Arrive();
         var (button, hand) = (game.Get<UiDailyRewardsButtonView>().button, game.Get<UiAccentHandView>());
-        foreach (var (tab, building, level) in (ReadOnlySpan<(int, string, int)>)[(1, "BuildingClerk", 1), (0, "Castle", 2)])
+        foreach (var (tab, building, level) in (ReadOnlySpan<(int, string, int)>)[(0, "BuildingHouse1", 2), (1, "BuildingCart", 1)])
         {
-            Assert.Equal(tab == 0, button.IsLive);
+            Assert.Equal(tab == 1, button.IsLive);
             game.Building(building).LevelUp(level);
             game.StepUntil(hand.IsShow, "the hand");
             game.Press(hand.buttonClose);
             var window = game.Get<UiDailyActivityView>();
             Assert.Equal((true, true), (window.IsShow(), window.toggleGroup[tab].Toggle.IsOn));
+            // A single tab needs no choice.
+            Assert.Equal(tab == 1, window.toggleGroup[0].Toggle.IsLive);
             window.buttonClose.Click();
             game.Wait(.4f);
         }
@@ -258,7 +258,7 @@ public sealed class DayTests : IDisposable
     {
         _game.Arrive();
         _game.Set(("Gem", 0));
-        foreach (var (building, level) in (ReadOnlySpan<(string, int)>)[("Castle", 2), ("BuildingClerk", 1)])
+        foreach (var (building, level) in (ReadOnlySpan<(string, int)>)[("BuildingHouse1", 2), ("BuildingCart", 1)])
             _game.Building(building).LevelUp(level);
         _game.Restart();
         _game.Arrive();

@@ -72,7 +72,7 @@ public static class CharacterWindow
     }
 
     /// <summary>Makes a dark plate with the value of a stat.</summary>
-    internal static UiStatNumber Number(Rect rect, EUpgradeSequenceType stat, Picture symbol, Label? caption = null, bool isGain = false)
+    internal static UiStatNumber Number(Rect rect, EUpgradeSequenceType stat, Picture symbol, Label? caption = null)
     {
         float size = rect.SizeDelta.Y;
         var text = Texts.Light(size * .66f);
@@ -82,6 +82,6 @@ public static class CharacterWindow
             plate.Add(new SceneObject("Caption", Rect.Filling(size + 14, 4, rect.SizeDelta.X * .33f, 6), caption.ToTheLeft()));
         plate.Add(new SceneObject("Value", Rect.Filling(caption is null ? size + 4 : rect.SizeDelta.X * .67f, 2, 20, 4),
             caption is null ? text : text.ToTheRight()));
-        return plate.Add(new UiStatNumber { Stat = stat, IsGain = isGain, text = text, Better = Looks.Risen, Worse = Looks.Fallen });
+        return plate.Add(new UiStatNumber { Stat = stat, text = text });
     }
 }

@@ -18,7 +18,7 @@ public static class GainWindows
 
     private static UiCharItemReceivedInfoView MakeReceived()
     {
-        const float Height = 612, Above = 6, Below = 182;
+        const float Height = 560, Above = 6, Below = 130;
         var frame = new WindowFrame(920, Height, Texts.Title().Says("gear_received"));
         frame.Close.Object.IsActive = false;
         var grid = new Grid { CellSize = new(Cell, Cell), Spacing = new(20, 20), Limit = GridLimit.Room, AlignsLastRow = true };
@@ -26,14 +26,11 @@ public static class GainWindows
         // Centres a single line, which is the usual case.
         grid.Padding = new Edges(20, (Height - WindowFrame.HeightAroundContent - Above - Below - Cell) / 2);
         frame.Content.Add(list.Object);
-        var (name, needed) = (Texts.Dark(Texts.Normal), Texts.Soft());
-        frame.Content.Add(new SceneObject("Name", Rect.At(.5f, 0, 820, 50, new(0, 128)), name));
-        frame.Content.Add(new SceneObject("Needed", Rect.At(0, 0, 260, 112), needed));
         var take = Buttons.Wide("Take", Rect.At(.5f, 0, 300, 112), Looks.Green, Texts.Light(Texts.Big).Says("general_ok"));
         frame.Content.Add(take.Object);
         return frame.Root.Add(new UiCharItemReceivedInfoView
         {
-            Body = frame.Body, buttonClose = take, buttonCloseBack = frame.Background, scrollbar = list, textName = name, textLocked = needed,
+            Body = frame.Body, buttonClose = take, buttonCloseBack = frame.Background, scrollbar = list,
             collectionSlotInventoryCells = grid.Object.Add(new UiCollection<SlotItemView>(grid.Object, Slots.Item)),
             collectionSlotCurrency = grid.Object.Add(new UiCollection<SlotItemCurrencyView>(grid.Object, Slots.Currency)),
         });

@@ -56,7 +56,7 @@ public static class ItemWindow
         frame.Content.Add(new SceneObject("Description", Rect.Filling(PictureSize + 30, 122, 0, ContentHeight - 172), description.ToTheLeft()));
         var stat = Texts.Light(Texts.Small);
         var number = CharacterWindow.Number(Rect.At(0, 1, 540, 62, new(PictureSize + 30, -PictureSize + 62)), EUpgradeSequenceType.Damage,
-            SymbolBook.Strength, stat, isGain: true);
+            SymbolBook.Strength, stat);
         var symbol = number.Object.FindNamed("Symbol")!.Require<Image>();
         frame.Content.Add(number.Object);
 
@@ -67,9 +67,9 @@ public static class ItemWindow
         var prices = upgrade.Add(new SceneObject("Prices", Rect.Filling(6, 10, 2 * UpgradeWidth + 32, 10), new Column()));
         var buttons = upgrade.Add(new SceneObject("Buttons", Rect.At(1, .5f, 2 * UpgradeWidth + 18, ButtonHeight - 8, new(-4, 0)),
             new Row { Spacing = 18, Align = new(1, .5f) }));
-        var (nextWords, gain, allWords, total) = (Texts.Light(), new PriceTag(), Texts.Light(), new SceneObject("Total", Rect.Filling(), new Row()));
-        var next = Buttons.Price("Next", Rect.Sized(UpgradeWidth, ButtonHeight - 8), Looks.Green, nextWords, gain);
-        var all = Buttons.Price("All", Rect.Sized(UpgradeWidth, ButtonHeight - 8), Looks.Green, allWords, total);
+        var next = Buttons.Wide("Next", Rect.Sized(UpgradeWidth, ButtonHeight - 8), Looks.Green, Texts.Light().Says("general_upgrade"));
+        var all = Buttons.Wide("All", Rect.Sized(UpgradeWidth, ButtonHeight - 8), Looks.Green, Texts.Light().Says("general_max"));
+        next.IsCostly = all.IsCostly = true;
         buttons.Add(next.Object);
         buttons.Add(all.Object);
         var best = frame.Content.Add(new SceneObject("Best", Rect.At(.5f, 0, 300, 76, new(0, ButtonHeight + 34)), new Image(Looks.Pill)));
@@ -88,8 +88,7 @@ public static class ItemWindow
             uiInventoryCellSlot = item, textLevelCaption = level, textRarity = rarity, imageRarity = rarityPlate, textDescription = description,
             textValue = number, iconStat = symbol, textStat = stat,
             fxUpgrade = item.Object.Add(new UiHelper(shine) { LifeTime = 1.2f }), buttonEquip = wear, buttonUnEquip = takeOff, buttonUpgrade = next,
-            buttonUpgradeMaxLvl = all, textUpgrade = nextWords, uiCurrencyViewGain = gain.AddView(), textUpgradeMaxLvl = allWords,
-            collectionTotal = total.Add(new UiCollection<UiCurrencyView>(total, PriceTag.SmallItem)), buttonDisassemble = disassemble,
+            buttonUpgradeMaxLvl = all, buttonDisassemble = disassemble,
             collectionSpecialBonusItem = bonuses.Add(new UiCollection<UiSpecialBonusItemView>(bonuses, Bonus)),
             collectionCurrencyViewUpgrade = prices.Add(new UiCollection<UiCurrencyView>(prices, PriceTag.Line)), upgradeRoot = upgrade, maxLevelRoot = best,
             colorEnough = Colour.White, colorNotEnough = Looks.Fallen,

@@ -2,7 +2,6 @@ using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Ui.Collections;
@@ -25,33 +24,24 @@ public static class MergeWindow
             sources.Add(slot.Object);
         frame.Content.Add(new SceneObject("Arrow", Rect.At(0, 1, 88, 88, new(SlotSize * 3 + 46, -54)), Icons.Of(SymbolBook.Becomes)));
         var place = frame.Content.Add(new SceneObject("Result", Rect.At(0, 1, ResultSize, ResultSize, new(SlotSize * 3 + 146, -6)), new Image(Looks.Hollow)));
-        var unknown = place.Add(new SceneObject("Unknown", Rect.Filling(), Texts.Soft(120, "?")));
+        place.Add(new SceneObject("Unknown", Rect.Filling(), Texts.Soft(120, "?")));
         var result = Slots.MakeItem(Rect.Filling());
         place.Add(result.Object);
         var ready = result.Object.Add(new SceneObject("Ready", Rect.At(1, 1, 76, 76, new(20, 18)), Icons.Of(SymbolBook.New)));
         var merge = Buttons.Wide("Merge", Rect.At(1, 1, 290, 120, new(-6, -34)), Looks.Green, Texts.Light(Texts.Big).Says("gear_merge"));
         merge.IsCostly = merge.IsMain = true;
         frame.Content.Add(merge.Object);
-        var (rule, none) = (frame.Content.Add(MakeHint("gear_merge_hint")), frame.Content.Add(MakeHint("gear_merge_none")));
-
-        var returned = frame.Content.Add(new SceneObject("Returned", HintPlace(), new Row { Spacing = 10 }) { IsActive = false });
-        returned.Add(new SceneObject("Words", Rect.Sized(700, 46), Texts.Dark(32).Says("gear_merge_back").ToTheRight()));
-        var amounts = returned.Add(new SceneObject("Amounts", Rect.Sized(250, 46), new Row { Spacing = 4, Align = new(0, .5f) }));
+        frame.Content.Add(new SceneObject("Hint", Rect.At(.5f, 1, Width - 120, 46, new(0, -ResultSize - 20)), Texts.Soft(34).Says("gear_merge_hint")));
 
         var grid = Lists.Cells();
         frame.Content.Add(Lists.Make(Rect.Filling(0, UpperHeight), grid).Object);
         return frame.Root.Add(new UiCharacterItemMergeView
         {
             Body = frame.Body, buttonClose = frame.Close, buttonMerge = merge, slots = slots, slotResult = result,
-            readyRoot = ready, unknownRoot = unknown, ruleRoot = rule, noneRoot = none, returnedRoot = returned,
-            collectionReturned = amounts.Add(new UiCollection<UiCurrencyView>(amounts, PriceTag.SmallItem)),
+            readyRoot = ready,
             collectionInventoryCells = grid.Object.Add(new UiCollection<UiInventoryCell>(grid.Object, Slots.Cell)),
         });
     }
-
-    private static SceneObject MakeHint(string key) => new("Hint", HintPlace(), Texts.Soft(34).Says(key));
-
-    private static Rect HintPlace() => Rect.At(.5f, 1, Width - 120, 46, new(0, -ResultSize - 20));
 
     private static SlotItemMergeView MakeSlot()
     {

@@ -43,7 +43,7 @@ internal static class CalendarTab
         bar.Max = DaysOnBar;
         return page.Add(new UiTabDailyRewardView
         {
-            textCaptionTimer = timer, textCaptionDayCounter = today, sliderProgress = bar, arrayDailyRewardDayFrames = days,
+            rootTimer = timer.Object.Parent!, textCaptionTimer = timer, textCaptionDayCounter = today, sliderProgress = bar, arrayDailyRewardDayFrames = days,
             collectionDailyRewardChests = chests,
         });
     }

@@ -82,13 +82,7 @@ public sealed class HeroStage(
         hero.Animator?.SetTrigger(CharacterMotions.GetBuff);
     }
 
-    /// <summary>Removes the hero and forgets his stats, so that the next visit doesn't show them as changed.</summary>
-    public void Clear()
-    {
-        _stage.Clear();
-        foreach (var number in _numbers)
-            number.Forget();
-    }
+    public void Clear() => _stage.Clear();
 
     /// <summary>Shows changed gear on the hero. He cheers if he wears the item, because it was put on or upgraded.</summary>
     private void ShowGear(string guid)

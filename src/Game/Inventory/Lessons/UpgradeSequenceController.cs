@@ -210,11 +210,9 @@ public sealed class UpgradeSequenceController(SignalBus signals, GameConfig conf
         leftTime = 0;
         totalTime = 0;
         completeDateTime = now;
-        if (!HasTimerData(characterView, type, out int time) || !level.TimerActive)
+        // After the clock was set back, a lesson that began later counts as finished.
+        if (!HasTimerData(characterView, type, out int time) || !level.TimerActive || level.TimerStartDate > now)
             return false;
-        // The clock was set back to before the start. The lesson starts again; otherwise it would take longer than its whole time.
-        if (level.TimerStartDate > now)
-            level.TimerStartDate = now;
         totalTime = time;
         completeDateTime = level.TimerStartDate.AddSeconds(time);
         leftTime = (completeDateTime - now).TotalSeconds;

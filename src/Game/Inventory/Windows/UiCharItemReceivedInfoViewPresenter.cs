@@ -1,18 +1,12 @@
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Characters.Hero;
-using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Economy.Flying;
-using Keepshore.Game.Platform;
-using Keepshore.Game.Progression;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
 
 namespace Keepshore.Game.Inventory.Windows;
 
-/// <summary>
-/// The window that shows rewards one after another. The caller gives them to the player; when the window closes, money and goods fly into the purse.
-/// </summary>
+/// <summary>The window that shows rewards one after another. The caller gives them to the player.</summary>
 public interface IUiCharItemReceivedInfoViewPresenter
 {
     /// <param name="guid">The guid of the item that is about to be disassembled.</param>
@@ -32,10 +26,9 @@ public interface IUiCharItemReceivedInfoViewPresenter
 
 /// <inheritdoc cref="IUiCharItemReceivedInfoViewPresenter"/>
 public sealed class UiCharItemReceivedInfoViewPresenter(
-    IInventoryItemsProvider inventory, ISkinsController skins, UiFxViewPresenter effects, GameConfig config, FeatureLocks locks, TweenSystem tweens)
+    IInventoryItemsProvider inventory, ISkinsController skins, TweenSystem tweens)
     : UiPresenter<UiCharItemReceivedInfoView>, IUiCharItemReceivedInfoViewPresenter
 {
-    private readonly List<(CurrencyAmount Amount, SlotItemCurrencyView Slot)> _gains = [];
     private Action? _closeAction;
     private Tween _entries;
     private int _entryCount;
@@ -87,10 +80,8 @@ public sealed class UiCharItemReceivedInfoViewPresenter(
         _entries.Kill();
         _entries = tweens.Sequence().InRealTime().TiedTo(View);
         _entryCount = 0;
-        _gains.Clear();
         View.collectionSlotInventoryCells.Clear();
         View.collectionSlotCurrency.Clear();
-        View.textName.Text = View.textLocked.Text = "";
         View.OpenInFront(this);
         View.scrollbar.Position = 1;
     }
@@ -98,9 +89,6 @@ public sealed class UiCharItemReceivedInfoViewPresenter(
     private void Close()
     {
         _entries.Kill();
-        foreach (var (amount, slot) in _gains)
-            effects.ShowCollectAdvanceAnimation(amount.Amount, amount.Currency!, slot.currencyView.icon.Rect);
-        _gains.Clear();
         View.HideAnimation(this, EndOpening);
     }
 
@@ -113,29 +101,22 @@ public sealed class UiCharItemReceivedInfoViewPresenter(
 
     private void ShowOne(string guid)
     {
-        var (slot, id) = (View.collectionSlotInventoryCells.AddItem(), inventory.GetItemByGuid(guid)!.Id!);
-        slot.uiInventoryCell.ShowItem(id, "1");
-        ShowName(id);
+        var slot = View.collectionSlotInventoryCells.AddItem();
+        slot.uiInventoryCell.ShowItem(inventory.GetItemByGuid(guid)!.Id!, "1");
         slot.PlayFxShow();
     }
 
     private void AddItems(IReadOnlyList<KeyValuePair<string, int>>? items)
     {
-        if (items is [var only])
-            ShowName(only.Key);
         foreach (var (id, count) in items ?? [])
         {
             if (inventory.GetItemData(id) is null)
                 continue;
             var slot = View.collectionSlotInventoryCells.AddItem();
             slot.uiInventoryCell.ShowItem(id, count.ToFormatNumber());
-            if (locks.Describe(inventory.GetItemData(id)!.Slot == "Weapon" ? EFeatureUnlockType.Equipment : EFeatureUnlockType.Tools) is { Length: > 0 } needed)
-                View.textLocked.Text = Translate("gear_received_locked", needed);
             ShowLater(slot);
         }
     }
-
-    private void ShowName(string itemId) => View.textName.Text = inventory.GetItemData(itemId) is { } item ? Translate(item.Name) : "";
 
     private void AddCurrencies(IReadOnlyList<CurrencyAmount>? amounts)
     {
@@ -143,7 +124,6 @@ public sealed class UiCharItemReceivedInfoViewPresenter(
         {
             var slot = View.collectionSlotCurrency.AddItem();
             slot.currencyView.Draw(amount.Currency!.icon, amount.Amount);
-            _gains.Add((amount, slot));
             ShowLater(slot);
         }
     }
@@ -152,23 +132,13 @@ public sealed class UiCharItemReceivedInfoViewPresenter(
     private void ShowLater(SlotView slot)
     {
         slot.ShowItem(false);
-        _entries.CallAt(View.spawnDelay * ++_entryCount, () =>
-        {
-            slot.PlayFxShow();
-            SignalBus.Fire(new SignalPlaySoundFx(config.GetSoundData().soundStarApply));
-        });
+        _entries.CallAt(View.spawnDelay * ++_entryCount, slot.PlayFxShow);
     }
 }
 
 public sealed class UiCharItemReceivedInfoView : UiWindowView
 {
     public required Scroll scrollbar { get; init; }
-
-    /// <summary>The name of the item, if there is only one.</summary>
-    public required Label textName { get; init; }
-
-    /// <summary>What opens the tab in which the items wait, while it is locked.</summary>
-    public required Label textLocked { get; init; }
 
     public required UiCollection<SlotItemView> collectionSlotInventoryCells { get; init; }
 

@@ -44,7 +44,6 @@ public sealed class UiCharacterItemInfoViewPresenter(
     public void Open(string guid)
     {
         _lastItemGuid = guid;
-        View.textValue.Forget();
         ShowInfo();
         View.OpenInFront(this);
     }
@@ -143,7 +142,6 @@ public sealed class UiCharacterItemInfoViewPresenter(
         View.upgradeRoot.IsActive = isBelowMaxLevel;
         View.maxLevelRoot.IsActive = !isBelowMaxLevel;
         View.buttonUpgrade.IsInteractable = View.buttonUpgradeMaxLvl.IsInteractable = canUpgrade;
-        ShowNext(item);
         View.collectionCurrencyViewUpgrade.Clear();
         foreach (var price in inventory.GetPriceUpgrade(item.Id!, item.Level).Where(static price => price.Amount > 0))
         {
@@ -153,31 +151,6 @@ public sealed class UiCharacterItemInfoViewPresenter(
             view.textAmount.Text = $"{price.Amount.ToFormatNumber()}/{owned.ToFormatNumber()}";
             view.textAmount.Tint = owned < price.Amount ? View.colorNotEnough : View.colorEnough;
         }
-    }
-
-    /// <summary>
-    /// Shows on the first button what the next level adds to the main stat, and on the second one the price of all levels that the player can pay for.
-    /// </summary>
-    private void ShowNext(InventoryItemDto item)
-    {
-        int max = inventory.GetItemData(item.Id)!.UpgradeMaxLv;
-        if (item.Level >= max)
-            return;
-        int level = item.Level + 1;
-        while (level < max && purse.HasCurrency(inventory.GetPriceUpgrade(item.Id!, item.Level, level + 1)))
-            level++;
-        View.collectionTotal.Show(inventory.GetPriceUpgrade(item.Id!, item.Level, level));
-        View.collectionTotal.Tint(purse, View.colorEnough, View.colorNotEnough);
-        View.textUpgrade.Text = Translate("gear_upgrade_to", item.Level + 1);
-        View.textUpgradeMaxLvl.Text = Translate("gear_upgrade_to", level);
-        View.uiCurrencyViewGain.Object.IsActive = View.textValue.Object.IsActive;
-        if (!View.textValue.Object.IsActive)
-            return;
-        string stat = $"{View.textValue.Stat}";
-        float gain = inventory.GetInventoryItemsStatWithModificator(stat, new InventoryItemDto { Id = item.Id, Level = item.Level + 1 })
-            - inventory.GetInventoryItemsStatWithModificator(stat, item);
-        View.uiCurrencyViewGain.icon.Picture = View.iconStat.Picture;
-        View.uiCurrencyViewGain.textAmount.Text = View.textValue.Describe(gain);
     }
 }
 
@@ -202,16 +175,9 @@ public sealed class UiCharacterItemInfoView : UiWindowView
     public required Button buttonEquip { get; init; }
     public required Button buttonUnEquip { get; init; }
     public required Button buttonUpgrade { get; init; }
+
+    /// <summary>Buys as many levels as the player can pay for.</summary>
     public required Button buttonUpgradeMaxLvl { get; init; }
-    public required Label textUpgrade { get; init; }
-
-    /// <summary>What the next level adds to the main stat.</summary>
-    public required UiCurrencyViewBase uiCurrencyViewGain { get; init; }
-
-    public required Label textUpgradeMaxLvl { get; init; }
-
-    /// <summary>The price of all levels that <see cref="buttonUpgradeMaxLvl"/> buys.</summary>
-    public required UiCollection<UiCurrencyView> collectionTotal { get; init; }
 
     public required Button buttonDisassemble { get; init; }
     public required UiCollection<UiSpecialBonusItemView> collectionSpecialBonusItem { get; init; }

@@ -1,5 +1,4 @@
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
@@ -105,7 +104,6 @@ public sealed class UiCharacterItemMergeViewPresenter(
         foreach (var slot in View.slots)
             slot.buttonSelect.IsInteractable = !slot.IsEmptySlot();
         View.slotResult.Object.IsActive = result is not null;
-        View.unknownRoot.IsActive = result is null;
         if (result is not null)
             View.slotResult.ShowItem(result.ItemID, level: 1);
         bool isReady = source is not null && View.slots.Count(static slot => !slot.IsEmptySlot()) == source.MergeCount;
@@ -114,9 +112,6 @@ public sealed class UiCharacterItemMergeViewPresenter(
 
         var items = Cells.Select(cell => inventory.GetItemByGuid(cell.Guid)!).ToList();
         var partners = inventory.GetMergeItems(items);
-        ShowReturned();
-        View.ruleRoot.IsActive = partners.Count > 0 && !View.returnedRoot.IsActive;
-        View.noneRoot.IsActive = partners.Count == 0;
         int count = source is null ? 0 : inventory.GetCountByMergeResult(items, source.MergeResult);
         foreach (var cell in Cells)
         {
@@ -127,17 +122,6 @@ public sealed class UiCharacterItemMergeViewPresenter(
             cell.buttonSelect.IsMain = source is null && partners.Any(item => item.Guid == cell.Guid);
             cell.attentionState.SetState(cell.buttonSelect.IsMain ? EAttentionState.Simple : EAttentionState.None);
         }
-    }
-
-    /// <summary>Shows what is paid back for the levels of the chosen items, which are lost.</summary>
-    private void ShowReturned()
-    {
-        var amounts = View.slots.Where(static slot => !slot.IsEmptySlot())
-            .SelectMany(slot => inventory.GetBackUpgradeResources(slot.UiInventoryCellSource!.Guid) ?? []);
-        var sums = amounts.GroupBy(static amount => amount.Id)
-            .Select(static same => new CurrencyAmount(same.First().Currency, same.Sum(static amount => amount.Amount)));
-        View.collectionReturned.Show([.. sums]);
-        View.returnedRoot.IsActive = View.collectionReturned.Count() > 0;
     }
 
     private void Merge()
@@ -174,20 +158,6 @@ public sealed class UiCharacterItemMergeView : UiViewCanvasGroup
 
     /// <summary>Shown when all needed items are chosen.</summary>
     public required SceneObject readyRoot { get; init; }
-
-    /// <summary>Shown in the place of the result while nothing is chosen.</summary>
-    public required SceneObject unknownRoot { get; init; }
-
-    /// <summary>Tells what can be merged.</summary>
-    public required SceneObject ruleRoot { get; init; }
-
-    /// <summary>Shown instead of the rule while the player has too few items of every kind.</summary>
-    public required SceneObject noneRoot { get; init; }
-
-    /// <summary>Shown instead of the rule while one of the chosen items has a level to lose.</summary>
-    public required SceneObject returnedRoot { get; init; }
-
-    public required UiCollection<UiCurrencyView> collectionReturned { get; init; }
 
     public required UiCollection<UiInventoryCell> collectionInventoryCells { get; init; }
 }

@@ -1,5 +1,7 @@
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Storage;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Platform;
@@ -15,7 +17,7 @@ namespace Keepshore.Game.Inventory.Windows;
 /// <summary>The hero's window at home: the hero with his stats, and tabs for lessons, gear, skins and goods.</summary>
 public sealed class UiCharacterUpgradeViewPresenter(
     ISceneController scenes, IReadOnlyList<ICharacterTab> tabs, HeroStage stage, IBuildingCharacterUpgradeAddedReactiveSystem blacksmith,
-    IFeatureUnlockController features, FeatureLocks locks, IMissionsController missions, Preferences preferences, Log log)
+    IFeatureUnlockController features, IBuildingsProvider buildings, IMissionsController missions, Preferences preferences, Log log)
     : UiPresenter<UiCharacterUpgradeView>
 {
     private const string TOGGLE_STATE_KEY = "CharacterUpgrade.Toggle.State";
@@ -70,7 +72,7 @@ public sealed class UiCharacterUpgradeViewPresenter(
         base.Show();
         SignalBus.SendAnalytics("equip_ui_open");
         foreach (var tab in _tabs)
-            locks.Write(tab.Toggle, tab.View.FeatureUnlockType);
+            ShowLock(tab);
         SelectTab(ChooseTab());
     }
 
@@ -142,6 +144,16 @@ public sealed class UiCharacterUpgradeViewPresenter(
         stage.ShowStats();
         foreach (var tab in _tabs)
             tab.Badge.SetState(GetAttention(tab));
+    }
+
+    /// <summary>Locks or unlocks a tab. A locked one says what opens it.</summary>
+    private void ShowLock(Tab tab)
+    {
+        var feature = tab.View.FeatureUnlockType;
+        bool isLocked = !features.IsFeatureActive(feature);
+        tab.Toggle.SetLockedState(isLocked);
+        tab.Toggle.TextLocked?.Text = isLocked && features.GetFeatureUnlock(feature) is { } unlock
+            ? Localization.GetName(new RequiredBuildingData(unlock.ReqBuilding, unlock.ReqBuildingLv), buildings) : "";
     }
 
     private EAttentionState GetAttention(Tab tab) => features.IsFeatureActive(tab.View.FeatureUnlockType) ? tab.Logic.GetAttention() : EAttentionState.None;

@@ -35,9 +35,8 @@ public sealed class DailyRewardTab(IDailyRewardController calendar, DailyGifts g
 
     public override void Tick()
     {
-        bool isWaiting = calendar.HasLeftTime(out var left);
-        _view.textCaptionTimer.Text = isWaiting
-            ? $"{words.Get("ui_dailyReward_nextRewardIn")} {left.ToTimeFormat(ETimeFormat.DHM_HMS)}" : words.Get("ui_dailyReward_ready");
+        _view.rootTimer.IsActive = calendar.HasLeftTime(out var left);
+        _view.textCaptionTimer.Text = $"{words.Get("ui_dailyReward_nextRewardIn")} {left.ToTimeFormat(ETimeFormat.DHM_HMS)}";
         // When a new day begins, the calendar moves on only after the player has seen what he took.
         if (_shownDay != calendar.GetCurrenDay() && !gifts.IsShowingRewards)
             Fill();
@@ -115,7 +114,10 @@ public sealed class DailyRewardTab(IDailyRewardController calendar, DailyGifts g
 
 public sealed class UiTabDailyRewardView : UiView
 {
-    /// <summary>Time until the next gift, or a message that it is available.</summary>
+    /// <summary>Shown until the next gift is available.</summary>
+    public required SceneObject rootTimer { get; init; }
+
+    /// <summary>Time until the next gift.</summary>
     public required Label textCaptionTimer { get; init; }
 
     public required Label textCaptionDayCounter { get; init; }

@@ -20,7 +20,7 @@ public interface IUiDailyActivityViewPresenter
 
 /// <inheritdoc cref="IUiDailyActivityViewPresenter"/>
 public sealed class UiDailyActivityViewPresenter(
-    ISceneController scenes, DailyRewardTab rewardTab, DailyMissionTab missionTab, DailyGifts gifts, IFeatureUnlockController features, FeatureLocks locks,
+    ISceneController scenes, DailyRewardTab rewardTab, DailyMissionTab missionTab, DailyGifts gifts, IFeatureUnlockController features,
     Preferences preferences, Clock clock)
     : UiPresenter<UiDailyActivityView>, IUiDailyActivityViewPresenter
 {
@@ -51,12 +51,14 @@ public sealed class UiDailyActivityViewPresenter(
     public override void Show()
     {
         base.Show();
-        foreach (var (i, toggle) in View.toggleGroup.Index())
-            locks.Write(toggle, _tabs[i].Feature);
+        // With a single unlocked tab, there is nothing to choose.
+        bool hasChoice = _tabs.All(IsUnlocked);
+        foreach (var toggle in View.toggleGroup)
+            toggle.Object.IsActive = hasChoice;
         int last = _tabStateIndex.Value;
-        SelectTab(IsUnlocked(last) ? last : IsUnlocked(1) ? 1 : 0);
+        SelectTab(hasChoice ? last >= 0 && last < _tabs.Length ? last : 0 : Math.Max(0, Array.FindIndex(_tabs, IsUnlocked)));
 
-        bool IsUnlocked(int tab) => _tabs.ElementAtOrDefault(tab) is { } found && features.IsFeatureActive(found.Feature);
+        bool IsUnlocked(DailyTab tab) => features.IsFeatureActive(tab.Feature);
     }
 
     public void SelectTab(int index)
