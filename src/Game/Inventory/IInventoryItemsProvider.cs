@@ -1,5 +1,4 @@
 using Keepshore.Engine.Canvases.Pictures;
-using Keepshore.Engine.Solids;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;
 
@@ -79,9 +78,6 @@ public interface IInventoryItemsProvider
     /// <summary>Returns the ids of all items in the table that fulfil a condition.</summary>
     IReadOnlyList<string> GetItemsDataByPredicate(Func<ItemsScheme, bool> predicate);
 
-    /// <summary>Returns the ids of all items in the table that belong to a family.</summary>
-    IReadOnlyList<string> GetItemsIdByType(string itemType);
-
     /// <summary>Returns the table's first item of a family.</summary>
     ItemsScheme? GetItemSchemeByItemType(string itemType);
 
@@ -110,9 +106,6 @@ public interface IInventoryItemsProvider
 
     /// <summary>Returns the price of raising an item from this level to the next.</summary>
     List<CurrencyAmount> GetPriceUpgrade(string id, int level);
-
-    /// <summary>Returns the sum of the prices from one level of an item to a higher one.</summary>
-    List<CurrencyAmount> GetPriceUpgrade(string id, int from, int to);
 
     bool CanUpgrade(string guid, out bool levelCondition, out bool priceCondition);
 
@@ -177,7 +170,4 @@ public interface IInventoryItemsProvider
 
     /// <summary>Returns the factor by which all worn gear multiplies a stat; 1 when there is no bonus.</summary>
     float GetInventoryItemsStatModifier(string statType);
-
-    /// <summary>Returns the colour for the rarity of the last item in a family that has this bonus, or the default colour.</summary>
-    Colour GetStatColor(Colour defaultColor, string itemType, string statData);
 }

@@ -62,11 +62,6 @@ public sealed partial class InventoryItemsProvider
 
     public float GetInventoryItemsStatModifier(string statType) => 1 + GetEquippedItems().Sum(item => GetItemBonusMultModificator(statType, item.Id!));
 
-    public Colour GetStatColor(Colour defaultColor, string itemType, string statData)
-        => GetItemsIdByType(itemType).LastOrDefault(id => GetStatsBonusDataByIdSingleItem(id).ContainsKey(statData)) is { } last
-            ? config.GetRarityData(GetItemData(last)!.Rarity)?.Color ?? defaultColor
-            : defaultColor;
-
     private IEnumerable<StatsBonusItem> BonusesFor(string statType, string id, (string Bonus, EUpgradeSequenceType Stat)[] kinds)
         => GetStatsBonusDataById(id, lockedRarity: false).Where(bonus => kinds.Any(kind => kind.Bonus == bonus.Stat && kind.Stat.ToString() == statType));
 }

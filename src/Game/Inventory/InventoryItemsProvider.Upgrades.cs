@@ -11,18 +11,6 @@ public sealed partial class InventoryItemsProvider
 {
     public List<CurrencyAmount> GetPriceUpgrade(string id, int level) => Catalogue.PriceUpgrade(id, level);
 
-    public List<CurrencyAmount> GetPriceUpgrade(string id, int from, int to)
-    {
-        var sums = GetPriceUpgrade(id, from);
-        for (int level = from + 1; level < to; level++)
-        {
-            foreach (var (sum, price) in sums.Zip(GetPriceUpgrade(id, level)))
-                sum.AddAmount(price.Amount);
-        }
-        sums.RemoveAll(static sum => sum.Amount == 0);
-        return sums;
-    }
-
     public bool CanUpgrade(string guid, out bool levelCondition, out bool priceCondition)
     {
         var item = _items[guid];
@@ -62,7 +50,16 @@ public sealed partial class InventoryItemsProvider
             log.Error($"[{nameof(InventoryItemsProvider)}] BackUpgradeResources error itemDto not found for guid = {guid}");
             return null;
         }
-        return item.Level > 1 ? GetPriceUpgrade(item.Id!, 1, item.Level) : [];
+        if (item.Level <= 1)
+            return [];
+        var sums = GetPriceUpgrade(item.Id!, 1);
+        for (int level = 2; level < item.Level; level++)
+        {
+            foreach (var (sum, price) in sums.Zip(GetPriceUpgrade(item.Id!, level)))
+                sum.AddAmount(price.Amount);
+        }
+        sums.RemoveAll(static sum => sum.Amount == 0);
+        return sums;
     }
 
     public void Disassemble(string guid)

@@ -128,8 +128,6 @@ public sealed partial class InventoryItemsProvider(SignalBus signals, GameConfig
 
     public IReadOnlyList<string> GetItemsDataByPredicate(Func<ItemsScheme, bool> predicate) => [.. GetItemsId().Where(id => predicate(GetItemData(id)!))];
 
-    public IReadOnlyList<string> GetItemsIdByType(string itemType) => GetItemsDataByPredicate(row => row.ItemType == itemType);
-
     public ItemsScheme? GetItemSchemeByItemType(string itemType)
     {
         var ids = GetItemsId();

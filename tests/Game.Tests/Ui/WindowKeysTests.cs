@@ -26,7 +26,7 @@ public sealed class WindowKeysTests : IDisposable
         ["merge"] = "UiInventoryCell", ["reward"] = "Take",
         ["town"] = "Close", ["market"] = "Sell", ["sale"] = "Sell", ["purchase"] = "Buy", ["exchange"] = "Exchange",
         ["recipes"] = "Craft", ["barracks"] = "Upgrade",
-        ["time"] = "Ticket", ["harvest"] = "Ticket", ["piles"] = "Ticket", ["shortage"] = "Ticket", ["gems"] = "Shop", ["day"] = "Day",
+        ["time"] = "Ticket", ["harvest"] = "Ticket", ["piles"] = "Ticket", ["shortage"] = "Ticket", ["gems"] = "Shop", ["day"] = "Claim",
         ["rating"] = "Later", ["help"] = "Ok", ["map"] = "Attack",
     };
 

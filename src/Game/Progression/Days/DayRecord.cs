@@ -4,9 +4,6 @@ using Keepshore.Game.Progression.Missions;
 namespace Keepshore.Game.Progression.Days;
 
 /// <summary>The saved state of today's goals: their progress, the points and the opened chests. A new day starts empty.</summary>
-/// <remarks>
-/// After the system clock was set back, the day would last until the old date. The next start of a level therefore moves its end to the next midnight.
-/// </remarks>
 public sealed class DayRecord(IGameDataController data, SignalBus signals, Clock clock)
 {
     public int Points => Today.AccumulatedPoints;
@@ -20,17 +17,15 @@ public sealed class DayRecord(IGameDataController data, SignalBus signals, Clock
         return leftTime > TimeSpan.Zero;
     }
 
-    /// <summary>Starts a new day if the last one is over.</summary>
+    /// <summary>Starts a new day if the last one is over. Both end at the next midnight, even if the clock was set back.</summary>
     public void Renew()
     {
-        var nextReset = TimeProviderExtensions.GetResetTime(clock.UtcNow);
         if (!HasLeftTime(out _))
-            data.CurrentGameData.DailyMissions = new DailyMissionsDto { ResetTime = nextReset };
-        else if (TimeProviderExtensions.IsBeyondNextReset(Today.ResetTime, clock.UtcNow))
-            Today.ResetTime = nextReset;
+            Clear();
+        Today.ResetTime = TimeProviderExtensions.GetResetTime(clock.UtcNow);
     }
 
-    /// <summary>Ends the day, for testers.</summary>
+    /// <summary>Forgets the day.</summary>
     public void Clear() => data.CurrentGameData.DailyMissions = new DailyMissionsDto();
 
     /// <summary>Restores the progress of a goal that was tracked before on this day.</summary>

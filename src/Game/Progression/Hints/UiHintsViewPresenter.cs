@@ -50,13 +50,6 @@ public sealed class UiHintsViewPresenter(
             FadeOut(View.hintSimpleNotificationView, null);
     }
 
-    /// <summary>Hides a hint that is no longer true, unless another one has replaced it.</summary>
-    public void HideSimpleHint(string caption)
-    {
-        if (View.hintSimpleNotificationView.textCaption.Text == caption)
-            HideSimpleHint();
-    }
-
     /// <summary>Shows what is new at a building that was built or upgraded.</summary>
     public void ShowUpgradeBuilding(BuildingView building, string caption)
     {

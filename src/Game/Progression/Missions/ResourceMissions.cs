@@ -4,7 +4,6 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Harvest;
-using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Localization;
@@ -127,8 +126,8 @@ public sealed class MissionGetXResOfTypeYTutorial(
     }
 }
 
-/// <summary>Requires an amount from the pile of one building, to which the arrow leads.</summary>
-public sealed class MissionGetXResOfTypeYFromZ(IBuildingsProvider buildings, ICharactersController characters) : AMissionResources
+/// <summary>Requires an amount from the pile of one building. The arrow leads there, or to the place where the player orders it.</summary>
+public sealed class MissionGetXResOfTypeYFromZ(IBuildingsProvider buildings, IResourceTargetProvider targets) : AMissionResources
 {
     private BuildingView? Building => buildings.GetBuildingViewById(MissionData.ParamZ);
 
@@ -141,19 +140,17 @@ public sealed class MissionGetXResOfTypeYFromZ(IBuildingsProvider buildings, ICh
     protected override void Follow()
     {
         if (Building?.Entity is not { } entity)
+        {
             CompleteWithError($"{nameof(MissionGetXResOfTypeYFromZ)} not found building for buildingDataId : {MissionData.ParamZ}");
-        else if (!entity.HasBuildingCollectionZone)
+            return;
+        }
+        if (!entity.HasBuildingCollectionZone)
+        {
             CompleteWithError($"{nameof(MissionGetXResOfTypeYFromZ)} not found collect zone for : {MissionData.ParamZ}");
-        else
-            Follow(entity.BuildingCollectionZone.Data);
-    }
-
-    private void Follow(OcCollectionZone pile)
-    {
-        pile.OnCollectCurrency.Subscribe(Count).TiedTo(Disposable);
-        // Goods that are carried on the back don't go into the purse.
-        characters.OnStack.Where(_ => pile.CollectTriggerZone.IsActive).Subscribe(Count).TiedTo(Disposable);
-        PointAt(pile.CollectTriggerZone.Object);
+            return;
+        }
+        entity.BuildingCollectionZone.Data.OnCollectCurrency.Subscribe(Count).TiedTo(Disposable);
+        PointAt(targets.GetTargetPointIndicatorForProductionCurrencyBuilding(entity));
         CheckIndicatorSkippedComplete();
     }
 }

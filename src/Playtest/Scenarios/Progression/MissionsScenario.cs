@@ -63,7 +63,7 @@ internal sealed class MissionsScenario : SailorScenario
     {
         var (active, done) = (Panel.uiMissionActiveView, Panel.uiMissionDoneView);
         var lacking = active.uiMissionResourcesView;
-        if (Services.Get<UiBattleActivateMapView>().IsShow())
+        if (Services.Get<UiBattleActivateView>().IsShow())
         {
             Conquer("first");
         }
