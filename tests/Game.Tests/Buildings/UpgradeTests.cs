@@ -267,6 +267,8 @@ public sealed class UpgradeTests : IDisposable
         _town.Game.Wait(6);
         _town.Build(Cart);
         _town.StepAside();
+        // The cart unlocks the daily goals, which a window presents.
+        _town.Game.Wait(6);
         _town.TakeAll("RegularCoins");
         _town.StopIn(_town.UpgradeZone(Cart));
         _town.Game.Wait(1);

@@ -1,5 +1,6 @@
 using System.Text.RegularExpressions;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Progression.Tutorial;
 using Keepshore.Game.Tests.Buildings;
 using Keepshore.Playtest.Harness;
 using Keepshore.Playtest.Players;
@@ -37,6 +38,8 @@ public sealed class PreparedGameTests
         town.Game.StepUntil(() => town["CharacterLevel"].Level == 2, "the second level");
         // The reward of the level is still flying.
         town.Game.Wait(8);
+        foreach (var step in town.Game.Loop.Scene.FindAll<TutorialStep>().Where(static step => !step.IsComplete))
+            step.Complete();
         var purse = town.Game.Get<ICurrencyController>().Currencies.ToDictionary();
         string played = Read(town.Game);
         town.Game.Close();
