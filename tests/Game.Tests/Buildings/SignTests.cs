@@ -28,6 +28,8 @@ public sealed class SignTests : IDisposable
             _game.Building(id).LevelUp(1);
         _game.Wait(5);
         _game.StepUntil(() => _game.Loop.Director.IsIdle, "the camera to return", 200);
+        // The cart unlocks the daily goals.
+        _game.StepUntil(_game.Get<UiAccentHandView>().IsShow, "the end of the news");
     }
 
     [Theory]
