@@ -18,7 +18,7 @@ namespace Keepshore.Game.Tests.Monetization;
 /// <summary>The special offers, from their trigger to their end.</summary>
 public sealed class OfferTests : IDisposable
 {
-    /// <summary>Offers for a level of the first house, a goal, and a level of the quarry. The first two last half an hour, the third one an hour.</summary>
+    /// <summary>Offers for a level of the woodcutter, a goal, and a level of the quarry. The first two last half an hour, the third one an hour.</summary>
     private const string Builder = "offer_builder", Captain = "offer_captain", Harvest = "offer_harvest";
 
     private readonly GameFixture _game = new() { ClosesPages = false };
@@ -40,21 +40,21 @@ public sealed class OfferTests : IDisposable
     [Fact]
     public void AnOfferStartsAtItsTriggerAndItsTimeRunsWhileThePlayerIsAway()
     {
-        Raise("BuildingHouse1", 3);
+        Raise("BuildingWoodcutter", 2);
         Assert.Empty(ActiveIds);
-        Raise("BuildingHouse1", 4);
+        Raise("BuildingWoodcutter", 3);
         Assert.Equal([Builder], ActiveIds);
         Assert.InRange(Find(Builder).TimeReminder.Seconds, 1770, 1800);
 
         Return(TimeSpan.FromMinutes(20));
         Assert.Equal([Builder], ActiveIds);
         Assert.InRange(Find(Builder).TimeReminder.Seconds, 550, 600);
-        // Loading the house doesn't count as an upgrade.
+        // Loading the building doesn't count as an upgrade.
         Return(TimeSpan.FromMinutes(10));
         Assert.Empty(ActiveIds);
         Assert.Empty(_game.Get<IOffersState>().Offers);
 
-        Raise("BuildingQuarry", 3);
+        Raise("BuildingQuarry", 2);
         Assert.Equal([Harvest], ActiveIds);
         // When the clock is set back, the offer starts again instead of lasting until the old date.
         _game.Loop.Clock.SkipDate(-TimeSpan.FromDays(30));
@@ -72,17 +72,19 @@ public sealed class OfferTests : IDisposable
     [Fact]
     public void AnOfferDoesNotExpireWhileItIsOpenAndOneThatExpiresDuringThePaymentIsStillGiven()
     {
-        Raise("BuildingHouse1", 4);
+        _game.Get<IOffersDatabase>().GetById(Builder)!.Info.Discount = 30;
+        Raise("BuildingWoodcutter", 3);
         Open(Builder);
         _game.Loop.Clock.SkipDate(TimeSpan.FromHours(1));
         _game.Wait(1.5f);
         var popup = _game.Get<UiOfferPopupContainerView>();
-        Assert.Equal((true, "00:00", true), (popup.IsShow(), popup.OfferView!.textTimer.Text, popup.OfferView.buttonBuy.IsInteractable));
+        Assert.Equal((true, "30%"), (popup.OfferView!.rootDiscountMark.IsActiveInScene, popup.OfferView.textDiscount.Text));
+        Assert.Equal((true, "00:00", true), (popup.IsShow(), popup.OfferView.textTimer.Text, popup.OfferView.buttonBuy.IsInteractable));
         _game.Press(popup.buttonClose);
         _game.Wait(1.5f);
         Assert.Empty(Offers);
 
-        Raise("BuildingQuarry", 3);
+        Raise("BuildingQuarry", 2);
         int axes = _game.Get<IInventoryItemsProvider>().GetItemCountById("Axe_Rare");
         _game.Get<UiShopViewPresenter>().Open();
         _game.Wait(.6f);
@@ -100,7 +102,7 @@ public sealed class OfferTests : IDisposable
     [Fact]
     public void APurchasedOfferIsGivenOnceAndEndsItsCategory()
     {
-        Raise("BuildingHouse1", 4);
+        Raise("BuildingWoodcutter", 3);
         CreateOffer(Captain);
         // The captain's chest has a higher priority than the builder's basket.
         Assert.Equal([Captain], ActiveIds);
@@ -137,7 +139,7 @@ public sealed class OfferTests : IDisposable
     [Fact]
     public void AnOfferLeavesTheShopOnceItIsBought()
     {
-        Raise("BuildingQuarry", 3);
+        Raise("BuildingQuarry", 2);
         var shop = _game.Get<UiShopView>();
         _game.Get<UiShopViewPresenter>().Open();
         _game.Wait(.6f);
@@ -154,7 +156,7 @@ public sealed class OfferTests : IDisposable
     public void ANewOfferOpensByItselfBeforeItsButtonAppearsAndSoDoesAnAdvert()
     {
         var popup = _game.Get<UiOfferPopupContainerView>();
-        _game.Building("BuildingHouse1").LevelUp(4);
+        _game.Building("BuildingWoodcutter").LevelUp(3);
         _game.StepUntil(popup.IsShow, "the offer");
         var icon = Assert.Single(_game.Get<UiOfferIconsView>().collection.GetItems());
         Assert.False(icon.button.Object.IsActive);
