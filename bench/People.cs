@@ -126,6 +126,9 @@ internal static class People
                 // The way back to the landing is free.
                 if (distance < AloofDistance)
                     Walk(new(0, 0, MathF.Max(LandingZ, MathF.Min(place.Z, foe.Transform.Position.Z - AloofDistance) - 2)), .5f);
+                // The battle begins only once he has left the landing.
+                else
+                    Walk(foe.Transform.Position, FightDistance);
                 return;
             }
             var fighting = characters.Players.Where(static fighter => fighter is { IsMainPlayer: false, IsDeath: false }
