@@ -125,7 +125,7 @@ public sealed class UpgradeTests : IDisposable
     }
 
     [Fact]
-    public void AnUpgradeThatEndedWhileTheGameWasClosedCompletesInFrontOfThePlayer()
+    public void AnUpgradeThatEndedWhileTheGameWasClosedIsCompleteWhenThePlayerArrives()
     {
         PayForTheFourthLevel();
         var returnTime = _town.Game.Loop.Clock.UtcNow + TimeSpan.FromMinutes(5);
@@ -134,7 +134,7 @@ public sealed class UpgradeTests : IDisposable
         int levelAtOpening = 0;
         _town.Game.Application.Project.Get<SignalBus>().GetStream<SignalLevelPrepareComplete>().Subscribe(_ => levelAtOpening = _town[House].Level);
         _town.Game.Arrive();
-        Assert.Equal((3, 4), (levelAtOpening, _town[House].Level));
+        Assert.Equal(4, levelAtOpening);
     }
 
     [Fact]

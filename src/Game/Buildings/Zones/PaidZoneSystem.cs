@@ -28,13 +28,13 @@ public abstract class PaidZoneSystem<TRole, TComponent>(GameContext context, Zon
     protected ZoneServices Services => services;
     protected LevelVo Save { get; private set; } = new();
 
-    /// <summary>Whether the player can act yet. Only then does the camera show new zones, and timers may end.</summary>
+    /// <summary>Whether the player can act yet. Only then does the camera show new zones.</summary>
     protected bool IsLevelPrepareComplete { get; private set; }
 
     public virtual void Initialize()
     {
         services.Purse.OnCurrencyAdd.Subscribe(Refill).TiedTo(services.Lifetime);
-        services.Signals.GetStream<SignalLevelPrepareComplete>().Subscribe(_ => LevelPrepareComplete()).TiedTo(services.Lifetime);
+        services.Signals.GetStream<SignalLevelPrepareComplete>().Subscribe(_ => IsLevelPrepareComplete = true).TiedTo(services.Lifetime);
     }
 
     public void SetLoadedData(GameDataVo data, bool useDefaultData) => Save = data.LevelVo;
@@ -99,7 +99,6 @@ public abstract class PaidZoneSystem<TRole, TComponent>(GameContext context, Zon
                 Saved = SavedStarts,
                 Complete = () => Finish(building),
                 Started = _onStartTimer.OnNext,
-                IsSeen = () => IsLevelPrepareComplete,
             });
         }
         return timer;
@@ -125,14 +124,6 @@ public abstract class PaidZoneSystem<TRole, TComponent>(GameContext context, Zon
         };
         _payments.Add(building, payment);
         return payment;
-    }
-
-    private void LevelPrepareComplete()
-    {
-        IsLevelPrepareComplete = true;
-        // Copied, because finishing a building may start other timers.
-        foreach (var timer in _timers.Values.ToArray())
-            timer.EndIfTimeIsUp();
     }
 
     private void Refill(CurrencyAmount amount)

@@ -30,7 +30,7 @@ public sealed class TriggerZone : Component
     private Tween _scaleTween;
     private long _shownAt = long.MinValue / 2;
 
-    /// <summary>Who is inside; null for somebody who has to come again.</summary>
+    /// <summary>Who is inside, until he leaves or has to come again.</summary>
     private Body? _visitor;
 
     /// <summary>Where he was in the previous step; infinitely far in the one in which he enters.</summary>

@@ -35,13 +35,10 @@ public sealed class ZoneTimer
     /// <summary>The saved start times by the guids of the buildings.</summary>
     public required Func<Dictionary<string, DateTime>> Saved { get; init; }
 
-    /// <summary>Called when the timer has ended in front of the player, or when he has claimed the result.</summary>
+    /// <summary>Called when the time is over, or when the player has claimed the result.</summary>
     public required Action Complete { get; init; }
 
     public required Action<TimerStartForBuilding> Started { get; init; }
-
-    /// <summary>Whether the player sees the town. A timer that ended while he was away completes in front of him.</summary>
-    public required Func<bool> IsSeen { get; init; }
 
     /// <summary>Whether the save holds a start time.</summary>
     public bool IsRunning => Saved().ContainsKey(_building.Guid);
@@ -80,13 +77,6 @@ public sealed class ZoneTimer
             _services.SpeedUp?.StartTimer(CompleteDateTime, BuildTime());
     }
 
-    /// <summary>Completes a timer whose time is over, unless the player has to claim it.</summary>
-    public void EndIfTimeIsUp()
-    {
-        if (_services.GameConfig.buildTimeAutocomplete && IsRunning && IsTimerComplete)
-            End();
-    }
-
     private void CheckClock(int left)
     {
         // The clock was set back during play.
@@ -97,10 +87,10 @@ public sealed class ZoneTimer
     private void TimeIsUp()
     {
         _view.buttonSpeedup.Object.IsActive = false;
-        if (!_services.GameConfig.buildTimeAutocomplete)
-            _view.buttonClaim.Object.IsActive = true;
-        else if (IsSeen())
+        if (_services.GameConfig.buildTimeAutocomplete)
             End();
+        else
+            _view.buttonClaim.Object.IsActive = true;
     }
 
     private void End()
