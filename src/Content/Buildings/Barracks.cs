@@ -38,7 +38,7 @@ public static class Barracks
     public static Component[] Militia(SceneObject building, float x, float z, float interval = 3)
     {
         const float RingHeight = 4;
-        var zone = Spots.Add(building, "Call", new(x, z - 3.4f), SymbolBook.Flag);
+        var zone = Spots.Add(building, "Call", new(x, z - 3.4f), SymbolBook.Shield);
         var yard = new OcProductionCharacter
         {
             Characters = ["Militia", "MilitiaVeteran"], MaxUnits = [2, 3, 4, 5, 6], productionInterval = interval,
@@ -56,7 +56,7 @@ public static class Barracks
             MakeSquad(building, x, z, yaw),
             new OcHireRecruits
             {
-                ActivateTriggerZone = Spots.Add(building, "Hire", new(x, z - 3.4f), SymbolBook.Flag),
+                ActivateTriggerZone = Spots.Add(building, "Hire", new(x, z - 3.4f), SymbolBook.Shield),
                 SquadFormationsBattleRoot = building.Add(new SceneObject("Muster").At(muster.X, 0, muster.Y, yaw)),
             },
         ];

@@ -19,7 +19,7 @@ public static class BuildingCameras
         return new OcBuildingInfo(camera);
     }
 
-    /// <summary>Makes a zone in front of a tall building. While the hero rests there, the camera shows the whole building.</summary>
+    /// <summary>Makes a zone in front of a tall building. While the hero is there, the camera shows the whole building.</summary>
     /// <param name="front">Distance from the building's middle to the near edge of the zone, in metres.</param>
     public static OcDynamicCameraZone Lookout(SceneObject building, float front)
     {

@@ -45,7 +45,7 @@ public static class GiftPosts
             new OcRwBotHiring
             {
                 ActivateTriggerZone = AddMark(post, new Vector2(0, -(Works.HirePost.Depth + Spots.Size) / 2 - .4f)),
-                Sign = MakeSign(post, 3.4f, new ModelPicture(static () => Pieces.Log), becomes: new ModelPicture(static () => Pieces.Plank)),
+                Sign = MakeSign(post, 3.4f, new ModelPicture(static () => Pieces.Log), becomes: new ModelPicture(static () => Pieces.Planks)),
             },
         ];
     }

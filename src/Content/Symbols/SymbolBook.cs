@@ -113,7 +113,7 @@ public static class SymbolBook
         [Line("M50 62V75M38 76H62", Steel, 8), .. Soft("M31 30H69V61H31Z", Steel, 9), Line("M18 33L13 41L19 49L14 58M82 33L87 41L81 49L86 58", Gold, 6)],
         Fill("M32 32H68V59H32Z", Sky), Line("M37 38H48", White, 5));
 
-    /// <summary>The army, and the way to an island.</summary>
+    /// <summary>The way to an island, and the battle there.</summary>
     public static readonly Symbol Flag = Of("flag", [Line("M28 20V82", 0x9A6B42, 8), .. Soft("M31 24C46 16 58 34 78 25V55C58 64 46 46 31 54Z", Red, 5)],
         Line("M36 28C48 24 58 36 73 32", Rose, 6));
 
@@ -151,6 +151,10 @@ public static class SymbolBook
     public static readonly Symbol Orders = new("orders", 100, 100, Line("M28 20H72V80H28Z", White, 10), Line("M42 38H58M42 50H58M42 62H52", White, 7));
 
     public static readonly Symbol Aim = new("aim", 100, 100, Line(Circle(50, 50, 26), White, 10), Line("M50 10V34M50 66V90M10 50H34M66 50H90", White, 10));
+
+    /// <summary>The places where soldiers are trained or hired.</summary>
+    public static readonly Symbol Shield = new("shield", 100, 100, Line("M50 18C58 26 68 28 78 28C78 56 70 72 50 82C30 72 22 56 22 28C32 28 42 26 50 18Z", White, 11),
+        Line("M50 34V64M36 46H64", White, 9));
 
     public static readonly Symbol Blade = new("blade", 100, 100, Line("M75 24L45 54", White, 14), Line("M31 46L54 69", White, 11),
         Line("M40 62L26 76", White, 11));

@@ -3,6 +3,7 @@ using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Ui.Collections;
+using Keepshore.Game.Ui.Layouts;
 
 namespace Keepshore.Content.Windows;
 
@@ -22,7 +23,7 @@ public static class ArmyWindows
     {
         var body = Rect.At(.5f, 0, RowWidth, RowHeight, new(0, 60));
         var root = new SceneObject("Window", Rect.Filling(), new Group(), new Canvas { InvitesFocus = true });
-        var rows = root.Add(new SceneObject("Body", body, new Column { Spacing = 12 }));
+        var rows = root.Add(new SceneObject("Body", body, new Column { Spacing = 12 }, new Footnote(body)));
         return root.Add(new UiSquadSelectView
         {
             Body = body, collectionCharacterSelectItems = rows.Add(new UiCollection<UiCharacterSelectItem>(rows, MilitiaRow)),

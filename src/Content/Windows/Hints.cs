@@ -63,7 +63,6 @@ public static class Hints
         {
             hintSimpleNotificationView = tip,
             hintUpgradeBuildingView = building,
-            buildingNote = buildingRoot.Require<Footnote>(),
             hintPurchasedShopItemView = item.Add(new UiPurchasedShopItemView { Body = body, textCaption = amount, icon = icon, currencyIcon = currency }),
         });
         foreach (var hint in (SceneObject[])[tip.Object, building.Object, item])

@@ -107,8 +107,6 @@ public static class HudPanels
         var panel = new SceneObject("Buttons", Rect.At(1, 1, ToShop + ButtonSize, ButtonSize, new(-Edge, -Edge + 6)),
             new Canvas { TabOrder = (int)TabStops.Shop });
         var settings = Round("Settings", Rect.At(1, 1, ButtonSize, ButtonSize), Looks.Blue, SymbolBook.Gear);
-        // In a battle there is often no other button, and the first press of Tab would lead here. Escape opens the settings anyway.
-        settings.StartsFocus = false;
         settings.Object.Add(new Canvas { TabOrder = (int)TabStops.Settings });
         var shop = Round("Shop", Rect.Filling(), Looks.Gold, SymbolBook.Shop);
         var debug = Round("Debug", Rect.At(0, 1, ButtonSize, ButtonSize, new(-ButtonSize - 26, 0)), Looks.Red, SymbolBook.Bug);
@@ -138,7 +136,7 @@ public static class HudPanels
 
     private static UiPlayerResourcesView MakePurse()
     {
-        var panel = new SceneObject("Purse", Rect.Filling(), new Canvas { TabOrder = (int)TabStops.Purse });
+        var panel = new SceneObject("Purse", Rect.Filling(), new Canvas());
         var important = panel.Add(new SceneObject("Important", Rect.At(1, 1, null, 62, new(-Edge - ButtonSize - 28, -Edge - 8)),
             new Row { Spacing = ImportantGap, Align = new(1, .5f) }));
         var regular = panel.Add(new SceneObject("Goods", Rect.At(1, 1, 1000, 130, new(-Edge - ButtonSize - 28, -Edge - 96)),

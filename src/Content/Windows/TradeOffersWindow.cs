@@ -7,6 +7,7 @@ using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Ui.Collections;
 using Keepshore.Game.Ui.Effects;
+using Keepshore.Game.Ui.Layouts;
 
 namespace Keepshore.Content.Windows;
 
@@ -41,7 +42,7 @@ public static class TradeOffersWindow
         // Leaves the lower left corner free for the thumb that steers.
         var body = Rect.At(1, 0, 1250, 350, new(-210, 36));
         var root = new SceneObject("Window", Rect.Filling(), new Group(), new Canvas { InvitesFocus = true });
-        var paper = root.Add(new SceneObject("Body", body, new Image(Looks.Paper) { StopsPresses = false }));
+        var paper = root.Add(new SceneObject("Body", body, new Image(Looks.Paper) { StopsPresses = false }, new Footnote(body, PortraitSize * .62f)));
         // The buttons come first in the hierarchy, so that Tab reaches the trade first and the close button last.
         var buttons = paper.Add(new SceneObject("Buttons", Rect.At(1, 0, ButtonWidth, 256, new(-50, 28)), new Column { Spacing = 18, Align = new(.5f, .5f) }));
         var portraits = paper.Add(new SceneObject("Portraits", Rect.At(.5f, 1, 1000, PortraitSize, new(0, PortraitSize * .62f)), new Row { Spacing = 26 }));

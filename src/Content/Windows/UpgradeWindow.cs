@@ -4,6 +4,7 @@ using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ui.Collections;
+using Keepshore.Game.Ui.Layouts;
 
 namespace Keepshore.Content.Windows;
 
@@ -16,7 +17,7 @@ public static class UpgradeWindow
     {
         var body = Rect.At(.5f, 0, 850, 386, new(0, 60));
         var root = new SceneObject("Window", Rect.Filling(), new Group(), new Canvas { InvitesFocus = true });
-        var paper = root.Add(new SceneObject("Body", body, new Image(Looks.Paper)));
+        var paper = root.Add(new SceneObject("Body", body, new Image(Looks.Paper), new Footnote(body)));
         var (title, caption, current, next) = (Texts.Dark(), Texts.Soft(Texts.Normal), Texts.Dark(64), Texts.Dark(64));
         paper.Add(new SceneObject("Title", Rect.At(.5f, 1, 770, 60, new(0, -26)), title));
         paper.Add(new SceneObject("Stat", Rect.At(0, 1, 272, 100, new(44, -90)), caption.ToTheLeft()));
@@ -30,8 +31,6 @@ public static class UpgradeWindow
         upgrade.IsMain = true;
         paper.Add(upgrade.Object);
         var advert = GiftButtons.ForAdvert(Rect.At(1, 0, 350, 142, new(-24, 34)), Texts.Light().Says("general_upgrade"));
-        // Whoever presses a key to buy something must not get here while that is locked.
-        advert.Button.StartsFocus = false;
         paper.Add(advert.Object);
         var needed = Texts.Light();
         needed.Wraps = true;

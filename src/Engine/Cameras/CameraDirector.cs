@@ -39,7 +39,7 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
     public float Speed { get; set; } = 25;
 
     /// <summary>Whether no flight is active or waiting and the camera is free.</summary>
-    public bool IsIdle => _phase == Phase.AtHero && _waiting.Count == 0 && control.IsFree(Controls.Camera | Controls.Flights);
+    public bool IsIdle => _phase == Phase.AtHero && _waiting.Count == 0 && control.IsFree(Controls.Camera);
 
     /// <summary>Adds a flight, which begins when its turn comes, and returns it.</summary>
     public CameraFlight Fly(CameraFlight flight)
@@ -138,11 +138,9 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
     {
         if (_waiting.Count == 0)
             StayAtHero();
-        else if (_waiting.Exists(flight => flight.Delay <= _time && MayStart(flight)))
+        else if (_waiting.Exists(flight => flight.Delay <= _time))
             StartNextOrReturn();
     }
-
-    private bool MayStart(CameraFlight flight) => flight.IsUrgent || control.IsFree(Controls.Flights);
 
     private void Stay(CameraFlight flight)
     {
@@ -166,10 +164,10 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
     {
         _token ??= control.Take(Controls.Movement | Controls.Camera);
         _flight = null;
-        if (_waiting.Find(MayStart) is { } next)
+        if (_waiting is [var next, ..])
         {
             _flight = next;
-            _waiting.Remove(next);
+            _waiting.RemoveAt(0);
             _started.Add(next);
         }
         Enter(_flight is null ? Phase.Back : Phase.Out);

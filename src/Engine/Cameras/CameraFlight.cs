@@ -17,9 +17,6 @@ public sealed class CameraFlight(ISceneItem target) : IDisposable
     /// </summary>
     public float Delay { get; init; }
 
-    /// <summary>Whether it also begins while flights are held back.</summary>
-    public bool IsUrgent { get; init; }
-
     /// <summary>Metres per second of game time on the way to the target; null for the speed of the director.</summary>
     public float? Speed { get; init; }
 

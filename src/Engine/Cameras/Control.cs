@@ -76,7 +76,4 @@ public enum Controls
 
     /// <summary>Everything that he presses: on canvases, on the stick and on keys.</summary>
     Input = 4,
-
-    /// <summary>The flights of the camera to other things than the hero. While they are taken, it follows him, and no flight begins.</summary>
-    Flights = 8,
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Keepshore.Engine.Canvases.Presses;
 using Keepshore.Engine.Objects;
 
 namespace Keepshore.Engine.Canvases;
@@ -16,12 +17,18 @@ public sealed class Canvas : Component
     /// <summary>Margin round a canvas in the world, in its units, for rims and for animations that reach beyond its edge.</summary>
     private const float Bleed = 16;
 
+    /// <summary>Time in which the player notices a window, in seconds.</summary>
+    private const float NoticeTime = .4f;
+
     private readonly LayoutPass _layoutPass;
     private readonly PaintPass _paintPass;
     private bool _needsLayout = true;
     private bool _needsPaint = true;
     private bool _isLayingOut;
     private Vector2 _screenSize;
+
+    /// <summary>When it became live, by <see cref="PressSystem.Time"/>.</summary>
+    private double _appearance;
 
     public Canvas() => (_layoutPass, _paintPass) = (new LayoutPass(this), new PaintPass(this));
 
@@ -52,6 +59,11 @@ public sealed class Canvas : Component
     /// <summary>Whether the focus starts in it although the hero can still be steered. For small windows that open where he stands.</summary>
     public bool InvitesFocus { get; init; }
 
+    /// <summary>
+    /// Whether it is a window or a panel that has appeared so recently that the player can't have seen it. Until then, presses go to what was there before.
+    /// </summary>
+    public bool IsNew => (HoldsFocus || InvitesFocus) && System?.Presses.Time - _appearance < NoticeTime;
+
     /// <summary>Outside windows, Tab visits the panels on the screen in this order, lowest first. It doesn't depend on which of them are visible.</summary>
     public int TabOrder { get; init; }
 
@@ -78,6 +90,8 @@ public sealed class Canvas : Component
     internal CanvasSystem? System { get; set; }
 
     protected internal override void OnCreated() => Rect.Canvas = this;
+
+    protected internal override void OnEnabled() => _appearance = System!.Presses.Time;
 
     protected internal override void OnCameraMoved()
     {

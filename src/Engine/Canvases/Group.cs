@@ -5,9 +5,6 @@ namespace Keepshore.Engine.Canvases;
 /// <summary>Fades and locks everything on and below its object.</summary>
 public sealed class Group : Element, IFading
 {
-    /// <summary>Opacity from which on the player can have noticed something that fades in.</summary>
-    public const float NoticeableAlpha = .6f;
-
     public float Alpha
     {
         get;

@@ -118,25 +118,16 @@ public sealed class Flight : IDisposable
                 return;
         }
         while (_isLaunching && _pieceCount * _plan.Gap <= _elapsed && TakePiece() is { } piece)
-        {
-            if (piece.Units > 0)
-                Launch(piece);
-        }
+            Launch(piece);
         _elapsed += seconds;
         if (IsRunning && !_isLaunching && _airborne.Count == 0)
             End();
     }
 
-    /// <summary>
-    /// Takes the next piece from the amount, which is empty while a slow start holds the units back. Returns null and ends the launching
-    /// when nothing is left or there is no room.
-    /// </summary>
+    /// <summary>Takes the next piece from the amount. Returns null and ends the launching when nothing is left or there is no room.</summary>
     private FlightPiece? TakePiece()
     {
-        long planned = UnitsOf(_pieceCount);
-        if (planned == 0 && Launched < Amount)
-            return new FlightPiece(_pieceCount++, 0);
-        long units = Math.Min(planned, Room() - _system.InAir(Account));
+        long units = Math.Min(UnitsOf(_pieceCount), Room() - _system.InAir(Account));
         if (units <= 0)
         {
             _isLaunching = false;

@@ -32,7 +32,7 @@ public sealed class RatingRequest(
             if (pelorin.ShowRateAppPopup())
                 return true;
         }
-        question?.Ask();
+        question?.Open();
         return question is not null;
     }
 }
@@ -51,7 +51,7 @@ public sealed class UiRateUsPresenter(IPelorin pelorin) : UiPresenter<UiRateUsVi
         }).TiedTo(Disposables);
     }
 
-    public void Ask() => View.OpenUnasked(this);
+    public void Open() => View.OpenInFront(this);
 }
 
 public sealed class UiRateUsView : UiViewCanvasGroup

@@ -1,4 +1,3 @@
-using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Ui.Effects;
 using Keepshore.Game.Visuals.Clips;
@@ -8,16 +7,9 @@ namespace Keepshore.Game.Ui;
 /// <summary>The view of a window that fades, or plays a clip, when it opens and closes.</summary>
 public class UiViewCanvasGroup : UiView
 {
-    /// <summary>Time in which a press may still be meant for what was there before the window, in seconds.</summary>
-    private const float SeeTime = .7f;
-
     private SignalBus? _signalBus;
     private CanvasSystem? _canvases;
-    private Control? _control;
     private IDisposable? _backHandler;
-
-    /// <summary>Keeps the camera at the hero, and with it everything else that opens by itself.</summary>
-    private IDisposable? _heldFlights;
 
     private TweenSystem _tweens = null!;
 
@@ -41,9 +33,9 @@ public class UiViewCanvasGroup : UiView
     /// <summary>Called on Escape while the window is in front. If it is null for a window that holds the focus, Escape does nothing.</summary>
     public Action? Back { get; set; }
 
-    public void Construct(TweenSystem tweens, CanvasSystem canvases, Control control, SignalBus? signalBus = null)
+    public void Construct(TweenSystem tweens, CanvasSystem canvases, SignalBus? signalBus = null)
     {
-        (_tweens, _canvases, _control, _signalBus) = (tweens, canvases, control, signalBus);
+        (_tweens, _canvases, _signalBus) = (tweens, canvases, signalBus);
         if (IsLive)
             OnEnabled();
     }
@@ -63,14 +55,6 @@ public class UiViewCanvasGroup : UiView
     {
         Object.SiblingIndex = int.MaxValue;
         ShowAnimation(presenter);
-    }
-
-    /// <summary>Opens a window for which the player hasn't asked, in front of all others. It takes no press until he can have seen it.</summary>
-    public void OpenUnasked(IUiPresenter presenter)
-    {
-        OpenInFront(presenter);
-        CanvasGroup.IsInteractable = false;
-        _tweens.RealDelay(SeeTime, () => CanvasGroup.IsInteractable |= !IsClosing).TiedTo(this);
     }
 
     public Tween ShowAnimation(IUiPresenter? uiPresenter, Action? complete = null)
@@ -147,18 +131,11 @@ public class UiViewCanvasGroup : UiView
     private void Register()
     {
         Unregister();
-        bool isWindow = Object.Get<Canvas>() is { HoldsFocus: true };
-        if (isWindow)
-            _heldFlights = _control?.Take(Controls.Flights);
-        if (isWindow || Back is not null)
+        if (Back is not null || Object.Get<Canvas>() is { HoldsFocus: true })
             _backHandler = _canvases?.Presses.Back.Add(Object, GoBack);
     }
 
-    private void Unregister()
-    {
-        _heldFlights?.Dispose();
-        _backHandler?.Dispose();
-    }
+    private void Unregister() => _backHandler?.Dispose();
 
     private void GoBack()
     {

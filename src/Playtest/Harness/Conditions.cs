@@ -1,6 +1,5 @@
 using Keepshore.Engine.Animation;
 using Keepshore.Engine.Canvases;
-using Keepshore.Engine.Canvases.Presses;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
@@ -99,7 +98,7 @@ public sealed class ControlInReach(CanvasSystem canvases, Widget control) : Faul
         => canvases.Hit(canvases.ToScreen(control.Rect)) is not { } hit ? $"{control.Object.Name} is not seen"
             : hit.FindAbove<Widget>() != control && hit.FindAbove<UiAccentHandView>() is null
                 ? $"{control.Object.Name} lies under {hit.Name} of {hit.FindAbove<Canvas>()!.Object.Name}"
-            : PressSystem.IsAppearing(hit) || hit.FindAbove<Group>() is { IsInteractable: false } ? $"{control.Object.Name} takes no press yet" : null;
+            : hit.FindAbove<Group>() is { IsInteractable: false } ? $"{control.Object.Name} takes no press yet" : null;
 }
 
 /// <summary>A named object has the expected state.</summary>

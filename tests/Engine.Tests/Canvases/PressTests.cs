@@ -86,7 +86,7 @@ public sealed class PressTests
     [Theory]
     [InlineData(.04f, 0, "")]
     [InlineData(.25f, 5, "")]
-    [InlineData(.25f, 100, "inside")]
+    [InlineData(.25f, 100, "pressed released clicked")]
     [InlineData(.6f, 0, "inside")]
     public void ADoubleClickPressesNothingInTheWindowThatItOpened(float pause, float moved, string expected)
     {
@@ -105,11 +105,38 @@ public sealed class PressTests
         Assert.Equal(expected, string.Join(' ', _events));
     }
 
+    /// <summary>The player can't have seen the window yet, wherever it is.</summary>
+    [Theory]
+    [InlineData("window before the press")]
+    [InlineData("window during the press")]
+    [InlineData("key")]
+    public void APressBelongsToWhatWasThereBeforeAWindow(string order)
+    {
+        _stage.Canvas.Add(Stage.Box("Map", 500, 100, 200, 100, new Button()));
+        if (order == "key")
+            Tap(Key.Tab);
+        if (order == "window during the press")
+            _stage.Mouse(200, 150, true);
+        var inside = new Button();
+        inside.Clicked.Subscribe(_ => _events.Add("inside"));
+        var window = Stage.Box("Window", 0, 0, 900, 900, new Canvas { HoldsFocus = true }, new Image());
+        window.Add(Stage.Box("Inside", 0, 0, 900, 900, inside));
+        _stage.Canvas.Add(window);
+        _stage.Loop.Step(6);
+        if (order == "key")
+            Tap(Key.Enter);
+        else
+            _stage.Click(200, 150);
+        Assert.Equal("clicked", _events[^1]);
+        _stage.Loop.Step(30);
+        _stage.Click(200, 150);
+        Assert.Equal("inside", _events[^1]);
+    }
+
     /// <summary>Somebody who presses without looking spends once, and somebody who looks buys several things in a row.</summary>
     [Theory]
     [InlineData(true, .15f, 0, 1)]
-    [InlineData(true, .5f, 0, 1)]
-    [InlineData(true, .7f, 0, 5)]
+    [InlineData(true, .5f, 0, 5)]
     [InlineData(false, .15f, 0, 1)]
     [InlineData(false, .15f, 30, 1)]
     [InlineData(false, .5f, 0, 5)]
@@ -256,21 +283,18 @@ public sealed class PressTests
         Assert.Equal(4, _events.Count);
     }
 
-    /// <summary>
-    /// The open tab is usually the right one. If only the close button can be pressed besides the tabs, the focus starts on the first tab, which the
-    /// first press only shows.
-    /// </summary>
+    /// <summary>The open tab is usually the right one. If only the close button can be pressed besides the tabs, the focus starts on the first tab.</summary>
     [Theory]
     [InlineData(true, "inside", "inside")]
-    [InlineData(false, "tab")]
+    [InlineData(false, "tab", "tab")]
     public void TheFocusStartsOnTheFirstButtonBehindTheTabs(bool hasButton, params string[] expected)
     {
         var group = new ToggleGroup();
-        var window = _stage.Canvas.Add(Stage.Box("Window", 0, 0, 900, 900, new Canvas { HoldsFocus = true }));
+        var window = _stage.AddWindow();
         (string, Widget)[] widgets =
         [
             ("tab", new Toggle { Group = group }), ("tab", new Toggle { Group = group }), ("inside", new Button { IsInteractable = hasButton }),
-            ("close", new Button { StartsFocus = false }),
+            ("close", new Button { IsExit = true }),
         ];
         foreach (var (name, widget) in widgets)
         {
@@ -286,7 +310,7 @@ public sealed class PressTests
     public void KeysPassByALockedTab()
     {
         var group = new ToggleGroup();
-        var window = _stage.Canvas.Add(Stage.Box("Window", 0, 0, 900, 900, new Canvas { HoldsFocus = true }));
+        var window = _stage.AddWindow();
         foreach (var (name, tab) in ((string, Toggle)[])[("locked", new() { IsInteractable = false }), ("open", new())])
         {
             tab.Group = group;
@@ -303,7 +327,7 @@ public sealed class PressTests
     [Fact]
     public void ThePressKeyReachesAPanelThatLeavesTheHeroHisSteering()
     {
-        var panel = _stage.Canvas.Add(Stage.Box("Panel", 0, 0, 900, 900, new Canvas { InvitesFocus = true }));
+        var panel = _stage.AddWindow(new Canvas { InvitesFocus = true });
         var (trade, skip) = (new Button { IsMain = true, IsInteractable = false, GreysOut = true }, new Button { IsCostly = true });
         trade.Clicked.Subscribe(_ => _events.Add("trade"));
         skip.Clicked.Subscribe(_ => _events.Add("skip"));
@@ -326,6 +350,7 @@ public sealed class PressTests
     {
         var panel = _stage.Canvas.Add(Stage.Box("Panel", 500, 0, 900, 400, new Canvas { InvitesFocus = true }, new Image()));
         panel.Add(Stage.Box("Trade", 0, 0, 200, 100, new Button()));
+        _stage.Loop.Step(30);
         _stage.Drag(new Vector2(600, 50), new Vector2(600 + distance, 50));
         Assert.Equal(expected, _stage.Loop.Input.Stick.X > 0 ? "steers" : "");
         _stage.Mouse(600 + distance, 50, false);
@@ -459,6 +484,7 @@ public sealed class PressTests
             buttons.Add(new Button());
             content.Object.Add(Stage.Box("Row", 0, 0, 400, 100, buttons[i]));
         }
+        _stage.Loop.Step(30);
         return (scroll, buttons);
     }
 

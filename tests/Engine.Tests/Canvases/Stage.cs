@@ -36,6 +36,16 @@ internal sealed class Stage
         return box;
     }
 
+    /// <summary>Adds a window or a panel, and waits until the player has noticed it.</summary>
+    /// <param name="canvas">By default that of a window.</param>
+    public SceneObject AddWindow(Canvas? canvas = null)
+    {
+        var window = Canvas.Add(Box("Window", 500, 100, 1000, 900, canvas ?? new Canvas { HoldsFocus = true }));
+        for (int i = 0; i < 30; i++)
+            Loop.Step();
+        return window;
+    }
+
     public void Mouse(float x, float y, bool isDown)
     {
         Loop.Input.Frame.SetPointer(0, new Vector2(x, y), isDown);

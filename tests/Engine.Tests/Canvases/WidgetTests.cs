@@ -161,7 +161,7 @@ public sealed class WidgetTests
     public void InAWindowTheSteeringKeysMoveTheFocusInsteadOfTheHero()
     {
         _stage.Canvas.Add(MakeButton("outside", 0, 0));
-        var window = _stage.Canvas.Add(Stage.Box("Window", 500, 100, 1000, 900, new Canvas { HoldsFocus = true }));
+        var window = _stage.AddWindow();
         window.Add(MakeButton("low", 300, 0));
         window.Add(MakeButton("high", 300, 500));
         window.Add(MakeButton("aside", 800, 450));
@@ -179,72 +179,6 @@ public sealed class WidgetTests
         Assert.Equal(Vector2.UnitY, _stage.Loop.Input.Stick);
     }
 
-    [Fact]
-    public void ThePressKeyConfirmsASliderAndMovesToTheNextButton()
-    {
-        var window = _stage.Canvas.Add(Stage.Box("Window", 500, 100, 1000, 900, new Canvas { HoldsFocus = true }));
-        var amount = new Slider();
-        window.Add(Stage.Box("Amount", 0, 500, 400, 50, amount));
-        window.Add(MakeButton("sell", 0, 0));
-
-        foreach (var key in new[] { Key.Enter, Key.Right, Key.Enter, Key.Enter })
-            Tap(key);
-        Assert.Equal(.1f, amount.Value, .001f);
-        Assert.Equal(["sell"], _events);
-    }
-
-    /// <summary>A player who taps the press key when a window opens must not buy anything.</summary>
-    [Fact]
-    public void AButtonThatCostsSomethingIsPressedOnlyAfterThePlayerCouldSeeTheFocus()
-    {
-        var window = _stage.Canvas.Add(Stage.Box("Window", 500, 100, 1000, 900, new Canvas { HoldsFocus = true }));
-        var button = new Button { IsCostly = true };
-        button.Clicked.Subscribe(_ => _events.Add("buy"));
-        window.Add(Stage.Box("Buy", 0, 0, 100, 100, button));
-        Tap(Key.Space);
-        Tap(Key.Space);
-        Assert.Empty(_events);
-        // Not by the next key either, which may have been meant for what was there before the window.
-        window.Add(MakeButton("aside", 300, 0));
-        Tap(Key.Right);
-        Tap(Key.Left);
-        Tap(Key.Space);
-        Assert.Empty(_events);
-        _stage.Loop.Step(60);
-        Tap(Key.Space);
-        Assert.Equal(["buy"], _events);
-    }
-
-    /// <summary>
-    /// The focus is at once on what the window sells, but a press counts only after the player could see it there, whether he has opened the window or not.
-    /// </summary>
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void AWindowThatOnlySellsStartsAtWhatItSells(bool opensByKey)
-    {
-        var window = Stage.Box("Window", 500, 100, 1000, 900, new Canvas { HoldsFocus = true });
-        window.IsActive = false;
-        foreach (string name in (string[])["close", "buy", "buy more"])
-            window.Add(MakeButton(name, window.Children.Count * 300, 0));
-        window.Children[0].Require<Button>().StartsFocus = false;
-        window.Children[1].Require<Button>().IsCostly = window.Children[2].Require<Button>().IsCostly = true;
-        var open = _stage.Canvas.Add(MakeButton("open", 0, 200));
-        _stage.Canvas.Add(window);
-        using var opens = open.Require<Button>().Clicked.Subscribe(_ => window.IsActive = opensByKey);
-        Tap(Key.Tab);
-        Tap(Key.Enter);
-        _stage.Loop.Step(20);
-        window.IsActive = true;
-        _stage.Loop.Step(6);
-        Assert.Equal("buy", Focused);
-        Tap(Key.Enter);
-        Assert.Equal((1, "buy"), (_events.Count, Focused));
-        _stage.Loop.Step(60);
-        Tap(Key.Enter);
-        Assert.Equal(["open", "buy"], _events);
-    }
-
     [Theory]
     [InlineData(Key.Right)]
     [InlineData(Key.Tab)]
@@ -253,7 +187,7 @@ public sealed class WidgetTests
         _stage.Loop.Input.Frame.SetKey(key, true);
         _stage.Loop.Step(10);
         _stage.Loop.Canvases.Presses.Focus.WalkOn();
-        var window = _stage.Canvas.Add(Stage.Box("Window", 500, 100, 1000, 900, new Canvas { HoldsFocus = true }));
+        var window = _stage.AddWindow();
         window.Add(MakeButton("first", 0, 0));
         window.Add(MakeButton("second", 300, 0));
         _stage.Loop.Step(120);
@@ -265,123 +199,12 @@ public sealed class WidgetTests
         Assert.Equal("second", Focused);
     }
 
-    /// <summary>The player meant to walk on just when the window opened by itself. He may even press it for the widget where the focus would end.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void AKeyThatGoesDownAsAWindowOpensDoesNotRepeat(bool isStick)
+    public void TheFocusBeginsAnewWhenItsButtonDisappears(bool isDestroyed)
     {
-        Tap(Key.W);
-        _stage.Loop.Step(30);
-        var window = _stage.Canvas.Add(Stage.Box("Window", 500, 100, 1000, 900, new Canvas { HoldsFocus = true }));
-        foreach (string name in (string[])["first", "second", "third", "fourth"])
-            window.Add(MakeButton(name, window.Children.Count * 200, 0));
-        _stage.Loop.Step(12);
-        if (isStick)
-            _stage.Loop.Input.Frame.PadStick = Vector2.UnitX;
-        else
-            _stage.Loop.Input.Frame.SetKey(Key.Right, true);
-        _stage.Loop.Step(90);
-        Assert.Equal("second", Focused);
-    }
-
-    /// <summary>The focus is on what the window is for as soon as it opens, but only a player who could see it there spends something.</summary>
-    [Theory]
-    [InlineData(9)]
-    [InlineData(27)]
-    [InlineData(42)]
-    public void TheMainButtonSpendsNothingForSomebodyWhoDoesNotLook(int stepsBetweenPresses)
-    {
-        Tap(Key.W);
-        var window = _stage.Canvas.Add(Stage.Box("Window", 500, 100, 1000, 900, new Canvas { HoldsFocus = true }));
-        window.Add(MakeButton("free", 300, 0));
-        var improve = window.Add(MakeButton("improve", 0, 0)).Require<Button>();
-        improve.IsCostly = improve.IsMain = true;
-        int refused = 0;
-        using var refusals = improve.Refused.Subscribe(_ => refused++);
-        for (int i = 0; i < 8; i++)
-        {
-            _stage.Loop.Step(stepsBetweenPresses);
-            Tap(Key.Enter);
-        }
-        Assert.Equal((0, 8, "improve"), (_events.Count, refused, Focused));
-        _stage.Loop.Step(60);
-        Tap(Key.Enter);
-        Assert.Equal(["improve"], _events);
-    }
-
-    /// <summary>Whoever presses the key as the hand appears must buy neither what had the focus before nor what he hasn't looked at yet.</summary>
-    [Fact]
-    public void TheFocusFollowsTheHand()
-    {
-        Tap(Key.W);
-        var window = _stage.Canvas.Add(Stage.Box("Window", 500, 100, 1000, 900, new Canvas { HoldsFocus = true }));
-        AddLesson("strength", 400);
-        var chopping = AddLesson("chopping", 0);
-        _stage.Loop.Step(90);
-        Assert.Equal("strength", Focused);
-        chopping.IsPointedAt = true;
-        Tap(Key.Enter);
-        Assert.Equal((0, "chopping"), (_events.Count, Focused));
-        _stage.Loop.Step(90);
-        Tap(Key.Enter);
-        // While the lesson that the goal asks for is too expensive, no other one is suggested.
-        chopping.IsInteractable = false;
-        _stage.Loop.Step(90);
-        Tap(Key.Enter);
-        Assert.Equal(["chopping"], _events);
-
-        Button AddLesson(string name, float y)
-        {
-            var button = window.Add(MakeButton(name, 0, y)).Require<Button>();
-            button.IsMain = button.IsCostly = button.GreysOut = true;
-            return button;
-        }
-    }
-
-    /// <summary>Such as the list of orders: choosing one that is ready unlocks the trade.</summary>
-    [Fact]
-    public void TheFocusAvoidsALockedMainButtonAndComesToItOnceItIsFree()
-    {
-        Tap(Key.W);
-        var window = _stage.Canvas.Add(Stage.Box("Window", 500, 100, 1000, 900, new Canvas { HoldsFocus = true }));
-        var trade = window.Add(MakeButton("trade", 0, 0)).Require<Button>();
-        (trade.IsMain, trade.IsCostly, trade.GreysOut, trade.IsInteractable) = (true, true, true, false);
-        window.Add(MakeButton("first", 0, 500));
-        var second = window.Add(MakeButton("second", 200, 500)).Require<Button>();
-        using var unlocks = second.Clicked.Subscribe(_ => trade.IsInteractable = true);
-        _stage.Loop.Step(60);
-        Assert.Equal("first", Focused);
-        Tap(Key.Right);
-        Tap(Key.Enter);
-        _stage.Loop.Step(60);
-        Assert.Equal("trade", Focused);
-        Tap(Key.Enter);
-        trade.IsInteractable = false;
-        _stage.Loop.Step();
-        Assert.Equal((2, "first"), (_events.Count, Focused));
-    }
-
-    /// <summary>He doesn't see the ring before his first key, but the main button is the one that he means.</summary>
-    [Theory]
-    [InlineData(0, "")]
-    [InlineData(70, "trade")]
-    public void TheFirstKeyAfterThePointerPressesTheMainButton(int stepsSinceOpening, string expected)
-    {
-        var window = _stage.Canvas.Add(Stage.Box("Window", 500, 100, 1000, 900, new Canvas { HoldsFocus = true }));
-        var trade = window.Add(MakeButton("trade", 0, 0)).Require<Button>();
-        trade.IsMain = trade.IsCostly = true;
-        _stage.Loop.Step(stepsSinceOpening);
-        Tap(Key.Enter);
-        Assert.Equal(expected, string.Join(' ', _events));
-    }
-
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void TheFocusMovesOnFromAButtonThatDisappears(bool isDestroyed)
-    {
-        var window = _stage.Canvas.Add(Stage.Box("Window", 500, 100, 1000, 900, new Canvas { HoldsFocus = true }));
+        var window = _stage.AddWindow();
         foreach (var (name, y) in ((string, float)[])[("last", 800), ("third", 0), ("first", 400), ("second", 200)])
             window.Add(MakeButton(name, 0, y));
         var first = window.Children[2];
@@ -395,34 +218,43 @@ public sealed class WidgetTests
         });
         Tap(Key.Enter);
         Tap(Key.Enter);
-        Assert.Equal(["first", "second"], _events);
+        Assert.Equal(["first", "last"], _events);
     }
 
-    /// <summary>Such as in the shop, where he takes one gift after the other by the same key.</summary>
-    [Fact]
-    public void WhoeverHasTakenAllThatIsFreeBuysNothingWithTheSameKey()
+    /// <summary>A player who presses the key again and again, for example for gifts, pays nothing. What costs something he has to choose by an arrow.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheFocusNeverComesByItselfToWhatCostsSomething(bool isPanel)
     {
         Tap(Key.W);
-        var window = _stage.Canvas.Add(Stage.Box("Window", 500, 100, 1000, 900, new Canvas { HoldsFocus = true }));
-        window.Add(MakeButton("chest", 0, 0)).Require<Button>().IsCostly = true;
-        var gift = window.Add(MakeButton("gift", 300, 0));
+        var window = _stage.AddWindow(new Canvas { HoldsFocus = !isPanel, InvitesFocus = isPanel });
+        var improve = window.Add(MakeButton("improve", 0, 0)).Require<Button>();
+        improve.IsCostly = improve.IsMain = true;
+        window.Add(MakeButton("chest", 300, 0)).Require<Button>().IsCostly = true;
         var close = window.Add(MakeButton("close", 800, 800)).Require<Button>();
-        (close.IsExit, close.StartsFocus) = (true, false);
+        close.IsExit = true;
+        var gift = window.Add(MakeButton("gift", 600, 0));
         using var takes = gift.Require<Button>().Clicked.Subscribe(_ => gift.IsActive = false);
-        using var leaves = close.Clicked.Subscribe(_ => window.IsActive = false);
-        for (int i = 0; i < 6; i++)
+        for (int i = 0; i < 4; i++)
         {
             _stage.Loop.Step(60);
             Tap(Key.Enter);
         }
-        Assert.Equal(["gift", "close"], _events);
+        // A panel beside the hero closes by Escape, or when he walks on.
+        Assert.Equal(isPanel ? ["gift"] : ["gift", "close", "close", "close"], _events);
+        _events.Clear();
+        _stage.Loop.Step(30);
+        Tap(isPanel ? Key.Tab : Key.Down);
+        Tap(Key.Enter);
+        Assert.Single(_events, isPanel ? "improve" : "chest");
     }
 
     /// <summary>What lies right below isn't beside the focused button, although its middle is a little to the left.</summary>
     [Fact]
     public void AnArrowLeadsToTheNeighbourInTheSameRow()
     {
-        var window = _stage.Canvas.Add(Stage.Box("Window", 500, 100, 1000, 900, new Canvas { HoldsFocus = true }));
+        var window = _stage.AddWindow();
         foreach (var (name, x, y) in ((string, float, float)[])[("right", 500, 500), ("left", 100, 500), ("below", 480, 390)])
             window.Add(MakeButton(name, x, y));
         var visited = new List<string?>();
@@ -446,27 +278,6 @@ public sealed class WidgetTests
             visited.Add(Focused);
         }
         Assert.Equal(["backpack", "offer", "settings"], visited);
-    }
-
-    /// <summary>A player who presses the key again and again for something that is locked must not pay for what stands beside it.</summary>
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void WhatAWindowOffersBesideItsPurposeHasToBeChosen(bool isPanel)
-    {
-        var window = _stage.Canvas.Add(Stage.Box("Window", 500, 100, 1000, 900, new Canvas { HoldsFocus = !isPanel, InvitesFocus = isPanel }));
-        _stage.Canvas.Add(MakeButton("outside", 0, 0));
-        var offer = window.Add(MakeButton("offer", 0, 0)).Require<Button>();
-        (offer.IsCostly, offer.StartsFocus) = (true, false);
-        for (int i = 0; i < 3; i++)
-        {
-            Tap(Key.Enter);
-            _stage.Loop.Step(90);
-        }
-        Assert.Empty(_events);
-        Tap(Key.Tab);
-        Tap(Key.Enter);
-        Assert.Equal(["offer"], _events);
     }
 
     /// <summary>Once no window is open any more, Tab begins anew, so that the same presses lead to the same button.</summary>
@@ -516,6 +327,7 @@ public sealed class WidgetTests
         Assert.Equal(["open", "ok"], _events);
 
         window.IsActive = true;
+        _stage.Loop.Step(30);
         Tap(Key.Enter);
         Assert.Equal(["open", "ok", "ok"], _events);
 

@@ -69,7 +69,7 @@ public sealed class BuildZoneTests : IDisposable
         _town.Game.StepUntil(window.IsShow, "the question");
         _town.Game.Press(window.laterBtn);
         Assert.False(window.IsShow());
-        _town.Game.Get<UiRateUsPresenter>().Ask();
+        _town.Game.Get<UiRateUsPresenter>().Open();
         _town.Game.StepUntil(window.IsShow, "the question");
         _town.Game.Wait(1);
         _town.Game.Press(Key.Escape);

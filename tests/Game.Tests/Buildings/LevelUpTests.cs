@@ -4,7 +4,6 @@ using Keepshore.Game.Buildings;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Shell.Scenes;
-using Keepshore.Playtest.Players;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Buildings;
@@ -48,30 +47,6 @@ public sealed class LevelUpTests : IDisposable
         _game.Arrive();
         _game.Wait(4);
         Assert.Equal((coins + SecondReward, 2, false), (_game.GetAmount("RegularCoins"), BannerLevel, Window.IsShow()));
-    }
-
-    [Fact]
-    public void ANewLevelWaitsUntilOtherWindowsAreClosed()
-    {
-        // Escape opens the settings, and later closes them.
-        _game.Press(Key.Escape);
-        _game.Give("Experience", ToSecond);
-        _game.Wait(5);
-        Assert.False(Window.IsShow());
-        _game.Press(Key.Escape);
-        _game.StepUntil(Window.IsShow, "the new level");
-    }
-
-    [Fact]
-    public void ANewLevelWaitsUntilTheHeroHasPaid()
-    {
-        var house = _game.Building("BuildingHouse1");
-        foreach (var price in house.BuildingData.PricesBuild)
-            _game.Give(price.Id, price.Amount);
-        _game.Player.StopIn(house.Entity.BuildTrigger.Data.BuildTriggerZone);
-        _game.StepUntil(() => Purse.IsPaying, "the payment");
-        Gain(ToSecond);
-        Assert.True(house.HasBuildProcess || house.Level > 0);
     }
 
     [Fact]

@@ -111,7 +111,8 @@ public sealed class MarkTests : IDisposable
         {
             game.Player.WalkTo(mark.Transform.Position);
             game.Step(5);
-            Assert.True(hero.TriggerZone == mark, $"{mark.Object.Parent!.Name}.{mark.Object.Name}");
+            // A chest may have disappeared while he was on his way.
+            Assert.True(hero.TriggerZone == mark || !mark.Object.IsActiveInScene, $"{mark.Object.Parent!.Name}.{mark.Object.Name}");
         }
     }
 

@@ -1,10 +1,8 @@
-using System.Numerics;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Presentations;
 using Keepshore.Game.Characters;
-using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell.Cameras;
 using Keepshore.Game.Ui;
 using Xunit;
@@ -107,22 +105,6 @@ public sealed class PresentationTests : IDisposable
         _town.Game.Restart();
         _town.Game.Arrive();
         Assert.Equal((1, true), (_town["BuildingGateNorth"].Level, Director.IsIdle));
-    }
-
-    /// <summary>Notes are at the bottom of the screen, where also the pier is.</summary>
-    [Fact]
-    public void TheNoteAboutThePierCoversNeitherItNorTheHero()
-    {
-        _town.Game.WalkTo(0, -20);
-        Show("staged", []);
-        var note = _town.Game.Get<UiHintsView>().hintUpgradeBuildingView;
-        _town.Game.StepUntil(() => note.IsShow() && Director.IsIdle, "the note");
-        // The view is still wide when the camera returns.
-        _town.Game.Wait(.8f);
-        Assert.True(note.IsShow());
-        var area = _town.Game.Loop.Canvases.AreaOf(note.Body);
-        foreach (var place in (Vector3[])[new(0, 0, -25), new(0, 0, -27), _town.Game.Hero, _town.Game.Hero + Vector3.UnitY])
-            Assert.False(area.Contains(_town.Game.Loop.Cameras.View.ToScreen(place).Place), $"The note covers {place}");
     }
 
     /// <summary>Gives the first level of a building a page, whatever the table says.</summary>

@@ -65,7 +65,7 @@ public sealed class FlyingIconTests : IDisposable
         Icons.ShowSpendingAnimation(30, coins, _game.Hero);
         _game.Step(2);
         Assert.Equal(["+120", "-30"], Flying.Select(static item => item.TextAmount.Text).Order());
-        _game.Wait(1.2f);
+        _game.Wait(2.15f);
         var gain = Assert.Single(Flying);
         var purse = _game.Get<UiPlayerResourcesView>().ReceiveAt(coins.Id).Centre;
         Assert.True(Vector3.Distance(gain.Transform.Position, purse) < 30);

@@ -36,7 +36,6 @@ internal sealed class FakeServices : IApplicationState, IMainPlayerProvider, ICu
     public Observable<CurrencyAmount> OnCurrencyAdd => Observable.Empty<CurrencyAmount>();
     public IReadOnlyDictionary<string, long> Currencies { get; } = new Dictionary<string, long>();
     public IReadOnlyDictionary<string, CurrencyData> CurrencyData { get; } = new Dictionary<string, CurrencyData>();
-    public bool IsPaying => false;
 
     public void Save() => Calls.Add("save");
 

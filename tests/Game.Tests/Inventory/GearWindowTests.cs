@@ -66,7 +66,7 @@ public sealed class GearWindowTests : IDisposable
             _game.Press(Key.Enter);
             _game.Wait(.3f);
         }
-        Assert.Equal(("Axe_Normal", 50_000, info.buttonUpgrade), (info.uiInventoryCellSlot.Id, Coins, focus.Widget));
+        Assert.Equal(("Axe_Normal", 50_000, false), (info.uiInventoryCellSlot.Id, Coins, focus.Widget!.IsCostly));
     }
 
     [Fact]

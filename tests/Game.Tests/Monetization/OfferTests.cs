@@ -161,7 +161,8 @@ public sealed class OfferTests : IDisposable
         var icon = Assert.Single(_game.Get<UiOfferIconsView>().collection.GetItems());
         Assert.False(icon.button.Object.IsActive);
         _game.Wait(1);
-        _game.Press(popup.buttonClose);
+        // The news about a feature may lie in front of it.
+        popup.buttonClose.Click();
         _game.StepUntil(() => icon.button.Object.IsActive, "its button", timeout: 1);
         Assert.NotEqual(icon.button.Rect.Centre, icon.face.Require<Rect>().Centre);
         // The button flies to its place.
@@ -216,7 +217,8 @@ public sealed class OfferTests : IDisposable
         var popup = _game.Get<UiOfferPopupContainerView>();
         _game.StepUntil(popup.IsShow, "the offer");
         _game.Wait(1);
-        _game.Press(popup.buttonClose);
+        // The news about a feature may lie in front of it.
+        popup.buttonClose.Click();
         _game.Wait(1);
     }
 

@@ -27,30 +27,20 @@ public sealed class CameraZoneTests : IDisposable
 
     /// <summary>The hero stands in both zones. The camera of the inner one comes later in the level's list.</summary>
     [Fact]
-    public void TheLaterCameraIsUsedUntilItsZoneIsLeftOrDisabled()
+    public void TheLaterCameraIsUsedUntilTheHeroLeavesItsZone()
     {
         string normal = Active;
-        var outer = AddZone("outer", 12);
-        var inner = AddZone("inner", 4);
-        _game.Step(4);
-        Assert.Equal(normal, Active);
-        // A zone's camera is used only after the hero has stood still for a moment.
-        _game.Wait(1);
-        Assert.Equal("inner", Active);
-        inner.Object.IsActive = false;
-        _game.Step(2);
-        Assert.Equal("outer", Active);
-        inner.Object.IsActive = true;
+        AddZone("outer", 12);
+        AddZone("inner", 4);
         _game.Step(4);
         Assert.Equal("inner", Active);
         _game.WalkTo(_game.Hero.X, _game.Hero.Z + 4);
         Assert.Equal("outer", Active);
-        outer.Object.Destroy();
-        _game.Step(2);
+        _game.WalkTo(_game.Hero.X, _game.Hero.Z + 4);
         Assert.Equal(normal, Active);
     }
 
-    private TriggerZone AddZone(string name, float size)
+    private void AddZone(string name, float size)
     {
         var camera = new VirtualCamera();
         _game.Loop.Scene.Add(new SceneObject(name, camera) { IsActive = false });
@@ -61,6 +51,5 @@ public sealed class CameraZoneTests : IDisposable
         place.Transform.Position = _game.Hero;
         _game.Loop.Scene.Add(place);
         _game.Services.Inject(place);
-        return zone;
     }
 }

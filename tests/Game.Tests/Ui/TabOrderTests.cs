@@ -85,21 +85,4 @@ public sealed class TabOrderTests
         Assert.NotNull(found[0]);
         Assert.Equal(found[0], found[1]);
     }
-
-    /// <summary>The settings are often the only button then, and a player who looks for another one must not open them.</summary>
-    [Fact]
-    public void TabAndEnterDoNotOpenTheSettingsInABattle()
-    {
-        using var game = new GameFixture(stage: PreparedGame.FirstIsland);
-        game.Arrive();
-        game.Sail();
-        game.Wait(4);
-        Assert.True(game.Get<UiSettingsOpenView>().buttonSettings.IsAvailable);
-        game.Press(Key.Tab);
-        game.Press(Key.Enter);
-        game.Wait(1);
-        Assert.False(game.Get<UiSettingsViewPresenter>().IsShow());
-        game.Press(Key.Escape);
-        Assert.True(game.Get<UiSettingsViewPresenter>().IsShow());
-    }
 }

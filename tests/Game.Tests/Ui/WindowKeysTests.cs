@@ -19,36 +19,26 @@ public sealed class WindowKeysTests : IDisposable
         _game.Set(("RegularCoins", 500_000), ("Gem", 500), ("ChestKey", 3), ("Tickets", 9), ("Iron", 500));
     }
 
-    /// <summary>The button that the first press activates once the player has seen the window. In the shop it buys nothing.</summary>
-    private static readonly Dictionary<string, string> FirstPresses = new()
-    {
-        ["shop"] = "", ["settings"] = "Switch", ["hero"] = "Learn", ["gear"] = "Cell", ["item"] = "Next", ["disassembly"] = "Apart",
-        ["merge"] = "UiInventoryCell", ["reward"] = "Take",
-        ["town"] = "Close", ["market"] = "Sell", ["sale"] = "Sell", ["purchase"] = "Buy", ["exchange"] = "Exchange",
-        ["recipes"] = "Craft", ["barracks"] = "Upgrade",
-        ["time"] = "Ticket", ["harvest"] = "Ticket", ["piles"] = "Ticket", ["shortage"] = "Ticket", ["gems"] = "Shop", ["day"] = "Claim",
-        ["rating"] = "Later", ["help"] = "Ok", ["map"] = "Attack",
-    };
-
     private static readonly Key[] Arrows = [Key.Left, Key.Down, Key.Right, Key.Up];
 
     private Widget? Focused => _game.Loop.Canvases.Presses.Focus.Widget;
 
     [Fact]
-    public void TheFirstPressDoesWhatTheWindowIsFor()
+    public void TheFirstPressCostsNothing()
     {
-        var pressed = new Dictionary<string, string>();
+        var faults = new List<string>();
         foreach (var (name, open) in OpenWindows.Of(_game))
         {
             Open(open);
-            pressed[name] = "";
-            var buttons = _game.Loop.Canvases.FocusHolder!.Object.FindAll<Widget>();
-            using (Disposable.Combine([.. buttons.Select(button => button.Clicked.Subscribe(_ => pressed[name] += button.Object.Name))]))
+            if (Focused is null or { IsCostly: true })
+                faults.Add($"{name}: {Focused?.Object.Name}");
+            var costly = _game.Loop.Canvases.FocusHolder!.Object.FindAll<Widget>().Where(static widget => widget.IsCostly);
+            using (Disposable.Combine([.. costly.Select(button => button.Clicked.Subscribe(_ => faults.Add($"{name}: {button.Object.Name}")))]))
                 _game.Press(Key.Enter);
             if (name != "map")
                 CloseAll();
         }
-        Assert.Equal(string.Join(' ', FirstPresses), string.Join(' ', pressed));
+        Assert.Empty(faults);
     }
 
     /// <summary>
@@ -73,6 +63,9 @@ public sealed class WindowKeysTests : IDisposable
                 }
                 int visit = visits[from] = visits.GetValueOrDefault(from) + 1;
                 var key = Arrows[visit % Arrows.Length];
+                // An arrow leaves a slider at its end.
+                if (from is Slider slider && key == Key.Right)
+                    slider.Value = slider.Max;
                 float nearest = Ahead(window, from, key).DefaultIfEmpty(float.PositiveInfinity).Min();
                 var gaps = SeenIn(window).ToDictionary(static widget => widget, widget => Gap(from, widget, key));
                 _game.Press(key);

@@ -3,7 +3,7 @@ namespace Keepshore.Content.Models.Goods;
 /// <summary>Currencies and goods as single pieces, for flights, piles and pictures. Each stands on its origin and is between 0.4 and 0.8 m large.</summary>
 public static class Pieces
 {
-    private static readonly Colour Copper = 0xD08A4A, Straw = 0xE3BB55, Crust = 0xF3D29A;
+    private static readonly Colour Copper = 0xD08A4A, Straw = 0xE3BB55, Crust = 0xF3D29A, Board = 0xFFDC8C, BoardEdge = 0xD99F48;
 
     public static readonly Solid Coin = new SolidBuilder()
         .At(0, .25f, .05f, pitch: -90).Cone(.25f, .25f, .1f, 14, Palette.GoldDark, Palette.Gold)
@@ -12,20 +12,17 @@ public static class Pieces
         .Build("Coin");
 
     public static readonly Solid Log = new SolidBuilder()
-        .At(-.36f, .14f, 0, roll: -90).Cone(.14f, .14f, .72f, 8, Palette.Bark, Palette.CutWood)
-        .At(-.36f, .14f, 0, roll: 90).Cone(.14f, .14f, .001f, 8, Palette.Bark, Palette.CutWood)
-        .At(.1f, .24f, 0, roll: -25).Cone(.05f, .045f, .12f, 5, Palette.Bark, Palette.CutWood)
+        .At(-.35f, .17f, 0, roll: -90).Cone(.17f, .17f, .7f, 9, Palette.Bark, Palette.CutWood)
+        .At(-.35f, .17f, 0, roll: 90).Cone(.17f, .17f, .001f, 9, Palette.Bark, Palette.CutWood)
+        .At(.1f, .29f, 0, roll: -25).Cone(.05f, .045f, .13f, 5, Palette.Bark, Palette.CutWood)
         .Build("Log");
 
     public static readonly Solid StoneBlock = new SolidBuilder()
         .At(0, 0, 0, 8).Block(.46f, .36f, .4f, .07f, Palette.Rock, Palette.Stone)
         .Build("StoneBlock");
 
-    public static readonly Solid Plank = new SolidBuilder()
-        .At(0, 0, 0).Box(.78f, .09f, .24f, Palette.Wood, 1, Palette.WoodLight)
-        .At(0, .091f, .04f).Box(.6f, .004f, .015f, Palette.Wood)
-        .At(-.33f, .09f, 0).Box(.03f, .012f, .03f, Palette.WoodDark).At(.33f, .09f, 0).Box(.03f, .012f, .03f, Palette.WoodDark)
-        .Build("Plank");
+    /// <summary>A stack of boards, so bright and square that nobody takes it for a log, even in small.</summary>
+    public static readonly Solid Planks = MakePlanks();
 
     public static readonly Solid Gem = new SolidBuilder()
         .At(0, .26f, 0, 20).Cone(.23f, .12f, .16f, 6, 0x57DDD8, 0xA8F4EE)
@@ -73,7 +70,7 @@ public static class Pieces
         "ChestKey" => Key,
         "Wood" => Log,
         "Stone" => StoneBlock,
-        "Planks" => Plank,
+        "Planks" => Planks,
         "Fish" => Fish,
         "Grain" => Sheaf,
         "Bread" => Loaf,
@@ -98,6 +95,17 @@ public static class Pieces
             var (sin, cos) = MathF.SinCos(float.DegreesToRadians(degrees));
             return new(-sin * radius, cos * radius);
         }
+    }
+
+    private static Solid MakePlanks()
+    {
+        var builder = new SolidBuilder();
+        for (int i = -1; i <= 1; i++)
+        {
+            builder.At(i * .22f, 0, 0).Box(.17f, .1f, .56f, BoardEdge, 1, Board)
+                .At(0, .1f, i * .19f).Box(.66f, .1f, .15f, BoardEdge, 1, Board);
+        }
+        return builder.Build("Planks");
     }
 
     private static Solid MakeSheaf()

@@ -67,8 +67,8 @@ public static class ItemWindow
         var prices = upgrade.Add(new SceneObject("Prices", Rect.Filling(6, 10, 2 * UpgradeWidth + 32, 10), new Column()));
         var buttons = upgrade.Add(new SceneObject("Buttons", Rect.At(1, .5f, 2 * UpgradeWidth + 18, ButtonHeight - 8, new(-4, 0)),
             new Row { Spacing = 18, Align = new(1, .5f) }));
-        var next = Buttons.Wide("Next", Rect.Sized(UpgradeWidth, ButtonHeight - 8), Looks.Green, Texts.Light().Says("general_upgrade"));
-        var all = Buttons.Wide("All", Rect.Sized(UpgradeWidth, ButtonHeight - 8), Looks.Green, Texts.Light().Says("general_max"));
+        var next = Buttons.Wide("Next", Rect.Sized(UpgradeWidth, ButtonHeight - 8), Looks.Green, Texts.Light(Texts.Big).Says("general_upgrade"));
+        var all = Buttons.Wide("All", Rect.Sized(UpgradeWidth, ButtonHeight - 8), Looks.Green, Texts.Light(Texts.Big).Says("general_max"), SymbolBook.Rise);
         next.IsCostly = all.IsCostly = true;
         buttons.Add(next.Object);
         buttons.Add(all.Object);
@@ -78,8 +78,6 @@ public static class ItemWindow
         var wear = Buttons.Wide("Wear", Rect.At(1, 0, 440, ButtonHeight), Looks.Blue, Texts.Light(Texts.Big).Says("gear_use"));
         var takeOff = Buttons.Wide("TakeOff", Rect.At(1, 0, 440, ButtonHeight), Looks.Blue, Texts.Light(Texts.Big).Says("gear_take_off"));
         var disassemble = Buttons.Wide("Apart", Rect.At(0, 0, 440, ButtonHeight), Looks.Red, Texts.Light(Texts.Big).Says("gear_apart"));
-        // Whoever presses the key to improve the item must not get here once that is too expensive.
-        takeOff.StartsFocus = disassemble.StartsFocus = false;
         foreach (var button in (SceneObject[])[wear.Object, takeOff.Object, disassemble.Object])
             frame.Content.Add(button);
         return frame.Root.Add(new UiCharacterItemInfoView

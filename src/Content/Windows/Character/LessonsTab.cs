@@ -77,8 +77,6 @@ internal static class LessonsTab
         bar.Add(new SceneObject("Fill", Rect.Filling(6, 6, 6, 6), fill));
         bar.Add(new SceneObject("Time", Rect.Filling(10, 2, 20, 4), time));
         var hurry = Buttons.Round("Hurry", Rect.At(1, .5f, 92, 92), Looks.Gold, SymbolBook.Clock, 10);
-        // It appears in place of the button that was pressed, and the next lesson is more likely wanted.
-        hurry.StartsFocus = false;
         timer.Add(hurry.Object);
         foreach (var part in (SceneObject[])[learn.Object, claim.Object, wait, best, timer])
             regular.Add(part);

@@ -36,7 +36,7 @@ public static class Buttons
     public static Button Cross()
     {
         var cross = Round("Close", Rect.At(1, 1, 92, 92, new(30, 30)), Looks.Red, SymbolBook.Cross, 8);
-        (cross.IsExit, cross.StartsFocus) = (true, false);
+        cross.IsExit = true;
         return cross;
     }
 
@@ -63,12 +63,10 @@ public static class Buttons
         return button;
     }
 
-    /// <summary>
-    /// Makes a button that darkens the screen behind a window and receives the presses beside it. It doesn't react until the window has faded in.
-    /// </summary>
+    /// <summary>Makes a button that darkens the screen behind a window and receives the presses beside it.</summary>
     public static Button Background()
     {
-        var button = new Button { GreysOut = false, TakesFocus = false, WaitsForFade = true };
+        var button = new Button { GreysOut = false, TakesFocus = false };
         _ = new SceneObject("Background", Rect.Filling(), button, new Image { Tint = Looks.Shade });
         return button;
     }

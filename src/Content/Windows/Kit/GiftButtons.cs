@@ -36,8 +36,6 @@ public static class GiftButtons
     {
         var (ofAdvert, ofTicket) = (Texts.Light(textSize), Texts.Light(textSize));
         var (advert, ticket) = (ForAdvert(rect(), ofAdvert), ForTicket(rect(), ofTicket));
-        // Whoever presses a key to buy something must not get here while that is locked.
-        advert.Button.StartsFocus = ticket.StartsFocus = false;
         parent.Add(advert.Object);
         parent.Add(ticket.Object);
         return (advert, ticket, AddIcon(advert.Object, ofAdvert), AddIcon(ticket.Object, ofTicket));

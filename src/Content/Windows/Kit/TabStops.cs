@@ -13,7 +13,6 @@ internal enum TabStops
     TicketOffer,
     Goal,
     Shop,
-    Purse,
     Settings,
     SpecialOffers,
 }

@@ -15,8 +15,6 @@ public sealed class TwoWays
         Advert = GiftButtons.ForAdvert(ButtonPlace(), Texts.Light().Says(take));
         Ticket = GiftButtons.ForTicket(ButtonPlace(), Texts.Light().Says(take));
         Buy = Buttons.Price("Currency", ButtonPlace(), Looks.Green, Texts.Light().Says(take), Price);
-        // While the player has to wait for his next ticket, the key that he presses for it must not spend the currency.
-        Buy.StartsFocus = false;
         AdvertCard.Object.Add(Advert.Object);
         AdvertCard.Object.Add(Ticket.Object);
         CurrencyCard.Object.Add(Buy.Object);

@@ -7,7 +7,7 @@ namespace Keepshore.Engine.Canvases.Presses;
 /// <summary>
 /// Reads from keys and gamepad how the player moves the focus. Tab and the gamepad's D-pad always do; the keys and the stick that steer the hero do so
 /// only in a window, and beside a panel that invites the player if he only taps them. Whatever was held when the window opened was meant for the game,
-/// and has no effect before it was let go. What goes down before the player could notice the window moves the focus once, but doesn't repeat.
+/// and has no effect before it was let go.
 /// </summary>
 internal sealed class FocusKeys
 {

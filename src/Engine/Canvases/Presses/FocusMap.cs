@@ -14,39 +14,23 @@ internal sealed class FocusMap(CanvasSystem canvases)
     public static Scroll? ListOf(Widget widget) => widget.Object.Parent?.FindAbove<Scroll>();
 
     /// <summary>
-    /// Returns the widget on which the focus starts in a window: the best one by <see cref="Rank"/>. Null if the window has only a choice between what it
-    /// offers beside its purpose and the close button.
+    /// Returns the widget on which the focus starts in a window: the first of the best <see cref="Rank"/>. A panel beside the hero isn't closed by a key that
+    /// the player presses for something else, so null if it has nothing better.
     /// </summary>
-    /// <param name="mayClose">Whether to return the close button instead of null.</param>
-    public Widget? FindStart(Canvas window, bool mayClose = false)
+    public Widget? FindStart(Canvas window)
     {
-        var (start, rank) = FindBest(window);
-        return rank == Rank.Closes && _widgets.Count > 1 && !mayClose ? null : start;
-    }
-
-    /// <summary>
-    /// Returns what the player wants next after a press that has changed the window: what a hand points at, or the main button that he may press now. Null
-    /// if he goes on where he is. From a button that is locked now he comes to something free, but not from one main button to another that costs something,
-    /// since he may still be pressing the key for the first.
-    /// </summary>
-    public Widget? FindNextPurpose(Canvas window, Widget from)
-    {
-        var (best, rank) = FindBest(window);
-        bool isWanted = rank switch
+        CanvasSystem.CollectWidgets(_widgets, window);
+        Widget? start = null;
+        var best = window.HoldsFocus ? Rank.Never : Rank.Closes;
+        foreach (var widget in _widgets)
         {
-            Rank.PointedAt => true,
-            Rank.Main when from.IsMain => !from.IsInteractable && !best!.IsCostly,
-            Rank.Main => !IsTab(from),
-            Rank.Free => !from.IsInteractable,
-            _ => false,
-        };
-        return isWanted ? best : null;
+            if (RankOf(widget) is var rank && rank < best)
+                (start, best) = (widget, rank);
+        }
+        return start;
     }
 
-    /// <summary>
-    /// Returns the next widget in the order of Tab, or the first one if the focus isn't on any. Outside windows, that is null if there are only widgets
-    /// on which the focus doesn't start.
-    /// </summary>
+    /// <summary>Returns the next widget in the order of Tab. If the focus isn't on any, that is what a window is for, or the first one.</summary>
     /// <param name="main">The widget that comes first; null for none.</param>
     public Widget? FindNext(Widget? from, bool isBack, Widget? main)
     {
@@ -56,14 +40,13 @@ internal sealed class FocusMap(CanvasSystem canvases)
         int at = from is null ? -1 : _widgets.IndexOf(from);
         if (at >= 0)
             return _widgets[(at + (isBack ? _widgets.Count - 1 : 1)) % _widgets.Count];
-        var start = _widgets.Find(static widget => widget is { StartsFocus: true, IsInteractable: true });
-        bool isInWindow = (canvases.FocusHolder ?? canvases.FocusInviter) is not null;
-        return start ?? (isInWindow ? _widgets.Find(static widget => !widget.IsExit) ?? _widgets.FirstOrDefault() : null);
+        return _widgets.Find(static widget => widget is { IsMain: true, IsInteractable: true })
+            ?? _widgets.Find(static widget => widget is { IsExit: false, IsInteractable: true }) ?? _widgets.FirstOrDefault();
     }
 
     /// <summary>
     /// Returns the nearest widget in a direction, measured from edge to edge, but never what closes the window. Those off to the side count only if there
-    /// is none straight ahead. A row of tabs is entered at the current one, and left to the first widget on its page. Beyond the edge of a panel that
+    /// is none straight ahead. A row of tabs is entered at the current one, and left at its side to the first widget on its page. Beyond the edge of a panel that
     /// invites the player, the signs beside the hero come next.
     /// </summary>
     public Widget? FindBeside(Widget from, Vector2 direction)
@@ -93,31 +76,15 @@ internal sealed class FocusMap(CanvasSystem canvases)
         var (ownTabs, tabs) = ((from as Toggle)?.Group, (nearest as Toggle)?.Group);
         if (nearest is null || tabs == ownTabs)
             return nearest;
+        // Somebody who goes along the tabs stops at the last one.
+        if (ownTabs is not null && _widgets.Exists(widget => widget is Toggle tab && tab.Group == ownTabs && IsStraightAhead(widget, from, -direction)))
+            return null;
         if (tabs?.Current is { } current && _widgets.Contains(current))
             return current;
         return ownTabs is null ? nearest : _widgets.Find(widget => IsSeen(widget) && IsInLine(widget, nearest, direction));
 
         // What is scrolled out of another list isn't seen.
         bool IsSeen(Widget widget) => !widget.IsExit && (ListOf(widget) == list || IsInView(widget));
-    }
-
-    /// <summary>
-    /// Returns the widget of a window that is nearest to a place on the screen, of those on which the focus may go on by itself. What the window is for comes
-    /// first, and what is scrolled out of view later. A player who has taken all that is free comes to the way out, since he may still be pressing the key.
-    /// </summary>
-    public Widget? FindNearest(Canvas window, Vector2 place)
-    {
-        bool isGuided = Collect(window);
-        return _widgets.Where(widget => widget.IsExit || RankOf(widget, isGuided) <= Rank.LockedMain)
-            .MinBy(widget => (OrderOf(widget), Vector2.Distance(canvases.ToScreen(widget.Rect), place)));
-
-        int OrderOf(Widget widget) => RankOf(widget, isGuided) switch
-        {
-            <= Rank.Main => 0,
-            <= Rank.Tab => IsInView(widget) ? 1 : 2,
-            Rank.LockedMain => 3,
-            _ => 4,
-        };
     }
 
     /// <summary>Returns the visible widget of a list that is nearest to a place on the screen.</summary>
@@ -143,20 +110,12 @@ internal sealed class FocusMap(CanvasSystem canvases)
             canvases.CollectWidgets(_widgets);
     }
 
-    /// <summary>How well a widget is suited for the start; the first of the best is taken.</summary>
+    /// <summary>How well a widget is suited for the start.</summary>
     private enum Rank
     {
-        /// <summary>A hand points at it. Meanwhile, no other widget counts as main.</summary>
-        PointedAt,
-
         Main,
         Free,
         Tab,
-
-        /// <summary>It comes before what is for sale, so that a player who presses the key for it doesn't buy anything else.</summary>
-        LockedMain,
-
-        ForSale,
         Closes,
         Never,
     }
@@ -165,35 +124,13 @@ internal sealed class FocusMap(CanvasSystem canvases)
 
     private static bool IsInView(Widget widget) => ListOf(widget)?.Shows(widget.Rect) != false;
 
-    /// <param name="isGuided">Whether a hand points at a widget of the window.</param>
-    private static Rank RankOf(Widget widget, bool isGuided) => widget switch
+    private static Rank RankOf(Widget widget) => widget switch
     {
-        { IsPointedAt: true, IsInteractable: true } => Rank.PointedAt,
-        { IsMain: true } when !isGuided || widget.IsPointedAt => widget.IsInteractable ? Rank.Main : Rank.LockedMain,
-        { IsInteractable: false } => Rank.Never,
-        { IsCostly: true } => widget.StartsFocus && !isGuided ? Rank.ForSale : Rank.Never,
-        { StartsFocus: false } => Rank.Closes,
+        { IsInteractable: false } or { IsCostly: true } => Rank.Never,
+        { IsMain: true } => Rank.Main,
+        { IsExit: true } => Rank.Closes,
         _ => IsTab(widget) ? Rank.Tab : Rank.Free,
     };
-
-    private (Widget? Widget, Rank Rank) FindBest(Canvas window)
-    {
-        bool isGuided = Collect(window);
-        (Widget? Widget, Rank Rank) best = (null, Rank.Never);
-        foreach (var widget in _widgets)
-        {
-            if (RankOf(widget, isGuided) is var rank && rank < best.Rank)
-                best = (widget, rank);
-        }
-        return best;
-    }
-
-    /// <summary>Collects the widgets of a window. Returns whether a hand points at one of them.</summary>
-    private bool Collect(Canvas window)
-    {
-        CanvasSystem.CollectWidgets(_widgets, window);
-        return _widgets.Exists(static widget => widget.IsPointedAt);
-    }
 
     /// <summary>Whether two widgets lie side by side for somebody who comes from this direction.</summary>
     private bool IsInLine(Widget widget, Widget other, Vector2 direction)
@@ -202,6 +139,9 @@ internal sealed class FocusMap(CanvasSystem canvases)
         var (a, b) = (canvases.AreaOf(widget.Rect), canvases.AreaOf(other.Rect));
         return a.Min[ahead] < b.Max[ahead] && b.Min[ahead] < a.Max[ahead];
     }
+
+    private bool IsStraightAhead(Widget widget, Widget from, Vector2 direction)
+        => DistanceTo(canvases.AreaOf(widget.Rect), canvases.AreaOf(from.Rect), direction) < canvases.Screen.Size.X;
 
     /// <summary>Returns the distance between two areas in a direction, in pixels; infinite if the area doesn't lie there.</summary>
     private float DistanceTo(Area area, Area from, Vector2 direction)

@@ -33,6 +33,10 @@ public sealed class PressSystem(CanvasSystem canvases, Screen screen, Log log)
     public Observable<Unit> MenuRequested => _menuRequested;
 
     public Focus Focus { get; } = new(canvases);
+
+    /// <summary>Real time in which the player could press something, in seconds.</summary>
+    public double Time { get; private set; }
+
     public IReadOnlyList<Press> Presses => _presses;
 
     /// <summary>The widget that was pressed last; null after a press elsewhere or the end of typing.</summary>
@@ -63,6 +67,7 @@ public sealed class PressSystem(CanvasSystem canvases, Screen screen, Log log)
 
     internal void Step(InputFrame frame)
     {
+        Time += Clock.StepLength;
         _doubleClicks.Step();
         if (Selected is { IsLive: false })
             Select(null);
@@ -133,19 +138,9 @@ public sealed class PressSystem(CanvasSystem canvases, Screen screen, Log log)
     {
         _presses.Add(press);
         Focus.YieldToPointer();
-        // The player can't have seen this window yet. He means what was there before, such as the ground to which he walks.
-        if (IsAppearing(press.Target))
-        {
-            press.Detach();
-            return;
-        }
         press.Target?.FindAbove<Scroll>()?.Stop();
-        var costly = press.Widget is { IsCostly: true, IsAvailable: true } ? press.Widget : null;
-        if (_doubleClicks.ShouldIgnore(press.Start, DragDistance * screen.Scale, costly))
-        {
-            costly?.Refuse();
+        if (_doubleClicks.ShouldIgnore(press.Widget, press.Start, DragDistance * screen.Scale))
             return;
-        }
         if (Selected is null || press.Target is null || !press.Target.IsWithin(Selected.Object))
             Select(press.Widget is { IsAvailable: true } widget ? widget : null);
         if (press.Widget is not { IsAvailable: true })
@@ -176,17 +171,6 @@ public sealed class PressSystem(CanvasSystem canvases, Screen screen, Log log)
 
     private bool HasLeftWidget(Press press) => press.Widget is null || canvases.Hit(press.Position)?.FindAbove<Widget>() != press.Widget;
 
-    /// <summary>Whether the object is part of a window that the player can't have noticed yet.</summary>
-    public static bool IsAppearing(SceneObject? target)
-    {
-        for (; target is not null; target = target.Parent)
-        {
-            if (target.Get<Group>() is { Alpha: < Group.NoticeableAlpha } && target.Get<Canvas>() is { HoldsFocus: true })
-                return true;
-        }
-        return false;
-    }
-
     private static bool IsBesideSteering(SceneObject? target)
     {
         for (; target is not null; target = target.Parent)
@@ -204,7 +188,8 @@ public sealed class PressSystem(CanvasSystem canvases, Screen screen, Log log)
         if (!press.IsReported || press.Widget is not { IsGone: false } widget)
             return;
         widget.Release(press);
-        if (canClick && !press.IsDrag && widget.IsAvailable && canvases.Hit(press.Position)?.FindAbove<Widget>() == widget)
+        // A window that has opened since then may already cover it.
+        if (canClick && !press.IsDrag && widget.IsAvailable && Reach.Hit(widget.Object, press.PositionIn(widget.Rect))?.FindAbove<Widget>() == widget)
             widget.Click();
     }
 

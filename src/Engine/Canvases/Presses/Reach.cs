@@ -11,7 +11,8 @@ internal static class Reach
     /// <param name="point">In the space of the object.</param>
     public static SceneObject? Hit(SceneObject at, Vector2 point)
     {
-        if (at.Rect is not { IsLive: true } rect || rect.Canvas is { IsVisible: false } || at.Get<Group>() is { StopsPresses: false } or { Alpha: 0 })
+        if (at.Rect is not { IsLive: true } rect || rect.Canvas is { IsVisible: false } or { IsNew: true }
+            || at.Get<Group>() is { StopsPresses: false } or { Alpha: 0 })
             return null;
         bool isInside = rect.Local.Contains(point);
         if (!isInside && at.Get<Mask>() is { IsLive: true })

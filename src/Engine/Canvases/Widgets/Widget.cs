@@ -20,7 +20,7 @@ public abstract class Widget : Element
     public Observable<Press> Pressed => _pressed;
 
     /// <summary>
-    /// Emits when the player presses it while it is locked, so that he can be told why, and when he presses something costly too soon.
+    /// Emits when the player presses it while it is locked, so that he can be told why, and when he presses something costly twice at once.
     /// </summary>
     public Observable<Unit> Refused => _refused;
 
@@ -43,27 +43,16 @@ public abstract class Widget : Element
     public bool TakesFocus { get; init; } = true;
 
     /// <summary>
-    /// Whether the focus may come to it by itself. It doesn't to what closes a window, unless there is nothing else, nor to what the window only offers
-    /// beside its purpose.
+    /// Whether it closes its window, as Escape does. Arrows pass it by, and the focus starts here only if there is nothing else, so that nobody comes to it
+    /// by accident.
     /// </summary>
-    public bool StartsFocus { get; set; } = true;
-
-    /// <summary>Whether it closes its window, as Escape does. Arrows pass it by, so that nobody comes to it by accident.</summary>
     public bool IsExit { get; set; }
 
-    /// <summary>
-    /// Whether its window was made for it, so that the focus starts here. If it costs something, it takes only what the player earns by playing.
-    /// </summary>
+    /// <summary>Whether its window was made for it, so that the focus starts here unless it costs something, and comes here first.</summary>
     public bool IsMain { get; set; }
 
-    /// <summary>Whether a hand points at it, so that the focus comes here.</summary>
-    public bool IsPointedAt { get; set; }
-
-    /// <summary>Whether a press spends something. The focus rarely starts on it, and quick presses don't reach it: <see cref="Focus"/> has the rules.</summary>
+    /// <summary>Whether a press spends something. The focus never comes here by itself, and of several quick presses only the first one counts.</summary>
     public bool IsCostly { get; set; }
-
-    /// <summary>Whether it reacts only after everything around it has faded in.</summary>
-    public bool WaitsForFade { get; init; }
 
     /// <summary>Whether it reacts now. That also depends on the canvases and groups around it.</summary>
     public bool IsAvailable => IsInteractable && IsExposed;
@@ -84,7 +73,7 @@ public abstract class Widget : Element
             {
                 if (at.Get<Canvas>() is { IsVisible: false })
                     return false;
-                if (at.Get<Group>() is { IsLive: true } group && (!group.IsInteractable || (WaitsForFade && group.Alpha < 1)))
+                if (at.Get<Group>() is { IsLive: true, IsInteractable: false })
                     return false;
             }
             return true;

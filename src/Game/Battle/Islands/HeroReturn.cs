@@ -27,7 +27,6 @@ public sealed class HeroReturn(
             Delay = config.respawnMainPlayerDelay,
             Speed = config.speedMoveToRespawn,
             Stay = 0,
-            IsUrgent = true,
             Arrived = () => Revive(cause),
             Returned = place.Destroy,
         });

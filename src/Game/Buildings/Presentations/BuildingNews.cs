@@ -22,6 +22,6 @@ public sealed class BuildingNews(GameConfig gameConfig, Lazy<IBuildingsControlle
         onShown();
         // An upgrade has a hint only if the table has words for it.
         if (building.Level == 1 || building.HasOverrideDescription(out _))
-            services.Find<UiHintsViewPresenter>()?.ShowUpgradeBuilding(building, building.GetDescriptionLocalize());
+            services.Find<UiHintsViewPresenter>()?.ShowUpgradeBuilding(building.GetDescriptionLocalize());
     }
 }

@@ -41,7 +41,7 @@ public sealed class UiBuildingAccentViewPresenter(
         (_isOpen, _closeAction) = (true, closeAction);
         ShowOthers(false);
         Write(entity.Building);
-        View.OpenUnasked(this);
+        View.OpenInFront(this);
         MoveFog(1, View.fogEnableDuration);
     }
 

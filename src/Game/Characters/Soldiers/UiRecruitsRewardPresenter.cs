@@ -41,7 +41,7 @@ public sealed class UiRecruitsRewardPresenter(
     {
         _isLastHope = isLastHope;
         SetAdPlacement(isLastHope ? PlacementAfterDefeat : PlacementAtStart);
-        OpenFor(entity, isUnasked: isLastHope);
+        base.Open(entity);
         if (entity.ProductionAdvancedCharacter.Data.GetCurrentProductionAdvancedCharacterData is not { } squad
             || config.GetCharacterDataById(squad.Character) is not { } kind)
             return;

@@ -32,9 +32,6 @@ public interface ICurrencyController
     /// <summary>All defined currencies, by id.</summary>
     IReadOnlyDictionary<string, CurrencyData> CurrencyData { get; }
 
-    /// <summary>Whether a flight out of the purse is running.</summary>
-    bool IsPaying { get; }
-
     long GetAmount(string id);
 
     /// <summary>Returns how much of a currency flies to the player now.</summary>
@@ -129,16 +126,12 @@ public sealed class CurrencyController(
     /// <summary>Amounts that were already owed when the level started, until its first step credits them.</summary>
     private KeyValuePair<string, CurrencyTransaction>[] _owedAtStart = [];
 
-    /// <summary>Number of running flights out of the purse.</summary>
-    private int _payments;
-
     public Observable<string> OnCurrencyInit => _onCurrencyInit;
     public Observable<string> OnCurrencyChange => _onCurrencyChange;
     public Observable<CurrencyAmount> OnCurrencySpend => _onCurrencySpend;
     public Observable<CurrencyAmount> OnCurrencyAdd => _onCurrencyAdd;
     public IReadOnlyDictionary<string, long> Currencies => _purse;
     public IReadOnlyDictionary<string, CurrencyData> CurrencyData => gameConfig.CurrencyData;
-    public bool IsPaying => _payments > 0;
     private CharacterView? Hero => context.PlayerEntity?.CharacterView.Value;
 
     public void SetLoadedData(GameDataVo data, bool useDefaultData)
@@ -226,7 +219,6 @@ public sealed class CurrencyController(
     {
         var currency = account.Currency;
         var drop = currency.lootData.lootDropOnSpendData;
-        _payments++;
         return account.Incoming = flights.Launch(new FlightPlan
         {
             Amount = amount,
@@ -250,7 +242,6 @@ public sealed class CurrencyController(
             },
             Ended = flight =>
             {
-                _payments--;
                 if (!flight.IsAborted)
                     complete?.Invoke();
             },

@@ -46,7 +46,7 @@ public sealed class UiFxView(Template<UiFxItemView> fxItemView) : UiView
     /// <summary>Maximum radius of a burst of icons, and distance that a spent amount drifts, in canvas units.</summary>
     private const float Spread = 90;
 
-    private static readonly Colour GainedColour = Colour.White, SpentColour = 0xFF6B5A;
+    private static readonly Colour GainedColour = Colour.White, SpentColour = 0xFF0000;
 
     private TemplatePool<UiFxItemView> _poolFxItem = null!;
     private FlightSystem _flights = null!;
@@ -57,8 +57,8 @@ public sealed class UiFxView(Template<UiFxItemView> fxItemView) : UiView
     /// <summary>Shows one icon with its number, starting at a point on the screen.</summary>
     public Flight CollectSimpleAnimation(long amount, Picture? icon, Vector3 from, Rect target, Action? complete = null)
     {
-        return Launch(1, 1.3f, target, complete, null,
-            _ => new FlyingIcon(Take(icon, $"+{amount}", GainedColour), from, () => target.Centre, _poolFxItem.Release));
+        return Launch(1, 2.25f, target, complete, null,
+            _ => new FlyingIcon(Take(icon, $"+{amount}", GainedColour), from, () => target.Centre, _poolFxItem.Release) { PopUpShare = .11f });
     }
 
     /// <summary>Shows up to ten icons that burst out of the source and fly one by one to the target.</summary>
@@ -134,7 +134,7 @@ public sealed class UiFxItemView : UiView
 internal sealed class FlyingIcon(UiFxItemView item, Vector3 from, Func<Vector3> goal, Action<UiFxItemView> release) : IFlyingPiece
 {
     /// <summary>Share of the time that the icon needs to pop up.</summary>
-    private const float PopUpShare = .35f;
+    public float PopUpShare { get; init; } = .35f;
 
     public float EndScale { get; init; } = .75f;
     public float EndAlpha { get; init; } = 1;

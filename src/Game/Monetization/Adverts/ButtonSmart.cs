@@ -31,9 +31,6 @@ public abstract class ButtonSmartBase : UiView
 
     public void Construct(GameConfig config, Clock clock) => (_config, _clock) = (config, clock);
 
-    /// <summary>Seconds from which the countdown starts.</summary>
-    protected virtual int SecondsToWait => _config!.buttonSmartShowSeconds;
-
     public virtual bool CheckAdditionalCondition() => true;
 
     public virtual bool CanActivate() => true;
@@ -61,7 +58,7 @@ public abstract class ButtonSmartBase : UiView
     private void Wait()
     {
         ShowWaiting(true);
-        ShowLeft(SecondsToWait);
+        ShowLeft(_config!.buttonSmartShowSeconds);
         _updateCountdownDisposable = Observable.Interval(TimeSpan.FromSeconds(1), _clock!.RealTimers).Subscribe(_ => Check());
     }
 
@@ -110,8 +107,6 @@ public sealed class ButtonRewardSmart : ButtonSmartBase
 
     /// <summary>Place of the advert (see <see cref="IAdController"/>).</summary>
     public string AdPlacement { get; set; } = "";
-
-    protected override int SecondsToWait => Math.Max(base.SecondsToWait, _pelorin!.SecondsToRewarded);
 
     public void Construct(IPelorin pelorin, Log log) => (_pelorin, _log) = (pelorin, log);
 

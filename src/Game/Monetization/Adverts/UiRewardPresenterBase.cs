@@ -45,16 +45,10 @@ public abstract class UiRewardPresenterBase<TView>(Claims claims, ISceneControll
 
     public void SetAdPlacement(string placement) => _adPlacement = placement;
 
-    public virtual void Open(GameEntity entity) => OpenFor(entity, isUnasked: false);
-
-    /// <param name="isUnasked">Whether the window opens by itself, so that it takes no press until the player can have seen it.</param>
-    protected void OpenFor(GameEntity entity, bool isUnasked)
+    public virtual void Open(GameEntity entity)
     {
         _entity = entity;
-        if (isUnasked)
-            View.OpenUnasked(this);
-        else
-            View.OpenInFront(this);
+        View.OpenInFront(this);
         Present(_offer, _adPlacement);
     }
 

@@ -37,10 +37,7 @@ public sealed class UiOfferPopupContainerPresenter(OfferContext offers, AssetSto
         popup.Link(offer);
         popup.OnFail.Subscribe(_ => Close()).TiedTo(popup);
         View.textTitle.Text = Translate(offer.Settings.Value.Info.Title);
-        if (offer.IsNew)
-            View.OpenUnasked(this);
-        else
-            View.OpenInFront(this);
+        View.OpenInFront(this);
         AnalyticEvents.Offers.Show(SourceOf(offer), offer.Guid.Value, offer.Settings.Value.ProductId);
     }
 

@@ -15,7 +15,7 @@ public sealed class UiWeaponRewardPresenter(Claims claims, ISceneController scen
         View.icon.Picture = rack.WeaponData.Icon;
         View.textAttackValue.Text = $"+{(int)rack.attackIncrementPercent}%";
         View.textHealthValue.Text = $"+{(int)rack.healthIncrementPercent}%";
-        OpenFor(entity, isUnasked: afterDeath);
+        Open(entity);
     }
 }
 

@@ -1,12 +1,9 @@
 using Keepshore.Engine.Canvases.Pictures;
-using Keepshore.Engine.Solids;
-using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Shell.Pools;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Effects;
-using Keepshore.Game.Ui.Layouts;
 
 namespace Keepshore.Game.Progression.Hints;
 
@@ -20,14 +17,12 @@ public sealed class UiHintsViewPresenter(
 {
     private const float CaptionSeconds = 3, ItemSeconds = 1.5f;
 
-    /// <summary>Distance from the hero towards the viewer at which a note at the bottom of the screen covers the ground, in metres.</summary>
-    private const float FootnoteDistance = 4;
-
     private Tween _hint;
 
     public override void Initialize()
     {
         base.Initialize();
+        View.Object.SiblingIndex = int.MaxValue;
         HideAll();
         SignalBus.GetStream<SignalShowView>().Where(signal => signal.View != View && HasActive()).Subscribe(_ => HideAndDispose(useDelay: true))
             .TiedTo(Disposables);
@@ -51,10 +46,9 @@ public sealed class UiHintsViewPresenter(
     }
 
     /// <summary>Shows what is new at a building that was built or upgraded.</summary>
-    public void ShowUpgradeBuilding(BuildingView building, string caption)
+    public void ShowUpgradeBuilding(string caption)
     {
         View.hintUpgradeBuildingView.textCaption.Text = caption;
-        View.buildingNote.IsOverHero = IsCoveredBelow(MiddleOf(building));
         Play(View.hintUpgradeBuildingView, CaptionSeconds, null);
     }
 
@@ -64,6 +58,8 @@ public sealed class UiHintsViewPresenter(
         item.textCaption.Text = $"+{amount}";
         item.icon.Picture = icon;
         item.currencyIcon.Picture = currencyIcon;
+        // The player buys in a window, which is in front of all other hints.
+        View.Object.SiblingIndex = int.MaxValue;
         Play(item, ItemSeconds, complete);
     }
 
@@ -92,13 +88,6 @@ public sealed class UiHintsViewPresenter(
 
     public bool HasActive() => View.IsShow() && View.Object.Children.Any(static hint => hint.IsActive);
 
-    /// <summary>Whether a note at the bottom of the screen would cover a place.</summary>
-    private bool IsCoveredBelow(Vector3 place) => players.PlayerMain is { } hero && hero.Transform.Position.Z - place.Z > FootnoteDistance;
-
-    /// <summary>Returns the middle of what is visible of a building. The pier, for example, begins at its own position.</summary>
-    private static Vector3 MiddleOf(BuildingView building)
-        => building.Object.FindAll<Model>().MaxBy(static model => model.Ball.Radius)?.Ball.Centre ?? building.Transform.Position;
-
     private void PlaySimple(string caption, float? seconds, Action? complete)
     {
         View.hintSimpleNotificationView.textCaption.Text = caption;
@@ -111,7 +100,6 @@ public sealed class UiHintsViewPresenter(
         _hint.Kill();
         HideAll();
         Show();
-        View.Object.SiblingIndex = int.MaxValue;
         hint.Show(true);
         _hint = tweens.FadeIn(hint, hint.Body, hint.CanvasGroup, () =>
         {
@@ -136,9 +124,6 @@ public sealed class UiHintsView : UiView
 {
     public required UiHintView hintSimpleNotificationView { get; init; }
     public required UiHintView hintUpgradeBuildingView { get; init; }
-
-    /// <summary>Places <see cref="hintUpgradeBuildingView"/>.</summary>
-    public required Footnote buildingNote { get; init; }
 
     public required UiPurchasedShopItemView hintPurchasedShopItemView { get; init; }
 }

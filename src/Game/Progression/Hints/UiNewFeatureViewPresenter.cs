@@ -2,7 +2,6 @@ using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Platform;
-using Keepshore.Game.Shell.Cameras;
 using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Progression.Hints;
@@ -17,9 +16,7 @@ public interface IUiNewFeatureViewPresenter
 }
 
 /// <inheritdoc cref="IUiNewFeatureViewPresenter"/>
-public sealed class UiNewFeatureViewPresenter(
-    GameConfig gameConfig, ICameraHighlightController highlights, TweenSystem tweens) : UiPresenter<UiNewFeatureView>,
-    IUiNewFeatureViewPresenter
+public sealed class UiNewFeatureViewPresenter(GameConfig gameConfig, TweenSystem tweens) : UiPresenter<UiNewFeatureView>, IUiNewFeatureViewPresenter
 {
     /// <summary>Features to present, the current one first. One building may unlock two.</summary>
     private readonly Queue<Feature> _features = [];
@@ -38,15 +35,15 @@ public sealed class UiNewFeatureViewPresenter(
             ShowNext();
     }
 
-    private void ShowNext() => tweens.RealDelay(gameConfig.delayShowNewFeature, () => highlights.WaitForPlayer(() =>
+    private void ShowNext() => tweens.RealDelay(gameConfig.delayShowNewFeature, () =>
     {
         var feature = _features.Peek();
         _isClosing = false;
         View.icon.Picture = feature.Icon;
         View.caption.Text = Translate(feature.CaptionKey);
-        View.OpenUnasked(this);
+        View.OpenInFront(this);
         SignalBus.Fire(new SignalPlaySoundFx(gameConfig.GetSoundData().soundUnlockFeature));
-    })).TiedTo(View);
+    }).TiedTo(View);
 
     private void Close()
     {

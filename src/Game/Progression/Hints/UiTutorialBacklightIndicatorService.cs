@@ -1,4 +1,3 @@
-using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Progression.Hints;
@@ -76,15 +75,9 @@ public sealed class UiTutorialBacklightIndicatorView : UiView
     /// <summary>Whether the hand stays visible while the glow is switched off.</summary>
     public bool IsHandAlwaysShow { get; init; }
 
-    protected override void OnEnabled() => PointAtButton(true);
-
-    protected override void OnDisabled() => PointAtButton(false);
-
     internal void SwitchGlow(bool isOn)
     {
         Glow.IsActive = isOn;
         HandRectTransform?.IsActive = isOn || IsHandAlwaysShow;
     }
-
-    private void PointAtButton(bool value) => Object.Parent?.FindAbove<Widget>()?.IsPointedAt = value;
 }

@@ -6,7 +6,6 @@ using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Platform;
 using Keepshore.Game.Progression.Hints;
-using Keepshore.Game.Shell.Cameras;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
@@ -14,15 +13,12 @@ using Keepshore.Game.Ui.Collections;
 namespace Keepshore.Game.Progression.Levels;
 
 /// <summary>
-/// Celebrates each new level of the player at home, one after the other and never while the camera shows something else. A level
-/// is removed from the queue when its reward is taken; the town grows in the same step.
+/// Celebrates each new level of the player at home, one after the other. A level is removed from the queue when its reward is taken; the town grows in the
+/// same step.
 /// </summary>
 public sealed class UiLevelUpViewPresenter(
-    GameConfig gameConfig, ISceneController scenes, IGameDataController data, ICameraHighlightController highlights, TownGrowth town,
-    LevelReward reward, UiHintsViewPresenter hints) : UiPresenter<UiLevelUpView>
+    GameConfig gameConfig, ISceneController scenes, IGameDataController data, TownGrowth town, LevelReward reward, UiHintsViewPresenter hints) : UiPresenter<UiLevelUpView>
 {
-    private bool _isScheduled;
-
     /// <summary>The level that is shown, until its reward is taken; otherwise 0.</summary>
     private int _level;
 
@@ -35,26 +31,20 @@ public sealed class UiLevelUpViewPresenter(
         Hide();
         if (scenes.IsTravelLevel)
             return;
-        SignalBus.GetStream<SignalUpgradeCastleLevelUpRaw>().Subscribe(_ => OpenWhenFree()).TiedTo(Disposables);
+        SignalBus.GetStream<SignalUpgradeCastleLevelUpRaw>().Subscribe(_ => Open()).TiedTo(Disposables);
+        OnHide.Subscribe(_ => ShowNext()).TiedTo(Disposables);
         reward.Initialize(View, Take);
-    }
-
-    /// <summary>Opens the window as soon as it doesn't interrupt the player.</summary>
-    private void OpenWhenFree()
-    {
-        if (_isScheduled || _level > 0)
-            return;
-        _isScheduled = true;
-        highlights.WaitForPlayer(Open);
     }
 
     private void Open()
     {
-        (_isScheduled, _level) = (false, NewLevels[0]);
+        if (_level > 0)
+            return;
+        _level = NewLevels[0];
         View.textLevel.Text = $"{_level}";
         reward.Show(_level);
         ShowItems();
-        View.OpenUnasked(this);
+        View.OpenInFront(this);
         SignalBus.Fire(new SignalPlaySoundFx(gameConfig.GetSoundData().soundLevelUp));
         hints.ShowRewardFx();
     }
@@ -83,13 +73,13 @@ public sealed class UiLevelUpViewPresenter(
         reward.Pay(multiplier);
         town.Grow(level);
         SignalBus.Fire(new SignalSaveGame());
-        View.HideAnimation(this, ShowNext);
+        View.HideAnimation(this);
     }
 
     private void ShowNext()
     {
         if (NewLevels.Count > 0)
-            OpenWhenFree();
+            Open();
         else
             SignalBus.Fire(new SignalUpgradeCastleLevelUpRawComplete());
     }

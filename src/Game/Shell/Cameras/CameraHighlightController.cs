@@ -1,7 +1,6 @@
 using Keepshore.Engine.Cameras;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Economy.Currencies;
 
 namespace Keepshore.Game.Shell.Cameras;
 
@@ -24,18 +23,12 @@ public interface ICameraHighlightController
 
     /// <summary>Calls back as soon as the camera is at the hero and no unlocked building still has to be shown.</summary>
     void WaitBuildingHighlightComplete(Action complete);
-
-    /// <summary>
-    /// Same as <see cref="WaitBuildingHighlightComplete"/>, but also waits until no window is open and the hero isn't paying. For windows that open by
-    /// themselves.
-    /// </summary>
-    void WaitForPlayer(Action complete);
 }
 
 /// <inheritdoc cref="ICameraHighlightController"/>
 public sealed class CameraHighlightController(
-    BuildingHighlights highlights, ITargetCameraController cameras, CameraDirector director, CanvasSystem canvases, ICurrencyController purse,
-    GameConfig gameConfig, SignalBus signals, Lifetime lifetime) : ICameraHighlightController, IInitializable
+    BuildingHighlights highlights, ITargetCameraController cameras, CameraDirector director, GameConfig gameConfig, SignalBus signals, Lifetime lifetime)
+    : ICameraHighlightController, IInitializable
 {
     public void Initialize()
     {
@@ -64,19 +57,6 @@ public sealed class CameraHighlightController(
     }
 
     public void WaitBuildingHighlightComplete(Action complete) => highlights.WhenShown(complete);
-
-    public void WaitForPlayer(Action complete)
-    {
-        WaitBuildingHighlightComplete(Check);
-
-        void Check()
-        {
-            if (canvases.Presses.Back.IsAnythingOpen || purse.IsPaying)
-                WaitBuildingHighlightComplete(Check);
-            else
-                complete();
-        }
-    }
 
     /// <summary>Widens the view until the camera has returned, even if the flight is cancelled.</summary>
     private void Widen()

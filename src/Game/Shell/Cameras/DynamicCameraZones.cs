@@ -2,60 +2,50 @@ using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Entities;
 using Keepshore.Engine.Entities.Systems;
 using Keepshore.Game.Buildings.Zones;
-using Keepshore.Game.Characters;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 
 namespace Keepshore.Game.Shell.Cameras;
 
-/// <summary>
-/// Selects the camera of a zone when the hero has come to rest there, so that running through a zone changes nothing, and gives it up as soon
-/// as he leaves. A zone that is disabled or destroyed reports no exit, so the state of each zone is checked in every step.
-/// </summary>
-public sealed class DynamicCameraZoneSystem(
-    GameContext context, ITargetCameraController cameras, ICharactersController characters, Clock clock, Log log) : IUpdateSystem
+/// <summary>Selects the camera of a zone while the hero is there. In several zones at once, a later camera of the level's list comes first.</summary>
+public sealed class DynamicCameraZoneSystem(GameContext context, ITargetCameraController cameras, Log log) : ReactiveSystem<GameEntity>(context)
 {
-    /// <summary>Seconds for which the hero has to stand still in a zone before its camera is selected.</summary>
-    private const float RestTime = .8f;
-
-    private readonly Group<GameEntity> _zones = context.GetGroup(GameMatcher.AllOf(GameMatcher.DynamicCameraZone).AndNoneOf(GameMatcher.Destroyed));
-
-    /// <summary>The zones in which the hero has come to rest and still is, the earliest first.</summary>
+    /// <summary>The zones that are active, the earliest first.</summary>
     private readonly List<DynamicCameraZoneComponent> _activeZones = [];
 
-    private Vector3 _heroPosition;
-    private double _lastMove;
+    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) => context.Collect(GameMatcher.DynamicCameraZone.Added);
 
-    public void Update()
+    protected override bool Filter(GameEntity entity) => entity is { HasDynamicCameraZone: true, IsDestroyed: false };
+
+    protected override void Execute(List<GameEntity> entities)
     {
-        var position = characters.PlayerMain?.Transform.Position ?? default;
-        if (position != _heroPosition)
-            (_heroPosition, _lastMove) = (position, clock.Time);
-        if (_activeZones.RemoveAll(static zone => zone.TriggerZone is not { IsGone: false, IsActive: true }) > 0)
-            Leave();
-        if (clock.Time - _lastMove < RestTime)
-            return;
-        foreach (var entity in _zones)
+        foreach (var entity in entities)
         {
             var zone = entity.DynamicCameraZone;
-            if (zone.TriggerZone.IsActive && !_activeZones.Contains(zone))
+            zone.TriggerZone.OnActivate.Subscribe(_ => Enter(zone)).TiedTo(zone.TriggerZone);
+            zone.TriggerZone.OnDeactivate.Subscribe(_ => Leave(zone)).TiedTo(zone.TriggerZone);
+            if (zone.TriggerZone.IsActive)
                 Enter(zone);
         }
     }
 
     private void Enter(DynamicCameraZoneComponent zone)
     {
-        _activeZones.Add(zone);
-        if (zone.VirtualCamera is { } camera)
-            cameras.SetVirtualCamera(camera, checkPriority: true);
-        else
+        if (zone.VirtualCamera is not { } camera)
+        {
             log.Error($"[{nameof(DynamicCameraZoneSystem)}] ZoneActivate error VirtualCamera");
+            return;
+        }
+        cameras.SetVirtualCamera(camera, checkPriority: true);
+        _activeZones.Add(zone);
     }
 
-    private void Leave()
+    private void Leave(DynamicCameraZoneComponent zone)
     {
-        if (_activeZones.Find(static zone => zone.VirtualCamera is not null) is { } zone)
-            cameras.SetVirtualCamera(zone.VirtualCamera, checkPriority: false);
+        if (!_activeZones.Remove(zone))
+            return;
+        if (_activeZones is [var first, ..])
+            cameras.SetVirtualCamera(first.VirtualCamera, checkPriority: false);
         else
             cameras.SetDefaultCamera();
     }
