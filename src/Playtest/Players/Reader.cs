@@ -2,6 +2,7 @@ using Keepshore.Engine.Composition;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Buildings.Presentations;
 using Keepshore.Game.Monetization.Offers;
+using Keepshore.Game.Monetization.Rewarded;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Progression.Levels;
 using R3;
@@ -27,6 +28,9 @@ public static class Reader
         news.OnShow.Subscribe(_ => tweens.RealDelay(seconds, news.buttonClose.Click));
         var offer = services.Get<UiOfferPopupContainerView>();
         offer.OnShow.Subscribe(_ => tweens.RealDelay(seconds, offer.buttonClose.Click));
+        // The warehouse's window opens when he stops at its mark on his way.
+        var piles = services.Get<UiRewardedKeepsView>();
+        piles.OnShow.Subscribe(_ => tweens.RealDelay(seconds, piles.buttonClose.Click));
 
         // The normal reward is taken when there is no ticket.
         void Read()
