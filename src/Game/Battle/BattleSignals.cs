@@ -8,9 +8,6 @@ public readonly record struct SignalBattleComplete(bool IsWin);
 /// <summary>The player has no soldiers left. Fired when the last one dies, and when the hero dies without soldiers.</summary>
 public readonly record struct SignalPlayersSoldiersOver;
 
-/// <summary>Not in use: nothing fires or receives it.</summary>
-public readonly record struct SignalHpLeaderLimit(bool IsCriticalDamage);
-
 /// <summary>Shows the damage of a hit at each target that it reached. The position has no effect.</summary>
 public readonly record struct SignalShowMultiplyDamageIndicator(HitData HitData, Vector3 WorldPosition);
 

@@ -20,9 +20,6 @@ public readonly record struct SignalStartBuildingUpgrade(GameEntity Entity);
 /// <summary>A building has a new level, reached in play or restored from the save.</summary>
 public readonly record struct SignalBuildingLevelUp(BuildingView Building, bool IsRestore);
 
-/// <summary>An upgrade is complete, including its presentation, if it has one.</summary>
-public sealed record SignalBuildingUpgrade(BuildingView BuildingView);
-
 /// <summary>A building falls. Its loot and its ruin appear after this signal.</summary>
 public readonly record struct SignalBuildingDestroyInProcess(string Guid);
 

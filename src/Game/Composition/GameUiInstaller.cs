@@ -52,7 +52,6 @@ public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore asset
             bind.Single<WindowsController>();
             bind.Single<ScreenPanels>();
             bind.Single<BuildingSigns>();
-            bind.Single<UiSchemeMainTop>();
         }
         if (scene.GetCanvas(CanvasName.CanvasUIOverlay, log) is { } overlay)
             BindView<UiBuildingAccentView, UiBuildingAccentViewPresenter>(bind, overlay);

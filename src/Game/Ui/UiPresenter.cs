@@ -23,9 +23,6 @@ public interface IUiPresenter
     void HideWithAnimation(Action? complete = null);
 
     bool IsShow();
-
-    /// <summary>Disables or enables its visible buttons.</summary>
-    void Lock(bool value);
 }
 
 /// <summary>The common part of all presenters, independent of the view's type.</summary>
@@ -61,12 +58,6 @@ public abstract class UiPresenter : IUiPresenter, IInitializable, IDisposable
     }
 
     public virtual bool IsShow() => GetUiView.IsShow();
-
-    public virtual void Lock(bool value)
-    {
-        foreach (var button in GetUiView.Object.FindAll<Button>())
-            button.IsEnabled = !value;
-    }
 }
 
 /// <summary>A presenter with its view. Both are created when the level starts.</summary>

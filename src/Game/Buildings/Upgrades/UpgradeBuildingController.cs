@@ -55,7 +55,7 @@ public sealed class UpgradeBuildingController(
         {
             building.Upgrade();
             progress.ReportUpgraded(building, from);
-            Complete(building);
+            Highlight();
             return;
         }
         var hold = buildings.HoldUnlocks();
@@ -73,7 +73,7 @@ public sealed class UpgradeBuildingController(
         void ShowNews() => news.Show(building, () =>
         {
             hold.Dispose();
-            Complete(building);
+            Highlight();
         });
     }
 
@@ -84,12 +84,6 @@ public sealed class UpgradeBuildingController(
         look.IsHeld = false;
         look.ShowLevels();
         building.ShowAnimation("upgrade");
-    }
-
-    private void Complete(BuildingView building)
-    {
-        signals.Fire(new SignalBuildingUpgrade(building));
-        Highlight();
     }
 
     private void HandleAvailableUpgrade(GameEntity entity)
