@@ -1,4 +1,3 @@
-using Keepshore.Content.Models.Goods;
 using Keepshore.Content.Models.People;
 using Keepshore.Content.Models.Props;
 using Keepshore.Content.Symbols;
@@ -25,7 +24,6 @@ public static class CharacterWindow
     private static readonly (EUpgradeSequenceType Stat, string Lesson, Picture Symbol)[] Stats =
     [
         (EUpgradeSequenceType.Damage, "Damage", SymbolBook.Strength), (EUpgradeSequenceType.Health, "Health", SymbolBook.Heart),
-        (EUpgradeSequenceType.Speed, "Speed", SymbolBook.Boot), (EUpgradeSequenceType.MaxStack, "Stack", new ModelPicture(static () => Pieces.Of("Grain"))),
     ];
 
     private static readonly float NumbersHeight = Stats.Length * (NumberHeight + 8) + 10;

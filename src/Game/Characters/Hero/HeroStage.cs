@@ -64,13 +64,7 @@ public sealed class HeroStage(
         if (characters.PlayerMain is not { } hero)
             return;
         foreach (var number in _numbers)
-        {
-            // Grain is the only good that he carries, so the player learns about it with the farm.
-            number.Object.IsActive = number.Stat != EUpgradeSequenceType.MaxStack
-                || upgrades.GetUpgradeSequence(hero.CharacterData.UpgradeSequenceList, number.Stat) is not { } lesson
-                || !upgrades.IsLockedByBuildingLevelRequired(lesson);
             number.Write(upgrades.GetValue(number.Stat, hero));
-        }
     }
 
     /// <summary>Turns the hero to the viewer and lets him cheer.</summary>
