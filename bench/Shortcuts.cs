@@ -6,32 +6,28 @@ using Keepshore.UnderFire;
 
 namespace Keepshore.Bench;
 
-/// <summary>Compares what a player earns by work with what he gets on islands that he doesn't conquer, from the same save.</summary>
+/// <summary>Compares what a player earns by work with the crates on islands that he doesn't conquer, from the same save.</summary>
 internal static class Shortcuts
 {
-    private const string Coins = GameConfig.REGULAR_COINS;
-
     /// <summary>Time of work that is measured, in seconds.</summary>
     private const float WorkTime = 480;
 
     /// <summary>Time in which the reward for a new level arrives, in seconds.</summary>
     private const float RewardTime = 8;
 
-    /// <summary>Number of journeys of each kind.</summary>
+    /// <summary>Number of journeys to each island.</summary>
     private const int Journeys = 3;
 
     /// <param name="folder">Folder with the saves of the eager player.</param>
     public static void Measure(string folder)
     {
-        Console.WriteLine("| island | coins by work | coins of lost battles | goods | by work | of crates |\n|---|---|---|---|---|---|");
+        Console.WriteLine("| island | good | by work | of crates |\n|---|---|---|---|");
         for (int island = 1; Directory.Exists(PlayStyles.FolderOf(folder, PlayStyle.Eager.Name, island)); island++)
         {
             string save = PlayStyles.FolderOf(folder, PlayStyle.Eager.Name, island);
-            var crates = Raid(save, static raider => raider.BreakCrates());
-            var (good, units) = crates.Where(static gain => gain.Key != Coins && gain.Key != "Experience").DefaultIfEmpty(new("–", 0))
+            var (good, units) = Raid(save).Where(static gain => gain.Key != GameConfig.REGULAR_COINS && gain.Key != "Experience").DefaultIfEmpty(new("–", 0))
                 .MaxBy(static gain => gain.Value);
-            double lost = Raid(save, static raider => raider.LoseWithStars()).GetValueOrDefault(Coins);
-            Console.WriteLine($"| {island + 1} | {Work(save, Coins):0} | {lost:0} | {good} | {(units > 0 ? Work(save, good) : 0):0} | {units:0} |");
+            Console.WriteLine($"| {island + 1} | {good} | {(units > 0 ? Work(save, good) : 0):0} | {units:0} |");
         }
     }
 
@@ -45,14 +41,14 @@ internal static class Shortcuts
     }
 
     /// <summary>Returns what some journeys bring, per minute.</summary>
-    private static Dictionary<string, double> Raid(string save, Action<Raider> go)
+    private static Dictionary<string, double> Raid(string save)
     {
         using var game = Begin(save);
         var (start, before) = (game.Loop.Clock.Realtime, CountPurse(game));
         var raider = new Raider(game.Player, () => game.Application.Services);
         for (int i = 0; i < Journeys; i++)
         {
-            go(raider);
+            raider.BreakCrates();
             Reader.Follow(game.Application.Services, game.Loop.Tweens, seconds: 0);
         }
         return CountPurse(game).ToDictionary(static good => good.Key,

@@ -16,8 +16,8 @@ using Keepshore.Game.Visuals;
 namespace Keepshore.Content.Buildings;
 
 /// <summary>
-/// The court where the hero captures an island. Its gatehouse has fallen with the keep; his soldiers line up behind him, his flags rise, and the window of
-/// the victory opens.
+/// The court where the hero captures an island. Its gatehouse has fallen with the keep. He walks to where his flags rise, and the window of the victory
+/// opens.
 /// </summary>
 public static class EnemyCourt
 {
@@ -32,7 +32,7 @@ public static class EnemyCourt
 
     private static readonly CaptureStep[] Capture =
     [
-        new(.1f, static court => court.LineUp()),
+        new(.1f, static court => court.MoveMainCharacterToBuilding()),
         new(1, static court => court.ShowRewardFX()),
         new(2.7f, static court => court.Cheer()),
         new(3.8f, static court => court.ShowVictoryUI()),
@@ -51,20 +51,19 @@ public static class EnemyCourt
         flags.Add(new SceneObject(ThingClips.WallFlags, new Model(WallFlags) { CastsShadow = true }));
         flags.Add(Celebrations.MakeFirework(balls: 10)).Transform.LocalPosition = new Vector3(0, 1.4f, 3);
 
-        // It lies before the court, where the hero hardly stands when the keep falls.
+        // The mark lies before the court, where the hero hardly stands when the keep falls.
         var zone = new TriggerZone { CanvasTriggerZone = GroundMarks.Use(SymbolBook.Flag, ZoneSize), stopToActivateTime = Delays.Capture };
         Put(new SceneObject("Capture", new TriggerVolume(Spots.Square(ZoneSize)), zone), 0, 0, -6).Add(zone.CanvasTriggerZone.Object);
         var camera = new VirtualCamera { Priority = 1, Offset = new Vector3(0, 11.9f, -21), Angles = new Vector3(21, 0, 0) };
         court.Add(new SceneObject("Capture camera", camera) { IsActive = false });
         camera.Follow(flags);
-        var parade = Put(new SceneObject("Parade"), 0, 0, -1.5f);
-        parade.Transform.LocalAngles = new Vector3(0, 180, 0);
+        var exit = Put(new SceneObject("Before the flags"), 0, 0, -3.6f);
+        exit.Transform.LocalAngles = new Vector3(0, 180, 0);
         court.Add(new CompleteLevelTriggerZone("Castle")
         {
             IsEnemy = true,
             TriggerZone = zone,
-            PlayerMainExitPoint = Put(new SceneObject("Before the parade"), 0, 0, -3.6f),
-            Parade = parade,
+            PlayerMainExitPoint = exit,
             Capture = Capture,
             VirtualCamera = camera,
             Barrier = barrier,

@@ -59,7 +59,6 @@ public static class PeopleMotions
         new MotionLayer("Pain", new Motion(PeopleClips.Flinch) { Trigger = CharacterMotions.Hurt, Blend = .04f }),
         new MotionLayer("Whole",
             new Motion(PeopleClips.Victory) { Trigger = CharacterMotions.Victory },
-            new Motion(null) { Trigger = CharacterMotions.StopVictory },
             new Motion(PeopleClips.GetBuff) { Trigger = CharacterMotions.GetBuff },
             new Motion(PeopleClips.Death) { Trigger = CharacterMotions.Death, Holds = true }));
 

@@ -23,10 +23,10 @@ public static class Gear
     /// <summary>Maximum distance from the hero to the middle of a tree or rock that he works at, in metres.</summary>
     public const float ToolReach = 3.4f;
 
-    /// <summary>A tool also hits things close beside its target.</summary>
+    /// <summary>A tool also hits things close beside its target. It reaches everything that its holder may work at.</summary>
     private static readonly AttackSettingMeleeData Wide = new()
     {
-        StartAttackRandomDelay = 0, ShouldUseSplashDamage = true, SplashRange = 2.8f, SplashAngle = 120,
+        StartAttackRandomDelay = 0, ShouldUseSplashDamage = true, SplashRange = ToolReach, SplashAngle = 70,
     };
 
     /// <summary>A sword sweeps through all raiders in front of the hero.</summary>

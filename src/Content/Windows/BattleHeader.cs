@@ -1,9 +1,10 @@
+using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Game.Battle.Islands;
 
 namespace Keepshore.Content.Windows;
 
-/// <summary>The header of a battle: the number of the island, the stars won so far, and the seconds left to a hero without soldiers.</summary>
+/// <summary>The header of a battle: the number of the island, the stars won so far, and, once all soldiers have fallen, the seconds until the defeat.</summary>
 public static class BattleHeader
 {
     public static readonly Template<UiLevelNumberView> Template = new(nameof(UiLevelNumberView), static () =>
@@ -17,8 +18,12 @@ public static class BattleHeader
         var stars = StarRows.Make(Rect.At(.5f, 0, 300, 72), 68);
         progress.Add(stars.Object);
         // Below the stars, where it hides none of the raiders whom the hero has to find.
-        var countdown = header.Add(new SceneObject("Countdown", Rect.At(0, 1, 170, 170, new(90, -166)), new Image(Looks.RedBadge)));
-        countdown.Add(new SceneObject("Seconds", Rect.Filling(16, 16, 16, 20), seconds));
+        var countdown = header.Add(new SceneObject("Countdown", Rect.At(0, 1, 350, 290, new(10, -166))));
+        countdown.Add(new SceneObject("Badge", Rect.At(.5f, 1, 170, 170), new Image(Looks.RedBadge)))
+            .Add(new SceneObject("Seconds", Rect.Filling(16, 16, 16, 20), seconds));
+        var reason = countdown.Add(new SceneObject("Reason", Rect.At(.5f, 0, 350, 108), new Image(Looks.Tip)));
+        reason.Add(new SceneObject("Symbol", Rect.At(0, .5f, 76, 76, new(10, 0)), Icons.Of(SymbolBook.Swords)));
+        reason.Add(new SceneObject("Text", Rect.Filling(92, 8, 12, 12), Texts.Pale(Texts.Small).Says("battle_men_fallen")));
         return header.Add(new UiLevelNumberView { textLevel = island, starsView = stars, defeatTimerRoot = countdown, textDefeatTimer = seconds });
     });
 }

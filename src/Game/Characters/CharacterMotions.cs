@@ -25,7 +25,6 @@ public static class CharacterMotions
     public const string Sell = "sell";
     public const string Waving = "waving";
     public const string Victory = "victory";
-    public const string StopVictory = "victoryStop";
     public const string Death = "death";
     public const string GetBuff = "buffGet";
 }

@@ -274,15 +274,10 @@ public sealed partial class CharacterView : EntityView
     /// <summary>Cheers repeatedly, with random pauses so that a group isn't in step.</summary>
     public void PlayVictoryAnimationLoop()
     {
+        _cheer.Kill();
         Animator?.SetTrigger(CharacterMotions.Victory);
         float pause = .2f + Services.Random.NextSingle() * .3f;
         _cheer = Services.Tweens.RealDelay((Animator?.LengthOf(CharacterMotions.Victory) ?? 0) + pause, PlayVictoryAnimationLoop).TiedTo(this);
-    }
-
-    public void StopVictoryAnimationLoop()
-    {
-        _cheer.Kill();
-        Animator?.SetTrigger(CharacterMotions.StopVictory);
     }
 
     public void ShowAdStartRestoreHp() => Services.Signals.Fire(new SignalShowInterstitial("ad_interstitial_heal_after_combat"));

@@ -184,14 +184,14 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<IslandRewards>();
         bind.Single<BattleSpoils>();
         bind.Single<BattleResult>();
-        bind.Single<LastRecruits>();
-        bind.Single<LastStand>();
+        bind.Single<RecruitsOffer>();
+        bind.Single<DefeatCountdown>();
         bind.Single<HeroReturn>();
         bind.Single<LandedArmy>();
         bind.Single<BattleStart>();
         bind.Single<ArmyTransfer>();
         bind.Single<CastleMainDestroyController>();
-        bind.Single<VictoryParade>();
+        bind.Single<VictoryCheer>();
         bind.Single<LevelStopwatch>();
         bind.Single<LevelAnalytics>();
         bind.Single<RepairIndicators>();

@@ -7,6 +7,7 @@ using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Soldiers;
+using Keepshore.Game.Economy.Finds;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Monetization.Rewarded;
 using Keepshore.Game.Shell.Scenes;
@@ -73,25 +74,22 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
         }
     }
 
-    /// <summary>Gives the battle up and sails home. With stars it counts as a defeat, which is paid.</summary>
+    /// <summary>Sails home in the middle of the battle, unless it is lost already.</summary>
     public void GiveUp()
     {
-        var (scenes, question, defeat) = (services().Get<ISceneController>(), services().Get<UiLeaveView>(), services().Get<UiDefeatView>());
-        if (services().Get<IBattleController>().Outcome == BattleOutcome.Open)
+        if (services().Get<IBattleController>().Outcome != BattleOutcome.Open)
         {
-            // A hero who has fallen is offered a weapon when he returns.
-            var weapon = services().Get<UiWeaponRewardPresenter>().View;
-            player.WaitUntilOrTimeout(() => services().Get<ICharactersController>().PlayerMain is { IsDeath: false });
-            if (weapon.IsShow())
-                player.PressUntil(weapon.buttonClose, () => !weapon.IsShow(), "the offer to close");
-            services().Get<UiLeaveViewPresenter>().Open();
-            player.PressUntil(question.buttonHome, () => !question.IsOpen, "the way out of the battle");
-            player.WaitUntil(() => !scenes.IsTravelLevel || defeat.IsShow(), "the end of the battle");
+            GoHome(services().Get<UiDefeatView>());
+            return;
         }
-        if (scenes.IsTravelLevel)
-            GoHome(defeat);
-        else
-            Arrive(static scenes => !scenes.IsTravelLevel, "home");
+        // A hero who has fallen is offered a weapon when he returns.
+        var (weapon, question) = (services().Get<UiWeaponRewardPresenter>().View, services().Get<UiLeaveView>());
+        player.WaitUntilOrTimeout(() => services().Get<ICharactersController>().PlayerMain is { IsDeath: false });
+        if (weapon.IsShow())
+            player.PressUntil(weapon.buttonClose, () => !weapon.IsShow(), "the offer to close");
+        services().Get<UiLeaveViewPresenter>().Open();
+        player.PressUntil(question.buttonHome, () => !question.IsOpen, "the way out of the battle");
+        Arrive(static scenes => !scenes.IsTravelLevel, "home");
     }
 
     /// <summary>Begins the battle, or fights beside the soldiers for a moment.</summary>
@@ -152,7 +150,7 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
 
     private void TakeChest()
     {
-        if (player.Loop.Scene.Find<RaidersChest>() is not { } chest)
+        if (player.Loop.Scene.FindAll<CollectableObject>().Find(static chest => chest.Object.Name == "CrateGear") is not { } chest)
             return;
         var contents = services().Get<UiCharItemReceivedInfoView>();
         player.WalkTo(chest.Transform.Position, near: 2, shouldStop: contents.IsShow);

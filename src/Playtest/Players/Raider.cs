@@ -10,22 +10,17 @@ using Keepshore.Playtest.Harness;
 
 namespace Keepshore.Playtest.Players;
 
-/// <summary>A simulated player who sails to the next island without the intention to win: he takes what is quick to get, and gives up.</summary>
+/// <summary>A simulated player who sails to the next island only for the crates there, and leaves again.</summary>
 /// <param name="services">Returns the services of the current level.</param>
 public sealed class Raider(ScriptedPlayer player, Func<IServices> services)
 {
-    private const string Coins = GameConfig.REGULAR_COINS;
-
     /// <summary>Maximum time at one place, in seconds.</summary>
     private const float MaxStay = 60;
 
-    /// <summary>Number of stars for which he fights before he gives up.</summary>
-    private const int Stars = 2;
-
     private readonly Captain _captain = new(player, services);
 
-    /// <summary>What the last journey of each kind to each island was worth, in coins per minute.</summary>
-    private readonly Dictionary<(int Island, bool ForCrates), double> _worths = [];
+    /// <summary>What the last journey to each island was worth, in coins per minute.</summary>
+    private readonly Dictionary<int, double> _worths = [];
 
     private CharacterView? Hero => services().Get<ICharactersController>().PlayerMain;
     private bool IsOver => services().Get<IBattleController>().Outcome != BattleOutcome.Open;
@@ -42,23 +37,13 @@ public sealed class Raider(ScriptedPlayer player, Func<IServices> services)
         // Work brings more than coins: he has to gather most of what he sells, and workers fill the piles in the meantime.
         const double GoodsFromWork = 1.5;
         var plan = FindPlan();
-        double work = GoodsFromWork * Math.Max(income, services().Get<IRewardProvider>().GetMultiple(services().Get<GameConfig>(), Coins, 1));
-        foreach (bool forCrates in (ReadOnlySpan<bool>)[true, false])
-        {
-            if (!missing.Any(price => price.Id == (forCrates ? plan.Goods.Currency : Coins)))
-                continue;
-            var journey = (_captain.Island, forCrates);
-            if (_worths.GetValueOrDefault(journey, Hope * (forCrates ? ExpectFromCrates(plan) : ExpectFromStars(plan))) < work)
-                continue;
-            var (before, start) = (CountWealth(), player.Loop.Clock.Realtime);
-            if (forCrates)
-                BreakCrates();
-            else
-                LoseWithStars();
-            _worths[journey] = (CountWealth() - before) * 60 / (player.Loop.Clock.Realtime - start);
-            return true;
-        }
-        return false;
+        double work = GoodsFromWork * Math.Max(income, services().Get<IRewardProvider>().GetMultiple(services().Get<GameConfig>(), GameConfig.REGULAR_COINS, 1));
+        if (!missing.Any(price => price.Id == plan.Goods.Currency) || _worths.GetValueOrDefault(_captain.Island, Hope * Expect(plan)) < work)
+            return false;
+        var (island, before, start) = (_captain.Island, CountWealth(), player.Loop.Clock.Realtime);
+        BreakCrates();
+        _worths[island] = (CountWealth() - before) * 60 / (player.Loop.Clock.Realtime - start);
+        return true;
     }
 
     /// <summary>Runs past the raiders and breaks all crates.</summary>
@@ -79,14 +64,6 @@ public sealed class Raider(ScriptedPlayer player, Func<IServices> services)
         _captain.GiveUp();
     }
 
-    /// <summary>Fights until the battle is worth two stars, which are paid after a defeat too.</summary>
-    public void LoseWithStars()
-    {
-        _captain.Sail();
-        _captain.Fight(() => services().Get<IProgressBattleController>().GetCurrentStarsCount() >= Stars);
-        _captain.GiveUp();
-    }
-
     private IslandPlan FindPlan()
     {
         string scene = services().Get<GameConfig>().GetIslandsTableData().SceneOrder[_captain.Island - 1];
@@ -94,21 +71,12 @@ public sealed class Raider(ScriptedPlayer player, Func<IServices> services)
     }
 
     /// <summary>Returns the expected worth of all crates, in coins per minute.</summary>
-    private double ExpectFromCrates(IslandPlan plan)
+    private double Expect(IslandPlan plan)
     {
         // The way there and back, and the way from one camp to the next, in seconds.
         const double Journey = 20, Walk = 3;
         double blows = plan.HutHealth / Hero!.DamageCharacters * Hero.CharacterData.AttackSpeed;
         return plan.Camps.Length * plan.Goods.Amount * PriceOf(plan.Goods.Currency) * 60 / (Journey + plan.Camps.Length * (Walk + blows));
-    }
-
-    /// <summary>Returns the expected worth of a battle that is lost with stars, in coins per minute.</summary>
-    private double ExpectFromStars(IslandPlan plan)
-    {
-        const double Minutes = 1.25;
-        long stars = services().Get<IslandRewards>().GetReward(_captain.Island - 1, Stars).Where(static reward => reward.Id == Coins)
-            .Sum(static reward => reward.Amount);
-        return (stars + plan.Coins * plan.Camps.Length) / Minutes;
     }
 
     /// <summary>Returns the worth of everything in the purse, in coins.</summary>

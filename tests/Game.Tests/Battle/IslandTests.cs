@@ -41,7 +41,7 @@ public abstract class IslandTests : IDisposable
     protected long EarnedExperience => Experience - _experience;
 
     /// <summary>Duration of the countdown that starts when the last soldier has fallen, in seconds.</summary>
-    protected float LastStandSeconds => Game.Get<GameConfig>().defeatTravelDelayTime;
+    protected float CountdownSeconds => Game.Get<GameConfig>().defeatTravelDelayTime;
 
     private long Experience => Game.Save.Currencies!["Experience"];
 

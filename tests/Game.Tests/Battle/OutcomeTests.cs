@@ -190,78 +190,47 @@ public sealed class OutcomeTests : IslandTests
         CheckEnd(isPaid ? Reward : 0, nextIsland: isPaid ? 1 : 0);
     }
 
-    /// <summary>A player who gives up is paid for his stars, as after any defeat. After a victory, he receives its reward at home.</summary>
+    /// <summary>
+    /// Leaving by the menu decides nothing, whatever the player has won so far. After a victory, he receives its reward at
+    /// home.
+    /// </summary>
     [Theory]
-    [InlineData(0, false)]
-    [InlineData(2, false)]
-    [InlineData(3, false)]
-    [InlineData(0, true)]
-    [InlineData(2, true)]
-    [InlineData(3, true)]
-    public void ThePlayerCanLeaveABattle(int stars, bool quits)
+    [InlineData("fight", false)]
+    [InlineData("fight", true)]
+    [InlineData("countdown", false)]
+    [InlineData("death", false)]
+    [InlineData("victory", false)]
+    [InlineData("victory", true)]
+    public void ThePlayerCanLeaveABattle(string moment, bool quits)
     {
-        if (stars == 3)
+        if (moment == "victory")
             Win();
-        else if (stars == 2)
+        else
             DestroyAllButOneRaiderAndTheKeep();
-        Assert.Equal(stars, Game.Get<IProgressBattleController>().GetCurrentStarsCount());
         Game.Press(Game.Get<UiSettingsOpenView>().buttonSettings);
         Game.Wait(.6f);
         Game.Press(Game.Get<UiSettingsView>().buttonQuit);
         Game.Wait(.6f);
-        var question = Game.Get<UiLeaveView>();
-        Game.Press(quits ? question.buttonQuit : question.buttonHome);
-        if (quits)
-            Game.Restart();
-        if (stars == 2 && !quits)
+        if (moment == "countdown")
         {
-            var defeat = Game.Get<UiDefeatView>();
-            Game.StepUntil(defeat.IsShow, "the result");
-            // A player who chose to leave needs no advice on how to win.
-            Assert.False(defeat.Result.textOutcome.Object.IsActive);
-            GoHome(defeat);
+            LoseArmy();
+            Game.StepUntil(() => Game.Get<DefeatCountdown>().IsRunning, "the countdown");
+            Game.Wait(CountdownSeconds - 3);
         }
-        else
-        {
-            Game.Arrive();
-            Game.Wait(1);
-        }
-        CheckEnd(stars switch { 3 => Reward, 2 => Reward / 10, _ => 0 }, nextIsland: stars == 3 ? 1 : 0);
-    }
-
-    /// <summary>The end of the countdown, and the hero's return, change nothing for a player who has given up.</summary>
-    [Theory]
-    [InlineData(false, 0)]
-    [InlineData(false, 2)]
-    [InlineData(true, 0)]
-    [InlineData(true, 2)]
-    public void AHeroInTroubleCanSailHome(bool isDead, int stars)
-    {
-        if (stars == 2)
-            DestroyAllButOneRaiderAndTheKeep();
-        LoseArmy();
-        Game.Get<UiLeaveViewPresenter>().Open();
-        if (isDead)
+        else if (moment == "death")
         {
             Characters.PlayerMain!.DeathSelf();
             Game.StepUntil(() => Characters.PlayerMain is null, "his death");
         }
-        else
-        {
-            Game.StepUntil(() => Game.Get<LastStand>().IsRunning, "the countdown");
-            Game.Wait(LastStandSeconds - .3f);
-        }
-        Game.Press(Game.Get<UiLeaveView>().buttonHome);
-        if (stars == 2)
-        {
-            Game.Wait(LastStandSeconds + 5);
-            GoHome(Game.Get<UiDefeatView>());
-        }
-        else
-        {
-            Game.Arrive();
-        }
-        CheckEnd(stars == 2 ? Reward / 10 : 0, nextIsland: 0);
+        var question = Game.Get<UiLeaveView>();
+        Game.Press(quits ? question.buttonQuit : question.buttonHome);
+        if (quits)
+            Game.Restart();
+        Game.Arrive();
+        Game.Wait(1);
+        bool isWon = moment == "victory";
+        Assert.Equal(isWon, Game.Save.CompleteLevelStarsCount!.ContainsKey(0));
+        CheckEnd(isWon ? Reward : 0, nextIsland: isWon ? 1 : 0);
     }
 
     /// <summary>

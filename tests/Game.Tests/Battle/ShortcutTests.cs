@@ -16,7 +16,7 @@ namespace Keepshore.Game.Tests.Battle;
 
 /// <summary>
 /// Players who want the reward without the battle. Those without soldiers have the best ballista, which they may man as often as they like; from the
-/// third island on, none of them may win. Others sail only for the crates or for a few stars, which must pay less than work.
+/// third island on, none of them may win. Others sail only for the crates, which must pay less than work.
 /// </summary>
 public sealed class ShortcutTests : IDisposable
 {
@@ -44,12 +44,11 @@ public sealed class ShortcutTests : IDisposable
     }
 
     [Fact]
-    public void WorkPaysMoreThanALostBattle()
+    public void WorkPaysMoreThanCratesAlone()
     {
         const float WorkTime = 240;
         double work = MeasureGain(static game => new KeenPlayer(game.Player, game.Services).GatherFor(GameConfig.REGULAR_COINS, WorkTime));
         Assert.InRange(MeasureGain(static game => new Raider(game.Player, () => game.Services).BreakCrates()), 1, work);
-        Assert.InRange(MeasureGain(static game => new Raider(game.Player, () => game.Services).LoseWithStars()), 1, work);
     }
 
     public void Dispose() => _game.Dispose();

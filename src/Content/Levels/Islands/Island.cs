@@ -83,10 +83,8 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
         var treasure = EnemyBuildings.Loot(AmountOf("RegularCoins", plan.Coins * 3));
         PutBuilding(EnemyBuildings.Keep(NextGuid(), look.Buildings.Keep, ground.Keep - ground.Court - .5f, plan.KeepHealth, treasure, gatehouse),
             default, ground.Keep);
-        var chest = EnemyBuildings.CrateGear(NextGuid(), plan.HiddenItem);
-        chest.Add(new RaidersChest());
         // Beside the court, so that the player sees it from the mark of the capture, and the way there doesn't lead over that.
-        PutBuilding(chest, new(7.2f, -2.5f), ground.Court, 170);
+        PutBuilding(EnemyBuildings.CrateGear(NextGuid(), plan.ChestItem), new(7.2f, -2.5f), ground.Court, 170);
         var reach = level.Add(new SceneObject("Ballista reach").At(0, 0, ground.Camps[0]));
         reach.Transform.LocalScale = BallistaReach;
         Put(MakeGate(NextGuid(), reach), 0, ground.Keep + 6);

@@ -35,8 +35,8 @@ public sealed record IslandPlan(string Scene, int Number, Func<IslandLook> Look,
     /// <summary>More raiders in the court, behind the others. Where they would be too many, the table of islands leaves them out.</summary>
     public string Reserve { get; init; } = "";
 
-    /// <summary>Item in a chest that can't be seen from the path and appears after the victory.</summary>
-    public required string HiddenItem { get; init; }
+    /// <summary>Item in the chest beside the court, which can't be seen from the path.</summary>
+    public required string ChestItem { get; init; }
 }
 
 /// <summary>A squad of raiders with their huts and towers.</summary>

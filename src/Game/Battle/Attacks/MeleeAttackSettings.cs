@@ -95,14 +95,13 @@ public sealed class MeleeAttackSettings(AttackSettingMeleeData data) : AttackSet
             _targetDamages.Add(blow.Target);
     }
 
-    /// <summary>Adds the target, and the resources beside it that need the same tool: an axe that fells a tree does not break a rock.</summary>
+    /// <summary>Adds the resources in the cone that need the same tool as the target: an axe that fells a tree does not break a rock.</summary>
     private void AddResources(CollectedResource target, IAttacking attacking)
     {
-        _targetDamages.Add(target);
         var origin = attacking.AttackingTransform;
         foreach (var resource in Resources.GetNearestMiningResourcesByAngleRange(origin.Position, origin.Forward, SplashRange, SplashAngle))
         {
-            if (resource != target && resource.GetWeaponTarget() == target.GetWeaponTarget())
+            if (resource.GetWeaponTarget() == target.GetWeaponTarget())
                 _targetDamages.Add(resource);
         }
     }

@@ -20,12 +20,12 @@ public interface IBattleController
     /// <returns>False if the outcome was already decided.</returns>
     bool Win();
 
-    /// <summary>Decides the battle as lost, because no help can come any more or the player gives up.</summary>
+    /// <summary>Decides the battle as lost, because no help can come any more.</summary>
     /// <returns>False if the outcome was already decided, and always at home.</returns>
     bool Lose();
 }
 
-/// <summary>The outcome of a battle. It stays open if the player leaves before he has won a star.</summary>
+/// <summary>The outcome of a battle. It stays open if the player leaves.</summary>
 public enum BattleOutcome
 {
     Open,

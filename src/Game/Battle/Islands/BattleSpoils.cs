@@ -39,10 +39,7 @@ public sealed class BattleSpoils(
     }
 
     /// <summary>Owes the reward for the stars that the player has won in spite of his defeat.</summary>
-    public void Lose(int levelIndex, int stars)
-    {
-        Settle(levelIndex, stars);
-    }
+    public void Lose(int levelIndex, int stars) => Settle(levelIndex, stars);
 
     /// <summary>Returns what the player gathered on the island plus the reward for its stars, summed up by currency.</summary>
     public IReadOnlyList<CurrencyAmount> GetCollectedResourcesWithReward()

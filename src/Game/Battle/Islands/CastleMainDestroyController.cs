@@ -5,7 +5,7 @@ using Keepshore.Game.Platform;
 
 namespace Keepshore.Game.Battle.Islands;
 
-/// <summary>When the enemy's keep falls, destroys all raiders and their buildings.</summary>
+/// <summary>When the enemy's keep falls, destroys all raiders and their buildings. The soldiers cheer at once.</summary>
 public sealed class CastleMainDestroyController(
     SignalBus signals, ICharactersController characters, IBuildingsController buildings, Lifetime lifetime) : IInitializable
 {
@@ -15,6 +15,7 @@ public sealed class CastleMainDestroyController(
     {
         keep.Building.Object.IsActive = false;
         signals.Fire(new SignalPlaySoundFx(keep.CastleMainLevel.Data.SoundVictory));
+        characters.StartPlayVictoryAnimationLoopPlayers();
         keep.IsDestroyed = true;
         foreach (var enemy in characters.Enemies)
             enemy.DeathSelf();

@@ -29,15 +29,11 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
     private UiVictoryViewPresenter? _victory;
     private TweenSystem _tweens = null!;
     private Control _control = null!;
-    private VictoryParade _parade = null!;
 
     public required TriggerZone TriggerZone { get; init; }
 
     /// <summary>The point that the hero walks to during the capture.</summary>
     public required SceneObject PlayerMainExitPoint { get; init; }
-
-    /// <summary>Middle of the foremost rank of his soldiers, who face its direction.</summary>
-    public required SceneObject Parade { get; init; }
 
     /// <summary>The steps that follow after the hero has stopped in the zone, in order.</summary>
     public required IReadOnlyList<CaptureStep> Capture { get; init; }
@@ -66,8 +62,7 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
 
     public void Construct(
         SignalBus signals, ICharactersController characters, ICurrencyController purse, INavMeshController navigation, ISoundController sounds,
-        GameConfig config, TweenSystem tweens, Control control, VictoryParade parade, ITargetIndicatorsController arrows,
-        UiVictoryViewPresenter? victory = null)
+        GameConfig config, TweenSystem tweens, Control control, ITargetIndicatorsController arrows, UiVictoryViewPresenter? victory = null)
     {
         _signals = signals;
         _characters = characters;
@@ -77,7 +72,6 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
         _config = config;
         _tweens = tweens;
         _control = control;
-        _parade = parade;
         _victory = victory;
         TriggerZone.Show(false);
         VirtualCamera?.Object.IsActive = false;
@@ -93,14 +87,16 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
 
     // The public methods below are steps for the capture.
 
-    /// <summary>Lines up the soldiers in the court, and the hero before them.</summary>
-    public void LineUp()
-    {
-        _characters.PlayerMain?.SetDestination(PlayerMainExitPoint.Transform.Position);
-        _parade.LineUp(Parade);
-    }
+    public void MoveMainCharacterToBuilding() => _characters.PlayerMain?.SetDestination(PlayerMainExitPoint.Transform.Position);
 
-    public void Cheer() => _parade.Cheer(Parade);
+    /// <summary>Turns the hero the way that his place faces, and lets him cheer with his soldiers.</summary>
+    public void Cheer()
+    {
+        if (_characters.PlayerMain is not { } hero)
+            return;
+        _tweens.Rotate(hero, new Vector3(0, PlayerMainExitPoint.Transform.Yaw, 0), .25f);
+        hero.PlayVictoryAnimationLoop();
+    }
 
     /// <summary>Raises the player's flag and starts the fireworks.</summary>
     public void ShowRewardFX()

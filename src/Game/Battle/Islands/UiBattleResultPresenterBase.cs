@@ -154,8 +154,8 @@ public abstract class UiBattleResultPresenterBase<TView> : UiPresenter<TView> wh
 /// <summary>Opens when the hero has captured the island.</summary>
 public sealed class UiVictoryViewPresenter : UiBattleResultPresenterBase<UiVictoryView>;
 
-/// <summary>Opens when the battle is lost. It advises the player, unless he gave up while he still had soldiers.</summary>
-public sealed class UiDefeatViewPresenter(IBattleController battle, ICharactersController characters, ISoundController sounds, GameConfig config)
+/// <summary>Opens when the battle is lost.</summary>
+public sealed class UiDefeatViewPresenter(IBattleController battle, ISoundController sounds, GameConfig config)
     : UiBattleResultPresenterBase<UiDefeatView>
 {
     public override void Initialize()
@@ -168,7 +168,6 @@ public sealed class UiDefeatViewPresenter(IBattleController battle, ICharactersC
     {
         sounds.PlayMusicTrack(false);
         sounds.PlaySoundFx(config.GetSoundData().soundDefeat);
-        View.Result.textOutcome.Object.IsActive = characters.Players.All(static fighter => fighter.IsMainPlayer);
         Open();
     }
 }

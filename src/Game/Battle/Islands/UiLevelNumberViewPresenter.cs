@@ -4,7 +4,7 @@ using Keepshore.Game.Ui;
 namespace Keepshore.Game.Battle.Islands;
 
 /// <summary>Shows the number of the island and the stars during a battle, and the countdown while the hero has no soldiers.</summary>
-public sealed class UiLevelNumberViewPresenter(ISceneController scenes, IProgressBattleController progress, LastStand lastStand, TweenSystem tweens)
+public sealed class UiLevelNumberViewPresenter(ISceneController scenes, IProgressBattleController progress, DefeatCountdown countdown, TweenSystem tweens)
     : UiPresenter<UiLevelNumberView>
 {
     private Tween _beat;
@@ -21,7 +21,7 @@ public sealed class UiLevelNumberViewPresenter(ISceneController scenes, IProgres
         View.starsView.HideAllStars();
         Localization.OnChangeLanguage.Subscribe(_ => UpdateLocalization()).TiedTo(Disposables);
         progress.OnUpdateStarsCount.Subscribe(View.starsView.SetNextStarsActive).TiedTo(Disposables);
-        lastStand.OnChange.Subscribe(ShowDefeatTimer).TiedTo(Disposables);
+        countdown.OnChange.Subscribe(ShowDefeatTimer).TiedTo(Disposables);
     }
 
     /// <param name="time">Duration of the countdown, in seconds; 0 hides it.</param>

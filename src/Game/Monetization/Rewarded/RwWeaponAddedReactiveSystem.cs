@@ -15,7 +15,7 @@ namespace Keepshore.Game.Monetization.Rewarded;
 /// </summary>
 public sealed class RwWeaponAddedReactiveSystem(
     GameContext context, ISceneController scenes, ICharactersController characters, IUpgradeSequenceController upgrades, Lazy<UiWeaponRewardPresenter> offer,
-    LastStand lastStand, PoolController pool, SignalBus signals)
+    DefeatCountdown countdown, PoolController pool, SignalBus signals)
     : BuildingRoleSystem<OcRwWeapon, RwWeaponComponent>(context)
 {
     protected override void SetUp(BuildingView building, OcRwWeapon rack)
@@ -34,7 +34,7 @@ public sealed class RwWeaponAddedReactiveSystem(
         {
             if (rack.HasReward)
                 Arm(hero, rack);
-            else if (rack.Entity.Building.Level > 0 && !lastStand.IsRunning)
+            else if (rack.Entity.Building.Level > 0 && !countdown.IsRunning)
                 Open(true);
         }).TiedTo(rack);
         window.OnReward.Where(entity => entity == rack.Entity).Subscribe(_ => Give(rack)).TiedTo(rack);

@@ -6,22 +6,22 @@ using Keepshore.Game.Ecs;
 namespace Keepshore.Game.Battle.Islands;
 
 /// <summary>Offers the recruits of the island's tavern to a hero without soldiers. If the player declines them, the battle is lost.</summary>
-public sealed class LastRecruits(
+public sealed class RecruitsOffer(
     IBattleController battle, ICharactersController characters, IBuildingsProvider buildings, Lifetime lifetime, UiRecruitsRewardPresenter? offer = null)
 {
-    /// <summary>Whether hired recruits are still alive.</summary>
+    /// <summary>Whether hired recruits are still alive. The player may have hired them during the countdown.</summary>
     public bool AreHired => Tavern is { HireRecruits.Data.HasHiredRecruits: true };
 
     private GameEntity? Tavern => buildings.GetHireRecruit();
 
-    /// <summary>Offers the recruits and takes the hero back to his starting point, near their tavern. A dead hero returns there anyway.</summary>
+    /// <summary>Opens the offer and takes the hero back to his starting point, near the tavern. A dead hero returns there anyway.</summary>
     /// <returns>False if none can be hired.</returns>
-    public bool Offer()
+    public bool Show()
     {
         if (offer is null || Tavern is not { HireRecruits.Data.CanBeHired: true } tavern)
             return false;
-        if (characters.PlayerMain is { IsDeath: false })
-            characters.RespawnMainCharacter();
+        if (characters.PlayerMain is { IsDeath: false } hero)
+            hero.Agent?.Warp(characters.GetPlayerMainSpawnPoint());
         offer.OpenAfterDefeat(tavern);
         offer.OnCloseWithOutReward.TakeUntil(offer.OnReward).Take(1).Subscribe(_ => battle.Lose()).TiedTo(lifetime);
         return true;

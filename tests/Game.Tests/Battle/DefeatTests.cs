@@ -1,15 +1,13 @@
 using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Battle.Targets;
-using Keepshore.Game.Progression.Hints;
-using Keepshore.Game.Tests.Characters;
 using R3;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Battle;
 
-/// <summary>A hero who falls returns to the fight. Once his last soldier has fallen, he has only a little time left.</summary>
-public sealed class LastStandTests : IslandTests
+/// <summary>A hero who falls returns to the fight. Once his last soldier has fallen, the battle is lost after a countdown.</summary>
+public sealed class DefeatTests : IslandTests
 {
     [Fact]
     public void ABattleWithoutSoldiersIsLostAfterTheCountdown()
@@ -22,7 +20,6 @@ public sealed class LastStandTests : IslandTests
         DestroyAll();
         Game.Wait(3);
         Assert.DoesNotContain(BattleSignals, static signal => signal.IsWin);
-        Assert.True(Game.Get<UiDefeatView>().Result.textOutcome.Object.IsActive);
         GoHome(Game.Get<UiDefeatView>());
         CheckEnd(0, nextIsland: 0);
     }
@@ -48,21 +45,12 @@ public sealed class LastStandTests : IslandTests
     public void NeitherAFallenRaiderNorTheHerosDeathChangesTheCountdown()
     {
         LoseArmy();
-        Game.Wait(LastStandSeconds / 2);
+        Game.Wait(CountdownSeconds / 2);
         Characters.Enemies[0].DeathSelf();
         Characters.PlayerMain!.DeathSelf();
-        Game.Wait(LastStandSeconds / 2 - 1);
+        Game.Wait(CountdownSeconds / 2 - 1);
         Assert.Equal((BattleOutcome.Open, true), (Battle.Outcome, Game.Get<UiLevelNumberView>().defeatTimerRoot.IsActive));
         Game.StepUntil(() => Battle.Outcome == BattleOutcome.Lost, "the defeat", timeout: 2);
-    }
-
-    [Fact]
-    public void AReturningHeroLearnsWhoStruckHimDown()
-    {
-        var (hints, hero) = (Game.Get<UiHintsView>().hintSimpleNotificationView, Characters.PlayerMain!);
-        hero.ApplyDamage(new DamageData(hero.MaxHealth, new Cast(Game).AddEnemy(0, 30, kind: "RaiderBrute")), isBaseTarget: true);
-        Game.StepUntil(() => Characters.PlayerMain is { } next && next != hero && hints.IsShow(), "his return");
-        Assert.Equal("Knocked out by: Brute. Rejoin the fight!", hints.textCaption.Text);
     }
 
     [Fact]
