@@ -133,15 +133,14 @@ public sealed class MissionKindTests : IDisposable
         Characters.Enemies.First(static enemy => !enemy.IsDeath)
             .ApplyDamage(new DamageData(float.MaxValue, First(Buildings.GetBallista()).Building), isBaseTarget: true);
         _game.StepUntil(() => shoot.IsCompleted, "the bolt");
-        // A hero who stays beside the chest opens it, but it isn't there before the victory.
-        Characters.PlayerMain!.Agent!.Warp(gift.GetPosition());
-        _game.Wait(3);
         Assert.False(win.IsCompleted || pickup.IsCompleted);
+        // A hero who stays beside the chest opens it.
+        Characters.PlayerMain!.Agent!.Warp(gift.GetPosition());
+        _game.StepUntil(() => pickup.IsCompleted, "the contents of the chest");
         Characters.KillAllEnemies();
         _game.Get<IBuildingsController>().DestroyAllEnemyBuildings();
         _game.StepUntil(() => defeat.IsCompleted, "the other raiders");
         _game.StepUntil(() => win.IsCompleted && daily.IsCompleted, "the victory");
-        _game.StepUntil(() => pickup.IsCompleted, "the contents of the chest");
 
         // The first island was taken before the mission, so it doesn't count.
         _game.Get<ISceneController>().LoadGameLevel();
