@@ -26,7 +26,7 @@ public static class Gear
     /// <summary>A tool also hits things close beside its target. It reaches everything that its holder may work at.</summary>
     private static readonly AttackSettingMeleeData Wide = new()
     {
-        StartAttackRandomDelay = 0, ShouldUseSplashDamage = true, SplashRange = ToolReach, SplashAngle = 70,
+        StartAttackRandomDelay = 0, ShouldUseSplashDamage = true, SplashRange = ToolReach, SplashAngle = 90,
     };
 
     /// <summary>A sword sweeps through all raiders in front of the hero.</summary>
@@ -47,7 +47,7 @@ public static class Gear
         AddFamily(assets, static () => Tools.Axes, MakeTool("Axe", PeopleMotions.Chop));
         AddFamily(assets, static () => Tools.Pickaxes, MakeTool("Pickaxe", PeopleMotions.Pick));
         AddFamily(assets, static () => Tools.FishingRods, MakeTool("FishingRod", PeopleMotions.Cast));
-        AddFamily(assets, static () => Tools.Scissors, MakeTool("Scissors", PeopleMotions.Cut));
+        AddFamily(assets, static () => Tools.Scissors, MakeTool("Scissors", PeopleMotions.Cut, Wide with { SplashAngle = 120 }));
         // Stands in for the weapon of characters that hold none. It has no model.
         Add(assets, Make("Default", PeopleMotions.Slash, Straight));
     }
@@ -58,8 +58,8 @@ public static class Gear
     };
 
     /// <summary>Tools strike more often than weapons: the modifier shortens the time between two blows.</summary>
-    private static WeaponData MakeTool(string family, Blow blow)
-        => Make(family, blow, Wide) with { SpeedAnimationModifier = 2f / 3, OverrideAttackDistance = ToolReach };
+    private static WeaponData MakeTool(string family, Blow blow, AttackSettingMeleeData? settings = null)
+        => Make(family, blow, settings ?? Wide) with { SpeedAnimationModifier = 2f / 3, OverrideAttackDistance = ToolReach };
 
     private static void AddFamily(AssetStore assets, Func<IReadOnlyList<Solid>> looks, WeaponData plain)
     {
