@@ -42,8 +42,6 @@ public static class BallistaPost
 
     private static readonly Solid Dot = new SolidBuilder().At(0, -.1f, 0).Ball(.1f, 1, 3, Palette.Lamplight).Build("Dot");
 
-    private static readonly Solid Dash = new SolidBuilder().At(0, .02f, 0).Box(1, .04f, .16f, Palette.Cloud).Build("Dash");
-
     private static readonly Template<BallistaTargetIndicator> Ring = new("TargetRing", static () =>
     {
         var ring = new SceneObject("", new Model(Bits.Ring) { Glow = new Vector3(.4f, .1f, 0), Tint = Palette.Red.WithAlpha(.55f) });
@@ -79,8 +77,7 @@ public static class BallistaPost
                 Sight = sight,
                 TargetIndicator = indicator,
                 ShotMarker = Ring,
-                Trajectory = MakeLine(Hidden("Line"), 40, static () => new Model(Dot) { Glow = new Vector3(.3f) }, static dots => new TrajectoryLine(dots)),
-                Reach = MakeLine(Hidden("Reach"), 56, static () => new Model(Dash) { Glow = new Vector3(.3f) }, static dashes => new ReachLine(dashes)),
+                Trajectory = MakeLine(Hidden("Line")),
                 CanvasInfo = MakeSign(zone.Object),
                 LevelView = xp,
                 SpeedBallistaRotate = 6,
@@ -93,17 +90,18 @@ public static class BallistaPost
         SceneObject Hidden(string name) => building.Add(new SceneObject(name) { IsActive = false });
     }
 
-    private static T MakeLine<T>(SceneObject line, int count, Func<Model> part, Func<IReadOnlyList<SceneObject>, T> make) where T : Component
-        => line.Add(make([.. Enumerable.Range(0, count).Select(_ => line.Add(new SceneObject("Part", part())))]));
+    private static TrajectoryLine MakeLine(SceneObject line)
+        => line.Add(new TrajectoryLine([.. Enumerable.Range(0, 40).Select(_ => line.Add(new SceneObject("Dot", new Model(Dot) { Glow = new Vector3(.3f) })))]));
 
     /// <summary>
-    /// Makes the sign with the time until the next free run, and the price of a run until then. While a run is free, the mark on the ground says enough.
+    /// Makes the sign with the time until the next free run, and the price of a run until then. It has no plate, which would look like a button. While a run
+    /// is free, the mark on the ground says enough.
     /// </summary>
     private static UiCanvasMachineView MakeSign(SceneObject zone)
     {
         const float Size = 92, PriceWidth = 40;
         var sign = zone.Add(WorldSigns.AtBuilding("Wait", 420, Size + 20, lift: 2.9f));
-        var paid = sign.Add(new SceneObject("Paid", Rect.Filling(), new Image(Looks.Tip)) { IsActive = false });
+        var paid = sign.Add(new SceneObject("Paid", Rect.Filling()) { IsActive = false });
         var (time, payment) = (Texts.Light(60), GiftButtons.Payment(Size));
         var row = paid.Add(new SceneObject("Row", Rect.Filling(), new Row { Spacing = 14, Padding = new Edges(0, 0, PriceWidth, 0) }));
         row.Add(new SceneObject("Time", Rect.Sized(190, Size), time));

@@ -4,11 +4,7 @@ using Keepshore.Game.Characters;
 namespace Keepshore.Content.Clips;
 
 /// <summary>A way to strike: the trigger that starts it, and the clip with the event at which the blow lands.</summary>
-public sealed record Blow(string Trigger, Clip Clip)
-{
-    /// <summary>Seconds from the trigger until the blow lands, at the clip's normal speed.</summary>
-    public float Windup { get; } = Clip.Events.FirstOrDefault(static moment => moment.Name == ClipEvents.Attack)?.Time ?? 0;
-}
+public sealed record Blow(string Trigger, Clip Clip);
 
 /// <summary>The movements of people, and the triggers, flags and numbers that start them.</summary>
 public static class PeopleMotions

@@ -1,5 +1,4 @@
 using Keepshore.Content.Clips;
-using Keepshore.Content.Effects;
 using Keepshore.Engine.Behaviour;
 using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Characters;
@@ -92,13 +91,9 @@ internal static class FightGraphs
 
     /// <summary>Strikes once in each attack interval.</summary>
     internal static Node StrikeInTime(CharacterBlackboard character, Blow blow, Variable<float> attackTimer) => Repeat(Sequence(
-        new CheckTimer(attackTimer), Do(() => Begin(character.Character.Value, blow)), new ResetTimer(attackTimer, character.AttackSpeed)));
-
-    private static void Begin(CharacterView character, Blow blow)
-    {
-        character.SetAnimationTrigger(blow.Trigger);
-        character.Object.Get<StrikeWarning>()?.Begin(blow);
-    }
+        new CheckTimer(attackTimer),
+        Do(() => character.Character.Value.SetAnimationTrigger(blow.Trigger)),
+        new ResetTimer(attackTimer, character.AttackSpeed)));
 
     /// <summary>Returns a random pause before the first blow. Without it, fighters who begin together would always strike together.</summary>
     private static Variable<float> FirstPause(CharacterBlackboard fighter) => fighter.Character.Value.Services.Random.NextSingle() * .5f;

@@ -27,11 +27,6 @@ public static class BallistaWindow
         var shoot = Buttons.Wide("Shoot", place, Looks.Red, Texts.Light(Texts.Big).Says("ui_ballista_shoot"), SymbolBook.Aim);
         shoot.Object.Add(Pops.OnShow(place));
         window.Add(shoot.Object);
-        var leave = Buttons.Round("Leave", Rect.At(1, 1, 92, 92, new(-40, -40)), Looks.Red, SymbolBook.Cross, 8);
-        window.Add(leave.Object);
-        return window.Add(new UiBallistaView
-        {
-            buttonAttack = shoot, buttonLeave = leave, collectionAmmoBombItem = bolts.Add(new UiCollection<UiAmmoBombItem>(bolts, Bolt)),
-        });
+        return window.Add(new UiBallistaView { buttonAttack = shoot, collectionAmmoBombItem = bolts.Add(new UiCollection<UiAmmoBombItem>(bolts, Bolt)) });
     });
 }

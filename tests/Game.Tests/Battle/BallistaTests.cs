@@ -12,7 +12,6 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Monetization.Adverts;
-using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Tests.Characters;
 using Xunit;
@@ -73,16 +72,15 @@ public sealed class BallistaTests : IDisposable
     [Theory]
     [InlineData(Key.W)]
     [InlineData(Key.D)]
-    public void TheRingStopsAtTheLineThatShowsItsLimit(Key key)
+    public void TheRingStaysInItsArea(Key key)
     {
         ManBallista();
         _game.Loop.Input.Frame.SetKey(key, true);
         _game.Wait(2.5f);
         _game.Loop.Input.Frame.SetKey(key, false);
-        var (ring, line) = (Ballista.TargetIndicator.Transform, Ballista.Reach.Object);
-        Assert.True(line.IsActiveInScene);
-        float distance = line.Children.Min(dash => CharactersHelper.FlatDistance(dash.Transform.Position, ring.Position));
-        Assert.InRange(distance, ring.LocalScale.X - .1f, ring.LocalScale.X + .4f);
+        var area = _game.Get<IBuildingsProvider>().GetActiveOpenIsland()!.BallistaTargetIndicatorMoveZones[0].Transform;
+        var offset = Vector3.Abs(Ballista.TargetIndicator.Transform.Position - area.Position) - area.Scale / 2;
+        Assert.Equal(0, key == Key.W ? offset.Z : offset.X, tolerance: .01f);
     }
 
     [Fact]
@@ -93,59 +91,6 @@ public sealed class BallistaTests : IDisposable
         Ballista.TargetIndicator.Transform.Position = building.Transform.Position;
         var look = building.Object.FindNamed(ThingClips.Look)!.Transform;
         _game.StepUntil(() => look.LocalScale.X > 1.05f, "a larger building", timeout: 1);
-    }
-
-    [Fact]
-    public void LeavingWithoutAShotKeepsTheFreeRun()
-    {
-        long tickets = _game.GetAmount("Tickets");
-        WalkToBallista();
-        _game.StepUntil(() => Run.IsInAttackProcess, "the ballista");
-        _game.Press(Key.Escape);
-        _game.Wait(4);
-        // It doesn't begin again by itself.
-        Assert.False(Run.IsInAttackProcess);
-        CheckControl();
-        Assert.Empty(_game.Save.LevelVo.BallistasLastUsedTime!);
-        _game.Wait(.5f);
-        // The aiming help is closed too.
-        Assert.False(_game.Get<UiJoystickTutorialView>().IsShow());
-
-        ManBallista();
-        _game.StepUntil(() => Panel.buttonAttack.IsAvailable, "a bolt");
-        _game.Press(Key.Space);
-        _game.Press(Key.Escape);
-        _game.StepUntil(() => !Run.IsInAttackProcess, "the end of the run");
-        Assert.Equal((tickets, 10, 1), (_game.GetAmount("Tickets"), BallistaExperience, _game.Save.LevelVo.BallistasLastUsedTime!.Count));
-    }
-
-    [Fact]
-    public void ATicketIsSpentEvenIfNoShotIsFired()
-    {
-        ManBallista();
-        WasteAllBolts();
-        long tickets = _game.GetAmount("Tickets");
-        // The hero has to come again for another run.
-        _game.Wait(5);
-        Assert.Equal((tickets, false), (_game.GetAmount("Tickets"), Run.IsInAttackProcess));
-        WalkToBallista();
-        _game.StepUntil(() => Run.IsInAttackProcess, "the ballista");
-        _game.Press(Key.Escape);
-        CheckControl();
-        _game.Restart();
-        _game.Arrive();
-        Assert.Equal(tickets - 1, _game.GetAmount("Tickets"));
-    }
-
-    [Theory]
-    [InlineData("victory")]
-    [InlineData("hero dies")]
-    public void ARunThatEndsBeforeTheFirstShotKeepsTheFreeRun(string cause)
-    {
-        ManBallista();
-        End(cause);
-        Assert.Empty(_game.Save.LevelVo.BallistasLastUsedTime!);
-        Assert.Equal(0, BallistaExperience);
     }
 
     [Fact]
@@ -185,7 +130,7 @@ public sealed class BallistaTests : IDisposable
         Assert.Equal(lastUsed, _game.Save.LevelVo.BallistasLastUsedTime![Ballista.Building.Guid]);
     }
 
-    /// <summary>The player regains control of the hero and the camera, unless the battle is lost.</summary>
+    /// <summary>Whatever happens meanwhile, the player fires all bolts, and then regains control of the hero and the camera.</summary>
     [Theory]
     [InlineData("victory")]
     [InlineData("hero dies")]
@@ -213,30 +158,20 @@ public sealed class BallistaTests : IDisposable
                 _game.Wait(3);
                 _game.WalkTo(0, -18);
                 return;
+            case "victory":
+                Characters.KillAllEnemies();
+                _game.Get<IBuildingsController>().DestroyAllEnemyBuildings();
+                break;
             default:
-                End(cause);
-                return;
+                Characters.PlayerMain!.DeathSelf();
+                break;
         }
+        WasteAllBolts();
+        _game.StepUntil(() => Characters.PlayerMain is not null, "his return");
+        CheckControl();
     }
 
     public void Dispose() => _game.Dispose();
-
-    private void End(string cause)
-    {
-        if (cause == "victory")
-        {
-            Characters.KillAllEnemies();
-            _game.Get<IBuildingsController>().DestroyAllEnemyBuildings();
-        }
-        else
-        {
-            Characters.PlayerMain!.DeathSelf();
-            _game.StepUntil(() => Characters.PlayerMain is null, "his death");
-            _game.StepUntil(() => Characters.PlayerMain is not null, "his return");
-        }
-        _game.StepUntil(() => !Run.IsInAttackProcess, "the end of the run");
-        CheckControl();
-    }
 
     private void WalkToBallista()
     {

@@ -81,7 +81,7 @@ public sealed class ShotTests : IDisposable
     }
 
     [Fact]
-    public void AnArrowFollowsItsTargetAndMissesIfThatDisappears()
+    public void AnArrowFollowsItsTargetAndDisappearsWithIt()
     {
         Shoot(new(Arrow) { Speed = 10, AlwaysHit = true });
         _game.Wait(.5f);
@@ -90,8 +90,6 @@ public sealed class ShotTests : IDisposable
         Assert.InRange(Vector3.Distance(Assert.Single(Arrows).Transform.Position, _raider.GetTargetPoint()), .1f, 6);
         _raider.Object.Destroy();
         _game.Step(2);
-        Assert.Single(Arrows);
-        _game.Wait(.6f);
         Assert.Empty(Arrows);
         Assert.Empty(_hits);
     }

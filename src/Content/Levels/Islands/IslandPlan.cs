@@ -40,5 +40,5 @@ public sealed record IslandPlan(string Scene, int Number, Func<IslandLook> Look,
 }
 
 /// <summary>A squad of raiders with their huts and towers.</summary>
-/// <param name="HasBarracks">Whether one of the huts is replaced by barracks, which bring fallen raiders back as long as they stand and others live.</param>
+/// <param name="HasBarracks">Whether one of the huts is replaced by barracks, which bring fallen raiders back as long as they stand.</param>
 public sealed record Camp(string Raiders, int Towers = 0, bool HasBarracks = false);

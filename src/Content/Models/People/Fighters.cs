@@ -1,5 +1,4 @@
 using Keepshore.Content.Definitions;
-using Keepshore.Content.Effects;
 using Keepshore.Content.Graphs;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Behaviour;
@@ -31,10 +30,7 @@ public static class Fighters
                 var look = PeopleLooks.Of(id);
                 var fighter = look.Make();
                 fighter.Layer = side;
-                var shadow = fighter.Require<BlobShadow>();
-                shadow.Ring = ring.WithAlpha(.6f);
-                if (side == CharactersHelper.LayerEnemy)
-                    fighter.Add(new StrikeWarning(shadow, shadow.Ring));
+                fighter.Require<BlobShadow>().Ring = ring.WithAlpha(.6f);
                 if (!isStationary)
                 {
                     // Soldiers who are shut in by their comrades get out after a while.

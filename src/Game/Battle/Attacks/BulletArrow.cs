@@ -3,7 +3,7 @@ using Keepshore.Engine.Solids;
 namespace Keepshore.Game.Battle.Attacks;
 
 /// <summary>
-/// An arrow. After a hit, it sticks for a moment, in which its trail runs into it. If its target disappears, it flies to the last known place and hits nothing.
+/// An arrow. After a hit, it sticks for a moment, in which its trail runs into it. It disappears with its target.
 /// </summary>
 public sealed class BulletArrow : BulletFly
 {
@@ -60,8 +60,12 @@ public sealed class BulletArrow : BulletFly
 
     private void Fly()
     {
-        bool hasTarget = AttackHelper.IsValidAttackTarget(_data.TargetDamage);
-        if (hasTarget && _data.Settings.AlwaysHit)
+        if (!AttackHelper.IsValidAttackTarget(_data.TargetDamage))
+        {
+            End();
+            return;
+        }
+        if (_data.Settings.AlwaysHit)
         {
             _targetPosition = _data.TargetDamage.GetTargetPoint() + _data.TargetDamageOffset;
             Transform.Rotation = Transform.RotationTowards(_targetPosition - Transform.Position);
@@ -70,13 +74,8 @@ public sealed class BulletArrow : BulletFly
         float left = Vector3.Distance(Transform.Position, _targetPosition);
         float advance = MathF.Min(left, _data.Settings.Speed * _clock.Delta);
         Transform.Position += Transform.Forward * advance;
-        if (left - advance > MathF.Max(AttackDistanceOffsetDefault, hasTarget ? _data.TargetDamage.AttackDistanceOffset : 0))
+        if (left - advance > MathF.Max(AttackDistanceOffsetDefault, _data.TargetDamage.AttackDistanceOffset))
             return;
-        if (!hasTarget)
-        {
-            End();
-            return;
-        }
         _hitPoint = Transform.Position;
         Hit(_data);
         if (Shaft is not null && Trail is not null)

@@ -6,19 +6,17 @@ using Keepshore.Game.Shell.Scenes;
 namespace Keepshore.Game.Battle.Ballista;
 
 /// <summary>
-/// Arms each ballista for its level. On a journey, also shows the mark on which the hero mans it, until the battle is decided; at home it can't be
-/// manned.
+/// Arms each ballista for its level. On a journey, also shows the mark on which the hero mans it, until the battle is lost; at home it can't be manned.
 /// </summary>
 public sealed class BallistaAddedReactiveSystem(
-    GameContext context, SignalBus signals, IBallistaService service, BallistaClaim claim, IBattleController battle, IBuildingsProvider buildings,
-    ISceneController scenes, Lifetime lifetime) : BuildingRoleSystem<OcBallista, BallistaComponent>(context), IInitializable
+    GameContext context, IBallistaService service, BallistaClaim claim, IBattleController battle, IBuildingsProvider buildings, ISceneController scenes,
+    Lifetime lifetime) : BuildingRoleSystem<OcBallista, BallistaComponent>(context), IInitializable
 {
     public const string AdPlacement = "ad_rewarded_ballista_refresh";
 
     public void Initialize()
     {
         service.OnLevelUp.Subscribe(_ => LevelUp()).TiedTo(lifetime);
-        signals.GetStream<SignalBattleComplete>().Where(static signal => signal.IsWin).Subscribe(_ => RefreshAll()).TiedTo(lifetime);
         battle.OnTravelLose.Subscribe(_ => RefreshAll()).TiedTo(lifetime);
     }
 
@@ -31,7 +29,7 @@ public sealed class BallistaAddedReactiveSystem(
 
     private void Refresh(OcBallista ballista)
     {
-        bool isBuilt = ballista.Building.Level > 0, canBeManned = isBuilt && scenes.IsTravelLevel && battle.Outcome == BattleOutcome.Open;
+        bool isBuilt = ballista.Building.Level > 0, canBeManned = isBuilt && scenes.IsTravelLevel && battle.Outcome != BattleOutcome.Lost;
         if (isBuilt)
             ballista.Arm(service.Current);
         ballista.ActivateTriggerZone.Show(canBeManned);

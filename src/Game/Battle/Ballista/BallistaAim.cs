@@ -9,7 +9,7 @@ namespace Keepshore.Game.Battle.Ballista;
 
 /// <summary>
 /// Lets the player aim: he steers a ring on the ground instead of the hero, and the targets inside the ring are highlighted. The island limits where the
-/// ring can go, and a line shows this.
+/// ring can go.
 /// </summary>
 public sealed class BallistaAim(
     ICharactersController characters, ITargetBuildingProvider targets, IBuildingsProvider buildings, IInputProvider input, Control control, Clock clock,
@@ -37,7 +37,6 @@ public sealed class BallistaAim(
         (_ballista, _ground) = (ballista, scene.Find<Ground>());
         var island = buildings.GetActiveOpenIsland();
         _limits = island?.BallistaTargetIndicatorMoveZones ?? [];
-        ballista.Reach.Draw(_limits, ballista.Weapon?.Data.SplashRange ?? 0, ToGround);
         MoveTo((island?.BallistaTargetPoint ?? ballista.TargetIndicator.Object).Transform.Position);
         Step();
     }
@@ -57,8 +56,7 @@ public sealed class BallistaAim(
     public void End()
     {
         Highlight(default, reach: 0);
-        if (!_ballista.IsGone)
-            _ballista.SetManned(false);
+        _ballista.SetManned(false);
     }
 
     private void MoveTo(Vector3 place)

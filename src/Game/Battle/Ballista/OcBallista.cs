@@ -36,8 +36,6 @@ public sealed class OcBallista : Role<OcBallista, BallistaComponent>
 
     public required TrajectoryLine Trajectory { get; init; }
 
-    public required ReachLine Reach { get; init; }
-
     /// <summary>Shows the time until the next free run, and the price of a run until then.</summary>
     public required UiCanvasMachineView CanvasInfo { get; init; }
 
@@ -99,7 +97,7 @@ public sealed class OcBallista : Role<OcBallista, BallistaComponent>
     /// <summary>Switches between the shooter's view and the usual one.</summary>
     public void SetManned(bool value)
     {
-        Camera.Object.IsActive = TargetIndicator.Object.IsActive = Trajectory.Object.IsActive = Reach.Object.IsActive = value;
+        Camera.Object.IsActive = TargetIndicator.Object.IsActive = Trajectory.Object.IsActive = value;
         CanvasInfo.Object.IsActive = !value;
     }
 

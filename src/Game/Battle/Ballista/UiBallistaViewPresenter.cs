@@ -6,13 +6,10 @@ using Keepshore.Game.Ui.Collections;
 
 namespace Keepshore.Game.Battle.Ballista;
 
-/// <summary>The panel of the ballista: a button to shoot, a button to leave, and an icon for each shot.</summary>
+/// <summary>The panel of the ballista: a button to shoot, and an icon for each shot.</summary>
 public interface IUiBallistaViewPresenter
 {
     Observable<Unit> OnAttack { get; }
-
-    /// <summary>Emits when the player wants to leave the ballista.</summary>
-    Observable<Unit> OnLeave { get; }
 
     /// <summary>Opens the panel with an icon for each shot. The button to shoot is hidden and disabled at first.</summary>
     void ShowPanel(int bulletCount);
@@ -33,22 +30,16 @@ public interface IUiBallistaViewPresenter
 public sealed class UiBallistaViewPresenter(CanvasSystem canvases, TweenSystem tweens, IUiSettingsOpenViewPresenter settings)
     : UiPresenter<UiBallistaView>, IUiBallistaViewPresenter
 {
-    private readonly Subject<Unit> _onLeave = new();
-    private IDisposable? _back;
-
     public Observable<Unit> OnAttack => View.buttonAttack.Clicked;
-    public Observable<Unit> OnLeave => _onLeave;
 
     public override void Initialize()
     {
         base.Initialize();
         View.Object.IsActive = false;
-        View.buttonLeave.Clicked.Subscribe(_onLeave.OnNext).TiedTo(Disposables);
     }
 
     public override void Dispose()
     {
-        _back?.Dispose();
         canvases.Presses.Focus.Main = null;
         base.Dispose();
     }
@@ -62,13 +53,11 @@ public sealed class UiBallistaViewPresenter(CanvasSystem canvases, TweenSystem t
         ActivateAttackButton(false);
         ShowAttackButton(false);
         canvases.Presses.Focus.Main = View.buttonAttack;
-        _back = canvases.Presses.Back.Add(View.Object, () => _onLeave.OnNext(Unit.Default));
         Show();
     }
 
     public void HidePanel()
     {
-        _back?.Dispose();
         canvases.Presses.Focus.Main = null;
         Hide();
         settings.ShowPanel();
@@ -91,7 +80,6 @@ public sealed class UiBallistaViewPresenter(CanvasSystem canvases, TweenSystem t
 public sealed class UiBallistaView : UiView
 {
     public required Button buttonAttack { get; init; }
-    public required Button buttonLeave { get; init; }
     public required UiCollection<UiAmmoBombItem> collectionAmmoBombItem { get; init; }
 }
 

@@ -56,7 +56,11 @@ public abstract class UiBattleResultPresenterBase<TView> : UiPresenter<TView> wh
             return;
         _offer = new RewardedOffer(_claims, Result.largerReward.buttonReward, Result.largerReward.buttonTickets, () => _spoils.Take(Multiplier),
             Leave, TakeAndLeave);
-        Result.buttonClose.Clicked.Where(_ => !_claims.IsAtAdvert).Subscribe(_ => TakeAndLeave()).TiedTo(Disposables);
+        Result.buttonClose.Clicked.Where(_ => !_claims.IsAtAdvert).Subscribe(_ =>
+        {
+            TakeAndLeave();
+            SignalBus.Fire(new SignalShowInterstitial(AdCloseInterstitial));
+        }).TiedTo(Disposables);
         View.Back = () =>
         {
             if (Result.buttonClose.IsAvailable)
@@ -143,10 +147,7 @@ public abstract class UiBattleResultPresenterBase<TView> : UiPresenter<TView> wh
     private void TakeAndLeave() => _claims.ForFree(() => _spoils.Take(1), Leave);
 
     private void Leave()
-    {
-        View.HideAnimation(this, () => _map.ShowMapExpandBorder(_spoils.LevelIndex, _battle.IsBattleWinInTravel, _scenes.LoadGameLevel));
-        SignalBus.Fire(new SignalShowInterstitial(AdCloseInterstitial));
-    }
+        => View.HideAnimation(this, () => _map.ShowMapExpandBorder(_spoils.LevelIndex, _battle.IsBattleWinInTravel, _scenes.LoadGameLevel));
 
     private void After(float seconds, Action show) => _tweens.GameDelay(seconds, show).TiedTo(View);
 }

@@ -103,12 +103,12 @@ public sealed class BuildTargetAddedReactiveSystem(
         const int MaxPieces = 10;
         foreach (var amount in target.AddCurrencyOnDestroy)
         {
-            if (characters.PlayerMain is null)
-                return;
             if (!amount.IsValid || amount.Currency is not { isBallistaXp: false } currency)
                 continue;
             if (currency.isXp)
                 currencies.AddCurrency(amount);
+            else if (characters.PlayerMain is null)
+                return;
             else
                 currencies.DropLootInGround(amount, target.Transform.Position, target.ShouldUseStack, MaxPieces, null, 1);
         }
