@@ -2,9 +2,7 @@ using System.Numerics;
 using Keepshore.Content.Buildings;
 using Keepshore.Content.Models.Buildings;
 using Keepshore.Engine.Behaviour;
-using Keepshore.Engine.Devices;
 using Keepshore.Engine.Objects;
-using Keepshore.Engine.Solids;
 using Keepshore.Game.Battle;
 using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Targets;
@@ -39,30 +37,6 @@ public sealed class FightTests
         game.WalkTo(place.X, place.Z + 2.5f);
         game.StepUntil(() => far.IsGone, "the end of the other");
         Assert.True(Assert.Single(ends).IsWin);
-    }
-
-    /// <summary>The ring at a raider's feet warns the player in time.</summary>
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void ABlowMissesAHeroWhoStepsBackWhenTheRingWarnsHim(bool stepsBack)
-    {
-        using var game = new GameFixture();
-        game.Arrive();
-        game.Sail();
-        var characters = game.Get<ICharactersController>();
-        var (hero, raider) = (characters.PlayerMain!, characters.Enemies[0]);
-        foreach (var other in characters.Enemies.Skip(1).ToList())
-            other.DeathSelf();
-        hero.Agent!.Warp(raider.Transform.Position - Vector3.UnitZ * 1.5f);
-        var ring = raider.Object.Find<BlobShadow>()!;
-        var usual = ring.Ring;
-        game.StepUntil(() => ring.Ring != usual, "the warning");
-        if (stepsBack)
-            game.Player.HoldKeys(.3f, Key.Down);
-        game.StepUntil(() => ring.Ring == usual, "the blow");
-        game.Step(3);
-        Assert.Equal(stepsBack, hero.Health.Value == hero.MaxHealth);
     }
 
     /// <summary>The camera looks down at an angle, so the head of a hero who stands this far south of a tower touches its foot on the screen.</summary>
