@@ -77,7 +77,7 @@ public static class HomeBuildings
         new(Gates.North, -1, 28, 0x10)
         {
             Upgrade = UpgradeMethod.None, ShowsRequirement = true, PlacesToShow = [new(-2, 18), new(15, 22)],
-            Roles = BetweenBoulders((-5.4f, 1.4f, 0), (-7.8f, 1.2f, 70), (-10, 1.5f, 20), (5.6f, 1.4f, 30), (8, 1.2f, 100), (10.3f, 1.5f, 150)),
+            Roles = BetweenBoulders((-5.4f, 0, 0), (-7.8f, -.2f, 70), (-10, .1f, 20), (5.6f, 0, 30), (8, -.2f, 100), (10.3f, .1f, 150)),
         },
         new(Gates.West, -28, -1, 0x11)
         {
@@ -147,12 +147,19 @@ public static class HomeBuildings
     }
 
     /// <summary>Blocks the beach on both sides of a gate with boulders until the gate is open.</summary>
+    /// <param name="places">Those of one side first, then as many of the other side.</param>
     private static Func<SceneObject, Component[]> BetweenBoulders(params (float X, float Z, float Yaw)[] places) => gate =>
     {
         var boulders = new List<SceneObject>();
         foreach (var (x, z, yaw) in places)
-            boulders.Add(gate.Add(new SceneObject("Boulder", new Model(Rocks.Boulder) { CastsShadow = true }, new Obstacle(Shape.Upright(1.1f, 2)))
-                .At(x, 0, z, yaw)));
+            boulders.Add(gate.Add(new SceneObject("Boulder", new Model(Rocks.Boulder) { CastsShadow = true }).At(x, 0, z, yaw)));
+        // Each side is one straight obstacle: between round ones, the hero would be caught.
+        foreach (var side in places.Chunk(places.Length / 2))
+        {
+            var min = new Vector3(side.Min(static place => place.X), 0, side.Min(static place => place.Z));
+            var max = new Vector3(side.Max(static place => place.X), 2, side.Max(static place => place.Z));
+            boulders.Add(gate.Add(new SceneObject("Row", new Obstacle(new Shape((min + max) / 2, (max - min) / 2, Radius: 1)))));
+        }
         return [new OcResourcesDestroyByLevelUp { ResourcesDestroyByLevel = new Dictionary<int, IReadOnlyList<SceneObject>> { [1] = boulders } }];
     };
 }

@@ -10,10 +10,13 @@ internal sealed class LandGrid
 
     public static readonly LandGrid Empty = new(default, default);
 
-    /// <summary>Covers a rectangle, and a little more on all sides, so that the outermost points are never land.</summary>
+    /// <summary>
+    /// Covers a rectangle, and a little more on all sides, so that the outermost points are never land. Things stand mostly at whole and half metres. Halfway
+    /// between two points, the front of a round or slanted one would be flat, and the hero would stop there, so the points are shifted by a quarter cell.
+    /// </summary>
     public LandGrid(Vector2 min, Vector2 max)
     {
-        Origin = min - new Vector2(GroundMap.CellSize);
+        Origin = new Vector2(MathF.Floor(min.X / GroundMap.CellSize) - .75f, MathF.Floor(min.Y / GroundMap.CellSize) - .75f) * GroundMap.CellSize;
         Width = (int)MathF.Ceiling((max.X - Origin.X) / GroundMap.CellSize) + 2;
         Rows = (int)MathF.Ceiling((max.Y - Origin.Y) / GroundMap.CellSize) + 2;
         Room = new float[Count];

@@ -146,7 +146,7 @@ public sealed class NavigationSystem
         foreach (var deck in _decks)
         {
             ref readonly var planks = ref deck.Placed;
-            if (Obstacle.Distance(planks, place) <= 0)
+            if (Obstacle.Carries(planks, place))
                 height = MathF.Max(height, planks.Centre.Y + planks.HalfSize.Y);
         }
         return new Vector3(place.X, height, place.Y);

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Timing;
+using Keepshore.Game.Characters.Tasks;
 
 namespace Keepshore.Playtest.Records;
 
@@ -61,7 +62,7 @@ public sealed class WalkSurvey
         for (float time = 0; time < Duration && rest < MaxRest && turns < MinTurns; time += Clock.StepLength)
         {
             var before = _hero.Transform.Position;
-            rest = _hero.Walk(heading * (Speed * Clock.StepLength), .02f) ? 0 : rest + 1;
+            rest = _hero.Walk(heading * (Speed * Clock.StepLength), PlayerMoveOnNavMesh.MinSpeed * Clock.StepLength) ? 0 : rest + 1;
             var moved = _hero.Transform.Position - before;
             turns += Vector3.Dot(moved, last) < 0 ? 1 : 0;
             last = moved;

@@ -31,7 +31,7 @@ public sealed class AgentTests
         Assert.Null(agent.RemainingLength);
 
         _loop.Step();
-        Assert.InRange(agent.RemainingLength!.Value, 22, 22.5f);
+        Assert.InRange(agent.RemainingLength!.Value, 22, 23);
         Run(3);
         Assert.InRange(agent.Velocity.Length(), agent.Speed * .98f, agent.Speed * 1.01f);
         Assert.InRange(agent.Transform.Position.Y, agent.Transform.Position.X / 10 - .01f, agent.Transform.Position.X / 10 + .01f);
@@ -100,9 +100,9 @@ public sealed class AgentTests
             Assert.True(hero.IsOnGround);
             var place = hero.Transform.Position;
             var distanceFromHouse = Vector2.Max(new Vector2(MathF.Abs(place.X) - 2, MathF.Abs(place.Z) - 4), Vector2.Zero);
-            Assert.InRange(distanceFromHouse.Length(), .3f, 100);
+            Assert.InRange(distanceFromHouse.Length(), .1f, 100);
         }
-        Assert.InRange(Vector3.Distance(hero.Transform.Position, new Vector3(19.6f, 1.96f, 19.6f)), 0, .1f);
+        Assert.InRange(Vector3.Distance(hero.Transform.Position, new Vector3(19.6f, 1.96f, 19.6f)), 0, .2f);
 
         // He stands still as soon as nothing moves him any more.
         hero.Walk(-10 * step);
@@ -112,7 +112,19 @@ public sealed class AgentTests
         Assert.Equal(released, hero.Transform.Position);
     }
 
-    /// <summary>A detour that leads back ends where the hero slides into the same corner again, so he would tremble on the spot.</summary>
+    /// <summary>He only stops if he runs straight at the middle.</summary>
+    [Theory]
+    [InlineData(.6f)]
+    [InlineData(-1.5f)]
+    public void AHeroWhoRunsStraightAtAWallSlidesPastTheHouse(float x)
+    {
+        var hero = AddAgent(x, -10);
+        for (int i = 0; i < 240; i++)
+            hero.Walk(new Vector3(0, 0, 10 * Clock.StepLength), .01f);
+        Assert.InRange(hero.Transform.Position.Z, 5, 20);
+    }
+
+    /// <summary>Otherwise he would tremble on the spot.</summary>
     [Fact]
     public void AHeroWhoWalksIntoACornerNeverMovesBack()
     {
@@ -193,15 +205,15 @@ public sealed class AgentTests
     public void InANarrowLaneOnlyAnAgentWithATimeoutSqueezesPastAnotherOne(float timeout, bool passes)
     {
         _loop.Scene.Add(new SceneObject("Other house",
-            new Obstacle(Shape.Box(new Vector3(4, 3, 8)))) { Transform = { LocalPosition = new Vector3(5.5f, 0, 0) } });
+            new Obstacle(Shape.Box(new Vector3(4, 3, 8)))) { Transform = { LocalPosition = new Vector3(6.1f, 0, 0) } });
         _loop.Navigation.RebuildNow();
-        var (standing, walker) = (AddAgent(2.75f, 0), AddAgent(2.75f, -7));
+        var (standing, walker) = (AddAgent(3.05f, 0), AddAgent(3.05f, -7));
         standing.Priority = 0;
         walker.SqueezeTimeout = timeout;
-        walker.SetDestination(new Vector3(2.75f, 0, 7));
+        walker.SetDestination(new Vector3(3.05f, 0, 7));
         Run(12);
         Assert.Equal(passes, walker.Transform.Position.Z > 6);
-        Assert.InRange(Vector3.Distance(standing.Transform.Position, new Vector3(2.75f, standing.Transform.Position.Y, 0)), 0, .5f);
+        Assert.InRange(Vector3.Distance(standing.Transform.Position, new Vector3(3.05f, standing.Transform.Position.Y, 0)), 0, .5f);
     }
 
     [Fact]

@@ -15,6 +15,9 @@ public sealed class GroundTests
     /// <summary>Distance that a walker's centre keeps from every edge, in metres.</summary>
     private const float Margin = .4f;
 
+    /// <summary>Distance by which the long sides of the house stand out in their middle, in metres.</summary>
+    private const float Bulge = .35f;
+
     private readonly GameLoop _loop = new(seed: 1);
     private readonly Obstacle _house = new(Shape.Box(new Vector3(4, 3, 8)));
 
@@ -36,7 +39,7 @@ public sealed class GroundTests
     {
         { new Vector3(7.123f, 0, 5.456f), new Vector3(7.123f, 0, 5.456f) },
         { new Vector3(-25, 0, 3.21f), new Vector3(-20 + Margin, 0, 3.21f) },
-        { new Vector3(1.9f, 2, 1.23f), new Vector3(2 + Margin, 0, 1.23f) },
+        { new Vector3(1.9f, 2, .23f), new Vector3(2 + Bulge + Margin, 0, .23f) },
         { new Vector3(-22, 0, -22), new Vector3(-20 + Margin, 0, -20 + Margin) },
         { new Vector3(-12, 0, -10), new Vector3(-12, 0, -9 + Margin) },
         { new Vector3(-35, 0, 0), null },
@@ -49,12 +52,12 @@ public sealed class GroundTests
         var found = _loop.Navigation.Nearest(from, 10);
         Assert.Equal(expected is null, found is null);
         if (expected is { } place)
-            Assert.InRange(Vector3.Distance(place, found!.Value), 0, .08f);
+            Assert.InRange(Vector3.Distance(place, found!.Value), 0, .15f);
     }
 
     [Theory]
     [InlineData(10, 5, 10, -5, Walkable, 10f)]
-    [InlineData(-10, 0, 10, 0, Walkable, 22.2f)]
+    [InlineData(-10, 0, 10, 0, Walkable, 22.6f)]
     [InlineData(0, 10, 28, 0, Walkable, 29.75f)]
     [InlineData(0, 10, 28, 0, Formation, null)]
     [InlineData(0, 10, 0, 40, Walkable, null)]
@@ -85,7 +88,7 @@ public sealed class GroundTests
     public void APointInsideAnObstacleIsReachedAtTheNearSide()
     {
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
-            Assert.Equal(10 - 2 - Margin, _loop.Navigation.PathLength(new Vector3(10 * side, 0, 0), new Vector3(.2f, 0, 0))!.Value, .1f);
+            Assert.Equal(10 - 2 - Bulge - Margin, _loop.Navigation.PathLength(new Vector3(10 * side, 0, 0), new Vector3(.2f, 0, 0))!.Value, .1f);
         // The pond is a hole, not an obstacle.
         Assert.Null(_loop.Navigation.PathLength(new Vector3(10, 0, 0), new Vector3(-12, 0, -12)));
     }

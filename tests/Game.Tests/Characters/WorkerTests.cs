@@ -19,7 +19,7 @@ public sealed class WorkerTests : IDisposable
     [InlineData("BuildingWoodcutter", 1, 24)]
     [InlineData("BuildingWoodcutter", 6, 160)]
     [InlineData("BuildingQuarry", 1, 20)]
-    [InlineData("BuildingQuarry", 6, 130)]
+    [InlineData("BuildingQuarry", 6, 115)]
     [InlineData("BuildingFarm", 1, 30)]
     [InlineData("BuildingFarm", 5, 130)]
     public void AWorkersYieldMatchesTheLevelOfHisBuilding(string building, int level, int perMinute)

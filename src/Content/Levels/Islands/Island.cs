@@ -68,8 +68,8 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
         {
             clearings.Add((new(-5, z - 4), new(5, z + 4)));
             var squad = Put(MakeSquad(camp), 0, z).Require<Squad>();
-            PutBuilding(camp.HasBarracks ? EnemyBuildings.Barracks(NextGuid(), look.Buildings.Barracks, squad, plan.HutHealth) : MakeHut(), WestHut, z, -12);
-            PutBuilding(MakeHut(), EastHut, z, 12);
+            PutBuilding(camp.HasBarracks ? EnemyBuildings.Barracks(NextGuid(), look.Buildings.Barracks, squad, plan.HutHealth) : MakeHut(), WestHut, z, -22.5f);
+            PutBuilding(MakeHut(), EastHut, z, 22.5f);
             PutBuilding(EnemyBuildings.CrateGoods(NextGuid(), plan.HutHealth, AmountOf(plan.Goods.Currency, plan.Goods.Amount)), Crates, z, 20);
             IReadOnlyList<BuildingView> raised = z == ground.Camps[^2] ? [outpost] : [];
             foreach (var tower in Towers.Take(camp.Towers))

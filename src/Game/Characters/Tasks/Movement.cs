@@ -13,15 +13,15 @@ public sealed class PlayerMoveOnNavMesh(Variable<IInputProvider?> inputProvider,
 {
     private const float MinInput = .1f;
 
-    /// <summary>Minimum distance in metres by which the hero moves in one step. If the ground allows less, he stands still at a wall.</summary>
-    private const float MinDistance = .02f;
+    /// <summary>Minimum speed in metres per second, which is 2 cm in a frame of 1/30 second. Where the ground allows less, he stands still at a wall.</summary>
+    public const float MinSpeed = .6f;
 
     protected override Progress OnStep()
     {
         if (inputProvider.Value is not { IsMoveBlocked: false } input || Character.Agent is not { } agent)
             return Progress.Running;
         var direction = input.InputCameraVector;
-        if (direction.Length() >= MinInput && agent.Walk(Vector3.Normalize(direction) * Owner.Delta * speedMove.Value, MinDistance))
+        if (direction.Length() >= MinInput && agent.Walk(Vector3.Normalize(direction) * Owner.Delta * speedMove.Value, Owner.Delta * MinSpeed))
             TurnTowards(direction, speedRotate.Value);
         return Progress.Running;
     }
