@@ -17,6 +17,18 @@ internal static class Migrations
         Shorten("0.4.0", EUpgradeSequenceType.ObjectsDamageItemTypeFishingRod, 500, 1300, 3400, 8800);
         Shorten("0.4.0", EUpgradeSequenceType.ObjectsDamageItemTypeScissors, 500, 1300, 3400, 8800);
         Shorten("0.5.0", EUpgradeSequenceType.SpeedWeapon, 1500, 4000, 10000, 25000);
+        // The daily gifts and goals came with the castle and the clerk before, and now come with the house and the cart.
+        Add("Buildings_0.5.0", new BuildingMigration
+        {
+            version = "0.5.0",
+            buildingDependencies =
+            [
+                new(new("Castle", 2), new BuildingInfo("BuildingHouse1", 2)),
+                new(new("BuildingClerk", 1), new BuildingInfo("BuildingCart", 1)),
+            ],
+        });
+        // After the goal to fetch coins from the tent.
+        Add("Tutorial_0.5.0", new TutorialMigration { version = "0.5.0", fromMissionNumber = 6 });
 
         void ReplaceMissions(string version, int from) => Add($"Missions_{version}", new BegunMissionMigration { version = version, fromMissionNumber = from });
 

@@ -4,6 +4,8 @@ using Keepshore.Game.Data.Migrations;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Data.Save;
 using Keepshore.Game.Inventory.Lessons;
+using Keepshore.Game.Progression;
+using Keepshore.Game.Progression.Tutorial;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Data;
@@ -11,6 +13,8 @@ namespace Keepshore.Game.Tests.Data;
 /// <summary>For each version there is a save in the folder Saves that its last program has written after some time of play.</summary>
 public sealed class OldSaveTests
 {
+    private static string CurrentVersion => typeof(OldSaveTests).Assembly.GetName().Version!.ToString(3);
+
     /// <param name="version">Version of the program that wrote the save.</param>
     /// <param name="refund">Coins that come back for levels of lessons that are gone.</param>
     /// <param name="isMissionPaid">Whether the mission that the player had begun counts as reached, because it has moved.</param>
@@ -22,7 +26,7 @@ public sealed class OldSaveTests
     [InlineData("0.4.0", 5500, true, 2)]
     public void ASaveOfAnyVersionKeepsWhatThePlayerHasEarned(string version, long refund, bool isMissionPaid, int militia)
     {
-        using var game = new GameFixture(version: typeof(OldSaveTests).Assembly.GetName().Version!.ToString(3));
+        using var game = new GameFixture(version: CurrentVersion);
         byte[] file = File.ReadAllBytes(PathOf(version));
         game.Files.Files[GameDataDao.FileName] = file;
         var saved = new GameDataConverter().FromBytes(VersionedBytes.ConvertFromBytes(file)!.Data);
@@ -60,6 +64,24 @@ public sealed class OldSaveTests
             .TakeWhile(static pair => pair.First == $"{pair.Second.MissionType},{pair.Second.ParamX},{pair.Second.ParamY},{pair.Second.ParamZ}").Count();
         var migration = game.Get<IReadOnlyList<IBalanceMigration>>().OfType<BegunMissionMigration>().MaxBy(static migration => migration.Version)!;
         Assert.InRange(migration.fromMissionNumber, 1, firstMoved);
+    }
+
+    /// <summary>Until version 0.4.0, the daily gifts came with the second level of the castle, the daily goals with the clerk, and the tutorial was shorter.</summary>
+    [Fact]
+    public void FeaturesStayUnlockedAndTheTutorialStaysOver()
+    {
+        using var game = new GameFixture(version: "0.4.0");
+        game.Arrive();
+        foreach (var (id, level) in new[] { ("Castle", 2), ("BuildingHouse1", 1), ("BuildingTradeTent", 2), ("BuildingClerk", 1) })
+            game.Building(id).LevelUp(level);
+        game.Save.MissionIndex = 16;
+        game.Version = CurrentVersion;
+        game.Restart();
+        game.Arrive();
+        var features = game.Get<IFeatureUnlockController>();
+        Assert.True(features.IsFeatureActive(EFeatureUnlockType.DailyReward) && features.IsFeatureActive(EFeatureUnlockType.DailyMissions));
+        Assert.False(game.Building("BuildingCart").Entity.BuildTrigger.Data.BuildTriggerZone.Object.IsActiveInScene);
+        Assert.False(game.Loop.Scene.Find<TutorialSceneController>()!.HasActiveStep());
     }
 
     private static string PathOf(string file) => Path.Combine(AppContext.BaseDirectory, "Data", "Saves", file);
