@@ -147,7 +147,7 @@ public sealed class StoryTests : IDisposable
     }
 
     [Fact]
-    public void APaidLessonTakesTimeAndThenNotifiesThePlayer()
+    public void TheGoalForALessonShowsItsPriceAndItsTime()
     {
         const EUpgradeSequenceType Axe = EUpgradeSequenceType.ObjectsDamageItemTypeAxe;
         var (lessons, hero) = (Game.Get<IUpgradeSequenceController>(), Game.Get<ICharactersController>().PlayerMain!);
@@ -158,10 +158,11 @@ public sealed class StoryTests : IDisposable
         StartStory(new MissionData { MissionType = "UpgradeSkill_X_ToLevel_Y", ParamX = $"{Axe}", ParamY = "7" });
         WaitForGoal("Learn: Chopping");
         Assert.Equal((true, false, true), Shown());
+        _town.TakeAll("RegularCoins");
         lessons.StartTimer(hero, Axe);
-        Assert.Equal((false, true, false), Shown());
+        Assert.Equal((true, true, false), Shown());
         Game.Wait(21);
-        Assert.Equal((false, false, true), Shown());
+        Assert.Equal((true, false, false), Shown());
         lessons.Claim(hero, Axe);
         lessons.UpgradeCharacter(hero, Axe);
         Assert.True(Missions.CurrentMission!.IsCompleted);

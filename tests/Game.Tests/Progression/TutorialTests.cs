@@ -19,6 +19,7 @@ using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Progression.Tutorial;
 using Keepshore.Game.Shell.Analytics;
 using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Shell.Settings;
 using Keepshore.Game.Ui;
 using Keepshore.Playtest.Players;
 using R3;
@@ -55,7 +56,19 @@ public sealed class TutorialTests : IDisposable
         _game.Wait(3);
         _game.Give("Experience", 15);
         _game.Wait(1.5f);
-        Assert.Equal("Bring goods and stay to serve your customers.", Hint());
+        const string Serve = "Bring goods and stay to serve your customers.";
+        Assert.Equal(Serve, Hint());
+        // The hint comes back after the map, but not after other windows.
+        var (map, settings) = (_game.Get<UiBattleActivateMapViewPresenter>(), _game.Get<UiSettingsViewPresenter>());
+        foreach (var (window, after) in new (IUiPresenter, string?)[] { (settings, null), (map, Serve) })
+        {
+            window.Show();
+            _game.Wait(1);
+            Assert.Null(Hint());
+            window.Hide();
+            _game.Wait(1);
+            Assert.Equal(after, Hint());
+        }
         _game.Give("RegularCoins", 10);
         _game.Wait(1);
         Assert.Null(Hint());

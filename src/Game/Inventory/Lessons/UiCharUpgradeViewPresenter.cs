@@ -20,6 +20,8 @@ public interface IUiCharUpgradeViewPresenter
     /// <summary>Emits after the rows were refreshed.</summary>
     Observable<Unit> OnUpdateItems { get; }
 
+    Observable<Unit> OnClose { get; }
+
     /// <summary>Whether a lesson can be bought or claimed now.</summary>
     bool HasAttention();
 
@@ -35,9 +37,11 @@ public sealed class UiCharUpgradeViewPresenter(
     : IUiCharUpgradeViewPresenter
 {
     private readonly Subject<Unit> _onUpdateItems = new();
+    private readonly Subject<Unit> _onClose = new();
     private UiCharUpgradeView? _lastCurrentView;
 
     public Observable<Unit> OnUpdateItems => _onUpdateItems;
+    public Observable<Unit> OnClose => _onClose;
     private CharacterView? Hero => characters.PlayerMain;
 
     public bool HasAttention() => sale.HasAttention();
@@ -52,7 +56,11 @@ public sealed class UiCharUpgradeViewPresenter(
         coins.Present(currentView);
     }
 
-    public void Close() => signals.Fire(new SignalShowInterstitial("ad_interstitial_ui_upgrade_close"));
+    public void Close()
+    {
+        _onClose.OnNext(Unit.Default);
+        signals.Fire(new SignalShowInterstitial("ad_interstitial_ui_upgrade_close"));
+    }
 
     private void SetUp(UiCharUpgradeView view)
     {

@@ -59,16 +59,16 @@ public sealed class DailyGifts(
         if (IsShowingRewards)
             return;
         IsShowingRewards = true;
-        ShowNext(_window.delayShowItemReceivedInfo);
+        ShowNext();
     }
 
-    private void ShowNext(float delay) => tweens.RealDelay(delay, () =>
+    private void ShowNext()
     {
         if (_rewardQueue.TryDequeue(out var reward))
-            receivedWindow.OpenRewardsListItem(reward, () => ShowNext(0));
+            tweens.RealDelay(_window.delayShowItemReceivedInfo, () => receivedWindow.OpenRewardsListItem(reward, ShowNext)).TiedTo(_window);
         else
             IsShowingRewards = false;
-    }).TiedTo(_window);
+    }
 
     /// <summary>
     /// Returns an action for each part of the contents, which shows it in a slot. Skins and items come first, since there may not be room for all.

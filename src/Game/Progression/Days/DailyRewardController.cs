@@ -147,14 +147,17 @@ public sealed class DailyRewardController(
         return (last - NumberDaysInWeek + 1, last);
     }
 
-    /// <summary>Returns the chest of a day as an index in the sequence, or null. Chests come on even days, up to a maximum number per week.</summary>
+    /// <summary>
+    /// Returns the chest of a day as an index in the sequence, or null. Chests come on even days, up to a maximum number per week, and begin after the one
+    /// that was opened last.
+    /// </summary>
     private int? FindChest(int day)
     {
-        int count = Table.ChestsSequence.Count, max = config.dailyRewardMaxChestsCount;
-        if (count == 0 || day % 2 != 0 || (day - GetWeek(day).First) / 2 >= max)
+        int count = Table.ChestsSequence.Count, max = config.dailyRewardMaxChestsCount, place = (day - GetWeek(day).First) / 2;
+        if (count == 0 || day % 2 != 0 || place >= max)
             return null;
         // After the end of the sequence, its last entries are repeated.
-        var (index, repeatStart) = (day / 2 - 1, Math.Max(count - 1 - max, 0));
+        var (index, repeatStart) = (place + (Calendar.ChestApplyIndex > 0 ? Calendar.ChestApplyIndex + 1 : 0), Math.Max(count - 1 - max, 0));
         return index < count ? index : repeatStart + (index - count) % (count - repeatStart);
     }
 }

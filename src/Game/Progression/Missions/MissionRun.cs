@@ -77,12 +77,11 @@ public sealed class MissionRun(
 
     private void End(Mission mission, bool isCompleted, Action<bool> end)
     {
+        signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundTaskDone));
         _onEnd.OnNext(mission);
         if (!isCompleted && !mission.HasError)
             _onSkip.OnNext(mission);
         position.End(mission, isCompleted);
-        if (isCompleted)
-            signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundTaskDone));
         end(isCompleted);
     }
 }

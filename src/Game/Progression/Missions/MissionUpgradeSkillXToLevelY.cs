@@ -9,22 +9,16 @@ using Keepshore.Game.Progression.Hints;
 namespace Keepshore.Game.Progression.Missions;
 
 /// <summary>
-/// Requires a level in one of the hero's lessons, counted from 1. The button of the hero's window pulses when he can pay for a level, or take one that is
-/// finished.
+/// Requires a level in one of the hero's lessons, counted from 1. The button of the hero's window pulses while he can pay for the next level.
 /// </summary>
 public sealed class MissionUpgradeSkillXToLevelY(
     ICharactersController characters, IBuildingsProvider buildings, IUpgradeSequenceController upgrades, UiInventoryButtonViewPresenter button,
-    UiCharacterUpgradeViewPresenter window, IUiIndicatorService backlights, TweenSystem tweens) : Mission
+    UiCharacterUpgradeViewPresenter window, IUiIndicatorService backlights) : Mission
 {
     private const float DELAY_START_S = 2;
 
-    /// <summary>Additional time after the end of a lesson, in seconds, so that it is certainly finished.</summary>
-    private const float TimerMargin = .1f;
-
     private EUpgradeSequenceType _type;
     private int _required;
-    private IReadOnlyList<CurrencyAmount> _price = [];
-    private Tween _lessonEnd;
 
     private CharacterView? Hero => characters.PlayerMain;
     private int Level => Math.Min((Hero?.GetUpgradeLevelByType(_type) ?? 0) + 1, _required);
@@ -71,44 +65,26 @@ public sealed class MissionUpgradeSkillXToLevelY(
 
     private void Follow(SceneObject zone)
     {
-        Disposable.Add(R3.Disposable.Create(() => button.PlayAccentAnimation(false)));
-        Purse.OnCurrencyChange.Subscribe(_ => UpdateButton()).TiedTo(Disposable);
         PointAt(zone);
         upgrades.OnCharacterUpgrade.Subscribe(_ => CheckLevel()).TiedTo(Disposable);
-        upgrades.OnStartTimer.Where(timer => timer.UpgradeSequenceType == _type).Subscribe(_ => ShowNext()).TiedTo(Disposable);
-        ShowNext();
+        if (upgrades.HasActiveTimer(Hero!, _type, out _, out int seconds, out var end))
+            StartTimer(end, seconds);
+        else
+            upgrades.OnStartTimer.Where(timer => timer.UpgradeSequenceType == _type).Subscribe(timer => StartTimer(timer.CompleteDateTime, timer.TotalTime))
+                .TiedTo(Disposable);
+        if (Lesson!.Sequence.ElementAtOrDefault(Hero!.GetUpgradeLevelByType(_type))?.Price is not { } price)
+            return;
+        ShowResources(price);
+        Disposable.Add(R3.Disposable.Create(() => button.PlayAccentAnimation(false)));
+        Purse.OnCurrencyChange.Prepend(price[0].Id).Where(id => price.Any(amount => amount.Id == id))
+            .Subscribe(_ => button.PlayAccentAnimation(Purse.HasCurrency(price))).TiedTo(Disposable);
     }
 
     private void CheckLevel()
     {
         if (Level >= _required)
-        {
-            HideResources();
             CompleteWithProgress();
-            return;
-        }
-        UpdateProgress();
-        ShowNext();
-    }
-
-    /// <summary>Shows the price of the next level. A level that was paid for shows its remaining time instead, and then waits to be taken.</summary>
-    private void ShowNext()
-    {
-        bool isPaid = !upgrades.HasCompleteTimer(Hero!, _type);
-        _price = isPaid ? [] : Lesson!.Sequence.ElementAtOrDefault(Hero!.GetUpgradeLevelByType(_type))?.Price ?? [];
-        if (isPaid)
-            HideResources();
         else
-            ShowResources(_price);
-        _lessonEnd.Kill();
-        if (upgrades.HasActiveTimer(Hero!, _type, out double left, out int seconds, out var end))
-        {
-            StartTimer(end, seconds);
-            _lessonEnd = tweens.RealDelay((float)left + TimerMargin, UpdateButton).TiedTo(Disposable);
-        }
-        UpdateButton();
+            UpdateProgress();
     }
-
-    private void UpdateButton() => button.PlayAccentAnimation(Hero is { } hero && Purse.HasCurrency(_price)
-        && !upgrades.HasActiveTimer(hero, _type, out _, out _, out _));
 }

@@ -44,7 +44,7 @@ public sealed class MissionsController(
         if (scenes.IsTravelLevel || !config.missionsEnable || panel is null)
             return;
         signals.GetStream<SignalLevelPrepareComplete>().Where(_ => !levels.HasLevelUp()).Subscribe(_ => Start()).TiedTo(lifetime);
-        signals.GetStream<SignalUpgradeCastleLevelUpRawComplete>().Where(_ => _stage == Stage.NotStarted).Subscribe(_ => Start()).TiedTo(lifetime);
+        signals.GetStream<SignalUpgradeCastleLevelUpRawComplete>().Where(_ => _stage != Stage.Between).Subscribe(_ => Start()).TiedTo(lifetime);
         panel.OnButtonGetReward.Where(_ => _stage == Stage.Reward).Subscribe(TakeReward).TiedTo(lifetime);
     }
 
@@ -76,8 +76,8 @@ public sealed class MissionsController(
     public void ShowMissionIndicator(bool isShown) => CurrentMission?.ShowIndicator(isShown);
 
     /// <summary>
-    /// Continues where the player left off. The first mission is announced as new at each level start. After the last mission of the
-    /// table, that mission is repeated at each level start.
+    /// Continues where the player left off, at the start of the level and after new player levels. The first mission is announced as new each time. After
+    /// the last mission of the table, that mission is repeated.
     /// </summary>
     private void Start()
     {
@@ -131,8 +131,11 @@ public sealed class MissionsController(
     {
         _stage = Stage.Between;
         position.TakeReward(reward, panel!.RewardPlace);
-        panel.HideReward(MakeContinuation(ContinueAfterCamera));
-        signals.Fire(new SignalShowInterstitial("ad_interstitial_mission_reward_collected"));
+        panel.HideReward(MakeContinuation(() =>
+        {
+            ContinueAfterCamera();
+            signals.Fire(new SignalShowInterstitial("ad_interstitial_mission_reward_collected"));
+        }));
     }
 
     /// <summary>Waits until the camera has shown what the mission unlocked, and then continues.</summary>

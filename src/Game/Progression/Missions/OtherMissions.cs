@@ -28,17 +28,9 @@ public sealed class MissionGameLaunch(Clock clock) : AMissionCollectEventXTimes
     protected override void CollectEvents(Action onEvent) => Observable.Timer(MinStay, clock.GameTimers).Subscribe(_ => onEvent()).TiedTo(Disposable);
 }
 
-/// <summary>Requires missions of the story to end, whatever their result. A player who asks for the way is led to the current one.</summary>
+/// <summary>Requires missions of the story to end, whatever their result.</summary>
 public sealed class MissionCompleteXMissions(IMissionsController missions) : AMissionCollectEventXTimes
 {
-    public override void FlyToTarget(Action? complete)
-    {
-        if (missions.CurrentMission is { IsDispose: false } goal)
-            goal.FlyToTarget(complete);
-        else
-            complete?.Invoke();
-    }
-
     protected override void CollectEvents(Action onEvent) => missions.OnCurrentMissionComplete.Subscribe(_ => onEvent()).TiedTo(Disposable);
 }
 

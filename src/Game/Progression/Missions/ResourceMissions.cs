@@ -17,8 +17,6 @@ public abstract class AMissionResources : Mission
 
     protected CurrencyAmount Goal { get; private set; } = new(null, 0);
 
-    protected CurrencyAmount Left => new(Goal.Currency, Goal.Amount - Counted);
-
     /// <summary>The amount that was received or spent, without what exceeds the goal.</summary>
     protected long Counted => Math.Clamp(_accumulated, 0, Goal.Amount);
 
@@ -56,7 +54,7 @@ public abstract class AMissionResources : Mission
     /// <summary>Starts to count, and points at the target.</summary>
     protected abstract void Follow();
 
-    /// <summary>Updates the arrow, or the amount on the panel. Called after each counted amount that didn't complete the mission.</summary>
+    /// <summary>Updates the arrow. Called after each counted amount that didn't complete the mission.</summary>
     protected virtual void Refresh()
     {
     }
@@ -169,11 +167,8 @@ public class MissionSpendXResOfTypeYInZ(IBuildingsProvider buildings, IResourceT
         }
         Purse.OnCurrencySpend.Subscribe(Count).TiedTo(Disposable);
         PointAt(targets.GetSpendPoint(building.Entity) ?? building.Object);
-        ShowResources([Left]);
         CheckIndicatorSkippedComplete();
     }
-
-    protected override void Refresh() => ShowResources([Left]);
 }
 
 /// <summary>Completes early when nothing is left to gather, so that the player isn't stuck. It still starts if he has the whole amount.</summary>
@@ -190,7 +185,6 @@ public sealed class MissionSpendXResOfTypeYInZTutorial(IBuildingsProvider buildi
 
     protected override void Refresh()
     {
-        base.Refresh();
         if (Targets.GetNearestMiningResourceByType(Goal.Id) is null)
             CompleteWithProgress();
     }

@@ -1,6 +1,7 @@
+using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Data;
+using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Progression.Hints;
-using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Progression.Tutorial;
@@ -12,9 +13,9 @@ public abstract class TutorialStep : Component
     private readonly Subject<TutorialStep> _onComplete = new();
     private UiHintsViewPresenter _hints = null!;
     private ILocalizationProvider _words = null!;
-    private CanvasSystem _canvases = null!;
+    private IUiCharUpgradeViewPresenter _lessons = null!;
+    private IUiBattleActivateMapViewPresenter _map = null!;
     private TweenSystem _tweens = null!;
-    private SignalBus _signals = null!;
     private bool _hasShownCaption;
 
     public Observable<TutorialStep> OnActivate => _onActivate;
@@ -48,13 +49,14 @@ public abstract class TutorialStep : Component
     protected Lifetime Disposable { get; } = new();
 
     public void Construct(
-        UiHintsViewPresenter hints, ILocalizationProvider words, CanvasSystem canvases, TweenSystem tweens, SignalBus signals)
+        UiHintsViewPresenter hints, ILocalizationProvider words, IUiCharUpgradeViewPresenter lessons, IUiBattleActivateMapViewPresenter map,
+        TweenSystem tweens)
     {
         _hints = hints;
         _words = words;
-        _canvases = canvases;
+        _lessons = lessons;
+        _map = map;
         _tweens = tweens;
-        _signals = signals;
     }
 
     public void SetIsComplete(bool value) => IsComplete = value;
@@ -95,13 +97,14 @@ public abstract class TutorialStep : Component
         _tweens.RealDelay(showCaptionDelay, ShowHint).TiedTo(Disposable);
         if (autocompleteTime > 0)
             _tweens.RealDelay(autocompleteTime, Complete).TiedTo(Disposable);
-        _signals.GetStream<SignalHideView>().Where(static signal => signal.View is UiViewCanvasGroup).Subscribe(_ => ShowHint()).TiedTo(Disposable);
+        _lessons.OnClose.Merge(_map.OnHide.AsUnitObservable()).Subscribe(_ => ShowHint()).TiedTo(Disposable);
+        _map.OnShow.Subscribe(_ => HideHint()).TiedTo(Disposable);
     }
 
-    /// <summary>Shows the hint, unless a window is open. It then appears when that closes.</summary>
+    /// <summary>Shows the hint. Any window that opens clears it; after the lessons and the map it comes back.</summary>
     private void ShowHint()
     {
-        if (caption.Length == 0 || _canvases.Presses.Focus.TakesSteering)
+        if (caption.Length == 0)
             return;
         _hasShownCaption = true;
         _hints.ShowSimpleHint(_words.Get(caption));
