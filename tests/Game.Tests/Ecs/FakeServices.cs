@@ -95,6 +95,7 @@ internal sealed class FakeServices : IApplicationState, IMainPlayerProvider, ICu
         CurrencyAmount currencyAmount, Vector3 position, bool shouldStack, int maxInDrop, CharacterView? characterOwner, float curveMult)
         => Calls.Add($"drop {currencyAmount.Id} {currencyAmount.Amount} in {maxInDrop} for {characterOwner?.Object.Name}");
 
+    public void DropPaidLoot(CurrencyAmount currencyAmount, Vector3 position, int maxInDrop, float curveMult) => throw new NotSupportedException();
 
     public void ApplyRewardItems(List<ItemAmount> items, RewardsListItem rewards)
         => rewards.Items.AddRange(items.Select(item => KeyValuePair.Create(item.name, item.amount)));

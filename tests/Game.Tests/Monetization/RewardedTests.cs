@@ -127,6 +127,25 @@ public sealed class RewardedTests : IDisposable
         _game.StepUntil(() => cart.IsLoaded, "another load");
     }
 
+    [Theory]
+    [InlineData(.5f)]
+    [InlineData(3)]
+    public void APaidLoadThatTheHeroLeavesOnTheGroundIsNotLost(float secondsUntilRestart)
+    {
+        // At this level, the cart brings planks.
+        _game.Building("BuildingCart").LevelUp(2);
+        var cart = _game.Building("BuildingCart").Entity.RwCard.Data;
+        _game.Wait(2);
+        long expected = _game.GetAmount("Planks") + cart.StockFormation.Stock["Planks"];
+        cart.Sign.button.Click();
+        _game.Wait(secondsUntilRestart);
+        Assert.True(!cart.IsLoaded && _game.GetAmount("Planks") < expected);
+        _game.Restart();
+        _game.Arrive();
+        _game.Wait(3);
+        Assert.Equal(expected, _game.GetAmount("Planks"));
+    }
+
     [Fact]
     public void AHeroWhoWaitsAtTheCartGetsItsLoadOnceAnAdvertIsAvailable()
     {

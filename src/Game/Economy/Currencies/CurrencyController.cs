@@ -94,6 +94,10 @@ public interface ICurrencyController
     /// <param name="characterOwner">The only character who may carry the pieces away; if null, the hero may.</param>
     /// <inheritdoc cref="DropOnTheGround"/>
     void DropLootInGround(CurrencyAmount currencyAmount, Vector3 position, bool shouldStack, int maxInDrop, CharacterView? characterOwner, float curveMult);
+
+    /// <summary>Drops what the player has paid for as several pieces for the purse. Those that he leaves there are credited when the next level starts.</summary>
+    /// <inheritdoc cref="DropLootInGround"/>
+    void DropPaidLoot(CurrencyAmount currencyAmount, Vector3 position, int maxInDrop, float curveMult);
 }
 
 /// <inheritdoc cref="ICurrencyController"/>
@@ -298,17 +302,32 @@ public sealed class CurrencyController(
     public void DropLootInGround(
         CurrencyAmount currencyAmount, Vector3 position, bool shouldStack, int maxInDrop, CharacterView? characterOwner, float curveMult)
     {
-        long left = currencyAmount.Amount;
-        for (long pieces = Math.Min(left, maxInDrop); pieces > 0; pieces--)
+        foreach (var part in Split(currencyAmount, maxInDrop))
+            DropOnTheGround(part, position, shouldStack, curveMult).ownerCharacterView = characterOwner;
+    }
+
+    public void DropPaidLoot(CurrencyAmount currencyAmount, Vector3 position, int maxInDrop, float curveMult)
+    {
+        foreach (var part in Split(currencyAmount, maxInDrop))
         {
-            long part = left / pieces;
-            left -= part;
-            var piece = DropOnTheGround(new CurrencyAmount(currencyAmount.Currency, part), position, shouldStack, curveMult);
-            piece.ownerCharacterView = characterOwner;
+            var piece = DropOnTheGround(part, position, shouldStack: false, curveMult);
+            piece.IsOwed = true;
+            Owe(piece.currencyAmount!);
         }
     }
 
     public long GetFlying(string id) => _flying.GetValueOrDefault(id);
+
+    private static IEnumerable<CurrencyAmount> Split(CurrencyAmount amount, int maxParts)
+    {
+        long left = amount.Amount;
+        for (long parts = Math.Min(left, maxParts); parts > 0; parts--)
+        {
+            long part = left / parts;
+            left -= part;
+            yield return new CurrencyAmount(amount.Currency, part);
+        }
+    }
 
     private static CurrencyData CurrencyOf(CurrencyAmount gain) => gain.Currency ?? throw new ArgumentException("The amount has no currency", nameof(gain));
 
@@ -356,6 +375,9 @@ public sealed class CurrencyController(
     private void Collect(LootAnimation piece)
     {
         var from = piece.Transform.Position;
+        // From here on, it is owed as a part of its flight.
+        if (piece.IsOwed)
+            Forget(piece.currencyAmount!);
         PlayerMainAddCurrency(piece.currencyAmount!, from,
             landed => signals.Fire(SignalShowItemIndicator.Currency(landed, Hero?.GetIndicatorSpawnPoint() ?? from)));
         show.Release(piece);

@@ -37,6 +37,9 @@ public sealed class LootAnimation : Component, IFlyingPiece
     /// <summary>Whether the hero has put it down. He picks it up again only after he has entered a drop zone.</summary>
     public bool IsHeldForDropZone { get; set; }
 
+    /// <summary>Whether it was paid for, so that the save owes it to the player while it lies on the ground.</summary>
+    public bool IsOwed { get; set; }
+
     /// <summary>Sets the path: an arc that ends at this offset and height from the current position, then a straight line to the target.</summary>
     /// <param name="arcShare">Part of the flight time that the arc takes.</param>
     /// <param name="release">Takes the piece back at the end.</param>
@@ -117,7 +120,7 @@ public sealed class LootAnimation : Component, IFlyingPiece
         currencyAmount = null;
         ownerCharacterView = default;
         ShouldStack = false;
-        IsHeldForDropZone = false;
+        IsHeldForDropZone = IsOwed = false;
         _goal = _home = null;
         _release = null;
         Object.SetTreeLayer(Layers.Default);

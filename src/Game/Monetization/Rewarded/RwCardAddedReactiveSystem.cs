@@ -102,7 +102,7 @@ public sealed class RwCardAddedReactiveSystem(
         if (!cart.IsLoaded)
             return;
         var place = cart.StockFormation.Transform.Position;
-        purse.DropLootInGround(GetLoad(cart), place, shouldStack: false, MaxPieces, null, CurveMultiplier);
+        purse.DropPaidLoot(GetLoad(cart), place, MaxPieces, CurveMultiplier);
         Carts[cart.Building.Guid] = new RwCartVo { LastUsedTime = timer.TimePassedSeconds };
         Update(cart);
     }

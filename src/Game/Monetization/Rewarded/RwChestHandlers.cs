@@ -63,7 +63,7 @@ public sealed class StandardRwChestHandler(
     {
         var (reward, position) = (window.Value.Offer!.Reward, chest.Transform.Position + LootSpawnOffset);
         if (config.GetRwChestData().RwChestsTableData[0].DropOnTheGround)
-            purse.DropLootInGround(reward, position, shouldStack: false, MaxPieces, characterOwner: null, curveMult: 1);
+            purse.DropPaidLoot(reward, position, MaxPieces, curveMult: 1);
         else
             purse.PlayerMainAddCurrency(reward, position);
     }
