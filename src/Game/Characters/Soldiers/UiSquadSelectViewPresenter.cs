@@ -16,13 +16,8 @@ namespace Keepshore.Game.Characters.Soldiers;
 /// </summary>
 public sealed class UiSquadSelectViewPresenter(
     IBuildingsProvider buildings, IProductionCharacterExecuteSystem training, IUpgradeSequenceController upgrades, ICurrencyController purse, Claims claims,
-    GameConfig config, TweenSystem tweens) : UiPresenter<UiSquadSelectView>, ITickable
+    GameConfig config) : UiPresenter<UiSquadSelectView>, ITickable
 {
-    /// <summary>Seconds before the list opens, so that it stays closed when the hero only stops for a moment.</summary>
-    private const float OpeningDelay = .8f;
-
-    private Tween _opening;
-
     public override void Initialize()
     {
         base.Initialize();
@@ -44,7 +39,7 @@ public sealed class UiSquadSelectViewPresenter(
         {
             if (entity.ProduceZone.Data.TriggerZoneActivate is not { } zone)
                 continue;
-            zone.OnActivate.Subscribe(_ => _opening = tweens.GameDelay(OpeningDelay, Open).TiedTo(zone)).TiedTo(Disposables);
+            zone.OnActivate.Subscribe(_ => Open()).TiedTo(Disposables);
             zone.OnDeactivate.Subscribe(_ => Close()).TiedTo(Disposables);
         }
     }
@@ -75,7 +70,7 @@ public sealed class UiSquadSelectViewPresenter(
         item.textCaption.Text = Translate(kind.GetCaptionTemplateLocalize);
         if (kind.Price is { Currency: { } currency } price)
         {
-            item.textPrice.Text = (yard.IsAutoProduction ? 0 : price.Amount).ToFormatNumber();
+            item.textPrice.Text = price.Amount.ToFormatNumber();
             item.imageCurrencyIcon.Picture = currency.icon;
         }
         item.PriceUpgrade = yard.Entity.HasUnitUpgrade && yard.NextCharacter is not null ? kind.PriceUpgrade : null;
@@ -91,7 +86,6 @@ public sealed class UiSquadSelectViewPresenter(
 
     private void Close()
     {
-        _opening.Kill();
         if (IsShow())
             View.HideAnimation(this);
     }
