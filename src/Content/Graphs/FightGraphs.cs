@@ -24,12 +24,17 @@ internal static class FightGraphs
     public static Node Fighter(CharacterBlackboard fighter, Blow blow)
     {
         var (isIdle, attackTimer, near) = (new Variable<bool>(), FirstPause(fighter), fighter.AttackDistance.Value * ApproachShare);
+        // Who stands on a tower is fought by striking the tower.
+        Variable<Link<OcBuildingTarget>> tower = new();
         return Parallel(
             new SetMoveSpeedOnNavMeshToAnimator(fighter.Animator, fighter.SpeedMove, fighter.CurrentNormalizedSpeed),
             new DecrementDeltaTimeAttackTimer(attackTimer, fighter.Character),
             Repeat(When(() => fighter.CanBattle.Value, Choose(fighter, isIdle))),
+            Always(() => tower.Value = fighter.Target.Present?.OcBuildingTarget),
             Repeat(Selector(
                 GiveUp(fighter),
+                When(() => fighter.CanBattle.Value && IsFighting(fighter) && tower.Present is not null,
+                    Fight(new MoveTo<CharacterView>(fighter.Target, near), new CheckBuildingDistance(tower, fighter.AttackDistance))),
                 When(() => fighter.CanBattle.Value && IsFighting(fighter),
                     Fight(new MoveTo<CharacterView>(fighter.Target, near), new CheckTargetDistance(fighter.Target, fighter.AttackDistance))),
                 When(() => fighter.CanBattle.Value && fighter.TargetBuilding.Present is not null,
@@ -52,7 +57,7 @@ internal static class FightGraphs
                 When(new CheckTargetDistance(guard.Target, guard.AttackDistance), Strike(guard, blow, attackTimer)))));
     }
 
-    /// <summary>Chooses people before buildings. A fighter without a target may turn on his attacker, unless that one stands on a tower.</summary>
+    /// <summary>Chooses people before buildings. A fighter without a target may turn on his attacker.</summary>
     private static Node Choose(CharacterBlackboard fighter, Variable<bool> isIdle) => Parallel(
         Always(() => isIdle.Value = !IsFighting(fighter)),
         new SetTarget(fighter, isIdle),
@@ -61,7 +66,7 @@ internal static class FightGraphs
             new SetBuildingTarget(fighter.CharactersController, fighter.IsEnemy, fighter.TargetBuilding, fighter.BattleAgroDistance))),
         Always(() =>
         {
-            if (fighter.SwitchToAttacker.Value && !IsFighting(fighter) && fighter.Damaging.Present is { IsDeath: false, IsTowerCharacter: false } attacker)
+            if (fighter.SwitchToAttacker.Value && !IsFighting(fighter) && fighter.Damaging.Present is { IsDeath: false } attacker)
                 fighter.Target.Value = attacker;
         }));
 

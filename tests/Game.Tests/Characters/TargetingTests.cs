@@ -54,7 +54,7 @@ public sealed class TargetingTests : IDisposable
     }
 
     [Fact]
-    public void CloseCombatFightersIgnoreTheDefendersOfATower()
+    public void CloseCombatFightersIgnoreTheDefendersOfATowerUnlessAFriendNeedsHelp()
     {
         var raider = AddRaider(6, -14);
         var defender = _cast.AddFriend(6, -12);
@@ -62,6 +62,8 @@ public sealed class TargetingTests : IDisposable
         _game.Loop.Scene.Add(new SceneObject("Tower", tower));
         defender.SetOcBuildingTarget(tower);
         Assert.Null(WaitForChoice(raider));
+        raider.HelpFriend(raider, defender);
+        Assert.Same(defender, WaitForChoice(raider));
         var soldier = _cast.AddFriend(6, -11);
         Assert.Same(soldier, WaitForChoice(raider));
     }

@@ -45,7 +45,7 @@ public sealed class SetTarget(CharacterBlackboard board, Variable<bool> lastStat
         var nearest = Character.GetAttackSetting() is { ShouldAttackTowerCharactersFirst: true }
             ? Nearest(candidates, reach, static foe => !foe.IsMainPlayer) ?? Nearest(candidates, reach)
             : Nearest(candidates, reach, CharactersHelper.CharacterNonTower);
-        if (nearest is null && board.FriendDamaging.Present is { IsTowerCharacter: false } attacker && attacker.CanBeAttacked()
+        if (nearest is null && board.FriendDamaging.Present is { } attacker && attacker.CanBeAttacked()
             && !_inReach.Contains(attacker) && Distance(attacker) < board.FriendHelpDistance.Value)
         {
             _inReach.Add(attacker);
