@@ -84,8 +84,8 @@ public sealed class ArmyBuildingTests : IDisposable
         _game.WalkTo(zone.Transform.Position);
         _game.StepUntil(() => !zone.Object.IsActive, "the last weapon");
         Assert.Equal(Enumerable.Repeat(15f, 6), Militia().Select(static soldier => soldier.DamageCharacters));
-        // The militia comes without an order and costs nothing. The first filling was enough for five weapons, and the second one is kept for more.
-        Assert.Equal(coins - 100 * 2, Coins);
+        // The other five soldiers came without an order, for a coin each. The first filling was enough for five weapons, and the second one is kept for more.
+        Assert.Equal(coins - 5 - 100 * 2, Coins);
         Assert.Equal((true, false), (forge.WorkIndicator.IsActive, zone.Object.IsActive));
 
         List<CharacterView> Militia() => [.. _cast.Controller.Players.Where(static soldier => soldier.CharacterDataId == "Militia")];
@@ -111,6 +111,8 @@ public sealed class ArmyBuildingTests : IDisposable
         Land(static _ => [MakeForge(), MakeTavern()], new ArmyTransferVo { BuildingId = "BuildingMilitia", Level = 5 },
             new ArmyTransferVo { BuildingId = "BuildingTavern", Level = 4 });
         _cast.AddEnemy(0, 30);
+        _game.Give(GameConfig.REGULAR_COINS, 10);
+        _game.StepUntil(() => _cast.Controller.Players.Count == 7, "the militia");
         _game.Set((GameConfig.REGULAR_COINS, 100), ("Tickets", 5));
         _game.Loop.Scene.Find<OcHireRecruits>()!.Hire();
         _game.Player.StopIn(_game.Loop.Scene.Find<OcForgeZone>()!.ResourceTriggerZone);
@@ -206,11 +208,12 @@ public sealed class ArmyBuildingTests : IDisposable
         _cast.AddEnemy(0, 30);
         _game.Give(GameConfig.REGULAR_COINS, 100);
         _game.StepUntil(() => _cast.Controller.Players.Count == 3, "the militia");
+        long coins = Coins;
         _game.Get<BattleStart>().BattleActivateLogic();
         foreach (var soldier in _cast.Controller.Players.Where(static soldier => !soldier.IsMainPlayer).ToArray())
             soldier.DeathSelf();
         _game.StepUntil(() => _game.Get<IBattleController>().Outcome == BattleOutcome.Lost, "the defeat");
-        Assert.Equal(100, Coins);
+        Assert.Equal(coins, Coins);
     }
 
     [Fact]

@@ -45,7 +45,7 @@ public abstract class SoldierProduction : ObjectComponent
     public int Replacements { get; set; }
 
     /// <summary>Whether the next soldier costs nothing.</summary>
-    public virtual bool IsNextFree => Replacements > 0;
+    public bool IsNextFree => Replacements > 0;
 }
 
 /// <summary>The militia yard. It trains soldiers by order, and automatically on a journey.</summary>
@@ -61,9 +61,6 @@ public sealed class OcProductionCharacter : SoldierProduction
 
     public override int GetMaxUnits => MaxUnits.AtLevel(Building.Level);
     public override bool IsAutoProduction => _isTravelLevel;
-
-    /// <summary>Whether the next soldier costs nothing, as all do whom the player hasn't ordered.</summary>
-    public override bool IsNextFree => IsAutoProduction || base.IsNextFree;
 
     public override string? Character => Building.Level > 0 ? Kind : null;
 
