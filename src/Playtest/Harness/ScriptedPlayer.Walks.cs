@@ -139,12 +139,12 @@ public sealed partial class ScriptedPlayer
             Lift();
             return;
         }
-        var forward = loop.Cameras.View.Forward;
-        float yaw = MathF.Atan2(forward.X, forward.Z);
-        var (sin, cos) = MathF.SinCos(yaw);
+        // The camera looks down, so pushing the stick up leads the hero less far than pushing it to the side.
+        var forward = new Vector2(loop.Cameras.View.Forward.X, loop.Cameras.View.Forward.Z);
+        var (sin, cos) = MathF.SinCos(MathF.Atan2(forward.X, forward.Y));
         if (!_isFingerDown)
             TouchForFrame(JoystickCenterPoint);
-        Touch(PointFor(Vector2.Normalize(new Vector2(direction.X * cos - direction.Z * sin, direction.X * sin + direction.Z * cos))));
+        Touch(PointFor(Vector2.Normalize(new Vector2(direction.X * cos - direction.Z * sin, (direction.X * sin + direction.Z * cos) / forward.Length()))));
     }
 
     /// <summary>Closes a window after a while. It may have opened only because the hero stopped in its zone.</summary>

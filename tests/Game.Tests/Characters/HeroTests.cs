@@ -1,6 +1,7 @@
 using System.Numerics;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Devices;
+using Keepshore.Engine.Display;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Timing;
 using Keepshore.Engine.Triggers;
@@ -46,15 +47,16 @@ public sealed class HeroTests : IDisposable
         Assert.True(Hero.Animator!.IsPlaying("Run"));
     }
 
+    /// <summary>The camera looks down, which shortens the part of the direction that leads towards it.</summary>
     [Fact]
-    public void DiagonalInputMovesTheHeroDiagonally()
+    public void DiagonalInputMovesTheHeroAsTheCameraSeesIt()
     {
         var start = Hero.Transform.Position;
         Input.SetKey(Key.D, true);
         Input.SetKey(Key.S, true);
         _game.Wait(.3f);
         var offset = Hero.Transform.Position - start;
-        Assert.Equal(offset.X, -offset.Z, .05f);
+        Assert.Equal(offset.X * MathF.Cos(float.DegreesToRadians(Viewpoint.NormalAngles.X)), -offset.Z, .05f);
         Assert.True(offset.X > 1);
     }
 

@@ -14,7 +14,7 @@ public interface IInputProvider
 
     Vector3 InputVector { get; }
 
-    /// <summary>The steered direction in the world. Up on the stick leads away from the camera.</summary>
+    /// <summary>The steered direction in the world, as the camera sees it: up on the stick leads away from it. Not normalised.</summary>
     Vector3 InputCameraVector { get; }
 
     bool IsMoveBlocked { get; }
@@ -46,8 +46,7 @@ public sealed class InputProvider(
     public float Vertical => input.Stick.Y;
     public Vector3 InputVector => new(Horizontal, 0, Vertical);
 
-    // Only the camera's yaw counts: its pitch would distort diagonal directions.
-    public Vector3 InputCameraVector => Vector3.Transform(InputVector, Transform.RotationOf(new Vector3(0, cameras.Active?.Transform.Yaw ?? 0, 0)));
+    public Vector3 InputCameraVector => Vector3.Transform(InputVector, cameras.Active?.Transform.Rotation ?? Quaternion.Identity) with { Y = 0 };
 
     public bool IsMoveBlocked => _isBlocked || !control.IsFree(Controls.Movement);
     public Tween? EventInactivityTween { get; private set; }
