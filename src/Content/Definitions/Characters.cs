@@ -53,8 +53,8 @@ public static class Characters
         var hit = assets.Load<SoundFxData>(SoundFxData.Folder + "/hit");
         foreach (var skill in (ReadOnlySpan<ItemInventorySkillData>)
         [
-            new("SpearDamage", Spears, EUpgradeSequenceType.Damage), new("ArcherDamage", Archers, EUpgradeSequenceType.Damage),
-            new("HeavyHealth", Heavies, EUpgradeSequenceType.Health),
+            new("SpearDamagePercent", Spears, EUpgradeSequenceType.Damage), new("ArcherDamagePercent", Archers, EUpgradeSequenceType.Damage),
+            new("HeavyHealthPercent", Heavies, EUpgradeSequenceType.Health),
         ])
         {
             assets.Add($"{ItemInventorySkillData.Folder}/{skill.Id}", skill);

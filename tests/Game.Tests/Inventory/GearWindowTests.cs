@@ -78,7 +78,7 @@ public sealed class GearWindowTests : IDisposable
         _game.WalkTo(zone.Transform.Position);
         var news = _game.Get<UiNewFeatureView>();
         _game.StepUntil(news.IsShow, "the news");
-        Assert.Equal((false, false), (Window.IsShow(), _game.Get<UiInventoryButtonView>().button.IsLive));
+        Assert.False(Window.IsShow());
         _game.Press(news.buttonClose);
         _game.StepUntil(_game.Get<UiAccentHandView>().IsShow, "the hand");
         _game.WalkTo(0, -10);
@@ -123,11 +123,7 @@ public sealed class GearWindowTests : IDisposable
         }
         row.buttonClaim.Click();
         Assert.Equal(5, Hero.GetUpgradeLevelByType(Axe));
-        // Without money, only the finished lesson gets a badge.
-        _game.Set(("RegularCoins", 0), ("Gem", 0));
-        Assert.False(_game.Get<IUiCharUpgradeViewPresenter>().HasAttention());
         _game.Wait(LessonSeconds);
-        Assert.True(_game.Get<IUiCharUpgradeViewPresenter>().HasAttention());
         for (int i = 0; i < 2; i++)
         {
             row.buttonClaim.Click();
@@ -278,24 +274,24 @@ public sealed class GearWindowTests : IDisposable
     }
 
     [Fact]
-    public void ASkinForSeveralAdvertsAcceptsNoTickets()
+    public void ASkinForSeveralAdvertsIsUnlockedByThoseWatchedAnywhere()
     {
         _game.Building("BuildingHouse1").LevelUp(3);
-        var miller = _game.Get<ISkinsController>().GetSkinData("SkinMiller")!;
+        var skins = _game.Get<ISkinsController>();
+        var miller = skins.GetSkinData("SkinMiller")!;
         (miller.UnlockRW, miller.UnlockCurrency) = (2, "");
+        _game.Save.RwCommonAccumulatedViews = 1;
         _game.Get<UiCharacterUpgradeViewPresenter>().Open(EFeatureUnlockType.Customization);
         var clothes = Window.Object.FindAll<UiTabSkinsView>()[0];
-        clothes.collectionSkinsCell.GetItems().First(static cell => cell.Id == "SkinMiller").buttonSelect.Click();
-        // The player has tickets from the start.
-        for (int seen = 0; seen < 2; seen++)
-        {
-            Assert.Equal((true, false), (clothes.buttonUnlockRewarded.Object.IsActive, clothes.buttonUnlockTicket.Object.IsActive));
-            // Time until the next rewarded advert.
-            _game.Loop.Clock.SkipDate(TimeSpan.FromMinutes(4));
-            clothes.buttonUnlockRewarded.Button.Click();
-            _game.Wait(4);
-        }
-        Assert.True(clothes.buttonUseSkin.Object.IsActive);
+        var cell = clothes.collectionSkinsCell.GetItems().First(static cell => cell.Id == "SkinMiller");
+        cell.buttonSelect.Click();
+        Assert.Equal(("1/2", false, false),
+            (cell.textRwAccumulated.Text, clothes.buttonUnlockRewarded.Object.IsActive, clothes.buttonUnlockTicket.Object.IsActive));
+        _game.Save.RwCommonAccumulatedViews = 2;
+        _game.Press(Key.Escape);
+        _game.Wait(1);
+        _game.Get<UiCharacterUpgradeViewPresenter>().Open(EFeatureUnlockType.Customization);
+        Assert.True(skins.IsAvailable("SkinMiller"));
     }
 
     [Fact]

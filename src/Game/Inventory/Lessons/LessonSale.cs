@@ -14,9 +14,8 @@ public sealed class LessonSale(
 {
     private CharacterView? Hero => characters.PlayerMain;
 
-    /// <summary>Whether a lesson can be bought or claimed now.</summary>
-    public bool HasAttention() => Hero is { } hero
-        && hero.UpgradeSequenceDtoList.Any(lessonLevel => CanBuy(hero, lessonLevel) || CanClaim(hero, lessonLevel.Type));
+    /// <summary>Whether a lesson can be bought now.</summary>
+    public bool HasAttention() => Hero is { } hero && hero.UpgradeSequenceDtoList.Any(lessonLevel => CanBuy(hero, lessonLevel));
 
     /// <param name="show">Shows the result.</param>
     public void Buy(EUpgradeSequenceType type, IReadOnlyList<CurrencyAmount> price, Action show)

@@ -22,7 +22,7 @@ public interface IUiCharUpgradeViewPresenter
 
     Observable<Unit> OnClose { get; }
 
-    /// <summary>Whether a lesson can be bought or claimed now.</summary>
+    /// <summary>Whether a lesson can be bought now.</summary>
     bool HasAttention();
 
     void Open(UiCharUpgradeView currentView);

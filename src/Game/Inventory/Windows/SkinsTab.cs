@@ -150,8 +150,8 @@ public sealed class SkinsTab(
             View.buttonUnlockSoft.IsInteractable = purse.HasCurrency(price);
             View.buttonUnlockSoftUiCurrencyViewBase.Draw(price.Currency!.icon, price.Amount);
         }
-        // A skin that costs several adverts is unlocked by the number of all adverts watched, which a ticket doesn't raise.
-        (_offer.IsAvailable, _offer.TakesTickets) = (adverts > 0, adverts == 1);
+        // A skin that costs several adverts is unlocked by all those that the player watches anywhere.
+        _offer.IsAvailable = adverts == 1;
         // Presenting an offer also reports it, which is done once while it stays visible.
         if (View.buttonUnlockRewarded.Object.IsActive)
             _offer.ChooseButton();

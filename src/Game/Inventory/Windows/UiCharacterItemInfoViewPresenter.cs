@@ -125,13 +125,12 @@ public sealed class UiCharacterItemInfoViewPresenter(
         }
     }
 
-    /// <summary>Bonuses for soldiers are percentages too, although their names don't say so.</summary>
     private string Describe(StatsBonusItem bonus)
     {
         string label = Translate(StatKeyLocPrefix + bonus.Stat);
         if (bonus.Value > 0)
-            label += string.Create(CultureInfo.InvariantCulture, $" +{bonus.Value}");
-        return bonus.Stat.Contains("Percent") || config.GetItemInventorySkillData().ContainsKey(bonus.Stat) ? label + "%" : label;
+            label += string.Create(CultureInfo.InvariantCulture, $" {bonus.Value}");
+        return bonus.Stat.Contains("Percent") ? label + "%" : label;
     }
 
     private void ShowPrice()

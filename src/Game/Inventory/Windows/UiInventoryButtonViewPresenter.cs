@@ -65,6 +65,6 @@ public sealed class UiInventoryButtonView : UiView
 
     public required AttentionState attentionState { get; init; }
 
-    /// <summary>Glows while the player can buy or claim the lesson that a goal asks for.</summary>
+    /// <summary>Glows while the player can buy the lesson that a goal asks for.</summary>
     public required UiTutorialBacklightIndicatorView backlight { get; init; }
 }

@@ -44,16 +44,11 @@ public sealed class RewardedOffer
         }
     }
 
-    /// <summary>Whether tickets are accepted. False for rewards that only adverts give.</summary>
-    public bool TakesTickets { get; set; } = true;
-
     /// <summary>Whether there is a reward at the moment. Without one, neither button is visible.</summary>
     public bool IsAvailable { get; set; } = true;
 
     /// <summary>Whether the player can get the reward for an advert now.</summary>
-    public bool IsForAdvert => IsAvailable && !IsForTicket;
-
-    private bool IsForTicket => TakesTickets && _claims.HasTickets;
+    public bool IsForAdvert => IsAvailable && !_claims.HasTickets;
 
     /// <summary>Shows the button that applies now.</summary>
     /// <param name="currencyId">Id of the currency that is given, for analytics.</param>
@@ -81,7 +76,7 @@ public sealed class RewardedOffer
     /// <summary>Shows the button that applies now. The number of tickets may have changed.</summary>
     public void ChooseButton()
     {
-        _ticket.Object.IsActive = IsAvailable && IsForTicket;
+        _ticket.Object.IsActive = IsAvailable && _claims.HasTickets;
         _advert.Object.IsActive = IsForAdvert;
     }
 }

@@ -8,29 +8,32 @@ namespace Keepshore.Game.Progression.Hints;
 
 /// <summary>
 /// Leads the player to a feature that a building has unlocked. After the camera has shown the building, an icon flies from a window to the
-/// button of the feature, and a hand points there. Until then, the zone of the blacksmith is blocked so that the hero's window doesn't open.
+/// button of the feature, and a hand points there.
 /// </summary>
 public sealed class FeatureNews(
     IFeatureUnlockController features, IUiNewFeatureViewPresenter news, IUiAccentHandViewPresenter hand,
     ICameraHighlightController cameras, IAdController adverts, IBuildingCharacterUpgradeAddedReactiveSystem blacksmith, GameConfig config, TweenSystem tweens)
 {
-    /// <summary>Buttons that are still to be presented, once for each feature.</summary>
-    private readonly List<Rect> _pendingButtons = [];
-
-    /// <summary>Presents a feature if its row in the table asks for that. Otherwise, only its button appears.</summary>
+    /// <summary>
+    /// Presents a feature if its row in the table asks for that. Meanwhile the zone of the blacksmith is blocked, so that the hero's window doesn't open.
+    /// Otherwise, only the button of the feature appears.
+    /// </summary>
     /// <inheritdoc cref="Announce"/>
     public void Present(
         EFeatureUnlockType feature, FeatureUnlockData unlock, Rect button, bool flies, Action show, Action open, Observable<IUiPresenter> onOpen)
     {
-        if (unlock.ShowTutorialUI)
+        if (!unlock.ShowTutorialUI)
         {
-            Announce(feature, unlock, button, flies, show, open, onOpen);
+            adverts.LockShowInterstitialAndAutoUnLock();
+            show();
             return;
         }
-        adverts.LockShowInterstitialAndAutoUnLock();
-        // A button that is also part of another presentation appears with that one.
-        if (!_pendingButtons.Contains(button))
+        blacksmith.BlockActivateTriggerZone(true);
+        Announce(feature, unlock, button, flies, () =>
+        {
+            blacksmith.BlockActivateTriggerZone(false);
             show();
+        }, open, onOpen);
     }
 
     /// <param name="button">Position of the button, even before it is visible.</param>
@@ -42,19 +45,15 @@ public sealed class FeatureNews(
         EFeatureUnlockType feature, FeatureUnlockData unlock, Rect button, bool flies, Action show, Action open, Observable<IUiPresenter> onOpen)
     {
         adverts.LockShowInterstitialAndAutoUnLock();
-        _pendingButtons.Add(button);
-        blacksmith.BlockActivateTriggerZone(true);
         cameras.WaitBuildingHighlightComplete(
             () => news.Open(button, config.GetIcon(unlock.UnlockIcon), features.GetFeatureLocalizeKey(feature), flies, PointAtButton));
 
         void PointAtButton()
         {
-            _pendingButtons.Remove(button);
             show();
             tweens.Punch(button, .3f, .5f).InRealTime().TiedTo(button);
             hand.Open(button, open);
             onOpen.Take(1).Subscribe(_ => hand.Leave(button)).TiedTo(button);
-            blacksmith.BlockActivateTriggerZone(_pendingButtons.Count > 0);
         }
     }
 }
