@@ -14,7 +14,7 @@ using Keepshore.Game.Shell.Scenes;
 namespace Keepshore.Playtest.Scenarios.Progression;
 
 /// <summary>
-/// Does what the goals say, to check that they lead on: gets what their panel shows as missing, walks to their arrow, and presses a goal without one.
+/// Does what the goals say, to check that they lead on: gets the goods that they name, walks to their arrow, and presses a goal without one.
 /// Reaches the first twenty goals, with a restart after every third.
 /// </summary>
 internal sealed class MissionsScenario : SailorScenario
@@ -87,6 +87,11 @@ internal sealed class MissionsScenario : SailorScenario
             .FirstOrDefault(item => item.Object.IsActive && item.textAmount.Tint == lacking.colorNotEnough) is { Amount: var missing })
         {
             Keen.Gather(missing.Id, missing.Amount);
+        }
+        else if (active.IsShow() && Services.Get<IMissionsController>().CurrentMission is MissionSpendXResOfTypeYInZ { IsDispose: false } delivery
+            && delivery.GetRewardForUiOffer() is { } goods && Purse.GetAmount(goods.Id) == 0)
+        {
+            Keen.Gather(goods.Id, goods.Amount);
         }
         else if (active.IsShow() && Player.Loop.Director.IsIdle && Player.Loop.Scene.Find<TargetIndicatorBase>() is { Object.Parent: { } target })
         {
