@@ -1,4 +1,3 @@
-using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Ui.Effects;
 using Keepshore.Game.Ui.Localization;
 using Keepshore.Game.Visuals;

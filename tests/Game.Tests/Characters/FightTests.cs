@@ -7,7 +7,6 @@ using Keepshore.Game.Battle;
 using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Battle.Weapons;
-using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Soldiers;
 using Xunit;
 
