@@ -32,7 +32,11 @@ public sealed class LessonSale(
             else
                 upgrades.UpgradeCharacter(hero, type);
             return true;
-        }, () => Celebrate(show));
+        }, () =>
+        {
+            signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundUpgrade));
+            show();
+        });
     }
 
     /// <inheritdoc cref="Buy"/>
@@ -44,7 +48,7 @@ public sealed class LessonSale(
         {
             upgrades.Claim(hero, type);
             upgrades.UpgradeCharacter(hero, type);
-        }, () => Celebrate(show));
+        }, show);
     }
 
     /// <summary>Opens the window in which the remaining time of a lesson can be shortened.</summary>
@@ -74,10 +78,4 @@ public sealed class LessonSale(
     /// <summary>Whether a paid lesson is finished and can be claimed.</summary>
     private bool CanClaim(CharacterView hero, EUpgradeSequenceType type)
         => !upgrades.HasCompleteTimer(hero, type) && !upgrades.HasActiveTimer(hero, type, out _, out _, out _);
-
-    private void Celebrate(Action show)
-    {
-        signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundUpgrade));
-        show();
-    }
 }

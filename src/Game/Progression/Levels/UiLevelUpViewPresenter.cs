@@ -5,7 +5,6 @@ using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Platform;
-using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
@@ -17,7 +16,7 @@ namespace Keepshore.Game.Progression.Levels;
 /// same step.
 /// </summary>
 public sealed class UiLevelUpViewPresenter(
-    GameConfig gameConfig, ISceneController scenes, IGameDataController data, TownGrowth town, LevelReward reward, UiHintsViewPresenter hints) : UiPresenter<UiLevelUpView>
+    GameConfig gameConfig, ISceneController scenes, IGameDataController data, TownGrowth town, LevelReward reward) : UiPresenter<UiLevelUpView>
 {
     /// <summary>The level that is shown, until its reward is taken; otherwise 0.</summary>
     private int _level;
@@ -46,7 +45,6 @@ public sealed class UiLevelUpViewPresenter(
         ShowItems();
         View.OpenInFront(this);
         SignalBus.Fire(new SignalPlaySoundFx(gameConfig.GetSoundData().soundLevelUp));
-        hints.ShowRewardFx();
     }
 
     private void ShowItems()
