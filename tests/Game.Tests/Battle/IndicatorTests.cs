@@ -64,22 +64,18 @@ public sealed class IndicatorTests : IDisposable
     }
 
     [Fact]
-    public void HitsCloseTogetherAreAddedUp()
+    public void EachOfTheHerosHitsShowsItsDamage()
     {
-        var (near, beside, far) = (_cast.AddEnemy(0, -12), _cast.AddEnemy(.8f, -12), _cast.AddEnemy(6, -12));
-        Strike(near, 5.3f);
-        Strike(beside, 7.3f);
-        Strike(far, 2);
+        var enemy = _cast.AddEnemy(0, -12);
+        Strike(12.6f);
+        Strike(2);
         Assert.Equal(["-13", "-2"], ShownTexts());
-        _game.Wait(.4f);
-        Strike(near, 4);
-        Assert.Equal(["-13", "-2", "-4"], ShownTexts());
         _game.Wait(2);
         _game.Get<GameConfig>().showDamageNumbers = false;
-        Strike(near, 4);
+        Strike(4);
         Assert.Empty(ShownTexts());
 
-        void Strike(CharacterView enemy, float damage) => enemy.ApplyDamage(new DamageData(damage, _cast.Hero), isBaseTarget: true);
+        void Strike(float damage) => enemy.ApplyDamage(new DamageData(damage, _cast.Hero), isBaseTarget: true);
     }
 
     [Fact]

@@ -94,7 +94,7 @@ public sealed class ItemIndicatorsView(Template<UiFxItemView> indicator) : UiVie
 
     /// <param name="icon">Null for a text without an icon.</param>
     /// <param name="at">Returns the screen position from which the number rises, for a share of its time from 0 to 1.</param>
-    public UiFxItemView Rise(string text, Picture? icon, Colour colour, Func<float, Vector2> at)
+    public void Rise(string text, Picture? icon, Colour colour, Func<float, Vector2> at)
     {
         var item = Indicators.GetFirstAvailable();
         item.ImageIcon.Picture = icon;
@@ -102,7 +102,6 @@ public sealed class ItemIndicatorsView(Template<UiFxItemView> indicator) : UiVie
         item.TextAmount.Text = text;
         item.TextAmount.Tint = colour;
         _tweens.Value(0, 1, RiseTime, Move).InRealTime().Then(() => Indicators.Release(item)).TiedTo(item);
-        return item;
 
         void Move(float share)
         {
