@@ -54,7 +54,7 @@ public sealed class OutcomeTests : IslandTests
         var gatehouse = Game.Loop.Scene.FindAll<OcBuildingTarget>().Single(static target => target.IsNonDestructable);
         Win();
         Assert.True(court.TriggerZone.Object.IsActive);
-        Assert.NotNull(court.TriggerZone.Object.Find<TargetIndicatorUnlockView>());
+        Assert.NotNull(court.TriggerZone.Object.Find<TargetIndicatorView>());
         Game.Wait(1);
         Assert.True(gatehouse.IsGone);
         Assert.InRange(Game.Loop.Navigation.PathLength(court.Transform.Position, keep) ?? around, 0, around / 2);

@@ -26,8 +26,8 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
     /// <summary>Number of the first island with a field forge. The forge serves only militia, which the player has by then.</summary>
     private const int FirstWithForge = 4;
 
-    /// <summary>Numbers in the keys of the gatehouse and of the tutorial's first step, which must not move the keys of the other things.</summary>
-    private const int GatehouseNumber = 0xff, FirstStepNumber = 0xf0;
+    /// <summary>Numbers in the keys of the gatehouse and of the tutorial's steps, which must not move the keys of the other things.</summary>
+    private const int GatehouseNumber = 0xff, CaptureStepNumber = 0xfe, FirstStepNumber = 0xf0;
 
     /// <summary>Distance by which the camera looks ahead, in metres. The way to the enemy leads away from the camera.</summary>
     private const float LookAhead = 3.5f;
@@ -94,11 +94,10 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
         level.Add(new SceneObject("Outpost", new MapGuid(NextGuid()), outpost));
         level.Add(MakeNature(look, ground, clearings));
         level.Add(LevelCanvases.Make());
-        if (plan.Number == 1)
-            level.Add(MakeTutorial(level.FindAll<Squad>()));
+        level.Add(MakeTutorial(plan.Number == 1 ? level.FindAll<Squad>() : []));
         return level;
 
-        // Leads the player from camp to camp.
+        // Leads the player from camp to camp, and after the victory to where he captures the island.
         SceneObject MakeTutorial(IReadOnlyList<Squad> camps)
         {
             var tutorial = new SceneObject("Tutorial", new TutorialSceneController());
@@ -109,6 +108,11 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
                 tutorial.Add(new SceneObject("Camp", new MapGuid(GuidOf(FirstStepNumber + i)), step));
                 before = [step];
             }
+            var capture = new TsCompleteLevel
+            {
+                stepName = "capture", completeTriggerZone = level.Find<CompleteLevelTriggerZone>()!.TriggerZone, RequiredSteps = before,
+            };
+            tutorial.Add(new SceneObject("Capture", new MapGuid(GuidOf(CaptureStepNumber)), capture));
             return tutorial;
         }
 

@@ -6,7 +6,6 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Platform;
-using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell.Navigation;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Shell.Sounds;
@@ -62,7 +61,7 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
 
     public void Construct(
         SignalBus signals, ICharactersController characters, ICurrencyController purse, INavMeshController navigation, ISoundController sounds,
-        GameConfig config, TweenSystem tweens, Control control, ITargetIndicatorsController arrows, UiVictoryViewPresenter? victory = null)
+        GameConfig config, TweenSystem tweens, Control control, UiVictoryViewPresenter? victory = null)
     {
         _signals = signals;
         _characters = characters;
@@ -78,11 +77,7 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
         VictoryEffects?.IsActive = false;
         TriggerZone.OnActivate.Subscribe(_ => Activate()).TiedTo(this);
         signals.GetStream<SignalBattleComplete>().Where(signal => signal.IsWin && OpenIsland is not { Entity.Building.Level: > 0 })
-            .Subscribe(_ =>
-            {
-                TriggerZone.Show(true);
-                arrows.CreateIndicatorCommon(TriggerZone.Object);
-            }).TiedTo(this);
+            .Subscribe(_ => TriggerZone.Show(true)).TiedTo(this);
     }
 
     // The public methods below are steps for the capture.
