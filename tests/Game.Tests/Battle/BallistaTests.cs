@@ -124,7 +124,8 @@ public sealed class BallistaTests : IDisposable
         var lastUsed = _game.Save.LevelVo.BallistasLastUsedTime![Ballista.Building.Guid];
         WalkToBallista();
         _game.StepUntil(() => _game.Get<Claims>().IsAtAdvert, "an advert");
-        // The next free run becomes available before the advert is over.
+        // The hero falls and the next free run becomes available before the advert is over.
+        Characters.PlayerMain!.DeathSelf();
         _game.Get<Clock>().SkipDate(TimeSpan.FromSeconds(_game.Get<GameConfig>().ballistaCooldown));
         _game.StepUntil(() => Run.IsInAttackProcess, "the ballista");
         Assert.Equal(lastUsed, _game.Save.LevelVo.BallistasLastUsedTime![Ballista.Building.Guid]);

@@ -1,5 +1,4 @@
 using Keepshore.Game.Battle.Islands;
-using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 
 namespace Keepshore.Game.Battle.Ballista;
@@ -8,7 +7,7 @@ namespace Keepshore.Game.Battle.Ballista;
 /// Runs the hero's turn at the ballista, from the moment he takes it over until the player controls him again, a moment after the last shot has hit.
 /// </summary>
 public sealed class BallistaRun(
-    GameConfig config, IBattleController battle, ICharactersController characters, IBallistaService service, BallistaAim aim, BallistaShots shots,
+    GameConfig config, IBattleController battle, IBallistaService service, BallistaAim aim, BallistaShots shots,
     TweenSystem tweens, Lifetime lifetime) : ITickable
 {
     private OcBallista? _ballista;
@@ -19,10 +18,10 @@ public sealed class BallistaRun(
 
     public bool IsInAttackProcess => _ballista is not null;
 
-    /// <summary>Gives the hero the ballista, unless he or the battle is lost by now.</summary>
+    /// <summary>Gives the player the ballista, unless the battle is lost by now. The hero may have fallen during the advert that pays for it.</summary>
     public void Begin(OcBallista ballista)
     {
-        if (IsInAttackProcess || battle.Outcome == BattleOutcome.Lost || characters.PlayerMain is null || ballista.Weapon is null)
+        if (IsInAttackProcess || battle.Outcome == BattleOutcome.Lost || ballista.Weapon is null)
             return;
         _ballista = ballista;
         _isEnding = false;
