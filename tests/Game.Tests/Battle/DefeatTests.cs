@@ -1,6 +1,7 @@
 using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Battle.Targets;
+using Keepshore.Game.Shell.Scenes;
 using R3;
 using Xunit;
 
@@ -51,6 +52,19 @@ public sealed class DefeatTests : IslandTests
         Game.Wait(CountdownSeconds / 2 - 1);
         Assert.Equal((BattleOutcome.Open, true), (Battle.Outcome, Game.Get<UiLevelNumberView>().defeatTimerRoot.IsActive));
         Game.StepUntil(() => Battle.Outcome == BattleOutcome.Lost, "the defeat", timeout: 2);
+    }
+
+    [Fact]
+    public void ACountdownThatEndsBehindTheCloudsDecidesNothing()
+    {
+        DestroyAllButOneRaiderAndTheKeep();
+        LoseArmy();
+        Game.StepUntil(() => Game.Get<DefeatCountdown>().IsRunning, "the countdown");
+        Game.Wait(CountdownSeconds - .2f);
+        Game.Get<ISceneController>().LoadGameLevel();
+        Game.Arrive();
+        Assert.Empty(Game.Save.CompleteLevelStarsCount!);
+        CheckEnd(0, nextIsland: 0);
     }
 
     [Fact]

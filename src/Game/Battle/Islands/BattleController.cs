@@ -21,7 +21,7 @@ public interface IBattleController
     bool Win();
 
     /// <summary>Decides the battle as lost, because no help can come any more.</summary>
-    /// <returns>False if the outcome was already decided, and always at home.</returns>
+    /// <returns>False if the outcome was already decided, at home, and once the player has set off for home.</returns>
     bool Lose();
 }
 
@@ -61,7 +61,7 @@ public sealed class BattleController(SignalBus signals, ISceneController scenes,
 
     public bool Lose()
     {
-        if (!scenes.IsTravelLevel || !Decide(BattleOutcome.Lost))
+        if (!scenes.IsTravelLevel || scenes.IsLeaving || !Decide(BattleOutcome.Lost))
             return false;
         _onTravelLose.OnNext(Unit.Default);
         return true;

@@ -26,6 +26,9 @@ public interface ISceneController
 
     bool IsTravelLevel { get; }
 
+    /// <summary>Whether another scene is about to replace the current one, in which the game still runs.</summary>
+    bool IsLeaving { get; }
+
     /// <summary>Opens the home level, like <see cref="LoadGameLevel"/>.</summary>
     void Restart();
 
@@ -61,6 +64,7 @@ public sealed class SceneController(
     public int CurrentLevelIndexForAnalytics => CurrentLevelIndex + 1;
     public string GetLastLevelName => levels.Active;
     public bool IsTravelLevel => SceneNames.IsTravel(levels.Active);
+    public bool IsLeaving => _next is not null;
     public bool IsMainLevel => SceneNames.IsHome(levels.Active);
 
     public void Restart() => LoadGameLevel();
