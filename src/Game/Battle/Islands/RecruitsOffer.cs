@@ -14,7 +14,7 @@ public sealed class RecruitsOffer(
 
     private GameEntity? Tavern => buildings.GetHireRecruit();
 
-    /// <summary>Opens the offer and takes the hero back to his starting point, near the tavern. A dead hero returns there anyway.</summary>
+    /// <summary>Opens the offer and takes the hero back to where he returns after a fall.</summary>
     /// <returns>False if none can be hired.</returns>
     public bool Show()
     {

@@ -97,9 +97,6 @@ public sealed class AttackSquadFormation : Component
     private void Place(CharacterView soldier)
     {
         bool isFighting = IsFighting(soldier), isFree = soldier.Blackboard.SquadTarget.Present == Object;
-        // Something else leads him, such as the parade after a victory.
-        if (!isFree && soldier.Blackboard.SquadTarget.Present?.Parent != Object)
-            return;
         if (isFighting && !isFree)
         {
             _formation.FreeIndicator(soldier);
