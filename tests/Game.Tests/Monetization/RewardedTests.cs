@@ -41,8 +41,12 @@ public sealed class RewardedTests : IDisposable
         _game.StepUntil(() => Chest("ChestCoins").IsShown, "the first chest");
         _game.StepUntil(() => _game.Loop.Director.IsIdle, "the camera to return");
         var (chest, window) = (Chest("ChestCoins"), _game.Get<UiChestRewardPresenter>());
+        // What is in it was counted when it appeared.
+        long content = chest.Reward!.Amount;
+        _game.Get<GameConfig>().GetAdConfigData().RwChestMultiplier *= 10;
         StopAt(chest.ActivateTriggerZone);
         _game.StepUntil(window.IsShow, "its window");
+        Assert.Equal(content, window.Offer!.Reward.Amount);
         // The chest stays while its window is open.
         MakeOlder(SavedLevel.RwChests![chest.Guid], 88);
         _game.Wait(5);

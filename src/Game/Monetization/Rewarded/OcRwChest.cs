@@ -1,5 +1,6 @@
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Progression;
@@ -23,6 +24,9 @@ public sealed class OcRwChest(EFeatureUnlockType featureType, IReadOnlyList<Vect
     public required TriggerZone ActivateTriggerZone { get; init; }
     public string Guid => Object.Require<MapGuid>().Guid;
     public bool IsShown { get; private set; }
+
+    /// <summary>The currency in the chest, counted when it appears; null in a chest with a boost.</summary>
+    public CurrencyAmount? Reward { get; set; }
 
     public void Construct(TweenSystem tweens) => _tweens = tweens;
 

@@ -94,6 +94,6 @@ public sealed class RwChestAddedReactiveSystem(
     private static void Show(OcRwChest chest, IRwChestHandler kind, Vector3 place)
     {
         chest.Appear(place);
-        kind.OnActive();
+        kind.OnActive(chest);
     }
 }

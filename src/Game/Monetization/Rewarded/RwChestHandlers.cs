@@ -26,7 +26,7 @@ public interface IRwChestHandler
     IRewardWindow Window { get; }
 
     /// <summary>Called when a chest appears.</summary>
-    void OnActive();
+    void OnActive(OcRwChest chest);
 
     void OpenView(GameEntity chest);
 
@@ -49,19 +49,22 @@ public sealed class StandardRwChestHandler(
     public bool IsUseful => true;
     public IRewardWindow Window => window.Value;
 
-    public void OnActive() => claims.ReportSeen(AD_PLACEMENT, rewards.GetDefaultReward()?.Id ?? "none");
+    public void OnActive(OcRwChest chest)
+    {
+        if (rewards.GetDefaultReward() is { } reward)
+            chest.Reward = rewards.ConvertToSmartReward(reward, config.GetAdConfigData().RwChestMultiplier, countMultiplier: 1);
+        claims.ReportSeen(AD_PLACEMENT, chest.Reward?.Id ?? "none");
+    }
 
     public void OpenView(GameEntity chest)
     {
-        if (rewards.GetDefaultReward() is not { } reward || config.GetRwChestData().RwChestsTableData is not [var look, ..])
-            return;
-        rewards.ConvertToSmartReward(reward, config.GetAdConfigData().RwChestMultiplier, countMultiplier: 1);
-        window.Value.Open(chest, AD_PLACEMENT, new UiOfferDataChest(reward, look.Caption, config.GetIcon(look.Icon)));
+        if (chest.RwChest.Data.Reward is { } reward && config.GetRwChestData().RwChestsTableData is [var look, ..])
+            window.Value.Open(chest, AD_PLACEMENT, new UiOfferDataChest(reward, look.Caption, config.GetIcon(look.Icon)));
     }
 
     public void Give(OcRwChest chest)
     {
-        var (reward, position) = (window.Value.Offer!.Reward, chest.Transform.Position + LootSpawnOffset);
+        var (reward, position) = (chest.Reward!, chest.Transform.Position + LootSpawnOffset);
         if (config.GetRwChestData().RwChestsTableData[0].DropOnTheGround)
             purse.DropPaidLoot(reward, position, MaxPieces, curveMult: 1);
         else
@@ -78,7 +81,7 @@ public sealed class HarvestBoostRwChestHandler(Lazy<UiRwChestHarvestBoostPresent
     public bool IsUseful => !buffs.HasEffect(EBuffType.IncreaseObjectDamage);
     public IRewardWindow Window => window.Value;
 
-    public void OnActive()
+    public void OnActive(OcRwChest chest)
     {
     }
 
