@@ -32,11 +32,11 @@ public static class BuildingSite
         // During construction the scaffold stands in place of the look, whose obstacles are then off too, so it has an obstacle of its own.
         var scaffold = new SceneObject("Scaffold", new Model(Scaffolds.For(look.Width, look.Depth)) { CastsShadow = true }, MakeObstacle(look),
             new FadingWalls()) { IsActive = false };
-        scaffold.Add(Strikes.Sawdust.Make());
+        var dust = scaffold.Add(Strikes.Sawdust.Make());
         var building = new SceneObject(look.Id, new BuildingView(look.Id)
         {
-            ActivateOnStart = plan.StandsFromStart, NedTransferLevel = plan.StandsOnIslands, ConstructionView = scaffold, FeedbackBuild = Thud,
-            FeedbackUpgrade = Nudge, FeedbackAvailableForBuilding = Nudge,
+            ActivateOnStart = plan.StandsFromStart, NedTransferLevel = plan.StandsOnIslands, ConstructionView = scaffold, ConstructionDust = dust,
+            FeedbackBuild = Thud, FeedbackUpgrade = Nudge, FeedbackAvailableForBuilding = Nudge,
         }, new MapGuid(plan.Guid));
         building.Add(scaffold);
         var shown = building.Add(MakeLook(look));

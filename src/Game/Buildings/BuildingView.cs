@@ -46,6 +46,9 @@ public class BuildingView(string id = "") : EntityView, IAttacking
     /// <summary>Shown instead of the building while a construction or an upgrade takes time.</summary>
     public SceneObject? ConstructionView { get; init; }
 
+    /// <summary>The part of the construction site that shows people at work.</summary>
+    public SceneObject? ConstructionDust { get; init; }
+
     public Feedback? FeedbackBuild { get; init; }
     public Feedback? FeedbackUpgrade { get; init; }
 
@@ -220,9 +223,13 @@ public class BuildingView(string id = "") : EntityView, IAttacking
         if (ConstructionView is null)
             return;
         ConstructionView.IsActive = value;
+        ConstructionDust?.IsActive = value;
         LevelView?.Object.IsActive = !value;
         _navigation.UpdateNavMeshOnNextFrame();
     }
+
+    /// <summary>Stops the work at the construction site, which stays until the player claims the result.</summary>
+    public void ShowConstructionViewComplete() => ConstructionDust?.IsActive = false;
 
     /// <summary>Shows that work which took time is finished.</summary>
     public void ShowFxBuildClaim() => _pool.ShowEffect("Claim", Transform.Position);

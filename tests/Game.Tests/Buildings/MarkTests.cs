@@ -79,9 +79,27 @@ public sealed class MarkTests : IDisposable
         _game.StepUntil(() => _game.GetAmount("RegularCoins") < left, "the rest of the payment");
     }
 
+    [Theory]
+    [InlineData("BuildingWoodcutter", true)]
+    [InlineData("BuildingTradeTent", true)]
+    [InlineData("BuildingSquad1", false)]
+    public void OnlyGoodsChangeHandsUnderAWindow(string id, bool isServed)
+    {
+        Arrive(game => game.Building(id).Entity switch
+        {
+            { HasBuildingCollectionZone: true } building => building.BuildingCollectionZone.Data.CollectTriggerZone,
+            { HasTradeTent: true } building => building.TradeTent.Data.CollectTriggerZone,
+            var building => building.UpgradeTrigger.Data.UpgradeTriggerZone!,
+        });
+        _game.Get<IModalWindowController>().UiNotificationOk("Hello");
+        _game.Put(Place.Centre);
+        _game.Wait(2);
+        Assert.Equal(isServed ? 1 : 0, _activations);
+    }
+
     /// <summary>It lies under the hero's feet as soon as the house is finished.</summary>
     [Fact]
-    public void TheNextPriceExplainsItselfAndWaitsUntilTheHeroComesAgain()
+    public void TheNextPriceIsVisibleAndWaitsUntilTheHeroComesAgain()
     {
         using var game = new GameFixture();
         game.Arrive();

@@ -153,9 +153,10 @@ public sealed class UpgradeTests : IDisposable
         _town.Config.buildTimeAutocomplete = false;
         PayForTheFourthLevel();
         var claim = _town[House].Entity.UpgradeTrigger.Data.UiTimerBuildingView!.buttonClaim;
-        Assert.False(claim.IsLive);
+        var dust = _town[House].ConstructionDust!;
+        Assert.Equal((false, true), (claim.IsLive, dust.IsActiveInScene));
         _town.Game.Wait(60);
-        Assert.Equal(3, _town[House].Level);
+        Assert.Equal((3, false), (_town[House].Level, dust.IsActiveInScene));
         claim.Click();
         claim.Click();
         Assert.Equal(4, _town[House].Level);

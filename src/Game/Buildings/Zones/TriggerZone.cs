@@ -72,6 +72,9 @@ public sealed class TriggerZone : Component
     /// <summary>Whether the player sees the hero, rather than a window or what the camera shows him.</summary>
     private bool IsSeen => _canvases.FocusHolder is null && _control.IsFree(Controls.Camera);
 
+    /// <summary>A price, or the window of a mark, waits until the player sees the hero. Goods change hands in the meantime.</summary>
+    private bool MayServe => Use is ZoneUse.Gives or ZoneUse.Takes || IsSeen;
+
     public void Construct(Clock clock, TweenSystem tweens, Control control, CanvasSystem canvases)
         => (_clock, _tweens, _control, _canvases, _startScale) = (clock, tweens, control, canvases, Transform.LocalScale);
 
@@ -146,7 +149,7 @@ public sealed class TriggerZone : Component
     private void AwaitStop(Body visitor)
     {
         var position = visitor.Transform.Position;
-        bool isStill = CanActivate && IsSeen && Vector3.Distance(position, _oldPosition) <= StopSpeed * Clock.StepLength;
+        bool isStill = CanActivate && MayServe && Vector3.Distance(position, _oldPosition) <= StopSpeed * Clock.StepLength;
         _oldPosition = position;
         ShowStillTime(isStill ? _stillTime + Clock.StepLength : 0);
         if (!isStill || _stillTime < stopToActivateTime)

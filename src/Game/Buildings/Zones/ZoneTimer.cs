@@ -87,6 +87,7 @@ public sealed class ZoneTimer
     private void TimeIsUp()
     {
         _view.buttonSpeedup.Object.IsActive = false;
+        _building.ShowConstructionViewComplete();
         if (_services.GameConfig.buildTimeAutocomplete)
             End();
         else
