@@ -37,11 +37,8 @@ public sealed class BuildingActionController(
         switch (trigger.BuildAction)
         {
             case EBuildingBuildAction.CameraTargetOutIn:
-                cameras.MoveCameraToTarget(trigger.BuildActionCameraTarget ?? building.Object, gameConfig.delayMoveToBuild, isWide: true, shown: () =>
-                {
-                    Build(building);
-                    hold.Dispose();
-                });
+                cameras.MoveCameraToTarget(trigger.BuildActionCameraTarget ?? building.Object, gameConfig.delayMoveToBuild, () => Build(building),
+                    isWide: true, shown: hold.Dispose);
                 break;
             case EBuildingBuildAction.CastleExpand:
                 upgrades.ShowUpgradeFxCastleExpandCamera(building.Entity, hold.Dispose, () => Build(building));
