@@ -31,10 +31,10 @@ public static class ZoneSigns
     });
 
     /// <summary>Makes the mark and the signs of the zone for a new building.</summary>
-    public static CanvasBuild New() => WithPlates(GroundMarks.New(ZoneSize));
+    public static CanvasBuild New() => WithPlate(GroundMarks.New(ZoneSize));
 
     /// <summary>Makes the mark and the signs of the zone for a building's next level.</summary>
-    public static CanvasBuild Next() => WithPlates(GroundMarks.Next(ZoneSize));
+    public static CanvasBuild Next() => WithPlate(GroundMarks.Next(ZoneSize));
 
     /// <summary>Makes the sign with the remaining time of a construction, a button to shorten it, and one to claim the result.</summary>
     public static UiTimerBuildingView Timer()
@@ -68,26 +68,22 @@ public static class ZoneSigns
         return sign.Add(new CanvasRequiredLevel { textCaption = caption, textLevel = level, iconLevelStar = star });
     }
 
-    /// <summary>Adds the plates for a hero who stands on the mark or beside it.</summary>
-    private static CanvasBuild WithPlates(PayableMark mark)
+    /// <summary>Adds the plate for a hero who stands on the mark.</summary>
+    private static CanvasBuild WithPlate(PayableMark mark)
     {
-        const float PriceHeight = PriceSize * 2, GainHeight = 92, Width = PriceSize * 6.5f;
-        var board = WorldSigns.AtMark("Board", Width, PriceHeight + GainHeight, .4f);
+        const float PriceHeight = PriceSize * 2;
+        var board = WorldSigns.AtMark("Board", PriceSize * 6.5f, PriceHeight, .4f);
         board.Transform.LocalPosition -= new Vector3(0, 0, ZoneSize / 2 + 2.7f);
-        board.Add(new Column { Align = new Vector2(.5f, 1), Spacing = 4 });
+        board.Add(new Column { Align = new Vector2(.5f, 1) });
         var prices = board.Add(new SceneObject("Prices", Rect.Sized(null, PriceHeight), new Image(Looks.Tip),
             new Row { Padding = new Edges(14, 0), Spacing = 14 }) { IsActive = false });
-        var gain = Texts.Light(38);
-        gain.Wraps = true;
-        board.Add(new SceneObject("Gain", Rect.Sized(Width, GainHeight - 4), new Image(Looks.Tip)) { IsActive = false })
-            .Add(new SceneObject("Text", Rect.Filling(12, 4, 12, 4), gain));
 
         var sign = new SceneObject("Price");
         sign.Add(mark.Ground);
         sign.Add(board);
         var help = MakeHelp();
         sign.Add(help.Object);
-        return sign.Add(new CanvasBuild(mark.Prices, sign.Add(new UiCollection<UiCurrencyView>(prices, Price)), gain)
+        return sign.Add(new CanvasBuild(mark.Prices, sign.Add(new UiCollection<UiCurrencyView>(prices, Price)))
         {
             imageProgress = mark.Filling,
             imagePause = mark.Pause,

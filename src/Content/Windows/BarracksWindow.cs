@@ -51,9 +51,6 @@ public static class BarracksWindow
         var (advert, ticket, advertGift, ticketGift) = GiftButtons.AddHelp(
             frame.Content, static () => Rect.At(1, 0, ButtonWidth, ButtonHeight, new(0, 70)), Texts.Big);
 
-        var nextSquad = Texts.Dark(Texts.Small);
-        frame.Content.Add(new SceneObject("NextSquad", Rect.At(1, 1, ButtonWidth, 132, new(0, -70 - ButtonHeight - 12)), nextSquad));
-
         var needed = Texts.Light();
         needed.Wraps = true;
         var wait = AddCover("Wait");
@@ -70,7 +67,6 @@ public static class BarracksWindow
             buttonCloseBack = frame.Background,
             stars = stars,
             textSquadPower = power,
-            textNextSquad = nextSquad,
             squadPicture = Soldiers,
             gift = advertGift,
             ticketGift = ticketGift,

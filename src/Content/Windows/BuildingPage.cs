@@ -26,7 +26,7 @@ public static class BuildingPage
         values.Add(new SceneObject("After", new Rect { SizeDelta = new(0, 58), Share = 1 }, after));
         return line.Add(new UiItemBuildingUpgradeView
         {
-            textCaptionUpgradeTitle = caption, textValueBefore = before, rootBefore = then, textValueAfter = after,
+            textCaptionUpgradeTitle = caption, textValueBefore = before, textValueAfter = after,
         });
     });
 

@@ -205,7 +205,6 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<BuildingNeeds>();
         bind.Single<TownProgress>();
         bind.Single<BuildingNews>();
-        bind.Single<BuildingComparison>();
         bind.Single<ZoneServices>();
         bind.Single<BuildingRecords>();
         bind.Single<BuildingUnlocks>();
@@ -225,7 +224,6 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<CharactersController>().Eager();
         bind.Single<SquadsController>();
         bind.Single<TrainingRules>();
-        bind.Single<ArmyStrength>();
 
         // Data
         bind.Single<SaveWriter>();

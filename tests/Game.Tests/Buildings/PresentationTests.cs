@@ -93,9 +93,9 @@ public sealed class PresentationTests : IDisposable
     {
         Show("staged", []);
         Assert.Equal(0, _town[Pier].Level);
-        _town.Game.StepUntil(() => _town[Pier].Level == 1, "the pier");
-        // The camera looks at a point 8 m in front of the pier.
-        Assert.InRange(Director.Focus.Transform.Position.Z, -32, -30);
+        // The camera looks at a point 6 m in front of the pier.
+        _town.Game.StepUntil(() => Director.Focus.Transform.Position.Z == -29, "the camera");
+        Assert.Equal(1, _town[Pier].Level);
         Show("gate", []);
         _town.Game.StepUntil(() => Director.Focus.Transform.Position.X > 44, "the land behind the gate");
         _town.Game.StepUntil(() => Director.IsIdle, "the camera's return");
@@ -105,6 +105,17 @@ public sealed class PresentationTests : IDisposable
         _town.Game.Restart();
         _town.Game.Arrive();
         Assert.Equal((1, true), (_town["BuildingGateNorth"].Level, Director.IsIdle));
+    }
+
+    [Theory]
+    [InlineData("BuildingFarm", 2, "collection_zone_capacity_increased 40 50, farmer_upgraded_attack 8 13, cooldown_decreased 12 10")]
+    [InlineData("BuildingSawmill", 2, "collection_zone_capacity_increased 24 30, production_currency_speed_increased +0% +28%")]
+    [InlineData(House, 2, "bot_purchase_order_price +0% +25%")]
+    public void APageComparesTheLevelWithTheOneBefore(string id, int level, string expected)
+    {
+        _town[id].SetLevel(level);
+        Assert.Equal(expected, string.Join(", ", BuildingComparison.Compare(_town[id])
+            .Select(static change => $"{change.CaptionKey["ui_buildingaccent_".Length..]} {change.Before} {change.After}")));
     }
 
     /// <summary>Gives the first level of a building a page, whatever the table says.</summary>

@@ -3,7 +3,6 @@ using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Devices;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
-using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Monetization;
@@ -83,7 +82,7 @@ public sealed class SignTests : IDisposable
     [Theory]
     [InlineData(12, -8, "")]
     [InlineData(3, 0, "ground")]
-    [InlineData(1.6f, 0, "gain, plate")]
+    [InlineData(1.6f, 0, "plate")]
     public void AMarkShowsMoreToAHeroWhoIsNearer(float x, float z, string expected)
     {
         var zone = _game.Building("BuildingHouse1").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
@@ -93,15 +92,14 @@ public sealed class SignTests : IDisposable
         var plate = zone.Object.FindNamed("Board")!;
         (string Name, bool IsShown)[] parts =
         [
-            ("ground", mark.Prices.Any(static price => price.Object.IsActiveInScene)), ("gain", plate.FindNamed("Gain")!.IsActiveInScene),
-            ("plate", plate.FindNamed("Prices")!.IsActiveInScene),
+            ("ground", mark.Prices.Any(static price => price.Object.IsActiveInScene)), ("plate", plate.FindNamed("Prices")!.IsActiveInScene),
         ];
         Assert.Equal(expected, string.Join(", ", parts.Where(static part => part.IsShown).Select(static part => part.Name)));
     }
 
-    /// <summary>The barracks' mark appears under the hero, who has just paid for them there. It opens no window unasked, so its signs explain it.</summary>
+    /// <summary>The barracks' mark appears under the hero, who has just paid for them there. It opens no window before he comes again.</summary>
     [Fact]
-    public void AMarkThatOpensAWindowExplainsItselfWhileItDoesNot()
+    public void AMarkThatOpensAWindowShowsItsPriceWhileItDoesNot()
     {
         var barracks = _game.Building("BuildingSquad1");
         var zone = barracks.Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
@@ -109,12 +107,8 @@ public sealed class SignTests : IDisposable
         _game.Wait(1);
         barracks.LevelUp(1);
         _game.Wait(6);
-        var plate = zone.Object.FindNamed("Board")!;
         Assert.False(_game.Get<UiBarracksUpgradeView>().IsShow());
-        Assert.True(plate.FindNamed("Gain")!.IsActiveInScene);
-        // A castle of the first level doesn't allow the next one, so its price doesn't matter yet.
-        bool canUpgrade = _game.Get<IUpgradeProvider>().CanUpgrade(barracks.Entity, out _);
-        Assert.Equal(canUpgrade, plate.FindNamed("Prices")!.IsActiveInScene);
+        Assert.True(zone.Object.FindNamed("Board")!.FindNamed("Prices")!.IsActiveInScene);
     }
 
     [Fact]

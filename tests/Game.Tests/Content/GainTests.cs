@@ -1,5 +1,3 @@
-using Keepshore.Engine.Canvases;
-using Keepshore.Game.Buildings.Presentations;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
@@ -7,14 +5,12 @@ using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Tests.Buildings;
-using Keepshore.Game.Ui;
-using Keepshore.Game.Ui.Localization;
 using Keepshore.Playtest.Records;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Content;
 
-/// <summary>Tests that the player sees what each level of a building, a lesson or an item changes, and what gifts are worth.</summary>
+/// <summary>Tests that each level of a building, a lesson or an item changes something, and what gifts are worth.</summary>
 public sealed class GainTests : IDisposable
 {
     private readonly Town _town = new();
@@ -24,30 +20,58 @@ public sealed class GainTests : IDisposable
     public void Dispose() => _town.Dispose();
 
     /// <summary>More room alone isn't a gain, since the player can empty a pile in time, and more customers buy no more when the goods run out.</summary>
-    private static readonly string[] Unnoticed = ["ui_buildingaccent_collection_zone_capacity_increased", "ui_buildingaccent_stock",
-        "ui_buildingaccent_customers"];
-
     [Fact]
     public void EveryBuildingLevelHasANoticeableEffect()
     {
-        var comparison = _town.Game.Get<BuildingComparison>();
         var rows = Config.GetBuildingsTableData().BuildingTable;
         string[] withoutEffect =
         [
             .. rows.Where(row => row.BuildLV > 1 && row.BuildingID != "CharacterLevel")
-                .Where(row => comparison.Describe(_town[row.BuildingID], row.BuildLV).Length == 0
-                    || !comparison.Compare(_town[row.BuildingID], row.BuildLV).Any(static change => !Unnoticed.Contains(change.CaptionKey))
+                .Where(row => MeasureWork(row.BuildingID, row.BuildLV - 1).SequenceEqual(MeasureWork(row.BuildingID, row.BuildLV))
                     && !Opens(row.BuildingID, row.BuildLV))
                 .Select(row => $"{row.BuildingID} {row.BuildLV}"),
         ];
         Assert.Empty(withoutEffect);
 
-        // Returns whether the level opens a level of another building, or a feature.
+        // Returns whether the level opens a level of another building, a lesson, or a feature.
         bool Opens(string id, int level) => rows.Exists(row => row.ReqBuilding1 == id && row.ReqLV1 == level)
+            || Config.GetUpgradeSequences().Any(lesson => lesson.RequiredBuilding == id && lesson.RequiredBuildingLevel == level)
             || Config.FeatureUnlockData.Values.Any(unlock => unlock.ReqBuilding == id && unlock.ReqBuildingLv == level);
     }
 
-    /// <summary>The sign may promise more than customers pay, because a cashier rounds down.</summary>
+    /// <summary>Returns what a building does at a level, as numbers and names.</summary>
+    private List<object?> MeasureWork(string id, int level)
+    {
+        _town[id].SetLevel(level);
+        var entity = _town[id].Entity;
+        var work = new List<object?>();
+        if (entity.HasProductionCurrency)
+            work.AddRange([entity.ProductionCurrency.Data.ProduceInterval(level), entity.ProductionCurrency.Data.ProduceValue(level)?.Amount]);
+        if (entity.HasSetBotDamageFromBuildingLevel)
+            work.Add(entity.SetBotDamageFromBuildingLevel.Data.GetValue(level));
+        if (entity.HasSetBotPurchaseMultFromBuildingLevel)
+            work.Add(entity.SetBotPurchaseMultFromBuildingLevel.Data.GetValue(level));
+        if (entity.HasTradeTent)
+            work.AddRange(entity.TradeTent.Data.GetResourceLevelDataAvailableByLevel(level).Select(static good => (good.Currency.Id, good.CurrencyAmount!.Amount)));
+        if (entity.HasCashier)
+            work.Add(Config.GetMarketsData().GetCashierLevelData(id, level).ServiceSpeedBot);
+        if (entity.HasRwCard)
+            work.Add(entity.RwCard.Data.GetRewardTypeByLevel(level));
+        if (entity.HasProductionCharacter)
+            work.Add(entity.ProductionCharacter.Data.GetMaxUnits);
+        if (entity.HasProductionAdvancedCharacter)
+            work.Add(entity.ProductionAdvancedCharacter.Data.GetCurrentProductionAdvancedCharacterData);
+        if (entity.HasResourceRecipes)
+            work.Add(Config.GetRecipesData().BuildingsRecipeData[id].SlotData.Values.Count(slot => slot.UnlockBldLevel <= level));
+        if (entity.HasResourcesDispose)
+        {
+            var goods = Config.GetConvertersTableData().ConvertersTableData;
+            work.AddRange([goods.Count(good => good.SellFromLevel <= level), goods.Count(good => good.BuyFromLevel <= level)]);
+        }
+        return work;
+    }
+
+    /// <summary>A cashier rounds down.</summary>
     [Fact]
     public void EveryLevelOfACustomersHouseBringsMoreCoins()
     {
@@ -126,21 +150,6 @@ public sealed class GainTests : IDisposable
         }
     }
 
-    [Fact]
-    public void EverySquadIsAsStrongAsItsSignPromised()
-    {
-        foreach (var row in Config.GetBuildingsTableData().BuildingTable
-            .Where(row => row.BuildLV > 1 && _town[row.BuildingID].Entity.HasProductionAdvancedCharacter))
-        {
-            var building = _town[row.BuildingID];
-            string promise = _town.Game.Get<BuildingComparison>().Describe(building, row.BuildLV);
-            building.SetLevel(row.BuildLV);
-            var squad = building.Entity.ProductionAdvancedCharacter.Data;
-            Assert.EndsWith("\u00A0" + ((long)(squad.GetMaxUnits * Config.GetCharacterDataById(squad.Character!)!.SquadPower)).ToFormatNumber(),
-                promise.Split('\n')[0]);
-        }
-    }
-
     /// <summary>While a building or a lesson takes its time, the goal that asks for it is only a countdown.</summary>
     [Fact]
     public void NothingKeepsThePlayerWaitingForLong()
@@ -150,17 +159,6 @@ public sealed class GainTests : IDisposable
             .Select(static row => $"{row.BuildingID} {row.BuildLV}"));
         Assert.All(Config.GetUpgradeSequences(),
             static lesson => Assert.All(lesson.Sequence, static level => Assert.InRange(level.UpgradeTime, 0, MaxSeconds)));
-    }
-
-    [Fact]
-    public void AZoneShowsTheGainBeforeThePayment()
-    {
-        _town.Build("BuildingHouse1");
-        var zone = _town.UpgradeZone("BuildingHouse1");
-        _town.StepAside();
-        _town.StopIn(zone);
-        _town.Game.Wait(.5f);
-        Assert.Contains("▶", zone.Object.FindNamed("Gain")!.Find<Label>()!.Text);
     }
 
     /// <summary>
@@ -202,21 +200,5 @@ public sealed class GainTests : IDisposable
             Assert.All(smaller.Currencies, amount => Assert.Contains(larger.Currencies, other => other.Id == amount.Id && other.Amount > amount.Amount));
             Assert.True(larger.LootCollections.Count >= smaller.LootCollections.Count);
         }
-    }
-
-    [Fact]
-    public void AnOpenSignFollowsTheLanguage()
-    {
-        _town.Build("BuildingHouse1");
-        _town.StepAside();
-        _town.StopIn(_town.UpgradeZone("BuildingHouse1"));
-        _town.Game.Wait(1);
-        string inEnglish = Gain();
-        _town.Game.Get<ILocalizationProvider>().ChangeLanguage("German");
-        _town.Game.Wait(1);
-        Assert.Equal(_town.Game.Get<BuildingComparison>().Describe(_town["BuildingHouse1"], 2), Gain());
-        Assert.NotEqual(inEnglish, Gain());
-
-        string Gain() => _town.UpgradeZone("BuildingHouse1").CanvasTriggerZone!.Object.FindNamed("Gain")!.Find<Label>()!.Text;
     }
 }

@@ -16,7 +16,7 @@ public interface IUiBuildingAccentViewPresenter
 
 /// <inheritdoc cref="IUiBuildingAccentViewPresenter"/>
 public sealed class UiBuildingAccentViewPresenter(
-    IUiCanvasProvider canvas, IDynamicCanvasProvider dynamicCanvas, BuildingComparison comparison, TweenSystem tweens)
+    IUiCanvasProvider canvas, IDynamicCanvasProvider dynamicCanvas, TweenSystem tweens)
     : UiPresenter<UiBuildingAccentView>, IUiBuildingAccentViewPresenter
 {
     /// <summary>Seconds in which the fog withdraws. Shorter than the page's fade, since the fog disappears with the page.</summary>
@@ -81,12 +81,11 @@ public sealed class UiBuildingAccentViewPresenter(
         bool hasWords = building.HasOverrideDescription(out _);
         if (building.Level > 1 && !hasWords)
         {
-            foreach (var change in comparison.Compare(building, building.Level))
+            foreach (var change in BuildingComparison.Compare(building))
             {
                 var line = lines.AddItem();
                 line.textCaptionUpgradeTitle.Text = Translate(change.CaptionKey);
                 line.textValueBefore.Text = change.Before;
-                line.rootBefore.IsActive = change.Before.Length > 0;
                 line.textValueAfter.Text = change.After;
             }
         }
@@ -127,9 +126,5 @@ public sealed class UiItemBuildingUpgradeView : UiView
 {
     public required Label textCaptionUpgradeTitle { get; init; }
     public required Label textValueBefore { get; init; }
-
-    /// <summary>The value before and the arrow behind it, which a first gain doesn't have.</summary>
-    public required SceneObject rootBefore { get; init; }
-
     public required Label textValueAfter { get; init; }
 }

@@ -37,7 +37,7 @@ public interface IBuildTriggerZoneAddedReactiveSystem
 /// <inheritdoc cref="IBuildTriggerZoneAddedReactiveSystem"/>
 public sealed class BuildTriggerZoneAddedReactiveSystem(
     GameContext context, ZoneServices services, IBuildingsProvider buildings, ILocalizationProvider localization, TownProgress progress, BuildingNews news,
-    BuildingComparison comparison, RatingRequest rating)
+    RatingRequest rating)
     : PaidZoneSystem<OcBuildTrigger, BuildTriggerComponent>(context, services), IBuildTriggerZoneAddedReactiveSystem
 {
     public override void Initialize()
@@ -88,8 +88,6 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(
         zone.OnDeactivate.Subscribe(_ => PaymentOf(building).Close()).TiedTo(zone);
         building.OnLevelChange.Where(static level => level > 0).Subscribe(_ => CloseAndRefund(building)).TiedTo(zone);
         zone.OnShow.Where(static isShown => isShown).Subscribe(_ => Draw(building)).TiedTo(zone);
-        if (zone.CanvasTriggerZone is CanvasBuild sign)
-            sign.Explain(() => $"{building.GetCaptionLocalize()}\n{comparison.Introduce(building)}", localization);
         OfferHelp(building);
         building.OnLock.Subscribe(_ => Refresh(building, trigger)).TiedTo(zone);
         building.OnUnlock.Subscribe(_ => Refresh(building, trigger)).TiedTo(zone);

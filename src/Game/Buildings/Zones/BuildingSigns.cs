@@ -121,7 +121,7 @@ public sealed class BuildingSigns(
                 continue;
             float distance = CharactersHelper.FlatDistance(middle, zone.Transform.Position);
             price.Show(zone == mark && !isOpening
-                ? PriceDetail.Payment : distance < PriceDistance && !IsCovered(price) ? PriceDetail.Price : PriceDetail.Symbol);
+                ? PriceDetail.Plate : distance < PriceDistance && !IsCovered(price) ? PriceDetail.Price : PriceDetail.Symbol);
         }
     }
 

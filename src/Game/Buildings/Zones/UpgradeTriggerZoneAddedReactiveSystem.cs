@@ -4,7 +4,6 @@ using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Platform;
-using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Buildings.Zones;
 
@@ -34,8 +33,7 @@ public interface IUpgradeTriggerZoneAddedReactiveSystem
 
 /// <inheritdoc cref="IUpgradeTriggerZoneAddedReactiveSystem"/>
 public sealed class UpgradeTriggerZoneAddedReactiveSystem(
-    GameContext context, ZoneServices services, IBuildingsProvider buildings, IUpgradeProvider upgrades, BuildingComparison comparison,
-    ILocalizationProvider localization, IServices container)
+    GameContext context, ZoneServices services, IBuildingsProvider buildings, IUpgradeProvider upgrades, IServices container)
     : PaidZoneSystem<OcUpgradeTrigger, UpgradeTriggerComponent>(context, services), IUpgradeTriggerZoneAddedReactiveSystem
 {
     public override void Initialize()
@@ -67,8 +65,6 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
             return;
         }
         zone.Show(hasNextLevel);
-        // The mark of a window doesn't appear anew with each level, so its signs have to be renewed.
-        (zone.CanvasTriggerZone as CanvasBuild)?.Renew();
         if (hasNextLevel)
             Draw(building);
     }
@@ -93,8 +89,6 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
         zone.OnActivate.Subscribe(_ => Enter(building)).TiedTo(building);
         zone.OnDeactivate.Subscribe(_ => Leave(building)).TiedTo(building);
         zone.OnShow.Where(isShown => isShown && IsPaidHere(building)).Subscribe(_ => Draw(building)).TiedTo(building);
-        if (zone.CanvasTriggerZone is CanvasBuild sign)
-            sign.Explain(() => DescribeNextLevel(building), localization);
         if (IsPaidHere(building))
             OfferHelp(building);
         building.OnLevelChange.Subscribe(_ => ShowNextLevel(building)).TiedTo(building);
@@ -149,15 +143,6 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
 
     /// <summary>A window also opens while the next level requires something else, which the player has to get before the price matters.</summary>
     protected override bool HasOpenPrice(BuildingView building) => upgrades.CanUpgrade(building.Entity, out _);
-
-    /// <summary>Returns what the next level brings, or what it requires.</summary>
-    private string DescribeNextLevel(BuildingView building)
-    {
-        if (!upgrades.HasNextLevel(building.Entity))
-            return "";
-        return upgrades.CheckRequiredBuildings(building.Entity, out var required)
-            ? comparison.Describe(building, building.Level + 1) : localization.Describe(required, buildings);
-    }
 
     /// <summary>Shows the zone and the price of the next level. Partial payments for a level that was reached in another way are refunded.</summary>
     private void ShowNextLevel(BuildingView building)

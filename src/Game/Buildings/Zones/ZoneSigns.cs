@@ -2,7 +2,6 @@ using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Ui.Collections;
-using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Buildings.Zones;
 
@@ -29,22 +28,14 @@ public class CanvasTriggerZone : Component
 /// The mark of a zone with a price, which the hero pays there or in the window that the zone opens. What is left to pay lies on the ground, or stands on
 /// a plate beside the hero while he rests on the mark.
 /// </summary>
-public sealed class CanvasBuild(UiCollection<UiCurrencyView> onGround, UiCollection<UiCurrencyView> onPlate, Label gain) : CanvasTriggerZone
+public sealed class CanvasBuild(UiCollection<UiCurrencyView> onGround, UiCollection<UiCurrencyView> onPlate) : CanvasTriggerZone
 {
-    private Func<string> _gain = static () => "";
-    private PriceDetail? _detail;
+    private PriceDetail _detail;
 
     public ZoneHelp? Help { get; init; }
 
     /// <summary>The amounts that are left to pay, as they lie on the ground.</summary>
     public IReadOnlyList<UiCurrencyView> Prices => onGround.GetItems();
-
-    /// <summary>Sets the words that say what the payment brings, in the player's language.</summary>
-    public void Explain(Func<string> gain, ILocalizationProvider localization)
-    {
-        _gain = gain;
-        localization.OnChangeLanguage.Subscribe(_ => Renew()).TiedTo(this);
-    }
 
     public void Draw(IReadOnlyList<CurrencyAccount> prices)
     {
@@ -54,22 +45,13 @@ public sealed class CanvasBuild(UiCollection<UiCurrencyView> onGround, UiCollect
         SetProgress(prices.Count > 0 ? prices.Average(static price => price.Progress) : 0);
     }
 
-    /// <summary>Lets the next call of <see cref="Show"/> read the gain again.</summary>
-    internal void Renew() => _detail = null;
-
     internal void Show(PriceDetail detail)
     {
         if (detail == _detail)
             return;
         _detail = detail;
-        bool isResting = detail == PriceDetail.Payment;
-        gain.Text = isResting ? _gain() : "";
-        gain.Object.Parent!.IsActive = gain.Text.Length > 0;
         ShowAmounts();
     }
-
-    /// <summary>The mark of a price disappears before each new level.</summary>
-    protected override void OnDisabled() => Renew();
 
     private static void Draw(UiCollection<UiCurrencyView> views, IReadOnlyList<CurrencyAccount> prices)
     {
@@ -100,7 +82,7 @@ public sealed class CanvasBuild(UiCollection<UiCurrencyView> onGround, UiCollect
             onPlate.GetItems()[i].Object.IsActive = isOpen;
             hasOpen |= isOpen;
         }
-        onPlate.CollectionRoot.IsActive = hasOpen && _detail == PriceDetail.Payment;
+        onPlate.CollectionRoot.IsActive = hasOpen && _detail == PriceDetail.Plate;
     }
 }
 
@@ -113,8 +95,8 @@ internal enum PriceDetail
     /// <summary>The price on the ground.</summary>
     Price,
 
-    /// <summary>The price and what it brings, on plates beside a hero who rests on the mark and hides the ground.</summary>
-    Payment,
+    /// <summary>The price on a plate beside a hero who rests on the mark and hides the ground.</summary>
+    Plate,
 }
 
 /// <summary>Shows the unmet requirement of a locked building.</summary>

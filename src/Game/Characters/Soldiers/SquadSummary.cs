@@ -14,12 +14,11 @@ public sealed class SquadSummary(UiBarracksUpgradeView view, ICharactersControll
     private Tween _stars;
     private Tween _counting;
 
-    /// <param name="next">The power at the next level; null at the highest one.</param>
-    public void Show(ProductionAdvanceCharacterData squad, long power, long? next, bool isUpgraded)
+    public void Show(ProductionAdvanceCharacterData squad, float power, bool isUpgraded)
     {
         _stage.Show(squad, isCheering: isUpgraded);
         ShowStars(squad.StarsCount, isUpgraded);
-        ShowPower(power, next, isUpgraded);
+        ShowPower(power, isUpgraded);
     }
 
     public void Clear() => _stage.Clear();
@@ -47,7 +46,7 @@ public sealed class SquadSummary(UiBarracksUpgradeView view, ICharactersControll
         }
     }
 
-    private void ShowPower(long power, long? next, bool isUpgraded)
+    private void ShowPower(float power, bool isUpgraded)
     {
         _counting.Kill();
         if (isUpgraded)
@@ -55,11 +54,7 @@ public sealed class SquadSummary(UiBarracksUpgradeView view, ICharactersControll
         else
             Write(power);
 
-        void Write(float value)
-        {
-            // Rounded, because the counting may end just below the number.
-            string now = ((long)MathF.Round(value)).ToFormatNumber();
-            view.textSquadPower.Text = next is { } more ? now.Becoming(more.ToFormatNumber()) : now;
-        }
+        // Rounded, because the counting may end just below the number.
+        void Write(float value) => view.textSquadPower.Text = ((long)MathF.Round(value)).ToFormatNumber();
     }
 }

@@ -16,7 +16,7 @@ public interface IUiBarracksUpgradeViewPresenter : IUpgradeWindow;
 /// <inheritdoc cref="IUiBarracksUpgradeViewPresenter"/>
 public sealed class UiBarracksUpgradeViewPresenter(
     ICurrencyController purse, IUpgradeProvider upgrades, Claims claims, BarracksGift gift, SquadSummary summary, GameConfig config,
-    IBuildingsProvider buildings, ArmyStrength army, IBuildingsController town)
+    IBuildingsProvider buildings, IBuildingsController town)
     : UpgradeWindowPresenter<UiBarracksUpgradeView>(purse, upgrades, buildings, claims), IUiBarracksUpgradeViewPresenter
 {
     private IDisposable? _hold;
@@ -45,29 +45,10 @@ public sealed class UiBarracksUpgradeViewPresenter(
         View.nextKind.IsActive = !isHighest && entity.ProductionAdvancedCharacter.Data.IsNextLevelBetter;
         // Despite its name, it shows an unmet requirement, not the highest level.
         View.maxLevelObject.IsActive &= !isHighest;
-        View.textNextSquad.Text = isHighest ? "" : DescribeNext(entity, squad, kind);
-        summary.Show(squad, army.GetStrength(building, building.Level), isHighest ? null : army.GetStrength(building, building.Level + 1),
-            isUpgraded: HasUpgrade);
+        summary.Show(squad, squad.MaxUnits * kind.SquadPower, isUpgraded: HasUpgrade);
     }
 
     protected override void OfferGift(GameEntity entity, bool canUpgrade, bool isOpening) => gift.Offer(entity, canUpgrade, isOpening);
-
-    /// <summary>Returns what the next level changes. A squad of a better kind may be smaller, so it also says how much stronger each soldier is.</summary>
-    private string DescribeNext(GameEntity entity, ProductionAdvanceCharacterData squad, CharacterData kind)
-    {
-        if (entity.ProductionAdvancedCharacter.Data.GetSquad(entity.Building.Level + 1) is not { } next
-            || config.GetCharacterDataById(next.Character) is not { } nextKind)
-            return "";
-        var lines = new List<string>();
-        if (next.Character != squad.Character)
-        {
-            lines.Add(Translate(kind.GetCaptionTemplateLocalize).Becoming(Translate(nextKind.GetCaptionTemplateLocalize)));
-            lines.Add($"{Translate("army_each")} {$"{kind.SquadPower:0}".Becoming($"{nextKind.SquadPower:0}")}");
-        }
-        if (next.MaxUnits != squad.MaxUnits)
-            lines.Add($"{Translate("general_max_units")} {$"{squad.MaxUnits}".Becoming($"{next.MaxUnits}")}");
-        return string.Join('\n', lines);
-    }
 
     private void End()
     {
@@ -98,9 +79,6 @@ public sealed class UiBarracksUpgradeView : UpgradeWindowView
     public required IReadOnlyList<SceneObject> stars { get; init; }
 
     public required Label textSquadPower { get; init; }
-
-    /// <summary>What the next level changes.</summary>
-    public required Label textNextSquad { get; init; }
 
     public required LivePicture squadPicture { get; init; }
 

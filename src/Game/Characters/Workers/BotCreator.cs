@@ -38,9 +38,6 @@ public abstract class BotCreator<TSelf, TComponent> : Role<TSelf, TComponent>, I
 
     public IReadOnlyList<CharacterView> GetBots() => _bots;
 
-    /// <summary>Returns how many bots belong to the building at a level.</summary>
-    public long GetCount(int level) => GetWanted(level).Count;
-
     protected override void Init()
     {
         base.Init();
