@@ -56,7 +56,7 @@ public static class HomeBuildings
             ],
         },
         new(Army.Spears, 17, -7, 0x08) { Upgrade = UpgradeMethod.Window, Roles = static barracks => Barracks.Squad(barracks, 6, -.4f) },
-        new(Army.Pier, 0, -23, 0x09) { Upgrade = UpgradeMethod.None, BuildCameraTarget = new(0, -6), Roles = Barracks.Pier },
+        new(Army.Pier, 0, -23, 0x09) { Upgrade = UpgradeMethod.None, BuildCameraTarget = new(0, -10), Roles = Barracks.Pier },
         new(Homes.Clerk, 15.6f, -17.6f, 0x0a) { Zone = new(1.5f, -3.5f), Upgrade = UpgradeMethod.None, Roles = Markets.Clerk },
         new(TradeBuildings.Cart, -7, -19.2f, 0x0b) { Upgrade = UpgradeMethod.Window, Roles = GiftPosts.Cart },
         new(TradeBuildings.Warehouse, 9, 17.5f, 0x0c)

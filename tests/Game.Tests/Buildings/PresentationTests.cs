@@ -93,8 +93,8 @@ public sealed class PresentationTests : IDisposable
     {
         Show("staged", []);
         Assert.Equal(0, _town[Pier].Level);
-        // The camera looks at a point 6 m in front of the pier.
-        _town.Game.StepUntil(() => Director.Focus.Transform.Position.Z == -29, "the camera");
+        // The camera looks at a point 10 m in front of the pier.
+        _town.Game.StepUntil(() => Director.Focus.Transform.Position.Z == -33, "the camera");
         Assert.Equal(1, _town[Pier].Level);
         Show("gate", []);
         _town.Game.StepUntil(() => Director.Focus.Transform.Position.X > 44, "the land behind the gate");
