@@ -6,7 +6,6 @@ using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Monetization.Adverts;
-using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Characters.Soldiers;
 
