@@ -19,11 +19,14 @@ public static class BuildingCameras
         return new OcBuildingInfo(camera);
     }
 
-    /// <summary>Makes a zone in front of a tall building. While the hero is there, the camera shows the whole building.</summary>
+    /// <summary>
+    /// Makes a zone close to the door of a tall building. While the hero is there, the camera shows the whole building. It doesn't reach the road, where he
+    /// only passes.
+    /// </summary>
     /// <param name="front">Distance from the building's middle to the near edge of the zone, in metres.</param>
     public static OcDynamicCameraZone Lookout(SceneObject building, float front)
     {
-        const float Width = 9, Depth = 5;
+        const float Width = 4, Depth = 1.6f;
         var camera = new VirtualCamera { Offset = new Vector3(0, 15, -25), Angles = new Vector3(27, 0, 0) };
         building.Add(new SceneObject("Lookout camera", camera) { IsActive = false });
         return new OcDynamicCameraZone

@@ -45,11 +45,14 @@ public static class Hints
         return glow.Add(new UiTutorialBacklightIndicatorView { Glow = light, HandRectTransform = hand });
     }
 
-    /// <summary>Makes the hints. Those with text are at the bottom of the screen, so that they don't cover what is in front of the hero.</summary>
+    /// <summary>
+    /// Makes the hints. Those with text are at the bottom of the screen, so that they don't cover what is in front of the hero. The one about a building is
+    /// in the corner, since the pier is behind him.
+    /// </summary>
     private static UiHintsView MakeWords()
     {
         var (tip, _) = Hint("Notice", Rect.At(.5f, 0, 760, 112, new(0, 70)));
-        var (building, buildingRoot) = Hint("Building", Rect.At(.5f, 0, 860, 124, new(0, 70)), left: 90);
+        var (building, buildingRoot) = Hint("Building", Rect.At(0, 0, 760, 124, new(70, 70)), left: 90);
         buildingRoot.Add(new SceneObject("Hammer", Rect.At(0, .5f, 116, 116, new(-40, 4)), new Image(Looks.Green.Face) { StopsPresses = false }))
             .Add(new SceneObject("Symbol", Rect.Filling(20, 18, 20, 24), Icons.Of(SymbolBook.Hammer)));
         var (icon, currency, amount) = (Icons.Of(null), Icons.Of(null), Texts.Light(84));

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Keepshore.Engine.Devices;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
@@ -63,8 +64,13 @@ public sealed class HintTests : IDisposable
         Assert.Equal((1, false), (_calls.Count, view.IsShow()));
 
         hand.Open(button.Rect, () => _calls.Add("gone"));
+        button.Click();
+        _game.Wait(1);
+        // A window covers the button.
+        Assert.False(view.buttonClose.IsLive);
+        _game.Press(Key.Escape);
         _game.Wait(20);
-        Assert.True(view.IsShow());
+        Assert.True(view.buttonClose.IsLive);
         button.Object.IsActive = false;
         _game.Step(2);
         Assert.Equal((1, false), (_calls.Count, view.IsShow()));

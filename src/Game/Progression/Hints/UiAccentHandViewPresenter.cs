@@ -71,6 +71,8 @@ public sealed class UiAccentHandViewPresenter(CanvasSystem canvases) : UiPresent
     private void Follow(Rect target)
     {
         var place = View.targetRectTransform;
+        // It would lead past an open window.
+        place.Object.IsActive = canvases.FocusHolder is not { } window || target.Object.IsWithin(window.Object);
         place.Transform.Position = target.Centre;
         place.SizeDelta = canvases.AreaOf(target).Size / View.Transform.Scale.X;
         // The hand comes from the middle of the screen, where there is room for it.

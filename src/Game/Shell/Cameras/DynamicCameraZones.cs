@@ -51,7 +51,7 @@ public sealed class DynamicCameraZoneSystem(GameContext context, ITargetCameraCo
     }
 }
 
-/// <summary>A zone and the camera for a hero who rests in it.</summary>
+/// <summary>A zone and the camera for a hero who is in it.</summary>
 [Game(64)]
 public sealed class DynamicCameraZoneComponent : IEntityComponent
 {

@@ -32,7 +32,7 @@ public sealed class LocalizationProviderPelorin(
         remoteConfigController.OnInitialized.Subscribe(_ =>
         {
             log.Info($"[{nameof(LocalizationProviderPelorin)}] RemoteConfigInitialized");
-            ChangeLanguage(GetLanguage());
+            ChangeLanguage(GetCurrentLanguage());
         }).TiedTo(lifetime);
     }
 
