@@ -57,7 +57,7 @@ public sealed class BuffService(BuffContext context, GameConfig config, Log log)
         if (config.GetConfigBuffsData().Get(type) is null)
         {
             if (type != EBuffType.None)
-                log.Error($"[{nameof(BuffService)}] No buff with type: {type}");
+                log.Error($"[BuffDatabase] No buff with type: {type}");
             return null;
         }
         var buff = context.CreateEntity();
