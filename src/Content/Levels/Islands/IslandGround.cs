@@ -57,7 +57,9 @@ internal sealed class IslandGround
         };
         _walkable = rocks.Length == 0 ? Map.MakeWalkable() : new Territory(
         [
-            new Land(EndAt(grounds[0].Inner(Terrain.Surf), rocks[0].Centre.Y - rocks[0].HalfAxes.Y)), .. rocks.Select(static rock => new Land(rock.Inner(.5f))),
+            new Land(EndAt(grounds[0].Inner(Terrain.Surf), rocks[0].Centre.Y - rocks[0].HalfAxes.Y)),
+            // On the last rock, the walls of the court leave only a narrow way along the edge, so the ground reaches almost to it.
+            .. rocks[..^1].Select(static rock => new Land(LeadToBridges(rock))), new Land(rocks[^1].Inner(.1f)),
             .. WaysOnto(rocks).Select(static way => new Land(Outline.Box(way.Middle, new(RopeBridge.Width, way.Length + 3)))),
         ])
         {
@@ -94,6 +96,14 @@ internal sealed class IslandGround
 
     /// <summary>Cuts off what lies beyond the foot of a cliff, so that nobody climbs it beside the ramp.</summary>
     private static Outline EndAt(Outline ground, float foot) => new([.. ground.Points.Select(point => point with { Y = MathF.Min(point.Y, foot) })]);
+
+    /// <summary>Returns the ground on a rock. It narrows towards its ends, so that a hero who misses a bridge slides along the cliff onto it.</summary>
+    private static Outline LeadToBridges(Round rock) => new([.. rock.Inner(.5f).Points.Select(point =>
+    {
+        const float Narrowing = .16f;
+        var offset = point - rock.Centre;
+        return rock.Centre + offset with { Y = offset.Y * (1 - Narrowing * MathF.Abs(offset.X) / rock.HalfAxes.X) };
+    })]);
 
     /// <summary>Returns the way onto each rock, from the one before it or from the landing.</summary>
     private static IEnumerable<(Vector2 Middle, float Length)> WaysOnto(Round[] rocks)
