@@ -1,6 +1,8 @@
 using Keepshore.Content.Effects;
 using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
+using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Display;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters.Soldiers;
@@ -39,12 +41,20 @@ public static class Barracks
     {
         const float RingHeight = 4;
         var zone = Spots.Add(building, "Call", new(x, z - 3.4f), SymbolBook.Shield);
+        var formation = AddFormation(building, x, z, yaw: 180);
+        var camera = new VirtualCamera { Priority = 1, Offset = Viewpoint.NormalOffset * .6f };
+        building.Add(new SceneObject("Squad camera", camera) { IsActive = false });
+        camera.Follow(formation.Object, zone.Object);
         var yard = new OcProductionCharacter
         {
             Characters = ["Militia", "MilitiaVeteran"], MaxUnits = [2, 3, 4, 5, 6], productionInterval = interval,
-            SquadFormation = AddFormation(building, x, z, yaw: 180), SpawnPoint = AddDoor(building), VfxSpawnCharacter = Celebrations.Ring,
+            SquadFormation = formation, SpawnPoint = AddDoor(building), VfxSpawnCharacter = Celebrations.Ring,
         };
-        return [new OcProduce { TriggerZoneActivate = zone }, new OcUnitUpgrade(), yard, new TrainingProgress(yard, Rings.AddOver(building, RingHeight))];
+        return
+        [
+            new OcProduce { TriggerZoneActivate = zone, VirtualCamera = camera }, new OcUnitUpgrade(), yard,
+            new TrainingProgress(yard, Rings.AddOver(building, RingHeight)),
+        ];
     }
 
     /// <summary>Returns the roles of a building whose squad can be hired on islands.</summary>

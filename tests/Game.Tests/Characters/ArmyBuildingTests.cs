@@ -231,6 +231,7 @@ public sealed class ArmyBuildingTests : IDisposable
         var zone = yard.Entity.ProduceZone.Data.TriggerZoneActivate!;
         _game.Put(zone.Transform.Position);
         _game.StepUntil(window.IsShow, "the list");
+        Assert.True(yard.Entity.ProduceZone.Data.VirtualCamera.Object.IsActive);
         _game.Wait(.5f);
         var item = Assert.Single(window.collectionCharacterSelectItems.GetItems());
         for (int i = 0; i < 5; i++)

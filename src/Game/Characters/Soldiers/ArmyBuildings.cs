@@ -1,3 +1,4 @@
+using Keepshore.Engine.Cameras;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Ecs;
@@ -14,12 +15,17 @@ public sealed class OcProduce : Role<OcProduce, ProduceZoneComponent>
 
     public TriggerZone? TriggerZoneActivate { get; init; }
 
+    /// <summary>Shows the soldiers while the hero stands there.</summary>
+    public required VirtualCamera VirtualCamera { get; init; }
+
     public void Construct(ISceneController scenes) => _isTravelLevel = scenes.IsTravelLevel;
 
     protected override void Init()
     {
         base.Init();
         TriggerZoneActivate?.Show(false);
+        TriggerZoneActivate?.OnActivate.Subscribe(_ => VirtualCamera.Object.IsActive = true).TiedTo(this);
+        TriggerZoneActivate?.OnDeactivate.Subscribe(_ => VirtualCamera.Object.IsActive = false).TiedTo(this);
         // On a journey soldiers come without an order.
         if (!_isTravelLevel)
             Entity.Building.OnLevelChange.Subscribe(level => TriggerZoneActivate?.Show(level > 0)).TiedTo(this);
