@@ -35,18 +35,14 @@ internal static class People
     }
 
     /// <param name="only">Number of an island; 0 for all of the first round.</param>
-    /// <param name="share">Power of the army in percent of what the map asks for; 100 for the usual army.</param>
-    /// <param name="help">What the player has besides his squads, and uses; null for the usual militia, and a ballista that nobody uses.</param>
-    public static void Measure(int only, int seeds, int share, Help? help)
+    /// <param name="runs">Number of times that the hero uses the ballista at most. The first one is free, and each other one costs a ticket.</param>
+    public static void Measure(int only, int seeds, int runs)
     {
         Console.WriteLine("| island | hero | power | won | knockouts | men left | seconds | only razing | only the keep (longest) |\n|-|-|-|-|-|-|-|-|-|");
-        for (int i = 0; i < LastIsland; i++)
+        for (int island = only > 0 ? only : 1; island <= (only > 0 ? only : LastIsland); island++)
         {
-            if (only != 0 && only != i + 1)
-                continue;
-            var army = Journeys.ArmyOf(i, share);
             foreach (var style in Enum.GetValues<Style>())
-                Print(i + 1, style, [.. Enumerable.Range(1, seeds).Select(seed => Fight(i, army, seed, style, help))]);
+                Print(island, style, [.. Enumerable.Range(1, seeds).Select(seed => Fight(island, seed, style, runs))]);
         }
     }
 
@@ -55,7 +51,7 @@ internal static class People
         float left = battles.Where(static battle => battle.IsWon).Select(static battle => battle.Left).DefaultIfEmpty().Average();
         string[] cells =
         [
-            $"{island}", $"{style}", $"{battles[0].Power} / {battles[0].Needed}", $"{battles.Count(static battle => battle.IsWon)} of {battles.Count}",
+            $"{island}", $"{style}", $"{battles[0].Power}", $"{battles.Count(static battle => battle.IsWon)} of {battles.Count}",
             $"{battles.Average(static battle => battle.Knockouts):0.0}", $"{left:0%}", $"{battles.Average(static battle => battle.Seconds):0}",
             $"{battles.Average(static battle => battle.Razing):0}",
             $"{battles.Average(static battle => battle.Keep):0} ({battles.Max(static battle => battle.Keep):0})",
@@ -63,16 +59,16 @@ internal static class People
         Console.WriteLine($"| {string.Join(" | ", cells)} |");
     }
 
-    private static Result Fight(int island, (int, int, int, int) army, int seed, Style style, Help? help)
+    private static Result Fight(int island, int seed, Style style, int runs)
     {
-        using var game = Journeys.Land(island, army, seed, help: help);
+        using var game = Journeys.Land(island, seed);
         var services = game.Application.Services;
         var (battle, characters) = (services.Get<IBattleController>(), services.Get<ICharactersController>());
         int soldiers = characters.Players.Count - 1, power = ArmyPower.Of(characters);
         var watch = new Watch(characters, battle, game.Loop);
         game.Loop.Scene.Add(new SceneObject("Watch", watch));
         var person = new Person(game.Player, characters, services.Get<ITargetBuildingProvider>(), battle, new Random(seed), style);
-        if (help is { Ballista: > 0, Runs: var runs })
+        if (runs > 0)
         {
             services.Get<ICurrencyController>().SetCurrency(new CurrencyAmount(services.Get<ICurrencyController>().GetTicketCurrencyData()!, runs - 1));
             new Captain(game.Player, () => game.Application.Services).ManBallista(runs);
@@ -84,11 +80,10 @@ internal static class People
             throw new ScriptException(game.Faults[0]);
         return new Result(
             battle.Outcome == BattleOutcome.Won, watch.Knockouts, characters.Players.Count(static fighter => !fighter.IsMainPlayer) / (float)soldiers,
-            (float)(game.Loop.Clock.Realtime - start), watch.Razing, watch.Keep, power,
-            ArmyPower.NeededFor(island + 1));
+            (float)(game.Loop.Clock.Realtime - start), watch.Razing, watch.Keep, power);
     }
 
-    private sealed record Result(bool IsWon, int Knockouts, float Left, float Seconds, float Razing, float Keep, int Power, int Needed);
+    private sealed record Result(bool IsWon, int Knockouts, float Left, float Seconds, float Razing, float Keep, int Power);
 
     /// <summary>Steers as a person does.</summary>
     private sealed class Person(

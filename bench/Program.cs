@@ -29,7 +29,7 @@ switch (args.FirstOrDefault())
         Journeys.Tune(Number(1, 0), Number(2, 10));
         break;
     case "people":
-        People.Measure(Number(1, 0), Number(2, 10), Number(3, 100), args.Length > 4 ? new Help(Number(4, 0), Number(5, 0), Number(6, 1)) : null);
+        People.Measure(Number(1, 0), Number(2, 10), Number(3, 0));
         break;
     case "stops":
         Stops.Measure();

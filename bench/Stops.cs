@@ -27,7 +27,7 @@ internal static class Stops
         }
         for (int island = 1; island <= Islands; island++)
         {
-            using var game = Journeys.Land(island - 1, seed: 1);
+            using var game = Journeys.Land(island, seed: 1);
             Measure($"island {island}", game);
         }
     }

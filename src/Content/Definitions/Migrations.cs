@@ -11,7 +11,7 @@ internal static class Migrations
     {
         ReplaceMissions("0.3.0", from: 31);
         ReplaceMissions("0.4.0", from: 16);
-        ReplaceMissions("0.5.0", from: 60);
+        ReplaceMissions("0.5.0", from: 23);
         Shorten("0.4.0", EUpgradeSequenceType.ObjectsDamageItemTypeAxe, 50, 130, 340, 880, 2300, 5900, 15000, 40000);
         Shorten("0.4.0", EUpgradeSequenceType.ObjectsDamageItemTypePickaxe, 150, 390, 1000, 2600, 6900, 18000, 46000, 120000);
         Shorten("0.4.0", EUpgradeSequenceType.ObjectsDamageItemTypeFishingRod, 500, 1300, 3400, 8800);

@@ -1,4 +1,8 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Inventory.Lessons;
 
 namespace Keepshore.Playtest.Players;
 
@@ -8,19 +12,35 @@ public static class ArmyPower
     /// <summary>Factor for the hero's power. He is worth more than a soldier with the same values, since he returns after his death.</summary>
     private const float HeroFactor = 2;
 
-    /// <summary>Power with which nearly every battle is won, for each island in the order of travel.</summary>
-    private static readonly int[] Needed = [157, 210, 401, 665, 965, 1467, 2122, 3059, 3137, 3224, 3271, 3321, 3373, 3428, 3485, 3544];
-
+    /// <summary>Returns the power of the army to which the goals lead before an island.</summary>
     /// <param name="island">Number of the island, from 1.</param>
-    public static int NeededFor(int island) => Needed[Math.Min(island, Needed.Length) - 1];
+    /// <param name="home">Services of the home island.</param>
+    public static int NeededFor(int island, IServices home)
+    {
+        var (config, buildings, army) = (home.Get<GameConfig>(), home.Get<IBuildingsProvider>(), GoalArmy.Before(island, home.Get<GameConfig>()));
+        return (int)(OfHero(home.Get<ICharactersController>().PlayerMain!.CharacterData, army.Damage, army.Health)
+            + OfSquad("BuildingSquad1", army.Spears) + OfSquad("BuildingSquad2", army.Archers) + OfSquad("BuildingSquad3", army.Heavies));
+
+        float OfSquad(string barracks, int level)
+            => buildings.GetBuildingViewById(barracks)!.Entity.ProductionAdvancedCharacter.Data.GetSquad(level) is { } squad
+                ? config.GetCharacterDataById(squad.Character)!.SquadPower * squad.MaxUnits : 0;
+    }
 
     /// <summary>The militia doesn't count, since it waits on the island.</summary>
     public static int Of(ICharactersController characters) => (int)characters.Players.Where(static fighter => fighter.CharacterDataId != "Militia")
         .Sum(static fighter => fighter.IsMainPlayer ? OfHero(fighter) : fighter.CharacterData.SquadPower);
 
     private static float OfHero(CharacterView hero)
+        => OfHero(hero.CharacterData, hero.GetUpgradeLevelByType(EUpgradeSequenceType.Damage), hero.GetUpgradeLevelByType(EUpgradeSequenceType.Health));
+
+    /// <summary>Gear doesn't count, since the goals don't ask for it.</summary>
+    private static float OfHero(CharacterData hero, int damageLevel, int healthLevel)
     {
-        var kind = hero.CharacterData;
-        return HeroFactor * kind.SquadPower * MathF.Sqrt(hero.DamageCharacters / kind.DamageCharacters * hero.MaxHealth / kind.MaxHealth);
+        float damage = 1 + Learnt(EUpgradeSequenceType.Damage, damageLevel) / hero.DamageCharacters;
+        float health = 1 + Learnt(EUpgradeSequenceType.Health, healthLevel) / hero.MaxHealth;
+        return HeroFactor * hero.SquadPower * MathF.Sqrt(damage * health);
+
+        float Learnt(EUpgradeSequenceType type, int level)
+            => level > 0 ? hero.UpgradeSequenceList.First(lesson => lesson.Type == type).Sequence[level - 1].Value : 0;
     }
 }

@@ -37,8 +37,8 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
     /// <summary>The power plus the hero's damage, to tell whether anything has improved since a defeat.</summary>
     public float Strength => Power + services().Get<ICharactersController>().PlayerMain!.DamageCharacters;
 
-    /// <summary>Army power that the next island requires.</summary>
-    internal int PowerNeeded => ArmyPower.NeededFor(Island);
+    /// <summary>Army power that the next island requires. Only known at home.</summary>
+    internal int PowerNeeded => ArmyPower.NeededFor(Island, services());
 
     /// <summary>Whether the pier is built.</summary>
     internal bool CanSail => player.Loop.Scene.Find<StartBattleTriggerZone>() is { TriggerZone.Object.IsActiveInScene: true };

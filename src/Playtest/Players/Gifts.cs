@@ -28,7 +28,9 @@ internal sealed class Gifts(ScriptedPlayer player, IServices services)
     {
         var calendar = _window.uiTabDailyRewardView;
         player.PressUntil(button, _window.IsShow, "the window of the day");
-        player.Press(_window.toggleGroup[Calendar].Object);
+        // A calendar without the daily goals needs no tab.
+        if (_window.toggleGroup[Calendar].Object is { IsActiveInScene: true } tab)
+            player.Press(tab);
         player.Wait(1);
         foreach (var gift in calendar.arrayDailyRewardDayFrames.Where(static day => day.stateReady.IsActive).Select(static day => day.Object)
             .Concat(calendar.collectionDailyRewardChests.GetItems().Where(static chest => chest.stateReady.IsActive)

@@ -38,7 +38,7 @@ public static class Moves
                 player.WaitUntilOrTimeout(HasReacted, zone.stopToActivateTime + ResponseTime);
                 if (HasReacted())
                     return;
-                player.WalkTo(zone.Transform.Position - Vector3.UnitZ);
+                player.Leave(zone);
                 player.WalkTo(zone.Transform.Position);
             }
 

@@ -56,7 +56,7 @@ public sealed record PreparedGame
     public static readonly PreparedGame LateGame = SecondChapter with
     {
         PlayerLevel = 22,
-        Mission = 75,
+        Mission = 79,
         Buildings = new()
         {
             ["Castle"] = 6, ["BuildingHouse1"] = 6, ["BuildingTradeTent"] = 6, ["BuildingWoodcutter"] = 6, ["BuildingBlacksmithUnlock"] = 4,
