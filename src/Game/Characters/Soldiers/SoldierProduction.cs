@@ -95,7 +95,7 @@ public sealed class OcProductionAdvancedCharacter(params IReadOnlyList<Productio
     public override bool IsAutoProduction => true;
 
     /// <summary>The squad of the current level; null before the building is built.</summary>
-    public ProductionAdvanceCharacterData? GetCurrentProductionAdvancedCharacterData => levels.AtLevel(Building.Level);
+    public ProductionAdvanceCharacterData? GetCurrentProductionAdvancedCharacterData => GetSquad(Building.Level);
 
     public override string? Character => GetCurrentProductionAdvancedCharacterData?.Character;
     public override int GetMaxUnits => GetCurrentProductionAdvancedCharacterData?.MaxUnits ?? 0;
@@ -104,6 +104,9 @@ public sealed class OcProductionAdvancedCharacter(params IReadOnlyList<Productio
     public bool IsNextLevelBetter => levels.AtLevel(Building.Level + 1)?.Character != Character;
 
     public int StarsCount => GetCurrentProductionAdvancedCharacterData?.StarsCount ?? 0;
+
+    /// <summary>Returns the squad of a level, or null for level 0.</summary>
+    public ProductionAdvanceCharacterData? GetSquad(int level) => levels.AtLevel(level);
 
     protected override void Init()
     {
