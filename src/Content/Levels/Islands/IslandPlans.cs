@@ -21,24 +21,24 @@ public static class IslandPlans
         },
         new("island_saltpans", 4, Saltpans.Look, new("aaabb", 1), new("aasbb", 1, HasBarracks: true), new("aaabb", 2))
         {
-            Court = "Ba", Reserve = "aaKaaBsssB", CampHealth = 130, KeepHealth = 90, Tower = (100, 11.5f), Coins = 40, Goods = ("Stone", 30),
+            Court = "Ba", Reserve = "aaKaaBsssB", CampHealth = 130, KeepHealth = 90, Tower = (100, 11.5f), Coins = 40, Goods = ("Stone", 20),
             ChestItem = "Scissors_Rare",
         },
         new("island_ashhollow", 5, Ashhollow.Look, new("aaaabb", 1), new("ssaabb", 1), new("aaaaBbb", 1, HasBarracks: true), new("aaabb", 1))
         {
-            Court = "Ka", CampHealth = 190, KeepHealth = 125, Tower = (120, 13), Coins = 100, Goods = ("Stone", 35), ChestItem = "Sword_Rare",
+            Court = "Ka", CampHealth = 190, KeepHealth = 125, Tower = (120, 13), Coins = 100, Goods = ("Stone", 22), ChestItem = "Sword_Rare",
         },
         new("island_frostcape", 6, Frostcape.Look, new("aaaaabbb", 2), new("sssaabbb", 2), new("aaaaBbbb", 2, HasBarracks: true), new("Baabb", 1))
         {
-            Court = "KBb", CampHealth = 325, KeepHealth = 200, Tower = (160, 17), Coins = 120, Goods = ("Stone", 40), ChestItem = "Axe_Epic",
+            Court = "KBb", CampHealth = 325, KeepHealth = 200, Tower = (160, 17), Coins = 120, Goods = ("Stone", 30), ChestItem = "Axe_Epic",
         },
         new("island_thornwall", 7, Thornwall.Look, new("aaaaabbb", 2), new("sssaabbb", 2), new("BBaaabbb", 2, HasBarracks: true), new("Baabb", 2))
         {
-            Court = "KBb", CampHealth = 410, KeepHealth = 235, Tower = (170, 18), Coins = 120, Goods = ("Stone", 45), ChestItem = "Pickaxe_Epic",
+            Court = "KBb", CampHealth = 410, KeepHealth = 235, Tower = (170, 18), Coins = 120, Goods = ("Stone", 31), ChestItem = "Pickaxe_Epic",
         },
         new("island_stormkeep", 8, Stormkeep.Look, new("aaaaabbb", 2), new("sssaabbb", 2), new("BBaaabbb", 2, HasBarracks: true), new("Baabb", 2))
         {
-            Court = "KBb", CampHealth = 445, KeepHealth = 260, Tower = (210, 22), Coins = 150, Goods = ("Stone", 50), ChestItem = "Sword_Epic",
+            Court = "KBb", CampHealth = 445, KeepHealth = 260, Tower = (210, 22), Coins = 150, Goods = ("Stone", 34), ChestItem = "Sword_Epic",
         },
     ];
 }
