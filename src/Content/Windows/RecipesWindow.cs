@@ -22,7 +22,7 @@ public static class RecipesWindow
 
     private static UiCurrencyRecipesView Make()
     {
-        var body = Rect.At(.5f, 0, 880, 420, new(0, 50));
+        var body = Rect.At(.5f, 0, 880, 440, new(0, 50));
         var root = new SceneObject("Window", Rect.Filling(), new Group(), new Canvas { HoldsFocus = true });
         var (background, close) = (Buttons.Background(), Buttons.Cross());
         background.Object.Require<Image>().Tint = Colour.Clear;
@@ -39,8 +39,9 @@ public static class RecipesWindow
         product.Add(new SceneObject("Icon", Rect.At(0, .5f, 124, 124, new(16, 0)), icon));
         product.Add(new SceneObject("Amount", Rect.At(1, .5f, 116, 100, new(-12, 0)), amount));
 
-        var craft = Buttons.Wide("Craft", Rect.At(1, 0, 270, 120, new(-44, 40)), Looks.Green, Texts.Light(Texts.Big).Says("ui_recipes_make"));
-        var runs = Bars.WithKnob("Runs", Rect.At(0, 0, 450, 56, new(50, 70)));
+        // The button lies below the slider, where an arrow finds it.
+        var craft = Buttons.Wide("Craft", Rect.At(.5f, 0, 340, 100, new(0, 32)), Looks.Green, Texts.Light(Texts.Big).Says("ui_recipes_make"));
+        var runs = Bars.WithKnob("Runs", Rect.Band(0, 52, 50, 50, 152));
         craft.IsCostly = craft.IsMain = true;
         paper.Add(runs.Object);
         paper.Add(craft.Object);

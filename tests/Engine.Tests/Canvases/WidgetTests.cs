@@ -250,6 +250,23 @@ public sealed class WidgetTests
         Assert.Single(_events, isPanel ? "improve" : "chest");
     }
 
+    [Fact]
+    public void TabVisitsPurchasesLastInAWindow()
+    {
+        var window = _stage.AddWindow();
+        foreach (string name in (string[])["close", "strength", "health", "first tab", "second tab"])
+            window.Add(MakeButton(name, 0, 0));
+        var buttons = window.Children.Select(static button => button.Require<Button>()).ToList();
+        buttons[0].IsExit = buttons[1].IsCostly = buttons[2].IsCostly = buttons[2].IsMain = true;
+        var visited = new List<string?>();
+        for (int i = 0; i < 5; i++)
+        {
+            Tap(Key.Tab);
+            visited.Add(Focused);
+        }
+        Assert.Equal(["first tab", "second tab", "close", "health", "strength"], visited);
+    }
+
     /// <summary>What lies right below isn't beside the focused button, although its middle is a little to the left.</summary>
     [Fact]
     public void AnArrowLeadsToTheNeighbourInTheSameRow()

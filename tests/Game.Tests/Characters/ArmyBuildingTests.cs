@@ -234,12 +234,13 @@ public sealed class ArmyBuildingTests : IDisposable
         Assert.True(yard.Entity.ProduceZone.Data.VirtualCamera.Object.IsActive);
         _game.Wait(.5f);
         var item = Assert.Single(window.collectionCharacterSelectItems.GetItems());
+        Assert.True(item.slider.Object.IsActive);
         for (int i = 0; i < 5; i++)
         {
             item.buttonSelect.Click();
             _game.Wait(.1f);
         }
-        Assert.Equal("3/3", item.textCount.Text);
+        Assert.Equal(("3/3", false), (item.textCount.Text, item.slider.Object.IsActive));
         // Each soldier takes three seconds.
         _game.Wait(4);
         Assert.Equal(2, fighters.Count);

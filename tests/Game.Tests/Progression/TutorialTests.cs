@@ -96,6 +96,14 @@ public sealed class TutorialTests : IDisposable
         _game.Fire(new SignalCompleteTutorialSteps(later));
         Assert.Equal((true, false), (again.IsComplete, later.IsActive));
 
+        // On an island, the player has begun other steps.
+        StartTutorial(new WaitingStep { stepName = "camp" });
+        var done = new WaitingStep { stepName = "b" };
+        var next = new WaitingStep { stepName = "c", RequiredSteps = [done] };
+        var last = new WaitingStep { stepName = "d", RequiredSteps = [next] };
+        StartTutorial(done, next, last);
+        Assert.Equal((false, true, false), (done.IsActive, next.IsActive, last.IsActive));
+
         string Names() => string.Join(" ",
             sent.Where(static signal => signal.EventName == "tutorial_step").Select(static signal => signal.EventData!["step_name"]));
     }

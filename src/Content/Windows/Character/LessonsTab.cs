@@ -62,7 +62,6 @@ internal static class LessonsTab
 
         var prices = new SceneObject("Prices", Rect.Filling(), new Row());
         var learn = Buttons.Price("Learn", Place(), Looks.Green, Texts.Light().Says("lesson_learn"), prices);
-        learn.IsMain = true;
         var backlight = Hints.Glow();
         learn.Object.Add(backlight.Object);
         var claim = Buttons.Wide("Claim", Place(), Looks.Gold, Texts.Light().Says("general_collect"), SymbolBook.Tick);

@@ -10,7 +10,9 @@ namespace Keepshore.Content.Windows.Days;
 /// <summary>The look of the window with the calendar and the daily goals.</summary>
 public static class DailyWindow
 {
-    private const float Width = 1540, Height = 900, TabWidth = 400, TabHeight = 84, TimerHeight = 56;
+    private const float Width = 1540, Height = 900, TabWidth = 400, TabHeight = 84, TabsHeight = TabHeight - 6, TimerHeight = 56;
+
+    private const float PageHeight = Height - WindowFrame.HeightAroundContent - TabsHeight;
 
     public static readonly Template<UiDailyActivityView> Template = new(nameof(UiDailyActivityView), Make);
 
@@ -32,15 +34,15 @@ public static class DailyWindow
         }
         return frame.Root.Add(new UiDailyActivityView
         {
-            Body = frame.Body, buttonClose = frame.Close, buttonCloseBack = frame.Background,
+            Body = frame.Body, height = Height, heightWithoutTabs = Height - TabsHeight, buttonClose = frame.Close, buttonCloseBack = frame.Background,
             toggleGroup = tabs, attentionStates = badges, uiTabDailyRewardView = calendar, uiTabDailyMissionView = goals,
         });
     }
 
-    /// <summary>Makes the page below the tabs, with a line about the remaining time at the bottom.</summary>
+    /// <summary>Makes the page, which keeps its height when there are no tabs above it, with a line about the remaining time at the bottom.</summary>
     internal static (SceneObject Page, Label Timer) Page(string name)
     {
-        var (page, timer) = (new SceneObject(name, Rect.Filling(0, TabHeight - 6)) { IsActive = false }, Texts.Light(34));
+        var (page, timer) = (new SceneObject(name, Rect.Band(0, PageHeight)) { IsActive = false }, Texts.Light(34));
         page.Add(new SceneObject("Ground", Rect.Filling(0, 0, 0, TimerHeight + 12), new Image(Looks.Hollow)));
         var line = page.Add(new SceneObject("Timer", Rect.At(.5f, 0, 640, TimerHeight), new Image(Looks.Pill) { StopsPresses = false }));
         line.Add(new SceneObject("Clock", Rect.At(0, .5f, 68, 68, new(-14, 2)), Icons.Of(SymbolBook.Clock)));

@@ -14,8 +14,8 @@ namespace Keepshore.Engine.Canvases.Presses;
 /// (<see cref="DoubleClickFilter"/>).</item>
 /// <item>Arrows lead to the nearest widget straight ahead, but not to the close button, and from a tab to the first one on its page. Lists scroll with
 /// them to their ends. Beside a small panel, a longer push walks on instead.</item>
-/// <item>Outside windows, Tab follows the order of the panels (<see cref="Canvas.TabOrder"/>). After a window or a walk it begins anew, so that the same
-/// presses always lead to the same button.</item>
+/// <item>In a window, Tab visits all that is free before what costs something. Outside, it follows the order of the panels
+/// (<see cref="Canvas.TabOrder"/>). After a window or a walk it begins anew, so that the same presses always lead to the same button.</item>
 /// </list>
 /// </summary>
 public sealed class Focus(CanvasSystem canvases)

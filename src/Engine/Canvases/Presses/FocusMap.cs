@@ -30,16 +30,21 @@ internal sealed class FocusMap(CanvasSystem canvases)
         return start;
     }
 
-    /// <summary>Returns the next widget in the order of Tab. If the focus isn't on any, that is what a window is for, or the first one.</summary>
+    /// <summary>
+    /// Returns the next widget in the order of Tab. If the focus isn't on any, that is what a window is for, or the first one. A window's purchases come after
+    /// all that is free, and the main one before the others.
+    /// </summary>
     /// <param name="main">The widget that comes first; null for none.</param>
     public Widget? FindNext(Widget? from, bool isBack, Widget? main)
     {
         CollectFrom(from);
         if (main is not null && _widgets.Remove(main))
             _widgets.Insert(0, main);
-        int at = from is null ? -1 : _widgets.IndexOf(from);
+        var order = canvases.FocusHolder is null ? _widgets
+            : [.. _widgets.OrderBy(static widget => widget.IsCostly).ThenBy(static widget => widget.IsCostly ? !widget.IsMain : widget.IsExit)];
+        int at = from is null ? -1 : order.IndexOf(from);
         if (at >= 0)
-            return _widgets[(at + (isBack ? _widgets.Count - 1 : 1)) % _widgets.Count];
+            return order[(at + (isBack ? order.Count - 1 : 1)) % order.Count];
         return _widgets.Find(static widget => widget is { IsMain: true, IsInteractable: true })
             ?? _widgets.Find(static widget => widget is { IsExit: false, IsInteractable: true }) ?? _widgets.FirstOrDefault();
     }

@@ -111,7 +111,7 @@ public sealed class UiSquadSelectViewPresenter(
     {
         var yard = item.Production!;
         item.buttonUpgrade.IsInteractable = item.PriceUpgrade is { } price && purse.HasCurrency(price);
-        item.buttonSelect.IsInteractable = training.CanOrder(yard);
+        item.buttonSelect.IsInteractable = item.slider.Object.IsActive = training.CanOrder(yard);
         item.slider.Value = training.GetProgress(yard);
         var (count, max) = (training.CountOf(yard) + yard.QueueProduction, yard.GetMaxUnits);
         if (item.ShownCounts == (count, max))
@@ -135,7 +135,7 @@ public sealed class UiCharacterSelectItem : UiView
     public required Image imageCurrencyIcon { get; init; }
     public required Button buttonSelect { get; init; }
 
-    /// <summary>The progress of the soldier in training.</summary>
+    /// <summary>The progress of the soldier in training; hidden while no other one can be ordered.</summary>
     public required Slider slider { get; init; }
 
     /// <summary>Replaces all soldiers of the yard with a better kind; hidden when there is none.</summary>

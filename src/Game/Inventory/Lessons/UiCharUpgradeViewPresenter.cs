@@ -157,6 +157,7 @@ public sealed class UiCharUpgradeViewPresenter(
         }
         row.collectionCurrencyView.Tint(purse, row.colorEnough, row.colorNotEnough);
         row.buttonUpgrade.IsInteractable = purse.HasCurrency(price);
+        row.buttonUpgrade.IsMain = row.backlight.IsShow();
     }
 }
 

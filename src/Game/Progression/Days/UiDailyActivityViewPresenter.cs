@@ -55,6 +55,7 @@ public sealed class UiDailyActivityViewPresenter(
         bool hasChoice = _tabs.All(IsUnlocked);
         foreach (var toggle in View.toggleGroup)
             toggle.Object.IsActive = hasChoice;
+        View.Body.SizeDelta = View.Body.SizeDelta with { Y = hasChoice ? View.height : View.heightWithoutTabs };
         int last = _tabStateIndex.Value;
         SelectTab(hasChoice ? last >= 0 && last < _tabs.Length ? last : 0 : Math.Max(0, Array.FindIndex(_tabs, IsUnlocked)));
 
@@ -110,6 +111,12 @@ public abstract class DailyTab
 
 public sealed class UiDailyActivityView : UiWindowView
 {
+    /// <summary>Height of the window, in units of the canvas.</summary>
+    public required float height { get; init; }
+
+    /// <summary>Height of the window while only one tab is unlocked.</summary>
+    public required float heightWithoutTabs { get; init; }
+
     /// <summary>Buttons of the tabs: the calendar and the goals.</summary>
     public required IReadOnlyList<ToggleState> toggleGroup { get; init; }
 

@@ -55,7 +55,9 @@ public sealed class TutorialSceneController : InjectedSceneComponent
         }
     }
 
-    /// <summary>Continues with the step where the player left off, or with those that require no others.</summary>
+    /// <summary>
+    /// Continues with the step where the player left off. If that was in another level, or is completed, all steps start whose required ones are completed.
+    /// </summary>
     private void Begin()
     {
         foreach (string guid in Save.TutorialStepsCompleted ?? [])
@@ -66,7 +68,7 @@ public sealed class TutorialSceneController : InjectedSceneComponent
         }
         else
         {
-            foreach (var step in _tutorialSteps.Where(static step => !step.hasRequiredSteps || step.RequiredSteps.Count == 0))
+            foreach (var step in _tutorialSteps.Where(step => !step.hasRequiredSteps || step.RequiredSteps.All(IsMet)).ToArray())
                 step.Activate();
         }
         _onInitComplete.OnNext(Unit.Default);
