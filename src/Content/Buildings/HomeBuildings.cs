@@ -45,13 +45,14 @@ public static class HomeBuildings
             Zone = new(-1, -3.5f),
             Roles = static smith => [new OcCharacterUpgrade { ActivateTriggerZone = Spots.Add(smith, "Lessons", new(-4.6f, -.8f), SymbolBook.Lessons) }],
         },
-        // Each pair of numbers is the duration of a run, in seconds, and the maximum stock of the input, for one level of the building.
+        // Each pair of numbers is the duration of a run, in seconds, and the maximum stock of the input, for one level of the building. The first level
+        // already has room for the largest piece that a carrier can bring.
         new(Works.Sawmill, -15.7f, -14.8f, 0x07)
         {
             NextZone = new(-2.1f, -5.4f), Pile = Pile.Of("Planks"),
             Roles = static mill =>
             [
-                UnderStumps(mill), .. Machines.Converter(mill, Works.Sawmill, ("Wood", 3), ("Planks", 1), (2.5f, 30), (1.8f, 60), (1.3f, 120),
+                UnderStumps(mill), .. Machines.Converter(mill, Works.Sawmill, ("Wood", 3), ("Planks", 1), (2.5f, 70), (1.8f, 90), (1.3f, 120),
                     (.9f, 220), (.7f, 400), (.5f, 700)),
             ],
         },

@@ -77,6 +77,20 @@ public sealed class MachineTests : IDisposable
         Assert.Equal(left, _game.GetAmount("Wood"));
     }
 
+    /// <summary>A carrier can't divide a piece, so he would wait for ever with one that never fits.</summary>
+    [Theory]
+    [InlineData("BuildingWoodcutter", "BuildingSawmill")]
+    [InlineData("BuildingFarm", "BuildingBakery")]
+    public void TheLargestPieceOfAPileFitsIntoAMachineOfTheFirstLevel(string source, string machine)
+    {
+        _game.Get<IPlayerService>().Player.SetLevel(_game.Get<GameConfig>().playerMaxLevel);
+        var pile = _game.Building(source).Entity.BuildingCollectionZone.Data;
+        int places = pile.StockZone.Object.Children.Count, largest = (pile.MaxResourceAmount(pile.MaximumAmountMultLevelData.Count) + places - 1) / places;
+        var input = _game.Building(machine).Entity.ResourceConverter.Data.ConvertData[0];
+        // What is too little for another run stays in the machine.
+        Assert.True(largest + input.Required - 1 <= input.Capacity[0], $"{largest} of {input.Capacity[0]}");
+    }
+
     [Fact]
     public void ARecipeIsPaidOnceAndContinuesAfterARestart()
     {
