@@ -59,9 +59,9 @@ public static class TradeOffersWindow
         var claim = Buttons.Wide("Trade", Rect.Sized(ButtonWidth, 114), Looks.Green, Texts.Light(Texts.Big).Says("orders_trade"));
         var skip = Buttons.Wide("Skip", Rect.Sized(ButtonWidth, 84), Looks.Red, Texts.Light().Says("orders_skip"));
         claim.IsCostly = skip.IsCostly = claim.IsMain = true;
-        var paid = new SceneObject("PaidSkip", Rect.Sized(ButtonWidth, 114)) { IsActive = false };
-        var (advert, ticket) = GiftButtons.Add(paid, static () => Rect.Filling(), static () => Texts.Light().Says("orders_skip"));
-        foreach (var button in (SceneObject[])[claim.Object, skip.Object, paid])
+        var advert = GiftButtons.ForAdvert(Rect.Sized(ButtonWidth, 114), Texts.Light().Says("orders_skip"));
+        advert.Object.IsActive = false;
+        foreach (var button in (SceneObject[])[claim.Object, skip.Object, advert.Object])
             buttons.Add(button);
         var close = Buttons.Cross();
         paper.Add(close.Object);
@@ -72,9 +72,7 @@ public static class TradeOffersWindow
             CloseBtn = close,
             claimRewardBtn = claim,
             removeOrderBtn = skip,
-            rootRemovePaid = paid,
             removeOrderByAdsBtn = advert,
-            removeOrderByTicketsBtn = ticket,
             rootStateRegular = order,
             rootsStateNoOrders = noOrder,
             nextOrderText = nextOrder,

@@ -79,6 +79,23 @@ public sealed class OrderTests : IDisposable
     }
 
     [Fact]
+    public void WithoutFreeSkipsAnOrderIsSkippedForAnAdvertAndNeverForATicket()
+    {
+        var view = _game.Get<UiTradeOffersView>();
+        _game.Set(("Tickets", 5));
+        _game.Get<IMarketOrdersState>().FreeDailyOrderRemoves = 0;
+        Orders.Clear();
+        Orders.Next();
+        Open();
+        Assert.Equal((false, true), (view.removeOrderBtn.Object.IsActiveInScene, view.removeOrderByAdsBtn.Object.IsActiveInScene));
+        _game.StepUntil(view.removeOrderByAdsBtn.CanActivate, "an advert", timeout: 1000);
+        var order = view.portraitCollectionView.GetItems()[0].Order!;
+        _game.Press(view.removeOrderByAdsBtn.Button);
+        _game.StepUntil(() => order.IsSkipped, "the end of the advert", timeout: 60);
+        Assert.Equal(5, _game.GetAmount("Tickets"));
+    }
+
+    [Fact]
     public void ANewHouseReplacesAllButThePredefinedOrders()
     {
         Assert.True(Orders.Remove(Orders.ActiveOrders[0], ERemoveOrderType.Ads));

@@ -19,7 +19,6 @@ public sealed class UiTradeOffersEntityViewHandler(
     private const string AdPlacement = "ad_rewarded_order_skip";
 
     private OcMarketOrders _board = null!;
-    private RewardedOffer _paidSkip = null!;
     private OrderFromBoard? _currentOrder;
 
     /// <summary>Whether the orders were closed only because the camera shows something else.</summary>
@@ -38,7 +37,8 @@ public sealed class UiTradeOffersEntityViewHandler(
         view.CloseBtn.Clicked.Subscribe(_ => Hide()).TiedTo(view);
         view.claimRewardBtn.Clicked.Subscribe(_ => Claim()).TiedTo(view);
         view.removeOrderBtn.Clicked.Subscribe(_ => Skip()).TiedTo(view);
-        _paidSkip = new RewardedOffer(claims, view.removeOrderByAdsBtn, view.removeOrderByTicketsBtn, PrepareSkip, RefreshOrders);
+        view.removeOrderByAdsBtn.SetAdPlacement(AdPlacement);
+        view.removeOrderByAdsBtn.Button.Clicked.Subscribe(_ => SkipForAdvert()).TiedTo(view);
         orders.OnChange.Where(_ => view.IsShow()).Subscribe(_ => RefreshOrders()).TiedTo(view);
         purse.OnCurrencyChange.Where(_ => view.IsShow()).Subscribe(_ => ShowHeld()).TiedTo(view);
 
@@ -144,7 +144,6 @@ public sealed class UiTradeOffersEntityViewHandler(
     /// <summary>Updates what depends on the purse. Goods may still fly into it while the orders are open.</summary>
     private void ShowHeld()
     {
-        _paidSkip.ChooseButton();
         foreach (var portrait in View.portraitCollectionView.GetItems())
         {
             if (portrait.Order is { IsClaim: false } order)
@@ -164,10 +163,11 @@ public sealed class UiTradeOffersEntityViewHandler(
     private void ShowSkip(bool isOffered)
     {
         View.removeOrderBtn.Object.IsActive = isOffered && orders.HasFreeRemoves;
-        bool isPaid = isOffered && !orders.HasFreeRemoves;
-        if (isPaid && !View.rootRemovePaid.IsActive)
-            _paidSkip.Present(AdPlacement);
-        View.rootRemovePaid.IsActive = isPaid;
+        bool needsAdvert = isOffered && !orders.HasFreeRemoves;
+        var advert = View.removeOrderByAdsBtn.Object;
+        if (needsAdvert && !advert.IsActive)
+            claims.ReportOffered(AdPlacement, "none");
+        advert.IsActive = needsAdvert;
     }
 
     private void Claim()
@@ -192,14 +192,10 @@ public sealed class UiTradeOffersEntityViewHandler(
             claims.ForTrade(() => orders.Remove(order, ERemoveOrderType.Free), RefreshOrders);
     }
 
-    /// <summary>Returns an action that skips the order selected now, whatever is selected when it runs.</summary>
-    private Action PrepareSkip()
+    /// <summary>Skips the order that is selected now, whatever is selected when the advert ends.</summary>
+    private void SkipForAdvert()
     {
-        var order = _currentOrder;
-        return () =>
-        {
-            if (order is not null)
-                orders.Remove(order, ERemoveOrderType.Ads);
-        };
+        if (_currentOrder is { } order)
+            claims.ForAdvert(AdPlacement, () => orders.Remove(order, ERemoveOrderType.Ads), RefreshOrders);
     }
 }

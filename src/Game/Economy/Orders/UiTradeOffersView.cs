@@ -25,11 +25,9 @@ public sealed class UiTradeOffersView : UiViewCanvasGroup, IClosableView
     /// <summary>Skips the order for free.</summary>
     public required Button removeOrderBtn { get; init; }
 
-    /// <summary>Contains the two buttons that skip the order for a ticket or an advert.</summary>
-    public required SceneObject rootRemovePaid { get; init; }
-
+    /// <summary>Skips the order for an advert. Shown once the free skips of the day are used up.</summary>
     public required ButtonRewardSmart removeOrderByAdsBtn { get; init; }
-    public required Button removeOrderByTicketsBtn { get; init; }
+
     public required UiCollection<UiTradeOfferPortraitItemView> portraitCollectionView { get; init; }
     public required UiCollection<UiTradeOfferRequiredItemView> requiredCollectionView { get; init; }
     public required UiCollection<UiTradeOfferRewardItemView> rewardCollectionView { get; init; }

@@ -68,7 +68,7 @@ internal sealed partial class WindowsScenario
         Player.WaitUntil(() => !window.IsShow(), "the window to close");
     }
 
-    /// <summary>Shows an order that can be filled, one that can be skipped for a ticket or an advert, and an empty board.</summary>
+    /// <summary>Shows an order that can be filled, one that can be skipped for an advert, and an empty board.</summary>
     private void ReadOrders(string language)
     {
         var (orders, view, purse) = (Services.Get<IMarketOrdersService>(), Services.Get<UiTradeOffersView>(), Services.Get<ICurrencyController>());
@@ -83,14 +83,11 @@ internal sealed partial class WindowsScenario
         Look($"orders-{language}");
         Player.Press(view.portraitCollectionView.GetItems()[^1].selectBtn.Object);
         Look($"orders-last-{language}");
-        // Uses up the free skips of the day, so that a ticket or an advert is needed.
+        // Uses up the free skips of the day, so that an advert is needed.
         Services.Get<IMarketOrdersState>().FreeDailyOrderRemoves = 0;
-        WithAndWithoutTicket(count =>
-        {
-            orders.RegenerateOrders();
-            Player.Press(view.portraitCollectionView.GetItems()[^1].selectBtn.Object);
-            Look($"orders-skip-{count}-{language}");
-        });
+        orders.RegenerateOrders();
+        Player.Press(view.portraitCollectionView.GetItems()[^1].selectBtn.Object);
+        Look($"orders-skip-{language}");
         foreach (var order in orders.ActiveOrders)
             orders.Claim(order, isSkipped: true);
         Player.Press(view.portraitCollectionView.GetItems()[0].selectBtn.Object);
