@@ -31,7 +31,7 @@ public static class Moves
         {
             player.WaitUntil(() => zone.Object.IsActiveInScene && player.Loop.Director.IsIdle, $"the zone of {zone.Object.Parent!.Name}");
             player.WalkTo(zone.Transform.Position);
-            // A zone that opened below the hero reacts only after he has moved. The same is true after a window has interrupted it.
+            // A zone that opened below the hero reacts only after he has come again.
             for (int i = 0; i < MaxAttempts && !HasReacted(); i++)
             {
                 // The player sees the mark fill, and waits for it.

@@ -7,9 +7,6 @@ public interface IBattleController
 {
     BattleOutcome Outcome { get; }
 
-    /// <summary>Whether the level is ready and the player may act.</summary>
-    bool IsLevelPrepareComplete { get; }
-
     /// <summary>Whether this is a journey and its battle is won.</summary>
     bool IsBattleWinInTravel { get; }
 
@@ -39,7 +36,6 @@ public sealed class BattleController(SignalBus signals, ISceneController scenes,
     private readonly Subject<Unit> _onTravelLose = new();
 
     public BattleOutcome Outcome { get; private set; }
-    public bool IsLevelPrepareComplete { get; private set; }
     public bool IsBattleWinInTravel => Outcome == BattleOutcome.Won && scenes.IsTravelLevel;
     public Observable<Unit> OnTravelLose => _onTravelLose;
 
@@ -48,7 +44,6 @@ public sealed class BattleController(SignalBus signals, ISceneController scenes,
         signals.GetStream<SignalLevelStart>()
             .Subscribe(_ => log.Info($"<color=cyan>[LoadingTimeMonitor]</color> {nameof(BattleController)} LevelStart begin {clock.Realtime} : "
                 + $"{clock.Frame}")).TiedTo(lifetime);
-        signals.GetStream<SignalLevelPrepareComplete>().Subscribe(_ => IsLevelPrepareComplete = true).TiedTo(lifetime);
     }
 
     public bool Win()
