@@ -48,8 +48,7 @@ public static class BarracksWindow
         upgrade.IsMain = true;
         var nextKind = upgrade.Object.Add(new SceneObject("Better", Rect.At(0, 1, 96, 96, new(-26, 28)), Icons.Of(SymbolBook.New)));
         frame.Content.Add(upgrade.Object);
-        var (advert, ticket, advertGift, ticketGift) = GiftButtons.AddHelp(
-            frame.Content, static () => Rect.At(1, 0, ButtonWidth, ButtonHeight, new(0, 70)), Texts.Big);
+        var (advert, ticket, advertGift, ticketGift) = GiftButtons.AddHelp(frame.Content, static () => Rect.At(1, 0, ButtonWidth, ButtonHeight, new(0, 70)));
 
         var needed = Texts.Light();
         needed.Wraps = true;

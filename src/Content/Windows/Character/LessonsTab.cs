@@ -21,7 +21,7 @@ internal static class LessonsTab
         var page = CharacterWindow.Page("Lessons");
         var rows = Lists.Rows();
         page.Add(Lists.Make(Rect.Filling(0, 0, 0, GiftHeight + 16), rows).Object);
-        var (advert, ticket, advertGift, ticketGift) = GiftButtons.AddHelp(page, static () => Rect.At(1, 0, 330, GiftHeight), Texts.Big);
+        var (advert, ticket, advertGift, ticketGift) = GiftButtons.AddHelp(page, static () => Rect.At(1, 0, 330, GiftHeight));
         return page.Add(new UiTabSkillsView
         {
             FeatureUnlockType = EFeatureUnlockType.CharUpgrades,

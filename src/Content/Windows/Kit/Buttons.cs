@@ -73,11 +73,9 @@ public static class Buttons
 
     /// <summary>Makes an empty button. The caller adds the content to the face.</summary>
     /// <param name="greysOut">Whether the button turns grey while it can't be pressed.</param>
-    /// <param name="takesFocus">Whether keys and gamepad reach the button.</param>
-    internal static (Button Button, SceneObject Face) Make(string name, Rect rect, RoundedBox look, bool greysOut = true, bool isCostly = false,
-        bool takesFocus = true)
+    internal static (Button Button, SceneObject Face) Make(string name, Rect rect, RoundedBox look, bool greysOut = true, bool isCostly = false)
     {
-        var button = new Button { GreysOut = greysOut, IsCostly = isCostly, TakesFocus = takesFocus };
+        var button = new Button { GreysOut = greysOut, IsCostly = isCostly };
         var face = new SceneObject("Face", Rect.Filling(), new Image(look));
         new SceneObject(name, rect, button, new PressEffect(face)).Add(face);
         return (button, face);

@@ -29,12 +29,12 @@ public static class GiftButtons
         return (advert, ticket);
     }
 
-    /// <summary>Adds both buttons for a part of a price. Their captions say how much they give, and an icon on their corners what it is.</summary>
+    /// <summary>Adds both buttons for a gift that can change. Their captions say how much they give, and an icon on their corners what it is.</summary>
     /// <inheritdoc cref="Add"/>
     public static (ButtonRewardSmart Advert, Button Ticket, UiCurrencyViewBase OfAdvert, UiCurrencyViewBase OfTicket) AddHelp(
-        SceneObject parent, Func<Rect> rect, float textSize = Texts.Normal)
+        SceneObject parent, Func<Rect> rect)
     {
-        var (ofAdvert, ofTicket) = (Texts.Light(textSize), Texts.Light(textSize));
+        var (ofAdvert, ofTicket) = (Texts.Light(Texts.Big), Texts.Light(Texts.Big));
         var (advert, ticket) = (ForAdvert(rect(), ofAdvert), ForTicket(rect(), ofTicket));
         parent.Add(advert.Object);
         parent.Add(ticket.Object);

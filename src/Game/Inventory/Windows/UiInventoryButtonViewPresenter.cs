@@ -53,7 +53,7 @@ public sealed class UiInventoryButtonViewPresenter(
     private void ShowButton() => View.button.Object.IsActive = OcCharacterUpgrade.UpgradeCharacterFeatures.Any(features.IsFeatureActive);
 
     private void Present(EFeatureUnlockType feature, FeatureUnlockData unlock)
-        => news.Present(feature, unlock, View.place, flies: true, ShowButton, () => window.Open(feature), window.OnShow);
+        => news.Present(feature, unlock, View.place, ShowButton, () => window.Open(feature), window.OnShow);
 }
 
 public sealed class UiInventoryButtonView : UiView

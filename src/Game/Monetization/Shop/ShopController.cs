@@ -27,5 +27,5 @@ public sealed class ShopController(
     }
 
     private void Present(FeatureUnlockData unlock)
-        => news.Present(EFeatureUnlockType.Shop, unlock, buttons.ShopPlace, flies: true, () => buttons.ShowShopButton(true), window.Open, window.OnShow);
+        => news.Present(EFeatureUnlockType.Shop, unlock, buttons.ShopPlace, () => buttons.ShowShopButton(true), window.Open, window.OnShow);
 }

@@ -19,8 +19,7 @@ public sealed class FeatureNews(
     /// Otherwise, only the button of the feature appears.
     /// </summary>
     /// <inheritdoc cref="Announce"/>
-    public void Present(
-        EFeatureUnlockType feature, FeatureUnlockData unlock, Rect button, bool flies, Action show, Action open, Observable<IUiPresenter> onOpen)
+    public void Present(EFeatureUnlockType feature, FeatureUnlockData unlock, Rect button, Action show, Action open, Observable<IUiPresenter> onOpen)
     {
         if (!unlock.ShowTutorialUI)
         {
@@ -29,7 +28,7 @@ public sealed class FeatureNews(
             return;
         }
         blacksmith.BlockActivateTriggerZone(true);
-        Announce(feature, unlock, button, flies, () =>
+        Announce(feature, unlock, button, flies: true, () =>
         {
             blacksmith.BlockActivateTriggerZone(false);
             show();
