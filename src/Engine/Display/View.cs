@@ -69,11 +69,11 @@ public sealed class View
         return Position + Vector3.Transform(eye, Rotation);
     }
 
-    /// <summary>Returns where a screen point meets the horizontal plane at this height, or null if it doesn't.</summary>
-    public Vector3? ToGround(Vector2 screen, float height = 0)
+    /// <summary>Returns where a screen point meets the horizontal plane at height 0, or null if it doesn't.</summary>
+    public Vector3? ToGround(Vector2 screen)
     {
         var direction = ToWorld(screen, 1) - Position;
-        float depth = (height - Position.Y) / direction.Y;
+        float depth = -Position.Y / direction.Y;
         return depth > 0 && float.IsFinite(depth) ? Position + direction * depth : null;
     }
 

@@ -26,12 +26,9 @@ public sealed class Outline(params IReadOnlyList<Vector2> points)
     public static float Swing(float angle, float waves, float phase)
         => 1 + waves * (MathF.Sin(3 * angle + phase) + .6f * MathF.Sin(5 * angle + 2 * phase) + .4f * MathF.Sin(9 * angle + 3 * phase)) / 2;
 
-    /// <param name="turn">Clockwise, in degrees.</param>
-    public static Outline Box(Vector2 centre, Vector2 size, float turn = 0)
+    public static Outline Box(Vector2 centre, Vector2 size)
     {
-        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(turn));
-        var right = new Vector2(cos, -sin) * size.X / 2;
-        var away = new Vector2(sin, cos) * size.Y / 2;
+        var (right, away) = (new Vector2(size.X / 2, 0), new Vector2(0, size.Y / 2));
         return new Outline(centre - right - away, centre + right - away, centre + right + away, centre - right + away);
     }
 }
