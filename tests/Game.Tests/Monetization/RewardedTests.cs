@@ -1,3 +1,4 @@
+using System.Numerics;
 using Keepshore.Engine.Devices;
 using Keepshore.Engine.Timing;
 using Keepshore.Game.Battle.Buffs;
@@ -151,7 +152,7 @@ public sealed class RewardedTests : IDisposable
     }
 
     [Fact]
-    public void AHeroWhoWaitsAtTheCartGetsItsLoadOnceAnAdvertIsAvailable()
+    public void AHeroGetsTheLoadOfACartForAnAdvertIfOneIsAvailableWhenHeComes()
     {
         _game.Building("BuildingCart").LevelUp(1);
         OfferCart("TRIGGER");
@@ -169,6 +170,11 @@ public sealed class RewardedTests : IDisposable
         // In analytics, "ad_rewarded_start" stands for the offer of an advert, and "ad_rewarded_shown" for its start.
         Assert.Equal(["ad_rewarded_start", "Wood show"], Describe(sent));
         _game.Get<Clock>().SkipDate(TimeSpan.FromMinutes(4));
+        _game.Wait(4);
+        Assert.True(cart.IsLoaded);
+        // He leaves the mark, but not the neighbourhood of the cart.
+        _game.WalkTo(cart.ActivateTriggerZone.Transform.Position + new Vector3(0, 0, -3));
+        StopAt(cart.ActivateTriggerZone);
         _game.StepUntil(() => !cart.IsLoaded, "its load");
         Assert.Equal(["rewarded_offer", "Wood click", "Wood claim", "ad_rewarded_shown", "Wood income"], Describe(sent).Skip(2));
     }

@@ -27,7 +27,7 @@ public sealed class Claims(ICurrencyController purse, IAdController adverts, Sig
     private bool IsLocked => IsAtAdvert || clock.Realtime < _lockedUntil;
 
     /// <summary>Whether the player has a ticket, or an advert is available.</summary>
-    public bool CanPay(string place) => HasTickets || adverts.CanActivateReward(place);
+    public bool CanPay(string place) => HasTickets || adverts.IsRewardedAvailable(place);
 
     /// <summary>Gives something free of charge.</summary>
     /// <param name="give">Books the gain, and records it as taken if the player can have it only once.</param>

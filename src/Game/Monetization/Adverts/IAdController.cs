@@ -27,10 +27,7 @@ public interface IAdController
     bool IsRewardedAvailable(string place);
 
     /// <param name="onCloseCallback">Called once, with true when the reward was earned; never if the level ends before.</param>
-    void ShowRewarded(string place, Action<bool> onCloseCallback, bool skipDelay = false);
-
-    /// <summary>Same as <see cref="IsRewardedAvailable"/>, because the adverts need no network.</summary>
-    bool CanActivateReward(string place);
+    void ShowRewarded(string place, Action<bool> onCloseCallback);
 
     /// <summary>Counts that the place was offered to the player.</summary>
     void IncrementAdShowCount(string adPlacement);

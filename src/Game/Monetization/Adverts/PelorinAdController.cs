@@ -61,9 +61,7 @@ public sealed class PelorinAdController(
 
     public bool IsRewardedAvailable(string place) => pelorin.IsRewardedAvailable(place);
 
-    public bool CanActivateReward(string place) => IsRewardedAvailable(place);
-
-    public void ShowRewarded(string place, Action<bool> onCloseCallback, bool skipDelay = false)
+    public void ShowRewarded(string place, Action<bool> onCloseCallback)
     {
         if (_hasActiveReward)
         {
@@ -72,7 +70,7 @@ public sealed class PelorinAdController(
             return;
         }
         _hasActiveReward = true;
-        After(skipDelay ? 0 : AdConfig.ADDelayRewardShow, () =>
+        After(AdConfig.ADDelayRewardShow, () =>
         {
             _onShowReward.OnNext(place);
             log.Info($"ShowRewarded place = <color=orange>{place}</color>");

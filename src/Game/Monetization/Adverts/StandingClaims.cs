@@ -6,6 +6,7 @@ namespace Keepshore.Game.Monetization.Adverts;
 
 /// <summary>
 /// Lets the hero claim something by standing at a mark until it is full. Then he pays with a ticket or an advert, unless the claim is free at the moment.
+/// The mark stays empty if he comes when neither is available.
 /// </summary>
 public sealed class StandingClaims(Claims claims, GameConfig config, SignalBus signals, TweenSystem tweens)
 {
@@ -22,12 +23,8 @@ public sealed class StandingClaims(Claims claims, GameConfig config, SignalBus s
 
         void Begin()
         {
-            // Tries again, so that a player who stays gets the next advert as soon as it is available.
             if (!IsFree() && !claims.CanPay(place))
-            {
-                filling = tweens.GameDelay(1, Begin).TiedTo(zone);
                 return;
-            }
             float seconds = config.GetAdConfigData().RwTriggerActivateTime;
             signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundBallistaActivation));
             filling = tweens.Value(0, 1, seconds, zone.CanvasTriggerZone!.SetProgress).Ease(Eases.Linear).TiedTo(zone).Then(Claim);
