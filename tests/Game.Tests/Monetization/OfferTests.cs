@@ -165,9 +165,10 @@ public sealed class OfferTests : IDisposable
         popup.buttonClose.Click();
         _game.StepUntil(() => icon.button.Object.IsActive, "its button", timeout: 1);
         Assert.NotEqual(icon.button.Rect.Centre, icon.face.Require<Rect>().Centre);
-        // The button flies to its place.
+        // The button flies to its place, and shows its time there.
+        Assert.False(icon.rootTimer.IsActive);
         _game.Wait(1.1f);
-        Assert.Equal(icon.button.Rect.Centre, icon.face.Require<Rect>().Centre);
+        Assert.Equal((icon.button.Rect.Centre, true), (icon.face.Require<Rect>().Centre, icon.rootTimer.IsActive));
         string sent = Encoding.UTF8.GetString(_game.Files.Files[Pelorin.EventsFile]);
         Assert.Equal((1, 1), (sent.Split("offer_available").Length - 1, sent.Split("offer_shown").Length - 1));
         Assert.DoesNotContain("button", sent.Split('\n').Where(static line => line.Contains("offer_shown")).SelectMany(static line => line.Split('"', '\\')));

@@ -43,7 +43,9 @@ public sealed class UiOfferIconsView : UiView
     public required UiCollection<UiButtonOfferView> collection { get; init; }
 }
 
-/// <summary>Opens one offer. The button of a new offer appears when its popup is closed, and flies to its place.</summary>
+/// <summary>
+/// Opens one offer. The button of a new offer appears when its popup is closed, and flies to its place. Only there does it show its discount and its time.
+/// </summary>
 public sealed class UiButtonOfferView : LinkableUiView<OfferEntity>
 {
     private const float FlightSeconds = 1;
@@ -68,16 +70,22 @@ public sealed class UiButtonOfferView : LinkableUiView<OfferEntity>
     protected override void Subscribe(OfferEntity offer)
     {
         icon.Picture = _config.GetIcon(offer.Settings.Value.Info.ButtonIcon);
-        rootSaleMark.IsActive = offer.Settings.Value.HasDiscount;
-        rootTimer.IsActive = false;
+        rootSaleMark.IsActive = rootTimer.IsActive = false;
         button.Clicked.Subscribe(_ => offer.IsWaitShow = true).TiedTo(_link);
-        offer.SubscribeTimeReminder(ShowTime, invokeOnSubscribe: true).TiedTo(_link);
         button.Object.IsActive = !offer.IsNew;
         if (offer.IsNew)
-            offer.SubscribeOpenRemoved(_ => Arrive()).TiedTo(_link);
+            offer.SubscribeOpenRemoved(Arrive).TiedTo(_link);
+        else
+            ShowMarks(offer);
     }
 
     protected override void OnClear() => _link.Clear();
+
+    private void ShowMarks(OfferEntity offer)
+    {
+        rootSaleMark.IsActive = offer.Settings.Value.HasDiscount;
+        offer.SubscribeTimeReminder(ShowTime, invokeOnSubscribe: true).TiedTo(_link);
+    }
 
     private void ShowTime(OfferEntity offer, long seconds)
     {
@@ -85,7 +93,7 @@ public sealed class UiButtonOfferView : LinkableUiView<OfferEntity>
         textDiscountCountdown.Text = TimeUtils.ToHmsString(seconds);
     }
 
-    private void Arrive()
+    private void Arrive(OfferEntity offer)
     {
         if (button.Object.IsActive)
             return;
@@ -94,6 +102,6 @@ public sealed class UiButtonOfferView : LinkableUiView<OfferEntity>
         var start = button.Rect.Root!.Rect.Centre;
         var place = face.Transform.LocalPosition;
         face.Transform.Position = start;
-        _tweens.MoveLocal(face, place, FlightSeconds).Ease(Eases.InOutSine).InRealTime().TiedTo(face);
+        _tweens.MoveLocal(face, place, FlightSeconds).Ease(Eases.InOutSine).InRealTime().TiedTo(_link).Then(() => ShowMarks(offer));
     }
 }
