@@ -68,14 +68,13 @@ public sealed class RwCardAddedReactiveSystem(
         bool isBuilt = cart.Building.Level > 0;
         long left = Carts.TryGetValue(cart.Building.Guid, out var used) ? Settings.RwCartCooldown - timer.SecondsSince(used.LastUsedTime) : 0;
         cart.ActivateTriggerZone.Show(isBuilt && left <= 0 && !cart.Sign.button.Object.IsActive);
-        cart.Sign.Object.IsActive = isBuilt;
+        cart.Sign.Object.IsActive = isBuilt && left <= 0;
         cart.IsBroken = isBuilt && left > 0;
         string good = GetGood(cart);
         cart.Sign.icon.Picture = config.CurrencyData[good].icon;
         if (!isBuilt || left > 0)
         {
             cart.Unload();
-            cart.Sign.ShowTimeLeft(left);
             return;
         }
         int units = rewards.GetMultiple(config, good, Settings.RwCartRewardMultiplier);

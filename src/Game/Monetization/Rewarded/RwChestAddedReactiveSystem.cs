@@ -67,7 +67,7 @@ public sealed class RwChestAddedReactiveSystem(
     {
         if (chest.IsGone)
             return;
-        chest.Transform.Position = places.Choose(chest);
+        chest.Transform.Position = places.Choose(chest, isFirst: true);
         highlights.MoveCameraToTarget(chest, config.delayMoveToUnlock, completeFlyToTarget: () =>
         {
             signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundTargetHighlight));

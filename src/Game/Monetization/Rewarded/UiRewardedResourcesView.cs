@@ -4,7 +4,7 @@ using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Monetization.Rewarded;
 
-/// <summary>A sign at a building with a reward. It shows a hero who is near the reward and its price, or the time until it can be taken again.</summary>
+/// <summary>A sign at a building with a reward. It shows a hero who is near the reward and its price, or how long a hired carrier still works.</summary>
 public sealed class UiRewardedResourcesView : UiView
 {
     public required Image icon { get; init; }

@@ -13,8 +13,8 @@ public sealed class UiWeaponRewardPresenter(Claims claims, ISceneController scen
         SetAdPlacement(afterDeath ? "ad_rewarded_combat_buff_death" : "ad_rewarded_combat_buff_start");
         var rack = entity.RwWeapon.Data;
         View.icon.Picture = rack.WeaponData.Icon;
-        View.textAttackValue.Text = $"+{(int)rack.attackIncrementPercent}%";
-        View.textHealthValue.Text = $"+{(int)rack.healthIncrementPercent}%";
+        View.textAttackValue.Text = $"{(int)rack.attackIncrementPercent}%";
+        View.textHealthValue.Text = $"{(int)rack.healthIncrementPercent}%";
         Open(entity);
     }
 }

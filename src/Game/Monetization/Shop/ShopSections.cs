@@ -80,7 +80,8 @@ public sealed class ChestSection(GameConfig config, IShopChestController chests,
         if (chest.RwPlacement.Length > 0)
         {
             new RewardedOffer(claims, card.buttonReward, card.buttonTickets, give, show).Prepare(chest.RwPlacement);
-            claims.ReportSeen(chest.RwPlacement);
+            if (chests.GetTerms(id).Payment == EShopPayment.Reward)
+                claims.ReportSeen(chest.RwPlacement);
         }
         card.button.Clicked.Subscribe(_ =>
         {
