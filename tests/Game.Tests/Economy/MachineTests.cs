@@ -119,18 +119,14 @@ public sealed class MachineTests : IDisposable
         // Keys in the first moment were meant for the walk.
         _game.Wait(1);
         var focus = _game.Loop.Canvases.Presses.Focus;
-        FocusOn(Window.slider);
+        for (int i = 0; i < 9 && focus.Widget != Window.slider; i++)
+            _game.Press(Key.Tab);
         _game.Press(Key.Right);
         Assert.Equal(6, Window.slider.Value);
-        FocusOn(Window.buttonCraft);
+        _game.Press(Key.Down);
+        Assert.Same(Window.buttonCraft, focus.Widget);
         _game.Press(Key.Enter);
         Assert.Equal(6, Recipes.ActiveRecipe!.Runs);
-
-        void FocusOn(Widget widget)
-        {
-            for (int i = 0; i < 9 && focus.Widget != widget; i++)
-                _game.Press(Key.Tab);
-        }
     }
 
     [Fact]
