@@ -41,6 +41,23 @@ public sealed class WindowKeysTests : IDisposable
         Assert.Empty(faults);
     }
 
+    /// <summary>A player who opens something by Tab and Enter may press the same keys once more. Only from the close button, Tab leads to a purchase.</summary>
+    [Fact]
+    public void TheFirstTabReachesSomethingFree()
+    {
+        var faults = new List<string>();
+        foreach (var (name, open) in OpenWindows.Of(_game))
+        {
+            Open(open);
+            var start = Focused!;
+            _game.Press(Key.Tab);
+            if (!start.IsExit && Focused!.IsCostly)
+                faults.Add($"{name}: {Focused.Object.Name}");
+            CloseAll();
+        }
+        Assert.Empty(faults);
+    }
+
     /// <summary>
     /// Walks through each window, taking another arrow each time it comes to a button, until it has been everywhere but on the close button, which nobody
     /// should press by accident.
