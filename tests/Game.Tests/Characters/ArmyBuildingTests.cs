@@ -171,6 +171,11 @@ public sealed class ArmyBuildingTests : IDisposable
         _game.Press(isHired ? offer.buttonTickets : offer.buttonClose);
         _game.Wait(3);
         Assert.Equal(isHired ? (5, BattleOutcome.Open) : (1, BattleOutcome.Lost), (_cast.Controller.Players.Count, _game.Get<IBattleController>().Outcome));
+
+        // The countdown comes once in a battle, so the recruits' end doesn't start it again.
+        _game.Fire(new SignalPlayersSoldiersOver());
+        _game.Wait(1);
+        Assert.False(_game.Get<DefeatCountdown>().IsRunning);
     }
 
     [Fact]
