@@ -83,8 +83,9 @@ internal sealed partial class WindowsScenario
         Look($"orders-{language}");
         Player.Press(view.portraitCollectionView.GetItems()[^1].selectBtn.Object);
         Look($"orders-last-{language}");
-        // Uses up the free skips of the day, so that an advert is needed.
+        // Uses up the free skips of the day, so that an advert is needed. Predefined orders can't be skipped.
         Services.Get<IMarketOrdersState>().FreeDailyOrderRemoves = 0;
+        orders.Clear();
         orders.RegenerateOrders();
         Player.Press(view.portraitCollectionView.GetItems()[^1].selectBtn.Object);
         Look($"orders-skip-{language}");
