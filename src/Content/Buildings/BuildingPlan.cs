@@ -8,11 +8,6 @@ namespace Keepshore.Content.Buildings;
 /// </param>
 public sealed record BuildingPlan(BuildingLook Look, float X, float Z, byte Number)
 {
-    /// <summary>
-    /// Distance from a house with goods to the mark where it is paid for, in metres. The hero can stop at the goods without standing on the mark.
-    /// </summary>
-    private const float RoomBeforeGoods = 1.4f;
-
     public string Guid => $"0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a{Number:x2}";
 
     /// <summary>The building stands from the start, so it has no zone where it is built.</summary>
@@ -21,17 +16,14 @@ public sealed record BuildingPlan(BuildingLook Look, float X, float Z, byte Numb
     /// <summary>The building has the same level on islands as at home. <see cref="Landing"/> chooses its place there.</summary>
     public bool StandsOnIslands { get; init; }
 
-    /// <summary>Where the building is paid for, relative to its middle; in front of it by default.</summary>
+    /// <summary>
+    /// Where the building and its next levels are paid for, relative to its middle; in front of it by default. It lies beside the ways that people often take,
+    /// such as those from a pile.
+    /// </summary>
     public Vector2? Zone { get; init; }
 
     /// <summary><see cref="Zone"/>, or its default.</summary>
-    public Vector2 Front => Zone ?? new Vector2(0, -(Look.Depth + ZoneSigns.ZoneSize) / 2 - (Pile is null ? 0 : RoomBeforeGoods));
-
-    /// <summary>
-    /// Where the next levels are paid for, relative to the building's middle; <see cref="Front"/> by default, and always with
-    /// <see cref="UpgradeMethod.Window"/>. It lies beside the ways that cross the place in front of a busy building.
-    /// </summary>
-    public Vector2? NextZone { get; init; }
+    public Vector2 Front => Zone ?? new Vector2(0, -(Look.Depth + ZoneSigns.ZoneSize) / 2);
 
     /// <summary>The goods that the building collects, if any.</summary>
     public Pile? Pile { get; init; }
@@ -46,8 +38,6 @@ public sealed record BuildingPlan(BuildingLook Look, float X, float Z, byte Numb
         get
         {
             yield return new Vector2(X, Z) + Front;
-            if (NextZone is { } next)
-                yield return new Vector2(X, Z) + next;
             if (PileFront is { } pile)
                 yield return new Vector2(X, Z) + pile;
         }

@@ -155,7 +155,7 @@ public static class BuildingSite
         }
         if (canBeUpgraded)
         {
-            var (next, isWindow) = (plan.NextZone ?? plan.Front, plan.Upgrade == UpgradeMethod.Window);
+            bool isWindow = plan.Upgrade == UpgradeMethod.Window;
             building.Add(new OcUpgradeTrigger
             {
                 UpgradeTriggerType = isWindow ? EUpgradeTrigger.Default : EUpgradeTrigger.DropZone,
@@ -163,8 +163,8 @@ public static class BuildingSite
                 ShouldHighlightWhenUpgradeAvailable = plan.Upgrade == UpgradeMethod.ShownZone,
                 UpgradeTriggerZone = isWindow
                     ? Spots.Add(building, "Upgrade", plan.Front, ZoneSigns.Next(), ZoneSigns.ZoneSize)
-                    : Spots.AddPaid(building, "Upgrade", next, ZoneSigns.Next(), ZoneSigns.ZoneSize, Delays.Price),
-                ActivateUiTriggerZone = isWindow ? null : AddNear(next),
+                    : Spots.AddPaid(building, "Upgrade", plan.Front, ZoneSigns.Next(), ZoneSigns.ZoneSize, Delays.Price),
+                ActivateUiTriggerZone = isWindow ? null : AddNear(plan.Front),
                 UiTimerBuildingView = timer,
             });
         }

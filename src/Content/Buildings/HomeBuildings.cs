@@ -21,7 +21,7 @@ public static class HomeBuildings
     [
         new(Castles.Castle, 0, 4, 0x01)
         {
-            StandsFromStart = true, Upgrade = UpgradeMethod.ShownZone, Green = (Greens.Village, new(7, -.35f, -22.8f)),
+            StandsFromStart = true, Upgrade = UpgradeMethod.ShownZone, Green = (Greens.Village, new(-7.2f, -.35f, -13)),
             Roles = static castle =>
             [
                 new OcCastleExpandMain(), new OcTownHall { ActivateTriggerZone = Spots.Add(castle, "Town", new(-6.8f, -2.6f), SymbolBook.House) },
@@ -33,23 +33,23 @@ public static class HomeBuildings
             StandsFromStart = true, Upgrade = UpgradeMethod.None,
             Roles = static _ => [new OcBuildingCharacterLevel(), new OcUpgradeByCastleLevelUp { ShouldUpgradeEachLevel = true }],
         },
-        new(Homes.House, -8, -9, 0x03) { Zone = new(.9f, -3.5f), Roles = Markets.Customers(3, 4, 5, 6, 7, 8) },
+        new(Homes.House, -7.4f, -18.4f, 0x03) { Zone = new(.9f, -3.5f), Roles = Markets.Customers(3, 4, 5, 6, 7, 8) },
         new(TradeBuildings.Tent, 6, -10, 0x04)
         {
-            Zone = new(1.8f, -5.1f), NextZone = new(5.2f, -7), Pile = Coins(8, 10, 12, 14, 16, 20),
+            Zone = new(2.2f, -6.1f), Pile = Coins(8, 10, 12, 14, 16, 20),
             Roles = static tent => [.. Markets.Tent(tent), OrderBoard.Make(tent)],
         },
-        new(Works.Woodcutter, -16, 6.2f, 0x05) { Pile = Pile.Of("Wood"), Roles = Employs("WorkerWood", Tags.WestPines, Tags.NorthPines) },
+        new(Works.Woodcutter, -16, 6.2f, 0x05) { Zone = new(-3.6f, -.8f), Pile = Pile.Of("Wood"), Roles = Employs("WorkerWood", Tags.WestPines, Tags.NorthPines) },
         new(Works.Blacksmith, 14, 2, 0x06)
         {
-            Zone = new(-1, -3.5f),
+            Zone = new(4.2f, 1.4f),
             Roles = static smith => [new OcCharacterUpgrade { ActivateTriggerZone = Spots.Add(smith, "Lessons", new(-4.6f, -.8f), SymbolBook.Lessons) }],
         },
         // Each pair of numbers is the duration of a run, in seconds, and the maximum stock of the input, for one level of the building. The first level
         // already has room for the largest piece that a carrier can bring.
         new(Works.Sawmill, -15.7f, -14.8f, 0x07)
         {
-            NextZone = new(-2.1f, -5.4f), Pile = Pile.Of("Planks"),
+            Zone = new(-2.6f, -6), Pile = Pile.Of("Planks"),
             Roles = static mill =>
             [
                 UnderStumps(mill), .. Machines.Converter(mill, Works.Sawmill, ("Wood", 3), ("Planks", 1), (2.5f, 70), (1.8f, 90), (1.3f, 120),
@@ -58,8 +58,8 @@ public static class HomeBuildings
         },
         new(Army.Spears, 17, -7, 0x08) { Upgrade = UpgradeMethod.Window, Roles = static barracks => Barracks.Squad(barracks, 6, -.4f) },
         new(Army.Pier, 0, -23, 0x09) { Upgrade = UpgradeMethod.None, BuildCameraTarget = new(0, -10), Roles = Barracks.Pier },
-        new(Homes.Clerk, 15.6f, -17.6f, 0x0a) { Zone = new(1.5f, -3.5f), Upgrade = UpgradeMethod.None, Roles = Markets.Clerk },
-        new(TradeBuildings.Cart, -7, -19.2f, 0x0b) { Upgrade = UpgradeMethod.Window, Roles = GiftPosts.Cart },
+        new(Homes.Clerk, 15.6f, -17.6f, 0x0a) { Zone = new(2.1f, -3.5f), Upgrade = UpgradeMethod.None, Roles = Markets.Clerk },
+        new(TradeBuildings.Cart, 11.6f, -21.8f, 0x0b) { Upgrade = UpgradeMethod.Window, Roles = GiftPosts.Cart },
         new(TradeBuildings.Warehouse, 9, 17.5f, 0x0c)
         {
             Upgrade = UpgradeMethod.None,
@@ -69,7 +69,7 @@ public static class HomeBuildings
             ],
         },
         new(Works.HirePost, -14, 15, 0x0d) { Upgrade = UpgradeMethod.None, Roles = GiftPosts.HirePost },
-        new(Army.WeaponRack, 8, -23, 0x0e) { StandsOnIslands = true, Upgrade = UpgradeMethod.None, Roles = GiftPosts.Rack },
+        new(Army.WeaponRack, -12.4f, -21, 0x0e) { StandsOnIslands = true, Upgrade = UpgradeMethod.None, Roles = GiftPosts.Rack },
         new(Gates.East, 28, 3, 0x0f)
         {
             Zone = new(-3.8f, 0), Upgrade = UpgradeMethod.None, ShowsRequirement = true, PlacesToShow = [new(18, -2)],
@@ -85,27 +85,27 @@ public static class HomeBuildings
             Zone = new(3.8f, 0), Upgrade = UpgradeMethod.None, ShowsRequirement = true, PlacesToShow = [new(-18, 0)],
             Roles = BetweenBoulders((.1f, 5.6f, 0), (-.3f, 8, 80), (0, 10.2f, 20), (.1f, -5.6f, 30), (-.3f, -8, 150), (0, -10.2f, 100)),
         },
-        new(Stoneworks.Quarry, 41, 4, 0x12) { Pile = Pile.Of("Stone"), Roles = Employs("WorkerStone", Tags.Boulders) },
-        new(Stoneworks.Smithy, 41, 17.2f, 0x13) { Pile = Pile.Of("Iron"), Roles = static smithy => Machines.Workshop(smithy, Stoneworks.Smithy) },
+        new(Stoneworks.Quarry, 41, 4, 0x12) { Zone = new(.4f, -4.9f), Pile = Pile.Of("Stone"), Roles = Employs("WorkerStone", Tags.Boulders) },
+        new(Stoneworks.Smithy, 41, 17.2f, 0x13) { Zone = new(4.2f, -1.2f), Pile = Pile.Of("Iron"), Roles = static smithy => Machines.Workshop(smithy, Stoneworks.Smithy) },
         // The five numbers are the seconds until grain grows back, for each level of the farm.
-        new(Foods.Farm, -14, 41, 0x14)
+        new(Foods.Farm, -13.2f, 41.9f, 0x14)
         {
-            Pile = Pile.Of("Grain"),
+            Zone = new(5.5f, -5.6f), Pile = Pile.Of("Grain"),
             Roles = static farm => [.. Employs("WorkerGrain", Tags.Grain)(farm), new OcOverrideInteractiveObjects(12, 10, 8, 6, 5) { Ground = Tags.Grain }],
         },
         new(Foods.Bakery, -3, 44, 0x15)
         {
-            Pile = Pile.Of("Bread"),
+            Zone = new(1.8f, -6.9f), Pile = Pile.Of("Bread"),
             Roles = static bakery => Machines.Converter(bakery, Foods.Bakery, ("Grain", 2), ("Bread", 1), (3, 50), (2.2f, 80), (1.6f, 120),
                 (1.2f, 180), (.9f, 250)),
         },
-        new(Foods.Cashier, -7.4f, 56, 0x16) { Pile = Coins(16, 20, 28), Roles = Markets.Cashier },
+        new(Foods.Cashier, -7.4f, 56, 0x16) { Zone = new(-.8f, -6.2f), Pile = Coins(16, 20, 28), Roles = Markets.Cashier },
         new(Foods.Counter, 5.3f, 50, 0x17) { Upgrade = UpgradeMethod.None, Roles = Markets.Counter },
         new(Homes.BlueHouse, 8, 39, 0x18) { Roles = Markets.Guests(2, 3, 4, 5, 6, 7) },
-        new(TradeBuildings.Market, -41, -8, 0x20) { Roles = MarketGround.Make },
-        new(Foods.Carter, -8.8f, 36, 0x2f)
+        new(TradeBuildings.Market, -41, -8, 0x20) { Zone = new(0, -5), Roles = MarketGround.Make },
+        new(Foods.Carter, -1.8f, 59.6f, 0x2f)
         {
-            Zone = new(.8f, -3), Upgrade = UpgradeMethod.None,
+            Zone = new(3.1f, -.9f), Upgrade = UpgradeMethod.None,
             Roles = static house =>
             [
                 new OcProductionTransporterBot(AtDoor(house, "Carrier")) { CollectionZones = ["BuildingFarm"], Intakes = ["BuildingBakery"] },
@@ -116,7 +116,7 @@ public static class HomeBuildings
         new(Army.Archers, 54, 11, 0x32) { Upgrade = UpgradeMethod.Window, Roles = static barracks => Barracks.Squad(barracks, -6, -.4f) },
         new(Foods.Tavern, 16, 43, 0x33)
         {
-            Zone = new(2.1f, -4), StandsOnIslands = true, Roles = static tavern => Barracks.Recruits(tavern, -1.9f, 0),
+            Zone = new(2.4f, -4), StandsOnIslands = true, Roles = static tavern => Barracks.Recruits(tavern, -1.9f, 0),
         },
         new(Army.Heavies, -41, 8, 0x34) { Upgrade = UpgradeMethod.Window, Roles = static barracks => Barracks.Squad(barracks, 6, -.4f) },
     ];

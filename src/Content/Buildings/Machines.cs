@@ -63,7 +63,7 @@ public static class Machines
     /// <summary>Makes the roles of a building that makes what the player orders.</summary>
     public static Component[] Workshop(SceneObject building, BuildingLook look)
     {
-        var place = PlaceOf(look);
+        var place = new Vector2(0, -(look.Depth + Spots.Size) / 2 - .3f);
         var speedUp = Buttons.Round("SpeedUp", Rect.At(.5f, 1, ButtonSize, ButtonSize), Looks.Gold, SymbolBook.Clock);
         return
         [

@@ -4,7 +4,9 @@ using Keepshore.Game.Buildings.Zones;
 
 namespace Keepshore.Content.Buildings;
 
-/// <summary>Adds the zones of a building where the hero stops or is noticed. A zone with a mark is as large as the mark.</summary>
+/// <summary>
+/// Adds the zones of a building where the hero stops or is noticed. A zone with a mark reaches a little beyond it, to where the hero seems to stand on the mark.
+/// </summary>
 public static class Spots
 {
     /// <summary>Side of a usual mark, in metres.</summary>
@@ -12,6 +14,12 @@ public static class Spots
 
     /// <summary>Height of a zone, in metres. It covers the mark on a slope too.</summary>
     private const float Height = 3;
+
+    /// <summary>
+    /// Distance by which a zone reaches beyond its mark, in metres, so that it notices the ring at the hero's feet. In front of the mark, on the camera's side,
+    /// the hero covers it with his body. A price reaches half as far, because a stop there costs something.
+    /// </summary>
+    private const float Beside = .3f, InFront = .9f;
 
     /// <summary>Radius of the corners of square and round marks, in metres.</summary>
     private const float SquareCorner = .38f, RoundCorner = .99f;
@@ -29,20 +37,20 @@ public static class Spots
     /// <summary>Adds a zone where the hero receives something.</summary>
     /// <inheritdoc cref="Add(SceneObject, string, Vector2, CanvasTriggerZone, float)"/>
     public static TriggerZone AddGiving(SceneObject building, string name, Vector2 at, CanvasTriggerZone mark, float size)
-        => Put(building, name, at, ShapeOver(new Vector2(size), RoundCorner), new TriggerZone { CanvasTriggerZone = mark });
+        => Put(building, name, at, Around(size, RoundCorner), new TriggerZone { CanvasTriggerZone = mark });
 
     /// <summary>Adds a zone where the hero brings goods.</summary>
     /// <param name="delay">See <see cref="Delays"/>.</param>
     /// <inheritdoc cref="Add(SceneObject, string, Vector2, CanvasTriggerZone, float)"/>
     public static TriggerZone AddTaking(
         SceneObject building, string name, Vector2 at, CanvasTriggerZone mark, float size, float delay, bool isRound = false)
-        => Put(building, name, at, ShapeOver(new Vector2(size), isRound ? RoundCorner : SquareCorner),
+        => Put(building, name, at, Around(size, isRound ? RoundCorner : SquareCorner),
             new TriggerZone { CanvasTriggerZone = mark, Use = ZoneUse.Takes, stopToActivateTime = delay });
 
     /// <summary>Adds a zone where the hero pays a price.</summary>
     /// <inheritdoc cref="AddTaking"/>
     public static TriggerZone AddPaid(SceneObject building, string name, Vector2 at, CanvasTriggerZone mark, float size, float delay)
-        => Put(building, name, at, Square(size), new TriggerZone { CanvasTriggerZone = mark, Use = ZoneUse.Costs, stopToActivateTime = delay });
+        => Put(building, name, at, Around(size, SquareCorner, .5f), new TriggerZone { CanvasTriggerZone = mark, Use = ZoneUse.Costs, stopToActivateTime = delay });
 
     /// <summary>Adds a zone where the hero stands until the mark is full to claim something: free of charge, or for a ticket or an advert.</summary>
     /// <inheritdoc cref="Add(SceneObject, string, Vector2, Picture)"/>
@@ -56,12 +64,20 @@ public static class Spots
         => Put(building, name, at, ShapeOver(size), new TriggerZone { stopToActivate = false });
 
     /// <summary>Returns the shape of a zone with a square mark.</summary>
-    internal static Shape Square(float size) => ShapeOver(new Vector2(size), SquareCorner);
+    internal static Shape Square(float size) => Around(size, SquareCorner);
 
     /// <summary>Returns the shape of a zone over a rectangle on the ground.</summary>
-    /// <param name="rounding">Radius of the corners, in metres.</param>
-    internal static Shape ShapeOver(Vector2 size, float rounding = 0)
-        => Shape.Box(new Vector3(size.X - 2 * rounding, Height, size.Y - 2 * rounding)) with { Radius = rounding };
+    internal static Shape ShapeOver(Vector2 size) => Shape.Box(new Vector3(size.X, Height, size.Y));
+
+    /// <param name="corner">Radius of the mark's corners, in metres.</param>
+    /// <param name="reach">Share of <see cref="Beside"/> and <see cref="InFront"/>.</param>
+    private static Shape Around(float size, float corner, float reach = 1)
+    {
+        var (beside, inFront) = (Beside * reach, InFront * reach);
+        float rounding = corner + beside;
+        return Shape.Box(new Vector3(size + 2 * (beside - rounding), Height, size + beside + inFront - 2 * rounding), new Vector3(0, 0, (beside - inFront) / 2))
+            with { Radius = rounding };
+    }
 
     internal static TriggerZone Put(SceneObject building, string name, Vector2 at, Shape shape, TriggerZone zone)
     {

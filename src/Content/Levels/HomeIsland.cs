@@ -36,7 +36,7 @@ public sealed class HomeIsland : ILevel
         // They lead a hero who misses the pier by a few steps onto it.
         (Yard.LongFence, -4.3f, -28.5f, 55), (Yard.LongFence, 4.3f, -28.5f, -55),
         (Yard.LogPile, -5.3f, -28.95f, 55), (Yard.LogPile, 5.3f, -28.95f, -55),
-        (Yard.Barrel, -11, -11.4f, 0), (Yard.Barrow, -20.8f, 3.6f, 160), (Yard.LogPile, -20.4f, 6.6f, 90), (Yard.Sack, -11.55f, -11.55f, 0),
+        (Yard.Barrel, -11, -11.4f, 0), (Yard.Barrow, -15.8f, 2.4f, 160), (Yard.LogPile, -19.2f, 9.4f, 90), (Yard.Sack, -11.55f, -11.55f, 0),
         // The door stands across the sun: the shadow of its lintel falls on the grass, and not along a pillar, where its edge would be ragged.
         (Ruins.Door, -51, -1.2f, 14), (Ruins.Column, -48.6f, -4.6f, 0), (Ruins.Stump, -52.4f, -5.4f, 40), (Ruins.Wall, -49.6f, -8.2f, 14),
         (Ruins.Column, -47.6f, 2.6f, 50), (Ruins.Wall, -51.4f, 3.4f, -30),
@@ -96,7 +96,7 @@ public sealed class HomeIsland : ILevel
         });
         var chests = GiftChests.Positions.Select(static place => (place - new Vector2(1.6f, 2.6f), place + new Vector2(1.6f)));
         var meadow = new Meadow(HomeTerrain.Map, [.. plots, .. greens, .. markAreas, .. squads, .. props, .. chests], seed: 5) { Lawns = [.. lawns] };
-        meadow.Grow(Harvest.Pine, new(-18, -7.5f), 60, 1.4f, Tags.WestPines);
+        meadow.Grow(Harvest.Pine, new(-18, -6.9f), 60, 1.4f, Tags.WestPines);
         meadow.Grow(Harvest.Pine, new(-15, 20), 34, 1.7f, Tags.NorthPines);
         meadow.Grow(Harvest.Pine, new(17, 19), 22, 1.8f);
         meadow.Grow(Harvest.Pine, new(21.5f, -14), 10, 1.7f);
@@ -105,9 +105,9 @@ public sealed class HomeIsland : ILevel
         meadow.Grow(Harvest.Oak, new(-50, 9.5f), 26, 1.6f);
         meadow.Grow(Harvest.Oak, new(-45, -10), 18, 1.7f);
         meadow.Grow(Harvest.Pine, new(-38, 8), 12, 1.4f);
-        meadow.Grow(Harvest.Boulder, new(49.5f, 1), 64, 1.35f, Tags.Boulders);
+        meadow.Grow(Harvest.Boulder, new(49.8f, 1), 64, 1.35f, Tags.Boulders);
         meadow.Grow(Harvest.Pine, new(45, 16), 10, 1.8f);
-        meadow.Grow(Harvest.GrainPatch, new(-14.5f, 48.5f), 30, 1.6f, Tags.Grain);
+        meadow.Grow(Harvest.GrainPatch, new(-15.8f, 47.6f), 17, 1.4f, Tags.Grain);
         meadow.Grow(Harvest.Oak, new(6, 59), 9, 2.2f);
         meadow.ScatterSmall(1.9f, Meadow.ChooseForGrass);
         meadow.ScatterOnBeach(2.6f, Meadow.ChooseForBeach);

@@ -80,7 +80,7 @@ public sealed class SignTests : IDisposable
 
     /// <summary>The offsets from the middle of the mark are in metres.</summary>
     [Theory]
-    [InlineData(12, -8, "")]
+    [InlineData(13, 6, "")]
     [InlineData(3, 0, "ground")]
     [InlineData(1.6f, 0, "plate")]
     public void AMarkShowsMoreToAHeroWhoIsNearer(float x, float z, string expected)

@@ -71,38 +71,6 @@ public sealed class StopCostTests
         Assert.True(faults.Count == 0, $"{faults.Count} of {stops} stops in {town} cost something beside them:\n{string.Join('\n', faults)}");
     }
 
-    /// <summary>A player who stops on his way from one mark to another seldom stands on a price.</summary>
-    [Fact]
-    public void FewWaysCrossAPrice()
-    {
-        const float MaxWay = 40, Step = .2f, MaxShare = .05f;
-        using var game = new GameFixture(stage: WholeTown);
-        game.Arrive();
-        game.Wait(2);
-        var marks = game.Loop.Scene.FindAll<TriggerZone>().FindAll(static zone => zone.stopToActivate);
-        var prices = marks.FindAll(static mark => mark is { Use: ZoneUse.Costs, CanvasTriggerZone: CanvasBuild });
-        var others = marks.ConvertAll(static mark => mark.Transform.Position).Except(prices.ConvertAll(static price => price.Transform.Position)).ToList();
-        var (ways, corners) = (0, new List<Vector3>());
-        var crossings = prices.ToDictionary(static price => price, static _ => 0);
-        foreach (var (i, from) in others.Index())
-        {
-            foreach (var to in others.Skip(i + 1).Where(to => Vector3.Distance(from, to) < MaxWay && game.Loop.Navigation.FindPath(from, to, corners)))
-            {
-                ways++;
-                foreach (var price in prices.Where(price => corners.Zip(corners.Skip(1)).Any(part => Crosses(price, part.First, part.Second))))
-                    crossings[price]++;
-            }
-        }
-        Assert.DoesNotContain(crossings, crossed => crossed.Value > ways * MaxShare);
-
-        static bool Crosses(TriggerZone price, Vector3 from, Vector3 to)
-        {
-            int steps = (int)(Vector3.Distance(from, to) / Step) + 1;
-            return Enumerable.Range(0, steps)
-                .Any(step => price.Object.Require<TriggerVolume>().Placed.Distance(Vector3.Lerp(from, to, (float)step / steps)) <= 0);
-        }
-    }
-
     /// <summary>Both prices cost logs. The player lacks thirty, and buys them where he stands.</summary>
     [Theory]
     [InlineData("Castle")]

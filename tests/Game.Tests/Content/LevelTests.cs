@@ -99,8 +99,7 @@ public sealed class LevelTests
         }
         var prices = HomeBuildings.All.Where(static plan => plan.Upgrade is UpgradeMethod.Zone or UpgradeMethod.ShownZone);
         var found = from price in prices
-                    from front in (Vector2[])[price.Front, price.NextZone ?? price.Front]
-                    let mark = new Vector3(price.X + front.X, 0, price.Z + front.Y)
+                    let mark = new Vector3(price.X + price.Front.X, 0, price.Z + price.Front.Y)
                     from other in looks
                     where other.Look != price.Look
                     // A building with few levels has none left to pay for when its neighbours have many.

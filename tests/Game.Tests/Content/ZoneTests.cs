@@ -1,11 +1,15 @@
 using System.Numerics;
+using Keepshore.Content;
 using Keepshore.Content.Buildings;
 using Keepshore.Content.Levels;
 using Keepshore.Content.Models.People;
+using Keepshore.Engine.Assets;
 using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Composition;
 using Keepshore.Engine.Display;
 using Keepshore.Engine.Triggers;
 using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Shell.Scenes;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Content;
@@ -13,25 +17,44 @@ namespace Keepshore.Game.Tests.Content;
 /// <summary>Tests the zones of the home island and the ground under its buildings.</summary>
 public sealed class ZoneTests
 {
+    private static readonly AssetStore Assets = new();
+
+    static ZoneTests() => ContentAssets.AddTo(Assets);
+
+    public static TheoryData<string> AllLevels => [SceneNames.Home, .. LevelTests.Islands.Select(static island => island.Data)];
+
     /// <summary>Otherwise he could pay for something, or open a window, when he stops at a pile.</summary>
+    [Theory]
+    [MemberData(nameof(AllLevels))]
+    public void TheHeroNeverStandsOnTwoMarks(string level)
+        => Assert.Empty(FindCloseZones(level, static zone => zone is { stopToActivate: true, ActivateTag: "PlayerLeader" }));
+
+    /// <summary>A player who stops for a breath, or to look round, doesn't pay for anything.</summary>
     [Fact]
-    public void TheHeroNeverStandsOnTwoMarks()
-        => Assert.Empty(FindCloseZones(static zone => zone is { stopToActivate: true, ActivateTag: "PlayerLeader" }));
+    public void NoPriceLiesOnAWayBetweenPlacesThatBelongTogether()
+    {
+        using var game = new GameFixture();
+        game.Arrive();
+        Assert.Empty(TownWays.FindPricesOnWays(game));
+    }
 
     /// <summary>The player is helped with one price at a time.</summary>
     [Fact]
-    public void TheHeroIsNeverNearTwoPrices() => Assert.Empty(FindCloseZones(static zone => zone.Object.Name == "Near price"));
+    public void TheHeroIsNeverNearTwoPrices() => Assert.Empty(FindCloseZones(SceneNames.Home, static zone => zone.Object.Name == "Near price"));
 
-    [Fact]
-    public void ZonesAreAsLargeAsTheirMarks()
-    {
-        var zones = new HomeIsland().Make().FindAll<TriggerZone>(alsoInactive: true).Where(static zone => zone.stopToActivate);
-        Assert.All(zones, static zone =>
+    /// <summary>The mark serves a hero whose ring touches it, and one who covers it with his body, because the camera looks from the south.</summary>
+    [Theory]
+    [MemberData(nameof(AllLevels))]
+    public void ZonesReachToWhereTheHeroSeemsToStandOnTheirMarks(string level)
+        => Assert.All(FindZones(level, static zone => zone is { stopToActivate: true, CanvasTriggerZone: not null }), static zone =>
         {
             var painted = zone.Object.FindAll<Canvas>(alsoInactive: true).First(static canvas => canvas.Object.Name == "Ground").Rect;
-            Assert.Equal(painted.Size.X * painted.Transform.Scale.X / 2, HalfOf(zone).X, .01f);
+            float edge = painted.Size.X * painted.Transform.Scale.X / 2;
+            var shape = zone.Object.Require<TriggerVolume>().Shape;
+            Assert.InRange(HalfOf(zone).X - edge, .1f, .4f);
+            Assert.InRange(HalfOf(zone).Z + shape.Centre.Z - edge, .1f, .4f);
+            Assert.InRange(HalfOf(zone).Z - shape.Centre.Z - edge, .4f, 1);
         });
-    }
 
     /// <summary>Buildings may hide a part of a zone, but not so much that the player can't see where to stop.</summary>
     [Fact]
@@ -78,11 +101,17 @@ public sealed class ZoneTests
         return MathF.Max(0, MathF.Max(enter.X, MathF.Max(enter.Y, enter.Z))) < MathF.Min(1, MathF.Min(leave.X, MathF.Min(leave.Y, leave.Z)));
     }
 
-    /// <summary>Returns the pairs of zones in which the hero can be at the same time.</summary>
-    private static IEnumerable<string> FindCloseZones(Func<TriggerZone, bool> isMeant)
+    private static List<TriggerZone> FindZones(string level, Func<TriggerZone, bool> isMeant)
     {
-        var zones = new HomeIsland().Make().FindAll<TriggerZone>(alsoInactive: true).Where(isMeant).ToList();
-        Assert.True(zones.Count > 30);
+        var zones = Assets.Load<ILevel>($"{Levels.Folder}/{level}")!.Make().FindAll<TriggerZone>(alsoInactive: true).FindAll(zone => isMeant(zone));
+        Assert.NotEmpty(zones);
+        return zones;
+    }
+
+    /// <summary>Returns the pairs of zones in which the hero can be at the same time.</summary>
+    private static IEnumerable<string> FindCloseZones(string level, Func<TriggerZone, bool> isMeant)
+    {
+        var zones = FindZones(level, isMeant);
         return zones.SelectMany((first, i) => zones.Skip(i + 1).Select(second => (First: first, Second: second)))
             .Where(static pair => CanBeOpenTogether(pair.First, pair.Second) && GapOf(pair.First, pair.Second) <= 2 * PersonLook.BodyRadius)
             .Select(static pair => $"{NameOf(pair.First)} and {NameOf(pair.Second)}: {GapOf(pair.First, pair.Second):0.00} m");
@@ -103,10 +132,12 @@ public sealed class ZoneTests
         return ground.HalfSize + new Vector3(ground.Radius);
     }
 
-    /// <summary>Returns the distance between two marks, in metres.</summary>
+    private static Vector3 CentreOf(TriggerZone zone) => zone.Transform.Position + zone.Object.Require<TriggerVolume>().Shape.Centre;
+
+    /// <summary>Returns the distance between two zones, in metres.</summary>
     private static float GapOf(TriggerZone first, TriggerZone second)
     {
-        var gap = Vector3.Abs(first.Transform.Position - second.Transform.Position) - HalfOf(first) - HalfOf(second);
+        var gap = Vector3.Abs(CentreOf(first) - CentreOf(second)) - HalfOf(first) - HalfOf(second);
         return (Vector3.Max(gap, default) with { Y = 0 }).Length();
     }
 

@@ -162,7 +162,7 @@ public sealed class RewardedTests : IDisposable
         _game.Get<IAdController>().ShowRewarded("ad_rewarded_shop", static _ => { });
         _game.Wait(4);
         // The offer is reported when the hero comes near the cart, so he starts further away.
-        _game.WalkTo(8, -17);
+        _game.WalkTo(-6, -13);
         var sent = _game.RecordSignals<SignalAnalyticsCustomSend>();
         StopAt(cart.ActivateTriggerZone);
         _game.Wait(3);
