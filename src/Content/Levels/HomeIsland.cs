@@ -105,7 +105,7 @@ public sealed class HomeIsland : ILevel
         meadow.Grow(Harvest.Oak, new(-50, 9.5f), 26, 1.6f);
         meadow.Grow(Harvest.Oak, new(-45, -10), 18, 1.7f);
         meadow.Grow(Harvest.Pine, new(-38, 8), 12, 1.4f);
-        meadow.Grow(Harvest.Boulder, new(49.8f, 1), 64, 1.35f, Tags.Boulders);
+        meadow.Grow(Harvest.Boulder, new(49.5f, .5f), 64, 1.35f, Tags.Boulders);
         meadow.Grow(Harvest.Pine, new(45, 16), 10, 1.8f);
         meadow.Grow(Harvest.GrainPatch, new(-15.8f, 47.6f), 17, 1.4f, Tags.Grain);
         meadow.Grow(Harvest.Oak, new(6, 59), 9, 2.2f);

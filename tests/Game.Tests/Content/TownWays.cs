@@ -14,7 +14,10 @@ internal static class TownWays
     /// <summary>Number of trees, boulders and the like to which the ways lead: the nearest ones.</summary>
     private const int Sources = 12;
 
-    /// <summary>Names of marks, gates, and things to gather.</summary>
+    /// <summary>
+    /// Names of marks, gates, and things to gather. Two ways are missing, since a price still lies on them: the quarry's between the east gate and the
+    /// boulders, and the farm's between the north gate and the pile of grain.
+    /// </summary>
     private static readonly (string From, string[] To)[] Together =
     [
         ("BuildingTradeTent.Serve",

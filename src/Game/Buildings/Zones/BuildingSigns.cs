@@ -42,9 +42,6 @@ public sealed class BuildingSigns(
     /// </summary>
     private const float MinDepth = .6f;
 
-    /// <summary>Width of the edge of a mark without any text, as a share of the width of the mark.</summary>
-    private const float PriceMargin = .1f;
-
     /// <summary>Gap to leave around a sign, in canvas units.</summary>
     private const float Gap = 8;
 
@@ -74,18 +71,14 @@ public sealed class BuildingSigns(
 
     private Vector3 _heroPlace;
 
-    /// <summary>The part of the screen with the hero, while he rests.</summary>
-    private Area? _restingHero;
-
     public void LateTick()
     {
         // Signs are not changed while a window is open.
         if (!clock.Every(UpdateInterval) || characters.PlayerMain is not { } hero || canvases.FocusHolder is not null)
             return;
-        bool hasStopped = Vector3.Distance(hero.Transform.Position, _heroPlace) < RestDistance, isResting = hasStopped && director.IsIdle;
+        bool isResting = Vector3.Distance(hero.Transform.Position, _heroPlace) < RestDistance && director.IsIdle;
         _heroPlace = hero.Transform.Position;
         var (mark, body) = (isResting ? hero.TriggerZone : null, MeasureHero());
-        _restingHero = hasStopped ? body : null;
         ShowPrices(mark, isOpening: mark is { Use: ZoneUse.Opens, IsActive: false, CanActivate: true });
         ChooseSigns(isResting, mark);
         _shown.Clear();
@@ -148,17 +141,15 @@ public sealed class BuildingSigns(
     }
 
     /// <summary>
-    /// Whether a panel, a sign, the resting hero or the edge of the screen covers a part of the price. What is left of a number reads as another one.
+    /// Whether a panel, a sign or the edge of the screen covers a part of the price. What is left of a number reads as another one. A hero in front of the
+    /// mark doesn't count: the price disappears only when the mark serves him.
     /// </summary>
     private bool IsCovered(CanvasBuild price)
     {
         if (price.Mark is not { } ground)
             return false;
         var area = canvases.AreaOf(ground.Rect);
-        // The price leaves a margin on the mark.
-        var text = area.Expanded(-PriceMargin * (area.Max.X - area.Min.X));
-        return !IsOnScreen(area) || area.OverlapsAny(_shown) || panels.Cover(area.Expanded(Gap * canvases.Screen.Scale))
-            || _restingHero is { } hero && hero.Overlaps(text);
+        return !IsOnScreen(area) || area.OverlapsAny(_shown) || panels.Cover(area.Expanded(Gap * canvases.Screen.Scale));
     }
 
     /// <summary>Returns the part of the screen with the hero and the ring at his feet.</summary>
