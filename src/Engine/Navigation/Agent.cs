@@ -131,10 +131,11 @@ public sealed class Agent : Component
         Corners.Clear();
     }
 
-    /// <summary>Places the object on the ground nearest to a point, without walking there. Returns false if there is none within the distance.</summary>
-    public bool Warp(Vector3 point, float within = 10)
+    /// <summary>Places the object on the ground nearest to a point, without walking there. Returns false if there is none within 10 metres.</summary>
+    public bool Warp(Vector3 point)
     {
-        if (Finder?.Map.Nearest(new Vector2(point.X, point.Z), within) is not { } place)
+        const float MaxDistance = 10;
+        if (Finder?.Map.Nearest(new Vector2(point.X, point.Z), MaxDistance) is not { } place)
             return false;
         ResetPath();
         Motion = Vector2.Zero;

@@ -75,9 +75,9 @@ public sealed class UiAccentHandViewPresenter(CanvasSystem canvases) : UiPresent
         place.Object.IsActive = canvases.FocusHolder is not { } window || target.Object.IsWithin(window.Object);
         place.Transform.Position = target.Centre;
         place.SizeDelta = canvases.AreaOf(target).Size / View.Transform.Scale.X;
-        // The hand comes from the middle of the screen, where there is room for it.
         // A goal may point at the same button already.
         View.hand.IsActive = target.Object.Find<UiTutorialBacklightIndicatorView>() is not { HandRectTransform.IsActiveInScene: true };
+        // The hand comes from the middle of the screen, where there is room for it.
         var middle = canvases.Screen.Size / 2;
         place.Transform.LocalScale = new Vector3(target.Centre.X > middle.X ? -1 : 1, target.Centre.Y < middle.Y ? -1 : 1, 1);
     }

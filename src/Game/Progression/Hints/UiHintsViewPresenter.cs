@@ -49,10 +49,10 @@ public sealed class UiHintsViewPresenter(
     public void ShowUpgradeBuilding(string caption)
     {
         View.hintUpgradeBuildingView.textCaption.Text = caption;
-        Play(View.hintUpgradeBuildingView, CaptionSeconds, null);
+        Play(View.hintUpgradeBuildingView, CaptionSeconds);
     }
 
-    public void ShowPurchaseShopItem(long amount, Picture? icon, Picture? currencyIcon, Action? complete = null)
+    public void ShowPurchaseShopItem(long amount, Picture? icon, Picture? currencyIcon)
     {
         var item = View.hintPurchasedShopItemView;
         item.textCaption.Text = $"+{amount}";
@@ -60,7 +60,7 @@ public sealed class UiHintsViewPresenter(
         item.currencyIcon.Picture = currencyIcon;
         // The player buys in a window, which is in front of all other hints.
         View.Object.SiblingIndex = int.MaxValue;
-        Play(item, ItemSeconds, complete);
+        Play(item, ItemSeconds);
     }
 
     public void ShowRewardFx()
@@ -95,7 +95,7 @@ public sealed class UiHintsViewPresenter(
     }
 
     /// <param name="seconds">Time until the hint disappears; null to keep it.</param>
-    private void Play(UiHintView hint, float? seconds, Action? complete)
+    private void Play(UiHintView hint, float? seconds, Action? complete = null)
     {
         _hint.Kill();
         HideAll();
