@@ -139,7 +139,7 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
         player.Wait(1.5f);
         // If he fell just before his soldiers won, he comes back first.
         player.WaitUntil(() => services().Get<ICharactersController>().PlayerMain is { IsDeath: false }, "the hero");
-        TakeChest();
+        TakeChest(victory);
         // If the mark has appeared below his feet, it serves him only when he comes again. He may also have run onto it in the fight.
         if (Vector3.Distance(player.Hero.Transform.Position, court.Transform.Position) < 4)
             player.WalkTo(court.Transform.Position - new Vector3(0, 0, 6), shouldStop: victory.IsShow);
@@ -148,12 +148,15 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
         player.WaitUntil(() => !court.Object.IsActive, "the capture");
     }
 
-    private void TakeChest()
+    /// <summary>Takes the raiders' chest, unless he already captures the island because the mark has appeared where he stood.</summary>
+    private void TakeChest(UiVictoryView victory)
     {
         if (player.Loop.Scene.FindAll<CollectableObject>().Find(static chest => chest.Object.Name == "CrateGear") is not { } chest)
             return;
         var contents = services().Get<UiCharItemReceivedInfoView>();
-        player.WalkTo(chest.Transform.Position, near: 2, shouldStop: contents.IsShow);
+        player.WalkTo(chest.Transform.Position, near: 2, shouldStop: () => contents.IsShow() || victory.IsShow());
+        if (victory.IsShow())
+            return;
         player.WaitUntil(contents.IsShow, "the contents of the chest");
         player.PressUntil(contents.buttonClose!, () => !contents.IsShow(), "the window of the chest to close");
     }
