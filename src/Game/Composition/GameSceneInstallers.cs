@@ -191,7 +191,6 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<BattleStart>();
         bind.Single<ArmyTransfer>();
         bind.Single<CastleMainDestroyController>();
-        bind.Single<VictoryCheer>();
         bind.Single<LevelStopwatch>();
         bind.Single<LevelAnalytics>();
         bind.Single<RepairIndicators>();

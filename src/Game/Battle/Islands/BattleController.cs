@@ -1,3 +1,5 @@
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Platform;
 using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Game.Battle.Islands;
@@ -31,7 +33,8 @@ public enum BattleOutcome
 }
 
 /// <inheritdoc cref="IBattleController"/>
-public sealed class BattleController(SignalBus signals, ISceneController scenes, Clock clock, Lifetime lifetime, Log log) : IBattleController, IInitializable
+public sealed class BattleController(SignalBus signals, ISceneController scenes, GameConfig config, Clock clock, Lifetime lifetime, Log log)
+    : IBattleController, IInitializable
 {
     private readonly Subject<Unit> _onTravelLose = new();
 
@@ -50,6 +53,7 @@ public sealed class BattleController(SignalBus signals, ISceneController scenes,
     {
         if (!Decide(BattleOutcome.Won))
             return false;
+        signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundLevelComplete));
         signals.Fire(new SignalBattleComplete(IsWin: true));
         return true;
     }
