@@ -1,4 +1,5 @@
 using Keepshore.Engine.Behaviour;
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters.Tasks;
 using Keepshore.Game.Economy.Trade;
 
@@ -10,9 +11,10 @@ public sealed class BotSellerSetTradeTent : Node
     protected override Progress OnStep() => Object.Require<CcSeller>().SetWithoutSeller() ? Progress.Done : Progress.Running;
 }
 
-/// <summary>Walks to the place from which the seller serves his queue, and looks at its head.</summary>
+/// <summary>Walks to the place from which the seller serves his queue, and looks at his building there.</summary>
 public sealed class BotSellerMoveToSellPoint(Variable<Link<SceneObject>> lookedAt) : WalkToTask(near: .1f)
 {
+    private ICharacterFormationProvider _market = null!;
     private OcTradeTentLevelData? _queue;
 
     protected override Vector3? Goal => _queue?.SellPoint.Transform.Position;
@@ -21,8 +23,16 @@ public sealed class BotSellerMoveToSellPoint(Variable<Link<SceneObject>> lookedA
     {
         base.OnEnter();
         var seller = Object.Require<CcSeller>();
-        _queue = seller.CharacterFormationProvider!.GetDataByCharacterFormation(seller.CharacterFormation!);
-        lookedAt.Value = seller.CharacterFormation!.Items[0].Indicator;
+        _market = seller.CharacterFormationProvider!;
+        _queue = _market.GetDataByCharacterFormation(seller.CharacterFormation!);
+    }
+
+    protected override Progress OnStep()
+    {
+        var progress = base.OnStep();
+        if (progress == Progress.Done)
+            lookedAt.Value = _market.Entity.Building.Object;
+        return progress;
     }
 }
 
