@@ -142,6 +142,15 @@ public sealed class OutcomeTests : IslandTests
         int ExpectedStars() => left <= all / 2 ? 2 : left <= all * .75f ? 1 : 0;
     }
 
+    /// <summary>The fall of a large building can bring two at once.</summary>
+    [Fact]
+    public void StarsThatAreWonTogetherAllLightUp()
+    {
+        var view = Game.Get<UiLevelNumberView>().starsView;
+        view.SetNextStarsActive(2);
+        Assert.Equal([true, true, false], view.Object.Children.Select(static star => star.Children[0].IsActive));
+    }
+
     /// <summary>Otherwise the raiders of one camp would bring all stars.</summary>
     [Fact]
     public void ARaiderWhoReturnsAndFallsAgainCountsOnce()

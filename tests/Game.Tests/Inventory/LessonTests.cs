@@ -40,6 +40,13 @@ public sealed class LessonTests : IDisposable
     }
 
     [Fact]
+    public void TheLessonForAllResourcesCountsForEveryTool()
+    {
+        Upgrades.UpgradeCharacter(Hero, EUpgradeSequenceType.ObjectsDamage);
+        Assert.Equal([25 + 4 + 15, 25 + 4 + 15], [Upgrades.GetValue(Axe, Hero), Upgrades.GetValue(EUpgradeSequenceType.ObjectsDamageItemTypePickaxe, Hero)]);
+    }
+
+    [Fact]
     public void SavedLevelsAreMatchedToTheExistingLessons()
     {
         // No lesson raises the second stat any more, and the player has not learnt it.
