@@ -56,11 +56,10 @@ public static class MarketGround
         all.Add(new SceneObject("Total", Rect.Sized(190, 70))).Add(total.Object);
         var prices = plate.Add(new SceneObject("Goods", new Rect { FitsWidth = true, FitsHeight = true },
             new Shelf { Spacing = new(20, 6), Limit = GridLimit.Columns }));
-        var reason = Texts.Light();
-        var empty = plate.Add(new SceneObject("Nothing", Rect.Sized(560, 58), reason));
+        var empty = plate.Add(new SceneObject("Nothing", Rect.Sized(560, 58), Texts.Light().Says("exchange_nothing"), new LocalizationHelper()));
         return sign.Add(new UiResourcesDisposeView
         {
-            collectionUiCurrencySellItem = prices.Add(new UiCollection<UiCurrencySellItem>(prices, Price)), rootIsEmpty = empty, textIsEmpty = reason,
+            collectionUiCurrencySellItem = prices.Add(new UiCollection<UiCurrencySellItem>(prices, Price)), rootIsEmpty = empty,
             rootTotal = all, total = total.AddView(),
         });
     }

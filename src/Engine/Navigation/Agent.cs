@@ -155,9 +155,7 @@ public sealed class Agent : Component
         // Maximum distance between the end of the offset and the ground for a walker that is off the ground, in metres.
         const float Slack = .5f;
         var from = Place;
-        if (Finder?.Map.Advance(from, from + new Vector2(offset.X, offset.Z), Slack) is not { } place)
-            return false;
-        if (Vector2.Distance(from, place) < minDistance)
+        if (Finder?.Map.Advance(from, from + new Vector2(offset.X, offset.Z), Slack) is not { } place || Vector2.Distance(from, place) < minDistance)
             return false;
         Transform.Position = Navigation!.OnGround(place);
         return true;

@@ -40,7 +40,7 @@ public sealed class MarkTests : IDisposable
         Arrive(find);
         StepAside();
         _game.Loop.Input.Frame.SetKey(Key.Up, true);
-        _game.StepUntil(() => _game.Hero.Z > Place.Max.Z + 1 || _game.Hero.Z > Place.Centre.Z, "the mark");
+        _game.StepUntil(() => _game.Hero.Z > Place.Centre.Z, "the mark");
         _game.Loop.Input.Frame.SetKey(Key.Up, false);
         _game.Player.HoldKeys(1, Key.Down);
         Assert.True(_activations == 0, $"{kind}: running through");

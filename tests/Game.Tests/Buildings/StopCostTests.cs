@@ -49,8 +49,8 @@ public sealed class StopCostTests
                 if (mark.Use == ZoneUse.Gives && mark.Object.FindAbove<OcCollectionZone>() is { } pile)
                     pile.Stock.Take(pile.Good, pile.Stock.Total);
                 game.Put(place);
-                using (game.Get<ICurrencyController>().OnCurrencySpend.Where(_ => hero.TriggerZone is { Use: ZoneUse.Takes or ZoneUse.Costs } zone && zone != mark)
-                    .Subscribe(spent =>
+                using (game.Get<ICurrencyController>().OnCurrencySpend
+                    .Where(_ => hero.TriggerZone is { Use: ZoneUse.Takes or ZoneUse.Costs } zone && zone != mark).Subscribe(spent =>
                     {
                         string payment = $"{NameOf(hero.TriggerZone!)} {spent.Id}";
                         paid[payment] = paid.GetValueOrDefault(payment) + spent.Amount;

@@ -19,7 +19,10 @@ public sealed class ZonePaymentTests : IDisposable
         _game.Arrive();
         _game.Loop.Scene.Add(_place);
         CurrencyAmount[] price = [_game.MakeAmount("Wood", 10), _game.MakeAmount("Planks", 4)];
-        _payment = new ZonePayment("guid", _place, _game.Get<ZoneServices>()) { Prices = () => price, Saved = () => _saved, Complete = () => _completed++, Changed = () => { } };
+        _payment = new ZonePayment("guid", _place, _game.Get<ZoneServices>())
+        {
+            Prices = () => price, Saved = () => _saved, Complete = () => _completed++, Changed = static () => { },
+        };
         _game.Set(("Wood", 20), ("Planks", 0));
     }
 

@@ -234,7 +234,7 @@ public sealed class ArmyBuildingTests : IDisposable
         // The hero is one of the fighters.
         var (fighters, window) = (_game.Get<ICharactersController>().Players, _game.Get<UiSquadSelectView>());
         Assert.Single(fighters);
-        var zone = yard.Entity.ProduceZone.Data.TriggerZoneActivate!;
+        var zone = yard.Entity.ProduceZone.Data.TriggerZoneActivate;
         _game.Put(zone.Transform.Position);
         _game.StepUntil(window.IsShow, "the list");
         Assert.True(yard.Entity.ProduceZone.Data.VirtualCamera.Object.IsActive);

@@ -51,8 +51,8 @@ internal sealed class FocusMap(CanvasSystem canvases)
 
     /// <summary>
     /// Returns the nearest widget in a direction, measured from edge to edge, but never what closes the window. Those off to the side count only if there
-    /// is none straight ahead. A row of tabs is entered at the current one, and left at its side to the first widget on its page. Beyond the edge of a panel that
-    /// invites the player, the signs beside the hero come next.
+    /// is none straight ahead. A row of tabs is entered at the current one, and left at its side to the first widget on its page. Beyond the edge of a panel
+    /// that invites the player, the signs beside the hero come next.
     /// </summary>
     public Widget? FindBeside(Widget from, Vector2 direction)
     {

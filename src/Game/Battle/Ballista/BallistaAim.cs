@@ -25,8 +25,6 @@ public sealed class BallistaAim(
     private Ground? _ground;
 
     public bool IsSteered => input.InputCameraVector != Vector3.Zero;
-    private IReadOnlyList<CharacterView> Enemies => characters.Enemies;
-    private IReadOnlyList<OcBuildingTarget> TargetBuildings => targets.GetEnemyTarget(isEnemy: true);
 
     /// <summary>Places the ring at the target point of the open part of the island. If there is none, it stays where it was.</summary>
     /// <param name="run">Gives the player control of the hero and the camera again when it ends.</param>
@@ -87,7 +85,7 @@ public sealed class BallistaAim(
 
     private void Highlight(Vector3 centre, float reach)
     {
-        var (enemies, targetBuildings) = (Enemies, TargetBuildings);
+        var (enemies, targetBuildings) = (characters.Enemies, targets.GetEnemyTarget(isEnemy: true));
         for (int i = 0; i < enemies.Count; i++)
             enemies[i].IsHighlight = Vector3.Distance(enemies[i].Transform.Position, centre) < reach;
         for (int i = 0; i < targetBuildings.Count; i++)

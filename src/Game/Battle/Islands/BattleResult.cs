@@ -34,7 +34,7 @@ public sealed class BattleResult(
     private void Lose()
     {
         var (levelIndex, stars) = SaveStars();
-        spoils.Lose(levelIndex, stars);
+        spoils.Settle(levelIndex, stars);
     }
 
     private (int LevelIndex, int Stars) SaveStars()

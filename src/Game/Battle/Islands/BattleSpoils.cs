@@ -38,8 +38,15 @@ public sealed class BattleSpoils(
         inventory.ApplyRewards(_lootItems, null);
     }
 
-    /// <summary>Owes the reward for the stars that the player has won in spite of his defeat.</summary>
-    public void Lose(int levelIndex, int stars) => Settle(levelIndex, stars);
+    /// <summary>Owes the reward for the stars, which is all that a defeat brings.</summary>
+    public void Settle(int levelIndex, int stars)
+    {
+        LevelIndex = levelIndex;
+        StarsCount = stars;
+        _isOwed = true;
+        _reward = rewards.GetReward(levelIndex, stars);
+        _reward.ForEach(purse.Owe);
+    }
 
     /// <summary>Returns what the player gathered on the island plus the reward for its stars, summed up by currency.</summary>
     public IReadOnlyList<CurrencyAmount> GetCollectedResourcesWithReward()
@@ -74,14 +81,5 @@ public sealed class BattleSpoils(
             purse.Forget(owed);
         story.KeepBattleRewards(taken);
         signals.Fire(new SignalSaveGame());
-    }
-
-    private void Settle(int levelIndex, int stars)
-    {
-        LevelIndex = levelIndex;
-        StarsCount = stars;
-        _isOwed = true;
-        _reward = rewards.GetReward(levelIndex, stars);
-        _reward.ForEach(purse.Owe);
     }
 }

@@ -8,7 +8,7 @@ using Keepshore.Game.Shell.Pools;
 
 namespace Keepshore.Game.Battle.Islands;
 
-/// <summary>The start of a battle or a journey. When the hero stops there, a button or the map appears. A battle can also start as soon as he passes.</summary>
+/// <summary>The start of a battle or a journey. When the hero stops there, a button appears. A battle can also start as soon as he passes.</summary>
 public sealed class StartBattleTriggerZone : Component
 {
     private readonly Subject<Unit> _onActivate = new();
@@ -63,14 +63,6 @@ public sealed class StartBattleTriggerZone : Component
         _tweens.GameDelay(repairTime, () => _canActivate = true).TiedTo(this);
     }
 
-    public void ActivateTriggerZone()
-    {
-        if (_canActivate)
-            _offer?.Open(this, IsZoneTravel);
-    }
-
-    public void DeactivateTriggerZone() => _offer?.Close();
-
     protected override void OnStarted()
     {
         if (RequiredBuilding is null)
@@ -78,8 +70,8 @@ public sealed class StartBattleTriggerZone : Component
         else
             TriggerZone.ShowAt(RequiredBuilding, static level => level > 0);
         TriggerZoneAutoBattle?.Show(IsAutoBattle);
-        TriggerZone.OnActivate.Subscribe(_ => ActivateTriggerZone()).TiedTo(this);
-        TriggerZone.OnDeactivate.Subscribe(_ => DeactivateTriggerZone()).TiedTo(this);
+        TriggerZone.OnActivate.Where(_ => _canActivate).Subscribe(_ => _offer?.Open(this, IsZoneTravel)).TiedTo(this);
+        TriggerZone.OnDeactivate.Subscribe(_ => _offer?.Close()).TiedTo(this);
         TriggerZoneAutoBattle?.OnActivate.Subscribe(_ => ActivateTriggerZoneAutoBattle()).TiedTo(this);
     }
 

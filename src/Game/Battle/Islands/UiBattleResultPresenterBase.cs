@@ -74,10 +74,9 @@ public abstract class UiBattleResultPresenterBase<TView> : UiPresenter<TView> wh
         _control.Take(Controls.Movement).TiedTo(Disposables);
         _players.PlayerMain?.SetCanBeAttacked(false);
         SignalBus.Fire(new SignalHideAllUi());
-        View.Object.SiblingIndex = int.MaxValue;
         Result.buttonClose.Object.IsActive = false;
         Result.xpView.Object.IsActive = false;
-        View.ShowAnimation(this);
+        View.OpenInFront(this);
         // After the last island the first one follows again, and the text says so. The order of travel has several rounds through the islands.
         if (_battle.IsBattleWinInTravel && (_spoils.LevelIndex + 1) % _scenes.GetSceneOrder().Distinct().Count() == 0)
             Result.textOutcome.Text = Translate("ui_victory_last");

@@ -95,8 +95,7 @@ public sealed class UiBattleActivateMapViewPresenter(
         View.buttonsGroup.IsActive = true;
         View.homeBtn.Object.IsActive = scenes.IsTravelLevel;
         DescribeIsland();
-        View.ShowAnimation(this);
-        View.Object.SiblingIndex = int.MaxValue;
+        View.OpenInFront(this);
     }
 
     private void DescribeIsland()

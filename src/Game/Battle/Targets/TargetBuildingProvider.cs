@@ -38,7 +38,7 @@ public sealed class TargetBuildingProvider(GameContext context) : ITargetBuildin
         return _enemyTargetCache;
     }
 
-    public IReadOnlyList<OcBuildingAttack> GetBuildingsAttack(bool isEnemy)
+    private List<OcBuildingAttack> GetBuildingsAttack(bool isEnemy)
     {
         _enemyBuildingAttackCache.Clear();
         foreach (var entity in _groupBuildingAttack)

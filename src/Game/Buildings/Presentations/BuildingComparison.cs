@@ -16,20 +16,20 @@ public static class BuildingComparison
         var (entity, level) = (building.Entity, building.Level);
         if (entity.HasBuildingCollectionZone && entity.BuildingCollectionZone.Data is var pile && pile.MaxResourceAmount(level - 1) < pile.MaxResourceAmount(level))
         {
-            yield return Change("ui_buildingaccent_collection_zone_capacity_increased", pile.MaxResourceAmount(level - 1).ToFormatNumber(),
+            yield return new("ui_buildingaccent_collection_zone_capacity_increased", pile.MaxResourceAmount(level - 1).ToFormatNumber(),
                 pile.MaxResourceAmount(level).ToFormatNumber());
         }
         if (entity.HasProductionCurrency && CompareProduction(entity.ProductionCurrency.Data, level) is { } production)
             yield return production;
         if (entity.HasSetBotDamageFromBuildingLevel && entity.SetBotDamageFromBuildingLevel.Data is var damage
             && ((int)damage.GetValue(level - 1), (int)damage.GetValue(level)) is var (weaker, stronger) && weaker != stronger)
-            yield return Change("ui_buildingaccent_farmer_upgraded_attack", weaker.ToFormatNumber(), stronger.ToFormatNumber());
+            yield return new("ui_buildingaccent_farmer_upgraded_attack", weaker.ToFormatNumber(), stronger.ToFormatNumber());
         if (entity.HasSetBotPurchaseMultFromBuildingLevel && entity.SetBotPurchaseMultFromBuildingLevel.Data is var pay
             && IsVisible(pay.GetValue(level - 1), pay.GetValue(level)))
             yield return Percentages("ui_buildingaccent_bot_purchase_order_price", pay.GetValue(1), pay.GetValue(level - 1), pay.GetValue(level));
         if (entity.HasOverrideInteractiveObjects && entity.OverrideInteractiveObjects.Data is var times
             && times.HasOverrideData(level - 1, out float longer) && times.HasOverrideData(level, out float shorter))
-            yield return Change("ui_buildingaccent_cooldown_decreased", Number(longer), Number(shorter));
+            yield return new("ui_buildingaccent_cooldown_decreased", Number(longer), Number(shorter));
     }
 
     /// <summary>
@@ -52,13 +52,11 @@ public static class BuildingComparison
     private static bool IsVisible(float before, float now) => MathF.Abs(before - now) > MinChange;
 
     /// <summary>Shows two values by their differences from a first value, in percent of it.</summary>
-    private static BuildingChange Percentages(string key, float first, float before, float now) => Change(key, Percentage(first, before), Percentage(first, now));
+    private static BuildingChange Percentages(string key, float first, float before, float now) => new(key, Percentage(first, before), Percentage(first, now));
 
     private static string Percentage(float first, float value) => $"+{(int)(first == 0 ? value * 100 : MathF.Abs(value - first) / first * 100)}%";
 
     private static string Number(float value) => value.ToString(CultureInfo.InvariantCulture);
-
-    private static BuildingChange Change(string key, string before, string after) => new(key, before, after);
 }
 
 /// <summary>One value that a level changes.</summary>

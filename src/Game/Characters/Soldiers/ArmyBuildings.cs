@@ -13,7 +13,7 @@ public sealed class OcProduce : Role<OcProduce, ProduceZoneComponent>
 {
     private bool _isTravelLevel;
 
-    public TriggerZone? TriggerZoneActivate { get; init; }
+    public required TriggerZone TriggerZoneActivate { get; init; }
 
     /// <summary>Shows the soldiers while the hero stands there.</summary>
     public required VirtualCamera VirtualCamera { get; init; }
@@ -23,12 +23,12 @@ public sealed class OcProduce : Role<OcProduce, ProduceZoneComponent>
     protected override void Init()
     {
         base.Init();
-        TriggerZoneActivate?.Show(false);
-        TriggerZoneActivate?.OnActivate.Subscribe(_ => VirtualCamera.Object.IsActive = true).TiedTo(this);
-        TriggerZoneActivate?.OnDeactivate.Subscribe(_ => VirtualCamera.Object.IsActive = false).TiedTo(this);
+        TriggerZoneActivate.Show(false);
+        TriggerZoneActivate.OnActivate.Subscribe(_ => VirtualCamera.Object.IsActive = true).TiedTo(this);
+        TriggerZoneActivate.OnDeactivate.Subscribe(_ => VirtualCamera.Object.IsActive = false).TiedTo(this);
         // On a journey soldiers come without an order.
         if (!_isTravelLevel)
-            Entity.Building.OnLevelChange.Subscribe(level => TriggerZoneActivate?.Show(level > 0)).TiedTo(this);
+            Entity.Building.OnLevelChange.Subscribe(level => TriggerZoneActivate.Show(level > 0)).TiedTo(this);
     }
 }
 

@@ -119,8 +119,7 @@ public sealed class AttackSquadFormation : Component
             GoTo(Transform.Position);
     }
 
-    private void GoTo(Vector3 place)
-        => _agent.SetDestination(_services.Helper.GetSquadNavMeshPosition(place));
+    private void GoTo(Vector3 place) => _agent.SetDestination(_services.Helper.GetSquadNavMeshPosition(place));
 
     /// <summary>Returns the nearest enemy or enemy building. People on towers count only when no other enemy is left.</summary>
     private ISceneItem? FindTarget()

@@ -103,8 +103,6 @@ public sealed class OcProductionAdvancedCharacter(params IReadOnlyList<Productio
     /// <summary>Whether the next level has another kind of soldier.</summary>
     public bool IsNextLevelBetter => levels.AtLevel(Building.Level + 1)?.Character != Character;
 
-    public int StarsCount => GetCurrentProductionAdvancedCharacterData?.StarsCount ?? 0;
-
     /// <summary>Returns the squad of a level, or null for level 0.</summary>
     public ProductionAdvanceCharacterData? GetSquad(int level) => levels.AtLevel(level);
 

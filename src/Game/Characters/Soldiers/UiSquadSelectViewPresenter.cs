@@ -37,8 +37,7 @@ public sealed class UiSquadSelectViewPresenter(
     {
         foreach (var entity in buildings.GetProduceZones())
         {
-            if (entity.ProduceZone.Data.TriggerZoneActivate is not { } zone)
-                continue;
+            var zone = entity.ProduceZone.Data.TriggerZoneActivate;
             zone.OnActivate.Subscribe(_ => Open()).TiedTo(Disposables);
             zone.OnDeactivate.Subscribe(_ => Close()).TiedTo(Disposables);
         }

@@ -14,8 +14,7 @@ public interface IBotCreator
 }
 
 /// <summary>
-/// Base of the roles that create bots. When the level starts and whenever the building gets another level, it requests the missing
-/// bots.
+/// Base of the roles that create bots. When the level starts and whenever the building gets another level, it requests the missing bots.
 /// </summary>
 public abstract class BotCreator<TSelf, TComponent> : Role<TSelf, TComponent>, IBotCreator
     where TSelf : BotCreator<TSelf, TComponent> where TComponent : DataComponent<TSelf>, new()

@@ -65,8 +65,7 @@ public interface ICurrencyController
     /// <param name="target">Where the pieces land. The flight is cut when it is gone.</param>
     /// <param name="onFlyComplete">Called after each booking with the booked amount.</param>
     /// <param name="complete">Called at the end of the flight, unless it was cut.</param>
-    /// <param name="useSpeed">Whether the pieces fly in quick succession and onto the target. Otherwise the payment starts slowly, and they fly into the
-    /// ground round it.</param>
+    /// <param name="useSpeed">Whether the pieces fly in quick succession and onto the target, instead of into the ground round it.</param>
     Flight SpendGradualResources(
         CurrencyAccount account, long amount, ISceneItem target, ISceneItem payer, Action<CurrencyAmount>? onFlyComplete = null, Action? complete = null,
         bool useSpeed = false);

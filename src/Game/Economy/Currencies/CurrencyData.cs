@@ -33,7 +33,7 @@ public sealed class CurrencyData
     public bool isTicket;
     public bool isKey;
 
-    /// <summary>Whether the panel of the purse always shows the currency. Others appear when they change or are needed.</summary>
+    /// <summary>Whether the panel of the purse always shows the currency. Others appear once the player has some.</summary>
     public bool isImportant;
     public bool shouldHideInUI;
 

@@ -19,7 +19,7 @@ namespace Keepshore.Game.Economy.Exchange;
 /// </summary>
 public sealed class ResourcesDisposeAddedReactiveSystem(
     GameContext context, GameConfig gameConfig, ICurrencyController purse, IMainPlayerProvider characters, TweenSystem tweens,
-    ILocalizationProvider words, UiFxViewPresenter? effects = null)
+    UiFxViewPresenter? effects = null)
     : BuildingRoleSystem<OcResourcesDispose, ResourcesDisposeComponent>(context)
 {
     /// <summary>Time over which sales are collected into one displayed gain, in seconds.</summary>
@@ -40,7 +40,7 @@ public sealed class ResourcesDisposeAddedReactiveSystem(
         near.OnActivate.Subscribe(_ => ShowPrices(building, sign)).TiedTo(near);
         near.OnDeactivate.Subscribe(_ => sign.Hide()).TiedTo(near);
         building.OnLevelUp.Where(_ => near.IsActive).Subscribe(_ => ShowPrices(building, sign)).TiedTo(near);
-        purse.OnCurrencyChange.Merge(words.OnChangeLanguage).Where(_ => near.IsActive).Subscribe(_ => ShowTotal(building, sign)).TiedTo(near);
+        purse.OnCurrencyChange.Where(_ => near.IsActive).Subscribe(_ => ShowTotal(building, sign)).TiedTo(near);
         drop.OnActivate.Subscribe(_ => BeginSales(building, market)).TiedTo(drop);
         // Goods already in the air still land and are paid.
         drop.OnDeactivate.Subscribe(_ => market.Sold.StopPayments()).TiedTo(drop);
@@ -67,8 +67,6 @@ public sealed class ResourcesDisposeAddedReactiveSystem(
     {
         var rows = SalesAt(building);
         sign.rootIsEmpty.IsActive = rows.Count == 0;
-        if (rows.Count == 0)
-            sign.textIsEmpty.Text = words.Get("exchange_nothing");
         sign.rootTotal.IsActive = rows.Count > 0 && building.Level < Prices.FullUIFromLevel;
         if (sign.rootTotal.IsActive)
             sign.total.SetCurrencyAmount(purse.MakeAmount(rows[0].CurrencyExchange, rows.Sum(row => CurrencyAmount.Exchange(GetHeld(row), row.SellPrice))));
@@ -143,9 +141,6 @@ public sealed class UiResourcesDisposeView : UiView
 
     /// <summary>Shown while the player has none of the goods.</summary>
     public required SceneObject rootIsEmpty { get; init; }
-
-    /// <summary>Says that there.</summary>
-    public required Label textIsEmpty { get; init; }
 }
 
 /// <summary>A good and its price.</summary>

@@ -277,6 +277,6 @@ public enum ERemoveOrderType
     /// <summary>One of the free skips of the day.</summary>
     Free = 0,
 
-    /// <summary>An advert or a ticket.</summary>
+    /// <summary>An advert.</summary>
     Ads = 1,
 }

@@ -38,8 +38,7 @@ public interface IResourceTargetProvider
 
 /// <inheritdoc cref="IResourceTargetProvider"/>
 public sealed class ResourceTargetProvider(
-    ICharactersController characters, IBuildingsProvider buildings, IRecipesService recipes,
-    ICollectedResourceController resources, GameConfig gameConfig)
+    ICharactersController characters, IBuildingsProvider buildings, IRecipesService recipes, ICollectedResourceController resources, GameConfig gameConfig)
     : IResourceTargetProvider
 {
     private Vector3 HeroPosition => characters.PlayerMain?.Transform.Position ?? default;

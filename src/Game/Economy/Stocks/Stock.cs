@@ -102,7 +102,12 @@ public sealed class Stock
     /// </summary>
     /// <param name="isTaking">Whether the owner is already being served. Such units take precedence over claims of those who still wait.</param>
     public IDisposable Claim(ISceneItem owner, string good, long units, bool isTaking = false)
-        => Add(new StockClaim(this, owner, good, units, isTaking));
+    {
+        _claims.Find(claim => claim.Owner == owner && claim.Good == good)?.Dispose();
+        var claim = new StockClaim(this, owner, good, units, isTaking);
+        _claims.Add(claim);
+        return claim.TiedTo(owner);
+    }
 
     /// <summary>Adds saved goods without reporting a change.</summary>
     /// <returns>Goods that no longer fit, for example after an update of the game. They still belong to the player.</returns>
@@ -127,13 +132,6 @@ public sealed class Stock
         saved.Clear();
         foreach (var (good, units) in Goods)
             saved[good] = units;
-    }
-
-    private StockClaim Add(StockClaim claim)
-    {
-        _claims.Find(other => other.Owner == claim.Owner && other.Good == claim.Good)?.Dispose();
-        _claims.Add(claim);
-        return claim.TiedTo(claim.Owner);
     }
 
     private long Change(string good, long units)

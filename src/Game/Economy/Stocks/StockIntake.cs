@@ -6,8 +6,8 @@ using Keepshore.Game.Economy.Production;
 namespace Keepshore.Game.Economy.Stocks;
 
 /// <summary>
-/// Fills a stock from the purse, or from the stack on his back, when the hero stops in the zone of its object: a machine once a visit, and a stall as long as
-/// he stays. Goods already in the air when he leaves still arrive.
+/// Fills a stock from the purse, or from the hero's back, when he stops in the zone of its object: a machine once a visit, and a stall as long as he stays.
+/// Goods already in the air when he leaves still arrive.
 /// </summary>
 /// <param name="goods">All goods that it can accept. The stock decides how much of each it accepts now.</param>
 public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods) : Component
@@ -23,6 +23,8 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
 
     /// <summary>Where all goods land. When null, they land in the zone, and payments take longer.</summary>
     public SceneObject? Stand { get; init; }
+
+    private ISceneItem Target => (ISceneItem?)Stand ?? _zone;
 
     /// <summary>Whether there is no room for what the machine makes.</summary>
     private bool IsFull => _machine is { Entity.BuildingCollectionZone.Data.IsFull: true };
@@ -54,7 +56,7 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
                 Pay(stock.AccountOf(currency), hero);
         }
         if (hero.CanDrop())
-            hero.DropLootInStock(stock, (ISceneItem?)Stand ?? _zone);
+            hero.DropLootInStock(stock, Target);
     }
 
     private void Pay(CurrencyAccount account, CharacterView hero)
@@ -62,6 +64,6 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
         long amount = Math.Min(_purse.GetAmount(account.Currency.Id), account.Remaining);
         // The next payment begins when the previous one has landed.
         if (amount > 0 && account.IsCompleted)
-            _purse.SpendGradualResources(account, amount, (ISceneItem?)Stand ?? _zone, hero, useSpeed: Stand is not null);
+            _purse.SpendGradualResources(account, amount, Target, hero, useSpeed: Stand is not null);
     }
 }

@@ -48,7 +48,7 @@ internal sealed class ArmyScenario() : BuilderScenario(Ready)
     {
         var (militia, window) = (Find("BuildingMilitia"), Services.Get<UiSquadSelectView>());
         militia.LevelUp(3);
-        Player.WalkTo(militia.Entity.ProduceZone.Data.TriggerZoneActivate!.Transform.Position);
+        Player.WalkTo(militia.Entity.ProduceZone.Data.TriggerZoneActivate.Transform.Position);
         Player.WaitUntil(window.IsShow, "the list of militia yards");
         for (int i = 0; i < 3; i++)
         {
