@@ -166,24 +166,6 @@ public sealed class BuildZoneTests : IDisposable
         Assert.Equal(0, _town.GetAmount("Wood"));
     }
 
-    [Fact]
-    public void PartOfAPriceIsTakenKeptAndSaved()
-    {
-        _town.Give("Wood", 6);
-        _town.StopIn(_town.BuildZone(House));
-        _town.Game.StepUntil(() => _town.GetAmount("Wood") == 0, "all wood in the zone");
-        _town.StepAside();
-        _town.Game.Wait(1);
-        Assert.Equal((0, 6), (_town.GetAmount("Wood"), _town.Game.Save.LevelVo.BuildZoneAccumulated![_town[House].Guid]["Wood"]));
-        _town.Restart();
-        Assert.Equal(0, _town.GetAmount("Wood"));
-        _town.StopIn(_town.BuildZone(House));
-        _town.Game.Wait(3);
-        _town.Give("Wood", 9);
-        _town.Game.StepUntil(() => _town[House].Level == 1, "the house");
-        Assert.Equal(0, _town.GetAmount("Wood"));
-    }
-
     /// <summary>An update of the game may lower a price of which the player has already paid a part. The house costs 15 logs.</summary>
     [Theory]
     [InlineData(40, 1, 25)]

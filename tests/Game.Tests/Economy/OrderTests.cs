@@ -153,20 +153,16 @@ public sealed class OrderTests : IDisposable
             Assert.Equal(round.Length, round.Distinct().Count());
     }
 
+    /// <summary>Each good is drawn once before any is repeated, but an order that already asks for it leaves it out.</summary>
     [Fact]
-    public void ALimitedGoodIsNotAskedForMoreOftenAfterItsOrderWasOpenForLong()
+    public void AllGoodsAreInDemandAboutEquallyOften()
     {
         _game.Get<IPlayerService>().Player.SetLevel(15);
         var generator = _game.Get<MarketOrdersGenerator>();
-        while (!Orders.ActiveOrders.Any(AsksForFish))
-            Orders.Next();
-        for (int i = 0; i < 60; i++)
-            generator.GenerateNext();
-        Orders.Claim(Orders.ActiveOrders.First(AsksForFish), isSkipped: true);
-        // Each round contains every good once. Ten orders have at most 30 lines, and there are 5 goods.
-        Assert.InRange(Enumerable.Range(0, 10).Count(_ => AsksForFish(generator.GenerateNext())), 1, 7);
-
-        static bool AsksForFish(OrderFromBoard order) => order.Requires!.Any(static line => line.Id == "Fish");
+        int[] counts = [.. Enumerable.Range(0, 1000).SelectMany(_ => generator.GenerateNext().Requires!).CountBy(static line => line.Id!)
+            .Select(static good => good.Value)];
+        // Independent draws differ by 40 lines.
+        Assert.InRange(counts.Max() - counts.Min(), 0, 20);
     }
 
     [Fact]
