@@ -14,7 +14,6 @@ public sealed class AnimationHelper : Component
     public const float VfxLifeTime = 3;
 
     private readonly Subject<Unit> _onAttackEventFromAnimation = new();
-    private readonly Subject<Unit> _onDeathEvent = new();
     private readonly Dictionary<string, SceneObject> _partsByName = [];
     private readonly Dictionary<string, string[]> _parameters = [];
     private CharacterView? _characterView;
@@ -25,9 +24,6 @@ public sealed class AnimationHelper : Component
 
     /// <summary>Fires when the blow of the running clip lands.</summary>
     public Observable<Unit> OnAttackEventFromAnimation => _onAttackEventFromAnimation;
-
-    /// <summary>Fires when an effect appears at the part <see cref="VfxPointDeath"/>.</summary>
-    public Observable<Unit> OnDeathEvent => _onDeathEvent;
 
     public Animator Animator { get; private set; } = null!;
 
@@ -123,8 +119,6 @@ public sealed class AnimationHelper : Component
             effect.SetParent(null, keepWorldPlace: true);
         if (isAligned)
             effect.Transform.Rotation = root.Transform.Rotation;
-        if (root.Name == VfxPointDeath)
-            _onDeathEvent.OnNext(Unit.Default);
         return effect;
     }
 }

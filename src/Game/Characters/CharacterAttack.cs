@@ -22,7 +22,7 @@ internal sealed class CharacterAttack(CharacterView character, CharacterWeapon w
     private Link<CollectedResource> _resource;
 
     /// <summary>Damage of one blow to characters and buildings.</summary>
-    public float Damage
+    private float Damage
     {
         get
         {

@@ -28,7 +28,7 @@ internal sealed class CharacterHarvest(CharacterView character, CharacterStats s
     public bool IsCollecting => _process is { IsRunning: true };
 
     /// <summary>Damage of one blow to resource objects. With a tool in his hand, the hero's damage depends on his gear and his lessons for that tool.</summary>
-    public float Damage
+    private float Damage
     {
         get
         {

@@ -24,7 +24,6 @@ internal sealed class CharacterHealth(CharacterView character)
 
     public ReactiveProperty<float> Health { get; } = new();
     public Observable<DamageData> OnDamage => _onDamage;
-    public bool IsShielded => _shield.IsRunning;
     public IAttacking? DamagingLast { get; private set; }
 
     public void Construct(SignalBus signals, PoolController pool, TweenSystem tweens, GameConfig config)
@@ -50,7 +49,7 @@ internal sealed class CharacterHealth(CharacterView character)
     public void Set(float value)
     {
         var current = character.Blackboard.CurrentHealth;
-        if (IsShielded)
+        if (_shield.IsRunning)
         {
             current.Value = Health.Value;
             return;

@@ -58,9 +58,6 @@ public sealed partial class CharacterView : IAttacking, ITargetDamage
     /// <summary>The last attacker: a character or a building; null when there was none.</summary>
     public IAttacking? DamagingLast => _health.DamagingLast;
 
-    /// <summary>While it is invulnerable, hits are shown but take no health.</summary>
-    public bool IsInInvulnerabilityDamageState => _health.IsShielded;
-
     public void ApplyDamage(DamageData data, bool isBaseTarget) => _health.Hit(data);
 
     /// <summary>Changes nothing while the character is invulnerable.</summary>
@@ -93,8 +90,6 @@ public sealed partial class CharacterView : IAttacking, ITargetDamage
     /// <summary>How it strikes: as the weapon in its hand does, otherwise as its kind does. Null when it can't strike.</summary>
     public IAttackSettings? GetAttackSetting() => _weapon.AttackSettings;
 
-    public float GetDamageCharactersAndBuildingValue() => _attack.Damage;
-
     /// <summary>Begins a blow when the graph asks for one. A weapon in the hand names its own trigger.</summary>
     public void SetAnimationTrigger(string trigger) => _attack.Begin(trigger);
 
@@ -106,9 +101,6 @@ public sealed partial class CharacterView : IAttacking, ITargetDamage
 
     /// <summary>Whether the hero was told that he may not work here yet, and is still there.</summary>
     public bool HasBlockCollectedResource => _harvest.IsRefused;
-
-    /// <summary>Damage of one blow to resource objects.</summary>
-    public float GetDamageObjectsValue() => _harvest.Damage;
 
     // Load
 

@@ -107,12 +107,7 @@ public sealed class CharactersHelper(NavigationSystem navigation)
         return found is not null;
     }
 
-    public bool HasPositionOnNavMesh(Vector3 point, float maxDistance) => navigation.Nearest(point, maxDistance) is not null;
-
     public Vector3 GetSquadNavMeshPosition(Vector3 point) => navigation.Nearest(point, SampleRadius, GroundAreas.WalkableFormation) ?? point;
-
-    public bool HasPositionSquadOnNavMesh(Vector3 point, float maxDistance)
-        => navigation.Nearest(point, maxDistance, GroundAreas.WalkableFormation) is not null;
 
     public bool HasPath(Vector3 from, Vector3 to, uint mask) => navigation.HasPath(from, to, mask);
 

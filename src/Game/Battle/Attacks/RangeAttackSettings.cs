@@ -11,7 +11,6 @@ namespace Keepshore.Game.Battle.Attacks;
 /// </summary>
 public sealed class RangeAttackSettings(AttackSettingRangeData data) : AttackSetting, IAttackSettings
 {
-    private readonly Subject<Unit> _onBulletHit = new();
     private readonly List<ITargetDamage> _targetDamages = [];
     private SignalBus _signals = null!;
     private GameConfig _config = null!;
@@ -20,9 +19,6 @@ public sealed class RangeAttackSettings(AttackSettingRangeData data) : AttackSet
     private Log _log = null!;
     private Shot _next = null!;
     private Action? _shoot;
-
-    /// <summary>Emits for each projectile that deals damage.</summary>
-    public Observable<Unit> OnBulletHit => _onBulletHit;
 
     /// <summary>The settings. Those of the ballista change with its level.</summary>
     public AttackSettingRangeData Data { get; set; } = data;
@@ -57,7 +53,6 @@ public sealed class RangeAttackSettings(AttackSettingRangeData data) : AttackSet
         if (!AttackHelper.IsValidAttackTarget(shot.Target) || data.Settings.LimitHitCount > 0 && shot.Hits >= data.Settings.LimitHitCount)
             return;
         shot.Hits++;
-        _onBulletHit.OnNext(Unit.Default);
         Strike(shot.Target, shot.Damage, Transform.RotationTowards(-bullet.Transform.Forward));
         if (shot.Hits == 1)
             shot.OnHit?.Invoke(new HitData(shot.Damage, _targetDamages));

@@ -18,7 +18,6 @@ public sealed class LevelView(IReadOnlyList<LevelViewVo> levels, SceneObject ins
     /// <summary>Emits the visible level after each change.</summary>
     public Observable<int> OnLevelUpdate => _onLevelUpdate;
 
-    public int LevelsCount => levels.Count;
     public int CurrentLevel { get; private set; }
 
     /// <summary>Whether the old look stays when the level changes, so that the camera can present the new one later.</summary>

@@ -30,8 +30,6 @@ public sealed class OcBuildingInfo(VirtualCamera virtualCameraInfo) : Role<OcBui
     /// <summary>Whether the page is open or waits for its turn.</summary>
     public bool IsShowInfo { get; private set; }
 
-    public VirtualCamera VirtualCameraInfo => virtualCameraInfo;
-
     public void Construct(
         GameConfig gameConfig, CameraDirector director, ICharactersController characters, IAdController adverts, Lazy<IUiBuildingAccentViewPresenter> window)
     {

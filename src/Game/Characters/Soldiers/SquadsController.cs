@@ -7,10 +7,9 @@ namespace Keepshore.Game.Characters.Soldiers;
 public sealed class SquadsController(ICharactersController characters, GameConfig config, Scene scene, Log log)
 {
     private readonly Subject<Unit> _onBattleBegin = new();
-    private Link<AttackSquadFormation> _leader;
 
-    /// <summary>Leads the soldiers who belong to no formation; null while none of them is in the battle.</summary>
-    public AttackSquadFormation? LeaderSquadFormation => _leader.Value;
+    /// <summary>Leads the soldiers who belong to no formation; empty while none of them is in the battle.</summary>
+    private Link<AttackSquadFormation> _leader;
 
     public bool HasBattleBegun { get; private set; }
     public Observable<Unit> OnBattleBegin => _onBattleBegin;
