@@ -17,6 +17,9 @@ public sealed class MissionHelpSale(
     /// <summary>Whether the player is deciding about an offer.</summary>
     public bool IsOpen => resources.IsShow() || boost.IsShow();
 
+    /// <summary>Emits when the player has decided.</summary>
+    public Observable<Unit> OnClose => resources.OnHide.Merge(boost.OnHide).AsUnitObservable();
+
     /// <summary>Emits what the player has paid for; null for a harvest boost.</summary>
     /// <param name="giver">Returns the entity for which the windows were opened.</param>
     public Observable<CurrencyAmount?> OnPaid(Func<GameEntity?> giver) => Observable.Merge(

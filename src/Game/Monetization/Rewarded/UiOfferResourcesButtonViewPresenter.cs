@@ -23,6 +23,9 @@ public sealed class UiOfferResourcesButtonViewPresenter(
     private AdConfig Settings => config.GetAdConfigData();
     private RwUiOfferVo State => data.CurrentGameData.LevelVo.RwUiOffer;
 
+    /// <summary>Remaining share of the offer's time.</summary>
+    private float ShareLeft => 1 - (float)timer.SecondsSince(State.LastUsedTime) / Settings.RwUiOfferDisappearTime;
+
     /// <summary>The building in whose name the offers are made; null until it is built.</summary>
     private GameEntity? Giver => buildings.GetBuildingViewById(Settings.RwUiOfferRequiredBuilding) is { Level: > 0 } building ? building.Entity : null;
 
@@ -39,6 +42,7 @@ public sealed class UiOfferResourcesButtonViewPresenter(
             .Subscribe(_ => tweens.RealDelay(Settings.RwUiOfferMissionDelay, () => AppearUnlessRecent(Settings.RwUiOfferCooldownTimeMission))
                 .TiedTo(View)).TiedTo(Disposables);
         sale.OnPaid(() => Giver).Subscribe(Give).TiedTo(Disposables);
+        sale.OnClose.Where(_ => State.IsActive && !View.root.IsActive).Subscribe(_ => ShowAgain()).TiedTo(Disposables);
     }
 
     private void Update()
@@ -60,13 +64,12 @@ public sealed class UiOfferResourcesButtonViewPresenter(
             AppearUnlessRecent(Settings.RwUiOfferCooldownTime);
             return;
         }
-        float left = 1 - (float)timer.SecondsSince(state.LastUsedTime) / Settings.RwUiOfferDisappearTime;
-        if (left <= 0)
+        if (ShareLeft <= 0)
             SetActive(isActive: false);
         else if (!View.root.IsActive)
             Appear();
         else
-            ShowTime(left);
+            ShowState();
     }
 
     /// <param name="pause">Minimum time since the end of the last offer, in seconds.</param>
@@ -80,11 +83,19 @@ public sealed class UiOfferResourcesButtonViewPresenter(
     /// <summary>Shows the button for the full time, even if its offer began before the level was loaded.</summary>
     private void Appear()
     {
-        if (!ShowOffer())
+        if (help.Choose() is not { } offer)
             return;
         data.CurrentGameData.UiOfferActivateCount++;
-        sale.ReportSeen(_offer?.Goods);
+        sale.ReportSeen(offer.Goods);
         SetActive(isActive: true);
+        Show(offer);
+    }
+
+    /// <summary>Shows the button for the rest of the time after the player has refused. The goal may have changed in the meantime.</summary>
+    private void ShowAgain()
+    {
+        if (help.Choose() is { } offer)
+            Show(offer);
     }
 
     private void SetActive(bool isActive)
@@ -96,30 +107,29 @@ public sealed class UiOfferResourcesButtonViewPresenter(
             View.root.IsActive = false;
     }
 
-    /// <returns>False when there is nothing to offer.</returns>
-    private bool ShowOffer()
+    private void Show(MissionHelpOffer offer)
     {
-        _offer = help.Choose();
-        if (_offer is null)
-            return false;
-        View.icon.Picture = _offer.Icon;
-        View.text.Text = _offer.Text;
-        ShowTime(1);
+        _offer = offer;
+        View.icon.Picture = offer.Icon;
+        View.text.Text = offer.Text;
         View.root.IsActive = true;
-        return true;
+        ShowState();
     }
 
-    /// <param name="left">Remaining share of the time.</param>
-    private void ShowTime(float left)
+    /// <summary>Shows the remaining time, and the price, since an advert may have become available.</summary>
+    private void ShowState()
     {
-        View.slider.Value = left;
+        View.slider.Value = ShareLeft;
         sale.ShowPayment(View.payment, _offer?.Goods);
     }
 
+    /// <summary>Opens the window of the offer in place of the button.</summary>
     private void Open()
     {
-        if (Giver is { } giver)
-            sale.Open(giver, _offer?.Goods);
+        if (Giver is not { } giver)
+            return;
+        View.root.IsActive = false;
+        sale.Open(giver, _offer?.Goods);
     }
 
     /// <param name="reward">Null for a harvest boost.</param>
