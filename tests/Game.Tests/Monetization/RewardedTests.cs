@@ -270,6 +270,39 @@ public sealed class RewardedTests : IDisposable
         Assert.InRange(_game.GetAmount("Wood"), before + units, before + units + 20);
     }
 
+    /// <summary>An offer is counted once: when a pile becomes full, or when the player looks at what was full before.</summary>
+    [Fact]
+    public void AFullPileIsOfferedOnceForAnAdvert()
+    {
+        _game.Set((TicketId, 0));
+        foreach (string id in (string[])["BuildingWoodcutter", "BuildingWarehouse"])
+            _game.Building(id).LevelUp(1);
+        var wood = _game.Building("BuildingWoodcutter").Entity.BuildingCollectionZone.Data.Stock;
+        wood.Receive("Wood", wood.Limit);
+        Assert.Equal((1, 1), (CountOffers(), LookAndCountOffers()));
+        // The button that comes back after its window isn't new.
+        Assert.Equal((1, 2), (CountOffers(), LookAndCountOffers()));
+        _game.Restart();
+        _game.Arrive();
+        Assert.Equal((2, 3), (CountOffers(), LookAndCountOffers()));
+
+        int CountOffers()
+        {
+            _game.StepUntil(() => _game.Get<UiRewardedKeepsButtonView>().root.IsActive && _game.Loop.Director.IsIdle, "the button");
+            return _game.Get<IAdController>().GetAdShowCount("ad_rewarded_get_res_from_keeps");
+        }
+
+        int LookAndCountOffers()
+        {
+            var window = _game.Get<UiRewardedKeepsViewPresenter>();
+            _game.Press(_game.Get<UiRewardedKeepsButtonView>().buttonSelect);
+            _game.Wait(1);
+            _game.Press(window.View.buttonClose);
+            _game.StepUntil(() => !window.IsShow(), "its end");
+            return _game.Get<IAdController>().GetAdShowCount("ad_rewarded_get_res_from_keeps");
+        }
+    }
+
     [Fact]
     public void GoodsFromPilesReachTheHeroWhereverHeGoes()
     {
@@ -346,8 +379,19 @@ public sealed class RewardedTests : IDisposable
         (view, window, state) = (_game.Get<UiOfferResourcesButtonView>(), _game.Get<UiChestRewardPresenter>(), SavedLevel.RwUiOffer);
         _game.Wait(3);
         Assert.InRange(view.slider.Value, .9f, 1);
+        // The button makes way for its window. If the player refuses, it comes back for the rest of the time, which doesn't count as another offer.
+        state.LastUsedTime -= 30;
+        int offers = _game.Save.UiOfferActivateCount;
         _game.Press(view.button);
         _game.StepUntil(window.IsShow, "its window");
+        _game.Wait(3);
+        Assert.False(view.root.IsActive);
+        _game.Press(window.View.buttonClose);
+        _game.StepUntil(() => !window.IsShow(), "its end");
+        Assert.Equal((true, offers), (view.root.IsActive, _game.Save.UiOfferActivateCount));
+        Assert.InRange(view.slider.Value, .4f, .5f);
+        _game.Press(view.button);
+        _game.StepUntil(window.IsShow, "the window again");
         _game.Wait(.5f);
         var (good, amount) = (window.Offer!.Reward.Id, window.Offer.Reward.Amount);
         long before = _game.GetAmount(good);

@@ -104,10 +104,11 @@ public sealed class UiRewardedKeepsItemView : UiView
 
 /// <summary>A button that opens the list of piles from anywhere at home while one of them is full. It needs a warehouse.</summary>
 public sealed class UiRewardedKeepsButtonViewPresenter(
-    UiRewardedKeepsViewPresenter window, IBuildingsProvider buildings, ISceneController scenes, Claims claims, GameConfig config, Clock clock)
-    : UiPresenter<UiRewardedKeepsButtonView>
+    UiRewardedKeepsViewPresenter window, ICollectionZoneExecuteSystem piles, IBuildingsProvider buildings, ISceneController scenes, Claims claims,
+    GameConfig config, Clock clock) : UiPresenter<UiRewardedKeepsButtonView>
 {
-    private bool _isOffered;
+    /// <summary>Whether the button was reported as a new offer when it appeared. Otherwise its window is.</summary>
+    private bool _wasSeen;
 
     public override void Initialize()
     {
@@ -115,18 +116,23 @@ public sealed class UiRewardedKeepsButtonViewPresenter(
         View.root.IsActive = false;
         if (scenes.IsTravelLevel || !config.GetAdConfigData().RwWarehouseButtonEnabled)
             return;
-        View.buttonSelect.Clicked.Subscribe(_ => window.Open(wasSeen: true)).TiedTo(Disposables);
-        Observable.Interval(TimeSpan.FromSeconds(1), clock.RealTimers).Subscribe(_ => Update()).TiedTo(Disposables);
+        View.buttonSelect.Clicked.Subscribe(_ => window.Open(_wasSeen)).TiedTo(Disposables);
+        // A pile that was full before the level started is no news.
+        SignalBus.GetStream<SignalLevelStart>().SelectMany(_ => piles.OnStockZoneFull).Subscribe(_ => Update(isNew: true)).TiedTo(Disposables);
+        Observable.Interval(TimeSpan.FromSeconds(1), clock.RealTimers).Subscribe(_ => Update(isNew: false)).TiedTo(Disposables);
     }
 
-    private void Update()
+    /// <param name="isNew">Whether a pile has just become full.</param>
+    private void Update(bool isNew)
     {
-        bool isNeeded = HasFullPile();
-        // The button is hidden while its window is open. Its return doesn't count as a new offer.
-        if (isNeeded && !_isOffered)
-            claims.ReportSeen(UiRewardedKeepsViewPresenter.AdPlacement);
-        _isOffered = isNeeded;
-        View.root.IsActive = isNeeded && !window.IsShow();
+        bool isShown = !window.IsShow() && HasFullPile();
+        if (isShown && !View.root.IsActive)
+        {
+            _wasSeen = isNew;
+            if (isNew)
+                claims.ReportSeen(UiRewardedKeepsViewPresenter.AdPlacement);
+        }
+        View.root.IsActive = isShown;
     }
 
     private bool HasFullPile()
