@@ -1,6 +1,7 @@
 using System.Text;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Entities.Commands;
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Data.States;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
@@ -67,6 +68,17 @@ public sealed class OfferTests : IDisposable
         _game.Wait(1.5f);
         Assert.Empty(ActiveIds);
         Assert.Empty(_game.Get<UiOfferIconsView>().collection.GetItems());
+    }
+
+    [Fact]
+    public void ABuildingOnAnIslandStartsNoOffer()
+    {
+        _game.Sail();
+        var keep = _game.Loop.Scene.FindAll<BuildingView>().First(static building => building.IsEnemy);
+        _game.Get<IOffersDatabase>().GetById(Builder)!.Trigger.Value1 = keep.BuildingData.Id;
+        keep.LevelUp(3);
+        _game.Wait(1);
+        Assert.Empty(Offers);
     }
 
     [Fact]
