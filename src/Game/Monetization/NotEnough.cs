@@ -85,7 +85,7 @@ public sealed class UiPopupNotEnoughRwViewPresenter(
     {
         if (config.GetCurrenciesData().GetDataById(price.Id) is null)
             return null;
-        return price.Amount == 0 ? price : new CurrencyAmount(price.Currency, rewards.GetMultiple(config, price.Id, Settings.RwContextGetOfferMultiplier));
+        return price.Amount == 0 ? price : new CurrencyAmount(price.Currency, rewards.GetMultiple(price.Id, Settings.RwContextGetOfferMultiplier));
     }
 
     private void Buy()
@@ -96,10 +96,7 @@ public sealed class UiPopupNotEnoughRwViewPresenter(
         shop.OpenGems();
     }
 
-    private void Give(CurrencyAmount amount)
-    {
-        purse.SpendToResourcePanel(amount, characters.PlayerMain?.Transform.Position ?? default);
-    }
+    private void Give(CurrencyAmount amount) => purse.SpendToResourcePanel(amount, characters.PlayerMain?.Transform.Position ?? default);
 
     private void Close()
     {

@@ -37,7 +37,7 @@ public sealed class Raider(ScriptedPlayer player, Func<IServices> services)
         // Work brings more than coins: he has to gather most of what he sells, and workers fill the piles in the meantime.
         const double GoodsFromWork = 1.5;
         var plan = FindPlan();
-        double work = GoodsFromWork * Math.Max(income, services().Get<IRewardProvider>().GetMultiple(services().Get<GameConfig>(), GameConfig.REGULAR_COINS, 1));
+        double work = GoodsFromWork * Math.Max(income, services().Get<IRewardProvider>().GetMultiple(GameConfig.REGULAR_COINS, 1));
         if (!missing.Any(price => price.Id == plan.Goods.Currency) || _worths.GetValueOrDefault(_captain.Island, Hope * Expect(plan)) < work)
             return false;
         var (island, before, start) = (_captain.Island, CountWealth(), player.Loop.Clock.Realtime);

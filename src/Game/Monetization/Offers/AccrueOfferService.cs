@@ -80,7 +80,7 @@ public sealed class CustomProductAccrueStrategy(IPelorin publisher, Log log) : I
 }
 
 /// <summary>Gives a currency, in an amount that grows with the player.</summary>
-public sealed class CurrencyProductAccrueStrategy(GameConfig config, ICurrencyController purse, IRewardProvider amounts, Log log) : IOfferProductAccrueStrategy
+public sealed class CurrencyProductAccrueStrategy(ICurrencyController purse, IRewardProvider amounts, Log log) : IOfferProductAccrueStrategy
 {
     public EItemCategoryType CategoryType => EItemCategoryType.Currency;
 
@@ -100,7 +100,7 @@ public sealed class CurrencyProductAccrueStrategy(GameConfig config, ICurrencyCo
         => purse.CurrencyData.TryGetValue(product.Content, out var currency)
             ? new(currency.icon, GetAmount(product), $"currency_caption_{product.Content}") : null;
 
-    private int GetAmount(OfferProductVo product) => amounts.GetMultiple(config, product.Content, product.Value);
+    private int GetAmount(OfferProductVo product) => amounts.GetMultiple(product.Content, product.Value);
 }
 
 public sealed class ItemProductAccrueStrategy(IInventoryItemsProvider inventory, GameConfig config) : IOfferProductAccrueStrategy

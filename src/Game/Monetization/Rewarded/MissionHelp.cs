@@ -18,13 +18,11 @@ public sealed class MissionHelp(
 {
     internal const EBuffType Boost = EBuffType.IncreaseObjectDamage;
 
-    private const string ClearingMission = "UnlockBuildingByDestroyResource_X";
-
     private AdConfig Settings => config.GetAdConfigData();
 
     private bool WantsBoost
         => Settings is { RwUiOfferForceOnMission: true, RwUiHarvestBoostEnabled: true } && !buffs.HasEffect(Boost)
-            && missions.CurrentMission?.MissionData.MissionType == ClearingMission;
+            && missions.CurrentMission is MissionUnlockBuildingByDestroyResourceX;
 
     /// <summary>Returns null when there is nothing to offer.</summary>
     public MissionHelpOffer? Choose()
@@ -44,7 +42,7 @@ public sealed class MissionHelp(
             currencyId = Settings.RwUiOfferSmartModeDefaultCurrency;
         if (table.GetDataBySrCurrency(currencyId) is not { } look)
             return null;
-        int amount = rewards.GetMultiple(config, currencyId, Settings.RwUiOfferMultiplier);
+        int amount = rewards.GetMultiple(currencyId, Settings.RwUiOfferMultiplier);
         return new UiOfferDataChest(new CurrencyAmount(config.GetCurrencyData(currencyId), amount), look.SRCaption, config.GetIcon(look.SRIcon));
     }
 }

@@ -77,7 +77,7 @@ public sealed class RwCardAddedReactiveSystem(
             cart.Unload();
             return;
         }
-        int units = rewards.GetMultiple(config, good, Settings.RwCartRewardMultiplier);
+        int units = rewards.GetMultiple(good, Settings.RwCartRewardMultiplier);
         cart.Load(good, units);
         cart.Sign.ShowOffer($"+{units.ToFormatNumber()}", claims, AdPlacement);
     }

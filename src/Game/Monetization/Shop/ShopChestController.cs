@@ -66,7 +66,7 @@ public sealed class ShopChestController(
         if (!chest.IsGift)
             loot.GetRewardsFromLootCollection(chest.ChestLootCollection, out rewards.Items, out rewards.Currencies);
         else if (purse.GetCurrencyDataById(chest.ChestLootCollection) is { } currency)
-            rewards.Currencies.Add(new CurrencyAmount(currency, amounts.GetMultiple(config, currency.Id, config.GetConfigIAPData().ShopCoinsFreeMultiplier)));
+            rewards.Currencies.Add(new CurrencyAmount(currency, amounts.GetMultiple(currency.Id, config.GetConfigIAPData().ShopCoinsFreeMultiplier)));
         return rewards;
     }
 

@@ -130,7 +130,7 @@ public sealed class CoinSection(GameConfig config, ICurrencyController purse, IR
             || purse.GetCurrencyDataById(row.GoldItemCurrency) is not { } currency)
             return;
         var price = new CurrencyAmount(priceCurrency, row.GoldItemPriceAmount);
-        var coins = new CurrencyAmount(currency, amounts.GetMultiple(Config, currency.Id, row.GoldItemBaseValue));
+        var coins = new CurrencyAmount(currency, amounts.GetMultiple(currency.Id, row.GoldItemBaseValue));
         var card = AddCard(shelf, row.GoldItemIcon, coins.Amount.ToFormatNumber(), card => deals.ShowTerms(card, new ShopTerms(EShopPayment.Price, price)));
         var (give, show) = deals.Prepare(() => new RewardsListItem { Currencies = [coins] });
         card.button.Clicked.Subscribe(_ => deals.Pay(price, give, show)).TiedTo(card);

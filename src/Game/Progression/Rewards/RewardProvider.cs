@@ -11,6 +11,9 @@ public interface IRewardProvider
     /// <param name="addMult">Additional factor.</param>
     int GetSmartRewardAmountByPlayerLevel(float value, string currencyId, float addMult);
 
+    /// <summary>Returns a multiple of the currency's base amount at the player's level.</summary>
+    int GetMultiple(string currencyId, float count);
+
     /// <summary>
     /// Returns the currency that tickets and adverts bring by default, with its base amount at the first level; null if the tables are incomplete.
     /// </summary>
@@ -34,6 +37,9 @@ public sealed class RewardProvider(GameConfig gameConfig, IPlayerService players
     public int GetSmartRewardAmountByPlayerLevel(float value, string currencyId, float addMult)
         => Round(value * GetMult(Currencies.GetDataById(currencyId)?.SRMult ?? "") * addMult);
 
+    public int GetMultiple(string currencyId, float count)
+        => GetSmartRewardAmountByPlayerLevel(Currencies.GetDefaultCurrencyAmountForSmartMode(currencyId), currencyId, count);
+
     public CurrencyAmount? GetDefaultReward()
     {
         if (Currencies.GetDataByLevel(Level) is null)
@@ -51,8 +57,8 @@ public sealed class RewardProvider(GameConfig gameConfig, IPlayerService players
 
     public CurrencyAmount ConvertToSmartReward(CurrencyAmount currencyAmount, float addMult, long countMultiplier)
     {
-        if (Currencies.GetDataById(currencyAmount.Id) is { } row)
-            currencyAmount.SetAmount(countMultiplier * GetSmartRewardAmountByPlayerLevel(row.SRValue, currencyAmount.Id, addMult));
+        if (Currencies.GetDataById(currencyAmount.Id) is not null)
+            currencyAmount.SetAmount(countMultiplier * GetMultiple(currencyAmount.Id, addMult));
         return currencyAmount;
     }
 
@@ -60,11 +66,4 @@ public sealed class RewardProvider(GameConfig gameConfig, IPlayerService players
 
     /// <summary>Rounds small numbers up, and others to the nearest multiple of five.</summary>
     private static int Round(float amount) => (int)(amount > 10 ? MathF.Round(amount / 5) * 5 : MathF.Ceiling(amount));
-}
-
-public static class RewardProviderExtensions
-{
-    /// <summary>Returns a multiple of the currency's base amount at the player's level.</summary>
-    public static int GetMultiple(this IRewardProvider rewards, GameConfig config, string currencyId, float count)
-        => rewards.GetSmartRewardAmountByPlayerLevel(config.GetCurrenciesData().GetDefaultCurrencyAmountForSmartMode(currencyId), currencyId, count);
 }

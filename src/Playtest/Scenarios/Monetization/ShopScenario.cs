@@ -185,7 +185,7 @@ internal sealed class ShopScenario() : BuilderScenario(PreparedGame.SecondChapte
         }
     }
 
-    private int GetMultiple(string currency, float count) => Services.Get<IRewardProvider>().GetMultiple(Tables, currency, count);
+    private int GetMultiple(string currency, float count) => Services.Get<IRewardProvider>().GetMultiple(currency, count);
 
     private void ComparePurse()
     {
