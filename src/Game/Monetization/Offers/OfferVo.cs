@@ -9,7 +9,6 @@ public sealed class OfferVo
     /// <summary>In each category, only the offer with the highest priority is shown. Offers without a category are independent.</summary>
     public string CategoryId = "";
     public int Priority;
-    public EOfferPeriodType PeriodType;
     public EOfferDurationType DurationType;
 
     /// <summary>Duration of a temporary offer, in seconds.</summary>
@@ -65,11 +64,6 @@ public enum EOfferDurationType : byte
     OneShot = 0,
     Permanent = 1,
     Temporary = 2,
-}
-
-public enum EOfferPeriodType : byte
-{
-    OneTime = 0,
 }
 
 /// <summary>Places where an offer is shown, in addition to its popup.</summary>

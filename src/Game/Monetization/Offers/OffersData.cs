@@ -24,7 +24,6 @@ public sealed class OffersData : DataContainerBase
             Id = first.Offer_ID,
             CategoryId = first.CategoryId,
             Priority = first.Priority,
-            PeriodType = first.PeriodType,
             DurationType = first.DurationType,
             Duration = first.Duration,
             ProductId = first.Product_ID,
@@ -73,7 +72,6 @@ public sealed class OffersScheme
     public EOfferTriggerType TriggerType;
     public string Value1 = "", Value2 = "";
 
-    public EOfferPeriodType PeriodType;
     public EOfferDurationType DurationType;
     public int Duration;
     public string CategoryId = "";
