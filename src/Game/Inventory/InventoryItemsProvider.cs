@@ -35,6 +35,9 @@ public sealed partial class InventoryItemsProvider(SignalBus signals, GameConfig
     public Observable<string> OnMerge => _onMerge;
     public Observable<string> OnUpgrade => _onUpgrade;
 
+    /// <summary>Read at each call, because the remote configuration may replace the table.</summary>
+    private ItemCatalogue Catalogue => config.GetItemsTableData().Catalogue;
+
     public void SetLoadedData(GameDataVo data, bool useDefaultData)
     {
         _items = data.InventoryItems ??= [];
@@ -209,9 +212,6 @@ public sealed partial class InventoryItemsProvider(SignalBus signals, GameConfig
         _items.Add(guid, item);
         return item;
     }
-
-    /// <summary>Read at each call, because the remote configuration may replace the table.</summary>
-    private ItemCatalogue Catalogue => config.GetItemsTableData().Catalogue;
 
     private void Remove(InventoryItemDto item, bool save)
     {

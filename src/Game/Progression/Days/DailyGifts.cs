@@ -12,7 +12,7 @@ namespace Keepshore.Game.Progression.Days;
 
 /// <summary>Displays the contents of gifts and chests. What the player takes out of them is shown in a window, one after the other.</summary>
 public sealed class DailyGifts(
-    ILootCollectionsProvider loot, ISkinsController skins, IUiCharItemReceivedInfoViewPresenter receivedWindow, TweenSystem tweens)
+    ISkinsController skins, IUiCharItemReceivedInfoViewPresenter receivedWindow, TweenSystem tweens)
 {
     private readonly Queue<RewardsListItem> _rewardQueue = [];
     private UiDailyActivityView _window = null!;
@@ -22,12 +22,6 @@ public sealed class DailyGifts(
 
     /// <param name="window">The window in which the gifts are taken.</param>
     public void Initialize(UiDailyActivityView window) => _window = window;
-
-    /// <summary>Returns the contents of a gift. They are drawn at random once, and stay the same until the level ends.</summary>
-    /// <param name="key">Day in the calendar, or index of a chest of the daily goals.</param>
-    /// <param name="drawn">Contents that were drawn before, by key. The new ones are added.</param>
-    public RewardsListItem GetContents(int key, RewardsListWithLootCollection? planned, Dictionary<int, RewardsListItem> drawn)
-        => loot.GetOrCreateGenerateRewardList(key, planned, drawn);
 
     public void Fill(UiCollection<SlotRewardCommonView> slots, RewardsListItem reward, int max = int.MaxValue)
     {

@@ -4,6 +4,7 @@ using Keepshore.Game.Economy.Flying;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Platform;
 using Keepshore.Game.Progression.Missions;
+using Keepshore.Game.Progression.Rewards;
 using Keepshore.Game.Shell.Analytics;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
@@ -13,13 +14,13 @@ namespace Keepshore.Game.Progression.Days;
 
 /// <summary>The tab with the daily goals, and the chests that their points open.</summary>
 public sealed class DailyMissionTab(
-    IDailyMissionsController missions, DailyGifts gifts, UiFxViewPresenter effects, GameConfig config, ILocalizationProvider words, SignalBus signals,
-    TweenSystem tweens) : DailyTab
+    IDailyMissionsController missions, DailyGifts gifts, ILootCollectionsProvider loot, UiFxViewPresenter effects, GameConfig config,
+    ILocalizationProvider words, SignalBus signals, TweenSystem tweens) : DailyTab
 {
     /// <summary>Names of events. The leading spaces are part of the names in analytics.</summary>
     private const string ClaimEvent = " daily_missions_claim", ChestClaimEvent = " daily_missions_chest_claim";
 
-    /// <summary>Random contents that were already chosen for chests, by their index.</summary>
+    /// <summary>Contents of the chests, by their index. They are drawn once and stay the same until the level ends.</summary>
     private readonly Dictionary<int, RewardsListItem> _generateRewardChestMissionData = [];
     private UiTabDailyMissionView _view = null!;
     private Action _close = null!;
@@ -118,7 +119,7 @@ public sealed class DailyMissionTab(
     {
         var chest = _view.collectionDailyRewardChests.AddItem();
         chest.textDayCount.Text = points.ToFormatNumber();
-        chest.RewardsListItem = gifts.GetContents(index, missions.GetChestReward(index), _generateRewardChestMissionData);
+        chest.RewardsListItem = loot.GetOrCreateGenerateRewardList(index, missions.GetChestReward(index), _generateRewardChestMissionData);
         chest.PlaceAt(missions.GetProgress(points));
         gifts.Bind(chest, reward =>
         {

@@ -1,5 +1,6 @@
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Inventory;
+using Keepshore.Game.Progression.Rewards;
 using Keepshore.Game.Shell.Analytics;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
@@ -8,9 +9,10 @@ using Keepshore.Game.Ui.Localization;
 namespace Keepshore.Game.Progression.Days;
 
 /// <summary>The tab with the calendar: a week of gifts, and chests along the way.</summary>
-public sealed class DailyRewardTab(IDailyRewardController calendar, DailyGifts gifts, ILocalizationProvider words, SignalBus signals) : DailyTab
+public sealed class DailyRewardTab(
+    IDailyRewardController calendar, DailyGifts gifts, ILootCollectionsProvider loot, ILocalizationProvider words, SignalBus signals) : DailyTab
 {
-    /// <summary>Random contents that were already chosen for gifts and for chests, by day.</summary>
+    /// <summary>Contents of gifts and of chests, by day. They are drawn once and stay the same until the level ends.</summary>
     private readonly Dictionary<int, RewardsListItem> _generateRewardItemData = [], _generateRewardChestData = [];
     private UiTabDailyRewardView _view = null!;
     private int _shownDay;
@@ -52,7 +54,7 @@ public sealed class DailyRewardTab(IDailyRewardController calendar, DailyGifts g
             var frame = _view.arrayDailyRewardDayFrames[day - first];
             frame.Day = day;
             frame.textCaptionDay.Text = DayCaption(day);
-            frame.RewardsListItem = gifts.GetContents(day, calendar.GetReward(day), _generateRewardItemData);
+            frame.RewardsListItem = loot.GetOrCreateGenerateRewardList(day, calendar.GetReward(day), _generateRewardItemData);
             gifts.Fill(frame.collectionSlotRewardCommon, frame.RewardsListItem, frame.maxRewardCount);
             AddChest(day, PlaceOf(day, first));
         }
@@ -76,7 +78,7 @@ public sealed class DailyRewardTab(IDailyRewardController calendar, DailyGifts g
         var chest = _view.collectionDailyRewardChests.AddItem();
         chest.Day = day;
         chest.textDayCount.Text = $"{day}";
-        chest.RewardsListItem = gifts.GetContents(day, planned, _generateRewardChestData);
+        chest.RewardsListItem = loot.GetOrCreateGenerateRewardList(day, planned, _generateRewardChestData);
         chest.PlaceAt(place / _view.sliderProgress.Max);
         gifts.Bind(chest, reward =>
         {

@@ -24,8 +24,7 @@ public sealed class UiHintsViewPresenter(
         base.Initialize();
         View.Object.SiblingIndex = int.MaxValue;
         HideAll();
-        SignalBus.GetStream<SignalShowView>().Where(signal => signal.View != View && HasActive()).Subscribe(_ => HideAndDispose(useDelay: true))
-            .TiedTo(Disposables);
+        SignalBus.GetStream<SignalShowView>().Where(signal => signal.View != View && HasActive()).Subscribe(_ => HideInNextStep()).TiedTo(Disposables);
     }
 
     /// <param name="delay">Time until the hint disappears, in seconds; 0 for the default.</param>
@@ -69,16 +68,6 @@ public sealed class UiHintsViewPresenter(
             pool.ShowEffect("Confetti", hero.Transform.Position);
     }
 
-    /// <param name="useDelay">Whether to wait for the next step.</param>
-    public void HideAndDispose(bool useDelay)
-    {
-        _hint.Kill();
-        if (useDelay)
-            _hint = tweens.RealDelay(0, HideAll).TiedTo(View);
-        else
-            HideAll();
-    }
-
     public void HideAll()
     {
         foreach (var hint in View.Object.Children)
@@ -87,6 +76,12 @@ public sealed class UiHintsViewPresenter(
     }
 
     public bool HasActive() => View.IsShow() && View.Object.Children.Any(static hint => hint.IsActive);
+
+    private void HideInNextStep()
+    {
+        _hint.Kill();
+        _hint = tweens.RealDelay(0, HideAll).TiedTo(View);
+    }
 
     private void PlaySimple(string caption, float? seconds, Action? complete)
     {

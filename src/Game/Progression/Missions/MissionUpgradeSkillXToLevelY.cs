@@ -38,7 +38,8 @@ public sealed class MissionUpgradeSkillXToLevelY(
             Follow(smith.BuildingCharacterUpgrade.Data.ActivateTriggerZone.Object);
     }
 
-    public override string GetCaption() => string.Format(CultureInfo.CurrentCulture, CaptionTemplate, (Lesson is { } lesson ? Words.Get(lesson.GetCaptionTemplateLocalize) : ""));
+    public override string GetCaption()
+        => string.Format(CultureInfo.CurrentCulture, CaptionTemplate, Lesson is { } lesson ? Words.Get(lesson.GetCaptionTemplateLocalize) : "");
 
     public override float GetProgressValue() => (float)Level / _required;
 
