@@ -1,4 +1,5 @@
 using Keepshore.Game.Battle.Buffs;
+using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Ecs;
 using Xunit;
@@ -26,7 +27,7 @@ public sealed class BuffTests : IDisposable
         Assert.Equal((true, 1.5f, true), (Buffs.HasEffect(Boost), Factor, Icon.IsShow()));
         _game.Wait(40);
         Assert.Equal("00:20", Icon.timerText.Text);
-        _game.Fire(new Keepshore.Game.Data.SignalSaveGame());
+        _game.Fire(new SignalSaveGame());
 
         _game.Restart();
         _game.Arrive();

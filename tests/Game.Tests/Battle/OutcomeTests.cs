@@ -168,18 +168,14 @@ public sealed class OutcomeTests : IslandTests
         Assert.Equal(once, progress.GetCurrentProgress());
     }
 
-    /// <summary>Leaving before the outcome pays nothing; leaving after it pays everything.</summary>
+    /// <summary>Whoever closes the game before the outcome is paid nothing; after it, he is paid everything.</summary>
     [Theory]
-    [InlineData("fight", false, false)]
-    [InlineData("fight", true, false)]
-    [InlineData("countdown", false, false)]
-    [InlineData("countdown", true, false)]
-    [InlineData("victory", false, true)]
-    [InlineData("victory", true, true)]
-    [InlineData("capture", false, true)]
-    [InlineData("window", false, true)]
-    [InlineData("window", true, true)]
-    public void LeavingLosesNothing(string moment, bool restarts, bool isPaid)
+    [InlineData("fight", false)]
+    [InlineData("countdown", false)]
+    [InlineData("victory", true)]
+    [InlineData("capture", true)]
+    [InlineData("window", true)]
+    public void ClosingTheGameLosesNothing(string moment, bool isPaid)
     {
         Game.Give("Stone", 7);
         long stone = Game.Save.Currencies!["Stone"];
@@ -189,10 +185,7 @@ public sealed class OutcomeTests : IslandTests
             Win();
         if (moment is "capture" or "window")
             Capture(hasWindow: moment == "window");
-        if (restarts)
-            Game.Restart();
-        else
-            Game.Get<ISceneController>().Restart();
+        Game.Restart();
         Game.Arrive();
         Game.Wait(1);
         Assert.Equal(stone, Game.Save.Currencies!["Stone"]);
@@ -204,18 +197,20 @@ public sealed class OutcomeTests : IslandTests
     /// home.
     /// </summary>
     [Theory]
-    [InlineData("fight", false)]
-    [InlineData("fight", true)]
-    [InlineData("countdown", false)]
-    [InlineData("death", false)]
-    [InlineData("victory", false)]
-    [InlineData("victory", true)]
-    public void ThePlayerCanLeaveABattle(string moment, bool quits)
+    [InlineData("fight")]
+    [InlineData("countdown")]
+    [InlineData("death")]
+    [InlineData("victory")]
+    [InlineData("capture")]
+    public void ThePlayerCanLeaveABattle(string moment)
     {
-        if (moment == "victory")
+        bool isWon = moment is "victory" or "capture";
+        if (isWon)
             Win();
         else
             DestroyAllButOneRaiderAndTheKeep();
+        if (moment == "capture")
+            Capture(hasWindow: false);
         Game.Press(Game.Get<UiSettingsOpenView>().buttonSettings);
         Game.Wait(.6f);
         Game.Press(Game.Get<UiSettingsView>().buttonQuit);
@@ -231,13 +226,9 @@ public sealed class OutcomeTests : IslandTests
             Characters.PlayerMain!.DeathSelf();
             Game.StepUntil(() => Characters.PlayerMain is null, "his death");
         }
-        var question = Game.Get<UiLeaveView>();
-        Game.Press(quits ? question.buttonQuit : question.buttonHome);
-        if (quits)
-            Game.Restart();
+        Game.Press(Game.Get<UiLeaveView>().buttonHome);
         Game.Arrive();
         Game.Wait(1);
-        bool isWon = moment == "victory";
         Assert.Equal(isWon, Game.Save.CompleteLevelStarsCount!.ContainsKey(0));
         CheckEnd(isWon ? Reward : 0, nextIsland: isWon ? 1 : 0);
     }

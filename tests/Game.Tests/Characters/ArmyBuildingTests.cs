@@ -13,10 +13,10 @@ using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
-using Keepshore.Playtest.Players;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Shell.Settings;
+using Keepshore.Playtest.Players;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Characters;

@@ -199,19 +199,14 @@ public sealed class CharactersControllerTests : IDisposable
     [Fact]
     public void TheTableCanRemoveTheEnemiesNearestToTheCourt()
     {
-        Land();
+        _game.Sail();
         var (enemies, island) = (_cast.Controller.Enemies.Select(static enemy => enemy.Transform.Position.Z).Order().ToList(),
             _game.Get<GameConfig>().GetIslandsTableData().TableData[0]);
         island.ForceRemoveUnits += 2;
-        Land();
+        _game.Sail();
         // The court, where the hero captures the island, lies behind the last camp.
         Assert.Equal(enemies[..^2], _cast.Controller.Enemies.Select(static enemy => enemy.Transform.Position.Z).Order(),
             static (a, b) => MathF.Abs(a - b) < .1f);
-
-        void Land()
-        {
-            _game.Sail();
-        }
     }
 
     public void Dispose() => _game.Dispose();

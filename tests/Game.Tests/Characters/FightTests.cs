@@ -7,34 +7,44 @@ using Keepshore.Game.Battle;
 using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Battle.Weapons;
+using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Soldiers;
+using Keepshore.Game.Data.Config;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Characters;
 
-public sealed class FightTests
+/// <summary>The hero, soldiers and raiders fight on the first island.</summary>
+public sealed class FightTests : IDisposable
 {
+    private readonly GameFixture _game = new();
+    private readonly Cast _cast;
+
+    public FightTests()
+    {
+        _game.Arrive();
+        _game.Sail();
+        _cast = new Cast(_game);
+    }
+
     [Fact]
     public void OnAJourneyTheHeroStrikesEnemiesWithinReachUntilTheyFall()
     {
-        using var game = new GameFixture();
-        game.Arrive();
-        game.Sail();
-        var (cast, ends) = (new Cast(game), game.RecordSignals<SignalBattleComplete>());
-        cast.RemoveEnemies();
-        var (place, far) = (cast.Hero.Transform.Position, cast.AddEnemy(cast.Hero.Transform.Position.X, cast.Hero.Transform.Position.Z + 4));
+        var ends = _game.RecordSignals<SignalBattleComplete>();
+        _cast.RemoveEnemies();
+        var (place, far) = (_cast.Hero.Transform.Position, _cast.AddEnemy(_cast.Hero.Transform.Position.X, _cast.Hero.Transform.Position.Z + 4));
         // On a journey he carries his weapon on the shoulder.
-        Assert.True(cast.Hero.Animator!.IsPlaying("Shoulder"));
+        Assert.True(_cast.Hero.Animator!.IsPlaying("Shoulder"));
         // The hero can't hold the weapon that this enemy asks for, so he uses his own.
-        var near = cast.AddEnemy(place.X + 1.8f, place.Z, roles: new OcWeaponTarget(new WeaponData("Trident")));
-        game.StepUntil(() => near.IsGone, "the end of the nearer one");
-        Assert.InRange(cast.Hero.Transform.Yaw, 70, 110);
-        game.Wait(2);
+        var near = _cast.AddEnemy(place.X + 1.8f, place.Z, roles: new OcWeaponTarget(new WeaponData("Trident")));
+        _game.StepUntil(() => near.IsGone, "the end of the nearer one");
+        Assert.InRange(_cast.Hero.Transform.Yaw, 70, 110);
+        _game.Wait(2);
         Assert.Equal(far.MaxHealth, far.Health.Value);
         Assert.Empty(ends);
 
-        game.WalkTo(place.X, place.Z + 2.5f);
-        game.StepUntil(() => far.IsGone, "the end of the other");
+        _game.WalkTo(place.X, place.Z + 2.5f);
+        _game.StepUntil(() => far.IsGone, "the end of the other");
         Assert.True(Assert.Single(ends).IsWin);
     }
 
@@ -42,56 +52,87 @@ public sealed class FightTests
     [Fact]
     public void TheHeroStrikesATowerThatHeSeemsToTouch()
     {
-        using var game = new GameFixture();
-        game.Arrive();
-        game.Sail();
-        new Cast(game).RemoveEnemies();
+        _cast.RemoveEnemies();
         var tower = EnemyBuildings.Tower("tower", RaiderHomes.Crates, health: 60, damage: 1);
-        tower.Transform.Position = game.Hero + new Vector3(0, 0, 4.4f);
-        var target = game.Loop.Scene.Add(tower).Require<OcBuildingTarget>();
-        game.StepUntil(() => target.CurrentHealth < target.MaxHealth, "his blow", timeout: 3);
+        tower.Transform.Position = _game.Hero + new Vector3(0, 0, 4.4f);
+        var target = _game.Loop.Scene.Add(tower).Require<OcBuildingTarget>();
+        _game.StepUntil(() => target.CurrentHealth < target.MaxHealth, "his blow", timeout: 3);
     }
 
     /// <summary>Barracks attract him most of all buildings, and would bring the raider back.</summary>
     [Fact]
     public void TheHeroStrikesARaiderBeforeTheBarracksBesideHim()
     {
-        using var game = new GameFixture();
-        game.Arrive();
-        game.Sail();
-        var cast = new Cast(game);
-        cast.RemoveEnemies();
+        _cast.RemoveEnemies();
         // Without its raiders, the nearest camp would take the barracks along.
-        foreach (var camp in game.Loop.Scene.FindAll<Squad>().ToList())
+        foreach (var camp in _game.Loop.Scene.FindAll<Squad>().ToList())
             camp.Object.Destroy();
-        var barracks = game.Loop.Scene.Add(EnemyBuildings.Barracks("barracks", RaiderHomes.Crates,
+        var barracks = _game.Loop.Scene.Add(EnemyBuildings.Barracks("barracks", RaiderHomes.Crates,
             new SceneObject("Camp", new Squad()).Require<Squad>(), health: 500));
-        barracks.Transform.Position = game.Hero + new Vector3(0, 0, 3.2f);
+        barracks.Transform.Position = _game.Hero + new Vector3(0, 0, 3.2f);
         var target = barracks.Require<OcBuildingTarget>();
-        game.StepUntil(() => target.CurrentHealth < target.MaxHealth, "his blow at the barracks", timeout: 3);
-        var raider = cast.AddEnemy(game.Hero.X + 1.5f, game.Hero.Z, static _ => Graph.Wait(100));
-        game.StepUntil(() => raider.Health.Value < raider.MaxHealth, "his blow at the raider", timeout: 3);
+        _game.StepUntil(() => target.CurrentHealth < target.MaxHealth, "his blow at the barracks", timeout: 3);
+        var raider = _cast.AddEnemy(_game.Hero.X + 1.5f, _game.Hero.Z, static _ => Graph.Wait(100));
+        _game.StepUntil(() => raider.Health.Value < raider.MaxHealth, "his blow at the raider", timeout: 3);
         float left = target.CurrentHealth;
-        game.StepUntil(() => raider.IsDeath, "the end of the raider");
+        _game.StepUntil(() => raider.IsDeath, "the end of the raider");
         Assert.Equal(left, target.CurrentHealth);
-        game.StepUntil(() => target.CurrentHealth < left, "his next blow at the barracks", timeout: 3);
+        _game.StepUntil(() => target.CurrentHealth < left, "his next blow at the barracks", timeout: 3);
     }
 
     [Fact]
     public void ASoldierFightsWithHisOwnWeapon()
     {
-        using var game = new GameFixture();
-        game.Arrive();
-        var cast = new Cast(game);
+        _cast.RemoveEnemies();
         var hand = new SceneObject("Hand");
         var spear = new WeaponData("Spear") { AttackSettings = new MeleeAttackSettings(new() { ShouldSkipAnimationAttackEvent = true }) };
-        game.Loop.Scene.Add(hand);
-        var (soldier, enemy) = (cast.AddFriend(2, -14, roles: new CcWeaponSelector(new WeaponSelectorData(spear, hand))), cast.AddEnemy(3, -14));
-        game.Wait(.2f);
+        _game.Loop.Scene.Add(hand);
+        var (soldier, enemy) = (_cast.AddFriend(2, -14, roles: new CcWeaponSelector(new WeaponSelectorData(spear, hand))), _cast.AddEnemy(3, -14));
+        _game.Wait(.2f);
         soldier.Blackboard.Target.Value = enemy;
         soldier.SetAnimationTrigger("attack");
-        game.Wait(1);
+        _game.Wait(1);
         Assert.Equal("Spear", soldier.GetCurrentWeaponModelData()?.WeaponData.Id);
         Assert.Equal(enemy.MaxHealth - soldier.DamageCharacters, enemy.Health.Value);
+    }
+
+    [Theory]
+    [InlineData("SoldierSpear", "RaiderClub")]
+    [InlineData("ArcherHunter", "RaiderAxe")]
+    [InlineData("HeavyMace", "RaiderShield")]
+    public void ASoldierAndARaiderFightUntilOneFalls(string soldier, string raider)
+    {
+        var deaths = _game.RecordSignals<SignalCharacterDeath>();
+        var (mine, other) = (Add(soldier, 6, -30), Add(raider, 6, -24));
+        _game.StepUntil(() => mine.IsGone || other.IsGone, "the end of the fight");
+        _game.Wait(2);
+        Assert.Single(deaths);
+    }
+
+    [Fact]
+    public void ASoldierWhoHelpsAFriendAgainstAGuardStrikesTheGuardsTower()
+    {
+        _cast.RemoveEnemies();
+        var guard = _game.Get<GameConfig>().GetCharactersTemplateById("TowerGuard")!.Make();
+        var tower = EnemyBuildings.Tower("tower", RaiderHomes.Crates, health: 60, damage: 0, guard);
+        tower.Transform.Position = new Vector3(6, 0, -20);
+        var target = _game.Loop.Scene.Add(tower).Require<OcBuildingTarget>();
+        _game.Loop.Navigation.RebuildNow();
+        _cast.Controller.AddCharacterInLogic(guard, guard.Transform.Position, spendResources: false);
+        // He wouldn't notice the tower from here.
+        var soldier = Add("SoldierSpear", 6, -32);
+        _game.Wait(2);
+        Assert.Equal(target.MaxHealth, target.CurrentHealth);
+        soldier.HelpFriend(soldier, guard);
+        _game.StepUntil(() => target.CurrentHealth < target.MaxHealth, "his blow", timeout: 10);
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    private CharacterView Add(string id, float x, float z)
+    {
+        var fighter = _game.Loop.Scene.Add(_game.Get<GameConfig>().GetCharactersTemplateById(id)!.Make());
+        _cast.Controller.AddCharacterInLogic(fighter, new Vector3(x, 0, z), spendResources: false);
+        return fighter;
     }
 }

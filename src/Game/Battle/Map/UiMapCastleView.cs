@@ -1,6 +1,6 @@
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Game.Ui;
 using Keepshore.Game.Battle.Islands;
+using Keepshore.Game.Ui;
 using Keepshore.Game.Visuals.Clips;
 
 namespace Keepshore.Game.Battle.Map;

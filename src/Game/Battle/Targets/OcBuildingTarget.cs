@@ -1,9 +1,9 @@
 using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
-using Keepshore.Game.Economy.Currencies;
 
 namespace Keepshore.Game.Battle.Targets;
 

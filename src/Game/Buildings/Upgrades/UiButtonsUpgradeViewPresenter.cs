@@ -1,6 +1,6 @@
 using System.Globalization;
-using Keepshore.Game.Ecs;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Ecs;
 using Keepshore.Game.Monetization.Adverts;
 
 namespace Keepshore.Game.Buildings.Upgrades;

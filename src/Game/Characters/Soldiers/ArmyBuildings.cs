@@ -1,6 +1,6 @@
 using Keepshore.Engine.Cameras;
-using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Shell.Scenes;

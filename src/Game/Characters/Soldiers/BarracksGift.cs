@@ -1,7 +1,7 @@
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Ecs;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Ecs;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Shell.Analytics;
 using Keepshore.Game.Ui;

@@ -1,5 +1,5 @@
-using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Stocks;
