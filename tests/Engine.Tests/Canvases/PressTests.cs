@@ -114,7 +114,7 @@ public sealed class PressTests
     {
         _stage.Canvas.Add(Stage.Box("Map", 500, 100, 200, 100, new Button()));
         if (order == "key")
-            Tap(Key.Tab);
+            _stage.Tap(Key.Tab);
         if (order == "window during the press")
             _stage.Mouse(200, 150, true);
         var inside = new Button();
@@ -124,7 +124,7 @@ public sealed class PressTests
         _stage.Canvas.Add(window);
         _stage.Loop.Step(6);
         if (order == "key")
-            Tap(Key.Enter);
+            _stage.Tap(Key.Enter);
         else
             _stage.Click(200, 150);
         Assert.Equal("clicked", _events[^1]);
@@ -148,11 +148,11 @@ public sealed class PressTests
         _button.Refused.Subscribe(_ => refused++);
         // He has moved the focus there himself.
         if (usesKeys)
-            Tap(Key.Tab);
+            _stage.Tap(Key.Tab);
         for (int i = 0; i < Presses; i++)
         {
             if (usesKeys)
-                Tap(Key.Enter);
+                _stage.Tap(Key.Enter);
             else
                 _stage.Click(200 + i % 2 * jitter, 150);
             _stage.Loop.Step((int)(pause * 60));
@@ -163,7 +163,7 @@ public sealed class PressTests
     [Fact]
     public void ADragThatStartsOnAButtonScrollsItsList()
     {
-        var (scroll, buttons) = AddList();
+        var (scroll, buttons) = _stage.AddList();
         int clicks = 0;
         buttons[0].Clicked.Subscribe(_ => clicks++);
         Assert.Equal(1, scroll.Position);
@@ -188,7 +188,7 @@ public sealed class PressTests
     [Fact]
     public void AListFollowsThePointerFromTheStartOfTheDrag()
     {
-        var (_, buttons) = AddList();
+        var (_, buttons) = _stage.AddList();
         _stage.Drag(new Vector2(1000, 300), new Vector2(1000, 500), steps: 1);
         _stage.Loop.Step();
         Assert.Equal("900 800 400 100", Stage.PlaceOf(buttons[0].Object));
@@ -197,7 +197,7 @@ public sealed class PressTests
     [Fact]
     public void AListKeepsMovingStopsAtItsEndsAndFollowsTheWheel()
     {
-        var (scroll, buttons) = AddList();
+        var (scroll, buttons) = _stage.AddList();
         _stage.Drag(new Vector2(1000, 500), new Vector2(1000, 560), steps: 3);
         _stage.Mouse(1000, 560, false);
         float thrown = scroll.Position;
@@ -250,98 +250,6 @@ public sealed class PressTests
         Assert.Equal(expected, scroll.Position, 2);
     }
 
-    [Fact]
-    public void KeysPressOnlyVisibleButtons()
-    {
-        var (scroll, buttons) = AddList(new Canvas { HoldsFocus = true });
-        foreach (var (i, button) in buttons.Index())
-            button.Clicked.Subscribe(_ => _events.Add($"row {i}"));
-        Tap(Key.Tab);
-        scroll.Position = 0;
-        _stage.Loop.Canvases.Paint();
-        Assert.NotSame(_stage.Loop.Canvases.Presses.Focus.Ring, _stage.Loop.Canvases.ScreenPaintings[^1].Items[0].Source);
-        Tap(Key.Enter);
-        Assert.Empty(_events);
-        Tap(Key.Enter);
-        Assert.Equal(["row 0"], _events);
-
-        // A held key repeats, once the player has had time to notice the window. The page and end keys move the focus with the list.
-        _events.Clear();
-        _stage.Loop.Step(20);
-        Tap(Key.Down, steps: 40);
-        Tap(Key.Enter);
-        foreach (var key in new[] { Key.End, Key.PageUp, Key.Home })
-        {
-            Tap(key);
-            Tap(Key.Enter);
-        }
-        Assert.Equal(["row 4", "row 9", "row 4", "row 0"], _events);
-
-        // Keys pressed together with Alt are commands for the window.
-        _stage.Loop.Input.Frame.SetKey(Key.Alt, true);
-        Tap(Key.Enter);
-        Assert.Equal(4, _events.Count);
-    }
-
-    /// <summary>The open tab is usually the right one. If only the close button can be pressed besides the tabs, the focus starts on the first tab.</summary>
-    [Theory]
-    [InlineData(true, "inside", "inside")]
-    [InlineData(false, "tab", "tab")]
-    public void TheFocusStartsOnTheFirstButtonBehindTheTabs(bool hasButton, params string[] expected)
-    {
-        var group = new ToggleGroup();
-        var window = _stage.AddWindow();
-        (string, Widget)[] widgets =
-        [
-            ("tab", new Toggle { Group = group }), ("tab", new Toggle { Group = group }), ("inside", new Button { IsInteractable = hasButton }),
-            ("close", new Button { IsExit = true }),
-        ];
-        foreach (var (name, widget) in widgets)
-        {
-            widget.Clicked.Subscribe(_ => _events.Add(name));
-            window.Add(Stage.Box(name, 0, 0, 100, 100, widget));
-        }
-        Tap(Key.Enter);
-        Tap(Key.Enter);
-        Assert.Equal(expected, _events);
-    }
-
-    [Fact]
-    public void KeysPassByALockedTab()
-    {
-        var group = new ToggleGroup();
-        var window = _stage.AddWindow();
-        foreach (var (name, tab) in ((string, Toggle)[])[("locked", new() { IsInteractable = false }), ("open", new())])
-        {
-            tab.Group = group;
-            tab.Refused.Subscribe(_ => _events.Add($"{name} refused"));
-            tab.Clicked.Subscribe(_ => _events.Add(name));
-            window.Add(Stage.Box(name, 0, 0, 100, 100, tab));
-        }
-        // The focus starts on the tab that isn't locked.
-        foreach (var key in new[] { Key.Tab, Key.Enter, Key.Tab, Key.Enter })
-            Tap(key);
-        Assert.Equal(["open", "open"], _events);
-    }
-
-    [Fact]
-    public void ThePressKeyReachesAPanelThatLeavesTheHeroHisSteering()
-    {
-        var panel = _stage.AddWindow(new Canvas { InvitesFocus = true });
-        var (trade, skip) = (new Button { IsMain = true, IsInteractable = false, GreysOut = true }, new Button { IsCostly = true });
-        trade.Clicked.Subscribe(_ => _events.Add("trade"));
-        skip.Clicked.Subscribe(_ => _events.Add("skip"));
-        panel.Add(Stage.Box("Trade", 0, 0, 100, 100, trade));
-        panel.Add(Stage.Box("Skip", 0, 0, 100, 100, skip));
-        Tap(Key.Enter);
-        Tap(Key.Enter);
-        Assert.Empty(_events);
-        trade.IsInteractable = true;
-        Tap(Key.Enter);
-        Assert.Equal(["trade"], _events);
-        Assert.False(_stage.Loop.Canvases.Presses.Focus.TakesSteering);
-    }
-
     /// <summary>A panel beside which the hero is steered must not catch the finger that steers him.</summary>
     [Theory]
     [InlineData(20, "")]
@@ -357,42 +265,6 @@ public sealed class PressTests
         // The paper between the buttons steers at once.
         _stage.Drag(new Vector2(900, 300), new Vector2(960, 300));
         Assert.True(_stage.Loop.Input.Stick.X > 0);
-    }
-
-    [Fact]
-    public void KeysScrollAListWithoutAvailableButtons()
-    {
-        var (scroll, buttons) = AddList(new Canvas { HoldsFocus = true });
-        foreach (var button in buttons)
-            (button.IsInteractable, button.GreysOut) = (false, false);
-
-        Tap(Key.Down);
-        _stage.Loop.Step(60);
-        Assert.Equal("900 720 400 100", Stage.PlaceOf(buttons[0].Object));
-        Tap(Key.End);
-        Assert.Equal(0, scroll.Position);
-    }
-
-    /// <summary>Rows that the player can't afford yet are read like the others, and so is what comes after the last button.</summary>
-    [Fact]
-    public void ArrowsReachGreyedRowsAndTheEndOfTheList()
-    {
-        var (scroll, buttons) = AddList(new Canvas { HoldsFocus = true });
-        foreach (var button in buttons[1..7])
-            button.IsInteractable = false;
-        foreach (var button in buttons[7..])
-            button.Object.Destroy();
-        scroll.Object.Children[0].Add(Stage.Box("Text", 0, 0, 400, 600));
-        Tap(Key.Enter);
-        for (int i = 1; i < 7; i++)
-        {
-            Tap(Key.Down);
-            Assert.Same(buttons[i], _stage.Loop.Canvases.Presses.Focus.Widget);
-            Assert.True(scroll.Shows(buttons[i].Rect));
-        }
-        for (int i = 0; i < 10; i++)
-            Tap(Key.Down, steps: 20);
-        Assert.Equal(0, scroll.Position, 2);
     }
 
     [Fact]
@@ -427,7 +299,7 @@ public sealed class PressTests
         Assert.Equal(201, clicks);
         // The first Tab focuses the button on the screen, the second Tab the one in the world.
         foreach (var key in new[] { Key.Tab, Key.Tab, Key.Enter })
-            Tap(key);
+            _stage.Tap(key);
         Assert.Equal(301, clicks);
         // A ring round an invisible button would look like a mistake.
         Assert.True(HasRing());
@@ -464,35 +336,5 @@ public sealed class PressTests
         _stage.Loop.Step();
 
         Assert.Equal(new Area(new Vector2(100), new Vector2(300, 200)), _stage.Loop.Canvases.AreaOf(_button.Rect));
-    }
-
-    /// <summary>Adds a list of ten buttons of 400 × 100 in a view of 400 × 500 at (900, 200).</summary>
-    private (Scroll Scroll, List<Button> Buttons) AddList(params ReadOnlySpan<Component> more)
-    {
-        var content = new Rect
-        {
-            AnchorMin = new Vector2(0, 1), AnchorMax = Vector2.One, Pivot = new Vector2(.5f, 1), SizeDelta = Vector2.Zero, FitsHeight = true,
-        };
-        var scroll = new Scroll(content);
-        var list = _stage.Canvas.Add(Stage.Box("List", 900, 200, 400, 500, scroll, new Mask()));
-        list.Add(new SceneObject("Content", content, new Column()));
-        foreach (var component in more)
-            list.Add(component);
-        var buttons = new List<Button>();
-        for (int i = 0; i < 10; i++)
-        {
-            buttons.Add(new Button());
-            content.Object.Add(Stage.Box("Row", 0, 0, 400, 100, buttons[i]));
-        }
-        _stage.Loop.Step(30);
-        return (scroll, buttons);
-    }
-
-    private void Tap(Key key, int steps = 1)
-    {
-        _stage.Loop.Input.Frame.SetKey(key, true);
-        _stage.Loop.Step(steps);
-        _stage.Loop.Input.Frame.SetKey(key, false);
-        _stage.Loop.Step();
     }
 }

@@ -1,5 +1,8 @@
 using System.Numerics;
 using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Layouts;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Devices;
 using Keepshore.Engine.Display;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
@@ -41,8 +44,7 @@ internal sealed class Stage
     public SceneObject AddWindow(Canvas? canvas = null)
     {
         var window = Canvas.Add(Box("Window", 500, 100, 1000, 900, canvas ?? new Canvas { HoldsFocus = true }));
-        for (int i = 0; i < 30; i++)
-            Loop.Step();
+        Loop.Step(30);
         return window;
     }
 
@@ -66,5 +68,36 @@ internal sealed class Stage
             var at = Vector2.Lerp(from, to, (float)i / steps);
             Mouse(at.X, at.Y, true);
         }
+    }
+
+    /// <param name="steps">Steps for which the key stays down.</param>
+    public void Tap(Key key, int steps = 1)
+    {
+        Loop.Input.Frame.SetKey(key, true);
+        Loop.Step(steps);
+        Loop.Input.Frame.SetKey(key, false);
+        Loop.Step();
+    }
+
+    /// <summary>Adds a list of ten buttons of 400 × 100 in a view of 400 × 500 at (900, 200).</summary>
+    public (Scroll Scroll, List<Button> Buttons) AddList(params ReadOnlySpan<Component> more)
+    {
+        var content = new Rect
+        {
+            AnchorMin = new Vector2(0, 1), AnchorMax = Vector2.One, Pivot = new Vector2(.5f, 1), SizeDelta = Vector2.Zero, FitsHeight = true,
+        };
+        var scroll = new Scroll(content);
+        var list = Canvas.Add(Box("List", 900, 200, 400, 500, scroll, new Mask()));
+        list.Add(new SceneObject("Content", content, new Column()));
+        foreach (var component in more)
+            list.Add(component);
+        var buttons = new List<Button>();
+        for (int i = 0; i < 10; i++)
+        {
+            buttons.Add(new Button());
+            content.Object.Add(Box("Row", 0, 0, 400, 100, buttons[i]));
+        }
+        Loop.Step(30);
+        return (scroll, buttons);
     }
 }

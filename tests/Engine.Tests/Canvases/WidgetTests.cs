@@ -65,17 +65,17 @@ public sealed class WidgetTests
 
         Type("wood <b>");
         Assert.Equal("wood ", field.Text);
-        Tap(Key.Backspace);
-        Tap(Key.W);
+        _stage.Tap(Key.Backspace);
+        _stage.Tap(Key.W);
         Assert.Equal(("wood", "wood|"), (field.Text, label.Text));
         Assert.Equal(Vector2.Zero, _stage.Loop.Input.Stick);
-        Tap(Key.Enter);
+        _stage.Tap(Key.Enter);
         Type("x");
         Assert.Equal("wood", label.Text);
 
         // Keys can start the typing as well.
-        Tap(Key.Tab);
-        Tap(Key.Enter);
+        _stage.Tap(Key.Tab);
+        _stage.Tap(Key.Enter);
         Type("y");
         Assert.Equal("woody", field.Text);
 
@@ -106,7 +106,7 @@ public sealed class WidgetTests
         _stage.Click(1000, 900);
         Assert.False(dropdown.IsOpen);
         _stage.Click(100, 520);
-        Tap(Key.Escape);
+        _stage.Tap(Key.Escape);
         Assert.False(dropdown.IsOpen);
         Assert.Equal(["1"], _events);
 
@@ -124,7 +124,7 @@ public sealed class WidgetTests
         _stage.Canvas.Add(Stage.Box("Dropdown", 0, 500, 200, 50, dropdown)).Add(list);
 
         foreach (var key in new[] { Key.Tab, Key.Enter, Key.Tab, Key.Tab, Key.Enter })
-            Tap(key);
+            _stage.Tap(key);
         Assert.Equal((false, 1), (dropdown.IsOpen, dropdown.Value));
     }
 
@@ -149,261 +149,11 @@ public sealed class WidgetTests
 
         // Quick presses close all of them, but open no menu.
         for (int i = 0; i <= opened.Length; i++)
-            Tap(Key.Escape);
+            _stage.Tap(Key.Escape);
         Assert.Equal(["notice", "list", "window", "behind"], _events);
         _stage.Loop.Step(30);
-        Tap(Key.Escape);
+        _stage.Tap(Key.Escape);
 
         Assert.Equal(["notice", "list", "window", "behind", "menu"], _events);
-    }
-
-    [Fact]
-    public void InAWindowTheSteeringKeysMoveTheFocusInsteadOfTheHero()
-    {
-        _stage.Canvas.Add(MakeButton("outside", 0, 0));
-        var window = _stage.AddWindow();
-        window.Add(MakeButton("low", 300, 0));
-        window.Add(MakeButton("high", 300, 500));
-        window.Add(MakeButton("aside", 800, 450));
-
-        foreach (var key in new[] { Key.Enter, Key.Up, Key.Enter, Key.Right, Key.Space })
-            Tap(key);
-        Assert.Equal(["low", "high", "aside"], _events);
-        Assert.Equal(Vector2.Zero, _stage.Loop.Input.Stick);
-        _stage.Loop.Canvases.Paint();
-        Assert.Same(_stage.Loop.Canvases.Presses.Focus.Ring, _stage.Loop.Canvases.ScreenPaintings[^1].Items[0].Source);
-
-        window.IsActive = false;
-        _stage.Loop.Input.Frame.SetKey(Key.Up, true);
-        _stage.Loop.Step();
-        Assert.Equal(Vector2.UnitY, _stage.Loop.Input.Stick);
-    }
-
-    [Theory]
-    [InlineData(Key.Right)]
-    [InlineData(Key.Tab)]
-    public void AKeyThatWasHeldWhenAWindowOpenedDoesNothingInIt(Key key)
-    {
-        _stage.Loop.Input.Frame.SetKey(key, true);
-        _stage.Loop.Step(10);
-        _stage.Loop.Canvases.Presses.Focus.WalkOn();
-        var window = _stage.AddWindow();
-        window.Add(MakeButton("first", 0, 0));
-        window.Add(MakeButton("second", 300, 0));
-        _stage.Loop.Step(120);
-        Assert.Equal("first", Focused);
-
-        _stage.Loop.Input.Frame.SetKey(key, false);
-        _stage.Loop.Step();
-        Tap(key);
-        Assert.Equal("second", Focused);
-    }
-
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void TheFocusBeginsAnewWhenItsButtonDisappears(bool isDestroyed)
-    {
-        var window = _stage.AddWindow();
-        foreach (var (name, y) in ((string, float)[])[("last", 800), ("third", 0), ("first", 400), ("second", 200)])
-            window.Add(MakeButton(name, 0, y));
-        var first = window.Children[2];
-        first.Require<Button>().IsMain = true;
-        using var hides = first.Require<Button>().Clicked.Subscribe(_ =>
-        {
-            if (isDestroyed)
-                first.Destroy();
-            else
-                first.IsActive = false;
-        });
-        Tap(Key.Enter);
-        Tap(Key.Enter);
-        Assert.Equal(["first", "last"], _events);
-    }
-
-    /// <summary>A player who presses the key again and again, for example for gifts, pays nothing. What costs something he has to choose by an arrow.</summary>
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void TheFocusNeverComesByItselfToWhatCostsSomething(bool isPanel)
-    {
-        Tap(Key.W);
-        var window = _stage.AddWindow(new Canvas { HoldsFocus = !isPanel, InvitesFocus = isPanel });
-        var improve = window.Add(MakeButton("improve", 0, 0)).Require<Button>();
-        improve.IsCostly = improve.IsMain = true;
-        window.Add(MakeButton("chest", 300, 0)).Require<Button>().IsCostly = true;
-        var close = window.Add(MakeButton("close", 800, 800)).Require<Button>();
-        close.IsExit = true;
-        var gift = window.Add(MakeButton("gift", 600, 0));
-        using var takes = gift.Require<Button>().Clicked.Subscribe(_ => gift.IsActive = false);
-        for (int i = 0; i < 4; i++)
-        {
-            _stage.Loop.Step(60);
-            Tap(Key.Enter);
-        }
-        // A panel beside the hero closes by Escape, or when he walks on.
-        Assert.Equal(isPanel ? ["gift"] : ["gift", "close", "close", "close"], _events);
-        _events.Clear();
-        _stage.Loop.Step(30);
-        Tap(isPanel ? Key.Tab : Key.Down);
-        Tap(Key.Enter);
-        Assert.Single(_events, isPanel ? "improve" : "chest");
-    }
-
-    [Fact]
-    public void TabVisitsPurchasesLastInAWindow()
-    {
-        var window = _stage.AddWindow();
-        foreach (string name in (string[])["close", "strength", "health", "first tab", "second tab"])
-            window.Add(MakeButton(name, 0, 0));
-        var buttons = window.Children.Select(static button => button.Require<Button>()).ToList();
-        buttons[0].IsExit = buttons[1].IsCostly = buttons[2].IsCostly = buttons[2].IsMain = true;
-        var visited = new List<string?>();
-        for (int i = 0; i < 5; i++)
-        {
-            Tap(Key.Tab);
-            visited.Add(Focused);
-        }
-        Assert.Equal(["first tab", "second tab", "close", "health", "strength"], visited);
-    }
-
-    /// <summary>What lies right below isn't beside the focused button, although its middle is a little to the left.</summary>
-    [Fact]
-    public void AnArrowLeadsToTheNeighbourInTheSameRow()
-    {
-        var window = _stage.AddWindow();
-        foreach (var (name, x, y) in ((string, float, float)[])[("right", 500, 500), ("left", 100, 500), ("below", 480, 390)])
-            window.Add(MakeButton(name, x, y));
-        var visited = new List<string?>();
-        foreach (var key in new[] { Key.Tab, Key.Left, Key.Right, Key.Down, Key.Right })
-        {
-            Tap(key);
-            visited.Add(Focused);
-        }
-        Assert.Equal(["right", "left", "right", "below", "below"], visited);
-    }
-
-    [Fact]
-    public void TabVisitsThePanelsInTheirOrder()
-    {
-        foreach (var (name, order) in ((string, int)[])[("settings", 3), ("offer", 2), ("backpack", 1)])
-            _stage.Canvas.Add(Stage.Box(name, 0, 0, 100, 100, new Canvas { TabOrder = order })).Add(MakeButton(name, 0, 0));
-        var visited = new List<string?>();
-        for (int i = 0; i < 3; i++)
-        {
-            Tap(Key.Tab);
-            visited.Add(Focused);
-        }
-        Assert.Equal(["backpack", "offer", "settings"], visited);
-    }
-
-    /// <summary>Once no window is open any more, Tab begins anew, so that the same presses lead to the same button.</summary>
-    [Fact]
-    public void TheFocusReturnsToTheWindowBehind()
-    {
-        var windows = new List<SceneObject>();
-        foreach (string name in (string[])["behind", "front"])
-        {
-            windows.Add(_stage.Canvas.Add(Stage.Box(name, 500, 100, 1000, 900, new Canvas { HoldsFocus = true })));
-            windows[^1].Add(MakeButton($"{name} 1", 0, 0));
-            windows[^1].Add(MakeButton($"{name} 2", 300, 0));
-            for (int i = 0; i < 3 && Focused != $"{name} 2"; i++)
-                Tap(Key.Tab);
-        }
-        _stage.Canvas.Add(MakeButton("outside 1", 0, 0));
-        _stage.Canvas.Add(MakeButton("outside 2", 0, 300));
-        windows[1].IsActive = false;
-        _stage.Loop.Step();
-        Assert.Equal("behind 2", Focused);
-        windows[0].IsActive = false;
-        _stage.Loop.Step();
-        Assert.Null(Focused);
-        Tap(Key.Tab);
-        Assert.Equal("outside 1", Focused);
-    }
-
-    [Fact]
-    public void TheFocusMovesIntoAWindow()
-    {
-        var window = Stage.Box("Window", 500, 100, 1000, 900, new Canvas { HoldsFocus = true });
-        window.IsActive = false;
-        window.Add(MakeButton("background", 0, 0, takesFocus: false));
-        window.Add(MakeButton("ok", 300, 0));
-        _stage.Canvas.Add(MakeButton("first", 0, 0));
-        var open = _stage.Canvas.Add(MakeButton("open", 0, 200));
-        _stage.Canvas.Add(window);
-        using var opens = open.Require<Button>().Clicked.Subscribe(_ => window.IsActive = true);
-        using var closes = window.Children[1].Require<Button>().Clicked.Subscribe(_ => window.IsActive = false);
-
-        foreach (var key in new[] { Key.Tab, Key.Tab, Key.Enter, Key.Enter })
-            Tap(key);
-        // The second of two quick presses isn't meant for the window that has just opened.
-        Assert.Equal(["open"], _events);
-        _stage.Loop.Step(30);
-        Tap(Key.Enter);
-        Assert.Equal(["open", "ok"], _events);
-
-        window.IsActive = true;
-        _stage.Loop.Step(30);
-        Tap(Key.Enter);
-        Assert.Equal(["open", "ok", "ok"], _events);
-
-        window.IsActive = true;
-        _stage.Canvas.Require<Canvas>().IsVisible = false;
-        Tap(Key.Tab);
-        Tap(Key.Enter);
-        Assert.Equal(3, _events.Count);
-        Assert.False(_stage.Loop.Canvases.Presses.Focus.TakesSteering);
-
-        // Walking on removes the focus.
-        _stage.Canvas.Require<Canvas>().IsVisible = true;
-        window.IsActive = false;
-        Tap(Key.Tab);
-        Assert.NotNull(_stage.Loop.Canvases.Presses.Focus.Widget);
-        Tap(Key.W);
-        Tap(Key.Space);
-        Assert.Equal(3, _events.Count);
-    }
-
-    /// <summary>
-    /// The player who closes a window next wants what waits for him outside, not the same window again. Once he has moved the focus himself, it counts.
-    /// </summary>
-    [Fact]
-    public void TheMainButtonComesBeforeTheOneThatOpenedAWindow()
-    {
-        var window = Stage.Box("Window", 500, 100, 1000, 900, new Canvas { HoldsFocus = true });
-        window.IsActive = false;
-        window.Add(MakeButton("ok", 300, 0));
-        var open = _stage.Canvas.Add(MakeButton("open", 0, 200));
-        var collect = _stage.Canvas.Add(MakeButton("collect", 0, 400));
-        _stage.Canvas.Add(window);
-        using var opens = open.Require<Button>().Clicked.Subscribe(_ => window.IsActive = true);
-        using var closes = window.Children[0].Require<Button>().Clicked.Subscribe(_ => window.IsActive = false);
-        _stage.Loop.Canvases.Presses.Focus.Main = collect.Require<Button>();
-
-        // The first press only shows the main button to a player who has used no keys yet.
-        foreach (var key in new[] { Key.Tab, Key.Tab, Key.Enter, Key.Enter, Key.Enter, Key.Tab, Key.Enter })
-        {
-            Tap(key);
-            _stage.Loop.Step(30);
-        }
-        Assert.Equal(["open", "ok", "collect", "open"], _events);
-    }
-
-    private string? Focused => _stage.Loop.Canvases.Presses.Focus.Widget?.Object.Name;
-
-    private SceneObject MakeButton(string name, float x, float y, bool takesFocus = true)
-    {
-        var button = new Button { TakesFocus = takesFocus };
-        button.Clicked.Subscribe(_ => _events.Add(name));
-        return Stage.Box(name, x, y, 100, 100, button);
-    }
-
-    private void Tap(Key key)
-    {
-        _stage.Loop.Input.Frame.SetKey(key, true);
-        _stage.Loop.Step();
-        _stage.Loop.Input.Frame.SetKey(key, false);
-        _stage.Loop.Step();
     }
 }

@@ -76,8 +76,7 @@ public sealed class LevelChangeTests : IDisposable
         _events.Clear();
         _levels.Load("island");
         // Longer than the delays, which must have ended with their level.
-        for (int i = 0; i < 90; i++)
-            _loop.Step();
+        _loop.Step(90);
 
         Assert.Equal(["landed 1", "landed 1", "landed 1", "landed 1", "landed 1", "write"], _events.Take(6));
         Assert.DoesNotContain("late", _events);

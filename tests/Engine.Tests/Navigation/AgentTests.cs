@@ -255,9 +255,5 @@ public sealed class AgentTests
         return agent;
     }
 
-    private void Run(float seconds)
-    {
-        for (int i = 0; i < seconds * Clock.StepsPerSecond; i++)
-            _loop.Step();
-    }
+    private void Run(float seconds) => _loop.Step((int)(seconds * Clock.StepsPerSecond));
 }

@@ -182,11 +182,9 @@ public sealed class MachineTests : IDisposable
 
     private static long Pile(BuildingView building) => building.Entity.BuildingCollectionZone.Data.Stock.Total;
 
-    private void OpenSmithy(params ReadOnlySpan<(string Id, long Amount)> goods) => OpenSmithy(level: 1, goods);
-
-    private void OpenSmithy(int level, params ReadOnlySpan<(string Id, long Amount)> goods)
+    private void OpenSmithy(params ReadOnlySpan<(string Id, long Amount)> goods)
     {
-        Smithy.LevelUp(level);
+        Smithy.LevelUp(1);
         _game.Set(goods);
         _game.WalkTo(Desk);
         _game.StepUntil(Window.IsShow, "the recipes");

@@ -1,0 +1,387 @@
+using System.Numerics;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Layouts;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Devices;
+using Keepshore.Engine.Objects;
+using R3;
+using Xunit;
+
+namespace Keepshore.Engine.Tests.Canvases;
+
+/// <summary>Where keys lead the focus, and what they press.</summary>
+public sealed class FocusTests
+{
+    private readonly Stage _stage = new();
+    private readonly List<string> _events = [];
+
+    private string? Focused => _stage.Loop.Canvases.Presses.Focus.Widget?.Object.Name;
+
+    [Fact]
+    public void InAWindowTheSteeringKeysMoveTheFocusInsteadOfTheHero()
+    {
+        _stage.Canvas.Add(MakeButton("outside", 0, 0));
+        var window = _stage.AddWindow();
+        window.Add(MakeButton("low", 300, 0));
+        window.Add(MakeButton("high", 300, 500));
+        window.Add(MakeButton("aside", 800, 450));
+
+        foreach (var key in new[] { Key.Enter, Key.Up, Key.Enter, Key.Right, Key.Space })
+            _stage.Tap(key);
+        Assert.Equal(["low", "high", "aside"], _events);
+        Assert.Equal(Vector2.Zero, _stage.Loop.Input.Stick);
+        _stage.Loop.Canvases.Paint();
+        Assert.Same(_stage.Loop.Canvases.Presses.Focus.Ring, _stage.Loop.Canvases.ScreenPaintings[^1].Items[0].Source);
+
+        window.IsActive = false;
+        _stage.Loop.Input.Frame.SetKey(Key.Up, true);
+        _stage.Loop.Step();
+        Assert.Equal(Vector2.UnitY, _stage.Loop.Input.Stick);
+    }
+
+    [Theory]
+    [InlineData(Key.Right)]
+    [InlineData(Key.Tab)]
+    public void AKeyThatWasHeldWhenAWindowOpenedDoesNothingInIt(Key key)
+    {
+        _stage.Loop.Input.Frame.SetKey(key, true);
+        _stage.Loop.Step(10);
+        _stage.Loop.Canvases.Presses.Focus.WalkOn();
+        var window = _stage.AddWindow();
+        window.Add(MakeButton("first", 0, 0));
+        window.Add(MakeButton("second", 300, 0));
+        _stage.Loop.Step(120);
+        Assert.Equal("first", Focused);
+
+        _stage.Loop.Input.Frame.SetKey(key, false);
+        _stage.Loop.Step();
+        _stage.Tap(key);
+        Assert.Equal("second", Focused);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheFocusBeginsAnewWhenItsButtonDisappears(bool isDestroyed)
+    {
+        var window = _stage.AddWindow();
+        foreach (var (name, y) in ((string, float)[])[("last", 800), ("third", 0), ("first", 400), ("second", 200)])
+            window.Add(MakeButton(name, 0, y));
+        var first = window.Children[2];
+        first.Require<Button>().IsMain = true;
+        using var hides = first.Require<Button>().Clicked.Subscribe(_ =>
+        {
+            if (isDestroyed)
+                first.Destroy();
+            else
+                first.IsActive = false;
+        });
+        _stage.Tap(Key.Enter);
+        _stage.Tap(Key.Enter);
+        Assert.Equal(["first", "last"], _events);
+    }
+
+    /// <summary>A player who presses the key again and again, for example for gifts, pays nothing. What costs something he has to choose by an arrow.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheFocusNeverComesByItselfToWhatCostsSomething(bool isPanel)
+    {
+        _stage.Tap(Key.W);
+        var window = _stage.AddWindow(new Canvas { HoldsFocus = !isPanel, InvitesFocus = isPanel });
+        var improve = window.Add(MakeButton("improve", 0, 0)).Require<Button>();
+        improve.IsCostly = improve.IsMain = true;
+        window.Add(MakeButton("chest", 300, 0)).Require<Button>().IsCostly = true;
+        var close = window.Add(MakeButton("close", 800, 800)).Require<Button>();
+        close.IsExit = true;
+        var gift = window.Add(MakeButton("gift", 600, 0));
+        using var takes = gift.Require<Button>().Clicked.Subscribe(_ => gift.IsActive = false);
+        for (int i = 0; i < 4; i++)
+        {
+            _stage.Loop.Step(60);
+            _stage.Tap(Key.Enter);
+        }
+        // A panel beside the hero closes by Escape, or when he walks on.
+        Assert.Equal(isPanel ? ["gift"] : ["gift", "close", "close", "close"], _events);
+        _events.Clear();
+        _stage.Loop.Step(30);
+        _stage.Tap(isPanel ? Key.Tab : Key.Down);
+        _stage.Tap(Key.Enter);
+        Assert.Single(_events, isPanel ? "improve" : "chest");
+    }
+
+    [Fact]
+    public void TabVisitsPurchasesLastInAWindow()
+    {
+        var window = _stage.AddWindow();
+        foreach (string name in (string[])["close", "strength", "health", "first tab", "second tab"])
+            window.Add(MakeButton(name, 0, 0));
+        var buttons = window.Children.Select(static button => button.Require<Button>()).ToList();
+        buttons[0].IsExit = buttons[1].IsCostly = buttons[2].IsCostly = buttons[2].IsMain = true;
+        var visited = new List<string?>();
+        for (int i = 0; i < 5; i++)
+        {
+            _stage.Tap(Key.Tab);
+            visited.Add(Focused);
+        }
+        Assert.Equal(["first tab", "second tab", "close", "health", "strength"], visited);
+    }
+
+    /// <summary>What lies right below isn't beside the focused button, although its middle is a little to the left.</summary>
+    [Fact]
+    public void AnArrowLeadsToTheNeighbourInTheSameRow()
+    {
+        var window = _stage.AddWindow();
+        foreach (var (name, x, y) in ((string, float, float)[])[("right", 500, 500), ("left", 100, 500), ("below", 480, 390)])
+            window.Add(MakeButton(name, x, y));
+        var visited = new List<string?>();
+        foreach (var key in new[] { Key.Tab, Key.Left, Key.Right, Key.Down, Key.Right })
+        {
+            _stage.Tap(key);
+            visited.Add(Focused);
+        }
+        Assert.Equal(["right", "left", "right", "below", "below"], visited);
+    }
+
+    [Fact]
+    public void TabVisitsThePanelsInTheirOrder()
+    {
+        foreach (var (name, order) in ((string, int)[])[("settings", 3), ("offer", 2), ("backpack", 1)])
+            _stage.Canvas.Add(Stage.Box(name, 0, 0, 100, 100, new Canvas { TabOrder = order })).Add(MakeButton(name, 0, 0));
+        var visited = new List<string?>();
+        for (int i = 0; i < 3; i++)
+        {
+            _stage.Tap(Key.Tab);
+            visited.Add(Focused);
+        }
+        Assert.Equal(["backpack", "offer", "settings"], visited);
+    }
+
+    /// <summary>Once no window is open any more, Tab begins anew, so that the same presses lead to the same button.</summary>
+    [Fact]
+    public void TheFocusReturnsToTheWindowBehind()
+    {
+        var windows = new List<SceneObject>();
+        foreach (string name in (string[])["behind", "front"])
+        {
+            windows.Add(_stage.Canvas.Add(Stage.Box(name, 500, 100, 1000, 900, new Canvas { HoldsFocus = true })));
+            windows[^1].Add(MakeButton($"{name} 1", 0, 0));
+            windows[^1].Add(MakeButton($"{name} 2", 300, 0));
+            for (int i = 0; i < 3 && Focused != $"{name} 2"; i++)
+                _stage.Tap(Key.Tab);
+        }
+        _stage.Canvas.Add(MakeButton("outside 1", 0, 0));
+        _stage.Canvas.Add(MakeButton("outside 2", 0, 300));
+        windows[1].IsActive = false;
+        _stage.Loop.Step();
+        Assert.Equal("behind 2", Focused);
+        windows[0].IsActive = false;
+        _stage.Loop.Step();
+        Assert.Null(Focused);
+        _stage.Tap(Key.Tab);
+        Assert.Equal("outside 1", Focused);
+    }
+
+    [Fact]
+    public void TheFocusMovesIntoAWindow()
+    {
+        var window = Stage.Box("Window", 500, 100, 1000, 900, new Canvas { HoldsFocus = true });
+        window.IsActive = false;
+        window.Add(MakeButton("background", 0, 0, takesFocus: false));
+        window.Add(MakeButton("ok", 300, 0));
+        _stage.Canvas.Add(MakeButton("first", 0, 0));
+        var open = _stage.Canvas.Add(MakeButton("open", 0, 200));
+        _stage.Canvas.Add(window);
+        using var opens = open.Require<Button>().Clicked.Subscribe(_ => window.IsActive = true);
+        using var closes = window.Children[1].Require<Button>().Clicked.Subscribe(_ => window.IsActive = false);
+
+        foreach (var key in new[] { Key.Tab, Key.Tab, Key.Enter, Key.Enter })
+            _stage.Tap(key);
+        // The second of two quick presses isn't meant for the window that has just opened.
+        Assert.Equal(["open"], _events);
+        _stage.Loop.Step(30);
+        _stage.Tap(Key.Enter);
+        Assert.Equal(["open", "ok"], _events);
+
+        window.IsActive = true;
+        _stage.Loop.Step(30);
+        _stage.Tap(Key.Enter);
+        Assert.Equal(["open", "ok", "ok"], _events);
+
+        window.IsActive = true;
+        _stage.Canvas.Require<Canvas>().IsVisible = false;
+        _stage.Tap(Key.Tab);
+        _stage.Tap(Key.Enter);
+        Assert.Equal(3, _events.Count);
+        Assert.False(_stage.Loop.Canvases.Presses.Focus.TakesSteering);
+
+        // Walking on removes the focus.
+        _stage.Canvas.Require<Canvas>().IsVisible = true;
+        window.IsActive = false;
+        _stage.Tap(Key.Tab);
+        Assert.NotNull(_stage.Loop.Canvases.Presses.Focus.Widget);
+        _stage.Tap(Key.W);
+        _stage.Tap(Key.Space);
+        Assert.Equal(3, _events.Count);
+    }
+
+    /// <summary>
+    /// The player who closes a window next wants what waits for him outside, not the same window again. Once he has moved the focus himself, it counts.
+    /// </summary>
+    [Fact]
+    public void TheMainButtonComesBeforeTheOneThatOpenedAWindow()
+    {
+        var window = Stage.Box("Window", 500, 100, 1000, 900, new Canvas { HoldsFocus = true });
+        window.IsActive = false;
+        window.Add(MakeButton("ok", 300, 0));
+        var open = _stage.Canvas.Add(MakeButton("open", 0, 200));
+        var collect = _stage.Canvas.Add(MakeButton("collect", 0, 400));
+        _stage.Canvas.Add(window);
+        using var opens = open.Require<Button>().Clicked.Subscribe(_ => window.IsActive = true);
+        using var closes = window.Children[0].Require<Button>().Clicked.Subscribe(_ => window.IsActive = false);
+        _stage.Loop.Canvases.Presses.Focus.Main = collect.Require<Button>();
+
+        // The first press only shows the main button to a player who has used no keys yet.
+        foreach (var key in new[] { Key.Tab, Key.Tab, Key.Enter, Key.Enter, Key.Enter, Key.Tab, Key.Enter })
+        {
+            _stage.Tap(key);
+            _stage.Loop.Step(30);
+        }
+        Assert.Equal(["open", "ok", "collect", "open"], _events);
+    }
+
+    /// <summary>The open tab is usually the right one. If only the close button can be pressed besides the tabs, the focus starts on the first tab.</summary>
+    [Theory]
+    [InlineData(true, "inside", "inside")]
+    [InlineData(false, "tab", "tab")]
+    public void TheFocusStartsOnTheFirstButtonBehindTheTabs(bool hasButton, params string[] expected)
+    {
+        var group = new ToggleGroup();
+        var window = _stage.AddWindow();
+        (string, Widget)[] widgets =
+        [
+            ("tab", new Toggle { Group = group }), ("tab", new Toggle { Group = group }), ("inside", new Button { IsInteractable = hasButton }),
+            ("close", new Button { IsExit = true }),
+        ];
+        foreach (var (name, widget) in widgets)
+        {
+            widget.Clicked.Subscribe(_ => _events.Add(name));
+            window.Add(Stage.Box(name, 0, 0, 100, 100, widget));
+        }
+        _stage.Tap(Key.Enter);
+        _stage.Tap(Key.Enter);
+        Assert.Equal(expected, _events);
+    }
+
+    [Fact]
+    public void KeysPassByALockedTab()
+    {
+        var group = new ToggleGroup();
+        var window = _stage.AddWindow();
+        foreach (var (name, tab) in ((string, Toggle)[])[("locked", new() { IsInteractable = false }), ("open", new())])
+        {
+            tab.Group = group;
+            tab.Refused.Subscribe(_ => _events.Add($"{name} refused"));
+            tab.Clicked.Subscribe(_ => _events.Add(name));
+            window.Add(Stage.Box(name, 0, 0, 100, 100, tab));
+        }
+        // The focus starts on the tab that isn't locked.
+        foreach (var key in new[] { Key.Tab, Key.Enter, Key.Tab, Key.Enter })
+            _stage.Tap(key);
+        Assert.Equal(["open", "open"], _events);
+    }
+
+    [Fact]
+    public void ThePressKeyReachesAPanelThatLeavesTheHeroHisSteering()
+    {
+        var panel = _stage.AddWindow(new Canvas { InvitesFocus = true });
+        var (trade, skip) = (new Button { IsMain = true, IsInteractable = false, GreysOut = true }, new Button { IsCostly = true });
+        trade.Clicked.Subscribe(_ => _events.Add("trade"));
+        skip.Clicked.Subscribe(_ => _events.Add("skip"));
+        panel.Add(Stage.Box("Trade", 0, 0, 100, 100, trade));
+        panel.Add(Stage.Box("Skip", 0, 0, 100, 100, skip));
+        _stage.Tap(Key.Enter);
+        _stage.Tap(Key.Enter);
+        Assert.Empty(_events);
+        trade.IsInteractable = true;
+        _stage.Tap(Key.Enter);
+        Assert.Equal(["trade"], _events);
+        Assert.False(_stage.Loop.Canvases.Presses.Focus.TakesSteering);
+    }
+
+    [Fact]
+    public void KeysPressOnlyVisibleButtons()
+    {
+        var (scroll, buttons) = _stage.AddList(new Canvas { HoldsFocus = true });
+        foreach (var (i, button) in buttons.Index())
+            button.Clicked.Subscribe(_ => _events.Add($"row {i}"));
+        _stage.Tap(Key.Tab);
+        scroll.Position = 0;
+        _stage.Loop.Canvases.Paint();
+        Assert.NotSame(_stage.Loop.Canvases.Presses.Focus.Ring, _stage.Loop.Canvases.ScreenPaintings[^1].Items[0].Source);
+        _stage.Tap(Key.Enter);
+        Assert.Empty(_events);
+        _stage.Tap(Key.Enter);
+        Assert.Equal(["row 0"], _events);
+
+        // A held key repeats, once the player has had time to notice the window. The page and end keys move the focus with the list.
+        _events.Clear();
+        _stage.Loop.Step(20);
+        _stage.Tap(Key.Down, steps: 40);
+        _stage.Tap(Key.Enter);
+        foreach (var key in new[] { Key.End, Key.PageUp, Key.Home })
+        {
+            _stage.Tap(key);
+            _stage.Tap(Key.Enter);
+        }
+        Assert.Equal(["row 4", "row 9", "row 4", "row 0"], _events);
+
+        // Keys pressed together with Alt are commands for the window.
+        _stage.Loop.Input.Frame.SetKey(Key.Alt, true);
+        _stage.Tap(Key.Enter);
+        Assert.Equal(4, _events.Count);
+    }
+
+    [Fact]
+    public void KeysScrollAListWithoutAvailableButtons()
+    {
+        var (scroll, buttons) = _stage.AddList(new Canvas { HoldsFocus = true });
+        foreach (var button in buttons)
+            (button.IsInteractable, button.GreysOut) = (false, false);
+
+        _stage.Tap(Key.Down);
+        _stage.Loop.Step(60);
+        Assert.Equal("900 720 400 100", Stage.PlaceOf(buttons[0].Object));
+        _stage.Tap(Key.End);
+        Assert.Equal(0, scroll.Position);
+    }
+
+    /// <summary>Rows that the player can't afford yet are read like the others, and so is what comes after the last button.</summary>
+    [Fact]
+    public void ArrowsReachGreyedRowsAndTheEndOfTheList()
+    {
+        var (scroll, buttons) = _stage.AddList(new Canvas { HoldsFocus = true });
+        foreach (var button in buttons[1..7])
+            button.IsInteractable = false;
+        foreach (var button in buttons[7..])
+            button.Object.Destroy();
+        scroll.Object.Children[0].Add(Stage.Box("Text", 0, 0, 400, 600));
+        _stage.Tap(Key.Enter);
+        for (int i = 1; i < 7; i++)
+        {
+            _stage.Tap(Key.Down);
+            Assert.Same(buttons[i], _stage.Loop.Canvases.Presses.Focus.Widget);
+            Assert.True(scroll.Shows(buttons[i].Rect));
+        }
+        for (int i = 0; i < 10; i++)
+            _stage.Tap(Key.Down, steps: 20);
+        Assert.Equal(0, scroll.Position, 2);
+    }
+
+    private SceneObject MakeButton(string name, float x, float y, bool takesFocus = true)
+    {
+        var button = new Button { TakesFocus = takesFocus };
+        button.Clicked.Subscribe(_ => _events.Add(name));
+        return Stage.Box(name, x, y, 100, 100, button);
+    }
+}
