@@ -96,7 +96,7 @@ public sealed class UiPopupNotEnoughRwViewPresenter(
         shop.OpenGems();
     }
 
-    private void Give(CurrencyAmount amount) => purse.SpendToResourcePanel(amount, characters.PlayerMain?.Transform.Position ?? default);
+    private void Give(CurrencyAmount amount) => purse.SpendGradualToResourcePanel(amount, characters.PlayerMain?.Transform.Position ?? default);
 
     private void Close()
     {

@@ -117,6 +117,18 @@ public sealed class MarkTests : IDisposable
     }
 
     [Fact]
+    public void ANewPlotIsPaidByAHeroWhoAlreadyStandsThere()
+    {
+        using var game = new GameFixture();
+        game.Arrive();
+        var tent = game.Building("BuildingTradeTent");
+        game.WalkTo(tent.Entity.BuildTrigger.Data.BuildTriggerZone.Transform.Position);
+        game.Set(("Wood", 500), ("RegularCoins", 500));
+        game.Building("BuildingHouse1").LevelUp();
+        game.StepUntil(() => tent.Level == 1, "the tent");
+    }
+
+    [Fact]
     public void EveryMarkOfALateTownIsFoundWhenTheHeroStopsOnIt()
     {
         using var game = new GameFixture(stage: PreparedGame.LateGame);

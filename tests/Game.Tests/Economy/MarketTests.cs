@@ -114,8 +114,7 @@ public sealed class MarketTests : IDisposable
         var view = _game.Get<UiItemSellView>();
         _game.StepUntil(view.IsShow, "the exchange");
         var row = view.collectionUiItemSellItems.GetItems()[0];
-        // The row shows what one gem costs.
-        Assert.Equal(("20", "1", false), (row.sourceCurrency.textAmount.Text, row.targetCurrency.textAmount.Text, row.buttonExchange.IsAvailable));
+        Assert.Equal(("19", "0", false), (row.sourceCurrency.textAmount.Text, row.targetCurrency.textAmount.Text, row.buttonExchange.IsAvailable));
         _game.Set(("Iron", 47));
         _game.Press(row.buttonExchange);
         Assert.Equal((7, 2), (_game.GetAmount("Iron"), _game.GetAmount("Gem")));

@@ -1,6 +1,7 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Production;
 using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Monetization;
 using Keepshore.Game.Monetization.Adverts;
@@ -35,6 +36,10 @@ public sealed class MissingResourceTests : IDisposable
         Assert.Null(Targets.GetProductionCurrenciesBuildings("Iron"));
         _game.Building(Smithy).LevelUp();
         Assert.Equal(_game.Building(Smithy).Entity, Targets.GetProductionCurrenciesBuildings("Iron")!.Entity);
+        // Iron has to be ordered first, while planks lie on their pile.
+        Assert.Equal(_game.Building(Smithy).Object.Require<RecipeDesk>().Zone.Object, Targets.GetTargetBuildingArrowTransformRoot("Iron"));
+        _game.Building("BuildingSawmill").LevelUp();
+        Assert.Equal(_game.Building("BuildingSawmill").Entity.BuildingCollectionZone.Data.StockZone.Object, Targets.GetTargetBuildingArrowTransformRoot("Planks"));
 
         // No building produces bread yet, so the player can only buy it, from level 3 of the market on.
         var bread = _game.MakeAmount("Bread", 5);

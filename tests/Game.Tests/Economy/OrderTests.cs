@@ -195,6 +195,20 @@ public sealed class OrderTests : IDisposable
         _game.StepUntil(() => !view.IsShow(), "the orders to close");
     }
 
+    /// <summary>The window would cover every sale.</summary>
+    [Fact]
+    public void SellingAtTheTentOpensNoOrders()
+    {
+        var tent = _game.Building("BuildingTradeTent").Entity.TradeTent.Data;
+        foreach (var mark in (TriggerZone[])[tent.CollectTriggerZone, tent.TradeTriggerZonePlayerLeader])
+        {
+            _game.WalkTo(mark.Transform.Position);
+            _game.StepUntil(() => mark.IsActive, "the hero in his place");
+            _game.Wait(1);
+            Assert.False(_game.Get<UiTradeOffersView>().IsShow());
+        }
+    }
+
     /// <summary>Beside the low window, a tap on the keys that steer the hero chooses a button, and a longer push walks on. Tab stays in the window.</summary>
     [Fact]
     public void TheOrdersCanBeChosenByKeys()

@@ -88,13 +88,23 @@ public sealed class PurseTests : IDisposable
     public void ARewardArrivesInFullWithinSeconds(long amount, int rewards)
     {
         for (int i = 0; i < rewards; i++)
-            Purse.SpendToResourcePanel(_game.MakeAmount("Wood", amount), _game.Hero);
+            Purse.SpendGradualToResourcePanel(_game.MakeAmount("Wood", amount), _game.Hero);
         Assert.Equal(0, Wood);
         _game.Wait(4);
         Assert.Equal(amount * rewards, Wood);
         Assert.Empty(_game.Save.CurrenciesAddTransaction!);
         var counter = _game.Get<IUiPlayerResourcesViewPresenter>().GetResourceItems()["Wood"];
         Assert.Equal((true, (amount * rewards).ToFormatNumber()), (counter.Object.IsActiveInScene, counter.textAmount.Text));
+    }
+
+    [Fact]
+    public void ARewardFliesInPiecesOfTheSizeOfItsCurrency()
+    {
+        var landed = new List<long>();
+        using var gains = Purse.OnCurrencyAdd.Subscribe(amount => landed.Add(amount.Amount));
+        Purse.SpendToResourcePanel(_game.MakeAmount("Wood", 12), _game.Hero);
+        _game.Wait(2);
+        Assert.Equal([2, 5, 5], landed.Order());
     }
 
     [Fact]

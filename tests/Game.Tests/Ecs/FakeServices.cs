@@ -72,7 +72,9 @@ internal sealed class FakeServices : IApplicationState, IMainPlayerProvider, ICu
 
     public Flight SpendToResourcePanel(CurrencyAmount amount, Vector3 position) => throw new NotSupportedException();
 
-    public Flight PlayerMainAddCurrency(CurrencyAmount amount, Vector3 position, Action<CurrencyAmount>? flyComplete = null, bool isShower = false)
+    public Flight SpendGradualToResourcePanel(CurrencyAmount amount, Vector3 position) => throw new NotSupportedException();
+
+    public Flight PlayerMainAddCurrency(CurrencyAmount amount, Vector3 position, Action<CurrencyAmount>? flyComplete = null, long unitsPerPiece = long.MaxValue)
         => throw new NotSupportedException();
 
     public void OpenShowDisassemble(string guid, Action? closeAction) => throw new NotSupportedException();

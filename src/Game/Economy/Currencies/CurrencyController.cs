@@ -76,10 +76,13 @@ public interface ICurrencyController
     /// </summary>
     Flight SpendToResourcePanel(CurrencyAmount amount, Vector3 position);
 
+    /// <summary>Does the same within a maximum time, however large the amount is.</summary>
+    Flight SpendGradualToResourcePanel(CurrencyAmount amount, Vector3 position);
+
     /// <summary>Credits an amount and shows it flying to the hero. It is credited even if the flight is cut short.</summary>
     /// <param name="flyComplete">Called with the amount of each piece that lands.</param>
-    /// <param name="isShower">Whether each unit is a piece of its own, instead of one piece for the whole amount.</param>
-    Flight PlayerMainAddCurrency(CurrencyAmount amount, Vector3 position, Action<CurrencyAmount>? flyComplete = null, bool isShower = false);
+    /// <param name="unitsPerPiece">Units that each piece carries. By default, there is one piece for the whole amount.</param>
+    Flight PlayerMainAddCurrency(CurrencyAmount amount, Vector3 position, Action<CurrencyAmount>? flyComplete = null, long unitsPerPiece = long.MaxValue);
 
     /// <summary>Drops the amount on the ground as one piece, which belongs to the player only once he has picked it up.</summary>
     /// <param name="shouldStack">Whether the hero carries the piece on his back, instead of adding it to the purse.</param>
@@ -251,24 +254,11 @@ public sealed class CurrencyController(
         });
     }
 
-    public Flight SpendToResourcePanel(CurrencyAmount amount, Vector3 position)
-    {
-        // Converted as a whole, since single pieces would be rounded down to nothing.
-        var gain = GetConverted(amount).Copy();
-        var currency = CurrencyOf(gain);
-        var (drop, flight) = (currency.lootData.lootDropData, currency.lootData.lootFlyToResourceData);
-        return Give(gain, null, new FlightPlan
-        {
-            Gap = flight.spendDelayInSequence,
-            MaxDuration = flight.maxSpendDuration,
-            AirSeconds = drop.durationDrop + flight.durationDrop,
-            AirSpread = drop.durationDropRandom,
-            IsOwed = true,
-            Show = _ => show.Collect(currency, position, Hero),
-        });
-    }
+    public Flight SpendToResourcePanel(CurrencyAmount amount, Vector3 position) => FlyToPanel(amount, position, static currency => currency.itemFlyRate);
 
-    public Flight PlayerMainAddCurrency(CurrencyAmount amount, Vector3 position, Action<CurrencyAmount>? flyComplete = null, bool isShower = false)
+    public Flight SpendGradualToResourcePanel(CurrencyAmount amount, Vector3 position) => FlyToPanel(amount, position, static _ => 0);
+
+    public Flight PlayerMainAddCurrency(CurrencyAmount amount, Vector3 position, Action<CurrencyAmount>? flyComplete = null, long unitsPerPiece = long.MaxValue)
     {
         const float ArrivalHeight = 1.2f;
         var gain = GetConverted(amount).Copy();
@@ -276,7 +266,7 @@ public sealed class CurrencyController(
         var drop = currency.lootData.lootDropOnSpendData;
         return Give(gain, flyComplete, new FlightPlan
         {
-            UnitsPerPiece = isShower ? 0 : Math.Max(1, gain.Amount),
+            UnitsPerPiece = unitsPerPiece,
             AirSeconds = drop.durationDrop + drop.durationFlyToTarget,
             AirSpread = drop.durationDropRandom,
             IsOwed = true,
@@ -317,18 +307,39 @@ public sealed class CurrencyController(
 
     public long GetFlying(string id) => _flying.GetValueOrDefault(id);
 
+    /// <summary>Divides an amount into parts of at least 1. Those in between are rounded up, so that the parts differ.</summary>
     private static IEnumerable<CurrencyAmount> Split(CurrencyAmount amount, int maxParts)
     {
+        double share = Math.Max(1, (double)amount.Amount / maxParts);
         long left = amount.Amount;
-        for (long parts = Math.Min(left, maxParts); parts > 0; parts--)
+        for (int i = 0; i < maxParts && left > 0; i++)
         {
-            long part = left / parts;
+            long part = Math.Min(left, (long)(i % 2 == 0 ? Math.Round(share) : Math.Ceiling(share)));
             left -= part;
             yield return new CurrencyAmount(amount.Currency, part);
         }
     }
 
     private static CurrencyData CurrencyOf(CurrencyAmount gain) => gain.Currency ?? throw new ArgumentException("The amount has no currency", nameof(gain));
+
+    /// <param name="unitsPerPiece">Returns how many units each piece carries; 0 if only the maximum time decides.</param>
+    private Flight FlyToPanel(CurrencyAmount amount, Vector3 position, Func<CurrencyData, long> unitsPerPiece)
+    {
+        // Converted as a whole, since single pieces would be rounded down to nothing.
+        var gain = GetConverted(amount).Copy();
+        var currency = CurrencyOf(gain);
+        var (drop, flight) = (currency.lootData.lootDropData, currency.lootData.lootFlyToResourceData);
+        return Give(gain, null, new FlightPlan
+        {
+            UnitsPerPiece = unitsPerPiece(currency),
+            Gap = flight.spendDelayInSequence,
+            MaxDuration = flight.maxSpendDuration,
+            AirSeconds = drop.durationDrop + flight.durationDrop,
+            AirSpread = drop.durationDropRandom,
+            IsOwed = true,
+            Show = _ => show.Collect(currency, position, Hero),
+        });
+    }
 
     /// <summary>Sends an amount to the player. The save records what has not landed yet as owed to him.</summary>
     private Flight Give(CurrencyAmount gain, Action<CurrencyAmount>? flyComplete, FlightPlan plan)

@@ -40,6 +40,9 @@ public sealed class CurrencyData
     /// <summary>Whether it is carried on the back instead of going into the purse.</summary>
     public bool shouldPlayerStack;
 
+    /// <summary>Units that each piece of a reward carries on its way into the purse.</summary>
+    public int itemFlyRate = 5;
+
     /// <summary>Whether the currency is converted into another one, at the rate below, when it enters the purse.</summary>
     public bool convertOnPickup;
     public CurrencyData? convertToCurrency;

@@ -64,21 +64,19 @@ public sealed class UiItemSellViewPresenter(
     {
         foreach (var row in View.collectionUiItemSellItems.GetItems())
         {
-            var (source, target) = AmountsOf(row);
-            row.sourceCurrency.SetCurrencyAmount(source);
+            string source = row.resourceExchange!.SourceCurrency;
+            var target = AmountsOf(row).Target;
+            row.sourceCurrency.SetCurrencyAmount(purse.MakeAmount(source, purse.GetAmount(source)));
             row.targetCurrency.SetCurrencyAmount(target);
-            row.buttonExchange.IsInteractable = purse.HasCurrency(source);
+            row.buttonExchange.IsInteractable = target.Amount > 0;
         }
     }
 
-    /// <summary>
-    /// Returns what the player gives and gets when he exchanges his whole stock, without a remainder that would bring nothing. If the stock isn't worth
-    /// one unit, returns the price of one.
-    /// </summary>
+    /// <summary>Returns what the player gives and gets when he exchanges his whole stock. He keeps a remainder that would bring nothing.</summary>
     private (CurrencyAmount Source, CurrencyAmount Target) AmountsOf(UiItemSellItemView row)
     {
         var exchange = row.resourceExchange!;
-        long gain = Math.Max(1, CurrencyAmount.Exchange(purse.GetAmount(exchange.SourceCurrency), exchange.Rate));
+        long gain = CurrencyAmount.Exchange(purse.GetAmount(exchange.SourceCurrency), exchange.Rate);
         return (purse.MakeAmount(exchange.SourceCurrency, (long)Math.Ceiling(gain / exchange.Rate)), purse.MakeAmount(exchange.TargetCurrency, gain));
     }
 

@@ -174,7 +174,7 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
                 units, start, currency.shouldPlayerStack, CurrentHealth > 0 ? 1 : MaxInDrop, currency.shouldPlayerStack ? character : null, curveMult: 1);
             return;
         }
-        _purse.PlayerMainAddCurrency(units, start, landed => _signals.Fire(SignalShowItemIndicator.Currency(landed, start)), isShower: true);
+        _purse.PlayerMainAddCurrency(units, start, landed => _signals.Fire(SignalShowItemIndicator.Currency(landed, start)), unitsPerPiece: 1);
     }
 
     /// <summary>Shakes the object and shows the model for its remaining health. The whole model and the worn ones cover equal parts of it.</summary>

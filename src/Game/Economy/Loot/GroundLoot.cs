@@ -7,8 +7,7 @@ using Keepshore.Game.Ecs;
 namespace Keepshore.Game.Economy.Loot;
 
 /// <summary>
-/// Drops pieces on the ground. Those for the purse fly to a hero nearby, and on a conquered island from any distance. Those that he carries lie there until
-/// he runs by.
+/// Drops pieces on the ground. They fly to a hero who runs by, and on a conquered island from any distance. Those that he carries wait until he has room.
 /// </summary>
 public sealed class GroundLoot(LootShow show, GameContext context, NavigationSystem navigation, IBattleController battle, Clock clock, Random random)
     : ITickable
@@ -60,9 +59,8 @@ public sealed class GroundLoot(LootShow show, GameContext context, NavigationSys
         var data = piece.currencyAmount!.Currency!.lootData.lootDropOnGroundData;
         if (piece.IsHeldForDropZone && !hero.HasDropTriggerZoneActive)
             return false;
-        if (battle.IsBattleWinInTravel && !piece.ShouldStack)
-            return true;
-        if (speed <= data.minMoveCharacterNormalizeSpeed || Vector3.Distance(piece.Transform.Position, hero.Transform.Position) >= data.dropRadius)
+        if (!battle.IsBattleWinInTravel
+            && (speed <= data.minMoveCharacterNormalizeSpeed || Vector3.Distance(piece.Transform.Position, hero.Transform.Position) >= data.dropRadius))
             return false;
         return !piece.ShouldStack || (piece.ownerCharacterView.Value ?? hero) == hero && hero.TryTake(piece);
     }

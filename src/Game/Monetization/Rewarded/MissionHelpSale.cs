@@ -63,7 +63,7 @@ public sealed class MissionHelpSale(
     {
         if (reward is not null)
         {
-            purse.SpendToResourcePanel(reward, characters.PlayerMain?.Transform.Position ?? default);
+            purse.SpendGradualToResourcePanel(reward, characters.PlayerMain?.Transform.Position ?? default);
             return;
         }
         buffs.AddEffect(MissionHelp.Boost);

@@ -68,7 +68,7 @@ public sealed class StandardRwChestHandler(
         if (config.GetRwChestData().RwChestsTableData[0].DropOnTheGround)
             purse.DropPaidLoot(reward, position, MaxPieces, curveMult: 1);
         else
-            purse.PlayerMainAddCurrency(reward, position);
+            purse.PlayerMainAddCurrency(reward, position, unitsPerPiece: (reward.Amount + MaxPieces - 1) / MaxPieces);
     }
 }
 
