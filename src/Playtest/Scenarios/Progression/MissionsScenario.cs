@@ -5,6 +5,7 @@ using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Economy.Orders;
+using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Progression.Hints;
@@ -95,10 +96,11 @@ internal sealed class MissionsScenario : SailorScenario
         }
         else if (active.IsShow() && Player.Loop.Director.IsIdle && Player.Loop.Scene.Find<TargetIndicatorBase>() is { Object.Parent: { } target })
         {
-            GoTo(target.Transform.Position);
+            var pile = Player.Loop.Scene.FindAll<OcCollectionZone>().Find(pile => pile.StockZone.Object == target);
+            GoTo((pile?.CollectTriggerZone.Object ?? target).Transform.Position);
             Player.Wait(2);
             // Nothing may lie on the pile yet.
-            if (target.Get<TriggerZone>() is { Use: ZoneUse.Gives })
+            if (pile is not null)
                 Keen.GatherFor(Services.Get<IMissionsController>().CurrentMission!.MissionData.ParamY, 20);
         }
         else if (active.IsShow() && active.buttonFlyToTarget.IsAvailable)
