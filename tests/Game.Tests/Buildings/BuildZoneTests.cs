@@ -69,6 +69,8 @@ public sealed class BuildZoneTests : IDisposable
         _town.Game.StepUntil(window.IsShow, "the question");
         _town.Game.Press(window.laterBtn);
         Assert.False(window.IsShow());
+        // The tent brings a new level, whose window would take the key.
+        _town.Game.Wait(4);
         _town.Game.Get<UiRateUsPresenter>().Open();
         _town.Game.StepUntil(window.IsShow, "the question");
         _town.Game.Wait(1);

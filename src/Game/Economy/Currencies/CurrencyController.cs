@@ -108,14 +108,10 @@ public sealed class CurrencyController(
     Clock clock)
     : ICurrencyController, ISetLoadedData, ITickable
 {
-    /// <summary>Pause, in seconds, after which a rising series of sounds starts again.</summary>
-    private const float SoundPause = 1.2f;
-
     private readonly Subject<string> _onCurrencyInit = new();
     private readonly Subject<string> _onCurrencyChange = new();
     private readonly Subject<CurrencyAmount> _onCurrencySpend = new();
     private readonly Subject<CurrencyAmount> _onCurrencyAdd = new();
-    private readonly Dictionary<SoundFxData, double> _lastSounds = [];
 
     /// <summary>
     /// The player's amounts by currency id. Once loaded, this is the dictionary of the save document itself, so that the save is always current.
@@ -181,7 +177,7 @@ public sealed class CurrencyController(
         Set(booked.Id, CurrencyAmount.Sum(GetAmount(booked.Id), booked.Amount));
         _onCurrencyAdd.OnNext(booked);
         if (playSound)
-            PlayInSeries(booked.Currency!.soundGetCurrency);
+            signals.Fire(new SignalPlaySoundFx(booked.Currency!.soundGetCurrency));
         signals.Fire(new SignalSaveGame());
     }
 
@@ -194,7 +190,7 @@ public sealed class CurrencyController(
         Set(amount.Id, Math.Max(0, GetAmount(amount.Id) - amount.Amount));
         _onCurrencySpend.OnNext(amount);
         if (playSound)
-            PlayInSeries(amount.Currency!.soundSpendCurrency);
+            signals.Fire(new SignalPlaySoundFx(amount.Currency!.soundSpendCurrency));
         signals.Fire(new SignalSaveGame());
     }
 
@@ -391,15 +387,5 @@ public sealed class CurrencyController(
         PlayerMainAddCurrency(piece.currencyAmount!, from,
             landed => signals.Fire(SignalShowItemIndicator.Currency(landed, Hero?.GetIndicatorSpawnPoint() ?? from)));
         show.Release(piece);
-    }
-
-    private void PlayInSeries(SoundFxData? sound)
-    {
-        if (sound is null)
-            return;
-        if (clock.Realtime - _lastSounds.GetValueOrDefault(sound) > SoundPause)
-            signals.Fire(new SignalPlaySoundFxResetSteps(sound));
-        _lastSounds[sound] = clock.Realtime;
-        signals.Fire(new SignalPlaySoundFx(sound));
     }
 }

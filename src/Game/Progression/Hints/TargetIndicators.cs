@@ -4,6 +4,7 @@ using Keepshore.Engine.Display;
 using Keepshore.Engine.Triggers;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
@@ -38,6 +39,9 @@ public sealed class TargetIndicatorsController(IServices services, AssetStore as
     /// <summary>Distance from the middle of a zone with a price to the arrow at its edge, and from there to the edge itself, in metres.</summary>
     private const float ToPriceEdge = 1.4f, EdgeWidth = .1f;
 
+    /// <summary>Vertical offset of an arrow over a pile, which is lower than a tree, in metres. Any higher, it would seem to point at the building behind.</summary>
+    private const float OffsetOverPile = -1.3f;
+
     public TargetIndicatorView CreateIndicator(SceneObject root, float yOffset) => Create<TargetIndicatorView>(root, yOffset);
 
     public TargetIndicatorUnlockView CreateIndicatorCommon(SceneObject root) => Create<TargetIndicatorUnlockView>(root, 0);
@@ -55,7 +59,8 @@ public sealed class TargetIndicatorsController(IServices services, AssetStore as
         // Local coordinates, since zones grow from a scale near zero, at which a position in the world can't be converted back.
         float height = yOffset + (root.Get<TriggerZone>() is null ? 0 : ITargetIndicatorsController.OffsetInZone);
         float toEdge = root.Get<TriggerVolume>() is { Shape: var mark } ? mark.HalfSize.Z + mark.Radius - EdgeWidth : ToPriceEdge;
-        arrow.Transform.LocalPosition += new Vector3(0, height, height < 0 ? toEdge : 0);
+        arrow.Transform.LocalPosition += root.Get<StockFormation>() is null
+            ? new Vector3(0, height, height < 0 ? toEdge : 0) : new Vector3(0, OffsetOverPile, 0);
         return arrow;
     }
 }
