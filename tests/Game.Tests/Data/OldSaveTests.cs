@@ -75,9 +75,12 @@ public sealed class OldSaveTests
         foreach (var (id, level) in new[] { ("Castle", 2), ("BuildingHouse1", 1), ("BuildingTradeTent", 2), ("BuildingClerk", 1) })
             game.Building(id).LevelUp(level);
         game.Save.MissionIndex = 16;
+        game.Save.LevelVo.BuildZoneAccumulated![game.Building("BuildingCart").Guid] = new() { [GameConfig.REGULAR_COINS] = 15 };
+        long coins = game.GetAmount(GameConfig.REGULAR_COINS);
         game.Version = CurrentVersion;
         game.Restart();
         game.Arrive();
+        Assert.Equal(coins + 15, game.GetAmount(GameConfig.REGULAR_COINS));
         var features = game.Get<IFeatureUnlockController>();
         Assert.True(features.IsFeatureActive(EFeatureUnlockType.DailyReward) && features.IsFeatureActive(EFeatureUnlockType.DailyMissions));
         Assert.False(game.Building("BuildingCart").Entity.BuildTrigger.Data.BuildTriggerZone.Object.IsActiveInScene);

@@ -184,11 +184,16 @@ public sealed class SaveCopyTests : IDisposable
             _game.Save.MissionIndex = level;
             Folder.Write($"Lvl{level}.json", Encoding.UTF8.GetBytes(MakeCopy(_game.Save.ToJson())));
         }
-        var lines = new List<string>();
-        _game.Loop.Log.Entries.Where(static entry => entry.Text.StartsWith("[LoadSavesTest]", StringComparison.Ordinal))
-            .Subscribe(entry => lines.Add(entry.Text[16..]));
+        var (lines, times) = (new List<string>(), new List<double>());
+        _game.Loop.Log.Entries.Where(static entry => entry.Text.StartsWith("[LoadSavesTest]", StringComparison.Ordinal)).Subscribe(entry =>
+        {
+            lines.Add(entry.Text[16..]);
+            times.Add(_game.Loop.Clock.Time);
+        });
         LoadSavesTest.Test(_game.Player, _game.Get<Levels>());
         Assert.Equal(["LOAD: Lvl10", "SKIP: Save with level 11 not found", "LOAD: Lvl12", "SKIP: Save with level 13 not found"], lines.Take(4));
+        // Each level gets a second, in which a late list may still arrive.
+        Assert.Equal(1, times[4] - times[3], .1);
         Assert.Equal(12, _game.Save.MissionIndex);
         Assert.Equal(["Lvl12", "Lvl10"], Listed.Take(2));
         Assert.Equal(0, _game.Get<SavesHistory>().TimeOf("Lvl5"));

@@ -86,7 +86,8 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(
         }
         zone.OnActivate.Subscribe(_ => Enter(building)).TiedTo(zone);
         zone.OnDeactivate.Subscribe(_ => PaymentOf(building).Close()).TiedTo(zone);
-        building.OnLevelChange.Where(static level => level > 0).Subscribe(_ => CloseAndRefund(building)).TiedTo(zone);
+        // A migration of the save may have built it before.
+        building.OnLevelChange.Prepend(building.Level).Where(static level => level > 0).Subscribe(_ => CloseAndRefund(building)).TiedTo(zone);
         zone.OnShow.Where(static isShown => isShown).Subscribe(_ => Draw(building)).TiedTo(zone);
         OfferHelp(building);
         building.OnLock.Subscribe(_ => Refresh(building, trigger)).TiedTo(zone);

@@ -23,12 +23,15 @@ public static class LoadSavesTest
         int tries = MaxTries;
         for (int level = FROM_LEVEL; level < EndLevel; level++)
         {
-            bool isFound = PressOnSave(player, level);
-            for (; !isFound && tries > 1; tries--)
+            bool isFound = false;
+            for (; !isFound && tries > 0; tries--)
             {
-                player.Wait(1);
                 isFound = PressOnSave(player, level);
+                // Also after the last try, so that a list that arrives late still has copies of higher levels.
+                if (!isFound)
+                    player.Wait(1);
             }
+            tries = isFound ? MaxTries : 1;
             if (!isFound)
             {
                 player.Loop.Log.Info($"[{nameof(LoadSavesTest)}] SKIP: Save with level {level} not found");
@@ -36,7 +39,6 @@ public static class LoadSavesTest
             }
             player.WaitLoad();
             OpenDebugSavesMenu(player);
-            tries = MaxTries;
         }
     }
 
