@@ -33,7 +33,6 @@ public sealed class SoundData
     public required SoundFxData soundBuildingDamage;
     public required SoundFxData soundBuildingFall;
     public required SoundFxData soundTargetHighlight;
-
 }
 
 /// <summary>A sound effect, whose clips play in turn.</summary>

@@ -227,8 +227,8 @@ public sealed class LevelStartTests
 
     private sealed class Gift : ILevel
     {
-        public SceneObject Make(
-            ) => new("Gift", new LevelSceneConfig { StartingResources = [("Iron", 25)] }, new Ground(new Territory(new Land(Outline.Box(default, new(9, 9))))));
+        public SceneObject Make() => new("Gift", new LevelSceneConfig { StartingResources = [("Iron", 25)] },
+            new Ground(new Territory(new Land(Outline.Box(default, new(9, 9))))));
     }
 
     /// <summary>Binds a service after all others of each level. It records the order in which its methods are called and signals arrive.</summary>

@@ -143,7 +143,6 @@ public sealed partial class GameConfig
 
     public UpgradeSequenceData GetUpgradeSequenceTableData() => Table<UpgradeSequenceData>();
 
-
     private T Table<T>() where T : DataContainerBase => (T)_tables[typeof(T)];
 
     /// <summary>Creates a table. Its constructor may take this object and the log.</summary>

@@ -25,7 +25,9 @@ public sealed class GameDataVo : IToJson
     /// <summary>Index of the island to capture next, in the order of travel.</summary>
     public int LastLevelIndex;
     /// <summary>Part of the save format only; the game never reads it.</summary>
-    public int LastTownHallLevel, LastMarketLevel, LastCharacterUpgradeLevel;
+    public int LastTownHallLevel;
+    /// <summary>Last levels of the market and of the building where the hero learns, which get them back if they are unlocked without one.</summary>
+    public int LastMarketLevel, LastCharacterUpgradeLevel;
     [JsonRequired] public int PlayerLevel;
     public int BallistaLevel;
 

@@ -16,11 +16,9 @@ public sealed class SceneLoadedDto
     /// <summary>The buildings on active objects, whether built or not. Those that appear during play are added.</summary>
     public List<BuildingView> buildings = [];
 
-    public List<BuildingView> buildingsAll = [];
     public List<CollectedResource> collectedResources = [];
     public List<VirtualCamera> virtualCameras = [];
     public List<EntityPresent>? entityPresents = [];
-    public List<Canvas> canvasWorldSpace = [];
     public LevelSceneConfig? LevelSceneConfig;
 
     /// <summary>Lists the objects of a level, in the order of its tree.</summary>
@@ -29,11 +27,9 @@ public sealed class SceneLoadedDto
         navigationSurfaces = level.FindAll<Ground>(),
         characters = level.FindAll<CharacterView>(),
         buildings = level.FindAll<BuildingView>(),
-        buildingsAll = level.FindAll<BuildingView>(alsoInactive: true),
         collectedResources = level.FindAll<CollectedResource>(alsoInactive: true),
         virtualCameras = level.FindAll<VirtualCamera>(alsoInactive: true),
         entityPresents = level.FindAll<EntityPresent>(alsoInactive: true),
-        canvasWorldSpace = [.. level.FindAll<Canvas>(alsoInactive: true).Where(canvas => canvas.IsInWorld)],
     };
 }
 
