@@ -8,12 +8,10 @@ using Keepshore.Game.Progression;
 
 namespace Keepshore.Game.Inventory;
 
-/// <summary>Reports when the hero stops in the zone of the blacksmith, which opens the hero's window, and when he leaves it.</summary>
+/// <summary>Reports when the hero stops in the zone of the blacksmith, which opens the hero's window.</summary>
 public interface IBuildingCharacterUpgradeAddedReactiveSystem
 {
     Observable<GameEntity> OnActivateZone { get; }
-
-    Observable<GameEntity> OnDeactivateZone { get; }
 
     /// <summary>Leaves out activations while something else is shown. A hero who stands in the zone then has to come again.</summary>
     void BlockActivateTriggerZone(bool value);
@@ -24,12 +22,10 @@ public sealed class BuildingCharacterUpgradeAddedReactiveSystem(GameContext cont
     : BuildingRoleSystem<OcCharacterUpgrade, BuildingCharacterUpgradeComponent>(context), IBuildingCharacterUpgradeAddedReactiveSystem, ISetLoadedData
 {
     private readonly Subject<GameEntity> _onActivateZone = new();
-    private readonly Subject<GameEntity> _onDeactivateZone = new();
     private GameDataVo _gameData = new();
     private bool _isBlockActivateTriggerZone;
 
     public Observable<GameEntity> OnActivateZone => _onActivateZone;
-    public Observable<GameEntity> OnDeactivateZone => _onDeactivateZone;
 
     public void BlockActivateTriggerZone(bool value) => _isBlockActivateTriggerZone = value;
 
@@ -41,7 +37,6 @@ public sealed class BuildingCharacterUpgradeAddedReactiveSystem(GameContext cont
         building.OnLevelUp.Subscribe(level => _gameData.LastCharacterUpgradeLevel = level).TiedTo(building);
         zone.ShowAt(building, static level => level > 0);
         zone.OnActivate.Where(_ => !_isBlockActivateTriggerZone).Subscribe(_ => _onActivateZone.OnNext(building.Entity)).TiedTo(zone);
-        zone.OnDeactivate.Subscribe(_ => _onDeactivateZone.OnNext(building.Entity)).TiedTo(zone);
     }
 }
 

@@ -11,8 +11,6 @@ namespace Keepshore.Game.Inventory;
 /// </summary>
 public interface IInventoryItemsProvider
 {
-    Observable<Unit> OnSetLoadedData { get; }
-
     /// <summary>
     /// Emits the guid of an item that was put on, taken off without a replacement or upgraded, or of a worn one that was disassembled or removed.
     /// </summary>
@@ -32,9 +30,6 @@ public interface IInventoryItemsProvider
     Observable<string> OnMerge { get; }
 
     Observable<string> OnUpgrade { get; }
-
-    /// <summary>Removes items that the table no longer contains.</summary>
-    void ClearNullDataItems();
 
     /// <summary>Returns the ids of all items in the table.</summary>
     IReadOnlyList<string> GetItemsId();
@@ -56,8 +51,6 @@ public interface IInventoryItemsProvider
     /// <summary>Removes one item with this id.</summary>
     void RemoveItemById(string id, bool save);
 
-    void RemoveItemByGuid(string guid);
-
     ItemsScheme? GetItemData(string? id);
 
     /// <summary>Returns all items that the hero has.</summary>
@@ -75,9 +68,6 @@ public interface IInventoryItemsProvider
 
     IReadOnlyList<InventoryItemDto> GetInventoryItemsByPredicate(Func<InventoryItemDto, bool> predicate);
 
-    /// <summary>Returns the ids of all items in the table that fulfil a condition.</summary>
-    IReadOnlyList<string> GetItemsDataByPredicate(Func<ItemsScheme, bool> predicate);
-
     /// <summary>Returns the table's first item of a family.</summary>
     ItemsScheme? GetItemSchemeByItemType(string itemType);
 
@@ -91,9 +81,6 @@ public interface IInventoryItemsProvider
     string GetActualWeaponId(string defaultId);
 
     string? GetEquippedWeaponId();
-
-    /// <summary>Whether the item is worn.</summary>
-    bool HasEquip(string guid);
 
     /// <summary>Puts an item on, and takes off the one that was worn in its slot.</summary>
     void Equip(string guid);
@@ -114,9 +101,6 @@ public interface IInventoryItemsProvider
 
     void UpgradeFireEvents(string guid);
 
-    /// <summary>Pays the price of an item's levels back into the purse. The item keeps them until the caller removes them.</summary>
-    void BackUpgradeResources(string guid);
-
     /// <summary>Returns the sum of the prices paid for an item's levels, or null if the hero doesn't have the item.</summary>
     List<CurrencyAmount>? GetBackUpgradeResources(string guid);
 
@@ -132,26 +116,16 @@ public interface IInventoryItemsProvider
     /// <summary>Returns the items of a list that can be merged with another one in it.</summary>
     IReadOnlyList<InventoryItemDto> GetMergeItems(IReadOnlyList<InventoryItemDto> inventoryItemDtos);
 
-    /// <summary>Returns how many items of a list have this result when they are merged.</summary>
-    int GetCountByMergeResult(IReadOnlyList<InventoryItemDto> inventoryItemDtos, string mergeResult);
-
-    /// <summary>Whether an item can be merged with another one, which has this row of the table.</summary>
-    /// <param name="countMergeResult">Number of items that have the same result as that row.</param>
-    /// <param name="useCountCondition">Whether this number must also be enough for a merge.</param>
-    bool GetMergePredicate(string targetId, ItemsScheme dataSource, int countMergeResult, bool useCountCondition);
+    /// <summary>Whether an item fits to another one, which has this row of the table, for a merge.</summary>
+    bool GetMergePredicate(string targetId, ItemsScheme dataSource);
 
     /// <summary>Returns the items sorted by rarity from the highest down, then by slot, then by level from the highest down.</summary>
     List<InventoryItemDto> SortItems(IReadOnlyList<InventoryItemDto> items);
 
     IReadOnlyDictionary<string, StatValue> GetStatsDataById(string id);
 
-    float GetStatValueCalculate(StatValue statValue, int level);
-
     /// <summary>Returns the bonuses that an item has, or those that it would gain at higher rarities.</summary>
     IReadOnlyList<StatsBonusItem> GetStatsBonusDataById(string id, bool lockedRarity);
-
-    /// <summary>Returns an item's own bonuses, without those of lower rarities.</summary>
-    IReadOnlyDictionary<string, float> GetStatsBonusDataByIdSingleItem(string id);
 
     /// <summary>Returns the given percentage of a value, rounded up to a whole number and at least 1.</summary>
     float GetItemMultPercentValue(float itemValue, float bonusStat);
@@ -159,14 +133,8 @@ public interface IInventoryItemsProvider
     /// <summary>Returns what an item adds to a stat at a level, without bonuses.</summary>
     float GetItemModificator(string statType, string equipItemId, int equipItemLevel);
 
-    /// <summary>Returns what an item's bonuses add to its own value.</summary>
-    float GetItemBonusItemModificator(string statType, string equipItemId, float itemValue);
-
     /// <summary>Returns what an item adds to a stat, including its bonuses to its own value.</summary>
     float GetInventoryItemsStatWithModificator(string statType, InventoryItemDto inventoryItemDto);
-
-    /// <summary>Returns the share by which an item raises the hero's whole stat, such as 0.1 for 10 %.</summary>
-    float GetItemBonusMultModificator(string statType, string equipItemId);
 
     /// <summary>Returns the factor by which all worn gear multiplies a stat; 1 when there is no bonus.</summary>
     float GetInventoryItemsStatModifier(string statType);

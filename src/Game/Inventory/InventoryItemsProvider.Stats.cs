@@ -24,10 +24,6 @@ public sealed partial class InventoryItemsProvider
 
     public IReadOnlyDictionary<string, StatValue> GetStatsDataById(string id) => Catalogue.Stats(id);
 
-    public float GetStatValueCalculate(StatValue statValue, int level) => statValue.StatsValue + statValue.UpgradeValue * (level - 1);
-
-    public IReadOnlyDictionary<string, float> GetStatsBonusDataByIdSingleItem(string id) => Catalogue.Bonuses(id);
-
     public IReadOnlyList<StatsBonusItem> GetStatsBonusDataById(string id, bool lockedRarity)
     {
         if (GetItemData(id) is not { } item)
@@ -38,7 +34,7 @@ public sealed partial class InventoryItemsProvider
             .. from relative in GetItemsId()
                let row = GetItemData(relative)
                where row.ItemType == item.ItemType && config.GetRarityIndex(row.Rarity) > rank == lockedRarity
-               from bonus in GetStatsBonusDataByIdSingleItem(relative)
+               from bonus in Catalogue.Bonuses(relative)
                select new StatsBonusItem(bonus.Key, bonus.Value, config.GetRarityData(row.Rarity)?.Color ?? Colour.White),
         ];
     }
@@ -46,21 +42,16 @@ public sealed partial class InventoryItemsProvider
     public float GetItemMultPercentValue(float itemValue, float bonusStat) => MathF.Max(1, MathF.Ceiling(itemValue * bonusStat * .01f));
 
     public float GetItemModificator(string statType, string equipItemId, int equipItemLevel)
-        => GetStatsDataById(equipItemId).TryGetValue(statType, out var value) ? GetStatValueCalculate(value, equipItemLevel) : 0;
-
-    public float GetItemBonusItemModificator(string statType, string equipItemId, float itemValue)
-        => BonusesFor(statType, equipItemId, ItemPercents).Sum(bonus => GetItemMultPercentValue(itemValue, bonus.Value));
+        => GetStatsDataById(equipItemId).TryGetValue(statType, out var value) ? value.StatsValue + value.UpgradeValue * (equipItemLevel - 1) : 0;
 
     public float GetInventoryItemsStatWithModificator(string statType, InventoryItemDto inventoryItemDto)
     {
         float value = GetItemModificator(statType, inventoryItemDto.Id!, inventoryItemDto.Level);
-        return value + GetItemBonusItemModificator(statType, inventoryItemDto.Id!, value);
+        return value + BonusesFor(statType, inventoryItemDto.Id!, ItemPercents).Sum(bonus => GetItemMultPercentValue(value, bonus.Value));
     }
 
-    public float GetItemBonusMultModificator(string statType, string equipItemId)
-        => BonusesFor(statType, equipItemId, Multipliers).Sum(static bonus => bonus.Value * .01f);
-
-    public float GetInventoryItemsStatModifier(string statType) => 1 + GetEquippedItems().Sum(item => GetItemBonusMultModificator(statType, item.Id!));
+    public float GetInventoryItemsStatModifier(string statType)
+        => 1 + GetEquippedItems().Sum(item => BonusesFor(statType, item.Id!, Multipliers).Sum(static bonus => bonus.Value * .01f));
 
     private IEnumerable<StatsBonusItem> BonusesFor(string statType, string id, (string Bonus, EUpgradeSequenceType Stat)[] kinds)
         => GetStatsBonusDataById(id, lockedRarity: false).Where(bonus => kinds.Any(kind => kind.Bonus == bonus.Stat && kind.Stat.ToString() == statType));

@@ -37,12 +37,6 @@ public sealed partial class InventoryItemsProvider
         _onUpgrade.OnNext(guid);
     }
 
-    public void BackUpgradeResources(string guid)
-    {
-        foreach (var amount in GetBackUpgradeResources(guid) ?? [])
-            currency.AddCurrency(amount);
-    }
-
     public List<CurrencyAmount>? GetBackUpgradeResources(string guid)
     {
         if (GetItemByGuid(guid) is not { } item)
@@ -64,7 +58,7 @@ public sealed partial class InventoryItemsProvider
 
     public void Disassemble(string guid)
     {
-        BackUpgradeResources(guid);
+        PayBack(guid);
         var item = _items[guid];
         item.Level = 1;
         signals.Fire(new SignalSaveGame());
@@ -83,14 +77,13 @@ public sealed partial class InventoryItemsProvider
             log.Error($"[{nameof(InventoryItemsProvider)}] Merge error: {mergeResultId} has no merge result");
             return null;
         }
-        bool isWorn = false;
-        foreach (string guid in sourceItemsGuid)
+        InventoryItemDto[] sources = [.. sourceItemsGuid.Select(guid => _items[guid])];
+        bool isWorn = sources.Any(static source => source.IsEquip);
+        foreach (var source in sources)
         {
-            isWorn |= HasEquip(guid);
-            BackUpgradeResources(guid);
+            PayBack(source.Guid!);
+            Remove(source, save: false);
         }
-        foreach (string guid in sourceItemsGuid)
-            RemoveItemByGuid(guid);
         var result = CreateItem(resultId, save: true);
         if (isWorn)
             Equip(result.Guid!);
@@ -100,17 +93,17 @@ public sealed partial class InventoryItemsProvider
     }
 
     public bool HasMergeItems(IReadOnlyList<InventoryItemDto> inventoryItemDtos)
-        => inventoryItemDtos.Any(source => inventoryItemDtos.Any(target => CanMerge(target, source, inventoryItemDtos)));
+        => inventoryItemDtos.Any(source => FindMerge(source, inventoryItemDtos).Any());
 
     public IReadOnlyList<InventoryItemDto> GetMergeItems(IReadOnlyList<InventoryItemDto> inventoryItemDtos)
-        => [.. inventoryItemDtos.Where(target => inventoryItemDtos.Any(source => source != target && CanMerge(target, source, inventoryItemDtos)))];
-
-    public int GetCountByMergeResult(IReadOnlyList<InventoryItemDto> inventoryItemDtos, string mergeResult)
-        => inventoryItemDtos.Count(item => GetItemData(item.Id)?.MergeResult == mergeResult);
-
-    public bool GetMergePredicate(string targetId, ItemsScheme dataSource, int countMergeResult, bool useCountCondition)
     {
-        if (GetItemData(targetId) is not { } target || target.Rarity != dataSource.Rarity || (useCountCondition && countMergeResult < dataSource.MergeCount))
+        var partners = inventoryItemDtos.SelectMany(source => FindMerge(source, inventoryItemDtos).Where(target => target != source)).ToHashSet();
+        return [.. inventoryItemDtos.Where(partners.Contains)];
+    }
+
+    public bool GetMergePredicate(string targetId, ItemsScheme dataSource)
+    {
+        if (GetItemData(targetId) is not { } target || target.Rarity != dataSource.Rarity)
             return false;
         return dataSource.MergeTarget switch
         {
@@ -134,6 +127,16 @@ public sealed partial class InventoryItemsProvider
         ];
     }
 
-    private bool CanMerge(InventoryItemDto target, InventoryItemDto source, IReadOnlyList<InventoryItemDto> all)
-        => GetItemData(source.Id) is { } row && GetMergePredicate(target.Id!, row, GetCountByMergeResult(all, row.MergeResult), useCountCondition: true);
+    /// <summary>Pays the price of an item's levels back into the purse. The item keeps them until the caller removes them.</summary>
+    private void PayBack(string guid)
+    {
+        foreach (var amount in GetBackUpgradeResources(guid) ?? [])
+            currency.AddCurrency(amount);
+    }
+
+    /// <summary>Returns the items that can be merged with this one, itself included. Empty unless there are enough of them.</summary>
+    private IEnumerable<InventoryItemDto> FindMerge(InventoryItemDto source, IReadOnlyList<InventoryItemDto> all)
+        => GetItemData(source.Id) is { MergeTarget.Length: > 0 } row
+            && all.Count(item => GetItemData(item.Id)?.MergeResult == row.MergeResult) >= row.MergeCount
+                ? all.Where(target => GetMergePredicate(target.Id!, row)) : [];
 }

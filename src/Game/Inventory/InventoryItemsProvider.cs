@@ -13,7 +13,6 @@ public sealed partial class InventoryItemsProvider(SignalBus signals, GameConfig
 {
     private const string WeaponSlot = "Weapon";
 
-    private readonly Subject<Unit> _onSetLoadedData = new();
     private readonly Subject<string> _onEquipChange = new();
     private readonly Subject<string> _onEquipChangeComplete = new();
     private readonly Subject<string> _onDisassemble = new();
@@ -26,7 +25,6 @@ public sealed partial class InventoryItemsProvider(SignalBus signals, GameConfig
     private readonly List<InventoryItemDto> _itemsOfSlots = [];
     private Dictionary<string, InventoryItemDto> _items = [];
 
-    public Observable<Unit> OnSetLoadedData => _onSetLoadedData;
     public Observable<string> OnEquipChange => _onEquipChange;
     public Observable<string> OnEquipChangeComplete => _onEquipChangeComplete;
     public Observable<string> OnDisassemble => _onDisassemble;
@@ -41,18 +39,13 @@ public sealed partial class InventoryItemsProvider(SignalBus signals, GameConfig
     public void SetLoadedData(GameDataVo data, bool useDefaultData)
     {
         _items = data.InventoryItems ??= [];
-        ClearNullDataItems();
-        FillSlots();
-        _onSetLoadedData.OnNext(Unit.Default);
-    }
-
-    public void ClearNullDataItems()
-    {
+        // The table may have lost some items.
         foreach (var (guid, item) in _items)
         {
             if (GetItemData(item.Id) is null)
                 _items.Remove(guid);
         }
+        FillSlots();
     }
 
     public IReadOnlyList<string> GetItemsId() => Catalogue.Ids;
@@ -105,14 +98,6 @@ public sealed partial class InventoryItemsProvider(SignalBus signals, GameConfig
             Remove(last, save);
     }
 
-    public void RemoveItemByGuid(string guid)
-    {
-        if (GetItemByGuid(guid) is { } item)
-            Remove(item, save: true);
-        else
-            log.Error($"[{nameof(InventoryItemsProvider)}] RemoveItem error guid = {guid} not found in  _gameData.InventoryItems");
-    }
-
     public ItemsScheme? GetItemData(string? id) => Catalogue.Row(id);
 
     public IReadOnlyList<InventoryItemDto> GetAvailableItems() => Fill(_availableItems, static _ => true);
@@ -128,8 +113,6 @@ public sealed partial class InventoryItemsProvider(SignalBus signals, GameConfig
     public InventoryItemDto? GetItemByGuid(string guid) => _items.GetValueOrDefault(guid);
 
     public IReadOnlyList<InventoryItemDto> GetInventoryItemsByPredicate(Func<InventoryItemDto, bool> predicate) => [.. _items.Values.Where(predicate)];
-
-    public IReadOnlyList<string> GetItemsDataByPredicate(Func<ItemsScheme, bool> predicate) => [.. GetItemsId().Where(id => predicate(GetItemData(id)!))];
 
     public ItemsScheme? GetItemSchemeByItemType(string itemType)
     {
@@ -156,8 +139,6 @@ public sealed partial class InventoryItemsProvider(SignalBus signals, GameConfig
         => GetItemSchemeByItemType(defaultId) is { Slot.Length: > 0 } family ? GetItemData(GetEquippedBySlot(family.Slot)?.Id)?.WeaponVariant ?? "" : "";
 
     public string? GetEquippedWeaponId() => GetItemData(GetEquippedBySlot(WeaponSlot)?.Id)?.WeaponVariant;
-
-    public bool HasEquip(string guid) => _items[guid].IsEquip;
 
     public void Equip(string guid)
     {
@@ -196,7 +177,7 @@ public sealed partial class InventoryItemsProvider(SignalBus signals, GameConfig
         foreach (var slot in config.SlotItemData)
         {
             var owned = GetAvailableItemsBySlots([slot.Type], excludeEquipped: false);
-            if (owned.Count == 0 && GetItemsDataByPredicate(row => row.Slot == slot.Type) is [var first, ..])
+            if (owned.Count == 0 && GetItemsId().FirstOrDefault(id => GetItemData(id)!.Slot == slot.Type) is { } first)
                 AddToInventory(first).IsEquip = true;
             else if (slot.Type != WeaponSlot && !owned.Any(static item => item.IsEquip))
                 owned.MaxBy(GetValueOfMainStat)?.IsEquip = true;

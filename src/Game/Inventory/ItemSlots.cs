@@ -25,7 +25,6 @@ public class UiInventoryCellSlot : UiView
 
     public string Id { get; set; } = "";
     public string Guid { get; set; } = "";
-    public string Rarity { get; private set; } = "";
 
     public void Construct(GameConfig config, ILocalizationProvider words, Log log) => (_config, _words, _log) = (config, words, log);
 
@@ -36,21 +35,14 @@ public class UiInventoryCellSlot : UiView
         Id = id;
         amount.Text = number;
         icon.Picture = _config.GetIconItems(item?.Icon ?? "");
-        SetRarity(item?.Rarity ?? "");
+        int rank = _config.GetRarityIndex(item?.Rarity ?? "");
+        rarityRoot.Picture = rank < 0 ? null : Frames[rank];
+        if (rank < 0)
+            _log.Error($"[UiInventoryCell] error not found view for rarity = {item?.Rarity}");
     }
 
     /// <summary>Shows a single item with its level in place of the amount.</summary>
     public void ShowItem(string id, int level) => ShowItem(id, $"{_words.Get("general_lvl")} {level}");
-
-    public void SetRarity(string rarity)
-    {
-        int rank = _config.GetRarityIndex(rarity);
-        rarityRoot.Picture = rank < 0 ? null : Frames[rank];
-        if (rank < 0)
-            _log.Error("[UiInventoryCell] error not found view for rarity = " + rarity);
-        else
-            Rarity = rarity;
-    }
 }
 
 /// <summary>An item that the player can choose, with its badges.</summary>
@@ -73,15 +65,6 @@ public sealed class UiInventoryCell : UiInventoryCellSlot
 /// <summary>A place in a list, which keeps its size while its content is hidden.</summary>
 public abstract class SlotView : UiView
 {
-    /// <summary>Plays a short effect when the content appears.</summary>
-    public UiHelper? uiHelper { get; init; }
-
-    public void PlayFxShow()
-    {
-        ShowItem(true);
-        uiHelper?.Activate();
-    }
-
     /// <summary>Shows or hides the content; the place itself stays.</summary>
     public void ShowItem(bool value)
     {

@@ -10,8 +10,6 @@ namespace Keepshore.Game.Monetization;
 /// <summary>Offers to skip part of a wait, or all of it. After opening it, the caller starts its timer or updates the remaining time.</summary>
 public interface IUiTimerSpeedUpPopupViewPresenter
 {
-    bool IsOpened { get; }
-
     /// <param name="id">Identifies the wait.</param>
     /// <param name="skipAction">Called with the number of skipped seconds.</param>
     /// <param name="close">Called when the window closes.</param>
@@ -42,7 +40,7 @@ public sealed class UiTimerSpeedUpPopupViewPresenter(
     private Action<int>? _skip;
     private Action? _close;
 
-    public bool IsOpened => _skip is not null;
+    private bool IsOpened => _skip is not null;
     private AdConfig Settings => gameConfig.GetAdConfigData();
     private CurrencyAmount Price => new(purse.GetCurrencyDataById(Settings.SkipTimeCurrency),
         (_leftSeconds + Settings.SkipTimeToCurrencyRatio - 1) / Settings.SkipTimeToCurrencyRatio);

@@ -141,10 +141,10 @@ public sealed class GainTests : IDisposable
         }
         foreach (var item in Config.GetItemsTableData().TableData.Where(static row => row.ItemID.Length > 0))
         {
-            foreach (var (stat, value) in gear.GetStatsDataById(item.ItemID))
+            foreach (string stat in gear.GetStatsDataById(item.ItemID).Keys)
             {
                 string[] shown = [.. Enumerable.Range(1, item.UpgradeMaxLv)
-                    .Select(level => Enum.Parse<EUpgradeSequenceType>(stat).Format(gear.GetStatValueCalculate(value, level)))];
+                    .Select(level => Enum.Parse<EUpgradeSequenceType>(stat).Format(gear.GetItemModificator(stat, item.ItemID, level)))];
                 Assert.True(shown.Distinct().Count() == shown.Length, $"{item.ItemID}: {string.Join(", ", shown)}");
             }
         }

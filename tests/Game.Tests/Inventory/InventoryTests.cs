@@ -94,9 +94,6 @@ public sealed class InventoryTests : IDisposable
         Gear.RemoveItemById("Sword_Epic", save: true);
         Assert.Equal(14 + 2.6f, Hero.DamageCharacters, .001f);
         Assert.Equal(120, Hero.Health.Value, .001f);
-        Gear.Equip(Gear.CreateItem("Sword_Rare", save: true).Guid!);
-        Gear.RemoveItemByGuid(Gear.GetEquippedBySlot("Weapon")!.Guid!);
-        Assert.Equal(14 + 2.6f, Hero.DamageCharacters, .001f);
     }
 
     [Fact]

@@ -137,7 +137,7 @@ public abstract class UiBattleResultPresenterBase<TView> : UiPresenter<TView> wh
             slot.ShowItem(false);
             After(Result.spawnResourcesDelay + i * Result.spawnResourceItemDelay, () =>
             {
-                slot.PlayFxShow();
+                slot.ShowItem(true);
                 SignalBus.Fire(new SignalPlaySoundFx(sound));
             });
         }

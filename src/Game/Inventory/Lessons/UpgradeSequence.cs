@@ -10,7 +10,6 @@ public sealed class UpgradeSequence(string id, EUpgradeSequenceType type)
     /// <summary>The asset folder of all lessons.</summary>
     public const string Folder = "Game/UpgradeSequence";
 
-    public string Id => id;
     public EUpgradeSequenceType Type => type;
     public string GetCaptionTemplateLocalize => "upgrade_caption_" + id;
     public EUpgradeSequenceApplyType ApplyType { get; init; }

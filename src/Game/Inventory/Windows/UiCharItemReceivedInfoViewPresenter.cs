@@ -101,9 +101,7 @@ public sealed class UiCharItemReceivedInfoViewPresenter(
 
     private void ShowOne(string guid)
     {
-        var slot = View.collectionSlotInventoryCells.AddItem();
-        slot.uiInventoryCell.ShowItem(inventory.GetItemByGuid(guid)!.Id!, "1");
-        slot.PlayFxShow();
+        View.collectionSlotInventoryCells.AddItem().uiInventoryCell.ShowItem(inventory.GetItemByGuid(guid)!.Id!, "1");
     }
 
     private void AddItems(IReadOnlyList<KeyValuePair<string, int>>? items)
@@ -132,7 +130,7 @@ public sealed class UiCharItemReceivedInfoViewPresenter(
     private void ShowLater(SlotView slot)
     {
         slot.ShowItem(false);
-        _entries.CallAt(View.spawnDelay * ++_entryCount, slot.PlayFxShow);
+        _entries.CallAt(View.spawnDelay * ++_entryCount, () => slot.ShowItem(true));
     }
 }
 

@@ -112,11 +112,10 @@ public sealed class UiCharacterItemMergeViewPresenter(
 
         var items = Cells.Select(cell => inventory.GetItemByGuid(cell.Guid)!).ToList();
         var partners = inventory.GetMergeItems(items);
-        int count = source is null ? 0 : inventory.GetCountByMergeResult(items, source.MergeResult);
         foreach (var cell in Cells)
         {
             cell.mergeSelected.IsActive = SlotOf(cell) is not null;
-            cell.mergeUnable.IsActive = source is not null && !inventory.GetMergePredicate(cell.Id, source, count, useCountCondition: false);
+            cell.mergeUnable.IsActive = source is not null && !inventory.GetMergePredicate(cell.Id, source);
             cell.maxStateRoot.IsActive = source is null && ResultOf(cell.Id) is null;
             cell.buttonSelect.IsInteractable = !cell.mergeUnable.IsActive && !cell.maxStateRoot.IsActive;
             cell.buttonSelect.IsMain = source is null && partners.Any(item => item.Guid == cell.Guid);

@@ -12,13 +12,8 @@ public interface IAdController
     /// <summary>Emits the place of each rewarded advert when it starts.</summary>
     Observable<string> OnShowReward { get; }
 
-    /// <summary>Emits the place of each rewarded advert that has ended, with or without a reward.</summary>
-    Observable<string> OnShowRewardCompleteSuccess { get; }
-
     /// <summary>Whether an emptied pile requests a second interstitial, because enough time has passed since the last advert.</summary>
     bool HasEventDelayCollectAvailable { get; }
-
-    AdConfig AdConfig { get; }
 
     /// <param name="onCloseCallback">Called when the game can go on, which is at once if nothing is shown.</param>
     /// <returns>False when no advert could be shown; true also while interstitials are suppressed.</returns>

@@ -15,15 +15,13 @@ public sealed class PelorinAdController(
 
     private readonly Subject<string> _onShowInterstitial = new();
     private readonly Subject<string> _onShowReward = new();
-    private readonly Subject<string> _onShowRewardCompleteSuccess = new();
     private Tween _eventDelay, _eventDelayCollect, _interstitialLock;
     private bool _isBlocked, _hasActiveReward;
 
     public Observable<string> OnShowInterstitial => _onShowInterstitial;
     public Observable<string> OnShowReward => _onShowReward;
-    public Observable<string> OnShowRewardCompleteSuccess => _onShowRewardCompleteSuccess;
     public bool HasEventDelayCollectAvailable { get; private set; }
-    public AdConfig AdConfig => gameConfig.GetAdConfigData();
+    private AdConfig AdConfig => gameConfig.GetAdConfigData();
 
     public void Initialize()
     {
@@ -112,7 +110,6 @@ public sealed class PelorinAdController(
     {
         RestartEventDelays();
         _hasActiveReward = false;
-        _onShowRewardCompleteSuccess.OnNext(place);
         data.CurrentGameData.RwCommonAccumulatedViews++;
         signals.Fire(new SignalSaveGame());
         onCloseCallback(isEarned);

@@ -28,7 +28,6 @@ public abstract class ShopSection(GameConfig config) : IShopSection
 {
     private readonly List<Action> _updates = [];
 
-    protected GameConfig Config => config;
     protected ConfigIAP Goods => config.GetConfigIAPData();
 
     public void Fill(UiShopView shop)

@@ -13,8 +13,6 @@ namespace Keepshore.Game.Progression.Days;
 /// </summary>
 public interface IDailyRewardController
 {
-    int NumberDaysInWeek { get; }
-
     /// <summary>Emits the day that a tester has skipped.</summary>
     Observable<int> OnSkipDailyRewardDay { get; }
 
@@ -56,9 +54,10 @@ public sealed class DailyRewardController(
     GameConfig config, IGameDataController data, IFeatureUnlockController features, IRewardController rewards, Claims claims, SignalBus signals, Clock clock)
     : IDailyRewardController, ISetLoadedData
 {
+    private const int DaysInWeek = 7;
+
     private readonly Subject<int> _onSkipDailyRewardDay = new();
 
-    public int NumberDaysInWeek => 7;
     public Observable<int> OnSkipDailyRewardDay => _onSkipDailyRewardDay;
     private DailyRewardDto Calendar => data.CurrentGameData.DailyReward;
     private DailyRewardsData Table => config.GetDailyRewardsTableData();
@@ -77,8 +76,8 @@ public sealed class DailyRewardController(
     public RewardsListWithLootCollection? GetReward(int day)
     {
         // After the last week of the table, the last week is repeated.
-        while (day > NumberDaysInWeek && !Table.RewardIdsByDay.ContainsKey(day))
-            day -= NumberDaysInWeek;
+        while (day > DaysInWeek && !Table.RewardIdsByDay.ContainsKey(day))
+            day -= DaysInWeek;
         return Table.DailyRewardListById.GetValueOrDefault(Table.RewardIdsByDay.GetValueOrDefault(day, ""));
     }
 
@@ -143,8 +142,8 @@ public sealed class DailyRewardController(
 
     private (int First, int Last) GetWeek(int day)
     {
-        int last = (day + NumberDaysInWeek - 1) / NumberDaysInWeek * NumberDaysInWeek;
-        return (last - NumberDaysInWeek + 1, last);
+        int last = (day + DaysInWeek - 1) / DaysInWeek * DaysInWeek;
+        return (last - DaysInWeek + 1, last);
     }
 
     /// <summary>

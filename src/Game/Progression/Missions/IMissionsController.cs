@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using Keepshore.Game.Economy.Currencies;
 
 namespace Keepshore.Game.Progression.Missions;
 
@@ -29,8 +28,6 @@ public interface IMissionsController
     void SetNewMissionIndexDebug(int index);
 
     int GetMaxMissionIndex();
-
-    bool TryGetMissionReward(MissionData data, [NotNullWhen(true)] out CurrencyAmount? reward);
 
     bool HasMissionData(IReadOnlyList<MissionData> list, int index, [NotNullWhen(true)] out MissionData? data);
 

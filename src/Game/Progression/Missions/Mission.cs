@@ -41,9 +41,6 @@ public abstract partial class Mission : IDisposable
     /// <summary>Analytics parameters of the mission that this one replaces; null for a regular mission.</summary>
     public string? OriginalMissionParams { get; private set; }
 
-    /// <summary>Id of the building that isn't ready for the replaced mission.</summary>
-    public string? BuildingIdMissionReplaced { get; private set; }
-
     /// <summary>Whether it replaces a mission that has to wait for it.</summary>
     public bool IsMockMission => OriginalMissionParams is not null;
 
@@ -103,11 +100,8 @@ public abstract partial class Mission : IDisposable
     /// <summary>Returns the amount that would help the player most with this mission, or null for none.</summary>
     public virtual CurrencyAmount? GetRewardForUiOffer() => null;
 
-    /// <summary>
-    /// Returns the row of a mission that has to come first, and the id of the building that isn't ready; null when this mission can
-    /// start. Called before <see cref="Init"/>.
-    /// </summary>
-    public virtual (MissionData Row, string BuildingId)? GetMockMissionData() => null;
+    /// <summary>Returns the row of a mission that has to come first; null when this one can start. Called before <see cref="Init"/>.</summary>
+    public virtual MissionData? GetMockMissionData() => null;
 
     /// <summary>Returns the delay between the selection of the mission and its start, in seconds.</summary>
     public virtual float DelayInit() => 0;
@@ -115,8 +109,7 @@ public abstract partial class Mission : IDisposable
     public void SetMissionData(MissionData data) => MissionData = data;
 
     /// <summary>Marks it as a replacement of another mission.</summary>
-    public void SetMockData(string originalMissionParams, string buildingIdMissionReplaced)
-        => (OriginalMissionParams, BuildingIdMissionReplaced) = (originalMissionParams, buildingIdMissionReplaced);
+    public void SetMockData(string originalMissionParams) => OriginalMissionParams = originalMissionParams;
 
     public void SetCaptionTemplate(string template)
     {

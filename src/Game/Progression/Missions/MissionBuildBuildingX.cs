@@ -38,15 +38,14 @@ public sealed class MissionBuildBuildingX(
     public override CurrencyAmount? GetRewardForUiOffer()
         => Building is { Level: 0 } building ? GetOptimalGetRewardForUiOffer(zones.GetCurrencyAmountsLeftToComplete(building.Entity)) : null;
 
-    public override (MissionData Row, string BuildingId)? GetMockMissionData()
+    public override MissionData? GetMockMissionData()
     {
         if (Building is not { Level: 0 } building || !building.Entity.HasBuildTrigger || buildings.IsUnlocked(building))
             return null;
         if (requirements.HasRequiredBuildingId(building.BuildingData, out string id, out int level))
-            return (replacements.GetMockMissionDataForBuildBuilding(id, level, MissionData), id);
+            return replacements.GetMockMissionDataForBuildBuilding(id, level, MissionData);
         return building.Entity is { HasUnlockBuildingByDestroyResources: true, UnlockBuildingByDestroyResources.Value.IsAllResourcesCollected: false }
-            ? (MissionsMockGenerateProvider.GetMockMissionDataForUnlockBuildingByDestroyResource(MissionData), MissionData.ParamX)
-            : null;
+            ? MissionsMockGenerateProvider.GetMockMissionDataForUnlockBuildingByDestroyResource(MissionData) : null;
     }
 
     private void Follow(BuildingView building, TriggerZone zone)

@@ -62,10 +62,10 @@ public sealed class MissionFactory(IServices services, GameConfig config, ILocal
         var mission = own;
         for (int i = 0; i < MaxReplacements && mission is not null; i++)
         {
-            if (mission.GetMockMissionData() is not var (first, buildingId))
+            if (mission.GetMockMissionData() is not { } first)
                 return mission;
             mission = Make(first);
-            mission?.SetMockData(row.GetAnalyticsParams(), buildingId);
+            mission?.SetMockData(row.GetAnalyticsParams());
         }
         return own;
     }

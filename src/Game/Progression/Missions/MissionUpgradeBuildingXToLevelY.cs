@@ -70,14 +70,14 @@ public sealed class MissionUpgradeBuildingXToLevelY(
     public override CurrencyAmount? GetRewardForUiOffer()
         => _building is { IsGone: false } ? GetOptimalGetRewardForUiOffer(zones.GetCurrencyAmountsLeftToComplete(_building.Entity)) : null;
 
-    public override (MissionData Row, string BuildingId)? GetMockMissionData()
+    public override MissionData? GetMockMissionData()
     {
         if (TryParseData() is not null || _building!.Level >= _requiredLevel)
             return null;
         if (!upgrades.CheckRequiredBuildings(_building.Entity, out var missing))
-            return (replacements.GetMockMissionDataForBuildUpgrade(MissionData, missing), missing.BuildingId);
+            return replacements.GetMockMissionDataForBuildUpgrade(MissionData, missing);
         return _building.Level + 1 < _requiredLevel
-            ? (replacements.GetMockMissionDataForBuildBuilding(BuildingId, _building.Level + 1, MissionData), BuildingId) : null;
+            ? replacements.GetMockMissionDataForBuildBuilding(BuildingId, _building.Level + 1, MissionData) : null;
     }
 
     /// <summary>Reads the parameters of the mission. Returns an error message, or null when they are valid.</summary>

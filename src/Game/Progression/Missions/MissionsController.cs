@@ -61,8 +61,6 @@ public sealed class MissionsController(
 
     public int GetMaxMissionIndex() => position.MaxIndex;
 
-    public bool TryGetMissionReward(MissionData data, [NotNullWhen(true)] out CurrencyAmount? reward) => (reward = position.GetReward(data)) is not null;
-
     public bool HasMissionData(IReadOnlyList<MissionData> list, int index, [NotNullWhen(true)] out MissionData? data)
     {
         data = index < list.Count ? list[index] : null;

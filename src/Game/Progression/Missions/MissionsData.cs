@@ -32,14 +32,6 @@ public class MissionData
 
     public string GetAnalyticsParams() => $"{Number}_{MissionType}_{ParamX}_{ParamY}_{ParamZ}";
 
-    public string GetParam(int index) => index switch
-    {
-        0 => ParamX,
-        1 => ParamY,
-        2 => ParamZ,
-        _ => "",
-    };
-
     /// <summary>Returns null when there is no reward.</summary>
     public CurrencyAmount? GetReward(ICurrencyController purse)
         => RewardValue > 0 && purse.GetCurrencyDataById(RewardCurrency) is { } currency ? new CurrencyAmount(currency, RewardValue) : null;
