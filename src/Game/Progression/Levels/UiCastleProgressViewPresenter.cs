@@ -11,7 +11,6 @@ public sealed class UiCastleProgressViewPresenter(GameConfig gameConfig, ISceneC
     : UiPresenter<UiCastleProgressView>
 {
     private Tween _slide;
-    private Tween _punch;
 
     public override void Initialize()
     {
@@ -44,9 +43,7 @@ public sealed class UiCastleProgressViewPresenter(GameConfig gameConfig, ISceneC
             View.slider.Value = 1;
         else
             _slide = tweens.Value(View.slider.Value, (float)gained / needed, 1, value => View.slider.Value = value).TiedTo(View);
-        _punch.Kill();
-        View.punchScaleTransform.Transform.LocalScale = Vector3.One;
-        _punch = tweens.Punch(View.punchScaleTransform, .05f, .5f).TiedTo(View);
+        tweens.Punch(View.punchScaleTransform, .05f, .5f).TiedTo(View);
     }
 
     private void Celebrate()
