@@ -1,5 +1,4 @@
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Monetization.Adverts;
@@ -36,8 +35,7 @@ public interface IUiOfferNotEnoughViewPresenter
 /// <inheritdoc cref="IUiPopupNotEnoughRwViewPresenter"/>
 /// <remarks>A ticket or an advert gives an amount that depends on the player's level; gems give the whole amount.</remarks>
 public sealed class UiPopupNotEnoughRwViewPresenter(
-    Claims claims, GameConfig config, ICurrencyController purse, IRewardProvider rewards, ICharactersController characters,
-    UiShopViewPresenter shop)
+    Claims claims, GameConfig config, ICurrencyController purse, IRewardProvider rewards, UiShopViewPresenter shop)
     : UiPresenter<UiPopupNotEnoughRwView>, IUiPopupNotEnoughRwViewPresenter
 {
     private const string AdPlacement = "ad_rewarded_context_get_offer";
@@ -51,7 +49,7 @@ public sealed class UiPopupNotEnoughRwViewPresenter(
     {
         base.Initialize();
         View.StartHidden(Close);
-        _offer = new RewardedOffer(claims, View.buttonRewardSmart, View.buttonTickets, () => Give(_ticketAmount), Close, otherwise: Close);
+        _offer = new RewardedOffer(claims, View.buttonRewardSmart, View.buttonTickets, () => purse.AddCurrency(_ticketAmount), Close, otherwise: Close);
         View.buttonGems.Clicked.Subscribe(_ => Buy()).TiedTo(Disposables);
     }
 
@@ -90,13 +88,11 @@ public sealed class UiPopupNotEnoughRwViewPresenter(
 
     private void Buy()
     {
-        if (claims.ForPrice(_gemPrice, () => Give(_wholeAmount), Close))
+        if (claims.ForPrice(_gemPrice, () => purse.AddCurrency(_wholeAmount), Close))
             return;
         Close();
         shop.OpenGems();
     }
-
-    private void Give(CurrencyAmount amount) => purse.SpendGradualToResourcePanel(amount, characters.PlayerMain?.Transform.Position ?? default);
 
     private void Close()
     {

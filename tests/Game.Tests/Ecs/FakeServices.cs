@@ -74,6 +74,8 @@ internal sealed class FakeServices : IApplicationState, IMainPlayerProvider, ICu
 
     public Flight SpendGradualToResourcePanel(CurrencyAmount amount, Vector3 position) => throw new NotSupportedException();
 
+    public Flight CollectReward(CurrencyAmount amount, Vector3 position) => throw new NotSupportedException();
+
     public Flight PlayerMainAddCurrency(CurrencyAmount amount, Vector3 position, Action<CurrencyAmount>? flyComplete = null, long unitsPerPiece = long.MaxValue)
         => throw new NotSupportedException();
 

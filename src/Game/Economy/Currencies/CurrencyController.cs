@@ -79,6 +79,9 @@ public interface ICurrencyController
     /// <summary>Does the same within a maximum time, however large the amount is.</summary>
     Flight SpendGradualToResourcePanel(CurrencyAmount amount, Vector3 position);
 
+    /// <summary>Does the same with ten pieces at most, for a reward that the player takes in a window.</summary>
+    Flight CollectReward(CurrencyAmount amount, Vector3 position);
+
     /// <summary>Credits an amount and shows it flying to the hero. It is credited even if the flight is cut short.</summary>
     /// <param name="flyComplete">Called with the amount of each piece that lands.</param>
     /// <param name="unitsPerPiece">Units that each piece carries. By default, there is one piece for the whole amount.</param>
@@ -250,9 +253,15 @@ public sealed class CurrencyController(
         });
     }
 
-    public Flight SpendToResourcePanel(CurrencyAmount amount, Vector3 position) => FlyToPanel(amount, position, static currency => currency.itemFlyRate);
+    public Flight SpendToResourcePanel(CurrencyAmount amount, Vector3 position) => FlyToPanel(amount, position, static gain => gain.Currency!.itemFlyRate);
 
     public Flight SpendGradualToResourcePanel(CurrencyAmount amount, Vector3 position) => FlyToPanel(amount, position, static _ => 0);
+
+    public Flight CollectReward(CurrencyAmount amount, Vector3 position)
+    {
+        const int MaxPieces = 10;
+        return FlyToPanel(amount, position, static gain => (gain.Amount + MaxPieces - 1) / MaxPieces);
+    }
 
     public Flight PlayerMainAddCurrency(CurrencyAmount amount, Vector3 position, Action<CurrencyAmount>? flyComplete = null, long unitsPerPiece = long.MaxValue)
     {
@@ -319,7 +328,7 @@ public sealed class CurrencyController(
     private static CurrencyData CurrencyOf(CurrencyAmount gain) => gain.Currency ?? throw new ArgumentException("The amount has no currency", nameof(gain));
 
     /// <param name="unitsPerPiece">Returns how many units each piece carries; 0 if only the maximum time decides.</param>
-    private Flight FlyToPanel(CurrencyAmount amount, Vector3 position, Func<CurrencyData, long> unitsPerPiece)
+    private Flight FlyToPanel(CurrencyAmount amount, Vector3 position, Func<CurrencyAmount, long> unitsPerPiece)
     {
         // Converted as a whole, since single pieces would be rounded down to nothing.
         var gain = GetConverted(amount).Copy();
@@ -327,7 +336,7 @@ public sealed class CurrencyController(
         var (drop, flight) = (currency.lootData.lootDropData, currency.lootData.lootFlyToResourceData);
         return Give(gain, null, new FlightPlan
         {
-            UnitsPerPiece = unitsPerPiece(currency),
+            UnitsPerPiece = unitsPerPiece(gain),
             Gap = flight.spendDelayInSequence,
             MaxDuration = flight.maxSpendDuration,
             AirSeconds = drop.durationDrop + flight.durationDrop,

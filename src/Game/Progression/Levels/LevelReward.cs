@@ -50,7 +50,7 @@ public sealed class LevelReward(GameConfig config, ICurrencyController purse, Lo
     public void Pay(float multiplier)
     {
         if (_reward is not null)
-            purse.SpendGradualToResourcePanel(Multiply(_reward, multiplier), loot.ToWorld(_view.rewardUiCurrencyViewBase.icon.Rect));
+            purse.CollectReward(Multiply(_reward, multiplier), loot.ToWorld(_view.rewardUiCurrencyViewBase.icon.Rect));
     }
 
     private static CurrencyAmount Multiply(CurrencyAmount amount, float multiplier) => new(amount.Currency, (long)(amount.Amount * multiplier));

@@ -52,7 +52,7 @@ public sealed class StoryPosition(IGameDataController data, GameConfig config, I
     public void TakeReward(CurrencyAmount reward, Vector3 place) => claims.ForFree(() =>
     {
         MoveOn();
-        purse.SpendGradualToResourcePanel(reward, place);
+        purse.CollectReward(reward, place);
     });
 
     /// <summary>Prepares the save for a mission that starts or continues, and returns its progress.</summary>
