@@ -33,12 +33,12 @@ public abstract class Scenario(PreparedGame? stage = null, bool isDebug = false)
         try
         {
             Play();
-            CheckLog();
         }
         finally
         {
             _session.Dispose();
         }
+        CheckLog();
     }
 
     protected abstract void Play();
@@ -63,8 +63,8 @@ public abstract class Scenario(PreparedGame? stage = null, bool isDebug = false)
     /// <summary>Ends the program and starts it again with the same folder.</summary>
     protected void Restart()
     {
-        CheckLog();
         _session.Dispose();
+        CheckLog();
         Start(_session.Loop.Clock.UtcNow);
     }
 
