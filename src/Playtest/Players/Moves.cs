@@ -15,6 +15,8 @@ public static class Moves
     /// <summary>Distance from its centre that leads out of any zone in which the hero stops, in metres.</summary>
     private const float StepAside = 3;
 
+    private static readonly Vector3[] Sides = [-Vector3.UnitZ, Vector3.UnitX, -Vector3.UnitX, Vector3.UnitZ];
+
     /// <summary>Maximum number of further attempts to enter a zone.</summary>
     private const int MaxAttempts = 3;
 
@@ -46,8 +48,14 @@ public static class Moves
             bool HasReacted() => zone.IsActive || !zone.Object.IsActiveInScene;
         }
 
-        /// <summary>Walks out of a zone, towards the viewer.</summary>
-        public void Leave(TriggerZone zone) => player.WalkTo(zone.Transform.Position - new Vector3(0, 0, StepAside));
+        /// <summary>Walks out of a zone: towards the viewer, or to another side if there is water or a wall.</summary>
+        public void Leave(TriggerZone zone)
+        {
+            // The hero arrives within half a metre of a place.
+            const float Gap = .4f;
+            player.WalkTo(Sides.Select(side => zone.Transform.Position + side * StepAside)
+                .First(place => player.Loop.Navigation.Nearest(place, Gap) is not null));
+        }
 
         internal void OpenIn(TriggerZone zone, UiView window)
         {
