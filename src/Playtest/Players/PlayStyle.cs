@@ -5,8 +5,7 @@ namespace Keepshore.Playtest.Players;
 /// <param name="FollowsGoals">Whether the player follows the goals in the panel, and takes their rewards and the gifts of the day.</param>
 /// <param name="BuysCheapest">Whether the player always chooses the cheapest purchase.</param>
 /// <param name="TakesShortcuts">Whether the player uses every gift, ticket, gem, advert, free skip of an order and run of the ballista as soon as it
-/// helps, buys the packs of the store, sails for crates and lost battles while they pay more than his work, and sails with a weaker army than
-/// required.</param>
+/// helps, buys the packs of the store, sails for crates while they pay more than his work, and sails with a weaker army than required.</param>
 public sealed record PlayStyle(
     string Name, float Hesitation = .25f, bool FollowsGoals = true, bool BuysCheapest = false, bool TakesShortcuts = false)
 {

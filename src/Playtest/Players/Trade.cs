@@ -141,12 +141,10 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
     private bool GetForStalls()
     {
         var wanted = FindStalls().SelectMany(stall => stall.Goods.Select(good
-                => (good.Currency.Id, Room: stall.Stock.Room(good.Currency.Id), Spare: Errands.Held(good.Currency.Id),
-                    MinLoad: Math.Max(MinLoad, good.MaxCapacity / 2))))
-            .Where(static good => good.Room > good.Spare)
+                => (good.Currency.Id, Room: stall.Stock.Room(good.Currency.Id), MinLoad: Math.Max(MinLoad, good.MaxCapacity / 2))))
+            .Where(good => good.Room > Errands.Held(good.Id))
             .OrderByDescending(good => WorthOf(good.Id) * PaceOf(good.Id));
-        // What the goals and orders require stays with him.
-        return wanted.ToList().Exists(good => Get(good.Id, Errands.Held(good.Id) - good.Spare + Math.Min(good.Room, good.MinLoad)));
+        return wanted.ToList().Exists(good => Get(good.Id, Math.Min(good.Room, good.MinLoad)));
     }
 
     /// <summary>Returns the speed of getting a good, in units per second: the measured one, or the assumed one before the first attempt.</summary>

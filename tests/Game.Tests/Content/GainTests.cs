@@ -5,7 +5,6 @@ using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Tests.Buildings;
-using Keepshore.Playtest.Records;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Content;
@@ -171,7 +170,10 @@ public sealed class GainTests : IDisposable
     public void AMinuteOfWorkIsWorthLessThanThePlayerEarns()
     {
         const float Margin = .95f;
-        Assert.All(Income.Index(), income => Assert.InRange(Config.GetCoinsPerMinute(income.Index + 2), 1, income.Item * Margin));
+        var currencies = Config.GetCurrenciesData();
+        var coins = currencies.GetDataById(GameConfig.REGULAR_COINS)!;
+        Assert.All(Income.Index(),
+            income => Assert.InRange(coins.SRValue * currencies.GetDataByLevel(income.Index + 2)!.GetMult(coins.SRMult), 1, income.Item * Margin));
     }
 
     /// <summary>A player who can't fish or shear yet has paid for his chest too. Rods and shears are only added to something else.</summary>

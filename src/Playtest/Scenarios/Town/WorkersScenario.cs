@@ -1,3 +1,4 @@
+using System.Numerics;
 using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Shell.Scenes;
 
@@ -23,10 +24,10 @@ internal sealed class WorkersScenario : BuilderScenario
         Player.Wait(75);
         Shot("woodcutter-waits");
 
-        Player.Hero.Transform.Position = Find("BuildingQuarry").Transform.Position + new System.Numerics.Vector3(3, 0, -4);
+        Player.Hero.Transform.Position = Find("BuildingQuarry").Transform.Position + new Vector3(3, 0, -4);
         Player.Wait(6);
         Shot("quarry");
-        Player.Hero.Transform.Position = Find("BuildingFarm").Transform.Position + new System.Numerics.Vector3(4, 0, 1);
+        Player.Hero.Transform.Position = Find("BuildingFarm").Transform.Position + new Vector3(4, 0, 1);
         Player.Wait(6);
         for (int i = 0; i < 5; i++)
         {

@@ -104,8 +104,6 @@ internal sealed partial class WindowsScenario
         Services.Get<UiShopViewPresenter>().OpenGems();
         Player.Wait(.5f);
         Look($"shop-gems-{language}");
-        // What is free asks only testers.
-        Services.Get<GameConfig>().BuildType = EBuildType.Debug;
         Services.Get<IPurchaseController>().Purchase("pack_gem_small");
         Look($"store-{language}");
         Close(store, store.buttonCancel);
