@@ -58,15 +58,13 @@ public sealed class FlyingIconTests : IDisposable
     }
 
     [Fact]
-    public void GainsFlyIntoThePurseAndExpensesDriftAway()
+    public void AGainFliesIntoThePurseWithItsNumber()
     {
         var coins = _game.Get<GameConfig>().GetCurrencyData(GameConfig.REGULAR_COINS)!;
         Icons.ShowCollectSimpleAnimation(120, coins, _game.Hero);
-        Icons.ShowSpendingAnimation(30, coins, _game.Hero);
-        _game.Step(2);
-        Assert.Equal(["+120", "-30"], Flying.Select(static item => item.TextAmount.Text).Order());
-        _game.Wait(2.15f);
+        _game.Wait(2.2f);
         var gain = Assert.Single(Flying);
+        Assert.Equal("+120", gain.TextAmount.Text);
         var purse = _game.Get<UiPlayerResourcesView>().ReceiveAt(coins.Id).Centre;
         Assert.True(Vector3.Distance(gain.Transform.Position, purse) < 30);
         _game.Wait(.2f);

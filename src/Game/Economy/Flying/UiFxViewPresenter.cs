@@ -11,7 +11,7 @@ using Keepshore.Game.Ui.Collections;
 
 namespace Keepshore.Game.Economy.Flying;
 
-/// <summary>Shows gains and expenses as icons that fly above all windows.</summary>
+/// <summary>Shows gains as icons that fly above all windows.</summary>
 public sealed class UiFxViewPresenter(UiPlayerResourcesView pursePanel, LootShow loot, CameraSystem cameras) : UiPresenter<UiFxView>
 {
     /// <inheritdoc cref="UiFxView.CollectAdvanceAnimation"/>
@@ -27,15 +27,9 @@ public sealed class UiFxViewPresenter(UiPlayerResourcesView pursePanel, LootShow
 
     /// <summary>Sends one icon from a point in the world to where the screen shows the currency.</summary>
     public Flight ShowCollectSimpleAnimation(long amount, CurrencyData currency, Vector3 position)
-        => View.CollectSimpleAnimation(amount, currency.icon, ToScreen(position), TargetOf(currency));
-
-    /// <summary>Shows an expense at a point in the world.</summary>
-    public Flight ShowSpendingAnimation(long amount, CurrencyData currency, Vector3 position)
-        => View.SpendingAnimation(amount, currency.icon, ToScreen(position));
+        => View.CollectSimpleAnimation(amount, currency.icon, new Vector3(cameras.View.ToScreen(position).Place, 0), TargetOf(currency));
 
     private Rect TargetOf(CurrencyData currency) => loot.FindTarget(currency) ?? pursePanel.CollectPoint;
-
-    private Vector3 ToScreen(Vector3 position) => new(cameras.View.ToScreen(position).Place, 0);
 }
 
 /// <summary>Shows amounts that fly across the screen. It changes no amounts: the caller books them.</summary>
@@ -43,23 +37,18 @@ public sealed class UiFxView(Template<UiFxItemView> fxItemView) : UiView
 {
     private const int PoolCount = 10, MaxIcons = 10;
 
-    /// <summary>Maximum radius of a burst of icons, and distance that a spent amount drifts, in canvas units.</summary>
+    /// <summary>Maximum radius of a burst of icons, in canvas units.</summary>
     private const float Spread = 90;
-
-    private static readonly Colour GainedColour = Colour.White, SpentColour = 0xFF0000;
 
     private TemplatePool<UiFxItemView> _poolFxItem = null!;
     private FlightSystem _flights = null!;
-    private Random _random = null!;
 
-    public void Construct(FlightSystem flights, Random random) => (_flights, _random) = (flights, random);
+    public void Construct(FlightSystem flights) => _flights = flights;
 
     /// <summary>Shows one icon with its number, starting at a point on the screen.</summary>
-    public Flight CollectSimpleAnimation(long amount, Picture? icon, Vector3 from, Rect target, Action? complete = null)
-    {
-        return Launch(1, 2.25f, target, complete, null,
-            _ => new FlyingIcon(Take(icon, $"+{amount}", GainedColour), from, () => target.Centre, _poolFxItem.Release) { PopUpShare = .11f });
-    }
+    public Flight CollectSimpleAnimation(long amount, Picture? icon, Vector3 from, Rect target)
+        => Launch(1, 2.25f, target, null, null,
+            _ => new FlyingIcon(Take(icon, $"+{amount}"), from, target, _poolFxItem.Release) { PopUpShare = .11f });
 
     /// <summary>Shows up to ten icons that burst out of the source and fly one by one to the target.</summary>
     /// <param name="complete">Called when all icons have landed, or when the target has disappeared.</param>
@@ -68,21 +57,13 @@ public sealed class UiFxView(Template<UiFxItemView> fxItemView) : UiView
     {
         var middle = source.Centre;
         return Launch(Math.Min(rewardCount, MaxIcons), .7f, target, complete, flyComplete,
-            piece => new FlyingIcon(Take(icon, "", GainedColour), middle + OffsetOf(piece.Index, Spread * MathF.Sqrt((piece.Index + .5f) / MaxIcons)),
-                () => target.Centre, _poolFxItem.Release));
-    }
-
-    /// <summary>Shows an icon with a red number that drifts away from a point on the screen and fades.</summary>
-    public Flight SpendingAnimation(long amount, Picture? icon, Vector3 from, Action? complete = null)
-    {
-        var end = from + OffsetOf(_random.Next(MaxIcons), Spread);
-        return Launch(1, 1, null, complete, null,
-            _ => new FlyingIcon(Take(icon, $"-{amount}", SpentColour), from, () => end, _poolFxItem.Release) { EndScale = .5f, EndAlpha = 0 });
+            piece => new FlyingIcon(Take(icon, ""), middle + OffsetOf(piece.Index, Spread * MathF.Sqrt((piece.Index + .5f) / MaxIcons)), target,
+                _poolFxItem.Release));
     }
 
     protected override void OnCreated() => _poolFxItem = new TemplatePool<UiFxItemView>(fxItemView, Object, PoolCount);
 
-    private Flight Launch(long count, float seconds, Rect? target, Action? complete, Action? flyComplete, Func<FlightPiece, IFlyingPiece> show)
+    private Flight Launch(long count, float seconds, Rect target, Action? complete, Action? flyComplete, Func<FlightPiece, IFlyingPiece> show)
         => _flights.Launch(new FlightPlan
     {
         Amount = count,
@@ -105,12 +86,11 @@ public sealed class UiFxView(Template<UiFxItemView> fxItemView) : UiView
             callback?.Invoke();
     }
 
-    private UiFxItemView Take(Picture? icon, string text, Colour colour)
+    private UiFxItemView Take(Picture? icon, string text)
     {
         var item = _poolFxItem.GetFirstAvailable();
         item.ImageIcon.Picture = icon;
         item.TextAmount.Text = text;
-        item.TextAmount.Tint = colour;
         return item;
     }
 
@@ -131,20 +111,18 @@ public sealed class UiFxItemView : UiView
 }
 
 /// <summary>Pops up, then flies to the current position of its target. All positions are in pixels.</summary>
-internal sealed class FlyingIcon(UiFxItemView item, Vector3 from, Func<Vector3> goal, Action<UiFxItemView> release) : IFlyingPiece
+internal sealed class FlyingIcon(UiFxItemView item, Vector3 from, Rect goal, Action<UiFxItemView> release) : IFlyingPiece
 {
+    private const float EndScale = .75f;
+
     /// <summary>Share of the time that the icon needs to pop up.</summary>
     public float PopUpShare { get; init; } = .35f;
-
-    public float EndScale { get; init; } = .75f;
-    public float EndAlpha { get; init; } = 1;
 
     public void Fly(float share)
     {
         float flown = Eases.InOutSine(Math.Max(0, (share - PopUpShare) / (1 - PopUpShare)));
-        item.Transform.Position = Vector3.Lerp(from, goal(), flown);
+        item.Transform.Position = Vector3.Lerp(from, goal.Centre, flown);
         item.Transform.LocalScale = new Vector3(Eases.OutBack(Math.Min(1, share / PopUpShare)) * float.Lerp(1, EndScale, flown));
-        item.Body.Alpha = float.Lerp(1, EndAlpha, flown);
     }
 
     public void Land() => release(item);

@@ -8,32 +8,13 @@ using Keepshore.Game.Ui.Collections;
 namespace Keepshore.Game.Economy.Purse;
 
 /// <summary>The panel with the contents of the purse. It is shown at home only.</summary>
-public interface IUiPlayerResourcesViewPresenter
-{
-    /// <summary>Emits the id of a good when the player has some of it for the first time since the level started.</summary>
-    Observable<string> OnHasSetValueNotZero { get; }
-
-    Rect CollectPointRectTransform { get; }
-
-    void ShowPanel();
-
-    void HidePanel();
-
-    /// <summary>Returns the counters, by currency id.</summary>
-    IReadOnlyDictionary<string, UiResourceItemView> GetResourceItems();
-}
-
-/// <inheritdoc cref="IUiPlayerResourcesViewPresenter"/>
 public sealed class UiPlayerResourcesViewPresenter(
     ICurrencyController currencyController, ISceneController sceneController, GameConfig gameConfig, TweenSystem tweens)
-    : UiPresenter<UiPlayerResourcesView>, IUiPlayerResourcesViewPresenter
+    : UiPresenter<UiPlayerResourcesView>
 {
-    private readonly Subject<string> _onHasSetValueNotZero = new();
+    /// <summary>The counters, by currency id.</summary>
     private readonly Dictionary<string, UiResourceItemView> _items = [];
     private readonly Dictionary<UiResourceItemView, Tween> _countTweens = [];
-
-    public Observable<string> OnHasSetValueNotZero => _onHasSetValueNotZero;
-    public Rect CollectPointRectTransform => View.CollectPoint;
 
     public override void Initialize()
     {
@@ -47,12 +28,6 @@ public sealed class UiPlayerResourcesViewPresenter(
         currencyController.OnCurrencyInit.Subscribe(AddCounter).TiedTo(Disposables);
         currencyController.OnCurrencyChange.Subscribe(UpdateCounter).TiedTo(Disposables);
     }
-
-    public void ShowPanel() => View.Show(true);
-
-    public void HidePanel() => View.Hide();
-
-    public IReadOnlyDictionary<string, UiResourceItemView> GetResourceItems() => _items;
 
     private bool HasCounter(string id, [NotNullWhen(true)] out CurrencyData? currency)
         => (currency = gameConfig.GetCurrencyData(id)) is { isXp: false, isBallistaXp: false, shouldPlayerStack: false, shouldHideInUI: false };
@@ -72,7 +47,6 @@ public sealed class UiPlayerResourcesViewPresenter(
         long amount = currencyController.GetAmount(currency.Id);
         item.CurrencyId = currency.Id;
         item.IsImportant = currency.isImportant;
-        item.HasSetValueNotZero = false;
         item.imageIcon.Picture = currency.isImportant ? currency.iconBg ?? currency.icon : currency.icon;
         item.textAmount.Text = amount.ToFormatNumber();
         item.Object.IsActive = currency.isImportant;
@@ -115,11 +89,9 @@ public sealed class UiPlayerResourcesViewPresenter(
         if (item.IsImportant)
             return;
         View.collectionResourceItems.CollectionRoot.IsActive = _items.Values.Any(static other => other is { IsImportant: false, Amount: > 0 });
-        if (amount == 0 || item.HasSetValueNotZero)
-            return;
-        item.HasSetValueNotZero = true;
-        item.Object.IsActive = true;
-        _onHasSetValueNotZero.OnNext(item.CurrencyId);
+        // Once visible, a counter stays there, even at 0.
+        if (amount > 0)
+            item.Object.IsActive = true;
     }
 }
 
@@ -164,11 +136,6 @@ public sealed class UiResourceItemView : UiView
     public long Amount { get; set; }
 
     public string CurrencyId { get; set; } = "";
-
-    /// <summary>
-    /// Whether the player has had some of this good since the level started. Until then, its counter stays hidden. Not set for important currencies.
-    /// </summary>
-    public bool HasSetValueNotZero { get; set; }
 
     public bool IsImportant { get; set; }
 }

@@ -35,7 +35,6 @@ internal sealed class EffectsScenario : Scenario
         var coins = config.GetCurrencyData(GameConfig.REGULAR_COINS)!;
         icons.ShowCollectAdvanceAnimation(25, coins, Services.Get<UiSettingsOpenView>().Object.Require<Rect>());
         icons.ShowCollectSimpleAnimation(120, coins, Player.Hero.Transform.Position);
-        icons.ShowSpendingAnimation(30, coins, Player.Hero.Transform.Position + new Vector3(-4, 0, 0));
         Player.Wait(.35f);
         Shot("Icons");
         Player.Wait(.35f);
