@@ -1,5 +1,6 @@
 using System.Reflection;
 using System.Text;
+using Keepshore.Engine.Logging;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Config.Sheets;
 using Keepshore.Game.Platform;
@@ -14,7 +15,7 @@ namespace Keepshore.Game.Tests.Shell;
 public sealed class RemoteConfigTests : IDisposable
 {
     private readonly GameFixture _game = new();
-    private readonly List<string> _notReplaced = [];
+    private readonly List<string> _errors = [];
 
     public void Dispose() => _game.Dispose();
 
@@ -25,10 +26,20 @@ public sealed class RemoteConfigTests : IDisposable
             [{"Key":"playerStackMaxHeight","Value":"17"},{"Key":"qualityShadowsEnabledAndroid","Value":"no"},{"Key":"qualityFPSMaxAndroid","Value":"30"}]
             """;
         StartWith(new JObject { ["game_settings"] = new JObject { ["camera_preset"] = 1, ["game_data"] = Rows } }.ToString());
-        Assert.Equal((true, 17, 1), (Config.useRemoteConfig, Config.playerStackMaxHeight, Config.defaultCameraPreset));
+        Assert.Equal((17, 1), (Config.playerStackMaxHeight, Config.defaultCameraPreset));
         Assert.Equal((false, 30), (_game.Loop.Quality.HasShadows, _game.Loop.Quality.FrameRate));
-        // The file names one table. That it doesn't replace the others is no error.
-        Assert.Empty(_notReplaced);
+        Assert.Contains("GameSceneInstallers GetActualData error not set data from remote config. Path = SkinsData", _errors);
+        Assert.DoesNotContain(_errors, static error => error.EndsWith(" GameData"));
+    }
+
+    [Fact]
+    public void WithoutTheSwitchTheFileChangesNothing()
+    {
+        const string Rows = """[{"Key":"playerStackMaxHeight","Value":"17"}]""";
+        int before = Config.playerStackMaxHeight;
+        StartWith(new JObject { ["game_settings"] = new JObject { ["camera_preset"] = 1, ["game_data"] = Rows } }.ToString(), isOn: false);
+        Assert.Equal((before, 2), (Config.playerStackMaxHeight, Config.defaultCameraPreset));
+        Assert.Empty(_errors);
     }
 
     [Fact]
@@ -52,7 +63,7 @@ public sealed class RemoteConfigTests : IDisposable
     {
         int before = Config.playerStackMaxHeight;
         StartWith(text);
-        Assert.Equal((false, before, 2), (Config.useRemoteConfig, Config.playerStackMaxHeight, Config.defaultCameraPreset));
+        Assert.Equal((before, 2), (Config.playerStackMaxHeight, Config.defaultCameraPreset));
     }
 
     [Theory]
@@ -61,13 +72,12 @@ public sealed class RemoteConfigTests : IDisposable
     [InlineData("levels_data", """[{"Level":99999999999999999999999999}]""")]
     [InlineData("characters_data", """[{"CharacterID":null},null]""")]
     [InlineData("islands_data", """{"IslandScene":"x"}""")]
-    [InlineData("skins_data", "")]
     public void AnInvalidTableDoesNotAffectOthers(string table, string text)
     {
         const string Rows = """[{"Key":"playerStackMaxHeight","Value":"17"}]""";
         StartWith(new JObject { ["game_settings"] = new JObject { [table] = text, ["game_data"] = Rows } }.ToString());
         Assert.Equal(17, Config.playerStackMaxHeight);
-        Assert.Contains(table, Assert.Single(_notReplaced));
+        Assert.Single(_errors, error => error.Contains(table));
     }
 
     /// <summary>Each table is applied completely or not at all, and no number makes the game unplayable.</summary>
@@ -129,11 +139,12 @@ public sealed class RemoteConfigTests : IDisposable
 
     private GameConfig Config => _game.Get<GameConfig>();
 
-    private void StartWith(string text)
+    private void StartWith(string text, bool isOn = true)
     {
         _game.Files.Files[Pelorin.FileNameFor(new PlatformFacts(_game.Version))] = Encoding.UTF8.GetBytes(text);
         _game.Restart();
-        _game.Loop.Log.Entries.Where(static entry => entry.Text.Contains("was not replaced")).Subscribe(entry => _notReplaced.Add(entry.Text));
+        Config.useRemoteConfig = isOn;
+        _game.Loop.Log.Entries.Where(static entry => entry.Kind == LogKind.Error).Subscribe(entry => _errors.Add(entry.Text));
         _game.Arrive();
     }
 }

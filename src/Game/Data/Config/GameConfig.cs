@@ -21,6 +21,8 @@ public sealed partial class GameConfig : DataContainerBase
     public Dictionary<string, FeatureUnlockData> FeatureUnlockData = [];
 
     public EStoreType storeType;
+
+    /// <summary>Whether the publisher's configuration replaces tables and settings. It is read from a file in the player's folder.</summary>
     public bool useRemoteConfig;
 
     /// <summary>Whether events are sent to the publisher's analytics. His adverts and remote settings work either way.</summary>

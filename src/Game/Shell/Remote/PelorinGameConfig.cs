@@ -19,6 +19,6 @@ public sealed class PelorinGameConfig
     [JsonExtensionData]
     private readonly Dictionary<string, JToken> _others = [];
 
-    /// <summary>Returns the JSON text of a table; null if the publisher doesn't replace it, and an empty string if the value is no text.</summary>
-    public string? GetTable(string key) => _others.TryGetValue(key, out var value) ? value.Type == JTokenType.String ? (string)value! : "" : null;
+    /// <summary>Returns the JSON text of a table; empty if it is missing or no text.</summary>
+    public string GetTable(string key) => _others.TryGetValue(key, out var value) && value.Type == JTokenType.String ? (string)value! : "";
 }

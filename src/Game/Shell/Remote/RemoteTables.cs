@@ -12,7 +12,6 @@ public sealed class RemoteTables(IPelorin pelorin, GameConfig config, ISceneCont
 
     public void ApplyConfig()
     {
-        config.useRemoteConfig |= pelorin.HasGameConfig;
         log.Info($"[GameSceneInstallers] UseRemoteConfig = {config.useRemoteConfig}");
         if (!config.useRemoteConfig)
             return;
@@ -21,20 +20,27 @@ public sealed class RemoteTables(IPelorin pelorin, GameConfig config, ISceneCont
             return;
         scenes.IsApplyRemoteData = true;
         if (pelorin.HasGameConfig)
-        {
-            foreach (string key in GameConfig.RemoteKeys)
-            {
-                if (pelorin.GameConfig.GetTable(key) is { } rows)
-                    config.ReplaceTable(key, rows);
-            }
-            ApplySettings(pelorin.GameConfig);
-        }
+            ReplaceTables();
         else
-        {
             log.Error($"[{nameof(RemoteTables)}] The publisher has no configuration, so the shipped tables are used");
-        }
+        ApplySettings(pelorin.GameConfig);
         SetQualityLevel();
         SetRemoteConfigLogLevel();
+    }
+
+    /// <summary>Returns the name of a table in the log, such as SkinsData for skins_data.</summary>
+    private static string LabelOf(string key) => string.Concat(key.Split('_').Select(static word => char.ToUpperInvariant(word[0]) + word[1..]));
+
+    /// <summary>Replaces all tables for which the publisher has rows. The log reports the others, which stay as they are.</summary>
+    private void ReplaceTables()
+    {
+        foreach (string key in GameConfig.RemoteKeys)
+        {
+            if (pelorin.GameConfig.GetTable(key) is { Length: > 0 } rows)
+                config.ReplaceTable(key, rows);
+            else
+                log.Error($"GameSceneInstallers GetActualData error not set data from remote config. Path = {LabelOf(key)}");
+        }
     }
 
     /// <summary>Applies the publisher's single settings. They override the tables.</summary>
