@@ -12,6 +12,7 @@ internal sealed class EngineInstaller(GameLoop loop, AssetStore assets, Levels l
         bind.Instance(loop.Clock);
         bind.Instance(loop.Random);
         bind.Instance(loop.Scene);
+        bind.Instance(loop.Screen);
         bind.Instance(loop.Quality);
         bind.Instance(loop.Input);
         bind.Instance(loop.Triggers);

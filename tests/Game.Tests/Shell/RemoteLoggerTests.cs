@@ -1,4 +1,5 @@
 using System.Text;
+using Keepshore.Engine.Display;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Storage;
@@ -32,6 +33,7 @@ public sealed class RemoteLoggerTests
             string.Join(' ', json.Properties().Select(static each => each.Name)));
         Assert.Equal(("Error", 1024, "1", "home"),
             ((string)json["level"]!, ((string)json["shortMessage"]!).Length, (string)json["session"]!, (string)json["scene"]!));
+        Assert.Equal("1280 x 720", (string)json["resolution"]!);
         Assert.DoesNotContain(Environment.MachineName, message);
 
         _logger = Start();
@@ -95,7 +97,7 @@ public sealed class RemoteLoggerTests
     {
         _log = new Log();
         var preferences = new Preferences(_files, _log);
-        var logger = new RemoteLogger(new RemoteLoggerSettings(), _target, new DeviceFacts(new PlatformFacts("0.1.0"), preferences), preferences,
+        var logger = new RemoteLogger(new RemoteLoggerSettings(), _target, new DeviceFacts(new PlatformFacts("0.1.0"), preferences, new Screen()), preferences,
             _log, new Lifetime());
         logger.Initialize();
         return logger;

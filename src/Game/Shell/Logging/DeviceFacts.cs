@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Keepshore.Engine.Display;
 using Keepshore.Engine.Storage;
 using Keepshore.Game.Platform;
 
@@ -13,7 +14,7 @@ public sealed class DeviceFacts
     private const string InstallationKey = "Logger.Installation.Id";
     private const string Unknown = "unknown";
 
-    public DeviceFacts(PlatformFacts platform, Preferences preferences)
+    public DeviceFacts(PlatformFacts platform, Preferences preferences, Screen screen)
     {
         if (!preferences.Has(InstallationKey))
         {
@@ -27,7 +28,7 @@ public sealed class DeviceFacts
             new("os", RuntimeInformation.OSDescription),
             new("device", Unknown),
             new("deviceUid", preferences.GetString(InstallationKey)),
-            new("resolution", Unknown),
+            new("resolution", $"{screen.Size.X} x {screen.Size.Y}"),
             new("appVersion", platform.ApplicationVersion),
             new("cpu", $"{RuntimeInformation.ProcessArchitecture} x {Environment.ProcessorCount}"),
             new("opengl", Unknown),
