@@ -50,7 +50,4 @@ public sealed class LevelSceneConfig : InjectedSceneComponent
 }
 
 /// <summary>Another start position for the hero, used once a building has reached a level.</summary>
-public readonly record struct OverrideSpawnPointStruct(Transform? SpawnPoint, BuildingView? RequiredBuilding, int RequiredBuildingLevel)
-{
-    public bool IsValid() => SpawnPoint is not null && RequiredBuilding is not null;
-}
+public readonly record struct OverrideSpawnPointStruct(Transform? SpawnPoint, BuildingView? RequiredBuilding, int RequiredBuildingLevel);
