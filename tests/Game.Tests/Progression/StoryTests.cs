@@ -8,6 +8,7 @@ using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Tests.Buildings;
+using Keepshore.Game.Ui.Localization;
 using R3;
 using Xunit;
 
@@ -130,6 +131,8 @@ public sealed class StoryTests : IDisposable
         WaitForGoal("Improve: Woodcutter");
         Assert.Equal(("1/2", true), (Goal.textProgress.Text,
             Goal.uiMissionResourcesView.collectionCurrencyView.GetItems().Any(static item => item.Amount.Id == "RegularCoins")));
+        Game.Get<ILocalizationProvider>().ChangeLanguage("German");
+        Assert.Equal("Verbessere: Holzfäller", Goal.textCaption.Text);
     }
 
     [Fact]

@@ -3,7 +3,6 @@ using Keepshore.Game.Inventory;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Progression.Rewards;
 using Keepshore.Game.Shell.Scenes;
-using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Progression.Days;
 
@@ -54,8 +53,8 @@ public interface IDailyMissionsController
 
 /// <inheritdoc cref="IDailyMissionsController"/>
 public sealed class DailyMissionsController(
-    DayRecord today, DailyGoalFactory goals, DailyChests chests, IFeatureUnlockController features, IMissionsController missions,
-    ILocalizationProvider localization, SignalBus signals, Lifetime lifetime) : IDailyMissionsController, IInitializable, IDisposable
+    DayRecord today, DailyGoalFactory goals, DailyChests chests, IFeatureUnlockController features, SignalBus signals, Lifetime lifetime)
+    : IDailyMissionsController, IInitializable, IDisposable
 {
     private readonly List<Mission> _missions = [];
     private readonly Subject<Unit> _onReset = new();
@@ -63,15 +62,8 @@ public sealed class DailyMissionsController(
     public Observable<Unit> OnReset => _onReset;
 
     public void Initialize()
-    {
-        signals.GetStream<SignalLevelStart>().Where(_ => features.IsFeatureActive(EFeatureUnlockType.DailyMissions)).Subscribe(_ => InitMissions())
+        => signals.GetStream<SignalLevelStart>().Where(_ => features.IsFeatureActive(EFeatureUnlockType.DailyMissions)).Subscribe(_ => InitMissions())
             .TiedTo(lifetime);
-        localization.OnChangeLanguage.Subscribe(_ =>
-        {
-            foreach (var mission in _missions)
-                mission.SetCaptionTemplate(missions.GetMissionCaption(mission));
-        }).TiedTo(lifetime);
-    }
 
     public void Dispose()
     {

@@ -31,8 +31,6 @@ public interface IMissionsController
 
     bool HasMissionData(IReadOnlyList<MissionData> list, int index, [NotNullWhen(true)] out MissionData? data);
 
-    string GetMissionCaption(Mission mission);
-
     int GetCurrentMissionIndex();
 
     /// <summary>Shows or hides the arrow to the target of the current mission.</summary>

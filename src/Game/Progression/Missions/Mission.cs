@@ -19,7 +19,6 @@ public abstract partial class Mission : IDisposable
     private readonly Subject<Mission> _onCompleteWithSkipped = new();
     private readonly Subject<Mission> _onComplete = new();
     private readonly Subject<Mission> _onUpdateProgress = new();
-    private readonly Subject<Unit> _onUpdateCaption = new();
     private readonly Subject<TimerStartData> _onTimerStart = new();
     private bool _hasEnded;
 
@@ -31,7 +30,6 @@ public abstract partial class Mission : IDisposable
     public Observable<Mission> OnCompleteWithSkipped => _onCompleteWithSkipped;
     public Observable<Mission> OnComplete => _onComplete;
     public Observable<Mission> OnUpdateProgress => _onUpdateProgress;
-    public Observable<Unit> OnUpdateCaption => _onUpdateCaption;
 
     /// <summary>Emits when the player only has to wait.</summary>
     public Observable<TimerStartData> OnTimerStart => _onTimerStart;
@@ -43,9 +41,6 @@ public abstract partial class Mission : IDisposable
 
     /// <summary>Whether it replaces a mission that has to wait for it.</summary>
     public bool IsMockMission => OriginalMissionParams is not null;
-
-    /// <summary>Text in the player's language, with placeholders.</summary>
-    public string CaptionTemplate { get; private set; } = "";
 
     /// <summary>Whether the mission was completed, and not skipped or ended by an error.</summary>
     public bool IsCompleted { get; private set; }
@@ -61,6 +56,9 @@ public abstract partial class Mission : IDisposable
 
     protected ICurrencyController Purse { get; private set; } = null!;
     protected ILocalizationProvider Words { get; private set; } = null!;
+
+    /// <summary>Text in the player's language, with placeholders.</summary>
+    protected string CaptionTemplate => Words.Get(_config.GetMissionCaptionTemplate(MissionData.MissionType));
 
     public void Construct(
         ITargetIndicatorsController indicators, ICameraHighlightController highlights, ICurrencyController purse, ILocalizationProvider words,
@@ -110,12 +108,6 @@ public abstract partial class Mission : IDisposable
 
     /// <summary>Marks it as a replacement of another mission.</summary>
     public void SetMockData(string originalMissionParams) => OriginalMissionParams = originalMissionParams;
-
-    public void SetCaptionTemplate(string template)
-    {
-        CaptionTemplate = template;
-        _onUpdateCaption.OnNext(Unit.Default);
-    }
 
     public void Complete() => End(() =>
     {

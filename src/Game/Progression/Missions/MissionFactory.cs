@@ -1,10 +1,7 @@
-using Keepshore.Game.Data.Config;
-using Keepshore.Game.Ui.Localization;
-
 namespace Keepshore.Game.Progression.Missions;
 
 /// <summary>Creates missions of the kinds that are named in tables.</summary>
-public sealed class MissionFactory(IServices services, GameConfig config, ILocalizationProvider localization, Log log)
+public sealed class MissionFactory(IServices services, Log log)
 {
     /// <summary>Maximum number of times that a mission is replaced by the one it has to wait for.</summary>
     private const int MaxReplacements = 20;
@@ -70,9 +67,6 @@ public sealed class MissionFactory(IServices services, GameConfig config, ILocal
         return own;
     }
 
-    /// <summary>Returns the text in the player's language, with placeholders.</summary>
-    public string GetCaption(MissionData row) => localization.Get(config.GetMissionCaptionTemplate(row.MissionType));
-
     private Mission? Make(MissionData row, string type)
     {
         var (name, _, make) = Array.Find(Kinds, kind => kind.Name == type);
@@ -80,7 +74,6 @@ public sealed class MissionFactory(IServices services, GameConfig config, ILocal
             return null;
         var mission = make(services);
         mission.SetMissionData(row);
-        mission.SetCaptionTemplate(GetCaption(row));
         return mission;
     }
 

@@ -1,13 +1,11 @@
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Platform;
-using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Progression.Missions;
 
 /// <summary>Runs the current mission of the story from its start to its end, and keeps the panel and the save up to date.</summary>
 public sealed class MissionRun(
-    StoryPosition position, MissionFactory factory, ILocalizationProvider localization, GameConfig config, TweenSystem tweens, SignalBus signals, Log log,
-    UiMissionsViewPresenter? panel = null)
+    StoryPosition position, GameConfig config, TweenSystem tweens, SignalBus signals, Log log, UiMissionsViewPresenter? panel = null)
 {
     private readonly Subject<Mission> _onNew = new();
     private readonly Subject<Mission> _onShow = new();
@@ -34,7 +32,6 @@ public sealed class MissionRun(
     public void Start(Mission mission, bool isNew, Action<bool> end)
     {
         Mission = mission;
-        localization.OnChangeLanguage.Subscribe(_ => mission.SetCaptionTemplate(factory.GetCaption(mission.MissionData))).TiedTo(mission.Disposable);
         if (mission.DelayInit() > 0)
             tweens.GameDelay(mission.DelayInit(), () => Begin(mission, isNew, end)).TiedTo(mission.Disposable);
         else

@@ -67,8 +67,6 @@ public sealed class MissionsController(
         return data is not null;
     }
 
-    public string GetMissionCaption(Mission mission) => factory.GetCaption(mission.MissionData);
-
     public int GetCurrentMissionIndex() => position.Index;
 
     public void ShowMissionIndicator(bool isShown) => CurrentMission?.ShowIndicator(isShown);

@@ -41,6 +41,7 @@ public sealed class UiMissionsViewPresenter(
         Active.buttonFlyToTarget.Clicked.Subscribe(_ => FlyToTarget()).TiedTo(Disposables);
         Done.buttonGetReward.Clicked.Subscribe(_ => TakeReward()).TiedTo(Disposables);
         purse.OnCurrencyChange.Subscribe(ColourCost).TiedTo(Disposables);
+        Localization.OnChangeLanguage.Where(_ => _lastMission is { IsDispose: false }).Subscribe(_ => Draw(_lastMission!)).TiedTo(Disposables);
     }
 
     /// <summary>Connects a mission to the panel. It becomes visible only with <see cref="ShowMissionInfo"/>.</summary>
@@ -48,7 +49,6 @@ public sealed class UiMissionsViewPresenter(
     {
         Clear();
         mission.OnUpdateProgress.Subscribe(_ => Draw(mission)).TiedTo(mission.Disposable);
-        mission.OnUpdateCaption.Subscribe(_ => Draw(mission)).TiedTo(mission.Disposable);
         mission.OnTimerStart.Subscribe(StartTimer).TiedTo(mission.Disposable);
         if (!config.missionsShowResRequired)
             return;
