@@ -9,7 +9,7 @@ namespace Keepshore.Game.Battle.Islands;
 
 /// <summary>Reports the start and end of levels to the analytics.</summary>
 public sealed class LevelAnalytics(
-    SignalBus signals, GameConfig config, ISceneController scenes, IBattleController battle, IGameDataController data, IMissionsController missions,
+    SignalBus signals, GameConfig config, ISceneController scenes, IBattleController battle, IGameDataController data, StoryPosition story,
     LevelStopwatch stopwatch, Lifetime lifetime)
     : IInitializable
 {
@@ -60,7 +60,7 @@ public sealed class LevelAnalytics(
     {
         if (!config.missionsEnable)
             signals.SendAnalytics("fail_advanced", ("level_player_virtual", Save.LevelPlayerVirtual), ("extra", "Failed " + scenes.GetLastLevelName));
-        else if (missions.HasMissionData(config.GetMissionsData().MissionsDatas, Save.MissionIndex, out var mission))
+        else if (story.Row is { } mission)
             signals.SendAnalytics("fail_advanced", ("mission_type", mission.GetAnalyticsParams()), ("mission_number", Save.MissionIndex + 1), Level);
         signals.SendAnalytics("LevelFailed", Level, Name, ("cause", "ArmyDeathTimeout"));
     }

@@ -1,5 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
-
 namespace Keepshore.Game.Progression.Missions;
 
 /// <summary>Runs the missions of the story one after the other, and creates all missions.</summary>
@@ -28,8 +26,6 @@ public interface IMissionsController
     void SetNewMissionIndexDebug(int index);
 
     int GetMaxMissionIndex();
-
-    bool HasMissionData(IReadOnlyList<MissionData> list, int index, [NotNullWhen(true)] out MissionData? data);
 
     int GetCurrentMissionIndex();
 

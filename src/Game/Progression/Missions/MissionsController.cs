@@ -1,4 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
 using Keepshore.Game.Buildings.Castle;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
@@ -60,12 +59,6 @@ public sealed class MissionsController(
     }
 
     public int GetMaxMissionIndex() => position.MaxIndex;
-
-    public bool HasMissionData(IReadOnlyList<MissionData> list, int index, [NotNullWhen(true)] out MissionData? data)
-    {
-        data = index < list.Count ? list[index] : null;
-        return data is not null;
-    }
 
     public int GetCurrentMissionIndex() => position.Index;
 
