@@ -25,11 +25,13 @@ public static class Lessons
 
         UpgradeSequence Add(string id, EUpgradeSequenceType type, string icon, string itemType = "", params ReadOnlySpan<(float Value, int Gems)> levels)
         {
-            var lesson = new UpgradeSequence(id, type) { RequiredItemType = itemType, Icon = assets.Load<Picture>(icon) };
+            var lesson = new UpgradeSequence(id, type) { RequiredItemType = itemType, Icon = Find(icon) };
             foreach (var (value, gems) in levels)
                 lesson.Sequence.Add(new UpgradeSequenceItem(value, [new CurrencyAmount(gem, gems)]));
             assets.Add($"{UpgradeSequence.Folder}/{id}", lesson);
             return lesson;
         }
+
+        Picture Find(string path) => assets.Load<Picture>(path) ?? throw new ArgumentException($"There is no picture {path}");
     }
 }

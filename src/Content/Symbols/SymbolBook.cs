@@ -84,6 +84,10 @@ public static class SymbolBook
         [Line("M50 62V80", Cream, 26), .. Soft("M28 34H72V58L64 66H36L28 58Z", Cream, 12), Line("M30 32V40M43 29V40M57 29V40M70 32V40", Cream, 12)],
         Line("M36.5 28V46M50 26V46M63.5 28V46", Wood, 4), Line("M27 54H52", Wood, 17), Line("M27 54H52", Cream, 10), Line("M39 82H61", Blue, 11));
 
+    /// <summary>The speed of the hero.</summary>
+    public static readonly Symbol Boot = Of("boot", [.. Soft("M38 24H59V52C70 54 79 58 79 68H38Z", Leather, 8), Line("M37 76H80", 0x8A5A30, 8)],
+        Line("M40 28H57", 0xE0A260, 7), Line("M50 42H57M50 51H57", Cream, 4));
+
     public static readonly Symbol Lessons = Of("lessons", Soft("M20 32L50 38L80 32V70L50 76L20 70Z", Red, 8),
         Fill("M24 30C34 28 44 30 50 36V70C44 65 34 64 24 66Z", Cream), Fill("M76 30C66 28 56 30 50 36V70C56 65 66 64 76 66Z", White),
         Line("M31 41L42 43M31 51L42 53M69 41L58 43M69 51L58 53", 0xE8CFA0, 4));
