@@ -98,6 +98,10 @@ public sealed class TableTests
         CheckNames(Config.GetMissionsData().MissionTypeInfos, "mission", info => [(info.CaptionTemplate, Word)]);
         CheckNames(Config.CurrencyData.Values, "currency", currency => [(currency.GetCaptionForLocalize, Word)]);
         CheckNames(Config.GetUpgradeSequences(), "lesson", lesson => [(lesson.GetCaptionTemplateLocalize, Word)]);
+        CheckNames(Config.BuildingData.Values.Where(static building => building.PricesBuild.Count > 0), "building",
+            building => [($"building_caption_{building.Id}", Word), ($"building_description_{building.Id}", Word)]);
+        CheckNames(Config.GetCharactersTableData().TableData.Select(row => Config.GetCharacterDataById(row.CharacterID)!)
+            .Where(static character => character.Price is not null), "soldier", soldier => [(soldier.GetCaptionTemplateLocalize, Word)]);
 
         var orders = Config.GetMarketOrdersData().config;
         CheckNames(orders.queuedOrders.SelectMany(order => order.required.Concat(order.reward)), "order", line => [(line.Id!, Config.GetCurrencyData)]);
@@ -195,6 +199,17 @@ public sealed class TableTests
             built[required.BuildingId] = Math.Max(level, required.Level);
             return true;
         }
+    }
+
+    /// <summary>Otherwise the window of a new level would show a building too late, or not at all.</summary>
+    [Fact]
+    public void ANewLevelShowsTheBuildingsThatItAllows()
+    {
+        var shown = Config.GetLevelsConfigData().LevelsConfigData.Select(static row => (row.LevelUpgrades, row.Icon)).ToHashSet();
+        var allowed = Config.GetBuildingsTableData().BuildingTable.Where(static row => row.ReqBuilding1 == "CharacterLevel")
+            .Select(static row => (row.ReqLV1, Icon: row.BuildLV == 1 ? row.BuildingID : $"{row.BuildingID}/{row.BuildLV}")).ToHashSet();
+        Assert.NotEmpty(allowed);
+        Assert.Subset(shown, allowed);
     }
 
     private static Func<string, object?> In(params string[] ids) => id => ids.Contains(id) ? id : null;

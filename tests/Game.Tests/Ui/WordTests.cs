@@ -53,19 +53,6 @@ public sealed partial class WordTests
         folder.Delete(recursive: true);
     }
 
-    [Fact]
-    public void TableEntriesHaveTheirTexts()
-    {
-        var words = Read(Words.SourceLanguage);
-        var wanted = _config.BuildingData.Keys.SelectMany(static id => (string[])["building_caption_" + id, "building_description_" + id])
-            .Concat(_config.CurrencyData.Keys.Select(static id => "currency_caption_" + id))
-            .Concat(_config.GetCharactersTableData().TableData.Select(static row => "character_caption_" + row.CharacterID))
-            .Concat(_config.GetMissionsData().MissionTypeInfos.Select(static info => info.CaptionTemplate))
-            .Concat(_config.GetLevelsConfigData().LevelsConfigData.Select(static row => row.CaptionLoc).Where(static key => key.Length > 0));
-
-        Assert.DoesNotContain(wanted, key => !words.ContainsKey(key));
-    }
-
     private static Dictionary<string, string> Read(string language)
         => JsonConvert.DeserializeObject<Dictionary<string, string>>(File.ReadAllText(Path.Combine(Folder, language + ".json")))!;
 

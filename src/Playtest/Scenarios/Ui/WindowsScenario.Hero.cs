@@ -71,7 +71,7 @@ internal sealed partial class WindowsScenario
         arrows.CreateIndicator(house.Object, 0);
         hand.Open(Services.Get<UiInventoryButtonView>().button.Rect, null);
         Look($"guide-{language}");
-        hints.ShowUpgradeBuilding(Services.Get<ILocalizationProvider>().Get("building_description_Castle"));
+        hints.ShowUpgradeBuilding(Services.Get<ILocalizationProvider>().Get("building_description_BuildingHirePost"));
         Look($"built-{language}");
         hints.ShowSimpleHint(Services.Get<ILocalizationProvider>().Get("hint_chop"));
         Look($"hint-{language}");
