@@ -6,7 +6,7 @@ namespace Keepshore.Content.Buildings;
 /// <param name="Number">
 /// Part of the building's key in the save, so it must never change, nor belong to another building later. <see cref="HomeBuildings"/> lists all of them.
 /// </param>
-public sealed record BuildingPlan(BuildingLook Look, float X, float Z, byte Number)
+public sealed record BuildingPlan(byte Number, BuildingLook Look, float X, float Z)
 {
     public string Guid => $"0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a{Number:x2}";
 

@@ -12,14 +12,14 @@ using Keepshore.Game.Inventory;
 
 namespace Keepshore.Content.Buildings;
 
-/// <summary>The buildings of the home island, in the order of their numbers. A new one comes last and has the next number.</summary>
+/// <summary>The buildings of the home island, in the order of their numbers, which come first. A new one comes last and has the next number.</summary>
 public static class HomeBuildings
 {
     private static readonly (float X, float Z)[] StumpPlaces = [(-1.7f, -1), (.1f, -1.2f), (1.7f, -.7f), (-1.2f, .9f), (.5f, .7f), (1.9f, 1.2f)];
 
     public static readonly IReadOnlyList<BuildingPlan> All =
     [
-        new(Castles.Castle, 0, 4, 0x01)
+        new(0x01, Castles.Castle, 0, 4)
         {
             StandsFromStart = true, Upgrade = UpgradeMethod.ShownZone, Green = (Greens.Village, new(-7.2f, -.35f, -13)),
             Roles = static castle =>
@@ -28,26 +28,26 @@ public static class HomeBuildings
                 BuildingCameras.Lookout(castle, front: 4),
             ],
         },
-        new(Homes.Banner, 7, -3, 0x02)
+        new(0x02, Homes.Banner, 7, -3)
         {
             StandsFromStart = true, Upgrade = UpgradeMethod.None,
             Roles = static _ => [new OcBuildingCharacterLevel(), new OcUpgradeByCastleLevelUp { ShouldUpgradeEachLevel = true }],
         },
-        new(Homes.House, -7.4f, -18.4f, 0x03) { Zone = new(.9f, -3.5f), Roles = Markets.Customers(3, 4, 5, 6, 7, 8) },
-        new(TradeBuildings.Tent, 6, -10, 0x04)
+        new(0x03, Homes.House, -7.4f, -18.4f) { Zone = new(.9f, -3.5f), Roles = Markets.Customers(3, 4, 5, 6, 7, 8) },
+        new(0x04, TradeBuildings.Tent, 6, -10)
         {
             Zone = new(2.2f, -6.1f), Pile = Coins(8, 10, 12, 14, 16, 20),
             Roles = static tent => [.. Markets.Tent(tent), OrderBoard.Make(tent)],
         },
-        new(Works.Woodcutter, -16, 6.2f, 0x05) { Zone = new(-3.6f, -.8f), Pile = Pile.Of("Wood"), Roles = Employs("WorkerWood", Tags.WestPines, Tags.NorthPines) },
-        new(Works.Blacksmith, 14, 2, 0x06)
+        new(0x05, Works.Woodcutter, -16, 6.2f) { Zone = new(-3.6f, -.8f), Pile = Pile.Of("Wood"), Roles = Employs("WorkerWood", Tags.WestPines, Tags.NorthPines) },
+        new(0x06, Works.Blacksmith, 14, 2)
         {
             Zone = new(4.2f, 1.4f),
             Roles = static smith => [new OcCharacterUpgrade { ActivateTriggerZone = Spots.Add(smith, "Lessons", new(-4.6f, -.8f), SymbolBook.Lessons) }],
         },
         // Each pair of numbers is the duration of a run, in seconds, and the maximum stock of the input, for one level of the building. The first level
         // already has room for the largest piece that a carrier can bring.
-        new(Works.Sawmill, -15.7f, -14.8f, 0x07)
+        new(0x07, Works.Sawmill, -15.7f, -14.8f)
         {
             Zone = new(-2.6f, -6), Pile = Pile.Of("Planks"),
             Roles = static mill =>
@@ -56,11 +56,11 @@ public static class HomeBuildings
                     (.9f, 220), (.7f, 400), (.5f, 700)),
             ],
         },
-        new(Army.Spears, 17, -7, 0x08) { Upgrade = UpgradeMethod.Window, Roles = static barracks => Barracks.Squad(barracks, 6, -.4f) },
-        new(Army.Pier, 0, -23, 0x09) { Upgrade = UpgradeMethod.None, BuildCameraTarget = new(0, -10), Roles = Barracks.Pier },
-        new(Homes.Clerk, 15.6f, -17.6f, 0x0a) { Zone = new(2.1f, -3.5f), Upgrade = UpgradeMethod.None, Roles = Markets.Clerk },
-        new(TradeBuildings.Cart, 11.6f, -21.8f, 0x0b) { Upgrade = UpgradeMethod.Window, Roles = GiftPosts.Cart },
-        new(TradeBuildings.Warehouse, 9, 17.5f, 0x0c)
+        new(0x08, Army.Spears, 17, -7) { Upgrade = UpgradeMethod.Window, Roles = static barracks => Barracks.Squad(barracks, 6, -.4f) },
+        new(0x09, Army.Pier, 0, -23) { Upgrade = UpgradeMethod.None, BuildCameraTarget = new(0, -10), Roles = Barracks.Pier },
+        new(0x0a, Homes.Clerk, 15.6f, -17.6f) { Zone = new(2.1f, -3.5f), Upgrade = UpgradeMethod.None, Roles = Markets.Clerk },
+        new(0x0b, TradeBuildings.Cart, 11.6f, -21.8f) { Upgrade = UpgradeMethod.Window, Roles = GiftPosts.Cart },
+        new(0x0c, TradeBuildings.Warehouse, 9, 17.5f)
         {
             Upgrade = UpgradeMethod.None,
             Roles = static warehouse =>
@@ -68,42 +68,42 @@ public static class HomeBuildings
                 new OcUnlockByCastleLevelUp(8), new OcWarehouse { ActivateTriggerZone = Spots.Add(warehouse, "Take", new(0, -4), SymbolBook.Bag) },
             ],
         },
-        new(Works.HirePost, -14, 15, 0x0d) { Upgrade = UpgradeMethod.None, Roles = GiftPosts.HirePost },
-        new(Army.WeaponRack, -12.4f, -21, 0x0e) { StandsOnIslands = true, Upgrade = UpgradeMethod.None, Roles = GiftPosts.Rack },
-        new(Gates.East, 28, 3, 0x0f)
+        new(0x0d, Works.HirePost, -14, 15) { Upgrade = UpgradeMethod.None, Roles = GiftPosts.HirePost },
+        new(0x0e, Army.WeaponRack, -12.4f, -21) { StandsOnIslands = true, Upgrade = UpgradeMethod.None, Roles = GiftPosts.Rack },
+        new(0x0f, Gates.East, 28, 3)
         {
             Zone = new(-3.8f, 0), Upgrade = UpgradeMethod.None, ShowsRequirement = true, PlacesToShow = [new(18, -2)],
             Roles = BetweenBoulders((.3f, 5.4f, 0), (.6f, 7.8f, 80), (.2f, 10, 40), (.4f, -5.6f, 30), (.7f, -8.2f, 120), (.4f, -10.9f, 60)),
         },
-        new(Gates.North, -1, 28, 0x10)
+        new(0x10, Gates.North, -1, 28)
         {
             Upgrade = UpgradeMethod.None, ShowsRequirement = true, PlacesToShow = [new(-2, 18), new(15, 22)],
             Roles = BetweenBoulders((-5.4f, 0, 0), (-7.8f, -.2f, 70), (-10, .1f, 20), (5.6f, 0, 30), (8, -.2f, 100), (10.3f, .1f, 150)),
         },
-        new(Gates.West, -28, -1, 0x11)
+        new(0x11, Gates.West, -28, -1)
         {
             Zone = new(3.8f, 0), Upgrade = UpgradeMethod.None, ShowsRequirement = true, PlacesToShow = [new(-18, 0)],
             Roles = BetweenBoulders((.1f, 5.6f, 0), (-.3f, 8, 80), (0, 10.2f, 20), (.1f, -5.6f, 30), (-.3f, -8, 150), (0, -10.2f, 100)),
         },
-        new(Stoneworks.Quarry, 41, 4, 0x12) { Zone = new(.4f, -4.9f), Pile = Pile.Of("Stone"), Roles = Employs("WorkerStone", Tags.Boulders) },
-        new(Stoneworks.Smithy, 41, 17.2f, 0x13) { Zone = new(4.2f, -1.2f), Pile = Pile.Of("Iron"), Roles = static smithy => Machines.Workshop(smithy, Stoneworks.Smithy) },
+        new(0x12, Stoneworks.Quarry, 41, 4) { Zone = new(.4f, -4.9f), Pile = Pile.Of("Stone"), Roles = Employs("WorkerStone", Tags.Boulders) },
+        new(0x13, Stoneworks.Smithy, 41, 17.2f) { Zone = new(4.2f, -1.2f), Pile = Pile.Of("Iron"), Roles = static smithy => Machines.Workshop(smithy, Stoneworks.Smithy) },
         // The five numbers are the seconds until grain grows back, for each level of the farm.
-        new(Foods.Farm, -13.2f, 41.9f, 0x14)
+        new(0x14, Foods.Farm, -13.2f, 41.9f)
         {
             Zone = new(5.5f, -5.6f), Pile = Pile.Of("Grain"),
             Roles = static farm => [.. Employs("WorkerGrain", Tags.Grain)(farm), new OcOverrideInteractiveObjects(12, 10, 8, 6, 5) { Ground = Tags.Grain }],
         },
-        new(Foods.Bakery, -3, 44, 0x15)
+        new(0x15, Foods.Bakery, -3, 44)
         {
             Zone = new(1.8f, -6.9f), Pile = Pile.Of("Bread"),
             Roles = static bakery => Machines.Converter(bakery, Foods.Bakery, ("Grain", 2), ("Bread", 1), (3, 50), (2.2f, 80), (1.6f, 120),
                 (1.2f, 180), (.9f, 250)),
         },
-        new(Foods.Cashier, -7.4f, 56, 0x16) { Zone = new(-.8f, -6.2f), Pile = Coins(16, 20, 28), Roles = Markets.Cashier },
-        new(Foods.Counter, 5.3f, 50, 0x17) { Upgrade = UpgradeMethod.None, Roles = Markets.Counter },
-        new(Homes.BlueHouse, 8, 39, 0x18) { Roles = Markets.Guests(2, 3, 4, 5, 6, 7) },
-        new(TradeBuildings.Market, -41, -8, 0x20) { Zone = new(0, -5), Roles = MarketGround.Make },
-        new(Foods.Carter, -1.8f, 59.6f, 0x2f)
+        new(0x16, Foods.Cashier, -7.4f, 56) { Zone = new(-.8f, -6.2f), Pile = Coins(16, 20, 28), Roles = Markets.Cashier },
+        new(0x17, Foods.Counter, 5.3f, 50) { Upgrade = UpgradeMethod.None, Roles = Markets.Counter },
+        new(0x18, Homes.BlueHouse, 8, 39) { Roles = Markets.Guests(2, 3, 4, 5, 6, 7) },
+        new(0x20, TradeBuildings.Market, -41, -8) { Zone = new(0, -5), Roles = MarketGround.Make },
+        new(0x2f, Foods.Carter, -1.8f, 59.6f)
         {
             Zone = new(3.1f, -.9f), Upgrade = UpgradeMethod.None,
             Roles = static house =>
@@ -111,14 +111,14 @@ public static class HomeBuildings
                 new OcProductionTransporterBot(AtDoor(house, "Carrier")) { CollectionZones = ["BuildingFarm"], Intakes = ["BuildingBakery"] },
             ],
         },
-        new(Army.Ballista, 38, -9, 0x30) { StandsOnIslands = true, Upgrade = UpgradeMethod.None, Roles = BallistaPost.Make },
-        new(Army.Militia, 50, -9, 0x31) { StandsOnIslands = true, Upgrade = UpgradeMethod.Window, Roles = static yard => Barracks.Militia(yard, 5.4f, -.4f) },
-        new(Army.Archers, 54, 11, 0x32) { Upgrade = UpgradeMethod.Window, Roles = static barracks => Barracks.Squad(barracks, -6, -.4f) },
-        new(Foods.Tavern, 16, 43, 0x33)
+        new(0x30, Army.Ballista, 38, -9) { StandsOnIslands = true, Upgrade = UpgradeMethod.None, Roles = BallistaPost.Make },
+        new(0x31, Army.Militia, 50, -9) { StandsOnIslands = true, Upgrade = UpgradeMethod.Window, Roles = static yard => Barracks.Militia(yard, 5.4f, -.4f) },
+        new(0x32, Army.Archers, 54, 11) { Upgrade = UpgradeMethod.Window, Roles = static barracks => Barracks.Squad(barracks, -6, -.4f) },
+        new(0x33, Foods.Tavern, 16, 43)
         {
             Zone = new(2.4f, -4), StandsOnIslands = true, Roles = static tavern => Barracks.Recruits(tavern, -1.9f, 0),
         },
-        new(Army.Heavies, -41, 8, 0x34) { Upgrade = UpgradeMethod.Window, Roles = static barracks => Barracks.Squad(barracks, 6, -.4f) },
+        new(0x34, Army.Heavies, -41, 8) { Upgrade = UpgradeMethod.Window, Roles = static barracks => Barracks.Squad(barracks, 6, -.4f) },
     ];
 
     private static Pile Coins(params float[] sizes) => new("RegularCoins", sizes);
