@@ -11,7 +11,8 @@ namespace Keepshore.Content.Windows;
 /// <summary>The look of the barracks window: the squad on the left, its upgrades on the right.</summary>
 public static class BarracksWindow
 {
-    private const float SquadWidth = 640, Height = 600, ButtonWidth = 400, ButtonHeight = 150, StarSize = 72, PowerHeight = 76, PowerMargin = 16;
+    private const float SquadWidth = 640, Height = 600, ButtonWidth = 400, ButtonHeight = 150, StarSize = 72,
+        StarsWidth = 3 * (StarSize + 8), PowerHeight = 76, PowerMargin = 16;
 
     public static readonly Template<UiBarracksUpgradeView> Template = new(nameof(UiBarracksUpgradeView), Make);
 
@@ -36,8 +37,8 @@ public static class BarracksWindow
         // Nothing covers the weapons, whose tips reach above the heads or below the feet.
         squad.Add(new SceneObject("Picture", Rect.Filling(6, StarSize + 10, 6, PowerHeight + PowerMargin), Icons.Of(Soldiers)));
         var kind = Texts.Dark(Texts.Big);
-        squad.Add(new SceneObject("Kind", Rect.At(0, 1, SquadWidth - 3 * (StarSize + 8) - 50, StarSize, new(26, -8)), kind.ToTheLeft()));
-        var row = squad.Add(new SceneObject("Stars", Rect.At(1, 1, 3 * (StarSize + 8), StarSize, new(-14, -8)), new Row { Spacing = 8, Align = new(1, .5f) }));
+        squad.Add(new SceneObject("Kind", Rect.At(0, 1, SquadWidth - StarsWidth - 50, StarSize, new(26, -8)), kind.ToTheLeft()));
+        var row = squad.Add(new SceneObject("Stars", Rect.At(1, 1, StarsWidth, StarSize, new(-14, -8)), new Row { Spacing = 8, Align = new(1, .5f) }));
         SceneObject[] stars = [.. Enumerable.Range(1, 3)
             .Select(i => row.Add(new SceneObject($"Star{i}", Rect.Sized(StarSize, StarSize), Icons.Of(SymbolBook.Star))))];
         var power = AddPower(squad);
@@ -50,12 +51,9 @@ public static class BarracksWindow
         frame.Content.Add(upgrade.Object);
         var (advert, ticket, advertGift, ticketGift) = GiftButtons.AddHelp(frame.Content, static () => Rect.At(1, 0, ButtonWidth, ButtonHeight, new(0, 70)));
 
-        var needed = Texts.Light();
-        needed.Wraps = true;
-        var wait = AddCover("Wait");
-        wait.Add(new SceneObject("Lock", Rect.At(0, .5f, 84, 84, new(20, 0)), Icons.Of(SymbolBook.Lock)));
-        wait.Add(new SceneObject("Needed", Rect.Filling(112, 12, 18, 12), needed));
-        var highest = AddCover("Highest");
+        var (wait, needed) = Buttons.Locked(OverUpgrade());
+        frame.Content.Add(wait);
+        var highest = frame.Content.Add(new SceneObject("Highest", OverUpgrade(), new Image(Looks.Tip)));
         highest.Add(new SceneObject("Word", Rect.Filling(), Texts.Light(64).Says("general_max")));
         return frame.Root.Add(new UiBarracksUpgradeView
         {
@@ -76,12 +74,11 @@ public static class BarracksWindow
             buttonTickets = ticket,
             collectionPrices = prices.Add(new UiCollection<UiCurrencyView>(prices, PriceTag.Item)),
             colorEnough = Colour.White,
-            colorNotEnough = Looks.Fallen,
+            colorNotEnough = Looks.MissingOnDark,
             maxLevelObject = wait,
             textLevelNumber = needed,
         });
 
-        SceneObject AddCover(string name)
-            => frame.Content.Add(new SceneObject(name, Rect.At(1, 1, ButtonWidth + 8, ButtonHeight + 8, new(4, -66)), new Image(Looks.Tip)));
+        static Rect OverUpgrade() => Rect.At(1, 1, ButtonWidth + 8, ButtonHeight + 8, new(4, -66));
     }
 }

@@ -8,12 +8,12 @@ namespace Keepshore.Content.Windows;
 /// </summary>
 public static class DebugOverlays
 {
-    private const float Left = -20, Top = -210, Height = 40, Gap = 6;
+    private const float Left = -20, Top = -210, Height = 40, Gap = 6, FrameRateWidth = 120;
 
     public static readonly Template<UiFrameRateView> FrameRate = new(nameof(UiFrameRateView), static () =>
     {
         var text = MakeLabel("FPS");
-        return Hidden(MakePlate(RectAt(0, 120, 0), text)).Add(new UiFrameRateView { text = text });
+        return Hidden(MakePlate(RectAt(0, FrameRateWidth, 0), text)).Add(new UiFrameRateView { text = text });
     });
 
     public static readonly Template<UiDebugAdIndicationView> Adverts = new(nameof(UiDebugAdIndicationView), static () =>
@@ -24,8 +24,8 @@ public static class DebugOverlays
         {
             imageAdIndicator = plates.Add(MakePlate(RectAt(0, 420, 1), place)),
             textAdEventName = place,
-            imageActivityIndicator = plates.Add(MakePlate(RectAt(120 + Gap, 300 - Gap, 0), MakeLabel("plays"))),
-            imageInActivityIndicator = plates.Add(MakePlate(RectAt(120 + Gap, 300 - Gap, 0), inactivity)),
+            imageActivityIndicator = plates.Add(MakePlate(RectAt(FrameRateWidth + Gap, 300 - Gap, 0), MakeLabel("plays"))),
+            imageInActivityIndicator = plates.Add(MakePlate(RectAt(FrameRateWidth + Gap, 300 - Gap, 0), inactivity)),
             textInputInactivity = inactivity,
         });
     });

@@ -9,6 +9,9 @@ namespace Keepshore.Content.Windows;
 /// <summary>The look of the guides for the player: short hints, a pointing hand, the keys to walk with, and arrows to targets.</summary>
 public static class Hints
 {
+    /// <summary>Width of the plates with text, in units of the canvas.</summary>
+    private const float PlateWidth = 760;
+
     private static readonly Template<EdgeArrow> Arrow = new(nameof(EdgeArrow), static () =>
     {
         var arrow = new SceneObject("Arrow", Rect.At(.5f, .5f, 92, 92), new Canvas(), new Group { StopsPresses = false }, new EdgeArrow());
@@ -51,8 +54,8 @@ public static class Hints
     /// </summary>
     private static UiHintsView MakeWords()
     {
-        var (tip, _) = Hint("Notice", Rect.At(.5f, 0, 760, 112, new(0, 70)));
-        var (building, buildingRoot) = Hint("Building", Rect.At(0, 0, 760, 124, new(70, 70)), left: 90);
+        var (tip, _) = Hint("Notice", Rect.At(.5f, 0, PlateWidth, 112, new(0, 70)));
+        var (building, buildingRoot) = Hint("Building", Rect.At(0, 0, PlateWidth, 124, new(70, 70)), left: 90);
         buildingRoot.Add(new SceneObject("Hammer", Rect.At(0, .5f, 116, 116, new(-40, 4)), new Image(Looks.Green.Face) { StopsPresses = false }))
             .Add(new SceneObject("Symbol", Rect.Filling(20, 18, 20, 24), Icons.Of(SymbolBook.Hammer)));
         var (icon, currency, amount) = (Icons.Of(null), Icons.Of(null), Texts.Light(84));
@@ -97,7 +100,7 @@ public static class Hints
 
     private static UiJoystickTutorialView MakeWalking()
     {
-        var body = Rect.At(.5f, 0, 760, 224, new(0, 60));
+        var body = Rect.At(.5f, 0, PlateWidth, 224, new(0, 60));
         var root = new SceneObject("Walking", Rect.Filling(), new Group { StopsPresses = false }, new Canvas());
         var plate = root.Add(new SceneObject("Body", body, new Image(Looks.Tip), new Footnote(body)));
         var text = Texts.Pale().ToTheLeft().Says("hint_walk");

@@ -27,6 +27,9 @@ public static class HudPanels
 
     private const float ImportantGap = 46, PurseWidth = 3 * ImportantWidth + 2 * ImportantGap;
 
+    /// <summary>Distance from the right edge of the screen to the purse, which lies beside the settings.</summary>
+    private const float ToPurse = Edge + ButtonSize + 28;
+
     private static readonly Vector2 CounterSize = new(178, 50);
 
     public static readonly Template<UiCastleProgressView> LevelPanel = new(nameof(UiCastleProgressView), MakeLevel);
@@ -137,9 +140,9 @@ public static class HudPanels
     private static UiPlayerResourcesView MakePurse()
     {
         var panel = new SceneObject("Purse", Rect.Filling(), new Canvas());
-        var important = panel.Add(new SceneObject("Important", Rect.At(1, 1, null, 62, new(-Edge - ButtonSize - 28, -Edge - 8)),
+        var important = panel.Add(new SceneObject("Important", Rect.At(1, 1, null, 62, new(-ToPurse, -Edge - 8)),
             new Row { Spacing = ImportantGap, Align = new(1, .5f) }));
-        var regular = panel.Add(new SceneObject("Goods", Rect.At(1, 1, 1000, 130, new(-Edge - ButtonSize - 28, -Edge - 96)),
+        var regular = panel.Add(new SceneObject("Goods", Rect.At(1, 1, 1000, 130, new(-ToPurse, -Edge - 96)),
             new Grid { CellSize = CounterSize, Spacing = new(40, 18), Limit = GridLimit.Columns, LimitCount = 3, Align = Vector2.One, AlignsLastRow = true }));
         var collect = Rect.At(1, 1, 62, 62, new(-Edge - ButtonSize - 440, -Edge - 8));
         panel.Add(new SceneObject("CollectPoint", collect));

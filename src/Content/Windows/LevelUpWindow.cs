@@ -8,7 +8,7 @@ namespace Keepshore.Content.Windows;
 /// <summary>The look of the window that celebrates a new level of the player.</summary>
 public static class LevelUpWindow
 {
-    private const float Height = 890, Gap = 16, HeadingHeight = 36, ItemWidth = 230, ItemHeight = 196, ButtonWidth = 350, ButtonGap = 40;
+    private const float Height = 890, ContentWidth = 780, Gap = 16, HeadingHeight = 36, ItemWidth = 230, ItemHeight = 196, ButtonWidth = 350, ButtonGap = 40;
 
     public static readonly Template<UiLevelUpView> Template = new(nameof(UiLevelUpView), Make);
 
@@ -24,16 +24,16 @@ public static class LevelUpWindow
         var (level, star) = (Texts.Light(70, Looks.Blue.Outline), Rect.Sized(170, 152));
         column.Add(new SceneObject("Star", star, Icons.Of(Icons.Star), Pops.Breath(star, .04f, seconds: 2)))
             .Add(new SceneObject("Number", Rect.Filling(32, 32, 32, 43), level));
-        var news = column.Add(new SceneObject("News", Rect.Sized(780, HeadingHeight + ItemHeight)));
-        news.Add(new SceneObject("Heading", Rect.At(.5f, 1, 780, HeadingHeight), Texts.Dark(Texts.Small).Says("ui_newFeature_title")));
-        var items = news.Add(new SceneObject("Items", Rect.At(.5f, 0, 780, ItemHeight), new Row { Spacing = 24 }));
+        var news = column.Add(new SceneObject("News", Rect.Sized(ContentWidth, HeadingHeight + ItemHeight)));
+        news.Add(new SceneObject("Heading", Rect.At(.5f, 1, ContentWidth, HeadingHeight), Texts.Dark(Texts.Small).Says("ui_newFeature_title")));
+        var items = news.Add(new SceneObject("Items", Rect.At(.5f, 0, ContentWidth, ItemHeight), new Row { Spacing = 24 }));
         // Above the button that takes it, since the other button has its own amount.
         var reward = new PriceTag(size: 64);
         var rewards = column.Add(new SceneObject("Rewards", Rect.Sized(ButtonWidth * 2 + ButtonGap, 82)));
         rewards.Add(new SceneObject("Reward", Rect.At(0, .5f, ButtonWidth, 82))).Add(reward.Object);
 
         var take = Texts.Light(Texts.Big);
-        var buttons = frame.Content.Add(new SceneObject("Buttons", Rect.At(.5f, 0, 780, 134, new(0, GiftButtons.RoomForLines)),
+        var buttons = frame.Content.Add(new SceneObject("Buttons", Rect.At(.5f, 0, ContentWidth, 134, new(0, GiftButtons.RoomForLines)),
             new Row { Spacing = ButtonGap }));
         var (continueButton, largerReward) = (Buttons.Wide("Take", ButtonSize(), Looks.Green, take), GiftButtons.LargerReward(ButtonSize()));
         buttons.Add(continueButton.Object);

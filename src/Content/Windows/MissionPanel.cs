@@ -14,7 +14,7 @@ namespace Keepshore.Content.Windows;
 /// <summary>The look of the panel with the current goal or its reward, below the player's level.</summary>
 public static class MissionPanel
 {
-    private const float Width = 500, Height = 124, IconSize = 92, TextLeft = IconSize + 34;
+    private const float Width = 500, Height = 124, IconSize = 92, TextLeft = IconSize + 34, LineHeight = 46;
 
     private const string Body = "Body";
 
@@ -23,7 +23,7 @@ public static class MissionPanel
     private static readonly Template<UiMissionResourceItem> Cost = new(nameof(UiMissionResourceItem), static () =>
     {
         var (icon, amount) = (Icons.Of(null), Texts.Light(Texts.Small));
-        var plate = new SceneObject("Item", Rect.Sized(124, 46), new Image(Looks.Pill) { StopsPresses = false });
+        var plate = new SceneObject("Item", Rect.Sized(124, LineHeight), new Image(Looks.Pill) { StopsPresses = false });
         plate.Add(new SceneObject("Amount", Rect.Filling(46, 2, 10, 4), amount));
         plate.Add(new SceneObject("Icon", Rect.At(0, .5f, 58, 58, new(-10, 2)), icon));
         return plate.Add(new UiMissionResourceItem { icon = icon, textAmount = amount });
@@ -33,11 +33,11 @@ public static class MissionPanel
     {
         var panel = new SceneObject("Mission", Rect.At(0, 1, Width, Height, new(36, -142)), new Canvas { TabOrder = (int)TabStops.Goal });
         var body = panel.Add(new SceneObject(Body, Rect.Filling(), new Group()));
-        var costs = new SceneObject("Costs", Rect.At(0, 0, Width, 46, new(26, -62)), new Row { Spacing = 26, Align = new(0, .5f) });
+        var costs = new SceneObject("Costs", Below(Width), new Row { Spacing = 26, Align = new(0, .5f) });
         var active = MakeActive(costs);
         var done = MakeDone();
         var (fill, time) = (new Image(Looks.BlueFill) { Fill = Fill.FromLeft, StopsPresses = false }, Texts.Light(Texts.Small));
-        var wait = new SceneObject("Wait", Rect.At(0, 0, 220, 46, new(26, -62)), new Image(Looks.DarkTrack) { StopsPresses = false });
+        var wait = new SceneObject("Wait", Below(220), new Image(Looks.DarkTrack) { StopsPresses = false });
         wait.Add(new SceneObject("Fill", Rect.Filling(5, 5, 5, 5), fill));
         wait.Add(new SceneObject("Time", Rect.Filling(44, 2, 10, 4), time));
         wait.Add(new SceneObject("Clock", Rect.At(0, .5f, 60, 60, new(-18, 0)), Icons.Of(SymbolBook.Clock)));
@@ -70,6 +70,9 @@ public static class MissionPanel
         });
     }
 
+    /// <summary>Returns a place on the line below the panel.</summary>
+    private static Rect Below(float width) => Rect.At(0, 0, width, LineHeight, new(26, -LineHeight - 16));
+
     private static UiMissionActiveView MakeActive(SceneObject costs)
     {
         var (icon, caption, progress) = (Icons.Of(null), Texts.Dark(34).ToTheLeft(), Texts.Light(25));
@@ -92,7 +95,7 @@ public static class MissionPanel
             {
                 collectionCurrencyView = costs.Add(new UiCollection<UiMissionResourceItem>(costs, Cost)),
                 colorEnough = Colour.White,
-                colorNotEnough = Looks.Fallen,
+                colorNotEnough = Looks.MissingOnDark,
             }),
         });
     }

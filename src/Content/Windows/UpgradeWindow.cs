@@ -32,11 +32,8 @@ public static class UpgradeWindow
         paper.Add(upgrade.Object);
         var advert = GiftButtons.ForAdvert(Rect.At(1, 0, 350, 142, new(-24, 34)), Texts.Light().Says("general_upgrade"));
         paper.Add(advert.Object);
-        var needed = Texts.Light();
-        needed.Wraps = true;
-        var wait = paper.Add(new SceneObject("Wait", Rect.At(0, 0, 422, 156, new(18, 28)), new Image(Looks.Tip)));
-        wait.Add(new SceneObject("Lock", Rect.At(0, .5f, 84, 84, new(20, 0)), Icons.Of(SymbolBook.Lock)));
-        wait.Add(new SceneObject("Needed", Rect.Filling(112, 12, 18, 12), needed));
+        var (wait, needed) = Buttons.Locked(Rect.At(0, 0, 422, 156, new(18, 28)));
+        paper.Add(wait);
         return root.Add(new UiButtonsUpgradeView
         {
             Body = body,
@@ -45,7 +42,7 @@ public static class UpgradeWindow
             buttonUpgradeFree = advert,
             collectionPrices = prices.Add(new UiCollection<UiCurrencyView>(prices, PriceTag.Item)),
             colorEnough = Colour.White,
-            colorNotEnough = Looks.Fallen,
+            colorNotEnough = Looks.MissingOnDark,
             statCaption = caption,
             statCurrent = current,
             statNext = next,

@@ -12,7 +12,8 @@ namespace Keepshore.Content.Windows.Character;
 /// <summary>The look of the window about one item. The hero and his numbers stay visible.</summary>
 public static class ItemWindow
 {
-    private const float Width = 1030, Height = 796, ContentHeight = Height - 80, PictureSize = 240, LineHeight = 54, ButtonHeight = 108, UpgradeWidth = 296;
+    private const float Width = 1030, Height = 796, ContentHeight = Height - 80, PictureSize = 240, LineHeight = 54, ButtonHeight = 108, UpgradeWidth = 296,
+        ButtonWidth = 440, TextLeft = PictureSize + 30;
 
     public static readonly Template<UiCharacterItemInfoView> Template = new(nameof(UiCharacterItemInfoView), Make);
 
@@ -49,13 +50,13 @@ public static class ItemWindow
         frame.Content.Add(item.Object);
         var (rarity, level, description) = (Texts.Light(), Texts.Dark(Texts.Big), Texts.Soft(32));
         var rarityPlate = new Image(LightPlate);
-        frame.Content.Add(new SceneObject("Name", Rect.Filling(PictureSize + 30, 0, 0, ContentHeight - 62), title.ToTheLeft()));
-        frame.Content.Add(new SceneObject("Rarity", Rect.At(0, 1, 270, 50, new(PictureSize + 30, -68)), rarityPlate))
+        frame.Content.Add(new SceneObject("Name", Rect.Filling(TextLeft, 0, 0, ContentHeight - 62), title.ToTheLeft()));
+        frame.Content.Add(new SceneObject("Rarity", Rect.At(0, 1, 270, 50, new(TextLeft, -68)), rarityPlate))
             .Add(new SceneObject("Words", Rect.Filling(16, 2, 16, 4), rarity));
         frame.Content.Add(new SceneObject("Level", Rect.At(0, 1, 340, 50, new(PictureSize + 326, -68)), level.ToTheLeft()));
-        frame.Content.Add(new SceneObject("Description", Rect.Filling(PictureSize + 30, 122, 0, ContentHeight - 172), description.ToTheLeft()));
+        frame.Content.Add(new SceneObject("Description", Rect.Filling(TextLeft, 122, 0, ContentHeight - 172), description.ToTheLeft()));
         var stat = Texts.Light(Texts.Small);
-        var number = CharacterWindow.Number(Rect.At(0, 1, 540, 62, new(PictureSize + 30, -PictureSize + 62)), EUpgradeSequenceType.Damage,
+        var number = CharacterWindow.Number(Rect.At(0, 1, 540, 62, new(TextLeft, -PictureSize + 62)), EUpgradeSequenceType.Damage,
             SymbolBook.Strength, stat);
         var symbol = number.Object.FindNamed("Symbol")!.Require<Image>();
         frame.Content.Add(number.Object);
@@ -75,9 +76,9 @@ public static class ItemWindow
         var best = frame.Content.Add(new SceneObject("Best", Rect.At(.5f, 0, 300, 76, new(0, ButtonHeight + 34)), new Image(Looks.Pill)));
         best.Add(new SceneObject("Words", Rect.Filling(20, 4, 20, 6), Texts.Light(Texts.Big).Says("general_max")));
 
-        var wear = Buttons.Wide("Wear", Rect.At(1, 0, 440, ButtonHeight), Looks.Blue, Texts.Light(Texts.Big).Says("gear_use"));
-        var takeOff = Buttons.Wide("TakeOff", Rect.At(1, 0, 440, ButtonHeight), Looks.Blue, Texts.Light(Texts.Big).Says("gear_take_off"));
-        var disassemble = Buttons.Wide("Apart", Rect.At(0, 0, 440, ButtonHeight), Looks.Red, Texts.Light(Texts.Big).Says("gear_apart"));
+        var wear = Buttons.Wide("Wear", Rect.At(1, 0, ButtonWidth, ButtonHeight), Looks.Blue, Texts.Light(Texts.Big).Says("gear_use"));
+        var takeOff = Buttons.Wide("TakeOff", Rect.At(1, 0, ButtonWidth, ButtonHeight), Looks.Blue, Texts.Light(Texts.Big).Says("gear_take_off"));
+        var disassemble = Buttons.Wide("Apart", Rect.At(0, 0, ButtonWidth, ButtonHeight), Looks.Red, Texts.Light(Texts.Big).Says("gear_apart"));
         foreach (var button in (SceneObject[])[wear.Object, takeOff.Object, disassemble.Object])
             frame.Content.Add(button);
         return frame.Root.Add(new UiCharacterItemInfoView
@@ -89,7 +90,7 @@ public static class ItemWindow
             buttonUpgradeMaxLvl = all, buttonDisassemble = disassemble,
             collectionSpecialBonusItem = bonuses.Add(new UiCollection<UiSpecialBonusItemView>(bonuses, Bonus)),
             collectionCurrencyViewUpgrade = prices.Add(new UiCollection<UiCurrencyView>(prices, PriceTag.Line)), upgradeRoot = upgrade, maxLevelRoot = best,
-            colorEnough = Colour.White, colorNotEnough = Looks.Fallen,
+            colorEnough = Colour.White, colorNotEnough = Looks.MissingOnDark,
         });
     }
 }

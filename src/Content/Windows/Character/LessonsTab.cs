@@ -12,7 +12,7 @@ namespace Keepshore.Content.Windows.Character;
 /// <summary>The look of the tab of lessons: a row for each, and below them the player's money and a gift of coins.</summary>
 internal static class LessonsTab
 {
-    private const float RowHeight = 132, ButtonWidth = 250, ButtonHeight = 108, GiftHeight = 118;
+    private const float RowHeight = 132, ButtonWidth = 250, ButtonHeight = 108, GiftHeight = 118, TextLeft = 132, TextWidth = 250;
 
     private static readonly Template<UiCharUpgradeItemView> Row = new(nameof(UiCharUpgradeItemView), MakeRow);
 
@@ -51,10 +51,10 @@ internal static class LessonsTab
         better.Tint = Looks.Growing;
         var row = new SceneObject("Lesson", Rect.Sized(0, RowHeight), new Image(Looks.Card));
         row.Add(new SceneObject("Icon", Rect.At(0, .5f, 100, 100, new(18, 2)), icon));
-        row.Add(new SceneObject("Caption", Rect.At(0, 1, 250, 62, new(132, -16)), caption.ToTheLeft()));
+        row.Add(new SceneObject("Caption", Rect.At(0, 1, TextWidth, 62, new(TextLeft, -16)), caption.ToTheLeft()));
 
         var regular = row.Add(new SceneObject("Open", Rect.Filling()));
-        regular.Add(new SceneObject("Level", Rect.At(0, 0, 250, 44, new(132, 18)), level.ToTheLeft()));
+        regular.Add(new SceneObject("Level", Rect.At(0, 0, TextWidth, 44, new(TextLeft, 18)), level.ToTheLeft()));
         regular.Add(new SceneObject("Stat", Rect.At(0, .5f, 112, 70, new(384, 2)), old.ToTheRight()));
         var next = regular.Add(new SceneObject("Next", Rect.At(0, .5f, 170, 70, new(504, 2))));
         next.Add(new SceneObject("Arrow", Rect.At(0, .5f, 50, 50), Icons.Of(SymbolBook.Becomes)));
@@ -89,7 +89,7 @@ internal static class LessonsTab
             icon = icon, textCaption = caption, stateRegularRoot = regular, stateLockedRoot = locked, textLocked = missing, textLevelNumber = level,
             textStatOld = old, textStatNew = better, statsRoot = next, buttonUpgrade = learn, backlight = backlight,
             collectionCurrencyView = prices.Add(new UiCollection<UiCurrencyView>(prices, PriceTag.Item)),
-            colorEnough = Colour.White, colorNotEnough = Looks.Fallen, needLevel = wait, textNeedLevel = needed, maxLevel = best,
+            colorEnough = Colour.White, colorNotEnough = Looks.MissingOnDark, needLevel = wait, textNeedLevel = needed, maxLevel = best,
             stateClaim = claim.Object, buttonClaim = claim,
             uiTimerSpeedUp = timer.Add(new UiTimerSpeedUpItem { textTimer = time, imageSliderProgress = fill, buttonSpeedup = hurry }),
         });

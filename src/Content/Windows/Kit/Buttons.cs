@@ -63,6 +63,17 @@ public static class Buttons
         return button;
     }
 
+    /// <summary>Makes a plate with a padlock, which covers a button and says what it requires.</summary>
+    public static (SceneObject Plate, Label Needed) Locked(Rect rect)
+    {
+        var needed = Texts.Light();
+        needed.Wraps = true;
+        var plate = new SceneObject("Wait", rect, new Image(Looks.Tip));
+        plate.Add(new SceneObject("Lock", Rect.At(0, .5f, 84, 84, new(20, 0)), Icons.Of(SymbolBook.Lock)));
+        plate.Add(new SceneObject("Needed", Rect.Filling(112, 12, 18, 12), needed));
+        return (plate, needed);
+    }
+
     /// <summary>Makes a button that darkens the screen behind a window and receives the presses beside it.</summary>
     public static Button Background()
     {

@@ -107,6 +107,9 @@ public static class GiftButtons
 
     private static UiCurrencyViewBase AddIcon(SceneObject button, Label amount)
     {
+        // Width by which the icon would cover the caption.
+        const float Covered = 46;
+        (amount.Rect.SizeDelta, amount.Rect.AnchoredPosition) = (new(-Covered, 0), new(Covered / 2, 0));
         var icon = Icons.Of(null);
         button.Add(new SceneObject("Gift", Rect.At(0, 1, 84, 84, new(-18, 20)), icon));
         return button.Add(new UiCurrencyViewBase { icon = icon, textAmount = amount });

@@ -59,8 +59,8 @@ public static class Looks
     /// <summary>Outline round a button that a goal points at.</summary>
     public static readonly RoundedBox Glow = new() { Top = Colour.Clear, Bottom = Colour.Clear, Rounding = 46, Shine = 0, Line = 0xFFD84A, LineWidth = 12 };
 
-    // Numbers on dark or coloured plates: one that has risen, and one that has fallen or isn't enough.
-    public static readonly Colour Fallen = 0xFF9A8C;
+    /// <summary>As <see cref="Missing"/>, for numbers on dark or coloured plates.</summary>
+    public static readonly Colour MissingOnDark = 0xFF9A8C;
 
     // The ribbon behind a window's title, and its ends.
     public static readonly RoundedBox Ribbon = new() { Top = 0x5AAEF5, Bottom = 0x2C74CF, Rim = 0x1D4786, RimWidth = 6, Foot = 8, Rounding = 30, Shine = .25f };

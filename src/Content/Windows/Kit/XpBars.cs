@@ -10,6 +10,9 @@ public static class XpBars
 {
     private const float Disc = 84, Width = 560, Height = 46;
 
+    /// <summary>The bars begin behind the middle of the disc.</summary>
+    private const float BarWidth = Width + Disc / 2;
+
     public static readonly Vector2 Size = new(Width + Disc, Disc);
 
     /// <param name="at">A point of the parent, from 0 to 1 on each axis. The same point of the bars is placed there, plus the offset.</param>
@@ -18,8 +21,8 @@ public static class XpBars
         var (level, gained) = (Texts.Light(Texts.Big, Looks.Blue.Outline), Texts.Light(Texts.Small));
         var xp = new SceneObject("Experience", Rect.At(at.X, at.Y, Size.X, Size.Y, offset));
         var bars = xp.Add(new SceneObject("Bars", Rect.Filling()));
-        var behind = Bars.Make("Gain", Rect.At(1, .5f, Width + Disc / 2, Height), Looks.DarkTrack, Looks.BlueFill);
-        var front = Bars.Make("Bar", Rect.At(1, .5f, Width + Disc / 2, Height), Looks.ClearTrack, Looks.GreenFill, gained);
+        var behind = Bars.Make("Gain", Rect.At(1, .5f, BarWidth, Height), Looks.DarkTrack, Looks.BlueFill);
+        var front = Bars.Make("Bar", Rect.At(1, .5f, BarWidth, Height), Looks.ClearTrack, Looks.GreenFill, gained);
         bars.Add(behind.Object);
         bars.Add(front.Object);
         var next = Words("Next", "ui_result_next_level", Looks.GreenFill);
@@ -39,7 +42,7 @@ public static class XpBars
 
         SceneObject Words(string name, string key, RoundedBox look)
         {
-            var words = xp.Add(new SceneObject(name, Rect.At(1, .5f, Width + Disc / 2, Height + 8), new Image(look)) { IsActive = false });
+            var words = xp.Add(new SceneObject(name, Rect.At(1, .5f, BarWidth, Height + 8), new Image(look)) { IsActive = false });
             words.Add(new SceneObject("Words", Rect.Filling(50, 2, 20, 4), Texts.Light(Texts.Small).Says(key)));
             return words;
         }
