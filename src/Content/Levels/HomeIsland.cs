@@ -63,39 +63,12 @@ public sealed class HomeIsland : ILevel
 
     private static SceneObject MakeNature(SceneObject buildings)
     {
-        var plots = HomeBuildings.All.Select(building =>
+        Vector2[] marks = [.. buildings.FindAll<TriggerZone>(alsoInactive: true).Where(static zone => zone.stopToActivate).Select(Flat)];
+        var meadow = new Meadow(HomeTerrain.Map, [.. FindClearings(buildings, marks)], seed: 5)
         {
-            var half = new Vector2(building.Look.Width, building.Look.Depth) / 2;
-            var place = new Vector2(building.X, building.Z);
-            return (place - half - new Vector2(.3f, ZoneSigns.ZoneSize), place + half + new Vector2(.3f));
-        });
-        Vector2[] marks = [.. buildings.FindAll<TriggerZone>(alsoInactive: true).Where(static zone => zone.stopToActivate)
-            .Select(static zone => new Vector2(zone.Transform.Position.X, zone.Transform.Position.Z))];
-        var markAreas = marks.Select(static place => (place - new Vector2(ZoneSigns.ZoneSize / 2), place + new Vector2(ZoneSigns.ZoneSize / 2)));
-        // Keeps trees and rocks away from zones, most of all on the camera's side.
-        var lawns = marks.Select(static place =>
-        {
-            var half = new Vector2(ZoneSigns.ZoneSize / 2 + BesideZone);
-            return (place - half - new Vector2(0, InFront), place + half);
-        });
-        var greens = HomeBuildings.All.Where(static building => building.Green is not null).Select(static building =>
-        {
-            var (look, middle) = building.Green!.Value;
-            var (place, half) = (new Vector2(building.X + middle.X, building.Z + middle.Z), new Vector2(look.Width, look.Depth) / 2);
-            return (place - half, place + half);
-        });
-        var props = Props.Select(static prop =>
-        {
-            var (place, half) = (new Vector2(prop.X, prop.Z), new Vector2(MathF.Max(.8f, Length(prop.Solid) / 2)));
-            return (place - half, place + half);
-        });
-        var squads = buildings.FindAll<SquadFormation>(alsoInactive: true).Select(static squad =>
-        {
-            var (place, half) = (new Vector2(squad.Transform.Position.X, squad.Transform.Position.Z), new Vector2(3, 2));
-            return (place - half - new Vector2(0, InFront), place + half);
-        });
-        var chests = GiftChests.Positions.Select(static place => (place - new Vector2(1.6f, 2.6f), place + new Vector2(1.6f)));
-        var meadow = new Meadow(HomeTerrain.Map, [.. plots, .. greens, .. markAreas, .. squads, .. props, .. chests], seed: 5) { Lawns = [.. lawns] };
+            // Keeps trees and rocks away from zones, most of all on the camera's side.
+            Lawns = [.. marks.Select(static mark => Around(mark, new Vector2(ZoneSigns.ZoneSize / 2 + BesideZone), InFront))],
+        };
         meadow.Grow(Harvest.Pine, new(-18, -6.9f), 60, 1.4f, Tags.WestPines);
         meadow.Grow(Harvest.Pine, new(-15, 20), 34, 1.7f, Tags.NorthPines);
         meadow.Grow(Harvest.Pine, new(17, 19), 22, 1.8f);
@@ -116,6 +89,34 @@ public sealed class HomeIsland : ILevel
             meadow.Float(Harvest.FishShoal, place);
         return meadow.Root;
     }
+
+    /// <summary>Returns the areas where nothing grows.</summary>
+    private static IEnumerable<(Vector2 Min, Vector2 Max)> FindClearings(SceneObject buildings, Vector2[] marks)
+    {
+        const float BesideBuilding = .3f;
+        foreach (var plan in HomeBuildings.All)
+        {
+            var place = new Vector2(plan.X, plan.Z);
+            yield return Around(place, new Vector2(plan.Look.Width, plan.Look.Depth) / 2 + new Vector2(BesideBuilding), ZoneSigns.ZoneSize - BesideBuilding);
+            if (plan.Green is (var look, var middle))
+                yield return Around(place + new Vector2(middle.X, middle.Z), new Vector2(look.Width, look.Depth) / 2);
+        }
+        foreach (var mark in marks)
+            yield return Around(mark, new Vector2(ZoneSigns.ZoneSize / 2));
+        foreach (var squad in buildings.FindAll<SquadFormation>(alsoInactive: true))
+            yield return Around(Flat(squad), new Vector2(3, 2), InFront);
+        foreach (var (solid, x, z, _) in Props)
+            yield return Around(new Vector2(x, z), new Vector2(MathF.Max(.8f, Length(solid) / 2)));
+        foreach (var chest in GiftChests.Positions)
+            yield return Around(chest, new Vector2(1.6f), inFront: 1);
+    }
+
+    /// <param name="half">Half of the area's size, in metres.</param>
+    /// <param name="inFront">Additional metres on the camera's side.</param>
+    private static (Vector2 Min, Vector2 Max) Around(Vector2 place, Vector2 half, float inFront = 0)
+        => (place - half - new Vector2(0, inFront), place + half);
+
+    private static Vector2 Flat(Component thing) => new(thing.Transform.Position.X, thing.Transform.Position.Z);
 
     private static SceneObject MakeBuildings()
     {

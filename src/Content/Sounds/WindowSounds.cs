@@ -12,10 +12,6 @@ public static class WindowSounds
     public static readonly SoundClip WindowOpen = new("window-open", .45f, .13f, sound => sound
         .Note(Swish, 1, volume: .5f).Tune(Kalimba, "C5 G5", .07f, .03f, .8f));
 
-    /// <summary>A soft "no": two falling notes.</summary>
-    public static readonly SoundClip Missing = new("missing", .4f, .13f, sound => sound
-        .Note(Wood, 250, volume: .4f).Tune(Kalimba, "E4 C4", .11f, volume: .8f));
-
     public static readonly SoundClip Upgrade = new("upgrade", 1.2f, .2f, sound => sound
         .Note(Swish, 1, volume: .4f).Tune(Bell, "G4 C5 E5 G5", .075f, .02f).Tune(Bell, "C6", 1, .32f, .7f).Room(.5f));
 

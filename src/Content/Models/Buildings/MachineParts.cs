@@ -34,7 +34,12 @@ public static class MachineParts
     public static SceneObject OfSawmill(int level)
     {
         if (level == 1)
-            return MakeMachine(MachineClips.Sawmill, MakePart(MachineClips.Saw, HandSaw, -.2f, .95f, -.45f, roll: 12));
+        {
+            var bench = MakeMachine(MachineClips.Sawmill, MakePart(MachineClips.Saw, HandSaw, -.2f, .95f, -.45f, roll: 12));
+            // Chips fly where the round blade will be.
+            bench.Add(new SceneObject(MachineClips.Blade).At(.35f, .68f, -.45f));
+            return bench;
+        }
         var machine = MakeMachine(MachineClips.Sawmill, MakePart(MachineClips.Blade, Blade, .35f, .68f, -.45f));
         if (HasTwoBlades(level))
             machine.Add(MakePart(MachineClips.SecondBlade, Blade, .35f, .68f, .4f));
