@@ -87,7 +87,7 @@ internal sealed class Session : IPlayedSession
             speakers.ComputeClips(assets.LoadAll<SoundClip>(SoundAssets.ClipFolder).OrderBy(static clip => clip.Length));
         });
         if (options.IsDebug)
-            Window.Add(new DebugKeys(Application, Loop.Input.Frame));
+            Window.Add(new DebugKeys(Application.Project.Get<ISceneController>(), Loop.Input.Frame));
     }
 
     public GameLoop Loop { get; }

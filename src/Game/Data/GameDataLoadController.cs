@@ -32,7 +32,7 @@ public interface IGameDataLoadController
     /// Replaces the player's save with a copy of another document, with which the next level begins. The old file becomes the backup. A document that
     /// cannot be serialized is refused.
     /// </summary>
-    /// <remarks>The document comes from the folder of copies for testing, not from a cloud.</remarks>
+    /// <remarks>Despite the name, the document is a copy of a save for testing.</remarks>
     void SetCloudSave(GameDataVo document);
 }
 

@@ -29,7 +29,7 @@ public sealed class CameraHighlightTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>He is held as soon as the camera leaves, and gets no shorter view.</summary>
+    /// <summary>He is held as soon as the camera leaves.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -34,7 +34,7 @@ public sealed class WorldObjectInitializeSystem(GameContext context) : ISceneDat
 {
     public void SetSceneData(SceneLoadedDto sceneData)
     {
-        foreach (var present in sceneData.entityPresents ?? [])
+        foreach (var present in sceneData.entityPresents)
             present.Link(context.CreateEntity());
     }
 }

@@ -46,9 +46,7 @@ public sealed class ClearSaveDestroyedMapGuidSystem(IGameDataController data) : 
 {
     public void SetSceneData(SceneLoadedDto sceneData)
     {
-        if (sceneData.entityPresents is not { } presents)
-            return;
-        var gone = data.CurrentGameData.LevelVo.DestroyedWoGuids ?? [];
+        var (presents, gone) = (sceneData.entityPresents, data.CurrentGameData.LevelVo.DestroyedWoGuids ?? []);
         int index = 0;
         while (index < presents.Count)
         {

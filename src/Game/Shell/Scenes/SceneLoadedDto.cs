@@ -18,7 +18,7 @@ public sealed class SceneLoadedDto
 
     public List<CollectedResource> collectedResources = [];
     public List<VirtualCamera> virtualCameras = [];
-    public List<EntityPresent>? entityPresents = [];
+    public List<EntityPresent> entityPresents = [];
     public LevelSceneConfig? LevelSceneConfig;
 
     /// <summary>Lists the objects of a level, in the order of its tree.</summary>
