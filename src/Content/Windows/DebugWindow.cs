@@ -98,7 +98,7 @@ public static class DebugWindow
             return toggle;
         }
 
-        public Label Text(string text) => Add(new SceneObject("Text", LinePart())).Add(MakeLabel(text).ToTheLeft());
+        public Label Text() => Add(new SceneObject("Text", LinePart())).Add(MakeLabel().ToTheLeft());
 
         public Image Icon() => Add(new SceneObject("Icon", Rect.Sized(LineHeight, LineHeight))).Add(Icons.Of(null));
 

@@ -14,7 +14,7 @@ public interface IDebugSheet
 
     Toggle Toggle(string caption);
 
-    Label Text(string text = "");
+    Label Text();
 
     Image Icon();
 
