@@ -32,7 +32,7 @@ internal sealed class Session : IPlayedSession
     /// <summary>Time to wait for an earlier run to end: a player may close the game and start it again at once.</summary>
     private static readonly TimeSpan EarlierRunTimeout = TimeSpan.FromSeconds(3);
 
-    /// <summary>Maximum number of steps before the window shows the game, even if the home level isn't ready yet.</summary>
+    /// <summary>Maximum number of steps before the window shows the game, even if the home level hasn't started yet.</summary>
     private const int MaxFirstSteps = 60;
 
     /// <summary>Memory to reserve for the start, in bytes. More than the start needs, so that the collector doesn't run.</summary>
@@ -75,8 +75,8 @@ internal sealed class Session : IPlayedSession
         Window.Add(new CanvasRenderer(Loop, fonts, Window).TiedTo(_lifetime));
         var speakers = new Speakers(sound, Loop.Sounds, Loop.Scene, Window.Focus).TiedTo(_lifetime);
         Window.Add(speakers);
-        // Collects the garbage of building a level before the player acts. Otherwise the game would stop for it later.
-        Application.Project.Get<SignalBus>().GetStream<SignalLevelPrepareComplete>().Subscribe(static _ => GC.Collect()).TiedTo(_lifetime);
+        // Collects the garbage of building a level while nothing moves yet. Otherwise the game would stop for it later.
+        Application.Project.Get<SignalBus>().GetStream<SignalLevelStart>().Subscribe(static _ => GC.Collect()).TiedTo(_lifetime);
         // Delays the sounds until after the first frames, because computing them would slow down the drawing on a small machine.
         Loop.Tweens.RealDelay(SoundDelay, () =>
         {
@@ -160,7 +160,7 @@ internal sealed class Session : IPlayedSession
             Console.Error.WriteLine(entry.Trace.Length > 0 ? $"{entry.Text}\n{entry.Trace}" : entry.Text);
     });
 
-    /// <summary>Composes the game and runs it until the home level is ready or <see cref="MaxFirstSteps"/> are over.</summary>
+    /// <summary>Composes the game and runs it until the home level shows its first view or <see cref="MaxFirstSteps"/> are over.</summary>
     private static Application StartGame(GameLoop loop, Fonts fonts, Options options, string folder)
     {
         GameWindow.Observe(loop.Scene);
@@ -171,7 +171,7 @@ internal sealed class Session : IPlayedSession
         var facts = new PlatformFacts(typeof(Options).Assembly.GetName().Version!.ToString(3), EPlatform.Desktop, SystemLanguage.Name);
         var application = GameStart.Compose(loop, facts, new DiskFileStore(folder), options.IsDebug);
         bool isHome = false;
-        application.Project.Get<SignalBus>().GetStream<SignalLevelPrepareComplete>().Take(1).Subscribe(_ => isHome = true);
+        application.Project.Get<SignalBus>().GetStream<SignalLevelStart>().Take(1).Subscribe(_ => isHome = true);
         for (int left = MaxFirstSteps; left > 0 && !isHome; left--)
             loop.Step();
         // Otherwise the first frame would have to wait for the layout of all windows.

@@ -10,5 +10,7 @@ internal sealed class ArriveScenario : Scenario
         Player.WaitUntil(() => Scenes.GetLastLevelName == SceneNames.Home && !Services.Get<UiLoadingView>().IsLive, "the home island");
         Shot("home");
         Console.WriteLine($"Home after {Player.Loop.Clock.Step} steps");
+        // The camera leaves the castle one second after the level has started.
+        Check(Player.Loop.Clock.Time < .5, "The first picture comes too late to show the castle for its time");
     }
 }
