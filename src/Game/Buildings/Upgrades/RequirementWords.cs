@@ -12,7 +12,7 @@ public static class RequirementWords
 
     /// <returns>A text such as "You need: Castle Lv 2".</returns>
     public static string Describe(this ILocalizationProvider words, RequiredBuildingData required, IBuildingsProvider buildings)
-        => $"{words.Get("general_need")}: {words.GetName(required, buildings)}";
+        => words.Get("general_need_item", words.GetName(required, buildings));
 
     /// <returns>The required building and its level, or the required level of the player.</returns>
     public static string GetName(this ILocalizationProvider words, RequiredBuildingData required, IBuildingsProvider buildings)
