@@ -43,13 +43,12 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
     /// <inheritdoc cref="WestHut"/>
     private static readonly Vector2[] Towers = [new(6.6f, -4.9f), new(-6.6f, -4.9f)];
 
-    /// <summary>Made at the first visit and kept for later ones, as is the ground.</summary>
-    private readonly Lazy<IslandLook> _look = new(plan.Look);
+    /// <summary>Made at the first visit and kept for later ones.</summary>
     private IslandGround? _ground;
 
     public SceneObject Make()
     {
-        var (look, ground) = (_look.Value, _ground ??= new IslandGround(plan, _look.Value));
+        var (look, ground) = (plan.Look, _ground ??= new IslandGround(plan));
         int guids = 0;
         // Once a tower of the last camp but one has fallen, the hero returns there, and not at the landing.
         var (outpost, returnPoint) = (new BuildingView(),

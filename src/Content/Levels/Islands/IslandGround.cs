@@ -21,8 +21,9 @@ internal sealed class IslandGround
     private readonly Lazy<IReadOnlyList<Solid>> _solids;
     private readonly Territory _walkable;
 
-    public IslandGround(IslandPlan plan, IslandLook look)
+    public IslandGround(IslandPlan plan)
     {
+        var look = plan.Look;
         Camps = [.. plan.Camps.Select(static (_, i) => FirstCamp + i * CampSpacing)];
         float last = Camps[^1];
         (Court, Keep) = (last + 15, last + 22);

@@ -4,12 +4,15 @@ namespace Keepshore.Content.Levels.Islands;
 /// <param name="Scene">The island's name in the table of islands.</param>
 /// <param name="Number">Part of the keys of its things in the save. It must never change.</param>
 /// <param name="Camps">The camps from the landing onwards, with a letter for each raider: see <see cref="Raiders"/>.</param>
-public sealed record IslandPlan(string Scene, int Number, Func<IslandLook> Look, params Camp[] Camps)
+public sealed record IslandPlan(string Scene, int Number, Func<IslandLook> MakeLook, params Camp[] Camps)
 {
     public static readonly IReadOnlyDictionary<char, string> Raiders = new Dictionary<char, string>
     {
         ['c'] = "RaiderClub", ['b'] = "RaiderBow", ['a'] = "RaiderAxe", ['s'] = "RaiderShield", ['B'] = "RaiderBrute", ['K'] = "RaiderChief",
     };
+
+    /// <summary>Made when it is first needed, and shared by the island and its picture on the map.</summary>
+    public IslandLook Look => field ??= MakeLook();
 
     /// <summary>Health of both huts of a camp together, or of its hut and its barracks.</summary>
     public required float CampHealth { get; init; }

@@ -12,11 +12,11 @@ internal static class MapIslands
 
     private const int ThingCount = 9;
 
-    public static Solid Keep(IslandPlan plan) => plan.Look().Buildings.Keep;
+    public static Solid Keep(IslandPlan plan) => plan.Look.Buildings.Keep;
 
     public static Solid Ground(IslandPlan plan)
     {
-        var look = plan.Look();
+        var look = plan.Look;
         var island = new SolidBuilder()
             .At(0, 0, 0).Cone(Radius + Edge, Radius + Edge / 2, .16f, 13, look.WetSand, look.Sand)
             .At(0, .16f, 0, 12).Cone(Radius - .05f, Radius - Edge, Height - .16f, 13, look.Cliffs?.Side ?? look.Sand, look.Cliffs?.Top ?? look.Ground);
