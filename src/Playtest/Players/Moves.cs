@@ -13,7 +13,7 @@ public static class Moves
     private const float OptionalEventTimeout = 20;
 
     /// <summary>Distance from its centre that leads out of any zone in which the hero stops, in metres.</summary>
-    private const float StepAside = 3;
+    private const float StepAside = 3.5f;
 
     private static readonly Vector3[] Sides = [-Vector3.UnitZ, Vector3.UnitX, -Vector3.UnitX, Vector3.UnitZ];
 

@@ -30,7 +30,7 @@ internal sealed class ViewScenario() : BuilderScenario(PreparedGame.LateGame)
         foreach (var (name, place) in Places)
         {
             Player.WalkTo(new Vector3(place.X, 0, place.Y));
-            // Gives the hero time to gather, where something grows. He carries grain on his back, which is full at the last place.
+            // Gives the hero time to gather, where something grows. He carries grain on his back, which is full at the last of its three places.
             Player.Wait(4);
             WaitForView();
             Console.WriteLine($"{name}: panels cover {Services.Get<ScreenPanels>().MeasureShare():P1}");
