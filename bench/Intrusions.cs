@@ -8,10 +8,10 @@ using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Ui;
 using R3;
 
-namespace Keepshore.Playtest.Records;
+namespace Keepshore.Bench;
 
 /// <summary>Records which windows open by themselves, and how soon one follows another.</summary>
-public sealed class Intrusions
+internal sealed class Intrusions
 {
     /// <summary>Time within which a window counts as coming soon after another one, in seconds.</summary>
     public const int ShortPause = 15;

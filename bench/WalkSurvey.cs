@@ -3,13 +3,13 @@ using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Timing;
 using Keepshore.Game.Characters.Tasks;
 
-namespace Keepshore.Playtest.Records;
+namespace Keepshore.Bench;
 
 /// <summary>
 /// Lets the hero run from places all over the ground in many directions, and finds the walks on which he stops dead although a way ahead is open close
 /// beside him, or trembles.
 /// </summary>
-public sealed class WalkSurvey
+internal sealed class WalkSurvey
 {
     /// <summary>Distance from the hero up to which the ground is surveyed, in metres along each axis.</summary>
     private const float Reach = 110;
