@@ -189,7 +189,7 @@ public sealed class UpgradeTests : IDisposable
         var (coins, tickets) = (_town.GetAmount("RegularCoins"), _town.GetAmount("Tickets"));
         _town.Game.Get<IUiButtonsUpgradeViewPresenter>().Open(_town["BuildingMilitia"].Entity, hasUpgradeBeforeOpen: false);
         _town.Game.Wait(1);
-        Assert.Equal(("Max units", "2", "3", false), (window.statCaption.Text, window.statCurrent.Text, window.statNext.Text, window.maxLevelObject.IsActive));
+        Assert.Equal(("Men", "2", "3", false), (window.statCaption.Text, window.statCurrent.Text, window.statNext.Text, window.maxLevelObject.IsActive));
         _town.Game.Press(window.buttonUpgrade);
         Assert.Equal((2, coins - Price, 0), (_town["BuildingMilitia"].Level, _town.GetAmount("RegularCoins"), _town.GetAmount("Stone")));
         _town.Game.Wait(1);
