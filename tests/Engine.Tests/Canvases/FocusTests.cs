@@ -1,6 +1,5 @@
 using System.Numerics;
 using Keepshore.Engine.Canvases;
-using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Devices;
 using Keepshore.Engine.Objects;

@@ -5,7 +5,6 @@ using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Monetization.Rewarded;
 using Keepshore.Game.Progression.Hints;
-using R3;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Buildings;

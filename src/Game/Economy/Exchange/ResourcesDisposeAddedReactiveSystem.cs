@@ -9,7 +9,6 @@ using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
-using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Economy.Exchange;
 

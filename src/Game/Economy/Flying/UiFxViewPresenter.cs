@@ -1,7 +1,6 @@
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Flights;
-using Keepshore.Engine.Solids;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Loot;
 using Keepshore.Game.Economy.Purse;

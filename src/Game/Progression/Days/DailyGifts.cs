@@ -4,7 +4,6 @@ using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Windows;
-using Keepshore.Game.Progression.Rewards;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
 

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Keepshore.Engine.Devices;
 using Keepshore.Game.Battle.Map;
-using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Economy.Orders;
