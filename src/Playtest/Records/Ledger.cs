@@ -60,6 +60,16 @@ public sealed class Ledger
     /// <summary>Records work in progress. Must be called before a restart.</summary>
     public void Close() => AddUnfinished(_expected);
 
+    /// <summary>Returns a closed ledger for a run that continues from the present save, as after a kill.</summary>
+    public Ledger Copy()
+    {
+        var copy = new Ledger { _things = _things, _services = _services };
+        foreach (var (id, units) in _expected)
+            copy.Book(id, units);
+        copy.Close();
+        return copy;
+    }
+
     /// <summary>Returns all goods with a wrong amount. Call this when no goods are flying.</summary>
     public IEnumerable<string> FindFaults()
     {
