@@ -6,13 +6,12 @@ using Keepshore.Game.Economy.Production;
 namespace Keepshore.Game.Economy.Stocks;
 
 /// <summary>
-/// Fills a stock from the purse, or from the hero's back, when he stops in the zone of its object: a machine once a visit, and a stall as long as he stays.
-/// Goods already in the air when he leaves still arrive.
+/// Fills a stock from the purse, or from the hero's back, when he stops in the zone of its object. A stall also takes what has room or has reached the purse
+/// when a payment ends. Goods already in the air when he leaves still arrive.
 /// </summary>
 /// <param name="goods">All goods that it can accept. The stock decides how much of each it accepts now.</param>
 public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods) : Component
 {
-    private Clock _clock = null!;
     private ICurrencyController _purse = null!;
     private ICharactersController _characters = null!;
     private TriggerZone _zone = null!;
@@ -29,21 +28,14 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
     /// <summary>Whether there is no room for what the machine makes.</summary>
     private bool IsFull => _machine is { Entity.BuildingCollectionZone.Data.IsFull: true };
 
-    public void Construct(Clock clock, ICurrencyController purse, ICharactersController characters)
+    public void Construct(ICurrencyController purse, ICharactersController characters)
     {
-        _clock = clock;
         _purse = purse;
         _characters = characters;
         _zone = Object.Require<TriggerZone>();
         _machine = Object.FindAbove<OcResourceConverter>();
-        _zone.OnActivate.Where(_ => _machine is not null && !IsFull).Subscribe(_ => Take()).TiedTo(this);
+        _zone.OnActivate.Where(_ => !IsFull).Subscribe(_ => Take()).TiedTo(this);
         _zone.OnDeactivate.Subscribe(_ => stock.StopPayments()).TiedTo(this);
-    }
-
-    protected override void OnUpdate()
-    {
-        if (_machine is null && _zone.IsActive && _clock.Every(4))
-            Take();
     }
 
     private void Take()
@@ -64,6 +56,12 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
         long amount = Math.Min(_purse.GetAmount(account.Currency.Id), account.Remaining);
         // The next payment begins when the previous one has landed.
         if (amount > 0 && account.IsCompleted)
-            _purse.SpendGradualResources(account, amount, Target, hero, useSpeed: Stand is not null);
+            _purse.SpendGradualResources(account, amount, Target, hero, complete: TakeMore, useSpeed: Stand is not null);
+    }
+
+    private void TakeMore()
+    {
+        if (_machine is null && _zone.IsActive)
+            Take();
     }
 }
