@@ -8,18 +8,18 @@ namespace Keepshore.Engine.Animation;
 /// <summary>Advances the animators and raises their clips' events.</summary>
 public sealed class AnimationSystem(Scene scene, CameraSystem cameras, Clock clock, Log log)
 {
-    /// <summary>Steps between two visibility checks of a hidden animator. Nobody notices such a short delay.</summary>
-    private const int HiddenCheckInterval = 4;
+    /// <summary>Steps between two visibility checks of an animator. Nobody notices such a short delay.</summary>
+    private const int SightInterval = 8;
 
     private readonly LiveSet<Animator> _animators = scene.Live<Animator>();
 
     public void Step()
     {
-        // Counts on for each hidden animator, so that they are not all checked in the same step.
+        // Counts on for each animator, so that they are not all checked in the same step.
         long turn = clock.Step;
         foreach (var animator in _animators)
         {
-            if (animator.IsSeen || turn++ % HiddenCheckInterval == 0)
+            if (turn++ % SightInterval == 0)
                 animator.IsSeen = cameras.Sees(animator.Object);
             animator.Step(clock.Delta, log);
         }

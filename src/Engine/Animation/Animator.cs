@@ -16,6 +16,9 @@ public sealed class Animator(MotionSet motions) : Component
     private Action<ClipEvent>[] _listeners = [];
     private Log? _log;
 
+    /// <summary>Whether a layer may have to choose another motion: a value has changed, a clip has ended, or the object was off.</summary>
+    private bool _mayChoose = true;
+
     /// <summary>Point at which looping clips start without a trigger, as a share of their length.</summary>
     private float _phase;
 
@@ -41,8 +44,10 @@ public sealed class Animator(MotionSet motions) : Component
     public void SetNumber(string name, float value)
     {
         int index = motions.IndexOf(name);
-        if (index >= 0)
-            _values[index] = value;
+        if (index < 0 || _values[index] == value)
+            return;
+        _values[index] = value;
+        _mayChoose = true;
     }
 
     /// <summary>Returns a flag as 1 or 0, and 0 for an unknown name.</summary>
@@ -78,14 +83,18 @@ public sealed class Animator(MotionSet motions) : Component
     internal void Step(float delta, Log log)
     {
         _log = log;
-        foreach (var layer in _layers)
-            layer.Choose(_values, _phase);
-        foreach (var layer in _layers)
-            layer.ClearTriggers(_values);
+        if (_mayChoose)
+        {
+            _mayChoose = false;
+            foreach (var layer in _layers)
+                layer.Choose(_values, _phase);
+            foreach (var layer in _layers)
+                layer.ClearTriggers(_values);
+        }
         foreach (var layer in _layers)
         {
-            if (IsLive)
-                layer.Advance(delta, _values, this);
+            if (IsLive && layer.Advance(delta, _values, this))
+                _mayChoose = true;
         }
         if (IsSeen && IsLive)
             ApplyPoses();
@@ -127,6 +136,7 @@ public sealed class Animator(MotionSet motions) : Component
             part?.Apply(Pose.Rest);
         foreach (var layer in _layers)
             layer.Stop();
+        _mayChoose = true;
     }
 
     private void ApplyPoses()

@@ -61,7 +61,8 @@ internal sealed class LayerPlayer(BoundMotion[] motions)
         }
     }
 
-    public void Advance(float delta, ReadOnlySpan<float> values, Animator animator)
+    /// <returns>Whether the clip has ended.</returns>
+    public bool Advance(float delta, ReadOnlySpan<float> values, Animator animator)
     {
         if (_blended < 1)
         {
@@ -69,7 +70,7 @@ internal sealed class LayerPlayer(BoundMotion[] motions)
             _blended = blend > 0 ? MathF.Min(1, _blended + delta / blend) : 1;
         }
         if (_current?.Clip is not { } clip || _isOver)
-            return;
+            return false;
         float from = _time, to = from + delta * _current.Speed(values);
         while (clip.Loops && to >= clip.Length && clip.Length > 0)
         {
@@ -78,7 +79,9 @@ internal sealed class LayerPlayer(BoundMotion[] motions)
         }
         _isOver = !clip.Loops && to >= clip.Length;
         _time = _isOver ? clip.Length : to;
-        Raise(clip, from, _isOver ? float.MaxValue : to, animator);
+        bool hasEnded = _isOver;
+        Raise(clip, from, hasEnded ? float.MaxValue : to, animator);
+        return hasEnded;
     }
 
     public void Mix(Span<Pose> poses)

@@ -179,7 +179,7 @@ public sealed class CanvasSystem
         Canvas? front = null;
         foreach (var canvas in _canvases)
         {
-            if (canvas is { IsVisible: true, Rect.Root.IsVisible: true } && fits(canvas) && (front is null || Reach.IsDrawnOver(canvas.Object, front.Object)))
+            if (fits(canvas) && canvas is { IsVisible: true, Rect.Root.IsVisible: true } && (front is null || Reach.IsDrawnOver(canvas.Object, front.Object)))
                 front = canvas;
         }
         return front;

@@ -162,7 +162,9 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
         var places = CollectionsMarshal.AsSpan(_places);
         var radii = CollectionsMarshal.AsSpan(_radii);
         var place = places[index];
-        float range = agent.Radius + _maxRadius + SightRange;
+        // An agent that stands still gives way only when it is touched.
+        float sightRange = isStill ? 0 : SightRange;
+        float range = agent.Radius + _maxRadius + sightRange;
         bool hasAny = false;
         for (int i = 0; i < places.Length; i++)
         {
@@ -172,8 +174,7 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
             var offset = places[i] - place;
             float distanceSquared = offset.LengthSquared();
             float reach = agent.Radius + radii[i];
-            // An agent that stands still gives way only when it is touched.
-            float sight = isStill ? reach : reach + SightRange;
+            float sight = reach + sightRange;
             if (distanceSquared > sight * sight || i == index)
                 continue;
             var other = _agents[i];

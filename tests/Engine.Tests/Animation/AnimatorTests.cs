@@ -76,6 +76,8 @@ public sealed class AnimatorTests
     {
         _arm.Add(new Model(new SolidBuilder().Box(1, 1, 1, 0xffffff).Build("arm")));
         _animator.Transform.Position = new Vector3(500, 0, 0);
+        // It may still move for some steps.
+        _loop.Step(8);
         _animator.SetNumber("AttackSpeed", 2);
         _animator.SetTrigger("axe");
         _loop.Step(8);

@@ -74,8 +74,8 @@ public static class CharacterFormationProviderExtensions
             for (int i = 0; i < stalls.Count; i++)
             {
                 var stall = stalls[i];
-                if (stall.GetCharacterFormationByMinOrder() is { } queue && queue.GetFreeItem(stall.MaximumQueueSize) is not null
-                    && queue.Characters.Count < shortest)
+                if (stall.GetCharacterFormationByMinOrder() is { } queue && queue.Characters.Count < shortest
+                    && queue.GetFreeItem(stall.MaximumQueueSize) is not null)
                     (best, shortest) = (stall, queue.Characters.Count);
             }
             return best;
