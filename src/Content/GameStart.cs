@@ -12,18 +12,31 @@ namespace Keepshore.Content;
 /// <summary>Composes the whole game, with or without a window. The first level begins with the next step.</summary>
 public static class GameStart
 {
-    /// <param name="content">Changes or extends the asset store.</param>
+    /// <param name="change">Changes or extends the content.</param>
     /// <param name="more">Further installers of the project container.</param>
-    public static Application Compose(
-        GameLoop loop, PlatformFacts facts, IFileStore files, bool isDebug = false, Action<AssetStore>? content = null, params ReadOnlySpan<IInstaller> more)
+    public static Application Compose(GameLoop loop, PreparedContent content, PlatformFacts facts, IFileStore files, bool isDebug = false,
+        Action<AssetStore>? change = null, params ReadOnlySpan<IInstaller> more)
     {
-        var assets = new AssetStore();
-        ContentAssets.AddTo(assets);
-        content?.Invoke(assets);
-        var application = new Application(loop, assets,
-            [new ProjectContextInstaller(assets, facts, files, TableFolder.Shipped, loop.Log, isDebug), new ProjectModalUiInstaller(),
-                new DaoProjectInstaller(), .. more]);
+        // Begins to read the tables while the content is still being made.
+        var project = new ProjectContextInstaller(content.Assets, facts, files, TableFolder.Shipped, loop.Log, isDebug);
+        content.Complete();
+        change?.Invoke(content.Assets);
+        var application = new Application(loop, content.Assets, [project, new ProjectModalUiInstaller(), new DaoProjectInstaller(), .. more]);
         application.Services.Get<Engine.Composition.Levels>().Load(SceneNames.Loading);
         return application;
     }
+}
+
+/// <summary>The content of the game, made in the background, beginning at once, because it needs neither the loop nor a window.</summary>
+public sealed class PreparedContent
+{
+    private readonly Task _making;
+
+    public PreparedContent() => _making = Task.Run(() => ContentAssets.AddTo(Assets));
+
+    /// <summary>Must not be read before <see cref="Complete"/>.</summary>
+    public AssetStore Assets { get; } = new();
+
+    /// <summary>Waits until everything is there.</summary>
+    public void Complete() => _making.GetAwaiter().GetResult();
 }

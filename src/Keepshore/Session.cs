@@ -48,11 +48,12 @@ internal sealed class Session : IPlayedSession
         if (GCSettings.LatencyMode != GCLatencyMode.NoGCRegion)
             GC.TryStartNoGCRegion(StartMemory);
         // Opening the window and drawing its first frame take as long as the start of the game, so both run at the same time.
+        var content = new PreparedContent();
         var loops = Task.Run(() => MakeLoops(options, clock));
         var start = Task.Run(async () =>
         {
             var (_, game, ruler) = await loops.ConfigureAwait(false);
-            return StartGame(game, ruler, options, folder);
+            return StartGame(game, content, ruler, options, folder);
         });
         var window = new NativeWindow(new WindowOptions("Keepshore", options.Width, options.Height, options.Frames, options.IsScripted, options.Shots,
             options.IsFast, !options.IsPlain, Folders.Icon)).TiedTo(_lifetime);
@@ -161,7 +162,7 @@ internal sealed class Session : IPlayedSession
     });
 
     /// <summary>Composes the game and runs it until the home level shows its first view or <see cref="MaxFirstSteps"/> are over.</summary>
-    private static Application StartGame(GameLoop loop, Fonts fonts, Options options, string folder)
+    private static Application StartGame(GameLoop loop, PreparedContent content, Fonts fonts, Options options, string folder)
     {
         GameWindow.Observe(loop.Scene);
         Task.Run(static () => new GameDataConverter().Prepare());
@@ -169,7 +170,7 @@ internal sealed class Session : IPlayedSession
         loop.Canvases.Ruler = fonts;
         loop.Scene.Add(JoystickView.Make(loop.Input.Joystick), lasting: true);
         var facts = new PlatformFacts(typeof(Options).Assembly.GetName().Version!.ToString(3), EPlatform.Desktop, SystemLanguage.Name);
-        var application = GameStart.Compose(loop, facts, new DiskFileStore(folder), options.IsDebug);
+        var application = GameStart.Compose(loop, content, facts, new DiskFileStore(folder), options.IsDebug);
         bool isHome = false;
         application.Project.Get<SignalBus>().GetStream<SignalLevelStart>().Take(1).Subscribe(_ => isHome = true);
         for (int left = MaxFirstSteps; left > 0 && !isHome; left--)

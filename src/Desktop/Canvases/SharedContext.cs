@@ -8,12 +8,15 @@ internal sealed class SharedContext : IDisposable
 {
     public const uint Texture2D = 0x0DE1, Rgba8 = 0x8058;
 
+    /// <summary>Size of a texture for letters, in bytes. Skia adds more of them when it needs to. One of the usual size takes long to clear.</summary>
+    private const int GlyphTextureBytes = 1 << 20;
+
     private readonly GRGlInterface _gl = GRGlInterface.Create() ?? throw new InvalidOperationException("Skia does not support the OpenGL of this window");
     private readonly StateReset _reset = new();
     private GRBackendRenderTarget? _target;
     private SKSurface? _window;
 
-    public SharedContext() => Gpu = GRContext.CreateGl(_gl, new GRContextOptions { AvoidStencilBuffers = true })
+    public SharedContext() => Gpu = GRContext.CreateGl(_gl, new GRContextOptions { AvoidStencilBuffers = true, GlyphCacheTextureMaximumBytes = GlyphTextureBytes })
         ?? throw new InvalidOperationException("Skia cannot use the OpenGL context of this window");
 
     public GRContext Gpu { get; }

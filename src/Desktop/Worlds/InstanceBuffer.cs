@@ -5,7 +5,7 @@ namespace Keepshore.Desktop.Worlds;
 /// <summary>Collects the instances of a draw list and uploads them to the graphics card at once.</summary>
 internal sealed unsafe class InstanceBuffer : IDisposable
 {
-    private Instance[] _items = new Instance[1024];
+    private Instance[] _items = new Instance[64];
     private uint _buffer;
     private int _capacity;
 

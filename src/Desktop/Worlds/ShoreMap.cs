@@ -42,7 +42,10 @@ internal sealed unsafe class ShoreMap : IDisposable
                 distances[y * Size + x] = sea.ToShore(Min + new Vector2(x + .5f, y + .5f) / Size * Extent);
         });
         float[] widths = FindWidths(distances);
-        fixed (Vector3* data = distances.Zip(widths, static (distance, width) => new Vector3(distance, width >= OpenWidth ? 1 : 0, 0)).ToArray())
+        var pixels = new Vector3[distances.Length];
+        for (int i = 0; i < pixels.Length; i++)
+            pixels[i] = new Vector3(distances[i], widths[i] >= OpenWidth ? 1 : 0, 0);
+        fixed (Vector3* data = pixels)
             Texture = Rlgl.LoadTexture(data, Size, Size, PixelFormat.UncompressedR32G32B32, 1);
         PixelTarget.Smooth(Texture);
 
@@ -123,8 +126,11 @@ internal sealed unsafe class ShoreMap : IDisposable
     {
         for (int y = bottom; y < bottom + Square; y++)
         {
-            if (distances.AsSpan(y * Size + left, Square).ContainsAnyExceptInRange(float.MinValue, Inland))
-                return true;
+            for (int x = left; x < left + Square; x++)
+            {
+                if (distances[y * Size + x] > Inland)
+                    return true;
+            }
         }
         return false;
     }

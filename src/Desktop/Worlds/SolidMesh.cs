@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Keepshore.Engine.Solids;
 using Raylib_cs;
 
@@ -32,7 +33,7 @@ internal sealed unsafe class SolidMesh : IDisposable
         // Vertices at the same position share the sum of their normals.
         var outward = new Dictionary<Vector3, Vector3>();
         foreach (ref readonly var vertex in solid.Vertices)
-            outward[vertex.Position] = outward.GetValueOrDefault(vertex.Position) + vertex.Normal;
+            CollectionsMarshal.GetValueRefOrAddDefault(outward, vertex.Position, out _) += vertex.Normal;
         var vertices = new MeshVertex[solid.Vertices.Length];
         for (int i = 0; i < vertices.Length; i++)
         {

@@ -26,17 +26,17 @@ internal sealed class UnlitPainter : IDisposable
 
     private static readonly Colour Dark = 0x1C2A3C, Lost = 0xFFF1D0;
 
+    private static readonly Solid Board = MakeBoard(), Disc = MakeRound("Disc", Sides, (0, 1), (.35f, 1), (.7f, .55f), (1, 0)),
+        Edge = MakeRound("Edge", Sides, (.74f, 0), (.78f, 1), (.9f, 1), (.96f, 0)), Ring = MakeRound("Ring", Sides, (.62f, 0), (.8f, 1), (.86f, 1), (1, 0)),
+        Streak = MakeRound("Streak", StreakSides, (0, 1), (.5f, 1), (1, 0));
+
     private readonly GameLoop _loop;
     private readonly LiveSet<BlobShadow> _blobs;
     private readonly LiveSet<ParticleEmitter> _emitters;
     private readonly LiveSet<Gauge> _gauges;
     private readonly Dictionary<BlobShadow, Footing> _footings = new(ReferenceEqualityComparer.Instance);
     private readonly List<Footing> _seen = [];
-    private readonly FigureGroup _board = new(MakeBoard());
-    private readonly FigureGroup _disc = new(MakeRound("Disc", Sides, (0, 1), (.35f, 1), (.7f, .55f), (1, 0)));
-    private readonly FigureGroup _edge = new(MakeRound("Edge", Sides, (.74f, 0), (.78f, 1), (.9f, 1), (.96f, 0)));
-    private readonly FigureGroup _ring = new(MakeRound("Ring", Sides, (.62f, 0), (.8f, 1), (.86f, 1), (1, 0)));
-    private readonly FigureGroup _streak = new(MakeRound("Streak", StreakSides, (0, 1), (.5f, 1), (1, 0)));
+    private readonly FigureGroup _board = new(Board), _disc = new(Disc), _edge = new(Edge), _ring = new(Ring), _streak = new(Streak);
     private readonly GpuProgram _program;
     private readonly DrawList _draws;
 

@@ -26,18 +26,26 @@ public sealed class ProjectContextInstaller(AssetStore assets, PlatformFacts fac
     /// <summary>Order of the services that provide texts: before all others, which may request some.</summary>
     private const int FirstToInitialize = -100;
 
-    private readonly GameConfig _gameConfig = new(assets, log);
-    private readonly Words _words = Words.Shipped;
+    /// <summary>The tables and texts are read in the background, beginning at once, because this is a large part of the program's start.</summary>
+    private readonly Task<(GameConfig Config, Words Words)> _settings = Task.Run(() => ReadSettings(assets, tables, log));
 
     public void Install(Bindings bind)
     {
         log.Info($"[{nameof(ProjectContextInstaller)}] InstallBindings");
-        SetDebugVersion();
-        BindPlatform(bind);
+        var (config, words) = _settings.GetAwaiter().GetResult();
+        SetDebugVersion(config);
+        BindPlatform(bind, words);
         BindControllers(bind);
         BindProviders(bind);
-        BindSettings(bind);
+        BindSettings(bind, config);
         BindSceneInstallers(bind);
+    }
+
+    private static (GameConfig Config, Words Words) ReadSettings(AssetStore assets, ITablePages tables, Log log)
+    {
+        var (config, words) = (new GameConfig(assets, log), Words.Shipped);
+        Parallel.Invoke(words.Require, () => config.ReadTables(tables));
+        return (config, words);
     }
 
     private static void BindControllers(Bindings bind)
@@ -62,11 +70,10 @@ public sealed class ProjectContextInstaller(AssetStore assets, PlatformFacts fac
         bind.Single<MarketOrdersDatabase>();
     }
 
-    private void BindSettings(Bindings bind)
+    private static void BindSettings(Bindings bind, GameConfig config)
     {
-        // Together they are a large part of the program's start.
-        Parallel.Invoke(_words.Require, () => _gameConfig.ImportTables(tables));
-        bind.Instance(_gameConfig);
+        config.ApplyTables();
+        bind.Instance(config);
         bind.Single<UiSettings>();
     }
 
@@ -84,19 +91,19 @@ public sealed class ProjectContextInstaller(AssetStore assets, PlatformFacts fac
         bind.Single<UIDevelopSceneInstaller>();
     }
 
-    private void SetDebugVersion()
+    private void SetDebugVersion(GameConfig config)
     {
         log.Info($"[{nameof(ProjectContextInstaller)}] SetDebugVersion isDebug = {isDebug}");
-        _gameConfig.BuildType = isDebug ? EBuildType.Debug : EBuildType.Release;
+        config.BuildType = isDebug ? EBuildType.Debug : EBuildType.Release;
     }
 
-    private void BindPlatform(Bindings bind)
+    private void BindPlatform(Bindings bind, Words words)
     {
         bind.Instance(facts);
         bind.Instance(files);
         bind.Single<Preferences>();
         BindLogger(bind);
-        bind.Instance(_words);
+        bind.Instance(words);
         bind.Single<Pelorin>();
         bind.Single<AdvertCards>();
         bind.Single<RemoteTables>();

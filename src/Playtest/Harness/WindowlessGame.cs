@@ -29,7 +29,7 @@ public sealed class WindowlessGame : IPlayedSession
     {
         Loop = new GameLoop(seed: seed);
         Loop.Log.Entries.Where(entry => entry.Kind == LogKind.Exception).Subscribe(entry => _faults.Add(entry.Trace));
-        Application = GameStart.Compose(Loop, new PlatformFacts(version), files, isDebug, content, more);
+        Application = GameStart.Compose(Loop, new PreparedContent(), new PlatformFacts(version), files, isDebug, content, more);
         Player = new ScriptedPlayer(Loop, CharactersHelper.MainPlayerTag, step ?? Loop.Step);
     }
 

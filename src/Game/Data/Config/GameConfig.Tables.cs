@@ -58,12 +58,17 @@ public sealed partial class GameConfig
 
     public static IEnumerable<string> RemoteKeys => Replaceable.Keys;
 
-    /// <summary>Reads all tables, which also fill in the definitions of buildings, characters and the like.</summary>
-    public void ImportTables(ITablePages pages)
+    /// <summary>Reads the rows of all tables. Needs no content yet.</summary>
+    public void ReadTables(ITablePages pages)
     {
         var importer = new SheetImporter(pages, _writer);
         // Reading the pages is a large part of the program's start, and they don't depend on each other.
         Parallel.ForEach(_tables.Values, importer.Import);
+    }
+
+    /// <summary>Derives the data of all tables from their rows, which also fills in the definitions of buildings, characters and the like.</summary>
+    public void ApplyTables()
+    {
         foreach (var table in _tables.Values)
             table.ImportDataComplete();
     }

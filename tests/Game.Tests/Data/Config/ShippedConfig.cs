@@ -16,7 +16,8 @@ internal sealed class ShippedConfig
         log.Entries.Subscribe(entry => Messages.Add(entry.Text));
         ContentAssets.AddTo(Assets);
         Config = new GameConfig(Assets, log);
-        Config.ImportTables(TableFolder.Shipped);
+        Config.ReadTables(TableFolder.Shipped);
+        Config.ApplyTables();
     }
 
     public AssetStore Assets { get; } = new();
