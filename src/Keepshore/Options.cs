@@ -25,7 +25,7 @@ internal sealed record Options
     public string? Data { get; init; }
     public int Width { get; private init; } = 1280;
     public int Height { get; private init; } = 720;
-    public int? Seed { get; private init; }
+    public int? Seed { get; init; }
     public bool IsDebug { get; init; }
     public bool IsFast { get; private init; }
     public bool IsPlain { get; private init; }

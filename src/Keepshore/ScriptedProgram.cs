@@ -8,6 +8,9 @@ namespace Keepshore;
 /// <summary>Lets a scenario play in the real window.</summary>
 internal sealed class ScriptedProgram(Options options) : IPlayedProgram
 {
+    /// <summary>Without another seed, a script plays the same game each time, on every machine, so that a failure can be repeated.</summary>
+    private const int DefaultSeed = 1;
+
     /// <summary>Plays a scenario. Returns false after a message if it doesn't exist or failed. "help" lists all names.</summary>
     public static bool Play(string name, Options options)
     {
@@ -23,7 +26,7 @@ internal sealed class ScriptedProgram(Options options) : IPlayedProgram
         string? ownFolder = options.Data is null ? Directory.CreateTempSubdirectory("Keepshore-").FullName : null;
         try
         {
-            scenario.Run(new ScriptedProgram(options with { Data = ownFolder ?? options.Data }));
+            scenario.Run(new ScriptedProgram(options with { Data = ownFolder ?? options.Data, Seed = options.Seed ?? DefaultSeed }));
             return true;
         }
         catch (ScriptException e)
