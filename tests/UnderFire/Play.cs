@@ -12,8 +12,10 @@ namespace Keepshore.UnderFire;
 internal sealed class Play : IFileStore
 {
     private const int StepsBetweenPurchases = 10;
+
     /// <summary>Number of purchases added to a save that has none.</summary>
     private const int OldPurchases = 3000;
+
     /// <summary>Number of purchases in a phase. In every other phase, the player switches to another window after each purchase.</summary>
     private const int PurchasesInPhase = 30;
 

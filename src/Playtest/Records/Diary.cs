@@ -27,6 +27,7 @@ public sealed class Diary(GameLoop loop, double begin = 0)
     private readonly double _start = loop.Clock.Realtime - begin * 60;
     private readonly SortedDictionary<int, (double Minutes, long Coins)> _tradeByLevel = [];
     private readonly Stretch _work = new(begin), _service = new(begin);
+
     /// <summary>Time of the last count, in minutes.</summary>
     private double _lastCount = begin;
     private long _coinsSinceCount;

@@ -12,6 +12,7 @@ namespace Keepshore.Game.Tests.Playtest;
 public sealed class ScriptTests
 {
     private readonly Stage _stage = new();
+
     /// <summary>Place of the finger in each step; null while it is lifted.</summary>
     private readonly List<Vector2?> _fingers = [];
     private readonly ScriptedPlayer _player;
