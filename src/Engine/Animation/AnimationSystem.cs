@@ -19,9 +19,10 @@ public sealed class AnimationSystem(Scene scene, CameraSystem cameras, Clock clo
         long turn = clock.Step;
         foreach (var animator in _animators)
         {
+            // Comes first, so that even one that nobody sees yet leaves the rest pose.
+            animator.Step(clock.Delta, log);
             if (turn++ % SightInterval == 0)
                 animator.IsSeen = cameras.Sees(animator.Object);
-            animator.Step(clock.Delta, log);
         }
     }
 }

@@ -30,7 +30,7 @@ public sealed class Animator(MotionSet motions) : Component
     }
 
     /// <summary>Whether any camera may see it. Otherwise its parts stand still while its clips go on.</summary>
-    public bool IsSeen { get; internal set; } = true;
+    public bool IsSeen { get; internal set; }
 
     /// <inheritdoc cref="MotionSet.Clips"/>
     public IReadOnlyList<Clip> Clips => motions.Clips;
@@ -122,6 +122,8 @@ public sealed class Animator(MotionSet motions) : Component
 
     protected internal override void OnEnabled()
     {
+        // Until the next check, so that it doesn't appear in the rest pose.
+        IsSeen = true;
         // Neighbours with the same clip must not move in unison.
         var place = Transform.Position;
         _phase = MathF.Abs(place.X * .37f + place.Z * .61f) % 1;

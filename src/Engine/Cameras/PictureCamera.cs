@@ -17,6 +17,9 @@ public sealed class PictureCamera(LivePicture picture) : Component
     /// <summary>What it saw in the last step.</summary>
     public View View { get; } = new() { Near = .1f };
 
+    /// <summary>What it will show counts as visible at once.</summary>
+    protected internal override void OnEnabled() => UpdateView();
+
     internal void UpdateView()
     {
         View.Layers = Layers;

@@ -1,5 +1,7 @@
 using System.Numerics;
 using Keepshore.Engine.Animation;
+using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
@@ -85,6 +87,42 @@ public sealed class AnimatorTests
         _loop.Step(2);
         Assert.Equal(["AttackEvent"], _calls);
         AssertArmTurned(0, 0, 10);
+    }
+
+    [Fact]
+    public void NothingAppearsInTheRestPose()
+    {
+        _arm.Add(new Model(new SolidBuilder().Box(1, 1, 1, 0xffffff).Build("arm")));
+        _animator.Transform.Position = new Vector3(500, 0, 0);
+        _loop.Step(8);
+        _animator.Object.IsActive = false;
+        _animator.Transform.Position = Vector3.Zero;
+        _animator.Object.IsActive = true;
+        _loop.Step(1);
+        Assert.True(_arm.Transform.LocalRotation.Z > 0);
+    }
+
+    /// <summary>Visibility is checked every few steps, so each of them must be right for a window that opens in it.</summary>
+    [Fact]
+    public void AWindowShowsACharacterInMotionFromItsFirstPicture()
+    {
+        for (int i = 0; i < 8; i++)
+        {
+            var arm = new SceneObject("Arm", new Model(new SolidBuilder().Box(1, 1, 1, 0xffffff).Build("arm"))) { Layer = Layers.Preview };
+            var stage = new SceneObject("Stage", new Animator(Motions));
+            stage.Transform.Position = new Vector3(0, -300, 0);
+            stage.Add(arm);
+            stage.Add(new SceneObject("Camera", new PictureCamera(new LivePicture(100, 100))).At(0, 0, -10));
+            _loop.Scene.Add(stage);
+            for (int step = 0; step < 2; step++)
+            {
+                float before = arm.Transform.LocalRotation.Z;
+                _loop.Step(1);
+                Assert.True(arm.Transform.LocalRotation.Z > before, $"window {i}, step {step}");
+            }
+            stage.Destroy();
+            _loop.Step(7);
+        }
     }
 
     [Fact]
