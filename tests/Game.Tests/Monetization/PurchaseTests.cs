@@ -138,7 +138,8 @@ public sealed class PurchaseTests : IDisposable
     {
         Buy("noads_island", Checkout.buttonBuy);
         Assert.True(_game.Get<IPelorin>().IsPremium);
-        (_game.Get<IPelorin>().IsPremium, _game.Save.PurchasesProductId) = (false, []);
+        _game.Get<IPelorin>().IsPremium = false;
+        _game.Save.PurchasesProductId!.Clear();
         Purchases.RestoreAppleTransactions();
         Assert.True(_game.Get<IPelorin>().IsPremium);
     }

@@ -1,11 +1,12 @@
 namespace Keepshore.Game.Data.States;
 
-/// <summary>The products that the player has bought.</summary>
+/// <summary>The products that the player has bought, in the order of purchases.</summary>
 public interface IPurchasesState : IState
 {
     IEnumerable<string> PurchasedProductIds { get; }
 
-    void Add(string productId);
+    /// <param name="allowsRepeats">Whether a product that was bought before is listed again.</param>
+    void Add(string productId, bool allowsRepeats = false);
 }
 
 /// <inheritdoc cref="IPurchasesState"/>
@@ -13,9 +14,9 @@ public sealed class PurchasesState(IPurchaseStateVoHolder holder) : AState(holde
 {
     public IEnumerable<string> PurchasedProductIds => holder.PurchasedProductIds;
 
-    public void Add(string productId)
+    public void Add(string productId, bool allowsRepeats = false)
     {
-        if (holder.PurchasedProductIds.Contains(productId))
+        if (!allowsRepeats && holder.PurchasedProductIds.Contains(productId))
             return;
         holder.PurchasedProductIds.Add(productId);
         SetDirty();

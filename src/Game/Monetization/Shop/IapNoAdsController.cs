@@ -1,5 +1,5 @@
-using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.States;
 using Keepshore.Game.Shell.Remote;
 using Keepshore.Game.Shell.Scenes;
 
@@ -7,7 +7,7 @@ namespace Keepshore.Game.Monetization.Shop;
 
 /// <summary>Removes the adverts that open by themselves, once the player has bought their removal.</summary>
 public sealed class IapNoAdsController(
-    GameConfig config, IPurchaseController purchases, IGameDataController data, ISceneController scenes, IPelorin pelorin, SignalBus signals,
+    GameConfig config, IPurchaseController store, IPurchasesState purchases, ISceneController scenes, IPelorin pelorin, SignalBus signals,
     Lifetime lifetime) : IInitializable
 {
     /// <summary>Whether the product removes the adverts. Its id contains "noads".</summary>
@@ -17,8 +17,8 @@ public sealed class IapNoAdsController(
     {
         if (!config.GetConfigIAPData().NoAdsEnabled)
             return;
-        purchases.OnPurchaseComplete.Subscribe(_ => CheckRestoringTransactions()).TiedTo(lifetime);
-        purchases.OnRestoreAppleTransactions.Where(static restored => restored.Success).Subscribe(_ => CheckRestoringTransactions()).TiedTo(lifetime);
+        store.OnPurchaseComplete.Subscribe(_ => CheckRestoringTransactions()).TiedTo(lifetime);
+        store.OnRestoreAppleTransactions.Where(static restored => restored.Success).Subscribe(_ => CheckRestoringTransactions()).TiedTo(lifetime);
         if (!scenes.IsTravelLevel)
             signals.GetStream<SignalLevelStart>().Subscribe(_ => CheckRestoringTransactions()).TiedTo(lifetime);
     }
@@ -26,7 +26,7 @@ public sealed class IapNoAdsController(
     /// <summary>Removes the adverts if the save lists the purchase of their removal. The store isn't asked.</summary>
     private void CheckRestoringTransactions()
     {
-        if (!pelorin.IsPremium && data.CurrentGameData.PurchasesProductId!.Any(IsNoAds))
+        if (!pelorin.IsPremium && purchases.PurchasedProductIds.Any(IsNoAds))
             pelorin.IsPremium = true;
     }
 }

@@ -1,4 +1,5 @@
 using Keepshore.Game.Data;
+using Keepshore.Game.Data.States;
 using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Game.Monetization.Shop;
@@ -39,8 +40,8 @@ public interface IProductGoods
 /// <remarks>Each purchase is given, recorded and written to disk before it is confirmed to the store. Until then, the store
 /// delivers it again.</remarks>
 public sealed class PurchaseController(
-    TestStore store, UiTestStoreViewPresenter checkout, IGameDataController data, Lazy<IReadOnlyList<IProductGoods>> goods, ISceneController scenes,
-    SignalBus signals, TweenSystem tweens, Lifetime lifetime, Log log) : IPurchaseController, IInitializable
+    TestStore store, UiTestStoreViewPresenter checkout, IGameDataController data, IPurchasesState purchases, Lazy<IReadOnlyList<IProductGoods>> goods,
+    ISceneController scenes, SignalBus signals, TweenSystem tweens, Lifetime lifetime, Log log) : IPurchaseController, IInitializable
 {
     private const float SecondsToNextWrite = 2;
 
@@ -54,7 +55,6 @@ public sealed class PurchaseController(
     public Observable<RestoreStatusData> OnRestoreAppleTransactions => _onRestoreAppleTransactions;
     public TimeSpan TimeToNextSale => store.LeftOfDay;
     private List<string> Transactions => data.CurrentGameData.PurchaseTransactionsId!;
-    private List<string> Products => data.CurrentGameData.PurchasesProductId!;
 
     public void Initialize()
     {
@@ -87,9 +87,9 @@ public sealed class PurchaseController(
     {
         foreach (var (product, transaction, _, _) in store.Receipts.Where(static receipt => receipt.IsConfirmed).ToArray())
         {
-            if (!IapNoAdsController.IsNoAds(product) || Products.Contains(product))
+            if (!IapNoAdsController.IsNoAds(product) || purchases.PurchasedProductIds.Contains(product))
                 continue;
-            Products.Add(product);
+            purchases.Add(product);
             // Goods that were given in this game are never given again.
             if (Transactions.Contains(transaction))
                 continue;
@@ -124,7 +124,7 @@ public sealed class PurchaseController(
             Fail(receipt.ProductId, EPurchaseFailure.Unavailable, fail);
             return;
         }
-        Products.Add(receipt.ProductId);
+        purchases.Add(receipt.ProductId, allowsRepeats: true);
         ConfirmOnceWritten(receipt, complete);
     }
 
