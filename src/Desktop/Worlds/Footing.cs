@@ -7,9 +7,6 @@ namespace Keepshore.Desktop.Worlds;
 /// <summary>Where a round shadow lies on the ground. The slope is measured again only when the shadow or the ground has changed.</summary>
 internal sealed class Footing(BlobShadow blob, NavigationSystem navigation)
 {
-    /// <summary>Radius of the ring round a shadow, as a multiple of the shadow's radius.</summary>
-    public const float RingSize = 1.4f;
-
     /// <summary>Minimum height of the disc above the ground, in metres: enough to lie above paving, too little to be noticed.</summary>
     private const float Lift = .08f;
 
@@ -39,11 +36,11 @@ internal sealed class Footing(BlobShadow blob, NavigationSystem navigation)
     private Matrix4x4 Measure(Vector3 place, float radius)
     {
         const float Sin60 = .8660254f;
-        float reach = radius * RingSize;
+        float reach = radius * BlobShadow.RingSize;
         float right = HeightAt(1, 0), far = HeightAt(-.5f, Sin60), near = HeightAt(-.5f, -Sin60);
         var disc = Matrix4x4.CreateScale(radius);
-        disc.M12 = (2 * right - far - near) / 3 / RingSize;
-        disc.M32 = (far - near) / (2 * Sin60) / RingSize;
+        disc.M12 = (2 * right - far - near) / 3 / BlobShadow.RingSize;
+        disc.M32 = (far - near) / (2 * Sin60) / BlobShadow.RingSize;
         disc.Translation = place with { Y = MathF.Max(place.Y, (right + far + near) / 3) + MathF.Max(Lift, reach * WideLift) };
         return disc;
 

@@ -85,13 +85,13 @@ internal sealed class UnlitPainter : IDisposable
         foreach (var footing in _seen)
         {
             if (footing.Blob.IsInFront == areInFront)
-                AddRound(footing, Footing.RingSize, footing.Blob.Edge);
+                AddRound(footing, BlobShadow.RingSize, footing.Blob.Edge);
         }
         _draws.Close(_edge);
         foreach (var footing in _seen)
         {
             if (footing.Blob.IsInFront == areInFront)
-                AddRound(footing, Footing.RingSize, footing.Blob.Ring);
+                AddRound(footing, BlobShadow.RingSize, footing.Blob.Ring);
         }
         _draws.Close(_ring);
         if (_draws.IsEmpty)
@@ -112,7 +112,7 @@ internal sealed class UnlitPainter : IDisposable
         foreach (var blob in _blobs)
         {
             float radius = blob.Radius * blob.Transform.Scale.X;
-            if (!view.Layers.Overlap(blob.Object.Layer) || !view.Sees(blob.Transform.Position, radius * Footing.RingSize))
+            if (!view.Layers.Overlap(blob.Object.Layer) || !view.Sees(blob.Transform.Position, radius * BlobShadow.RingSize))
                 continue;
             if (!_footings.TryGetValue(blob, out var footing))
                 _footings.Add(blob, footing = new Footing(blob, _loop.Navigation));

@@ -5,6 +5,9 @@ namespace Keepshore.Engine.Solids;
 /// <summary>A soft round shadow under something that moves.</summary>
 public sealed class BlobShadow(float radius) : Component
 {
+    /// <summary>Radius of the ring round a shadow, as a multiple of the shadow's radius.</summary>
+    public const float RingSize = 1.4f;
+
     /// <summary>In metres, before the scale of the object.</summary>
     public float Radius { get; set; } = radius;
 

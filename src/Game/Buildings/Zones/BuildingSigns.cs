@@ -1,4 +1,5 @@
 using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Solids;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Ui;
@@ -24,9 +25,6 @@ public sealed class BuildingSigns(
     private const float MaxRadius = 4;
 
     private const float HeroHeight = 1.9f;
-
-    /// <summary>Radius of the ring at his feet, in metres.</summary>
-    private const float HeroRing = .87f;
 
     /// <summary>Half of the hero's width, as a share of his height.</summary>
     private const float HeroHalfWidth = .25f;
@@ -78,7 +76,7 @@ public sealed class BuildingSigns(
             return;
         bool isResting = Vector3.Distance(hero.Transform.Position, _heroPlace) < RestDistance && director.IsIdle;
         _heroPlace = hero.Transform.Position;
-        var (mark, body) = (isResting ? hero.TriggerZone : null, MeasureHero());
+        var (mark, body) = (isResting ? hero.TriggerZone : null, MeasureHero(hero));
         ShowPrices(mark, isOpening: mark is { Use: ZoneUse.Opens, IsActive: false, CanActivate: true });
         ChooseSigns(isResting, mark);
         _shown.Clear();
@@ -153,11 +151,12 @@ public sealed class BuildingSigns(
     }
 
     /// <summary>Returns the part of the screen with the hero and the ring at his feet.</summary>
-    private Area MeasureHero()
+    private Area MeasureHero(CharacterView hero)
     {
         var (feet, head) = (cameras.View.ToScreen(_heroPlace), cameras.View.ToScreen(_heroPlace + Vector3.UnitY * HeroHeight));
         var halfWidth = new Vector2((head.Place.Y - feet.Place.Y) * HeroHalfWidth, 0);
-        var ring = cameras.View.ToScreen(_heroPlace - Vector3.UnitZ * HeroRing);
+        float radius = hero.Object.Get<BlobShadow>() is { } shadow ? shadow.Radius * BlobShadow.RingSize : 0;
+        var ring = cameras.View.ToScreen(_heroPlace - Vector3.UnitZ * radius);
         return new Area(new Vector2(feet.Place.X - halfWidth.X, MathF.Min(feet.Place.Y, ring.Place.Y)), head.Place + halfWidth);
     }
 
