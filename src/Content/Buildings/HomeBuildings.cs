@@ -39,7 +39,10 @@ public static class HomeBuildings
             Zone = new(2.2f, -6.1f), Pile = Coins(8, 10, 12, 14, 16, 20),
             Roles = static tent => [.. Markets.Tent(tent), OrderBoard.Make(tent)],
         },
-        new(0x05, Works.Woodcutter, -16, 6.2f) { Zone = new(-3.6f, -.8f), Pile = Pile.Of("Wood"), Roles = Employs("WorkerWood", Tags.WestPines, Tags.NorthPines) },
+        new(0x05, Works.Woodcutter, -16, 6.2f)
+        {
+            Zone = new(-3.6f, -.8f), Pile = Pile.Of("Wood"), Roles = Employs("WorkerWood", Tags.WestPines, Tags.NorthPines),
+        },
         new(0x06, Works.Blacksmith, 14, 2)
         {
             Zone = new(4.2f, 1.4f),
@@ -86,7 +89,10 @@ public static class HomeBuildings
             Roles = BetweenBoulders((.1f, 5.6f, 0), (-.3f, 8, 80), (0, 10.2f, 20), (.1f, -5.6f, 30), (-.3f, -8, 150), (0, -10.2f, 100)),
         },
         new(0x12, Stoneworks.Quarry, 41, 4) { Zone = new(.4f, -4.9f), Pile = Pile.Of("Stone"), Roles = Employs("WorkerStone", Tags.Boulders) },
-        new(0x13, Stoneworks.Smithy, 41, 17.2f) { Zone = new(4.2f, -1.2f), Pile = Pile.Of("Iron"), Roles = static smithy => Machines.Workshop(smithy, Stoneworks.Smithy) },
+        new(0x13, Stoneworks.Smithy, 41, 17.2f)
+        {
+            Zone = new(4.2f, -1.2f), Pile = Pile.Of("Iron"), Roles = static smithy => Machines.Workshop(smithy, Stoneworks.Smithy),
+        },
         // The five numbers are the seconds until grain grows back, for each level of the farm.
         new(0x14, Foods.Farm, -13.2f, 41.9f)
         {

@@ -5,7 +5,8 @@ using Keepshore.Game.Buildings.Zones;
 namespace Keepshore.Content.Buildings;
 
 /// <summary>
-/// Adds the zones of a building where the hero stops or is noticed. A zone with a mark reaches a little beyond it, to where the hero seems to stand on the mark.
+/// Adds the zones of a building where the hero stops or is noticed. A zone with a mark reaches a little beyond it, to where the hero seems to stand
+/// on the mark.
 /// </summary>
 public static class Spots
 {
@@ -50,7 +51,8 @@ public static class Spots
     /// <summary>Adds a zone where the hero pays a price.</summary>
     /// <inheritdoc cref="AddTaking"/>
     public static TriggerZone AddPaid(SceneObject building, string name, Vector2 at, CanvasTriggerZone mark, float size, float delay)
-        => Put(building, name, at, Around(size, SquareCorner, .5f), new TriggerZone { CanvasTriggerZone = mark, Use = ZoneUse.Costs, stopToActivateTime = delay });
+        => Put(building, name, at, Around(size, SquareCorner, .5f),
+            new TriggerZone { CanvasTriggerZone = mark, Use = ZoneUse.Costs, stopToActivateTime = delay });
 
     /// <summary>Adds a zone where the hero stands until the mark is full to claim something: free of charge, or for a ticket or an advert.</summary>
     /// <inheritdoc cref="Add(SceneObject, string, Vector2, Picture)"/>

@@ -153,7 +153,8 @@ public static class SymbolBook
     public static readonly Symbol Aim = new("aim", 100, 100, Line(Circle(50, 50, 26), White, 10), Line("M50 10V34M50 66V90M10 50H34M66 50H90", White, 10));
 
     /// <summary>The places where soldiers are trained or hired.</summary>
-    public static readonly Symbol Shield = new("shield", 100, 100, Line("M50 18C58 26 68 28 78 28C78 56 70 72 50 82C30 72 22 56 22 28C32 28 42 26 50 18Z", White, 11),
+    public static readonly Symbol Shield = new("shield", 100, 100,
+        Line("M50 18C58 26 68 28 78 28C78 56 70 72 50 82C30 72 22 56 22 28C32 28 42 26 50 18Z", White, 11),
         Line("M50 34V64M36 46H64", White, 9));
 
     public static readonly Symbol Blade = new("blade", 100, 100, Line("M75 24L45 54", White, 14), Line("M31 46L54 69", White, 11),

@@ -16,8 +16,9 @@ internal sealed class SharedContext : IDisposable
     private GRBackendRenderTarget? _target;
     private SKSurface? _window;
 
-    public SharedContext() => Gpu = GRContext.CreateGl(_gl, new GRContextOptions { AvoidStencilBuffers = true, GlyphCacheTextureMaximumBytes = GlyphTextureBytes })
-        ?? throw new InvalidOperationException("Skia cannot use the OpenGL context of this window");
+    public SharedContext()
+        => Gpu = GRContext.CreateGl(_gl, new GRContextOptions { AvoidStencilBuffers = true, GlyphCacheTextureMaximumBytes = GlyphTextureBytes })
+            ?? throw new InvalidOperationException("Skia cannot use the OpenGL context of this window");
 
     public GRContext Gpu { get; }
 

@@ -116,13 +116,15 @@ internal static class ContextWriter
         if (keys.Length == 0)
             return;
         string entity = context.Name + "Entity";
+        string indices = Lines(keys.Select(key => $"context.AddIndex({key.Id}, new {TypeOf(key.Field)}(context.GetGroup({context.Name}Matcher."
+            + $"{key.Entry.Stem}), static component => (({key.Entry.Component.Type})component).{key.Field.Name}));"), 8);
         source.Add($$"""
             public static partial class ContextsExtensions
             {
                 /// <summary>Must be called once, before the first entity is created.</summary>
                 public static void AddEntityIndices(this {{context.Name}}Context context)
                 {
-                    {{Lines(keys.Select(key => $"context.AddIndex({key.Id}, new {TypeOf(key.Field)}(context.GetGroup({context.Name}Matcher.{key.Entry.Stem}), static component => (({key.Entry.Component.Type})component).{key.Field.Name}));"), 8)}}
+                    {{indices}}
                 }
             """);
         foreach (var (_, field, name, id) in keys)
@@ -134,7 +136,8 @@ internal static class ContextWriter
                 """
                 : $$"""
                     /// <summary>Returns the index's own set, which stays up to date.</summary>
-                    public static global::System.Collections.Generic.IReadOnlySet<{{entity}}> GetEntitiesWith{{name}}(this {{context.Name}}Context context, {{field.Type}} value)
+                    public static global::System.Collections.Generic.IReadOnlySet<{{entity}}> GetEntitiesWith{{name}}(
+                        this {{context.Name}}Context context, {{field.Type}} value)
                         => context.GetIndex<{{TypeOf(field)}}>({{id}}).GetEntities(value);
                 """);
         }

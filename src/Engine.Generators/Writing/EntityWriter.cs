@@ -81,7 +81,8 @@ internal static class EntityWriter
                     return subscription;
                 }
 
-                public void Unsubscribe{{listener.EventName}}(int creationIndex, {{listener.Delegate}} callback) => Unsubscribe({{index}}, creationIndex, callback);
+                public void Unsubscribe{{listener.EventName}}(int creationIndex, {{listener.Delegate}} callback)
+                    => Unsubscribe({{index}}, creationIndex, callback);
             """;
     }
 

@@ -36,7 +36,8 @@ internal static class EventWriter
         return $$"""
             public delegate void {{listener.Delegate}}({{parameters}});
 
-            public sealed class {{listener.ClassName}} : global::Keepshore.Engine.Entities.Events.ListenerComponent<{{listener.Delegate}}>, global::System.IDisposable
+            public sealed class {{listener.ClassName}}
+                : global::Keepshore.Engine.Entities.Events.ListenerComponent<{{listener.Delegate}}>, global::System.IDisposable
             {
                 public void Invoke({{parameters}}) => Delegate?.Invoke(entity{{MoreArguments(listener)}});
 
@@ -62,7 +63,8 @@ internal static class EventWriter
             public sealed class {{listener.FullName}}EventSystem({{listener.Context.Name}}Context context)
                 : global::Keepshore.Engine.Entities.Events.{{parent}}
             {
-                protected override global::Keepshore.Engine.Entities.Collector<{{entity}}> GetTrigger(global::Keepshore.Engine.Entities.Context<{{entity}}> context)
+                protected override global::Keepshore.Engine.Entities.Collector<{{entity}}> GetTrigger(
+                    global::Keepshore.Engine.Entities.Context<{{entity}}> context)
                     => context.Collect({{listener.Context.Name}}Matcher.{{watched}}.{{(listener.Event.IsRemoval ? "Removed" : "Added")}});
 
                 protected override bool Filter({{entity}} entity) => {{filter}};

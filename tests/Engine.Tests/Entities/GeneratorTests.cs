@@ -24,7 +24,8 @@ public sealed class GeneratorTests
     ];
 
     [Theory]
-    [InlineData("[Sea(0)] public sealed class Wave : IEntityComponent; [Sea(1)] public sealed class Tide : IEntityComponent; [Sea(0)] public sealed class Foam : IEntityComponent;",
+    [InlineData("[Sea(0)] public sealed class Wave : IEntityComponent; [Sea(1)] public sealed class Tide : IEntityComponent; "
+        + "[Sea(0)] public sealed class Foam : IEntityComponent;",
         "Wave and Foam both have index 0 in context Sea; the next free index is 2")]
     [InlineData("[Sea(0, 1), Event(EventTarget.Self)] public sealed class Wave : IEntityComponent; [Sea(1)] public sealed class Foam : IEntityComponent;",
         "Foam and WaveListener both have index 1 in context Sea; the next free index is 2")]

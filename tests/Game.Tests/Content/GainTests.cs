@@ -51,7 +51,8 @@ public sealed class GainTests : IDisposable
         if (entity.HasSetBotPurchaseMultFromBuildingLevel)
             work.Add(entity.SetBotPurchaseMultFromBuildingLevel.Data.GetValue(level));
         if (entity.HasTradeTent)
-            work.AddRange(entity.TradeTent.Data.GetResourceLevelDataAvailableByLevel(level).Select(static good => (good.Currency.Id, good.CurrencyAmount!.Amount)));
+            work.AddRange(entity.TradeTent.Data.GetResourceLevelDataAvailableByLevel(level)
+                .Select(static good => (good.Currency.Id, good.CurrencyAmount!.Amount)));
         if (entity.HasCashier)
             work.Add(Config.GetMarketsData().GetCashierLevelData(id, level).ServiceSpeedBot);
         if (entity.HasRwCard)

@@ -21,7 +21,10 @@ internal static class TownWays
     private static readonly (string From, string[] To)[] Together =
     [
         ("BuildingTradeTent.Serve",
-            ["Pine", "BuildingWoodcutter.Collect", "BuildingSawmill.Collect", "BuildingQuarry.Collect", "BuildingTradeTent.Collect", "BuildingTradeTent.Orders"]),
+            [
+                "Pine", "BuildingWoodcutter.Collect", "BuildingSawmill.Collect", "BuildingQuarry.Collect", "BuildingTradeTent.Collect",
+                "BuildingTradeTent.Orders",
+            ]),
         ("BuildingTradeTent.Collect", ["Castle.Upgrade", "BuildingBlacksmithUnlock.Lessons", "BuildingSquad1.Upgrade"]),
         ("BuildingSawmill.Intake", ["Pine", "BuildingWoodcutter.Collect", "BuildingSawmill.Collect"]),
         ("BuildingSmithy.Desk", ["BuildingSmithy.Collect", "BuildingQuarry.Collect"]),
@@ -40,7 +43,8 @@ internal static class TownWays
         ("BuildingGateNorth", ["Castle.Town", "BuildingBakery.Collect", "BuildingCounter.Serve"]),
         ("BuildingGateWest",
             [
-                "Castle.Upgrade", "BuildingWoodcutter.Collect", "BuildingSawmill.Collect", "BuildingMarket.Sell", "BuildingMarket.Swap", "BuildingSquad3.Upgrade",
+                "Castle.Upgrade", "BuildingWoodcutter.Collect", "BuildingSawmill.Collect", "BuildingMarket.Sell", "BuildingMarket.Swap",
+                "BuildingSquad3.Upgrade",
             ]),
     ];
 
@@ -57,7 +61,8 @@ internal static class TownWays
             // The ground follows within a second.
             game.Wait(1.2f);
             // Before a building stands, it has only one mark.
-            var open = marks.FindAll(static mark => mark.Object.FindAbove<BuildingView>() is not { } building || building.Level == 0 == (mark.Object.Name == "Build"));
+            var open = marks.FindAll(static mark
+                => mark.Object.FindAbove<BuildingView>() is not { } building || building.Level == 0 == (mark.Object.Name == "Build"));
             var prices = open.FindAll(static mark => mark is { Use: ZoneUse.Costs, CanvasTriggerZone: CanvasBuild });
             foreach (var (from, to) in Together.SelectMany(static ways => ways.To.Select(to => (ways.From, to))))
             {
@@ -65,8 +70,8 @@ internal static class TownWays
                 {
                     foreach (var end in Find(to, start).Where(end => game.Loop.Navigation.FindPath(start, end, corners)))
                     {
-                        found.UnionWith(prices.Where(price => NameOf(price) != from && NameOf(price) != to && IsOn(price)).Select(price => $"{NameOf(price)} between "
-                            + $"{from} and {to}"));
+                        found.UnionWith(prices.Where(price => NameOf(price) != from && NameOf(price) != to && IsOn(price))
+                            .Select(price => $"{NameOf(price)} between {from} and {to}"));
                     }
                 }
             }
@@ -77,8 +82,8 @@ internal static class TownWays
                     return [mark.Transform.Position];
                 if (HomeBuildings.All.Any(building => building.Look.Id == name))
                     return game.Building(name) is { Level: > 0 } gate ? [gate.Transform.Position] : [];
-                return game.Loop.Scene.FindAll<CollectedResource>().Where(source => source.Object.Name == name).Select(static source => source.Transform.Position)
-                    .OrderBy(place => Vector3.DistanceSquared(place, near)).Take(Sources);
+                return game.Loop.Scene.FindAll<CollectedResource>().Where(source => source.Object.Name == name)
+                    .Select(static source => source.Transform.Position).OrderBy(place => Vector3.DistanceSquared(place, near)).Take(Sources);
             }
         }
         return found;

@@ -18,7 +18,8 @@ public sealed class GameDataVoTests
         string text = new GameDataVo().ToJson();
         Assert.StartsWith("""{"ApplicationVersion":null,"UtcTime":"0001-01-01T00:00:00","LevelPlayerVirtual":0,""", text);
         Assert.Contains("""MissionProgress":{"MissionType":"","Progress":0.0}""", text);
-        Assert.Contains("""MarketOrders":{"orderChainIndex":0,"generationOrderId":0,"freeDailyOrderRemoves":0,"todayUtc":0,"orders":[],"rewardIndexes":[],"hasFirstInitOrder":false}""", text);
+        Assert.Contains("""MarketOrders":{"orderChainIndex":0,"generationOrderId":0,"freeDailyOrderRemoves":0,"todayUtc":0,"orders":[]"""
+            + ""","rewardIndexes":[],"hasFirstInitOrder":false}""", text);
         Assert.DoesNotContain("MainPlayerUpgrades", text);
         Assert.DoesNotContain("MissionAnalyticsData", text);
     }
@@ -53,5 +54,8 @@ public sealed class GameDataVoTests
 
     [Fact]
     public void MissingKeysKeepTheDefaultValues()
-        => Assert.Equal(new GameDataVo().ToJson(), new GameDataConverter().FromBytes("""{"Unknown":1,"UtcTime":"0001-01-01T00:00:00","PlayerLevel":0,"LevelVo":{}}"""u8.ToArray()).ToJson());
+    {
+        byte[] file = """{"Unknown":1,"UtcTime":"0001-01-01T00:00:00","PlayerLevel":0,"LevelVo":{}}"""u8.ToArray();
+        Assert.Equal(new GameDataVo().ToJson(), new GameDataConverter().FromBytes(file).ToJson());
+    }
 }

@@ -66,7 +66,9 @@ public sealed class OldSaveTests
         Assert.InRange(migration.fromMissionNumber, 1, firstMoved);
     }
 
-    /// <summary>Until version 0.4.0, the daily gifts came with the second level of the castle, the daily goals with the clerk, and the tutorial was shorter.</summary>
+    /// <summary>
+    /// Until version 0.4.0, the daily gifts came with the second level of the castle, the daily goals with the clerk, and the tutorial was shorter.
+    /// </summary>
     [Fact]
     public void FeaturesStayUnlockedAndTheTutorialStaysOver()
     {

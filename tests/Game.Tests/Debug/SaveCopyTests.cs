@@ -288,7 +288,8 @@ public sealed class SaveCopyTests : IDisposable
                 else if (request.HttpMethod == "PUT")
                     Copies[name] = await new StreamReader(request.InputStream).ReadToEndAsync();
                 string text = Fault is SaveCopyTests.Fault.Text ? "<html>Welcome</html>"
-                    : name.Length > 0 ? Copies.GetValueOrDefault(name, "null") : JObject.FromObject(Copies.ToDictionary(copy => copy.Key, _ => true)).ToString();
+                    : name.Length > 0 ? Copies.GetValueOrDefault(name, "null")
+                    : JObject.FromObject(Copies.ToDictionary(copy => copy.Key, _ => true)).ToString();
                 byte[] answer = Encoding.UTF8.GetBytes(text);
                 response.ContentLength64 = answer.Length;
                 if (Fault is SaveCopyTests.Fault.Half)

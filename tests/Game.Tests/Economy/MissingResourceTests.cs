@@ -39,7 +39,8 @@ public sealed class MissingResourceTests : IDisposable
         // Iron has to be ordered first, while planks lie on their pile.
         Assert.Equal(_game.Building(Smithy).Object.Require<RecipeDesk>().Zone.Object, Targets.GetTargetBuildingArrowTransformRoot("Iron"));
         _game.Building("BuildingSawmill").LevelUp();
-        Assert.Equal(_game.Building("BuildingSawmill").Entity.BuildingCollectionZone.Data.StockZone.Object, Targets.GetTargetBuildingArrowTransformRoot("Planks"));
+        Assert.Equal(_game.Building("BuildingSawmill").Entity.BuildingCollectionZone.Data.StockZone.Object,
+            Targets.GetTargetBuildingArrowTransformRoot("Planks"));
 
         // No building produces bread yet, so the player can only buy it, from level 3 of the market on.
         var bread = _game.MakeAmount("Bread", 5);

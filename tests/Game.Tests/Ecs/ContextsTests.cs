@@ -116,6 +116,7 @@ public sealed class ContextsTests
         Assert.NotSame(buff.Vfx.List, copy.Vfx.List);
 
         var error = Assert.Throws<EntityException>(() => buff.CopyTo(copy));
-        Assert.Equal($"Cannot copy component 'BuffType' to {buff}! If replacement is intended, please call CopyTo() with `replaceExisting` set to true.", error.Message);
+        Assert.Equal($"Cannot copy component 'BuffType' to {buff}! If replacement is intended, please call CopyTo() with `replaceExisting` set to true.",
+            error.Message);
     }
 }

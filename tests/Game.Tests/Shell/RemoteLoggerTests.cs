@@ -29,7 +29,8 @@ public sealed class RemoteLoggerTests
         _log.Error("He said \"no\"\n" + new string('x', 2000));
         string message = Assert.Single(Sent());
         var json = JObject.Parse(message);
-        Assert.Equal("level shortMessage stackTrace session source platform os device deviceUid resolution appVersion cpu opengl memorySize gpuMemorySize scene",
+        Assert.Equal(
+            "level shortMessage stackTrace session source platform os device deviceUid resolution appVersion cpu opengl memorySize gpuMemorySize scene",
             string.Join(' ', json.Properties().Select(static each => each.Name)));
         Assert.Equal(("Error", 1024, "1", "home"),
             ((string)json["level"]!, ((string)json["shortMessage"]!).Length, (string)json["session"]!, (string)json["scene"]!));

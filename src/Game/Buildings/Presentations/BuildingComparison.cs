@@ -14,7 +14,8 @@ public static class BuildingComparison
     public static IEnumerable<BuildingChange> Compare(BuildingView building)
     {
         var (entity, level) = (building.Entity, building.Level);
-        if (entity.HasBuildingCollectionZone && entity.BuildingCollectionZone.Data is var pile && pile.MaxResourceAmount(level - 1) < pile.MaxResourceAmount(level))
+        if (entity.HasBuildingCollectionZone && entity.BuildingCollectionZone.Data is var pile
+            && pile.MaxResourceAmount(level - 1) < pile.MaxResourceAmount(level))
         {
             yield return new("ui_buildingaccent_collection_zone_capacity_increased", pile.MaxResourceAmount(level - 1).ToFormatNumber(),
                 pile.MaxResourceAmount(level).ToFormatNumber());

@@ -132,7 +132,7 @@ public sealed class AttackSquadFormation : Component
     /// <summary>Returns the length of the way from the landing, which is cheap to measure for people only from their end.</summary>
     private float WayTo(ISceneItem target)
     {
-        var place = target.Object.Transform.Position;
-        return target is CharacterView ? _services.Helper.GetPathRemainingDistance(place, _landing) : _services.Helper.GetPathRemainingDistance(_landing, place);
+        var (place, helper) = (target.Object.Transform.Position, _services.Helper);
+        return target is CharacterView ? helper.GetPathRemainingDistance(place, _landing) : helper.GetPathRemainingDistance(_landing, place);
     }
 }

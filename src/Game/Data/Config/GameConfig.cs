@@ -79,7 +79,9 @@ public sealed partial class GameConfig : DataContainerBase
     /// <summary>Speed of camera flights, in metres per second.</summary>
     [Min(1)] public float speedMoveToUnlock = 25;
 
-    /// <summary>Speed of the camera from the castle to the hero when a level opens, and to the place where a fallen hero returns, in metres per second.</summary>
+    /// <summary>
+    /// Speed of the camera from the castle to the hero when a level opens, and to the place where a fallen hero returns, in metres per second.
+    /// </summary>
     [Min(1)] public float speedMoveToRespawn = 20;
     public float delayBeforeMoveToUnlock = 1;
 

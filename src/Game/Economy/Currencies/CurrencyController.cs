@@ -100,7 +100,9 @@ public interface ICurrencyController
     /// <inheritdoc cref="DropOnTheGround"/>
     void DropLootInGround(CurrencyAmount currencyAmount, Vector3 position, bool shouldStack, int maxInDrop, CharacterView? characterOwner, float curveMult);
 
-    /// <summary>Drops what the player has paid for as several pieces for the purse. Those that he leaves there are credited when the next level starts.</summary>
+    /// <summary>
+    /// Drops what the player has paid for as several pieces for the purse. Those that he leaves there are credited when the next level starts.
+    /// </summary>
     /// <inheritdoc cref="DropLootInGround"/>
     void DropPaidLoot(CurrencyAmount currencyAmount, Vector3 position, int maxInDrop, float curveMult);
 }

@@ -39,7 +39,9 @@ public sealed class TargetIndicatorsController(IServices services, AssetStore as
     /// <summary>Distance from the middle of a zone with a price to the arrow at its edge, and from there to the edge itself, in metres.</summary>
     private const float ToPriceEdge = 1.4f, EdgeWidth = .1f;
 
-    /// <summary>Vertical offset of an arrow over a pile, which is lower than a tree, in metres. Any higher, it would seem to point at the building behind.</summary>
+    /// <summary>
+    /// Vertical offset of an arrow over a pile, which is lower than a tree, in metres. Any higher, it would seem to point at the building behind.
+    /// </summary>
     private const float OffsetOverPile = -1.3f;
 
     public TargetIndicatorView CreateIndicator(SceneObject root, float yOffset) => Create<TargetIndicatorView>(root, yOffset);

@@ -11,8 +11,8 @@ using Keepshore.Playtest.Players;
 namespace Keepshore.Playtest.Scenarios.Tours;
 
 /// <summary>
-/// Plays a little of each part of the game: builds the pier, sells at the tent, conquers an island, equips its sword, takes the reward of a goal, takes the daily
-/// gift, and checks after a restart that everything is unchanged.
+/// Plays a little of each part of the game: builds the pier, sells at the tent, conquers an island, equips its sword, takes the reward of a goal, takes the
+/// daily gift, and checks after a restart that everything is unchanged.
 /// </summary>
 internal sealed class RoadScenario() : SailorScenario(Ready)
 {
