@@ -44,9 +44,9 @@ public static class EnemyCourt
         var court = new SceneObject("Castle", new MapGuid(guid));
         court.Add(new SceneObject("Look", new Model(look) { CastsShadow = true }, new FadingWalls()));
         foreach (int side in SolidBuilder.Sides)
-            Put(new SceneObject("Side wall", new Obstacle(Shape.Box(new Vector3(.5f, 4, 4)))), side * 4.7f, 0, -.4f);
-        var barrier = Put(new SceneObject("Barrier", new Obstacle(Shape.Upright(.6f, 4))), 0, 0, ToGate);
-        var flags = Put(new SceneObject("Flags", new Animator(ThingMotions.Flags)) { IsActive = false }, 0, 0, ToGate);
+            Put(new SceneObject("Side wall", new Obstacle(Shape.Box(new Vector3(.5f, 4, 4)))), side * 4.7f, -.4f);
+        var barrier = Put(new SceneObject("Barrier", new Obstacle(Shape.Upright(.6f, 4))), 0, ToGate);
+        var flags = Put(new SceneObject("Flags", new Animator(ThingMotions.Flags)) { IsActive = false }, 0, ToGate);
         flags.Add(new SceneObject(ThingClips.Flag, new Model(Flag) { CastsShadow = true }));
         flags.Add(new SceneObject(ThingClips.WallFlags, new Model(WallFlags) { CastsShadow = true }));
         flags.Add(Celebrations.MakeFirework(balls: 10)).Transform.LocalPosition = new Vector3(0, 1.4f, 3);
@@ -57,7 +57,7 @@ public static class EnemyCourt
         var camera = new VirtualCamera { Priority = 1, Offset = new Vector3(0, 11.9f, -21), Angles = new Vector3(21, 0, 0) };
         court.Add(new SceneObject("Capture camera", camera) { IsActive = false });
         camera.Follow(flags);
-        var exit = Put(new SceneObject("Before the flags"), 0, 0, -3.6f);
+        var exit = Put(new SceneObject("Before the flags"), 0, -3.6f);
         exit.Transform.LocalAngles = new Vector3(0, 180, 0);
         court.Add(new CompleteLevelTriggerZone("Castle")
         {
@@ -72,7 +72,7 @@ public static class EnemyCourt
         });
         return court;
 
-        SceneObject Put(SceneObject part, float x, float y, float z) => court.Add(part.At(x, y, z));
+        SceneObject Put(SceneObject part, float x, float z) => court.Add(part.At(x, 0, z));
     }
 
     /// <summary>Makes the flags at the front ends of both side walls. Their origin is the foot of the large flag.</summary>

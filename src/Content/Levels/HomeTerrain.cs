@@ -46,7 +46,7 @@ public static class HomeTerrain
         Worn = [.. HomeBuildings.All.SelectMany(static building => building.Stops)],
     };
 
-    public static readonly IReadOnlyList<Solid> Solids = new TerrainPainter(Map).Paint("Ground");
+    public static readonly IReadOnlyList<Solid> Solids = new TerrainPainter(Map).Paint();
 
     public static readonly Territory Walkable = Map.MakeWalkable(
         // Without this funnel, a hero who slides along the fences beside the pier would stop where they meet the shore.

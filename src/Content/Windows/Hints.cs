@@ -29,10 +29,10 @@ public static class Hints
     public static readonly Template<UiJoystickTutorialView> Walking = new(nameof(UiJoystickTutorialView), MakeWalking);
 
     public static readonly Template<TargetIndicatorView> LargeArrow = new(nameof(TargetIndicatorView),
-        static () => OverTarget(new TargetIndicatorView { Marker = Marker(120) }, 2.8f));
+        static () => OverTarget(new TargetIndicatorView { Marker = Marker(120) }));
 
     public static readonly Template<TargetIndicatorUnlockView> SmallArrow = new(nameof(TargetIndicatorUnlockView),
-        static () => OverTarget(new TargetIndicatorUnlockView { Marker = Marker(100) }, 2.8f));
+        static () => OverTarget(new TargetIndicatorUnlockView { Marker = Marker(100) }));
 
     /// <summary>Makes a ring round a button, and a hand that points at it.</summary>
     public static UiTutorialBacklightIndicatorView Glow()
@@ -130,9 +130,10 @@ public static class Hints
         return sign;
     }
 
-    private static T OverTarget<T>(T indicator, float height) where T : TargetIndicatorBase
+    private static T OverTarget<T>(T indicator) where T : TargetIndicatorBase
     {
-        new SceneObject("Indicator", indicator).At(0, height, 0).Add(indicator.Marker);
+        const float Height = 2.8f;
+        new SceneObject("Indicator", indicator).At(0, Height, 0).Add(indicator.Marker);
         return indicator;
     }
 }

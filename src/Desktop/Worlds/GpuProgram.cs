@@ -69,8 +69,10 @@ internal sealed unsafe class GpuProgram : IDisposable
         Set("hazeReach", new Vector3(air.HazeStart, 1 / Math.Max(air.HazeEnd - air.HazeStart, .01f), air.HazeLimit));
     }
 
-    public void SetTexture(string name, int slot, uint texture)
+    /// <summary>Sets the texture that the program reads besides the first one.</summary>
+    public void SetTexture(string name, uint texture)
     {
+        int slot = 1;
         Rlgl.ActiveTextureSlot(slot);
         Rlgl.EnableTexture(texture);
         Set(name, &slot, ShaderUniformDataType.Int);

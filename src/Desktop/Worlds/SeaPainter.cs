@@ -37,7 +37,7 @@ internal sealed class SeaPainter : IDisposable
             _program.Set("time", time);
             _program.Set("shoreMin", shore.Min);
             _program.Set("shoreExtent", shore.Extent);
-            _program.SetTexture("shore", 1, shore.Texture);
+            _program.SetTexture("shore", shore.Texture);
             _program.Set("shallow", sea.Shallow);
             _program.Set("deep", sea.Deep);
             _program.Set("foam", sea.Foam);

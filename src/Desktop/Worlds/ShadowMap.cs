@@ -132,7 +132,7 @@ internal sealed class ShadowMap(GpuPrograms programs, ShadowTargets targets, Log
         Rlgl.DisableBackfaceCulling();
         Rlgl.DisableDepthTest();
         _soften.Use();
-        _soften.SetTexture("source", 1, targets.Sharp.Texture);
+        _soften.SetTexture("source", targets.Sharp.Texture);
         Rlgl.EnableVertexArray(_emptyArray);
         Rlgl.DrawVertexArray(0, 3);
         Rlgl.DisableVertexArray();

@@ -296,7 +296,7 @@ public sealed class WorldRenderer : IDisposable
         UseLight(program, view.WorldToClip);
         program.Set("toSun", _shadowMap.ToMap);
         program.Set("heightScale", _shadowMap.HeightScale);
-        program.SetTexture("shadowMap", 1, _shadowMap.Texture);
+        program.SetTexture("shadowMap", _shadowMap.Texture);
     }
 
     private void UseOpenedLight(View view)

@@ -120,16 +120,15 @@ internal sealed class ParallelNode(ReadOnlySpan<Node> children) : Composite(chil
 }
 
 /// <summary>Runs its child again one step after it has ended, whether it succeeded or failed.</summary>
-internal sealed class RepeatNode(Node child, int times) : Composite([child])
+internal sealed class RepeatNode(Node child) : Composite([child])
 {
-    private int _left;
-
     internal override bool IsPossible => Children[0].IsPossible;
 
-    protected override void OnEnter() => _left = times;
-
     protected override Progress OnStep()
-        => Children[0].Step() != Progress.Running && --_left == 0 ? Progress.Done : Progress.Running;
+    {
+        Children[0].Step();
+        return Progress.Running;
+    }
 }
 
 /// <summary>Runs a branch while a condition holds.</summary>

@@ -20,8 +20,8 @@ public static class Graph
     /// <summary>Runs all children at once until the last has ended.</summary>
     public static Node Parallel(params ReadOnlySpan<Node> children) => new ParallelNode(children);
 
-    /// <summary>Repeats a node, without end if no number is given.</summary>
-    public static Node Repeat(Node child, int times = 0) => new RepeatNode(child, times);
+    /// <summary>Repeats a node without end.</summary>
+    public static Node Repeat(Node child) => new RepeatNode(child);
 
     /// <summary>Runs a branch while a condition holds, which is tested in every step.</summary>
     public static Node When(Condition condition, Node child) => new GuardNode(condition, child);

@@ -57,15 +57,11 @@ public sealed class TweenSystem(Scene scene, Clock clock, Log log)
     /// <summary>Grows and swings back to the original size.</summary>
     /// <param name="amount">Maximum growth, added to the scale.</param>
     /// <param name="vibrato">Number of half waves per second.</param>
-    /// <param name="elasticity">Size of the inward swings relative to the outward ones.</param>
-    public Tween Punch(ISceneItem item, float amount = .1f, float seconds = .1f, int vibrato = 10, float elasticity = 1)
+    public Tween Punch(ISceneItem item, float amount = .1f, float seconds = .1f, int vibrato = 10)
     {
-        return Swing(item, new Vector4(amount, elasticity, 0, HalfWaves(seconds, vibrato)), seconds,
-            static s => s.From = Pack(TransformOf(s).LocalScale), static (s, t) =>
-        {
-            float swing = SwingAt(s, t, out _);
-            TransformOf(s).LocalScale = s.From.AsVector3() + new Vector3(s.To.X * swing * (swing < 0 ? s.To.Y : 1));
-        });
+        return Swing(item, amount, vibrato, seconds,
+            static s => s.From = Pack(TransformOf(s).LocalScale),
+            static (s, t) => TransformOf(s).LocalScale = s.From.AsVector3() + new Vector3(s.To.X * SwingAt(s, t, out _)));
     }
 
     /// <summary>Shakes horizontally and vertically, and ends at the original position.</summary>
@@ -73,7 +69,7 @@ public sealed class TweenSystem(Scene scene, Clock clock, Log log)
     /// <param name="vibrato">Number of half waves per second.</param>
     public Tween Shake(ISceneItem item, float reach, float seconds, int vibrato = 30)
     {
-        return Swing(item, new Vector4(reach, 0, 0, HalfWaves(seconds, vibrato)), seconds, static s => s.From = Pack(TransformOf(s).LocalPosition),
+        return Swing(item, reach, vibrato, seconds, static s => s.From = Pack(TransformOf(s).LocalPosition),
             static (s, t) =>
         {
             // With the golden angle no two swings have the same direction.
@@ -186,9 +182,9 @@ public sealed class TweenSystem(Scene scene, Clock clock, Log log)
         return new Tween(state);
     }
 
-    /// <param name="shape">Size of the swings, relative size of the inward ones, an unused value, and the number of half waves.</param>
-    private Tween Swing(ISceneItem item, Vector4 shape, float seconds, Action<TweenState> read, Action<TweenState, float> apply)
-        => Change(item, shape, seconds, read, apply, isSwing: true).Ease(Eases.Linear);
+    /// <summary>Keeps the size of the swings in the first number of the tween's goal, and the number of half waves in the last.</summary>
+    private Tween Swing(ISceneItem item, float size, int vibrato, float seconds, Action<TweenState> read, Action<TweenState, float> apply)
+        => Change(item, new Vector4(size, 0, 0, HalfWaves(seconds, vibrato)), seconds, read, apply, isSwing: true).Ease(Eases.Linear);
 
     private TweenState Start(float seconds, Action<TweenState>? read, Action<TweenState, float>? apply, bool isSequence = false)
     {

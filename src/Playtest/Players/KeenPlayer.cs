@@ -42,9 +42,10 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, PlaySt
 
     /// <summary>Takes turns until a condition holds.</summary>
     /// <param name="what">Part of the message when the time is over.</param>
-    internal void PlayUntil(Func<bool> holds, string what, float timeout)
+    internal void PlayUntil(Func<bool> holds, string what)
     {
-        double end = Now + timeout;
+        const float PlayTimeout = 600;
+        double end = Now + PlayTimeout;
         while (!holds())
         {
             if (Now > end)

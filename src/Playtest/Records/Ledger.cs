@@ -36,17 +36,17 @@ public sealed class Ledger
         }
         _things = scene.FindAll<InteractiveObject>(alsoInactive: true);
         foreach (var thing in _things)
-            thing.OnCollectComplete.Subscribe(_ => Book(thing.CollectedCurrency, 1));
+            thing.OnCollectComplete.Subscribe(_ => Book(thing.CollectedCurrency));
         services.Get<IProductionCurrencyExecuteSystem>().OnProduceComplete.Subscribe(machine =>
         {
-            Book(machine.ProductionCurrency.Data.ProduceValue(machine.Building.Level), 1);
+            Book(machine.ProductionCurrency.Data.ProduceValue(machine.Building.Level));
             foreach (var input in machine.ResourceConverter.Data.ConvertData)
                 Book(input.Good, -input.Required);
         });
         var tent = services.Get<IBuildingsProvider>().GetTradeTent()!.TradeTent.Data;
         Follow(tent.Stock, sign: -1);
         Follow(tent.CollectionZone.Stock, sign: 1);
-        services.Get<UiMissionsViewPresenter>().OnButtonGetReward.Subscribe(reward => Book(reward, 1));
+        services.Get<UiMissionsViewPresenter>().OnButtonGetReward.Subscribe(reward => Book(reward));
         var orders = services.Get<IMarketOrdersService>();
         orders.OnClaim.Where(static order => !order.IsSkipped).Subscribe(order =>
         {
@@ -162,7 +162,7 @@ public sealed class Ledger
         });
     }
 
-    private void Book(CurrencyAmount? amount, int sign) => Add(_expected, amount, sign);
+    private void Book(CurrencyAmount? amount) => Add(_expected, amount, sign: 1);
 
     private void Book(string id, long units) => Add(_expected, id, units);
 

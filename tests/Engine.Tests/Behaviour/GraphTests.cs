@@ -20,7 +20,7 @@ public sealed class GraphTests
         { "selector", "", "set x, +x -x, set a, +a -a" },
         { "parallel", "", "set a, +a -a, set b, +b b b b b -b" },
         { "parallel with failures", "", "set x, +x -x, set !, +! -!, set b, +b b b b b -b" },
-        { "repeat", "", "set a, +a -a, +a -a, +a -a" },
+        { "repeat", "", "set a, +a -a, +a -a, +a -a, +a -a, +a -a, +a -a" },
         { "guard", "1:g 3:-g", "set b, +b b b -b" },
         { "guard", "", "" },
         { "earlier branch", "", "set l, +l l l l l l l" },
@@ -38,12 +38,12 @@ public sealed class GraphTests
     {
         var owner = AddOwner(_ => graph switch
         {
-            "sequence" => Sequence(Task("a", 1), Task("b", 4), Repeat(Task("a", 1), times: 1)),
+            "sequence" => Sequence(Task("a", 1), Task("b", 4), Task("a", 1)),
             "sequence fails" => Sequence(Task("a", 1), Task("x", 1), Task("b", 1)),
             "selector" => Selector(Task("x", 1), Task("a", 1), Task("b", 1)),
             "parallel" => Parallel(Task("a", 1), Task("b", 4)),
             "parallel with failures" => Parallel(Task("x", 1), Task("!", 1), Task("b", 4)),
-            "repeat" => Repeat(Task("a", 1), times: 3),
+            "repeat" => Repeat(Task("a", 1)),
             "guard" => When(Is("g"), Task("b", 9)),
             "earlier branch" => Selector(When(Is("g"), Task("e", 9)), Task("l", 9)),
             "earlier branch fails" => Selector(When(Is("g"), Task("x", 1)), Task("l", 9)),

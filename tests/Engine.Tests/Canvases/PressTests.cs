@@ -230,25 +230,6 @@ public sealed class PressTests
         Assert.True(scroll.Shows(buttons[9].Rect));
     }
 
-    [Theory]
-    [InlineData(0, -1, .62f)]
-    [InlineData(0, 1, .38f)]
-    [InlineData(-1, 0, .62f)]
-    [InlineData(1, 0, .38f)]
-    public void TheWheelScrollsAHorizontalListToTheRightWhenItTurnsDownOrRight(float x, float y, float expected)
-    {
-        var content = new Rect { AnchorMin = Vector2.Zero, AnchorMax = Vector2.UnitY, Pivot = new Vector2(0, .5f), SizeDelta = new Vector2(1400, 0) };
-        var scroll = new Scroll(content, Axis.X);
-        _stage.Canvas.Add(Stage.Box("List", 900, 200, 400, 500, scroll, new Mask())).Add(new SceneObject("Content", content, new Image()));
-        scroll.Position = .5f;
-
-        _stage.Loop.Input.Frame.TurnWheel(new Vector2(x, y));
-        _stage.Mouse(1000, 500, false);
-        _stage.Loop.Step(60);
-
-        Assert.Equal(expected, scroll.Position, 2);
-    }
-
     /// <summary>A panel beside which the hero is steered must not catch the finger that steers him.</summary>
     [Theory]
     [InlineData(20, "")]

@@ -68,7 +68,7 @@ internal sealed class IslandGround
         };
         // The first way is the ramp.
         Bridges = [.. WaysOnto(rocks).Skip(1).Select(way => new Vector3(way.Middle.X, look.Cliffs!.Value.Height, way.Middle.Y))];
-        _solids = new(() => new TerrainPainter(Map).Paint("Ground"));
+        _solids = new(() => new TerrainPainter(Map).Paint());
     }
 
     public Terrain Map { get; }

@@ -63,7 +63,7 @@ public sealed class TerrainPainter
         _spots = new Spot?[_width * _height];
     }
 
-    public IReadOnlyList<Solid> Paint(string name)
+    public IReadOnlyList<Solid> Paint()
     {
         var solids = new List<List<SolidVertex>>();
         for (int startY = 0; startY < _height - 1; startY += SquaresInSolid)
@@ -81,7 +81,7 @@ public sealed class TerrainPainter
             }
         }
         _slopes.Apply();
-        return [.. solids.Select((vertices, i) => new Solid($"{name}{i}", [.. vertices]))];
+        return [.. solids.Select((vertices, i) => new Solid($"Ground{i}", [.. vertices]))];
     }
 
     /// <summary>Adds a cell of two by two squares, which become one unless the cell <see cref="IsFine"/>.</summary>

@@ -5,8 +5,8 @@ using Keepshore.Engine.Timing;
 namespace Keepshore.Engine.Canvases.Widgets;
 
 /// <summary>Scrolls content that is larger than the rect of this object. A drag may start on anything in it.</summary>
-/// <param name="content">A child of this object, anchored to its upper or left edge.</param>
-public sealed class Scroll(Rect content, Axis axis = Axis.Y) : Element, IDragged
+/// <param name="content">A child of this object, anchored to its upper edge.</param>
+public sealed class Scroll(Rect content) : Element, IDragged
 {
     private const float UnitsPerNotch = 120;
 
@@ -22,7 +22,6 @@ public sealed class Scroll(Rect content, Axis axis = Axis.Y) : Element, IDragged
     /// <summary>Share of a drag beyond the end that the content follows.</summary>
     private const float OverdragShare = .4f;
 
-    private readonly int _axis = (int)axis;
     private float _speed;
 
     /// <summary>The value of <see cref="Low"/> to which the wheel moves the content.</summary>
@@ -39,7 +38,7 @@ public sealed class Scroll(Rect content, Axis axis = Axis.Y) : Element, IDragged
     /// <summary>A handle that shows which part of the content is in view. Its parent is the track.</summary>
     public Rect? Bar { get; set; }
 
-    /// <summary>0 is the lower or left end, 1 the upper or right one.</summary>
+    /// <summary>0 is the lower end, 1 the upper one.</summary>
     public float Position
     {
         get => Hidden > 0 ? Math.Clamp(-Low / Hidden, 0, 1) : 1;
@@ -47,39 +46,38 @@ public sealed class Scroll(Rect content, Axis axis = Axis.Y) : Element, IDragged
         {
             Stop();
             _startsOver = false;
-            MoveTo(Hidden > 0 ? -Math.Clamp(value, 0, 1) * Hidden : Rest);
+            MoveTo(Hidden > 0 ? -Math.Clamp(value, 0, 1) * Hidden : Spare);
         }
     }
 
-    /// <summary>The length of the content that doesn't fit into the rect.</summary>
+    /// <summary>The height of the content that doesn't fit into the rect.</summary>
     public float Hidden => MathF.Max(-Spare, 0);
 
     /// <summary>
-    /// Distance from the lower or left edge of this rect to that of the content. The area of the content is read first, since that brings its position up
-    /// to date.
+    /// Distance from the lower edge of this rect to that of the content. The area of the content is read first, since that brings its position up to date.
     /// </summary>
-    private float Low => content.Local.Min[_axis] - Rect.Local.Min[_axis] + content.Transform.LocalPosition[_axis];
+    private float Low => content.Local.Min.Y - Rect.Local.Min.Y + content.Transform.LocalPosition.Y;
 
-    /// <summary>Length of the rect that the content leaves empty; negative if the content is longer.</summary>
-    private float Spare => Rect.Size[_axis] - content.Size[_axis];
+    /// <summary>
+    /// Height of the rect that the content leaves empty; negative if the content is higher. Content that fits lies at the top, so this is its
+    /// <see cref="Low"/>.
+    /// </summary>
+    private float Spare => Rect.Size.Y - content.Size.Y;
 
-    /// <summary>The value of <see cref="Low"/> for content that fits: at the top, or at the left.</summary>
-    private float Rest => axis == Axis.Y ? Spare : 0;
-
-    bool IDragged.Follows(Vector2 direction) => IsLive && MathF.Abs(direction[_axis]) >= MathF.Abs(direction[1 - _axis]);
+    bool IDragged.Follows(Vector2 direction) => IsLive && MathF.Abs(direction.Y) >= MathF.Abs(direction.X);
 
     void IDragged.BeginDrag(Press press)
     {
         _press = press;
         Stop();
         // The pointer may already be far away, since it counts as a drag only after some distance.
-        _grip = press.StartIn(Rect)[_axis] - Low;
+        _grip = press.StartIn(Rect).Y - Low;
     }
 
     void IDragged.Drag(Press press)
     {
         float before = Low;
-        float low = press.PositionIn(Rect)[_axis] - _grip;
+        float low = press.PositionIn(Rect).Y - _grip;
         float inside = Clamp(low);
         MoveTo(inside + (low - inside) * OverdragShare);
         _speed = float.Lerp(_speed, (Low - before) / Clock.StepLength, .3f);
@@ -93,8 +91,8 @@ public sealed class Scroll(Rect content, Axis axis = Axis.Y) : Element, IDragged
         if (Hidden <= 0)
             return Position;
         var middle = content.Transform.ToLocal(item.Centre);
-        float fromLow = middle[_axis] - content.Local.Min[_axis];
-        return Math.Clamp((fromLow - Rect.Size[_axis] / 2) / Hidden, 0, 1);
+        float fromLow = middle.Y - content.Local.Min.Y;
+        return Math.Clamp((fromLow - Rect.Size.Y / 2) / Hidden, 0, 1);
     }
 
     protected internal override void OnUpdate()
@@ -145,49 +143,48 @@ public sealed class Scroll(Rect content, Axis axis = Axis.Y) : Element, IDragged
     public bool Shows(Rect item)
     {
         const float Tolerance = 1;
-        float middle = Rect.Transform.ToLocal(item.Centre)[_axis];
+        float middle = Rect.Transform.ToLocal(item.Centre).Y;
         var (min, max) = Rect.Local;
-        float half = MathF.Min(item.Size[_axis], max[_axis] - min[_axis]) / 2 - Tolerance;
-        return middle - half >= min[_axis] && middle + half <= max[_axis];
+        float half = MathF.Min(item.Size.Y, max.Y - min.Y) / 2 - Tolerance;
+        return middle - half >= min.Y && middle + half <= max.Y;
     }
 
     private void StartOver()
     {
         if (_startsOver)
-            Position = axis == Axis.Y ? 1 : 0;
+            Position = 1;
     }
 
     internal void Stop() => (_speed, _goal) = (0, null);
 
-    /// <param name="pages">Down or to the right; infinite for the end.</param>
+    /// <param name="pages">Down; infinite for the end.</param>
     internal void TurnPages(float pages)
     {
         Stop();
-        float page = Rect.Size[_axis] * (1 - Overlap);
-        MoveTo(Clamp(Low + pages * (axis == Axis.Y ? page : -page)));
+        float page = Rect.Size.Y * (1 - Overlap);
+        MoveTo(Clamp(Low + pages * page));
     }
 
     /// <summary>Scrolls smoothly. Returns false if the end in this direction is already reached.</summary>
-    /// <param name="wheel">Notches of a mouse wheel; a positive y scrolls up, or to the left in a horizontal list, as a positive x does.</param>
+    /// <param name="wheel">Notches of a mouse wheel; a positive y scrolls up.</param>
     internal bool TurnWheel(Vector2 wheel)
     {
-        float notches = axis == Axis.Y ? -wheel.Y : wheel.X != 0 ? wheel.X : wheel.Y;
-        float from = _goal ?? Low, goal = Clamp(from + notches * UnitsPerNotch);
+        float from = _goal ?? Low, goal = Clamp(from - wheel.Y * UnitsPerNotch);
         _speed = 0;
         _goal = goal;
         return MathF.Abs(goal - from) > 1;
     }
 
     /// <summary>Returns the nearest value of <see cref="Low"/> at which the content leaves no gap that it could fill.</summary>
-    private float Clamp(float low) => Hidden > 0 ? Math.Clamp(low, Spare, 0) : Rest;
+    private float Clamp(float low) => Hidden > 0 ? Math.Clamp(low, Spare, 0) : Spare;
 
     private void MoveTo(float low)
     {
         var position = content.Transform.LocalPosition;
-        float moved = position[_axis] + low - Low;
-        if (moved == position[_axis])
+        float moved = position.Y + low - Low;
+        if (moved == position.Y)
             return;
-        position[_axis] = moved;
+        position.Y = moved;
         content.Transform.LocalPosition = position;
     }
 
@@ -195,12 +192,10 @@ public sealed class Scroll(Rect content, Axis axis = Axis.Y) : Element, IDragged
     {
         if (Bar is not { IsGone: false } bar)
             return;
-        float shown = Math.Clamp(Rect.Size[_axis] / MathF.Max(content.Size[_axis], 1), .1f, 1);
+        float shown = Math.Clamp(Rect.Size.Y / MathF.Max(content.Size.Y, 1), .1f, 1);
         float start = (1 - shown) * Position;
-        var (min, max) = (bar.AnchorMin, bar.AnchorMax);
-        (min[_axis], max[_axis]) = (start, start + shown);
-        bar.AnchorMin = min;
-        bar.AnchorMax = max;
+        bar.AnchorMin = bar.AnchorMin with { Y = start };
+        bar.AnchorMax = bar.AnchorMax with { Y = start + shown };
         bar.Object.IsActive = Hidden > 0;
     }
 }

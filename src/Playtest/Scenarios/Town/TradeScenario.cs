@@ -15,7 +15,6 @@ namespace Keepshore.Playtest.Scenarios.Town;
 internal sealed class TradeScenario : BuilderScenario
 {
     private const string Tent = "BuildingTradeTent", Mill = "BuildingSawmill";
-    private const float Timeout = 600;
 
     private readonly Ledger _ledger = new();
     private int _served;
@@ -31,17 +30,17 @@ internal sealed class TradeScenario : BuilderScenario
         RestartInFlight();
         Shot("03-restarted");
         Reach(Tent, "04-tent");
-        Keen.PlayUntil(() => _served > 0, "a customer", Timeout);
+        Keen.PlayUntil(() => _served > 0, "a customer");
         Shot("05-customer");
         Reach("BuildingWoodcutter", "06-woodcutter");
         Reach("BuildingBlacksmithUnlock", "07-smith");
         Reach(Mill, "08-sawmill");
-        Keen.PlayUntil(() => Find(Mill).Entity.BuildingCollectionZone.Data.Stock.Total > 0, "planks", Timeout);
+        Keen.PlayUntil(() => Find(Mill).Entity.BuildingCollectionZone.Data.Stock.Total > 0, "planks");
         Shot("09-planks");
         RestartGame();
         Reach("BuildingSquad1", "10-spearmen");
         Reach("BuildingPier", "11-pier");
-        Keen.PlayUntil(() => _served >= 20, "twenty customers", Timeout);
+        Keen.PlayUntil(() => _served >= 20, "twenty customers");
         FillAndSkip();
         Player.WalkTo(0, -16);
         // Waits until all flying goods have landed.
@@ -69,7 +68,7 @@ internal sealed class TradeScenario : BuilderScenario
 
     private void Reach(string id, string shot)
     {
-        Keen.PlayUntil(() => Find(id).Level > 0, id, Timeout);
+        Keen.PlayUntil(() => Find(id).Level > 0, id);
         Player.Wait(.4f);
         Shot(shot);
     }
@@ -87,9 +86,9 @@ internal sealed class TradeScenario : BuilderScenario
     {
         bool isFilled = false;
         Orders.OnClaim.Subscribe(_ => isFilled = true);
-        Keen.PlayUntil(() => isFilled, "an order that is filled", Timeout);
+        Keen.PlayUntil(() => isFilled, "an order that is filled");
         Shot("12-filled");
-        Keen.PlayUntil(() => Orders.ActiveOrders.Any(CanBeSkipped), "an order that may be skipped", Timeout);
+        Keen.PlayUntil(() => Orders.ActiveOrders.Any(CanBeSkipped), "an order that may be skipped");
         Player.StopIn(Find(Tent).Object.Require<OcMarketOrders>().ActivateTriggerZone);
         var view = Services.Get<UiTradeOffersView>();
         Player.WaitUntil(view.IsShow, "the orders");

@@ -17,10 +17,10 @@ internal sealed class WorkersScenario : BuilderScenario
         Shot("woodcutter-goes");
         Player.Wait(4);
         Shot("woodcutter-strikes");
-        Player.WaitUntil(() => Pile("BuildingWoodcutter").StockZone.Count > 0, "wood on his pile");
+        var pile = Find("BuildingWoodcutter").Object.Require<OcCollectionZone>();
+        Player.WaitUntil(() => pile.StockZone.Count > 0, "wood on his pile");
         Shot("woodcutter-home");
-        var full = Pile("BuildingWoodcutter").Stock;
-        full.Receive("Wood", full.Limit);
+        pile.Stock.Receive("Wood", pile.Stock.Limit);
         Player.Wait(75);
         Shot("woodcutter-waits");
 
@@ -35,6 +35,4 @@ internal sealed class WorkersScenario : BuilderScenario
             Shot($"farm{i}");
         }
     }
-
-    private OcCollectionZone Pile(string id) => Find(id).Object.Require<OcCollectionZone>();
 }
