@@ -30,7 +30,7 @@ public sealed class BuildingSigns(
     private const float HeroHalfWidth = .25f;
 
     /// <summary>Maximum distance from the hero to a sign that he sees as his while no mark is near, in metres. Some offers have no mark.</summary>
-    private const float SignDistance = 5;
+    private const float SignDistance = 5.5f;
 
     /// <summary>Maximum distance from the hero, or from the place that the camera shows, at which a price on the ground can be read, in metres.</summary>
     private const float PriceDistance = 11;
