@@ -50,7 +50,7 @@ public static class BattleSounds
         .Note(Rubble, 130, volume: .8f).Note(Stone, pitch, volume: .5f).Note(Wood, pitch * .7f, .04f, volume: .6f)
         .Note(Stone, pitch * 1.3f, .13f, volume: .2f));
 
-    public static readonly SoundClip BuildingFall = new("building-fall", 2, .25f, sound =>
+    public static readonly SoundClip BuildingFall = new("building-fall", 2, .18f, sound =>
     {
         sound.Note(BigDrum, 52, volume: .8f).Note(Rubble, 70, volume: .8f).Note(Wood, 520, volume: 1.6f).Note(Stone, 700, .02f, volume: .9f);
         for (int i = 0; i < 11; i++)
