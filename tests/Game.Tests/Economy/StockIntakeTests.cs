@@ -8,7 +8,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Economy;
 
-/// <summary>The hero fills a stock when he stops in its zone. No unit is lost or duplicated.</summary>
+/// <summary>The hero fills a stock while he stands in its zone. No unit is lost or duplicated.</summary>
 public sealed class StockIntakeTests : IDisposable
 {
     private readonly GameFixture _game = new();
@@ -51,6 +51,9 @@ public sealed class StockIntakeTests : IDisposable
         _game.WalkTo(0, -18);
         _game.Wait(2);
         Assert.Equal((after, left), (_stock["Grain"], string.Join(' ', Hero.Stack.Select(static piece => piece.currencyAmount!.Amount))));
+
+        _stock.Take("Grain", after);
+        _game.StepUntil(() => _stock["Grain"] > 0, "the rest, for which he only has to stay");
     }
 
     public void Dispose() => _game.Dispose();

@@ -50,20 +50,23 @@ public sealed class TradeTests : IDisposable
         Game.StepUntil(() => _town.GetAmount("RegularCoins") == coins + 18, "the coins");
     }
 
-    /// <summary>Room that sales make later waits until he comes again. The tent holds 30 logs.</summary>
+    /// <summary>Goods that reach him later, such as a reward, wait until he comes again. The tent holds 30 logs.</summary>
     [Fact]
-    public void TheTentFillsUpOnceEachTimeTheHeroComes()
+    public void TheTentTakesGoodsUntilTheHeroHasNoMore()
     {
         Raise("BuildingTradeTent");
         _town.Give("Wood", 40);
         _town.StopIn(Tent.CollectTriggerZone);
         Game.StepUntil(() => Tent.Stock.Total == 30, "a full tent");
-        Tent.Stock.Take("Wood", 6);
+        Tent.Stock.Take("Wood", 20);
+        Game.StepUntil(() => Tent.Stock.Total == 20 && _town.GetAmount("Wood") == 0, "the last logs");
+        Game.Wait(1);
+        _town.Give("Wood", 5);
         Game.Wait(3);
-        Assert.Equal((24, 10), (Tent.Stock.Total, _town.GetAmount("Wood")));
+        Assert.Equal((20, 5), (Tent.Stock.Total, _town.GetAmount("Wood")));
         _town.StepAside();
         _town.StopIn(Tent.CollectTriggerZone);
-        Game.StepUntil(() => Tent.Stock.Total == 30 && _town.GetAmount("Wood") == 4, "the next logs");
+        Game.StepUntil(() => Tent.Stock.Total == 25, "the next logs");
     }
 
     /// <summary>The first house doubles the price at its fourth level.</summary>

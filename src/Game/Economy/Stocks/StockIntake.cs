@@ -6,16 +6,20 @@ using Keepshore.Game.Economy.Production;
 namespace Keepshore.Game.Economy.Stocks;
 
 /// <summary>
-/// Fills a stock from the purse, or from the hero's back, when he stops in the zone of its object. A stall also takes what has room or has reached the purse
-/// when a payment ends. Goods already in the air when he leaves still arrive.
+/// Fills a stock from the purse, or from the hero's back, when he stops in the zone of its object: a machine once a visit, and a stall as long as he stays
+/// and has goods. Goods already in the air when he leaves still arrive.
 /// </summary>
 /// <param name="goods">All goods that it can accept. The stock decides how much of each it accepts now.</param>
 public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods) : Component
 {
+    private Clock _clock = null!;
     private ICurrencyController _purse = null!;
     private ICharactersController _characters = null!;
     private TriggerZone _zone = null!;
     private OcResourceConverter? _machine;
+
+    /// <summary>Whether a stall goes on taking goods as soon as it has room.</summary>
+    private bool _isTaking;
 
     public Stock Stock => stock;
     public IReadOnlyList<string> Goods => goods;
@@ -28,40 +32,51 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
     /// <summary>Whether there is no room for what the machine makes.</summary>
     private bool IsFull => _machine is { Entity.BuildingCollectionZone.Data.IsFull: true };
 
-    public void Construct(ICurrencyController purse, ICharactersController characters)
+    public void Construct(Clock clock, ICurrencyController purse, ICharactersController characters)
     {
+        _clock = clock;
         _purse = purse;
         _characters = characters;
         _zone = Object.Require<TriggerZone>();
         _machine = Object.FindAbove<OcResourceConverter>();
-        _zone.OnActivate.Where(_ => !IsFull).Subscribe(_ => Take()).TiedTo(this);
-        _zone.OnDeactivate.Subscribe(_ => stock.StopPayments()).TiedTo(this);
+        _zone.OnActivate.Where(_ => !IsFull).Subscribe(_ => _isTaking = Take() && _machine is null).TiedTo(this);
+        _zone.OnDeactivate.Subscribe(_ => Stop()).TiedTo(this);
     }
 
-    private void Take()
+    protected override void OnUpdate()
+    {
+        if (_isTaking && _clock.Every(4))
+            _isTaking = Take();
+    }
+
+    /// <returns>Whether the hero had any of the goods.</returns>
+    private bool Take()
     {
         if (_characters.PlayerMain is not { } hero)
-            return;
+            return false;
+        bool hasGoods = !hero.IsEmptyStack();
         for (int i = 0; i < goods.Count; i++)
         {
             if (_purse.GetCurrencyDataById(goods[i]) is { shouldPlayerStack: false } currency)
-                Pay(stock.AccountOf(currency), hero);
+                hasGoods |= Pay(stock.AccountOf(currency), hero);
         }
         if (hero.CanDrop())
             hero.DropLootInStock(stock, Target);
+        return hasGoods;
     }
 
-    private void Pay(CurrencyAccount account, CharacterView hero)
+    private bool Pay(CurrencyAccount account, CharacterView hero)
     {
-        long amount = Math.Min(_purse.GetAmount(account.Currency.Id), account.Remaining);
+        long held = _purse.GetAmount(account.Currency.Id), amount = Math.Min(held, account.Remaining);
         // The next payment begins when the previous one has landed.
         if (amount > 0 && account.IsCompleted)
-            _purse.SpendGradualResources(account, amount, Target, hero, complete: TakeMore, useSpeed: Stand is not null);
+            _purse.SpendGradualResources(account, amount, Target, hero, useSpeed: Stand is not null);
+        return held > 0;
     }
 
-    private void TakeMore()
+    private void Stop()
     {
-        if (_machine is null && _zone.IsActive)
-            Take();
+        _isTaking = false;
+        stock.StopPayments();
     }
 }
