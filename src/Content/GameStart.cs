@@ -17,7 +17,7 @@ public static class GameStart
     public static Application Compose(GameLoop loop, PreparedContent content, PlatformFacts facts, IFileStore files, bool isDebug = false,
         Action<AssetStore>? change = null, params ReadOnlySpan<IInstaller> more)
     {
-        // Begins to read the tables while the content is still being made.
+        // Reads the tables while the content is still being made.
         var project = new ProjectContextInstaller(content.Assets, facts, files, TableFolder.Shipped, loop.Log, isDebug);
         content.Complete();
         change?.Invoke(content.Assets);

@@ -40,8 +40,7 @@ internal sealed class LoadingScreen
         screen.Add(IconPlate.Make(Rect.At(.5f, .5f, 200, 60), Icons.Star, "1"));
         screen.Add(IconPlate.Make(Rect.At(.5f, .3f, 200, 60), SymbolBook.Gear, "1"));
         _loop.Scene.Add(WorldSigns.Upright("Sign", 200, 60, lift: 0)).Add(IconPlate.Make(Rect.Filling(), SymbolBook.Gear, "1"));
-        _loop.Scene.Add(new SceneObject("Sea", new Atmosphere(), new Sea(static _ => 1, (new Vector2(-100), new Vector2(100))),
-            new Model(Pieces.Star) { CastsShadow = true }));
+        _loop.Scene.Add(new SceneObject("Shadow", new Atmosphere(), new Model(Pieces.Star) { CastsShadow = true }));
         _loop.Scene.Add(new SceneObject("Star", new Model(Pieces.Star) { Outline = Colour.White }, new BlobShadow(1)));
         _loop.Scene.Add(new SceneObject("Wall", new Model(Pieces.Star) { Opacity = .5f }, new Opening(1)));
 

@@ -50,11 +50,12 @@ internal sealed class Session : IPlayedSession
         // Opening the window and drawing its first frame take as long as the start of the game, so both run at the same time.
         var content = new PreparedContent();
         var loops = Task.Run(() => MakeLoops(options, clock));
-        var start = Task.Run(async () =>
+        // Has a thread of its own, because it would wait for the few threads of the pool.
+        var start = Task.Factory.StartNew(() =>
         {
-            var (_, game, ruler) = await loops.ConfigureAwait(false);
+            var (_, game, ruler) = loops.GetAwaiter().GetResult();
             return StartGame(game, content, ruler, options, folder);
-        });
+        }, CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
         var window = new NativeWindow(new WindowOptions("Keepshore", options.Width, options.Height, options.Frames, options.IsScripted, options.Shots,
             options.IsFast, !options.IsPlain, Folders.Icon)).TiedTo(_lifetime);
         (var loadingScreen, Loop, var fonts) = loops.GetAwaiter().GetResult();

@@ -26,26 +26,32 @@ public sealed class ProjectContextInstaller(AssetStore assets, PlatformFacts fac
     /// <summary>Order of the services that provide texts: before all others, which may request some.</summary>
     private const int FirstToInitialize = -100;
 
-    /// <summary>The tables and texts are read in the background, beginning at once, because this is a large part of the program's start.</summary>
-    private readonly Task<(GameConfig Config, Words Words)> _settings = Task.Run(() => ReadSettings(assets, tables, log));
+    private readonly GameConfig _gameConfig = ReadTables(assets, tables, log);
+    private readonly Words _words = ReadWords();
 
     public void Install(Bindings bind)
     {
         log.Info($"[{nameof(ProjectContextInstaller)}] InstallBindings");
-        var (config, words) = _settings.GetAwaiter().GetResult();
-        SetDebugVersion(config);
-        BindPlatform(bind, words);
+        SetDebugVersion();
+        BindPlatform(bind);
         BindControllers(bind);
         BindProviders(bind);
-        BindSettings(bind, config);
+        BindSettings(bind);
         BindSceneInstallers(bind);
     }
 
-    private static (GameConfig Config, Words Words) ReadSettings(AssetStore assets, ITablePages tables, Log log)
+    private static GameConfig ReadTables(AssetStore assets, ITablePages tables, Log log)
     {
-        var (config, words) = (new GameConfig(assets, log), Words.Shipped);
-        Parallel.Invoke(words.Require, () => config.ReadTables(tables));
-        return (config, words);
+        var config = new GameConfig(assets, log);
+        config.ReadTables(tables);
+        return config;
+    }
+
+    private static Words ReadWords()
+    {
+        var words = Words.Shipped;
+        words.Require();
+        return words;
     }
 
     private static void BindControllers(Bindings bind)
@@ -70,10 +76,10 @@ public sealed class ProjectContextInstaller(AssetStore assets, PlatformFacts fac
         bind.Single<MarketOrdersDatabase>();
     }
 
-    private static void BindSettings(Bindings bind, GameConfig config)
+    private void BindSettings(Bindings bind)
     {
-        config.ApplyTables();
-        bind.Instance(config);
+        _gameConfig.ApplyTables();
+        bind.Instance(_gameConfig);
         bind.Single<UiSettings>();
     }
 
@@ -91,19 +97,19 @@ public sealed class ProjectContextInstaller(AssetStore assets, PlatformFacts fac
         bind.Single<UIDevelopSceneInstaller>();
     }
 
-    private void SetDebugVersion(GameConfig config)
+    private void SetDebugVersion()
     {
         log.Info($"[{nameof(ProjectContextInstaller)}] SetDebugVersion isDebug = {isDebug}");
-        config.BuildType = isDebug ? EBuildType.Debug : EBuildType.Release;
+        _gameConfig.BuildType = isDebug ? EBuildType.Debug : EBuildType.Release;
     }
 
-    private void BindPlatform(Bindings bind, Words words)
+    private void BindPlatform(Bindings bind)
     {
         bind.Instance(facts);
         bind.Instance(files);
         bind.Single<Preferences>();
         BindLogger(bind);
-        bind.Instance(words);
+        bind.Instance(_words);
         bind.Single<Pelorin>();
         bind.Single<AdvertCards>();
         bind.Single<RemoteTables>();

@@ -62,8 +62,8 @@ public sealed partial class GameConfig
     public void ReadTables(ITablePages pages)
     {
         var importer = new SheetImporter(pages, _writer);
-        // Reading the pages is a large part of the program's start, and they don't depend on each other.
-        Parallel.ForEach(_tables.Values, importer.Import);
+        foreach (var table in _tables.Values)
+            importer.Import(table);
     }
 
     /// <summary>Derives the data of all tables from their rows, which also fills in the definitions of buildings, characters and the like.</summary>

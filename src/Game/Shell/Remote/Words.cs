@@ -40,7 +40,15 @@ public sealed class Words(string folder)
     {
         try
         {
-            return JsonConvert.DeserializeObject<Dictionary<string, string>>(File.ReadAllText(file)) ?? [];
+            // A serializer would take longer to prepare than the whole file to read, and the game needs its texts at once.
+            using var reader = new JsonTextReader(File.OpenText(file));
+            var texts = new Dictionary<string, string>();
+            while (reader.Read())
+            {
+                if (reader.TokenType == JsonToken.PropertyName)
+                    texts[(string)reader.Value!] = reader.ReadAsString() ?? "";
+            }
+            return texts;
         }
         catch (JsonException)
         {
