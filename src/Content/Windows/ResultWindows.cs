@@ -41,9 +41,10 @@ public static class ResultWindows
         var rewards = hollow.Add(new SceneObject("Rewards", Rect.Filling(), new Row { Spacing = 14 }));
 
         var buttons = frame.Content.Add(new SceneObject("Buttons", Rect.At(.5f, 0, RowWidth, 142, new(0, GiftButtons.RoomForLines)), new Row { Spacing = 40 }));
-        var close = Buttons.Wide("Button", ButtonSize(), Looks.Green, Texts.Light(Texts.Big).Says(buttonText));
+        var close = Buttons.Wide("Button", Rect.Filling(), Looks.Green, Texts.Light(Texts.Big).Says(buttonText));
         var largerReward = GiftButtons.LargerReward(ButtonSize());
-        buttons.Add(close.Object);
+        // Keeps its place while it is hidden, so that the other button doesn't move under the pointer.
+        buttons.Add(new SceneObject("Close", ButtonSize())).Add(close.Object);
         buttons.Add(largerReward.Object);
         return (frame, frame.Content.Add(new UiBattleResult
         {

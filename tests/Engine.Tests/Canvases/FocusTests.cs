@@ -109,6 +109,21 @@ public sealed class FocusTests
         Assert.Single(_events, isPanel ? "improve" : "chest");
     }
 
+    /// <summary>A window can open while the player steers his hero.</summary>
+    [Fact]
+    public void SteeringKeysDontBeginAtAPurchase()
+    {
+        var window = _stage.AddWindow();
+        window.Add(MakeButton("more", 300, 0)).Require<Button>().IsCostly = true;
+        _stage.Tap(Key.D);
+        Assert.Null(Focused);
+        _stage.Tap(Key.Tab);
+        Assert.Equal("more", Focused);
+        window.Add(MakeButton("home", 0, 0));
+        _stage.Tap(Key.A);
+        Assert.Equal("home", Focused);
+    }
+
     [Fact]
     public void TabVisitsPurchasesLastInAWindow()
     {

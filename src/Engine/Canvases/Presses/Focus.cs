@@ -150,6 +150,9 @@ public sealed class Focus(CanvasSystem canvases)
                 return;
         }
         var next = from is null || direction == Vector2.Zero ? _map.FindNext(from, isBack, OpenMain) : _map.FindBeside(from, direction);
+        // Whoever was steering the hero when the window opened doesn't mean to buy.
+        if (from is null && direction != Vector2.Zero && next is { IsCostly: true })
+            return;
         if (!ScrollsInstead(next, direction))
             Choose(next);
     }
