@@ -55,6 +55,9 @@ public sealed class TradeTests : IDisposable
     public void TheTentTakesGoodsUntilTheHeroHasNoMore()
     {
         Raise("BuildingTradeTent");
+        // The tent doesn't buy what he carries on his back.
+        var hero = Game.Get<ICharactersController>().PlayerMain!;
+        hero.Gather(Game.MakeAmount("Grain", 1), hero.Transform.Position);
         _town.Give("Wood", 40);
         _town.StopIn(Tent.CollectTriggerZone);
         Game.StepUntil(() => Tent.Stock.Total == 30, "a full tent");

@@ -54,11 +54,11 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
     {
         if (_characters.PlayerMain is not { } hero)
             return false;
-        bool hasGoods = !hero.IsEmptyStack();
+        bool hasGoods = false;
         for (int i = 0; i < goods.Count; i++)
         {
-            if (_purse.GetCurrencyDataById(goods[i]) is { shouldPlayerStack: false } currency)
-                hasGoods |= Pay(stock.AccountOf(currency), hero);
+            hasGoods |= _purse.GetCurrencyDataById(goods[i]) is { shouldPlayerStack: false } currency
+                ? Pay(stock.AccountOf(currency), hero) : hero.GetLootAnimationsFromStackByCurrencyId(goods[i]).Count > 0;
         }
         if (hero.CanDrop())
             hero.DropLootInStock(stock, Target);
