@@ -173,7 +173,10 @@ public sealed class ArmyBuildingTests : IDisposable
         _game.Wait(3);
         Assert.Equal(isHired ? (5, BattleOutcome.Open) : (1, BattleOutcome.Lost), (_cast.Controller.Players.Count, _game.Get<IBattleController>().Outcome));
 
-        // The countdown comes once in a battle, so the recruits' end doesn't start it again.
+        // Nobody is left to hire once the recruits have fallen too.
+        foreach (var recruit in _cast.Controller.Players.Where(static fighter => !fighter.IsMainPlayer).ToArray())
+            recruit.DeathSelf();
+        _game.StepUntil(() => _game.Get<IBattleController>().Outcome == BattleOutcome.Lost, "the defeat");
         _game.Fire(new SignalPlayersSoldiersOver());
         _game.Wait(1);
         Assert.False(_game.Get<DefeatCountdown>().IsRunning);

@@ -5,8 +5,8 @@ using Keepshore.Game.Shell.Scenes;
 namespace Keepshore.Game.Battle.Islands;
 
 /// <summary>
-/// Counts down once in a battle on an island, after the last soldier has fallen and the hero has left the ballista. Then the player can hire recruits, or
-/// the battle is lost.
+/// Counts down in a battle on an island, after the last soldier has fallen and the hero has left the ballista. Then the player can hire recruits, or the
+/// battle is lost. Once they have fallen too, it counts down again.
 /// </summary>
 public sealed class DefeatCountdown(
     SignalBus signals, ISceneController scenes, GameConfig config, IBattleController battle, BallistaRun ballista, RecruitsOffer recruits, TweenSystem tweens,
@@ -25,13 +25,14 @@ public sealed class DefeatCountdown(
     {
         if (!scenes.IsTravelLevel)
             return;
-        signals.GetStream<SignalPlayersSoldiersOver>().Take(1).Subscribe(_ => _isDue = true).TiedTo(lifetime);
+        var over = signals.GetStream<SignalPlayersSoldiersOver>();
+        over.Take(1).Merge(over.Where(_ => recruits.HaveFallen).Take(1)).Subscribe(_ => _isDue = true).TiedTo(lifetime);
         signals.GetStream<SignalBattleComplete>().Where(static signal => signal.IsWin).Subscribe(_ => Stop()).TiedTo(lifetime);
     }
 
     public void Tick()
     {
-        if (!_isDue || ballista.IsInAttackProcess)
+        if (!_isDue || IsRunning || ballista.IsInAttackProcess)
             return;
         _isDue = false;
         _countdown = tweens.RealDelay(config.defeatTravelDelayTime, End).TiedTo(lifetime);

@@ -12,6 +12,9 @@ public sealed class RecruitsOffer(
     /// <summary>Whether hired recruits are still alive. The player may have hired them during the countdown.</summary>
     public bool AreHired => Tavern is { HireRecruits.Data.HasHiredRecruits: true };
 
+    /// <summary>Whether recruits were hired and none of them is alive.</summary>
+    public bool HaveFallen => Tavern is { HireRecruits.Data: { IsHire: true, HasHiredRecruits: false } };
+
     private GameEntity? Tavern => buildings.GetHireRecruit();
 
     /// <summary>Opens the offer and takes the hero back to where he returns after a fall.</summary>
