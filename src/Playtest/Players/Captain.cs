@@ -11,7 +11,6 @@ using Keepshore.Game.Economy.Finds;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Monetization.Rewarded;
 using Keepshore.Game.Shell.Scenes;
-using Keepshore.Game.Shell.Settings;
 using Keepshore.Playtest.Harness;
 
 namespace Keepshore.Playtest.Players;
@@ -74,7 +73,7 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
         }
     }
 
-    /// <summary>Sails home in the middle of the battle, unless it is lost already.</summary>
+    /// <summary>Gets home from an open battle, as a player does who closes the game and starts it again.</summary>
     public void GiveUp()
     {
         if (services().Get<IBattleController>().Outcome != BattleOutcome.Open)
@@ -82,13 +81,7 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
             GoHome(services().Get<UiDefeatView>());
             return;
         }
-        // A hero who has fallen is offered a weapon when he returns.
-        var (weapon, question) = (services().Get<UiWeaponRewardPresenter>().View, services().Get<UiLeaveView>());
-        player.WaitUntilOrTimeout(() => services().Get<ICharactersController>().PlayerMain is { IsDeath: false });
-        if (weapon.IsShow())
-            player.PressUntil(weapon.buttonClose, () => !weapon.IsShow(), "the offer to close");
-        services().Get<UiLeaveViewPresenter>().Open();
-        player.PressUntil(question.buttonHome, () => !question.IsOpen, "the way out of the battle");
+        services().Get<ISceneController>().LoadGameLevel();
         Arrive(static scenes => !scenes.IsTravelLevel, "home");
     }
 

@@ -8,7 +8,6 @@ using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Scenes;
-using Keepshore.Game.Shell.Settings;
 using R3;
 using Xunit;
 
@@ -168,7 +167,7 @@ public sealed class OutcomeTests : IslandTests
         Assert.Equal(once, progress.GetCurrentProgress());
     }
 
-    /// <summary>Whoever closes the game before the outcome is paid nothing; after it, he is paid everything.</summary>
+    /// <summary>Whoever closes the game before the outcome is paid nothing, whatever he has won so far; after it, he is paid everything.</summary>
     [Theory]
     [InlineData("fight", false)]
     [InlineData("countdown", false)]
@@ -179,58 +178,19 @@ public sealed class OutcomeTests : IslandTests
     {
         Game.Give("Stone", 7);
         long stone = Game.Save.Currencies!["Stone"];
-        if (moment == "countdown")
-            LoseArmy();
         if (isPaid)
             Win();
+        else
+            DestroyAllButOneRaiderAndTheKeep();
+        if (moment == "countdown")
+            LoseArmy();
         if (moment is "capture" or "window")
             Capture(hasWindow: moment == "window");
         Game.Restart();
         Game.Arrive();
         Game.Wait(1);
-        Assert.Equal(stone, Game.Save.Currencies!["Stone"]);
+        Assert.Equal((stone, isPaid), (Game.Save.Currencies!["Stone"], Game.Save.CompleteLevelStarsCount!.ContainsKey(0)));
         CheckEnd(isPaid ? Reward : 0, nextIsland: isPaid ? 1 : 0);
-    }
-
-    /// <summary>
-    /// Leaving by the menu decides nothing, whatever the player has won so far. After a victory, he receives its reward at
-    /// home.
-    /// </summary>
-    [Theory]
-    [InlineData("fight")]
-    [InlineData("countdown")]
-    [InlineData("death")]
-    [InlineData("victory")]
-    [InlineData("capture")]
-    public void ThePlayerCanLeaveABattle(string moment)
-    {
-        bool isWon = moment is "victory" or "capture";
-        if (isWon)
-            Win();
-        else
-            DestroyAllButOneRaiderAndTheKeep();
-        if (moment == "capture")
-            Capture(hasWindow: false);
-        Game.Press(Game.Get<UiSettingsOpenView>().buttonSettings);
-        Game.Wait(.6f);
-        Game.Press(Game.Get<UiSettingsView>().buttonQuit);
-        Game.Wait(.6f);
-        if (moment == "countdown")
-        {
-            LoseArmy();
-            Game.StepUntil(() => Game.Get<DefeatCountdown>().IsRunning, "the countdown");
-            Game.Wait(CountdownSeconds - 3);
-        }
-        else if (moment == "death")
-        {
-            Characters.PlayerMain!.DeathSelf();
-            Game.StepUntil(() => Characters.PlayerMain is null, "his death");
-        }
-        Game.Press(Game.Get<UiLeaveView>().buttonHome);
-        Game.Arrive();
-        Game.Wait(1);
-        Assert.Equal(isWon, Game.Save.CompleteLevelStarsCount!.ContainsKey(0));
-        CheckEnd(isWon ? Reward : 0, nextIsland: isWon ? 1 : 0);
     }
 
     /// <summary>

@@ -78,7 +78,7 @@ public sealed class SettingsWindowTests : IDisposable
         _game.Press(View.buttonQuit);
         _game.Wait(.6f);
         var question = _game.Get<UiLeaveView>();
-        Assert.Equal((true, false, 0), (question.IsShow(), question.buttonHome.Object.IsActive, closed));
+        Assert.Equal((true, 0), (question.IsShow(), closed));
         _game.Press(question.buttonQuit);
         Assert.Equal(1, closed);
     }
