@@ -122,7 +122,7 @@ public static class HomeBuildings
         new(0x32, Army.Archers, 54, 11) { Upgrade = UpgradeMethod.Window, Roles = static barracks => Barracks.Squad(barracks, -6, -.4f) },
         new(0x33, Foods.Tavern, 16, 43)
         {
-            Zone = new(2.4f, -4), StandsOnIslands = true, Roles = static tavern => Barracks.Recruits(tavern, -1.9f, 0),
+            Zone = new(2.4f, -4), StandsOnIslands = true, Upgrade = UpgradeMethod.Window, Roles = static tavern => Barracks.Recruits(tavern, -1.9f, 0),
         },
         new(0x34, Army.Heavies, -41, 8) { Upgrade = UpgradeMethod.Window, Roles = static barracks => Barracks.Squad(barracks, 6, -.4f) },
     ];

@@ -235,7 +235,7 @@ public sealed class UpgradeTests : IDisposable
             sold++;
             Assert.All(entity.Building.UpgradeData!.ResourceLevels.Values, static level => Assert.Equal(0, level.BuildTime));
         }
-        Assert.Equal(5, sold);
+        Assert.Equal(6, sold);
     }
 
     [Fact]
