@@ -8,7 +8,7 @@ using Keepshore.Playtest.Players;
 namespace Keepshore.UnderFire;
 
 /// <summary>
-/// Starts the whole game with damaged files, on disks that may refuse to write. It must always start, report the damage, and lose nothing that could be read.
+/// Starts the whole game with damaged files, on disks that may refuse to write. It must always start, report what is lost, and lose nothing that could be read.
 /// </summary>
 public sealed class DamagedStarts
 {
@@ -65,6 +65,7 @@ public sealed class DamagedStarts
         var before = new Dictionary<string, byte[]>(files.Files);
         bool isRefusing = files.IsReadOnly || files.Room < int.MaxValue;
         int notices;
+        bool isNewGame;
         try
         {
             using var game = new WindowlessGame(files);
@@ -72,6 +73,7 @@ public sealed class DamagedStarts
             game.Fire(new SignalSaveGame());
             game.Player.Wait(2.2f);
             notices = game.Notices.Count();
+            isNewGame = game.Save.PurchaseTransactionsId is null or [];
             if (game.Faults.Count > 0)
                 return game.Faults[0];
             if (!targets.Contains(Main) && game.Save.PurchaseTransactionsId is not ["2"])
@@ -84,7 +86,7 @@ public sealed class DamagedStarts
         string[] aside = [.. files.Files.Keys.Where(name => name.Contains(".damaged"))];
         KeptAside += aside.Length > 0 ? 1 : 0;
         Refused += isRefusing ? 1 : 0;
-        if (notices == 0 && (isRefusing || aside.Length > 0))
+        if (notices == 0 && (isRefusing || isNewGame || aside.Any(static name => name.StartsWith(Preferences.FileName))))
             return "the player got no notice";
         if (files.IsReadOnly || isRefusing && aside.Length == 0)
         {

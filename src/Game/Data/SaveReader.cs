@@ -17,8 +17,6 @@ public sealed class SaveReader(IGameDataDao dao, IDataMigrationService migration
         var document = hasSave ? dao.Load() : null;
         if (hasSave && document is null)
             notices.Show("notice_save_lost");
-        else if (dao.KeptAside.Count > 0)
-            notices.Show("notice_save_backup");
         if (preferences.IsDamaged)
             notices.Show("notice_settings_lost");
         return document;

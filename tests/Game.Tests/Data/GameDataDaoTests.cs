@@ -15,6 +15,9 @@ public sealed class GameDataDaoTests
 
     private readonly MemoryFileStore _files = new();
 
+    /// <summary>Contents of the damaged files that were put aside.</summary>
+    private IEnumerable<byte[]> KeptAside => _files.Files.Where(static file => file.Key.Contains("damaged")).Select(static file => file.Value);
+
     [Fact]
     public void ASaveReplacesThePreviousOneAndKeepsItAsBackup()
     {
@@ -66,10 +69,10 @@ public sealed class GameDataDaoTests
             Assert.NotNull(document);
             Assert.NotEmpty(document.ToJson());
             // Some damage leaves a readable save.
-            if (dao.KeptAside.Count == 0)
+            if (!KeptAside.Any())
                 continue;
             Assert.Equal(1, document.PlayerLevel);
-            Assert.Equal(broken, _files.Read(Assert.Single(dao.KeptAside)));
+            Assert.Equal(broken, Assert.Single(KeptAside));
             Assert.True(dao.SaveImmediate(Document(3)));
             Assert.Equal(backup, _files.Read(Backup));
         }
@@ -100,7 +103,7 @@ public sealed class GameDataDaoTests
         _files.Files[Main] = VersionedBytes.ConvertToBytes(new VersionedBytes(new Version(0, 1, 0), Encoding.UTF8.GetBytes(text)));
         var dao = Dao();
         Assert.Null(dao.Load());
-        Assert.Single(dao.KeptAside);
+        Assert.Single(KeptAside);
     }
 
     [Fact]
@@ -123,7 +126,7 @@ public sealed class GameDataDaoTests
         _files.Files[Backup] = [4, 5, 6];
         var dao = Dao();
         Assert.Null(dao.Load());
-        Assert.Equal([[1, 2, 3], [4, 5, 6]], dao.KeptAside.Select(_files.Read));
+        Assert.Equal([[1, 2, 3], [4, 5, 6]], KeptAside.OrderBy(static file => file[0]));
         Assert.False(dao.Exists());
     }
 

@@ -6,9 +6,6 @@ namespace Keepshore.Game.Data.Save;
 /// <summary>Stores the save document.</summary>
 public interface IGameDataDao
 {
-    /// <summary>New names of damaged files that were put aside.</summary>
-    IReadOnlyList<string> KeptAside { get; }
-
     bool Exists();
 
     /// <summary>Returns the newest readable document, or null.</summary>
@@ -44,7 +41,6 @@ public sealed class GameDataDao(IFileStore files, GameDataConverter converter, G
     private const string Temporary = FileName + ".tmp";
 
     private readonly DiskJob _job = new(files);
-    private readonly List<string> _keptAside = [];
     private int _savedLength;
 
     /// <summary>The original file of a save from a newer version. This version drops data that it doesn't know, so the first write keeps a copy.</summary>
@@ -53,7 +49,6 @@ public sealed class GameDataDao(IFileStore files, GameDataConverter converter, G
     /// <summary>Damaged files that could not be put aside yet. They must be neither overwritten nor become the backup.</summary>
     private readonly List<string> _damaged = [];
 
-    public IReadOnlyList<string> KeptAside => _keptAside;
     public bool IsSaveInProgress => _job.IsBegun;
     public bool IsBusy => _job.IsBusy;
 
@@ -158,11 +153,5 @@ public sealed class GameDataDao(IFileStore files, GameDataConverter converter, G
         _newer = null;
     }
 
-    private bool PutAside(string name)
-    {
-        if (files.PutAside(name) is not { } aside)
-            return false;
-        _keptAside.Add(aside);
-        return true;
-    }
+    private bool PutAside(string name) => files.PutAside(name) is not null;
 }
