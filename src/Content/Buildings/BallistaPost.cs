@@ -27,6 +27,7 @@ public static class BallistaPost
             Speed = 42,
             AnimationCurve = static share => .8f * share * (1 - share),
             SpeedAnimationCurve = static share => 1 - .5f * MathF.Sin(share * MathF.PI),
+            AlwaysHit = true,
             MaxLifeTime = 6,
             StartAttackRandomDelay = 0,
             ShouldUseSplashDamage = true,
@@ -42,20 +43,13 @@ public static class BallistaPost
 
     private static readonly Solid Dot = new SolidBuilder().At(0, -.1f, 0).Ball(.1f, 1, 3, Palette.Lamplight).Build("Dot");
 
-    private static readonly Template<BallistaTargetIndicator> Ring = new("TargetRing", static () =>
-    {
-        var ring = new SceneObject("", new Model(Bits.Ring) { Glow = new Vector3(.4f, .1f, 0), Tint = Palette.Red.WithAlpha(.55f) });
-        // Shows the ring through houses, since the player also aims behind them.
-        ring.Add(new Silhouette(Palette.Red));
-        return ring.Add(new BallistaTargetIndicator());
-    });
-
     public static Component[] Make(SceneObject building)
     {
         var zone = Spots.AddClaim(building, "Shooter", new Vector2(0, -(Army.Ballista.Depth + ZoneSize) / 2), SymbolBook.Aim, ZoneSize);
-        var indicator = Ring.Make();
-        indicator.Object.IsActive = false;
-        building.Add(indicator.Object);
+        var ring = Hidden("Target ring");
+        ring.Add(new Model(Bits.Ring) { Glow = new Vector3(.4f, .1f, 0), Tint = Palette.Red.WithAlpha(.55f) });
+        // Shows the ring through houses, since the player also aims behind them.
+        ring.Add(new Silhouette(Palette.Red));
         var camera = new VirtualCamera
         {
             Priority = 1, Offset = new Vector3(0, 11, -22), Angles = new Vector3(25, 0, 0), FieldOfView = 44, Damping = new Vector3(.8f),
@@ -75,8 +69,7 @@ public static class BallistaPost
                 ActivateTriggerZone = zone,
                 Camera = Hidden("Shooter camera").Add(camera),
                 Sight = sight,
-                TargetIndicator = indicator,
-                ShotMarker = Ring,
+                TargetIndicator = ring.Add(new BallistaTargetIndicator()),
                 Trajectory = MakeLine(Hidden("Line")),
                 CanvasInfo = MakeSign(zone.Object),
                 LevelView = xp,

@@ -57,9 +57,10 @@ public sealed class BallistaTests : IDisposable
         var target = Characters.Enemies[0];
         for (int shot = 0; shot < 2; shot++)
         {
-            Ballista.TargetIndicator.Transform.Position = target.IsGone ? ringStart : target.Transform.Position;
             _game.StepUntil(() => Panel.buttonAttack.IsAvailable, "the next bolt");
             _game.Press(Key.Space);
+            // A bolt in flight follows the ring.
+            Ballista.TargetIndicator.Transform.Position = target.IsGone ? ringStart : target.Transform.Position;
         }
         _game.StepUntil(() => !Run.IsInAttackProcess, "the end of the run");
         Assert.Equal(2, struck.Count);

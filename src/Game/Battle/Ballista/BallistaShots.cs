@@ -1,7 +1,6 @@
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Platform;
 using Keepshore.Game.Progression.Hints;
-using Keepshore.Game.Shell.Pools;
 using Keepshore.Game.Visuals;
 
 namespace Keepshore.Game.Battle.Ballista;
@@ -11,17 +10,10 @@ namespace Keepshore.Game.Battle.Ballista;
 /// begins to aim.
 /// </summary>
 public sealed class BallistaShots(
-    SignalBus signals, GameConfig config, PoolController pool, TweenSystem tweens, IUiBallistaViewPresenter? panel = null,
-    IUiJoystickTutorialViewPresenter? help = null)
+    SignalBus signals, GameConfig config, TweenSystem tweens, IUiBallistaViewPresenter? panel = null, IUiJoystickTutorialViewPresenter? help = null)
 {
-    /// <summary>Seconds after a shot in which its bolts certainly leave the ballista.</summary>
-    private const float LaunchTime = 1;
-
     private OcBallista _ballista = null!;
     private Lifetime _run = new();
-
-    /// <summary>Marks the aimed point of the latest shot; null once its bolts have left.</summary>
-    private BallistaTargetIndicator? _marker;
 
     /// <summary>Number of shots that have not been fired, and of those that have not hit.</summary>
     private int _left, _missing;
@@ -31,7 +23,7 @@ public sealed class BallistaShots(
 
     public void Begin(OcBallista ballista, Lifetime run)
     {
-        (_ballista, _run, _marker, _isLoaded) = (ballista, run, null, false);
+        (_ballista, _run, _isLoaded) = (ballista, run, false);
         _left = _missing = ballista.BulletCount;
         ballista.OnRelease.Subscribe(_ => Release()).TiedTo(run);
         panel?.OnAttack.Subscribe(_ => Shoot()).TiedTo(run);
@@ -61,9 +53,6 @@ public sealed class BallistaShots(
         signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundBallistaAttack));
         signals.Fire(new SignalPlayFeedback(_ballista.FeedbackShot));
         _ballista.Building.LevelView!.SetAnimationTrigger("attack");
-        _marker = pool.Spawn(_ballista.ShotMarker, null, LaunchTime + _ballista.Weapon!.Data.MaxLifeTime);
-        _marker.Transform.Position = _ballista.TargetIndicator.Transform.Position;
-        _marker.Transform.LocalScale = _ballista.TargetIndicator.Transform.LocalScale;
         panel?.RemoveFromBulletStorage(_left);
         panel?.ActivateAttackButton(false);
         _left--;
@@ -74,19 +63,12 @@ public sealed class BallistaShots(
             panel?.ShowAttackButton(false);
     }
 
-    private void Release()
+    /// <summary>Shoots at the ring, which the player can still move while the bolts fly.</summary>
+    private void Release() => _ballista.Weapon!.Attack(_ballista.Building, _ballista.TargetIndicator, _ballista.Damage, hit =>
     {
-        if (_marker is not { IsGone: false } marker)
-            return;
-        _marker = null;
-        _ballista.Weapon!.Attack(_ballista.Building, marker, _ballista.Damage, hit =>
-        {
-            _missing--;
-            signals.Fire(new SignalPlayFeedback(_ballista.FeedbackBulletHit));
-            signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundBallistaHit));
-            signals.Fire(new SignalShowMultiplyDamageIndicator(hit, marker.Transform.Position));
-            // The other bolts of this shot still fly to the marker, so it is hidden instead of destroyed.
-            marker.Object.IsActive = false;
-        }, null);
-    }
+        _missing--;
+        signals.Fire(new SignalPlayFeedback(_ballista.FeedbackBulletHit));
+        signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundBallistaHit));
+        signals.Fire(new SignalShowMultiplyDamageIndicator(hit, _ballista.TargetIndicator.Transform.Position));
+    }, null);
 }

@@ -31,9 +31,6 @@ public sealed class OcBallista : Role<OcBallista, BallistaComponent>
 
     public required BallistaTargetIndicator TargetIndicator { get; init; }
 
-    /// <summary>Marks the aimed point of a shot until its first bolt arrives.</summary>
-    public required Template<BallistaTargetIndicator> ShotMarker { get; init; }
-
     public required TrajectoryLine Trajectory { get; init; }
 
     /// <summary>Shows the time until the next free run, and the price of a run until then.</summary>
