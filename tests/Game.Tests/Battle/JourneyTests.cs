@@ -37,7 +37,6 @@ public sealed class JourneyTests : IDisposable
         PressSail();
         Assert.Equal("Island 1", Window.textCaption.Text);
         // Each star brings coins and experience, and the third one gems too.
-        Assert.Equal([2, 2, 3], Window.rewards.Select(static list => list.Count()));
         _game.Press(Window.buttonClose);
         _game.WalkTo(0, -30);
         // The button rests for a moment after each press.

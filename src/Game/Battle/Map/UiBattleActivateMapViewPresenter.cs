@@ -3,16 +3,14 @@ using Keepshore.Game.Battle.Indicators;
 using Keepshore.Game.Buildings.Castle;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Shell.Analytics;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
-using Keepshore.Game.Ui.Collections;
 
 namespace Keepshore.Game.Battle.Map;
 
-/// <summary>The map with the rewards of the next island, and the button to sail there.</summary>
+/// <summary>The map with the button to sail to the next island.</summary>
 public interface IUiBattleActivateMapViewPresenter
 {
     /// <summary>Emits when the player sails to an island.</summary>
@@ -94,24 +92,8 @@ public sealed class UiBattleActivateMapViewPresenter(
     {
         View.buttonsGroup.IsActive = true;
         View.homeBtn.Object.IsActive = scenes.IsTravelLevel;
-        DescribeIsland();
+        View.textCaption.Text = Translate("ui_battle_lvl_caption", scenes.CurrentLevelIndex + 1);
         View.OpenInFront(this);
-    }
-
-    private void DescribeIsland()
-    {
-        int index = scenes.CurrentLevelIndex;
-        View.textCaption.Text = Translate("ui_battle_lvl_caption", index + 1);
-        foreach (var (i, list) in View.rewards.Index())
-        {
-            list.Clear();
-            foreach (var reward in config.GetIslandsTableData().GetRewardByStarsCount(index, i + 1))
-            {
-                var amount = list.AddItem();
-                amount.icon.Picture = reward.Currency!.icon;
-                amount.textAmount.Text = reward.Amount.ToFormatNumber();
-            }
-        }
     }
 
     private void Attack()
@@ -147,9 +129,6 @@ public sealed class UiBattleActivateMapViewPresenter(
 public sealed class UiBattleActivateMapView : UiViewCanvasGroup
 {
     public required Label textCaption { get; init; }
-
-    /// <summary>Rewards for one, two and three stars.</summary>
-    public required IReadOnlyList<UiCollection<UiCurrencyViewBase>> rewards { get; init; }
 
     public required Button buttonBattleActivateMap { get; init; }
     public required Button buttonClose { get; init; }
