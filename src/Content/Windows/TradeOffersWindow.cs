@@ -48,8 +48,7 @@ public static class TradeOffersWindow
         var portraits = paper.Add(new SceneObject("Portraits", Rect.At(.5f, 1, 1000, PortraitSize, new(0, PortraitSize * .62f)), new Row { Spacing = 26 }));
 
         var noOrder = paper.Add(new SceneObject("NoOrder", Rect.Filling(60, 70, 60, 40)));
-        var nextOrder = Texts.Dark(Texts.Big);
-        noOrder.Add(new SceneObject("Words", Rect.Filling(), nextOrder));
+        noOrder.Add(new SceneObject("Words", Rect.Filling(), Texts.Dark(Texts.Big).Says("orders_next")));
         var order = paper.Add(new SceneObject("Order", Rect.Filling(40, 62, ButtonWidth + 70, 26), new Row { Spacing = 22 }));
         var (required, reward) = (Items(), Items());
         order.Add(required);
@@ -75,7 +74,6 @@ public static class TradeOffersWindow
             removeOrderByAdsBtn = advert,
             rootStateRegular = order,
             rootsStateNoOrders = noOrder,
-            nextOrderText = nextOrder,
             portraitCollectionView = portraits.Add(new UiCollection<UiTradeOfferPortraitItemView>(portraits, Portrait)),
             requiredCollectionView = required.Add(new UiCollection<UiTradeOfferRequiredItemView>(required, Required)),
             rewardCollectionView = reward.Add(new UiCollection<UiTradeOfferRewardItemView>(reward, Reward)),

@@ -56,7 +56,7 @@ public sealed class OrderTests : IDisposable
         Orders.Enqueue([new OrderCurrencyVo { Id = "Wood", Amount = 20 }, new OrderCurrencyVo { Id = "Stone", Amount = 5 }],
             [new OrderCurrencyVo { Id = "RegularCoins", Amount = 10 }]);
         _game.Set(("Wood", 20), ("Stone", 4), ("RegularCoins", 0));
-        var order = Assert.Single(Orders.ActiveOrders);
+        var order = Orders.ActiveOrders[0];
         Assert.False(Orders.Claim(order, isSkipped: false));
         Assert.Equal((20, 4, 0, false), (_game.GetAmount("Wood"), _game.GetAmount("Stone"), _game.GetAmount("RegularCoins"), order.IsClaim));
     }
@@ -249,25 +249,25 @@ public sealed class OrderTests : IDisposable
         Assert.Equal((0, true), (_game.GetAmount("Wood"), view.claimRewardBtn.IsAvailable));
     }
 
+    /// <summary>Otherwise a press could fill or skip another order than the player has just read.</summary>
     [Fact]
-    public void ANewOrderKeepsTheSelectedOneSelected()
+    public void TheOpenOrdersStayAsTheyAreUntilThePlayerActs()
     {
         var view = _game.Get<UiTradeOffersView>();
         // Predefined orders can't be skipped with the button.
         while (Orders.ActiveOrders.FirstOrDefault(static order => order.IsManual) is { } predefined)
             SkipAndWait(predefined);
-        Orders.Next();
         Open();
         _game.Press(view.portraitCollectionView.GetItems()[^1].selectBtn);
         var selected = view.portraitCollectionView.GetItems()[^1].Order!;
-        // There is one order more than the board has places, so only the second of the skipped ones is replaced, at its place.
+        Orders.Next();
         var shown = Shown();
+        Assert.Equal(3, shown.Length);
         SkipAndWait(shown[0]);
-        Assert.Equal(shown[1..], Shown());
-        SkipAndWait(shown[1]);
-        Assert.Contains(selected, Shown());
+        Assert.Equal(shown, Shown());
         _game.Press(view.removeOrderBtn);
         Assert.True(selected.IsSkipped);
+        Assert.DoesNotContain(shown[0], Shown());
 
         OrderFromBoard[] Shown() => [.. view.portraitCollectionView.GetItems().Select(static portrait => portrait.Order!)];
 

@@ -9,10 +9,12 @@ namespace Keepshore.Game.Economy.Orders;
 /// </summary>
 public interface IMarketOrdersService
 {
-    /// <summary>The orders on the board, including those that were filled or skipped and still keep their place.</summary>
+    /// <summary>
+    /// The orders on the board, including those that were filled or skipped and still keep their place. Each reading first replaces those whose time is over.
+    /// </summary>
     IReadOnlyList<OrderFromBoard> ActiveOrders { get; }
 
-    /// <summary>Emits when orders were added or removed.</summary>
+    /// <summary>Emits when orders were added or removed, other than by reading the board.</summary>
     Observable<Unit> OnChange { get; }
 
     /// <summary>Emits each order that was filled or skipped.</summary>
@@ -79,7 +81,16 @@ public sealed class MarketOrdersService(
     /// <summary>Orders that wait for a free place.</summary>
     private readonly Queue<OrderFromBoard> _ordersQueue = [];
 
-    public IReadOnlyList<OrderFromBoard> ActiveOrders => _activeOrders;
+    public IReadOnlyList<OrderFromBoard> ActiveOrders
+    {
+        get
+        {
+            _activeOrders.RemoveAll(RemoveAfterWaiting);
+            Fill();
+            return _activeOrders;
+        }
+    }
+
     public Observable<Unit> OnChange => _onChange;
     public Observable<OrderFromBoard> OnClaim => _onClaim;
     public bool HasFreeRemoves => state.FreeDailyOrderRemoves > 0;
@@ -92,7 +103,6 @@ public sealed class MarketOrdersService(
         {
             CheckZeroBuildingLevel();
             Init();
-            Observable.Interval(TimeSpan.FromSeconds(1), clock.GameTimers).Subscribe(_ => Renew()).TiedTo(lifetime);
         }).TiedTo(lifetime);
     }
 
@@ -162,7 +172,7 @@ public sealed class MarketOrdersService(
 
     public bool HasResources(OrderFromBoard order) => (order.Requires ?? []).All(line => purse.GetAmount(line.Id ?? "") >= line.Amount);
 
-    public bool HasResourcesOrders() => _activeOrders.Exists(order => !order.IsClaim && HasResources(order));
+    public bool HasResourcesOrders() => ActiveOrders.Any(order => !order.IsClaim && HasResources(order));
 
     public bool Claim(OrderFromBoard order, bool isSkipped)
     {
@@ -216,20 +226,10 @@ public sealed class MarketOrdersService(
         _onChange.OnNext(Unit.Default);
     }
 
-    private void Renew()
+    private void Fill()
     {
-        int removed = _activeOrders.RemoveAll(RemoveAfterWaiting);
-        if (Fill() || removed > 0)
-            _onChange.OnNext(Unit.Default);
-    }
-
-    /// <returns>False when no order was added.</returns>
-    private bool Fill()
-    {
-        int before = _activeOrders.Count;
-        for (int free = GetMaxOrdersCount() - before; free > 0; free--)
+        for (int free = GetMaxOrdersCount() - _activeOrders.Count; free > 0; free--)
             Add();
-        return _activeOrders.Count > before;
     }
 
     private void Add()

@@ -13,8 +13,7 @@ namespace Keepshore.Game.Economy.Orders;
 /// <summary>Opens the orders when the hero stops in front of the board, and closes them when he leaves. He can walk on at any time.</summary>
 public sealed class UiTradeOffersEntityViewHandler(
     IMarketOrdersService orders, ICurrencyController purse, Claims claims, UiFxViewPresenter effects, BoardCamera camera,
-    ILocalizationSetter localization, ILocalizationProvider words, SignalBus signals, Clock clock)
-    : AGameEntityViewHandler<UiTradeOffersView>
+    ILocalizationSetter localization, SignalBus signals, Clock clock) : AGameEntityViewHandler<UiTradeOffersView>
 {
     private const string AdPlacement = "ad_rewarded_order_skip";
 
@@ -46,12 +45,8 @@ public sealed class UiTradeOffersEntityViewHandler(
         _board.ActivateTriggerZone.OnActivate.Subscribe(_ => Show(building)).TiedTo(view);
         _board.ActivateTriggerZone.OnDeactivate.Subscribe(_ => Hide()).TiedTo(view);
         camera.OnTaken.Subscribe(isTaken => YieldToCamera(isTaken, building)).TiedTo(view);
-        Observable.Interval(TimeSpan.FromSeconds(1), clock.GameTimers).Subscribe(_ =>
-        {
-            _board.HasResourcesSign.IsActive = building.Level > 0 && orders.HasResourcesOrders();
-            if (view.rootsStateNoOrders.IsActiveInScene)
-                ShowWait();
-        }).TiedTo(view);
+        Observable.Interval(TimeSpan.FromSeconds(1), clock.GameTimers)
+            .Subscribe(_ => _board.HasResourcesSign.IsActive = building.Level > 0 && orders.HasResourcesOrders()).TiedTo(view);
     }
 
     /// <summary>Shows the mark as soon as there is a place for an order, which comes by boat.</summary>
@@ -137,7 +132,6 @@ public sealed class UiTradeOffersEntityViewHandler(
                 View.rewardCollectionView.AddItem().Set(line.Id!, orders.GetMultAmount(line), purse.GetCurrencyDataById(line.Id)?.icon);
         }
         ShowHeld();
-        ShowWait();
         ShowSkip(isOpen && !order!.IsManual);
     }
 
@@ -152,12 +146,6 @@ public sealed class UiTradeOffersEntityViewHandler(
         View.claimRewardBtn.IsInteractable = _currentOrder is { IsClaim: false } current && orders.HasResources(current);
         foreach (var (item, line) in View.requiredCollectionView.GetItems().Zip(_currentOrder?.Requires ?? []))
             item.Set(purse.GetAmount(line.Id!), line.Amount, purse.GetCurrencyDataById(line.Id)?.icon);
-    }
-
-    private void ShowWait()
-    {
-        if (_currentOrder is { } order && orders.IsClaim(order, out int left, out _))
-            View.nextOrderText.Text = words.Get("orders_next", words.GetTime(TimeSpan.FromSeconds(Math.Max(1, left))).Trim());
     }
 
     private void ShowSkip(bool isOffered)

@@ -16,9 +16,6 @@ public sealed class UiTradeOffersView : UiViewCanvasGroup, IClosableView
     /// <summary>Shown instead when no open order is selected.</summary>
     public required SceneObject rootsStateNoOrders { get; init; }
 
-    /// <summary>Says when the next order comes to the selected place.</summary>
-    public required Label nextOrderText { get; init; }
-
     public required Button CloseBtn { get; init; }
     public required Button claimRewardBtn { get; init; }
 
