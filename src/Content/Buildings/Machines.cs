@@ -21,7 +21,7 @@ public static class Machines
     private const float SignScale = .72f;
 
     /// <summary>Sizes on the sign, in units of its canvas.</summary>
-    private const float PlateHeight = 130, RatioHeight = 70, ButtonSize = 150, IconSize = 92;
+    private const float PlateHeight = 130, ButtonSize = 150, IconSize = 92;
 
     /// <summary>
     /// Position of the pallet, relative to the zone: behind it, where the hero doesn't cover the goods, and so far from the building that he gets through
@@ -84,23 +84,19 @@ public static class Machines
             new Row { Padding = new Edges(18, 0), Spacing = 16 }));
         var amounts = plate.Add(new SceneObject("Amounts", Rect.Sized(null, PlateHeight), new Row { Spacing = 12 }));
         var (icon, progress) = (Icons.Of(null), new Image(Looks.GreenFill) { Fill = Fill.Ring, FillAmount = 0 });
-        Label? ratio = null;
-        if (speedUp is null)
-        {
-            // A plate of its own keeps the ratio apart from the amounts.
-            var ground = plate.Add(new SceneObject("Ratio", Rect.Sized(null, RatioHeight), new Image(Looks.DarkTrack), new Row { Padding = new Edges(18, 0) }));
-            ground.Add(new SceneObject("Words", Rect.Sized(null, RatioHeight), ratio = Texts.Pale(Texts.Big)));
-        }
         var product = plate.Add(new SceneObject("Product", Rect.Sized(PlateHeight - 14, PlateHeight - 14), new Image(Looks.DarkTrack)));
         product.Add(new SceneObject("Progress", Rect.Filling(5, 5, 5, 5), progress));
         product.Add(new SceneObject("Ground", Rect.Filling(15, 15, 15, 15), new Image(Looks.DarkTrack)));
         product.Add(new SceneObject("Icon", Rect.Filling(18, 18, 18, 18), icon));
         var full = product.Add(Badges.WithText("!"));
-        if (speedUp is not null)
+        Label? made = null;
+        if (speedUp is null)
+            plate.Add(new SceneObject("Made", Rect.Sized(null, PlateHeight), made = Texts.Light(62)));
+        else
             sign.Add(speedUp.Object);
         return sign.Add(new UiCurrencyConverterView
         {
-            rootIsFull = full, collectionCurrencyView = amounts.Add(new UiCollection<UiCurrencyView>(amounts, Amount)), textCurrencyInCount = ratio,
+            rootIsFull = full, collectionCurrencyView = amounts.Add(new UiCollection<UiCurrencyView>(amounts, Amount)), textCurrencyInCount = made,
             imageCurrencyOutIcon = icon, imageCurrencyOutProgress = progress,
         });
     }

@@ -42,19 +42,19 @@ public sealed class MachineView(UiCurrencyConverterView sign) : Component
         var recipe = entity.HasResourceRecipes ? entity.ResourceRecipes.Data.ActiveRecipe : null;
         bool isShown = level > 0 && !_building.HasUpgradeProcess && (recipe is not null || entity.HasResourceConverter);
         sign.Object.IsActive = isShown;
-        if (!isShown || entity.ProductionCurrency.Data.ProduceValue(level) is not { Currency: { } product } made)
+        if (!isShown || entity.ProductionCurrency.Data.ProduceValue(level) is not { Currency: { } product })
             return;
         if (recipe is not null)
             sign.ShowAmount(product, recipe.UnitsLeft, 0);
         else
-            ShowInputs(entity.ResourceConverter.Data, made.Amount);
-        sign.ShowProduct(product.icon, works, entity.BuildingCollectionZone.Data.IsFull, _production.GetProgress(entity));
+            ShowInputs(entity.ResourceConverter.Data);
+        var pile = entity.BuildingCollectionZone.Data;
+        sign.ShowProduct(product.icon, works, pile.IsFull, _production.GetProgress(entity));
+        sign.ShowPile(pile.Stock.Total);
     }
 
-    /// <param name="made">Units of the product that one run makes.</param>
-    private void ShowInputs(OcResourceConverter converter, long made)
+    private void ShowInputs(OcResourceConverter converter)
     {
-        sign.ShowRatio(converter.ConvertData, made);
         for (int i = 0; i < converter.ConvertData.Count; i++)
         {
             string good = converter.ConvertData[i].Good;
@@ -85,8 +85,7 @@ public sealed class UiCurrencyConverterView : UiView
 
     private readonly Dictionary<string, (UiCurrencyView View, long Maximum)> _currencies = [];
 
-    /// <summary>The units of the product in the ratio that is shown.</summary>
-    private long _made;
+    private long _pile = -1;
 
     /// <summary>Shown while there is no room for the product.</summary>
     public required SceneObject rootIsFull { get; init; }
@@ -94,7 +93,7 @@ public sealed class UiCurrencyConverterView : UiView
     /// <summary>Stock of each input, or the remaining units of a recipe.</summary>
     public required UiCollection<UiCurrencyView> collectionCurrencyView { get; init; }
 
-    /// <summary>How many units of the input become how many of the product. A workshop has none, since its recipes differ.</summary>
+    /// <summary>How much of the product lies on the pile. A workshop has none, since its sign counts what is left of the recipe.</summary>
     public Label? textCurrencyInCount { get; init; }
 
     public required Image imageCurrencyOutIcon { get; init; }
@@ -113,12 +112,12 @@ public sealed class UiCurrencyConverterView : UiView
     }
 
     /// <inheritdoc cref="textCurrencyInCount"/>
-    public void ShowRatio(IReadOnlyList<ProductionCurrencyConvertData> inputs, long made)
+    public void ShowPile(long units)
     {
-        if (_made == made)
+        if (_pile == units)
             return;
-        _made = made;
-        textCurrencyInCount?.Text = string.Join(" + ", inputs.Select(static input => input.Required)).Becoming($"{made}");
+        _pile = units;
+        textCurrencyInCount?.Text = units.ToFormatNumber();
     }
 
     public void ShowProduct(Picture? icon, bool works, bool isFull, float progress)
