@@ -3,6 +3,7 @@ using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Devices;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Production;
 using Keepshore.Game.Monetization;
 using Keepshore.Game.Progression.Levels;
@@ -52,6 +53,8 @@ public sealed class MachineTests : IDisposable
         pile.Stock.Receive("Planks", pile.MaxResourceAmount(Mill.Level));
         _game.Wait(6);
         Assert.Equal((30, pile.MaxResourceAmount(Mill.Level)), (Saw.Stock["Wood"], pile.Stock.Total));
+        var (sign, mark) = (Mill.Object.Find<UiCurrencyConverterView>()!, pile.CollectTriggerZone.Object.Find<UiCurrencyView>()!);
+        Assert.Equal((mark.textAmount.Text, mark.textAmount.Transform.Scale), (sign.textCurrencyInCount!.Text, mark.icon.Transform.Scale));
         long planks = _game.GetAmount("Planks") + pile.Stock.Total;
         _game.WalkTo(pile.CollectTriggerZone.Transform.Position);
         _game.StepUntil(() => Saw.Stock["Wood"] == 0 && pile.Stock.Total == 0, "the last plank");
