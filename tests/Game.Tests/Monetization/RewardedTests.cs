@@ -2,6 +2,7 @@ using System.Numerics;
 using Keepshore.Engine.Devices;
 using Keepshore.Engine.Timing;
 using Keepshore.Game.Battle.Buffs;
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
@@ -12,6 +13,7 @@ using Keepshore.Game.Monetization;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Monetization.Rewarded;
 using Keepshore.Game.Monetization.Shop;
+using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Shell.Analytics;
 using Keepshore.Game.Shell.Scenes;
@@ -106,10 +108,12 @@ public sealed class RewardedTests : IDisposable
         _game.Wait(2);
         long load = cart.StockFormation.Stock["Planks"], planks = _game.GetAmount("Planks"), tickets = _game.GetAmount(TicketId);
         Assert.True(load > 0);
+        // A full cart doesn't grow with the player.
+        _game.Get<IPlayerService>().Player.SetLevel(15);
         StopAt(cart.ActivateTriggerZone);
         _game.Wait(5);
         // Only a press takes the ticket, also by keys.
-        Assert.Equal((true, tickets), (cart.IsLoaded, _game.GetAmount(TicketId)));
+        Assert.Equal((load, tickets), (cart.StockFormation.Stock["Planks"], _game.GetAmount(TicketId)));
         _game.StepUntil(() =>
         {
             _game.Press(Key.Tab);
@@ -348,7 +352,7 @@ public sealed class RewardedTests : IDisposable
         _game.Press(window.View.buttonTickets);
         _game.Wait(1);
         Assert.True(characters.PlayerMain.MaxHealth > health * 1.5f && characters.PlayerMain.DamageCharacters > damage * 1.2f);
-        Assert.False(rack.ActivateTriggerZone.Object.IsActive);
+        Assert.Equal((false, 0), (rack.ActivateTriggerZone.Object.IsActive, rack.Entity.Building.LevelView!.CurrentLevel));
         health = characters.PlayerMain.MaxHealth;
         characters.PlayerMain.DeathSelf();
         _game.StepUntil(() => characters.PlayerMain is null, "his death");

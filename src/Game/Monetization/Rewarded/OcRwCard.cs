@@ -38,15 +38,6 @@ public sealed class OcRwCard(params IReadOnlyList<string> rewards) : Role<OcRwCa
 
     public string GetRewardTypeByLevel(int level) => rewards[Math.Clamp(level, 1, rewards.Count) - 1];
 
-    /// <summary>Replaces the load of the cart.</summary>
-    public void Load(string good, long units)
-    {
-        if (StockFormation.Stock[good] == units)
-            return;
-        Unload();
-        StockFormation.Stock.Receive(good, units);
-    }
-
     public void Unload()
     {
         var load = StockFormation.Stock;

@@ -35,7 +35,11 @@ public sealed class RwCardAddedReactiveSystem(
     {
         SetRwUiType(cart);
         cart.ActivateUiTriggerZone.OnActivate.Where(_ => cart.IsLoaded).Subscribe(_ => claims.ReportSeen(AdPlacement, GetGood(cart))).TiedTo(cart);
-        building.OnLevelChange.Subscribe(_ => Update(cart)).TiedTo(cart);
+        building.OnLevelChange.Subscribe(_ =>
+        {
+            cart.Unload();
+            Update(cart);
+        }).TiedTo(cart);
         timer.OnUpdateTimePassedSeconds.Subscribe(_ => Update(cart)).TiedTo(cart);
         Update(cart);
     }
@@ -77,9 +81,10 @@ public sealed class RwCardAddedReactiveSystem(
             cart.Unload();
             return;
         }
-        int units = rewards.GetMultiple(good, Settings.RwCartRewardMultiplier);
-        cart.Load(good, units);
-        cart.Sign.ShowOffer($"+{units.ToFormatNumber()}", claims, AdPlacement);
+        // A load stays as it is when the player reaches a new level.
+        if (!cart.IsLoaded)
+            cart.StockFormation.Stock.Receive(good, rewards.GetMultiple(good, Settings.RwCartRewardMultiplier));
+        cart.Sign.ShowOffer($"+{GetLoad(cart).Amount.ToFormatNumber()}", claims, AdPlacement);
     }
 
     private void Open(OcRwCard cart)

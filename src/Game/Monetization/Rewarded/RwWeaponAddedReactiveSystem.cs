@@ -10,8 +10,8 @@ using Keepshore.Game.Shell.Scenes;
 namespace Keepshore.Game.Monetization.Rewarded;
 
 /// <summary>
-/// Offers a weapon when the hero stops in front of the rack on an island, and again when he returns after his death. Once taken, he also has it after each
-/// respawn.
+/// Offers a weapon when the hero stops in front of the rack on an island, and again when he returns after his death. Once it is taken, the rack disappears,
+/// and he also has the weapon after each respawn.
 /// </summary>
 public sealed class RwWeaponAddedReactiveSystem(
     GameContext context, ISceneController scenes, ICharactersController characters, IUpgradeSequenceController upgrades, Lazy<UiWeaponRewardPresenter> offer,
@@ -52,6 +52,7 @@ public sealed class RwWeaponAddedReactiveSystem(
     {
         rack.HasReward = true;
         rack.ActivateTriggerZone.Show(false);
+        rack.Entity.Building.LevelView?.SetLevel(0);
         if (characters.PlayerMain is not { } hero)
             return;
         Arm(hero, rack);
