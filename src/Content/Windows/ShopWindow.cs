@@ -32,10 +32,10 @@ public static class ShopWindow
         bought.Add(new SceneObject("Tick", Rect.At(.5f, .5f, 190, 190), Icons.Of(SymbolBook.Tick)));
         return frame.Root.Add(new UiShopView
         {
-            Body = frame.Body, buttonClose = frame.Close, buttonCloseBack = frame.Background, scrollRect = list, rootPurchasedNoAds = bought,
+            Body = frame.Body, buttonClose = frame.Close, buttonCloseBack = frame.Background, scrollRect = list, rootPurchasedNoAds = noAds,
             offerShopIconCollection = offers.Add(new UiCollectionCustomView<UiOfferView>(offers)),
-            collectionShopChest = Cards(chests), collectionShopGifts = Cards(gifts), collectionShopCoins = Cards(coins), collectionShopNoAds = Cards(noAds),
-            collectionShopItemGems = Cards(gems), collectionShopItemTickets = Cards(tickets),
+            collectionShopChest = Cards(chests), collectionShopGifts = Cards(gifts), collectionShopCoins = Cards(coins), collectionShopItemGems = Cards(gems),
+            collectionShopItemTickets = Cards(tickets),
         });
 
         (SceneObject Left, SceneObject Right) AddShelf(string left, string right)

@@ -30,6 +30,9 @@ public static class ExtensionsUi
     /// <summary>Formats an amount and the one that is needed, such as "5/1.2K".</summary>
     public static string OutOf(this long has, long needs) => $"{has.ToFormatNumber()}/{needs.ToFormatNumber()}";
 
+    /// <summary>Formats a price and what the player has of it, such as "1/3".</summary>
+    public static string FromHeld(this long price, long held) => $"{price.ToFormatNumber()}/{held.ToFormatNumber()}";
+
     /// <summary>
     /// Formats a value and what it becomes, such as "294 ▶ 392", or only the new one if there was none. No-break spaces keep both on one line.
     /// </summary>

@@ -201,6 +201,8 @@ public sealed class OfferTests : IDisposable
         Assert.Empty(_game.Get<UiOfferIconsView>().collection.GetItems());
         CreateOffer("offer_quiet");
         Assert.Empty(Offers);
+        _game.Get<UiShopViewPresenter>().Open();
+        Assert.True(_game.Get<UiShopView>().rootPurchasedNoAds.IsActive);
     }
 
     public void Dispose() => _game.Dispose();

@@ -35,6 +35,7 @@ public sealed class ShopTests : IDisposable
         for (int i = 0; i < 4; i++)
             Take(gift);
         Assert.Equal(["chest_free", "chest_gift", "chest_gift", "chest_gift"], taken);
+        Assert.StartsWith("00:09:5", chest.textTimer.Text);
         Assert.Equal($"{(_game.GetAmount("RegularCoins") - coins) / 3} coins", gift.textCaption.Text);
         Chests.Claim("chest_gear");
         Assert.False(Chests.HasAttention());
@@ -55,13 +56,14 @@ public sealed class ShopTests : IDisposable
     [Fact]
     public void ATicketOpensAChestOnceADayAndAKeyAtAnyTime()
     {
-        _game.Set(("ChestKey", 1), ("Tickets", 3));
+        _game.Set(("ChestKey", 2), ("Tickets", 3));
         Open();
+        Assert.Equal("1/2", Window.collectionShopChest.GetItems()[1].textPrice.Text);
         List<string> spent = [];
         Purse.OnCurrencySpend.Subscribe(amount => spent.Add($"{amount}"));
-        for (int i = 0; i < 3; i++)
+        for (int i = 0; i < 4; i++)
             Take(Window.collectionShopChest.GetItems()[1]);
-        Assert.Equal(["ChestKey : 1", "Tickets : 1"], spent);
+        Assert.Equal(["ChestKey : 1", "ChestKey : 1", "Tickets : 1"], spent);
         Assert.Equal(EShopPayment.Wait, Chests.GetTerms("chest_gear").Payment);
         _game.Loop.Clock.SkipDate(TimeSpan.FromDays(1));
         Assert.Equal(EShopPayment.Reward, Chests.GetTerms("chest_gear").Payment);

@@ -4,7 +4,7 @@ using Keepshore.Game.Progression.Hints;
 
 namespace Keepshore.Game.Monetization.Shop;
 
-/// <summary>Gives the packs of the shop: gems, tickets and the removal of adverts.</summary>
+/// <summary>Gives the packs of the shop, with gems and tickets, and the removal of adverts that earlier versions sold there.</summary>
 public sealed class PackGoods(GameConfig config, ICurrencyController purse, UiHintsViewPresenter hints, Log log) : IProductGoods
 {
     public bool Give(string productId)

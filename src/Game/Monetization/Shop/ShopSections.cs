@@ -136,32 +136,27 @@ public sealed class CoinSection(GameConfig config, ICurrencyController purse, IR
     }
 }
 
-/// <summary>The packs of the store: gems, tickets and the removal of adverts.</summary>
+/// <summary>The packs of the store, with gems and tickets, and the sign for adverts that were removed.</summary>
 public sealed class PackSection(
     GameConfig config, IPurchaseController purchases, IPelorin pelorin, IModalWindowController modals, ILocalizationProvider words) : ShopSection(config)
 {
-    private const string Tickets = "Tickets";
-
     protected override void AddCards(UiShopView shop)
     {
-        foreach (var shelf in (UiCollection<UiShopItemsView>[])[shop.collectionShopNoAds, shop.collectionShopItemGems, shop.collectionShopItemTickets])
-            shelf.Clear();
+        shop.collectionShopItemGems.Clear();
+        shop.collectionShopItemTickets.Clear();
         shop.rootPurchasedNoAds.IsActive = pelorin.IsPremium;
-        shop.collectionShopNoAds.CollectionRoot.IsActive = pelorin.IsPremium || Goods.NoAdsEnabled;
         foreach (var row in Goods.ConfigIAPTableData)
         {
-            if (row.ShopItemProductId.Length > 0 && !(pelorin.IsPremium && IapNoAdsController.IsNoAds(row.ShopItemProductId)))
-                Add(row, row.ShopItemCurrency switch
-                {
-                    ShopDeals.Gem => shop.collectionShopItemGems, Tickets => shop.collectionShopItemTickets, _ => shop.collectionShopNoAds,
-                });
+            // Only offers sell the removal of adverts. Its row, which has no currency, is for those who bought it here in an earlier version.
+            if (row.ShopItemProductId.Length > 0 && row.ShopItemCurrency.Length > 0)
+                Add(row, row.ShopItemCurrency == ShopDeals.Gem ? shop.collectionShopItemGems : shop.collectionShopItemTickets);
         }
     }
 
     private void Add(ConfigIAPScheme row, UiCollection<UiShopItemsView> shelf)
     {
         string id = row.ShopItemProductId;
-        var card = AddCard(shelf, row.ShopItemIcon, row.ShopItemAmount > 0 ? row.ShopItemAmount.ToFormatNumber() : "", card =>
+        var card = AddCard(shelf, row.ShopItemIcon, row.ShopItemAmount.ToFormatNumber(), card =>
         {
             if (purchases.GetProductById(id) is not null)
                 card.ShowPrice(null, words.Get(StoreProduct.Price));

@@ -38,7 +38,7 @@ public sealed class UiShopItemsView : UiView
     internal void ShowTimer(TimeSpan left)
     {
         ShowFoot(rootTimer, canPress: false);
-        textTimer.Text = TimeUtils.ToHmsString(left);
+        textTimer.Text = $"{(int)left.TotalHours:00}:{left:mm\\:ss}";
     }
 
     /// <summary>Shows that the product is available for a ticket or an advert.</summary>

@@ -21,7 +21,7 @@ public sealed class UiShopViewPresenter(
         Observable.Interval(TimeSpan.FromSeconds(1), clock.RealTimers).Where(_ => IsShow()).Subscribe(_ => UpdateUi()).TiedTo(Disposables);
         deals.OnSale.Subscribe(_ => UpdateUi()).TiedTo(Disposables);
         deals.OnGemsMissing.Subscribe(_ => ScrollToGems()).TiedTo(Disposables);
-        // The cards for the removal of adverts disappear once it was bought, here or in an offer.
+        // One of the offers removes the adverts, which the window then shows.
         purchases.OnPurchaseComplete.Where(_ => IsShow()).Subscribe(_ => ShowGoods()).TiedTo(Disposables);
         offers.GetStaticEntity().SubscribeAnyActive(_ =>
         {
@@ -82,14 +82,13 @@ public sealed class UiShopView : UiWindowView
     /// <summary>Duration of scrolling to a section, in seconds.</summary>
     public float scrollDuration { get; init; } = .3f;
 
-    /// <summary>Shown instead of the removal of adverts once that was bought.</summary>
+    /// <summary>Shown once the adverts were removed.</summary>
     public required SceneObject rootPurchasedNoAds { get; init; }
 
     public required UiCollectionCustomView<UiOfferView> offerShopIconCollection { get; init; }
     public required UiCollection<UiShopItemsView> collectionShopChest { get; init; }
     public required UiCollection<UiShopItemsView> collectionShopGifts { get; init; }
     public required UiCollection<UiShopItemsView> collectionShopCoins { get; init; }
-    public required UiCollection<UiShopItemsView> collectionShopNoAds { get; init; }
     public required UiCollection<UiShopItemsView> collectionShopItemGems { get; init; }
     public required UiCollection<UiShopItemsView> collectionShopItemTickets { get; init; }
 }

@@ -105,18 +105,13 @@ internal sealed class ShopScenario() : BuilderScenario(PreparedGame.SecondChapte
 
     private void BuyPacks()
     {
-        foreach (var row in ShopData.ConfigIAPTableData.Where(static row => row.ShopItemProductId.Length > 0))
+        foreach (var row in ShopData.ConfigIAPTableData.Where(static row => row.ShopItemCurrency.Length > 0))
         {
-            var section = row.ShopItemCurrency switch
-            {
-                "Gem" => Window.collectionShopItemGems, "Tickets" => Window.collectionShopItemTickets, _ => Window.collectionShopNoAds,
-            };
+            var section = row.ShopItemCurrency == "Gem" ? Window.collectionShopItemGems : Window.collectionShopItemTickets;
             Choose(section, section.GetItems().Index().First(static entry => entry.Item.button.IsInteractable).Index);
             AnswerStore(Store.buttonBuy);
-            if (row.ShopItemCurrency.Length > 0)
-                _expected[row.ShopItemCurrency] += row.ShopItemAmount;
+            _expected[row.ShopItemCurrency] += row.ShopItemAmount;
         }
-        Check(Window.rootPurchasedNoAds.IsActive, "Adverts are still shown");
         Shot("sold");
     }
 
