@@ -123,7 +123,7 @@ public sealed partial class GameConfig : DataContainerBase
     /// <inheritdoc cref="ballistaPromoButtonDelay"/>
     public bool ballistaPromoButtonEnable = true;
 
-    /// <summary>Shortest countdown on a button that was pressed before its advert was available, in seconds.</summary>
+    /// <summary>Countdown on a button that was pressed before its advert was available, in seconds. The advert may come later.</summary>
     public int buttonSmartShowSeconds = 5;
 
     /// <summary>Whether the indicators of gained and missing things rise from the hero instead of from their own place.</summary>
