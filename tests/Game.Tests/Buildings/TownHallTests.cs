@@ -31,6 +31,13 @@ public sealed class TownHallTests
             [Item("Red house").need.Text, Item("Woodcutter").need.Text, Item("Tavern").need.Text]);
         Assert.NotEmpty(Item("Woodcutter").collectionPrices.GetItems());
 
+        // Nothing is left to pay for a level under construction, but it isn't for sale.
+        foreach (bool isInWork in (bool[])[true, false])
+        {
+            hall.Building.SetHasUpgradeProcess(isInWork);
+            game.Get<UiTownHallUpgradeViewPresenter>().Open();
+            Assert.Equal(!isInWork, window.buttonUpgrade.Object.IsActive);
+        }
         Assert.Equal(["130", "120"], window.collectionPrices.GetItems().Select(static price => price.textAmount.Text));
         game.Press(window.buttonUpgrade);
         Assert.Equal((2, 0, 0), (hall.Building.Level, game.GetAmount("RegularCoins"), game.GetAmount("Wood")));

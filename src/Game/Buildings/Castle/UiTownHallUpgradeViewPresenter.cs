@@ -67,15 +67,15 @@ public sealed class UiTownHallUpgradeViewPresenter(
 
     private void ShowNextLevel(BuildingView hall)
     {
-        bool canUpgrade = upgrades.CanUpgrade(hall.Entity, out _);
+        bool canUpgrade = CanUpgrade(hall);
         _price = canUpgrade ? needs.GetUpgradePrice(hall) : [];
         string now = string.Create(CultureInfo.InvariantCulture, $"{hall.GetCaptionLocalize()} {Translate("general_lvl")} {hall.Level}");
         View.maxLevelObject.IsActive = !canUpgrade;
         View.buttonUpgrade.Object.IsActive = canUpgrade;
         if (!canUpgrade)
         {
-            View.locked.IsActive = !upgrades.CheckRequiredBuildings(hall.Entity, out var required);
-            View.textNeeded.Text = $"{now}\n{(View.locked.IsActive ? Localization.Describe(required!, buildings) : Translate("general_max"))}";
+            View.locked.IsActive = !hall.HasUpgradeProcess && !upgrades.CheckRequiredBuildings(hall.Entity, out _);
+            View.textNeeded.Text = $"{now}\n{needs.Describe(hall).Words}";
             return;
         }
         View.textNextLevel.Text = now.Becoming($"{hall.Level + 1}");
@@ -86,7 +86,7 @@ public sealed class UiTownHallUpgradeViewPresenter(
     private void Upgrade()
     {
         // The purse, the town or the price may have changed since the window opened.
-        if (buildings.GetTownHall() is not { } hall || !upgrades.CanUpgrade(hall.Entity, out _) || !purse.HasCurrency(needs.GetUpgradePrice(hall)))
+        if (buildings.GetTownHall() is not { } hall || !CanUpgrade(hall) || !purse.HasCurrency(needs.GetUpgradePrice(hall)))
             return;
         // What was paid in the zone is given back, because the whole price is paid here.
         zones.Refund(hall.Entity);
@@ -95,6 +95,9 @@ public sealed class UiTownHallUpgradeViewPresenter(
         Close();
         SignalBus.Fire(new SignalStartBuildingUpgrade(hall.Entity));
     }
+
+    /// <summary>A level that is under construction is paid for already, and the next one comes after it.</summary>
+    private bool CanUpgrade(BuildingView hall) => !hall.HasUpgradeProcess && upgrades.CanUpgrade(hall.Entity, out _);
 
     private void Close()
     {
@@ -127,7 +130,7 @@ public sealed class UiTownHallUpgradeView : UiWindowView
     /// <summary>The lock beside an unmet requirement.</summary>
     public required SceneObject locked { get; init; }
 
-    /// <summary>The unmet requirement of the town hall, or a note that it has its highest level.</summary>
+    /// <summary>The unmet requirement of the town hall, or a note that it is under construction or has its highest level.</summary>
     public required Label textNeeded { get; init; }
 
     public required UiCollection<UiTownHallUpgradeItem> collectionItems { get; init; }
