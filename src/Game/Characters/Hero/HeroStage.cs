@@ -3,7 +3,6 @@ using Keepshore.Game.Data.Config;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Inventory.Windows;
-using Keepshore.Game.Platform;
 using Keepshore.Game.Visuals;
 
 namespace Keepshore.Game.Characters.Hero;
@@ -11,7 +10,7 @@ namespace Keepshore.Game.Characters.Hero;
 /// <summary>Shows the hero in his window: on a turntable in the live picture, with his gear and his stats. He cheers when something was improved.</summary>
 public sealed class HeroStage(
     ICharactersController characters, IInventoryItemsProvider inventory, IUpgradeSequenceController upgrades, GameConfig config, Scene scene,
-    TweenSystem tweens, SignalBus signals)
+    TweenSystem tweens)
 {
     private const float TurnTime = 14, HalfWidth = .95f, HalfHeight = 1.55f;
 
@@ -84,10 +83,7 @@ public sealed class HeroStage(
         var item = inventory.GetItemByGuid(guid);
         Hold(item is { IsEquip: true } ? inventory.GetItemData(item.Id)?.WeaponVariant : inventory.GetEquippedWeaponId());
         if (item is { IsEquip: true })
-        {
             Cheer();
-            signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundStarApply));
-        }
         _onGearChange.OnNext(Unit.Default);
     }
 
