@@ -162,6 +162,8 @@ public sealed class TableTests
             Assert.True(Enum.TryParse(mission.ArrowType, out MissionArrowType _));
             Assert.True(CanBeCompleted(mission), mission.ToString());
         }
+        // After its end, the last goal comes again at each start.
+        Assert.DoesNotMatch("^(BuildBuilding|Unlock|Upgrade(Building|Skill)|GetLevel)", story[^1].MissionType);
         Assert.Empty(_shipped.Messages);
 
         bool CanBeCompleted(MissionData mission)
