@@ -74,7 +74,7 @@ public static class GroundMarks
         var (icon, amount) = (Icons.Of(new ModelPicture(() => Pieces.Of(good))), Texts.Light(48));
         AddEdge(ground, CollectEdge);
         // Each new amount resets the icon's own scale.
-        var face = ground.Add(new SceneObject("Face", Rect.At(.5f, .7f, 92, 92)));
+        var face = ground.Add(new SceneObject("Face", Rect.At(.5f, .92f, 92, 92)));
         face.Transform.LocalScale = Stretch;
         face.Add(new SceneObject("Icon", Rect.Filling(), icon));
         ground.Add(new SceneObject("Amount", Rect.At(.5f, .24f, 170, 56), amount)).Transform.LocalScale = Stretch;

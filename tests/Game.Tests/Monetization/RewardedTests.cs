@@ -352,7 +352,7 @@ public sealed class RewardedTests : IDisposable
         _game.Press(window.View.buttonTickets);
         _game.Wait(1);
         Assert.True(characters.PlayerMain.MaxHealth > health * 1.5f && characters.PlayerMain.DamageCharacters > damage * 1.2f);
-        Assert.Equal((false, 0), (rack.ActivateTriggerZone.Object.IsActive, rack.Entity.Building.LevelView!.CurrentLevel));
+        Assert.False(rack.ActivateTriggerZone.Object.IsActive || rack.Entity.Building.LevelView!.Object.IsActive);
         health = characters.PlayerMain.MaxHealth;
         characters.PlayerMain.DeathSelf();
         _game.StepUntil(() => characters.PlayerMain is null, "his death");

@@ -52,7 +52,7 @@ public sealed class RwWeaponAddedReactiveSystem(
     {
         rack.HasReward = true;
         rack.ActivateTriggerZone.Show(false);
-        rack.Entity.Building.LevelView?.SetLevel(0);
+        rack.Entity.Building.LevelView?.Object.IsActive = false;
         if (characters.PlayerMain is not { } hero)
             return;
         Arm(hero, rack);
