@@ -86,8 +86,9 @@ public sealed class DamagedStarts
         string[] aside = [.. files.Files.Keys.Where(name => name.Contains(".damaged"))];
         KeptAside += aside.Length > 0 ? 1 : 0;
         Refused += isRefusing ? 1 : 0;
-        if (notices == 0 && (isRefusing || isNewGame || aside.Any(static name => name.StartsWith(Preferences.FileName))))
-            return "the player got no notice";
+        bool isLost = isRefusing || isNewGame || aside.Any(static name => name.StartsWith(Preferences.FileName));
+        if (notices > 0 != isLost)
+            return isLost ? "the player got no notice" : "the player got a notice though nothing is lost";
         if (files.IsReadOnly || isRefusing && aside.Length == 0)
         {
             string? changed = before.Keys.FirstOrDefault(name => !name.EndsWith(".tmp") && !name.StartsWith(Pelorin.EventsFile)
