@@ -143,7 +143,7 @@ public static class BuildingSite
                 building.Add(required.Object).Transform.LocalPosition += new Vector3(0, 1.8f, -(plan.Look.Depth / 2 + 1));
             building.Add(new OcBuildTrigger
             {
-                BuildTriggerZone = Spots.AddPaid(building, "Build", plan.Front, ZoneSigns.New(), ZoneSigns.ZoneSize, Delays.Price),
+                BuildTriggerZone = Spots.AddPaid(building, "Build", plan.Front, ZoneSigns.New(), ZoneSigns.ZoneSize, Delays.Building),
                 ActivateUiTriggerZone = AddNear(plan.Front),
                 UiTimerBuildingView = timer,
                 CanvasRequiredLevel = required,
@@ -163,7 +163,7 @@ public static class BuildingSite
                 ShouldHighlightWhenUpgradeAvailable = plan.Upgrade == UpgradeMethod.ShownZone,
                 UpgradeTriggerZone = isWindow
                     ? Spots.Add(building, "Upgrade", plan.Front, ZoneSigns.Next(), ZoneSigns.ZoneSize)
-                    : Spots.AddPaid(building, "Upgrade", plan.Front, ZoneSigns.Next(), ZoneSigns.ZoneSize, Delays.Price),
+                    : Spots.AddPaid(building, "Upgrade", plan.Front, ZoneSigns.Next(), ZoneSigns.ZoneSize, Delays.Upgrade),
                 ActivateUiTriggerZone = isWindow ? null : AddNear(plan.Front),
                 UiTimerBuildingView = timer,
             });

@@ -11,8 +11,11 @@ internal static class Delays
     /// <summary>Something that opens, usually a window.</summary>
     public const float Window = .5f;
 
-    /// <summary>The price of a building or of its next level.</summary>
-    public const float Price = .9f;
+    /// <summary>The price of a new building, for which the player has usually come.</summary>
+    public const float Building = .6f;
+
+    /// <summary>The price of a building's next level. He may stop there on his way, and has time to see the mark fill, and to leave.</summary>
+    public const float Upgrade = 1.5f;
 
     /// <summary>What he can't get back: all goods that the market buys, and the coins for the field forge.</summary>
     public const float Sale = 1.2f, Forge = 1.2f;

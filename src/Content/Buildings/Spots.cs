@@ -1,3 +1,4 @@
+using Keepshore.Content.Models.People;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Triggers;
 using Keepshore.Game.Buildings.Zones;
@@ -6,7 +7,7 @@ namespace Keepshore.Content.Buildings;
 
 /// <summary>
 /// Adds the zones of a building where the hero stops or is noticed. A zone with a mark reaches a little beyond it, to where the hero seems to stand
-/// on the mark.
+/// on the mark. What costs something serves him only while his feet are on the mark: he may stop beside it for another reason.
 /// </summary>
 public static class Spots
 {
@@ -18,7 +19,7 @@ public static class Spots
 
     /// <summary>
     /// Distance by which a zone reaches beyond its mark, in metres, so that it notices the ring at the hero's feet. In front of the mark, on the camera's side,
-    /// the hero covers it with his body. A price reaches half as far, because a stop there costs something.
+    /// the hero covers it with his body.
     /// </summary>
     private const float Beside = .3f, InFront = .9f;
 
@@ -51,13 +52,12 @@ public static class Spots
     /// <summary>Adds a zone where the hero pays a price.</summary>
     /// <inheritdoc cref="AddTaking"/>
     public static TriggerZone AddPaid(SceneObject building, string name, Vector2 at, CanvasTriggerZone mark, float size, float delay)
-        => Put(building, name, at, Around(size, SquareCorner, .5f),
-            new TriggerZone { CanvasTriggerZone = mark, Use = ZoneUse.Costs, stopToActivateTime = delay });
+        => Put(building, name, at, UnderFeet(size), new TriggerZone { CanvasTriggerZone = mark, Use = ZoneUse.Costs, stopToActivateTime = delay });
 
     /// <summary>Adds a zone where the hero stands until the mark is full to claim something: free of charge, or for a ticket or an advert.</summary>
     /// <inheritdoc cref="Add(SceneObject, string, Vector2, Picture)"/>
     public static TriggerZone AddClaim(SceneObject building, string name, Vector2 at, Picture symbol, float size = Size)
-        => Put(building, name, at, Square(size), new TriggerZone { CanvasTriggerZone = GroundMarks.Stay(symbol, size), Use = ZoneUse.Costs });
+        => Put(building, name, at, UnderFeet(size), new TriggerZone { CanvasTriggerZone = GroundMarks.Stay(symbol, size), Use = ZoneUse.Costs });
 
     /// <summary>Adds a zone that notices the hero, whether he stops or not.</summary>
     /// <param name="size">Size of the zone, which has no mark.</param>
@@ -71,13 +71,14 @@ public static class Spots
     /// <summary>Returns the shape of a zone over a rectangle on the ground.</summary>
     internal static Shape ShapeOver(Vector2 size) => Shape.Box(new Vector3(size.X, Height, size.Y));
 
+    /// <summary>Returns the shape that the hero's body touches while his middle is on a square mark.</summary>
+    private static Shape UnderFeet(float size) => ShapeOver(new Vector2(size - 2 * PersonLook.BodyRadius));
+
     /// <param name="corner">Radius of the mark's corners, in metres.</param>
-    /// <param name="reach">Share of <see cref="Beside"/> and <see cref="InFront"/>.</param>
-    private static Shape Around(float size, float corner, float reach = 1)
+    private static Shape Around(float size, float corner)
     {
-        var (beside, inFront) = (Beside * reach, InFront * reach);
-        float rounding = corner + beside;
-        return Shape.Box(new Vector3(size + 2 * (beside - rounding), Height, size + beside + inFront - 2 * rounding), new Vector3(0, 0, (beside - inFront) / 2))
+        float rounding = corner + Beside;
+        return Shape.Box(new Vector3(size + 2 * (Beside - rounding), Height, size + Beside + InFront - 2 * rounding), new Vector3(0, 0, (Beside - InFront) / 2))
             with { Radius = rounding };
     }
 

@@ -42,7 +42,10 @@ public sealed class ZoneTests
     [Fact]
     public void TheHeroIsNeverNearTwoPrices() => Assert.Empty(FindCloseZones(SceneNames.Home, static zone => zone.Object.Name == "Near price"));
 
-    /// <summary>The mark serves a hero whose ring touches it, and one who covers it with his body, because the camera looks from the south.</summary>
+    /// <summary>
+    /// The mark serves a hero whose ring touches it, and one who covers it with his body, because the camera looks from the south. One that costs something
+    /// serves him only while his feet are on it.
+    /// </summary>
     [Theory]
     [MemberData(nameof(AllLevels))]
     public void ZonesReachToWhereTheHeroSeemsToStandOnTheirMarks(string level)
@@ -51,9 +54,15 @@ public sealed class ZoneTests
             var painted = zone.Object.FindAll<Canvas>(alsoInactive: true).First(static canvas => canvas.Object.Name == "Ground").Rect;
             float edge = painted.Size.X * painted.Transform.Scale.X / 2;
             var shape = zone.Object.Require<TriggerVolume>().Shape;
-            Assert.InRange(HalfOf(zone).X - edge, .1f, .4f);
-            Assert.InRange(HalfOf(zone).Z + shape.Centre.Z - edge, .1f, .4f);
-            Assert.InRange(HalfOf(zone).Z - shape.Centre.Z - edge, .4f, 1);
+            var (beside, behind, inFront) = (HalfOf(zone).X - edge, HalfOf(zone).Z + shape.Centre.Z - edge, HalfOf(zone).Z - shape.Centre.Z - edge);
+            if (zone.Use == ZoneUse.Costs)
+            {
+                Assert.All([beside, behind, inFront], static reach => Assert.Equal(-PersonLook.BodyRadius, reach, .05f));
+                return;
+            }
+            Assert.InRange(beside, .1f, .4f);
+            Assert.InRange(behind, .1f, .4f);
+            Assert.InRange(inFront, .4f, 1);
         });
 
     /// <summary>Buildings may hide a part of a zone, but not so much that the player can't see where to stop.</summary>
