@@ -36,12 +36,12 @@ public static class HomeBuildings
         new(0x03, Homes.House, -7.4f, -18.4f) { Zone = new(.9f, -3.5f), Roles = Markets.Customers(3, 4, 5, 6, 7, 8) },
         new(0x04, TradeBuildings.Tent, 6, -10)
         {
-            Zone = new(2.2f, -6.1f), Pile = Coins(8, 10, 12, 14, 16, 20),
+            Zone = new(5.1f, -5.5f), Pile = Coins(8, 10, 12, 14, 16, 20),
             Roles = static tent => [.. Markets.Tent(tent), OrderBoard.Make(tent)],
         },
         new(0x05, Works.Woodcutter, -16, 6.2f)
         {
-            Zone = new(-3.6f, -.8f), Pile = Pile.Of("Wood"), Roles = Employs("WorkerWood", Tags.WestPines, Tags.NorthPines),
+            Zone = new(-4.1f, -.8f), Pile = Pile.Of("Wood"), Roles = Employs("WorkerWood", Tags.WestPines, Tags.NorthPines),
         },
         new(0x06, Works.Blacksmith, 14, 2)
         {
@@ -59,10 +59,10 @@ public static class HomeBuildings
                     (.9f, 220), (.7f, 400), (.5f, 700)),
             ],
         },
-        new(0x08, Army.Spears, 17, -7) { Upgrade = UpgradeMethod.Window, Roles = static barracks => Barracks.Squad(barracks, 6, -.4f) },
+        new(0x08, Army.Spears, 18.6f, -7) { Upgrade = UpgradeMethod.Window, Roles = static barracks => Barracks.Squad(barracks, 6, -.4f) },
         new(0x09, Army.Pier, 0, -23) { Upgrade = UpgradeMethod.None, BuildCameraTarget = new(0, -10), Roles = Barracks.Pier },
-        new(0x0a, Homes.Clerk, 15.6f, -17.6f) { Zone = new(2.1f, -3.5f), Upgrade = UpgradeMethod.None, Roles = Markets.Clerk },
-        new(0x0b, TradeBuildings.Cart, 11.6f, -21.8f) { Upgrade = UpgradeMethod.Window, Roles = GiftPosts.Cart },
+        new(0x0a, Homes.Clerk, 16.2f, -17.8f) { Zone = new(1.4f, -3.4f), Upgrade = UpgradeMethod.None, Roles = Markets.Clerk },
+        new(0x0b, TradeBuildings.Cart, 11.6f, -21.8f) { Zone = new(0, -3.5f), Upgrade = UpgradeMethod.Window, Roles = GiftPosts.Cart },
         new(0x0c, TradeBuildings.Warehouse, 9, 17.5f)
         {
             Upgrade = UpgradeMethod.None,
@@ -160,11 +160,11 @@ public static class HomeBuildings
         var boulders = new List<SceneObject>();
         foreach (var (x, z, yaw) in places)
             boulders.Add(gate.Add(new SceneObject("Boulder", new Model(Rocks.Boulder) { CastsShadow = true }).At(x, 0, z, yaw)));
-        // Each side is one straight obstacle: between round ones, the hero would be caught.
+        // Each side is one straight obstacle that begins within the barrier: between two bodies, the hero would be caught.
         foreach (var side in places.Chunk(places.Length / 2))
         {
-            var min = new Vector3(side.Min(static place => place.X), 0, side.Min(static place => place.Z));
-            var max = new Vector3(side.Max(static place => place.X), 2, side.Max(static place => place.Z));
+            var (first, last) = (new Vector3(side[0].X, 0, side[0].Z) / 2, new Vector3(side[^1].X, 2, side[^1].Z));
+            var (min, max) = (Vector3.Min(first, last), Vector3.Max(first, last));
             boulders.Add(gate.Add(new SceneObject("Row", new Obstacle(new Shape((min + max) / 2, (max - min) / 2, Radius: 1)))));
         }
         return [new OcResourcesDestroyByLevelUp { ResourcesDestroyByLevel = new Dictionary<int, IReadOnlyList<SceneObject>> { [1] = boulders } }];

@@ -32,11 +32,10 @@ public sealed class HomeIsland : ILevel
     [
         (Yard.Lamp, -4.7f, -6.4f, 0), (Yard.Lamp, -2.6f, -15.3f, 0), (Yard.Lamp, -9.6f, -1.8f, 0), (Yard.Lamp, 10.6f, -2.4f, 0), (Yard.Lamp, -4.4f, 12, 90),
         (Yard.Well, -2.9f, -6.2f, 20), (Yard.Bench, -2.8f, -11, 90), (Yard.Signpost, 3.9f, -4.2f, -10), (Yard.Bench, 4.2f, -1.7f, 0),
-        (Yard.Fence, 20.35f, -8, 90), (Yard.Fence, 20.35f, -6, 90),
         // They lead a hero who misses the pier by a few steps onto it.
         (Yard.LongFence, -4.3f, -28.5f, 55), (Yard.LongFence, 4.3f, -28.5f, -55),
         (Yard.LogPile, -5.3f, -28.95f, 55), (Yard.LogPile, 5.3f, -28.95f, -55),
-        (Yard.Barrel, -11, -11.4f, 0), (Yard.Barrow, -15.8f, 2.4f, 160), (Yard.LogPile, -19.2f, 9.4f, 90), (Yard.Sack, -11.55f, -11.55f, 0),
+        (Yard.Barrel, -11, -11.4f, 0), (Yard.Barrow, -11.3f, 8.8f, 160), (Yard.LogPile, -20.8f, 9.4f, 90), (Yard.Sack, -11.55f, -11.55f, 0),
         // The door stands across the sun: the shadow of its lintel falls on the grass, and not along a pillar, where its edge would be ragged.
         (Ruins.Door, -51, -1.2f, 14), (Ruins.Column, -48.6f, -4.6f, 0), (Ruins.Stump, -52.4f, -5.4f, 40), (Ruins.Wall, -49.6f, -8.2f, 14),
         (Ruins.Column, -47.6f, 2.6f, 50), (Ruins.Wall, -51.4f, 3.4f, -30),
@@ -134,10 +133,18 @@ public sealed class HomeIsland : ILevel
             var thing = props.Add(new SceneObject(solid.Name, new Model(solid) { CastsShadow = true }).At(x, HeightAt(x, z), z, yaw));
             // A hero who runs past isn't stopped by small props.
             if (Length(solid) > MinObstacleLength || solid.Bounds.Size.Y > MinObstacleHeight)
-                thing.Add(new Obstacle(Shape.Box(new Vector3(solid.Bounds.Size.X, 2, solid.Bounds.Size.Z))));
+                thing.Add(new Obstacle(MakeBody(solid.Bounds.Size)));
         }
         props.Add(new SceneObject("Boat", new Model(Yard.Boat) { CastsShadow = true }).At(4.1f, Terrain.WaterHeight - .25f, -36));
         return props;
+    }
+
+    /// <summary>Returns what people walk round: an upright cylinder for a compact prop, so that nobody who runs against it is caught, and a box for a long one.</summary>
+    private static Shape MakeBody(Vector3 size)
+    {
+        const float MaxRatio = 2;
+        var (shorter, longer) = (MathF.Min(size.X, size.Z), MathF.Max(size.X, size.Z));
+        return longer < shorter * MaxRatio ? Shape.Upright((shorter + longer) / 4, 2) : Shape.Box(size with { Y = 2 });
     }
 
     private static float Length(Solid solid) => MathF.Max(solid.Bounds.Size.X, solid.Bounds.Size.Z);

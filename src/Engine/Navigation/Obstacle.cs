@@ -10,7 +10,7 @@ namespace Keepshore.Engine.Navigation;
 public sealed class Obstacle(Shape shape) : Collider(shape)
 {
     /// <summary>Metres by which a side recedes per metre, and the length before a corner over which it does, in metres.</summary>
-    private const float Slant = .2f, SlantLength = 2.5f;
+    private const float Slant = .2f, SlantLength = 3;
 
     /// <summary>Share of the slant that lies outside the box. The rest cuts off its corners, where a hero who passes must not walk through the wall.</summary>
     private const float Outside = .7f;

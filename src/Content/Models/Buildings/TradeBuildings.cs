@@ -7,7 +7,7 @@ public static class TradeBuildings
 {
     public static readonly BuildingLook Tent = new("BuildingTradeTent", 6, 4, 6, BuildTent) { Pile = new(2.25f, -1.45f) };
 
-    public static readonly BuildingLook Cart = new("BuildingCart", 4, 3, 4, BuildCart);
+    public static readonly BuildingLook Cart = new("BuildingCart", 4, 3, 4, BuildCart) { Barrier = (new(.1f, 0), new(3.4f, 3)) };
 
     public static readonly BuildingLook Warehouse = new("BuildingWarehouse", 7, 5, 1, (builder, _) => builder
         .At(0, 0, .2f).Add(Parts.Walls(5.6f, 2.5f, 3.7f, Palette.Red, Palette.Cream)).At(0, 2.5f, .2f).Roof(6.6f, 2, 4.7f, Palette.BlueDark, Palette.Red)

@@ -7,7 +7,7 @@ public static class Works
 {
     public static readonly BuildingLook Woodcutter = new("BuildingWoodcutter", 4, 4, 6, BuildWoodcutter) { Pile = new(1.15f, -1.4f) };
 
-    public static readonly BuildingLook Blacksmith = new("BuildingBlacksmithUnlock", 5, 4, 4, BuildBlacksmith);
+    public static readonly BuildingLook Blacksmith = new("BuildingBlacksmithUnlock", 5, 4, 4, BuildBlacksmith) { Barrier = (new(0, .35f), new(5, 3.3f)) };
 
     public static readonly BuildingLook Sawmill = new("BuildingSawmill", 5, 4, 6, BuildSawmill) { Pile = new(-1.65f, -1.4f), Machine = MachineParts.OfSawmill };
 
