@@ -109,6 +109,25 @@ public sealed class FocusTests
         Assert.Single(_events, isPanel ? "improve" : "chest");
     }
 
+    /// <summary>A player who walks in short taps goes on with them for a moment after a window has opened.</summary>
+    [Fact]
+    public void TheTapsOfAWalkDontMoveTheFocusOfANewWindow()
+    {
+        _stage.Tap(Key.D);
+        var window = _stage.Canvas.Add(Stage.Box("Window", 500, 100, 1000, 900, new Canvas { HoldsFocus = true }));
+        window.Add(MakeButton("collect", 0, 0));
+        window.Add(MakeButton("more", 300, 0));
+        for (int i = 0; i < 5; i++)
+        {
+            _stage.Tap(Key.D);
+            _stage.Loop.Step(15);
+        }
+        Assert.Equal("collect", Focused);
+        _stage.Loop.Step(30);
+        _stage.Tap(Key.D);
+        Assert.Equal("more", Focused);
+    }
+
     /// <summary>A window can open while the player steers his hero.</summary>
     [Fact]
     public void SteeringKeysDontBeginAtAPurchase()

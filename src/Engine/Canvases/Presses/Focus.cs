@@ -11,7 +11,7 @@ namespace Keepshore.Engine.Canvases.Presses;
 /// follows what changes until he moves it, and begins anew if the focused widget disappears. <b>It never comes by itself to what costs something</b>
 /// (<see cref="Widget.IsCostly"/>). When the window closes, it returns to where it was in the window behind.</item>
 /// <item>A press acts at once. Only the second of two quick ones has no effect on what costs something, or on a window that the first has opened
-/// (<see cref="DoubleClickFilter"/>).</item>
+/// (<see cref="DoubleClickFilter"/>). The keys that were steering the hero don't move the focus of a window that has just opened.</item>
 /// <item>Arrows lead to the nearest widget straight ahead, but not to the close button, and from a tab to the first one on its page. Lists scroll with
 /// them to their ends. Beside a small panel, a longer push walks on instead.</item>
 /// <item>In a window, Tab visits all that is free before what costs something. Outside, it follows the order of the panels
@@ -92,7 +92,8 @@ public sealed class Focus(CanvasSystem canvases)
         _usesKeys |= _keys.IsActive;
         Follow(window);
         _window = window;
-        if (_keys.Direction != Vector2.Zero || _keys.IsTab)
+        // A direction that is as quick as the window was meant for the hero.
+        if (_keys.Direction != Vector2.Zero && window is not { IsNew: true } || _keys.IsTab)
             Move(_keys.Direction, frame.Keys.Has(Key.Shift), wasSeen);
         else if (_keys.Pages != 0)
             TurnPages(_keys.Pages);

@@ -7,7 +7,7 @@ namespace Keepshore.Engine.Canvases.Presses;
 /// <summary>
 /// Reads from keys and gamepad how the player moves the focus. Tab and the gamepad's D-pad always do; the keys and the stick that steer the hero do so
 /// only in a window, and beside a panel that invites the player if he only taps them. Whatever was held when the window opened was meant for the game,
-/// and has no effect before it was let go.
+/// and has no effect before it was let go. Whoever was walking in short taps goes on tapping for a moment, which has no effect either.
 /// </summary>
 internal sealed class FocusKeys
 {
@@ -20,6 +20,9 @@ internal sealed class FocusKeys
     /// <summary>Maximum duration of a tap, in seconds.</summary>
     private const float TapTime = .25f;
 
+    /// <summary>Maximum time between two taps of one walk, in seconds.</summary>
+    private const float WalkPause = .4f;
+
     private readonly Repeat _moves = new(MoveInterval), _tabs = new(MoveInterval);
     private bool _isStickPushed;
     private KeySet _heldKeys;
@@ -28,6 +31,12 @@ internal sealed class FocusKeys
 
     /// <summary>Seconds for which the keys or the stick that steer the hero have been held.</summary>
     private float _steeringTime;
+
+    /// <summary>Seconds since one of these keys was last pressed.</summary>
+    private float _timeSincePress = float.PositiveInfinity;
+
+    /// <summary>Whether they still belong to a walk that was interrupted by a window.</summary>
+    private bool _isWalking;
 
     /// <summary>Whether they have been held so briefly that the player may only be tapping them.</summary>
     public bool MayBeTap => _steeringTime < TapTime;
@@ -52,6 +61,7 @@ internal sealed class FocusKeys
         _heldKeys = frame.Keys.Except(frame.Pressed);
         _heldButtons = frame.PadButtons & ~frame.PadPressed;
         _isStickHeld = _isStickPushed;
+        _isWalking = _timeSincePress < WalkPause;
     }
 
     /// <param name="isInWindow">Whether the keys and the stick that steer the hero move the focus.</param>
@@ -60,7 +70,9 @@ internal sealed class FocusKeys
     {
         bool isSteering = DirectionOf(frame.Keys, default, frame.PadStick.Length() > MinDeflection ? frame.PadStick : default, isInWindow: true) != default;
         _steeringTime = isSteering ? _steeringTime + Clock.StepLength : 0;
-        isInWindow |= isBesidePanel && MayBeTap;
+        _timeSincePress = DirectionOf(frame.Pressed, default, default, isInWindow: true) != default ? 0 : _timeSincePress + Clock.StepLength;
+        _isWalking &= _timeSincePress < WalkPause;
+        isInWindow = !_isWalking && (isInWindow || isBesidePanel && MayBeTap);
         _heldKeys &= frame.Keys;
         _heldButtons &= frame.PadButtons;
         _isStickHeld &= frame.PadStick.Length() > MinDeflection;

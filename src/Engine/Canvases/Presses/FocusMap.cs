@@ -14,8 +14,8 @@ internal sealed class FocusMap(CanvasSystem canvases)
     public static Scroll? ListOf(Widget widget) => widget.Object.Parent?.FindAbove<Scroll>();
 
     /// <summary>
-    /// Returns the widget on which the focus starts in a window: the first of the best <see cref="Rank"/>. A panel beside the hero isn't closed by a key that
-    /// the player presses for something else, so null if it has nothing better.
+    /// Returns the widget on which the focus starts in a window: the first of the best <see cref="Rank"/> that no list hides. A panel beside the hero isn't
+    /// closed by a key that the player presses for something else, so null if it has nothing better.
     /// </summary>
     public Widget? FindStart(Canvas window)
     {
@@ -24,7 +24,7 @@ internal sealed class FocusMap(CanvasSystem canvases)
         var best = window.HoldsFocus ? Rank.Never : Rank.Closes;
         foreach (var widget in _widgets)
         {
-            if (RankOf(widget) is var rank && rank < best)
+            if (RankOf(widget) is var rank && rank < best && IsInView(widget))
                 (start, best) = (widget, rank);
         }
         return start;
