@@ -139,7 +139,7 @@ public sealed class HomeIsland : ILevel
         return props;
     }
 
-    /// <summary>Returns what people walk round: an upright cylinder for a compact prop, so that nobody who runs against it is caught, and a box for a long one.</summary>
+    /// <summary>Returns what people walk round: a cylinder for a compact prop, which a hero who runs against it gets past, and a box for a long one.</summary>
     private static Shape MakeBody(Vector3 size)
     {
         const float MaxRatio = 2;
@@ -186,7 +186,7 @@ public sealed class HomeIsland : ILevel
         });
         Add("2b7f84d1-c05e-4963-9e1b-48d3a6f7c052", new TsCheckCurrency
         {
-            stepName = "serve", currency = "RegularCoins", amount = 10, countOnPickup = true, caption = "building_description_BuildingTradeTent",
+            stepName = "serve", currency = "RegularCoins", amount = 1, countOnPickup = true, caption = "building_description_BuildingTradeTent",
             targetForIndicator = tent.TradeTriggerZonePlayerLeader.Object, RequiredSteps = before,
         });
         return tutorial;

@@ -18,10 +18,10 @@ public static class BattleHeader
         var stars = StarRows.Make(Rect.At(.5f, 0, 300, 72), 68);
         progress.Add(stars.Object);
         // Below the stars, where it hides none of the raiders whom the hero has to find.
-        var countdown = header.Add(new SceneObject("Countdown", Rect.At(0, 1, 320, 290, new(15, -166))));
+        var countdown = header.Add(new SceneObject("Countdown", Rect.At(0, 1, 440, 336, new(15, -166))));
         countdown.Add(new SceneObject("Badge", Rect.At(.5f, 1, 170, 170), new Image(Looks.RedBadge)))
             .Add(new SceneObject("Seconds", Rect.Filling(16, 16, 16, 20), seconds));
-        var reason = countdown.Add(new SceneObject("Reason", Rect.At(.5f, 0, 320, 108), new Image(Looks.Tip)));
+        var reason = countdown.Add(new SceneObject("Reason", Rect.At(.5f, 0, 440, 154), new Image(Looks.Tip)));
         reason.Add(new SceneObject("Symbol", Rect.At(0, .5f, 76, 76, new(10, 0)), Icons.Of(SymbolBook.Swords)));
         reason.Add(new SceneObject("Text", Rect.Filling(92, 8, 12, 12), Texts.Pale(Texts.Small).Says("battle_men_fallen")));
         return header.Add(new UiLevelNumberView { textLevel = island, starsView = stars, defeatTimerRoot = countdown, textDefeatTimer = seconds });

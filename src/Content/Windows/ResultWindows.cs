@@ -56,6 +56,8 @@ public static class ResultWindows
             collectionSlotInventoryCells = rewards.Add(new UiCollection<SlotItemView>(rewards, Slots.Item)),
             buttonClose = close,
             largerReward = largerReward,
+            // The way home is there as soon as the offer that costs a ticket.
+            showButtonCloseDelay = 0,
         }));
 
         static Rect ButtonSize() => Rect.Sized(370, 142);

@@ -12,12 +12,12 @@ public static class StoreWindow
     {
         const float ButtonWidth = 290;
         var frame = WindowFrame.Small(1020, 480);
-        frame.Content.Add(new SceneObject("Text", Rect.At(.5f, 1, 900, 110, new(0, -4)), Texts.Dark(Texts.Big).Says("shop_test")));
+        frame.Content.Add(new SceneObject("Text", Rect.At(.5f, 1, 900, 110, new(0, -4)), Texts.Dark(Texts.Big).Says("shop_gift")));
         frame.Content.Add(new SceneObject("Price", Rect.At(.5f, .5f, 420, 120, new(0, 4)), Texts.Light(84).Says(StoreProduct.Price)));
         var cancel = Buttons.Wide("Cancel", Place(0), Looks.Blue, Texts.Light().Says("general_cancel"));
         var fail = Buttons.Wide("Fail", Place(.5f), Looks.Red, Texts.Light().Says("shop_fail"));
         var buy = Buttons.Wide("Buy", Place(1), Looks.Green, Texts.Light().Says(GiftButtons.Take));
-        buy.IsCostly = true;
+        buy.IsMain = true;
         foreach (var button in (SceneObject[])[cancel.Object, fail.Object, buy.Object])
             frame.Content.Add(button);
         return frame.Root.Add(new UiTestStoreView

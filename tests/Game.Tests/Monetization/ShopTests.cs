@@ -1,3 +1,4 @@
+using Keepshore.Engine.Devices;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory.Windows;
@@ -108,7 +109,8 @@ public sealed class ShopTests : IDisposable
         Window.collectionShopItemGems.GetItems()[0].button.Click();
         _game.Wait(.5f);
         Assert.Empty(_game.Notices);
-        _game.Press(_game.Get<UiTestStoreView>().buttonBuy);
+        // A gift that costs nothing is what the question is for.
+        _game.Press(Key.Enter);
         _game.Wait(.5f);
         Assert.Equal((15, false), (_game.GetAmount("Gem"), Window.collectionShopItemGems.GetItems()[0].button.IsInteractable));
     }
