@@ -55,8 +55,8 @@ public static class EnemyBuildings
         {
             IsNonDestructable = true, DestroyedPrefab = Collapses.Of(look.Gatehouse, size), NonDestroyedPrefab = Collapses.Ruin(look.BareGatehouse, size),
         });
-        // Keeps people out of the gap between gatehouse and keep, where the camera wouldn't see them. It has no corners where the hero would be caught, since it
-        // reaches from the front of the gatehouse to the back of the keep.
+        // Keeps people out of the gap between gatehouse and keep, where the camera wouldn't see them. It reaches from the front of the one to the back of the
+        // other, so that the hero isn't caught in a corner between them.
         gatehouse.Add(new SceneObject("Ward", new Obstacle(Shape.Box(new Vector3(size.X, 4, 8.5f)))).At(0, 0, 3.45f));
         return gatehouse;
     }

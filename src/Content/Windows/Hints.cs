@@ -55,7 +55,7 @@ public static class Hints
     private static UiHintsView MakeWords()
     {
         var (tip, _) = Hint("Notice", Rect.At(.5f, 0, PlateWidth, 112, new(0, 70)));
-        var (building, buildingRoot) = Hint("Building", Rect.At(0, 0, PlateWidth, 124, new(70, 70)), left: 90);
+        var (building, buildingRoot) = Hint("Building", Rect.At(0, 0, PlateWidth, 124, new(70, 14)), left: 90);
         buildingRoot.Add(new SceneObject("Hammer", Rect.At(0, .5f, 116, 116, new(-40, 4)), new Image(Looks.Green.Face) { StopsPresses = false }))
             .Add(new SceneObject("Symbol", Rect.Filling(20, 18, 20, 24), Icons.Of(SymbolBook.Hammer)));
         var (icon, currency, amount) = (Icons.Of(null), Icons.Of(null), Texts.Light(84));

@@ -43,6 +43,8 @@ public sealed class TownHallTests
         Assert.Equal((2, 0, 0), (hall.Building.Level, game.GetAmount("RegularCoins"), game.GetAmount("Wood")));
         game.Wait(1);
         Assert.False(window.IsShow());
+        game.Get<UiTownHallUpgradeViewPresenter>().Open();
+        Assert.StartsWith("Castle Lv 3\nYou need", window.textNeeded.Text, StringComparison.Ordinal);
 
         UiTownHallUpgradeItem Item(string name) => items.First(item => item.caption.Text == name);
     }

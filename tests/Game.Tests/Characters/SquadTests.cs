@@ -8,6 +8,7 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell.Analytics;
 using Keepshore.Playtest.Players;
 using Xunit;
@@ -83,6 +84,10 @@ public sealed class SquadTests : IDisposable
         Assert.Equal(("63", 1, false), (window.textSquadPower.Text, window.stars.Count(static star => star.IsActive), window.nextKind.IsActive));
         _game.Press(window.buttonUpgrade);
         _game.Wait(2);
+        // The note about the new level stands below the window.
+        var note = _game.Get<UiHintsView>().hintUpgradeBuildingView;
+        Assert.True(note.IsShow());
+        Assert.False(_game.Loop.Canvases.AreaOf(note.Body).Overlaps(_game.Loop.Canvases.AreaOf(window.Body)));
         // The castle allows no higher level yet.
         Assert.Equal((2, "84", true), (Barracks.Level, window.textSquadPower.Text, window.maxLevelObject.IsActive));
         _game.Give(GameConfig.REGULAR_COINS, 1000);

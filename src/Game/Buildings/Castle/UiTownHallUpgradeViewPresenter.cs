@@ -69,18 +69,19 @@ public sealed class UiTownHallUpgradeViewPresenter(
     {
         bool canUpgrade = CanUpgrade(hall);
         _price = canUpgrade ? needs.GetUpgradePrice(hall) : [];
-        string now = string.Create(CultureInfo.InvariantCulture, $"{hall.GetCaptionLocalize()} {Translate("general_lvl")} {hall.Level}");
         View.maxLevelObject.IsActive = !canUpgrade;
         View.buttonUpgrade.Object.IsActive = canUpgrade;
         if (!canUpgrade)
         {
             View.locked.IsActive = !hall.HasUpgradeProcess && !upgrades.CheckRequiredBuildings(hall.Entity, out _);
-            View.textNeeded.Text = $"{now}\n{needs.Describe(hall).Words}";
+            View.textNeeded.Text = $"{Name(View.locked.IsActive ? hall.Level + 1 : hall.Level)}\n{needs.Describe(hall).Words}";
             return;
         }
-        View.textNextLevel.Text = now.Becoming($"{hall.Level + 1}");
+        View.textNextLevel.Text = Name(hall.Level).Becoming($"{hall.Level + 1}");
         View.collectionPrices.Show(_price);
         View.buttonUpgrade.IsInteractable = purse.HasCurrency(_price);
+
+        string Name(int level) => string.Create(CultureInfo.InvariantCulture, $"{hall.GetCaptionLocalize()} {Translate("general_lvl")} {level}");
     }
 
     private void Upgrade()

@@ -1,7 +1,6 @@
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Display;
-using Keepshore.Engine.Triggers;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Economy.Piles;
@@ -60,7 +59,8 @@ public sealed class TargetIndicatorsController(IServices services, AssetStore as
         var arrow = services.Copy(assets.Load<Template<T>>($"{Folder}/{typeof(T).Name}")!, root);
         // Local coordinates, since zones grow from a scale near zero, at which a position in the world can't be converted back.
         float height = yOffset + (root.Get<TriggerZone>() is null ? 0 : ITargetIndicatorsController.OffsetInZone);
-        float toEdge = root.Get<TriggerVolume>() is { Shape: var mark } ? mark.HalfSize.Z + mark.Radius - EdgeWidth : ToPriceEdge;
+        float toEdge = root.Get<TriggerZone>()?.CanvasTriggerZone?.Mark is { } mark
+            ? mark.Rect.Size.Y * mark.Transform.LocalScale.Y / 2 - EdgeWidth : ToPriceEdge;
         arrow.Transform.LocalPosition += root.Get<StockFormation>() is null
             ? new Vector3(0, height, height < 0 ? toEdge : 0) : new Vector3(0, OffsetOverPile, 0);
         return arrow;
@@ -130,6 +130,9 @@ public sealed class EdgeArrowsPresenter(CameraSystem cameras, ScreenPanels panel
     /// there.
     /// </summary>
     private const float BaseDistance = 1.6f;
+
+    /// <summary>Minimum distance of an arrow from panels, in radii of the arrow. Any nearer, it would seem to point at a button.</summary>
+    private const float PanelDistance = 1.4f;
 
     /// <summary>Maximum distance of an arrow beside the base, in radii of the arrow. Farther away, it would seem to point at something else.</summary>
     private const float FarthestBeside = 4.5f;
@@ -234,10 +237,8 @@ public sealed class EdgeArrowsPresenter(CameraSystem cameras, ScreenPanels panel
         bool IsInRoom(Vector2 at) => Vector2.Clamp(at - middle, -room, room) == at - middle;
 
         bool IsTaken(Vector2 at)
-        {
-            var area = Area.Square(at, radius);
-            return panels.Cover(area) || signs.Cover(area) || (foot is { } covered && Vector2.Distance(at, covered) < radius * BaseDistance);
-        }
+            => panels.Cover(Area.Square(at, radius * PanelDistance)) || signs.Cover(Area.Square(at, radius))
+                || (foot is { } covered && Vector2.Distance(at, covered) < radius * BaseDistance);
     }
 
     private static Vector2? FindFoot(View camera, TargetIndicatorBase indicator)
