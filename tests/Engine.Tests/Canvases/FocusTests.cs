@@ -389,6 +389,17 @@ public sealed class FocusTests
         Assert.Equal(0, scroll.Position);
     }
 
+    /// <summary>After a purchase, a shop lays its shelves out anew. The next press mustn't scroll to where the player isn't looking.</summary>
+    [Fact]
+    public void TheFocusBeginsAnewInThePartOfAListThatIsInView()
+    {
+        var (scroll, _) = _stage.AddList(new Canvas { HoldsFocus = true });
+        _stage.Tap(Key.End);
+        _stage.Loop.Canvases.Presses.Focus.Widget!.Object.Destroy();
+        _stage.Loop.Step();
+        Assert.True(scroll.Shows(_stage.Loop.Canvases.Presses.Focus.Widget!.Rect));
+    }
+
     /// <summary>Rows that the player can't afford yet are read like the others, and so is what comes after the last button.</summary>
     [Fact]
     public void ArrowsReachGreyedRowsAndTheEndOfTheList()

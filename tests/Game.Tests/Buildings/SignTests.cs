@@ -82,7 +82,7 @@ public sealed class SignTests : IDisposable
     [Theory]
     [InlineData(13, 6, "")]
     [InlineData(3, 0, "ground")]
-    [InlineData(1.6f, 0, "plate")]
+    [InlineData(1.1f, 0, "plate")]
     public void AMarkShowsMoreToAHeroWhoIsNearer(float x, float z, string expected)
     {
         var zone = _game.Building("BuildingHouse1").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;

@@ -38,7 +38,11 @@ internal sealed partial class WindowsScenario
         foreach (string language in localization.GetAvailableLanguages)
         {
             localization.ChangeLanguage(language);
+            // As if all soldiers had fallen.
+            var countdown = Services.Get<UiLevelNumberView>().defeatTimerRoot;
+            countdown.IsActive = true;
             Look($"battle-{language}");
+            countdown.IsActive = false;
             Services.Get<UiLeaveViewPresenter>().Open();
             Look($"battle-leave-{language}");
             Close(Services.Get<UiLeaveView>());
