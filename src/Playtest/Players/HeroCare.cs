@@ -95,8 +95,11 @@ internal sealed class HeroCare(ScriptedPlayer player, IServices services)
     private void Open(int tab)
     {
         player.PressUntil(services.Get<UiInventoryButtonView>().button, _window.IsShow, "the hero's window");
-        player.Press(_window.toggleStates[tab].Object);
+        var state = _window.toggleStates[tab];
+        player.Press(state.Object);
         player.Wait(.5f);
+        // An offer that opened at the same moment may have caught the press.
+        player.PressUntil(state.Toggle, state.View!.IsShow, "the tab");
     }
 
     private void Close() => player.PressUntil(_window.buttonClose, () => !_window.IsShow(), "the window to close");
