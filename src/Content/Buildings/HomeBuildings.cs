@@ -48,15 +48,15 @@ public static class HomeBuildings
             Zone = new(4.2f, 1.4f),
             Roles = static smith => [new OcCharacterUpgrade { ActivateTriggerZone = Spots.Add(smith, "Lessons", new(-4.6f, -.8f), SymbolBook.Lessons) }],
         },
-        // Each pair of numbers is the duration of a run, in seconds, and the maximum stock of the input, for one level of the building. The first level
-        // already has room for the largest piece that a carrier can bring.
+        // Each pair of numbers is the duration of a run, in seconds, and the maximum stock of the input, for one level of the building. The stock lasts for
+        // about a minute, and the first level already has room for the largest piece that a carrier can bring.
         new(0x07, Works.Sawmill, -15.7f, -14.8f)
         {
             Zone = new(-2.6f, -6), Pile = Pile.Of("Planks"),
             Roles = static mill =>
             [
                 UnderStumps(mill), .. Machines.Converter(mill, Works.Sawmill, ("Wood", 3), ("Planks", 1), (2.5f, 70), (1.8f, 90), (1.3f, 120),
-                    (.9f, 220), (.7f, 400), (.5f, 700)),
+                    (.9f, 200), (.7f, 260), (.5f, 360)),
             ],
         },
         new(0x08, Army.Spears, 18.6f, -7) { Upgrade = UpgradeMethod.Window, Roles = static barracks => Barracks.Squad(barracks, 6, -.4f) },
@@ -102,8 +102,8 @@ public static class HomeBuildings
         new(0x15, Foods.Bakery, -3, 44)
         {
             Zone = new(1.8f, -6.9f), Pile = Pile.Of("Bread"),
-            Roles = static bakery => Machines.Converter(bakery, Foods.Bakery, ("Grain", 2), ("Bread", 1), (3, 50), (2.2f, 80), (1.6f, 120),
-                (1.2f, 180), (.9f, 250)),
+            Roles = static bakery => Machines.Converter(bakery, Foods.Bakery, ("Grain", 2), ("Bread", 1), (3, 50), (2.2f, 60), (1.6f, 80),
+                (1.2f, 100), (.9f, 140)),
         },
         new(0x16, Foods.Cashier, -7.4f, 56) { Zone = new(-.8f, -6.2f), Pile = Coins(16, 20, 28), Roles = Markets.Cashier },
         new(0x17, Foods.Counter, 5.3f, 50) { Upgrade = UpgradeMethod.None, Roles = Markets.Counter },

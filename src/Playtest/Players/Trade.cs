@@ -111,10 +111,12 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
         // A stall would also take the goods that he saves for the chosen order or for a purchase.
         if (_order?.Requires?.Any(line => WouldTake(line.Id!)) == true || Saved.Any(price => WouldTake(price.Id)))
             return false;
-        long load = stall.Goods.Sum(good => Math.Min(stall.Stock.Room(good.Currency.Id), Errands.Held(good.Currency.Id)));
+        long held = stall.Goods.Sum(good => Errands.Held(good.Currency.Id));
+        // While he serves, the tent goes on taking goods.
         if (stall is OcTradeTent && HasToServe)
-            return stall.Stock.Total + load >= MinLoad;
-        return load >= (stall.Stock.Total == 0 ? MinLoad : Math.Max(MinLoad, stall.Goods.Max(static good => good.MaxCapacity) / 2));
+            return stall.Stock.Total + held >= MinLoad;
+        return held >= MinLoad && stall.Goods.Sum(good => Math.Min(stall.Stock.Room(good.Currency.Id), Errands.Held(good.Currency.Id)))
+            >= stall.Goods.Max(static good => good.MaxCapacity);
 
         bool WouldTake(string good) => stall.Stock.Room(good) > 0 && Errands.Held(good) > 0;
     }
@@ -137,14 +139,14 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
 
     private List<OrderCurrencyVo> MissingFor(OrderFromBoard order) => [.. (order.Requires ?? []).Where(line => Errands.Held(line.Id!) < line.Amount)];
 
-    /// <summary>Gets the goods with the highest price per second of work.</summary>
+    /// <summary>Gets the goods with the highest price per second of work: twice as many as fit, since the board asks for the same ones.</summary>
     private bool GetForStalls()
     {
-        var wanted = FindStalls().SelectMany(stall => stall.Goods.Select(good
-                => (good.Currency.Id, Room: stall.Stock.Room(good.Currency.Id), MinLoad: Math.Max(MinLoad, good.MaxCapacity / 2))))
-            .Where(good => good.Room > Errands.Held(good.Id))
+        var wanted = FindStalls().SelectMany(static stall => stall.Goods)
+            .Select(static good => (good.Currency.Id, Load: Math.Max(MinLoad, 2 * good.MaxCapacity)))
+            .Where(good => good.Load > Errands.Held(good.Id))
             .OrderByDescending(good => WorthOf(good.Id) * PaceOf(good.Id));
-        return wanted.ToList().Exists(good => Get(good.Id, Math.Min(good.Room, good.MinLoad)));
+        return wanted.ToList().Exists(good => Get(good.Id, good.Load));
     }
 
     /// <summary>Returns the speed of getting a good, in units per second: the measured one, or the assumed one before the first attempt.</summary>

@@ -177,6 +177,22 @@ public sealed class GainTests : IDisposable
             income => Assert.InRange(coins.SRValue * currencies.GetDataByLevel(income.Index + 2)!.GetMult(coins.SRMult), 1, income.Item * Margin));
     }
 
+    /// <summary>A stall takes all that fits, so its room limits what a stop by mistake costs. Otherwise it would take what the player saves for a goal.</summary>
+    [Fact]
+    public void AStallHasRoomForTwoCustomersButForNoMoreThanAFullQueue()
+    {
+        var markets = Config.GetMarketsData();
+        int guests = markets.GetCashierLevelData("BuildingCashier", 1).MaximumQueueSize;
+        var goods = markets.GetDataFromLevelDown("BuildingTradeTent", int.MaxValue)
+            .SelectMany(static tent => tent.ResourceLevelData.Select(good => (Good: good, Queue: tent.MaximumQueueSize)))
+            .Concat(markets.GetCounterData("BuildingCounter")!.ResourceLevelData.Select(good => (Good: good, Queue: guests)));
+        Assert.All(goods, static stall =>
+        {
+            int largestOrder = stall.Good.MinMaxOrder.Max - 1;
+            Assert.InRange(stall.Good.MaxCapacity, 2 * largestOrder, stall.Queue * largestOrder);
+        });
+    }
+
     /// <summary>A player who can't fish or shear yet has paid for his chest too. Rods and shears are only added to something else.</summary>
     [Fact]
     public void EveryChestHasGearThatThePlayerCanUse()

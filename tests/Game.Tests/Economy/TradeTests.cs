@@ -50,7 +50,7 @@ public sealed class TradeTests : IDisposable
         Game.StepUntil(() => _town.GetAmount("RegularCoins") == coins + 18, "the coins");
     }
 
-    /// <summary>Goods that reach him later, such as a reward, wait until he comes again. The tent holds 30 logs.</summary>
+    /// <summary>Goods that reach him later, such as a reward, wait until he comes again. The tent holds 15 logs.</summary>
     [Fact]
     public void TheTentTakesGoodsUntilTheHeroHasNoMore()
     {
@@ -58,21 +58,21 @@ public sealed class TradeTests : IDisposable
         // The tent doesn't buy what he carries on his back.
         var hero = Game.Get<ICharactersController>().PlayerMain!;
         hero.Gather(Game.MakeAmount("Grain", 1), hero.Transform.Position);
-        _town.Give("Wood", 40);
+        _town.Give("Wood", 20);
         _town.StopIn(Tent.CollectTriggerZone);
-        Game.StepUntil(() => Tent.Stock.Total == 30, "a full tent");
-        Tent.Stock.Take("Wood", 20);
-        Game.StepUntil(() => Tent.Stock.Total == 20 && _town.GetAmount("Wood") == 0, "the last logs");
+        Game.StepUntil(() => Tent.Stock.Total == 15, "a full tent");
+        Tent.Stock.Take("Wood", 10);
+        Game.StepUntil(() => Tent.Stock.Total == 10 && _town.GetAmount("Wood") == 0, "the last logs");
         Game.Wait(1);
         _town.Give("Wood", 5);
         Game.Wait(3);
-        Assert.Equal((20, 5), (Tent.Stock.Total, _town.GetAmount("Wood")));
+        Assert.Equal((10, 5), (Tent.Stock.Total, _town.GetAmount("Wood")));
         _town.StepAside();
         _town.StopIn(Tent.CollectTriggerZone);
-        Game.StepUntil(() => Tent.Stock.Total == 25, "the next logs");
+        Game.StepUntil(() => Tent.Stock.Total == 15, "the next logs");
     }
 
-    /// <summary>The first house doubles the price at its fourth level.</summary>
+    /// <summary>At the fourth level of the first house, its customers pay 2.2 times the price. Each sale is rounded.</summary>
     [Fact]
     public void CustomersFromABetterHousePayMore()
     {
@@ -84,20 +84,20 @@ public sealed class TradeTests : IDisposable
         _town.Give("Wood", 9);
         _town.StopIn(Tent.CollectTriggerZone);
         Game.StepUntil(() => _town.GetAmount("Wood") == 0 && Tent.Stock.Total == 0, "the last log");
-        Assert.Equal(9 * 2 * 2, Tent.CollectionZone.Stock.Total);
+        Assert.InRange(Tent.CollectionZone.Stock.Total, 39, 40);
     }
 
     [Fact]
     public void NothingIsLostWhenTheGameIsLeftDuringASale()
     {
         Raise("BuildingHouse1", "BuildingTradeTent", "BuildingClerk");
-        Tent.Stock.Add("Wood", 20);
+        Tent.Stock.Add("Wood", 15);
         for (int sales = 0; sales < 3; sales++)
         {
             long before = Tent.CollectionZone.Stock.Total;
             Game.StepUntil(() => Tent.CollectionZone.Stock.Total > before, "coins that fly");
             _town.Restart();
-            Assert.Equal(40, Worth);
+            Assert.Equal(30, Worth);
             // The tent has places for twelve pieces of each good.
             Assert.Equal(Math.Min(12, Tent.Stock.Total),
                 Tent.Object.FindAll<StockFormation>().Where(pile => pile.Stock == Tent.Stock).Sum(static pile => pile.Count));
@@ -143,9 +143,9 @@ public sealed class TradeTests : IDisposable
         Raise("BuildingHouse1", "BuildingTradeTent", "BuildingClerk");
         Tent.Entity.Building.LevelUp();
         Game.StepUntil(Bubble.IsShow, "a wish for wood");
-        Tent.Stock.Add("Planks", 10);
+        Tent.Stock.Add("Planks", 9);
         Game.Wait(20);
-        Assert.Equal(10, Tent.Stock["Planks"]);
+        Assert.Equal(9, Tent.Stock["Planks"]);
         Tent.Stock.Add("Wood", 20);
         Game.StepUntil(() => Tent.Stock["Wood"] < 20, "wood for the first customer");
     }
@@ -186,21 +186,21 @@ public sealed class TradeTests : IDisposable
         Game.Wait(30);
         Assert.Equal(2, Counter.BotsPoints.Characters.Count);
 
-        Counter.Stock.Add("Bread", 30);
-        Counter.Stock.Add("Fish", 30);
+        Counter.Stock.Add("Bread", 18);
+        Counter.Stock.Add("Fish", 18);
         Game.StepUntil(() => Counter.Unpaid.Total > 0, "a guest with goods");
         _town.Restart();
-        Assert.Equal((60, 0), (Counter.Stock.Total, Counter.Unpaid.Total));
+        Assert.Equal((36, 0), (Counter.Stock.Total, Counter.Unpaid.Total));
 
         // The level that was set above isn't in the save.
         Game.Get<IPlayerService>().Player.SetLevel(12);
         Game.StepUntil(() => Counter.Unpaid.Total > 0, "a guest with goods");
         Game.Get<ICharactersController>().Bots.First(static bot => bot.Entity.HasCharacterCounterTrader && !bot.IsEmptyStack()).Object.Destroy();
-        Assert.Equal((60, 0), (Counter.Stock.Total, Counter.Unpaid.Total));
+        Assert.Equal((36, 0), (Counter.Stock.Total, Counter.Unpaid.Total));
 
         Raise("BuildingCashier");
         Game.StepUntil(() => Cashier.CollectionZone.Stock.Total > 0, "a guest who pays");
-        Assert.Equal(60 - Counter.Stock.Total - Counter.Unpaid.Total, Sold());
+        Assert.Equal(36 - Counter.Stock.Total - Counter.Unpaid.Total, Sold());
 
         // A loaf costs 12 coins and a fish 5. A guest buys only one kind.
         long Sold() => Cashier.CollectionZone.Stock.Total switch { var coins when coins % 12 == 0 => coins / 12, var coins => coins / 5 };
