@@ -143,8 +143,9 @@ internal static class People
         {
             double end = player.Loop.Clock.Realtime + Glance;
             bool wasNear = IsTooNear();
-            player.WalkTo(to, near, () => characters.PlayerMain is not { IsDeath: false } || battle.Outcome != BattleOutcome.Open || !player.Loop.Input.HasStick
-                || player.Loop.Clock.Realtime > end || !wasNear && IsTooNear());
+            // In a crowd, a raider may be pushed a little over the edge of the ground.
+            player.WalkTo(player.Loop.Navigation.Nearest(to) ?? to, near, () => characters.PlayerMain is not { IsDeath: false }
+                || battle.Outcome != BattleOutcome.Open || !player.Loop.Input.HasStick || player.Loop.Clock.Realtime > end || !wasNear && IsTooNear());
         }
 
         /// <summary>Whether an aloof hero has come too near to a raider.</summary>

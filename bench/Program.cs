@@ -31,6 +31,9 @@ switch (args.FirstOrDefault())
     case "people":
         People.Measure(Number(1, 0), Number(2, 10), Number(3, 0));
         break;
+    case "newcomers":
+        Newcomers.Measure(Number(1, 0), Number(2, 10));
+        break;
     case "stops":
         Stops.Measure();
         break;

@@ -7,21 +7,21 @@ public static class IslandPlans
     [
         new("island_reedbank", 1, Reedbank.Look, new("ccc"), new("ccb"))
         {
-            Court = "cc", Reserve = "aaKaaBsssB", CampHealth = 25, KeepHealth = 20, Tower = (50, 6), Coins = 2, Goods = ("Wood", 25), ChestItem = "Axe_Rare",
+            Court = "ccc", Reserve = "aaKaaBsssB", CampHealth = 90, KeepHealth = 40, Tower = (50, 6), Coins = 2, Goods = ("Wood", 25), ChestItem = "Axe_Rare",
         },
         new("island_gullrock", 2, Gullrock.Look, new("cccc"), new("ccccb"), new("ccb", 1))
         {
-            Court = "ca", Reserve = "aaKaaBsssB", CampHealth = 40, KeepHealth = 30, Tower = (70, 7.3f), Coins = 5, Goods = ("Planks", 5),
+            Court = "ca", Reserve = "aaKaaBsssB", CampHealth = 90, KeepHealth = 50, Tower = (100, 5), Coins = 5, Goods = ("Planks", 5),
             ChestItem = "Pickaxe_Rare",
         },
         new("island_mossfen", 3, Mossfen.Look, new("ccccbb", 1), new("aabb", 1, HasBarracks: true), new("aabb", 1))
         {
-            Court = "Bs", Reserve = "aaKaaBsssB", CampHealth = 70, KeepHealth = 45, Tower = (75, 8), Coins = 15, Goods = ("Stone", 25),
+            Court = "Bs", Reserve = "aaKaaBsssB", CampHealth = 130, KeepHealth = 60, Tower = (110, 5.5f), Coins = 15, Goods = ("Stone", 25),
             ChestItem = "FishingRod_Rare",
         },
         new("island_saltpans", 4, Saltpans.Look, new("aaabb", 1), new("aasbb", 1, HasBarracks: true), new("aaabb", 2))
         {
-            Court = "Ba", Reserve = "aaKaaBsssB", CampHealth = 130, KeepHealth = 90, Tower = (100, 11.5f), Coins = 40, Goods = ("Stone", 20),
+            Court = "Ba", Reserve = "aaKaaBsssB", CampHealth = 180, KeepHealth = 65, Tower = (140, 8), Coins = 40, Goods = ("Stone", 20),
             ChestItem = "Scissors_Rare",
         },
         new("island_ashhollow", 5, Ashhollow.Look, new("aaaabb", 1), new("ssaabb", 1), new("aaaaBbb", 1, HasBarracks: true), new("aaabb", 1))
@@ -30,7 +30,7 @@ public static class IslandPlans
         },
         new("island_frostcape", 6, Frostcape.Look, new("aaaaabbb", 2), new("sssaabbb", 2), new("aaaaBbbb", 2, HasBarracks: true), new("Baabb", 1))
         {
-            Court = "KBb", CampHealth = 325, KeepHealth = 200, Tower = (160, 17), Coins = 120, Goods = ("Stone", 30), ChestItem = "Axe_Epic",
+            Court = "KBb", CampHealth = 325, KeepHealth = 140, Tower = (160, 17), Coins = 120, Goods = ("Stone", 30), ChestItem = "Axe_Epic",
         },
         new("island_thornwall", 7, Thornwall.Look, new("aaaaabbb", 2), new("sssaabbb", 2), new("BBaaabbb", 2, HasBarracks: true), new("Baabb", 2))
         {

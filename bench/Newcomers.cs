@@ -1,0 +1,210 @@
+using System.Numerics;
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Battle.Attacks;
+using Keepshore.Game.Battle.Islands;
+using Keepshore.Game.Battle.Targets;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Soldiers;
+using Keepshore.Game.Economy.Loot;
+using Keepshore.Playtest.Harness;
+using R3;
+
+namespace Keepshore.Bench;
+
+/// <summary>
+/// Simulates battles of people who play for the first time: they look about, walk up the path and stop now and then, while their soldiers march on.
+/// Prints how much of the battle is left to the hero.
+/// </summary>
+internal static class Newcomers
+{
+    /// <summary>Time after which a battle counts as not won, in seconds.</summary>
+    private const float BattleTimeout = 600;
+
+    private const int LastIsland = 6;
+
+    /// <summary>How a newcomer takes his time.</summary>
+    private enum Style
+    {
+        /// <summary>Stops for a second or two after ten seconds of walking.</summary>
+        Stroller,
+
+        /// <summary>Watches for some seconds after each step.</summary>
+        Dawdler,
+    }
+
+    /// <param name="only">Number of an island; 0 for the first six.</param>
+    public static void Measure(int only, int seeds)
+    {
+        Console.WriteLine("| island | hero | won | men left | seconds | his share of the damage | camps where he strikes (fewest) | idle | knockouts |\n"
+            + "|-|-|-|-|-|-|-|-|-|");
+        for (int island = only > 0 ? only : 1; island <= (only > 0 ? only : LastIsland); island++)
+        {
+            foreach (var style in Enum.GetValues<Style>())
+                Print(island, style, [.. Enumerable.Range(1, seeds).Select(seed => Fight(island, seed, style))]);
+        }
+    }
+
+    private static void Print(int island, Style style, List<Result> battles)
+    {
+        string[] cells =
+        [
+            $"{island}", $"{style}", $"{battles.Count(static battle => battle.IsWon)} of {battles.Count}",
+            $"{battles.Where(static battle => battle.IsWon).Select(static battle => battle.Left).DefaultIfEmpty().Average():0%}",
+            $"{battles.Average(static battle => battle.Seconds):0}",
+            $"{battles.Average(static battle => battle.Share):0%} "
+                + $"({battles.Min(static battle => battle.Share):0%}–{battles.Max(static battle => battle.Share):0%})",
+            $"{battles.Average(static battle => battle.CampsStruck):0.0} of {battles[0].Camps} ({battles.Min(static battle => battle.CampsStruck)})",
+            $"{battles.Average(static battle => battle.Idle):0}", $"{battles.Average(static battle => battle.Knockouts):0.0}",
+        ];
+        Console.WriteLine($"| {string.Join(" | ", cells)} |");
+    }
+
+    private static Result Fight(int island, int seed, Style style)
+    {
+        using var game = Journeys.Land(island, seed);
+        var (battle, characters) = (game.Application.Services.Get<IBattleController>(), game.Application.Services.Get<ICharactersController>());
+        int soldiers = characters.Players.Count - 1;
+        var watch = new Watch(characters, game.Application.Services.Get<ITargetBuildingProvider>(), battle, game.Loop);
+        game.Loop.Scene.Add(new SceneObject("Watch", watch));
+        var newcomer = new Newcomer(game.Player, characters, battle, new Random(seed), style);
+        double start = game.Loop.Clock.Realtime;
+        newcomer.LookAbout();
+        while (battle.Outcome == BattleOutcome.Open && game.Loop.Clock.Realtime < start + BattleTimeout)
+            newcomer.Act();
+        if (game.Faults.Count > 0)
+            throw new ScriptException(game.Faults[0]);
+        return new Result(
+            battle.Outcome == BattleOutcome.Won, characters.Players.Count(static fighter => !fighter.IsMainPlayer) / (float)soldiers,
+            (float)(game.Loop.Clock.Realtime - start), watch.Share, watch.CampsStruck, watch.Camps, watch.Idle, watch.Knockouts);
+    }
+
+    private sealed record Result(bool IsWon, float Left, float Seconds, float Share, int CampsStruck, int Camps, float Idle, int Knockouts);
+
+    /// <summary>Steers as somebody does who doesn't know the game yet.</summary>
+    private sealed class Newcomer(ScriptedPlayer player, ICharactersController characters, IBattleController battle, Random random, Style style)
+    {
+        /// <summary>Time for which he looks about after the landing, in seconds.</summary>
+        private const float FirstLook = 3;
+
+        /// <summary>Distance at which he sees a raider, and at which a coin tempts him, in metres.</summary>
+        private const float Sight = 12, CoinDistance = 7;
+
+        /// <summary>Probability that he goes for a coin when he sees one.</summary>
+        private const float Greed = .15f;
+
+        /// <summary>Longest time for which he walks without a new look, in seconds.</summary>
+        private const float Glance = 1;
+
+        /// <summary>Length of the path that he has in view, in metres.</summary>
+        private const float Ahead = 8;
+
+        /// <summary>Time for which he walks between two stops, and the shortest of these, in seconds. The longest take twice as long.</summary>
+        private readonly (float Walk, float Stop) _pace = style == Style.Stroller ? (10, 1) : (1, 3);
+
+        private double _nextStop;
+
+        public void LookAbout()
+        {
+            player.Wait(FirstLook);
+            _nextStop = player.Loop.Clock.Realtime + _pace.Walk;
+        }
+
+        public void Act()
+        {
+            // Nobody reacts at once.
+            player.Wait(.4f + random.NextSingle() * .4f);
+            if (player.Loop.Clock.Realtime > _nextStop)
+            {
+                player.Wait(_pace.Stop * (1 + random.NextSingle()));
+                _nextStop = player.Loop.Clock.Realtime + _pace.Walk;
+            }
+            if (characters.PlayerMain is not { IsDeath: false } hero || !player.Loop.Input.HasStick)
+                return;
+            var place = hero.Transform.Position;
+            if (random.NextSingle() < Greed && FindCoin(place) is { } coin)
+                Walk(coin, .5f);
+            else if (characters.Enemies.Where(static enemy => enemy is { IsDeath: false, IsTowerCharacter: false })
+                .MinBy(enemy => CharactersHelper.FlatDistance(enemy.Transform.Position, place)) is { } foe
+                && CharactersHelper.FlatDistance(foe.Transform.Position, place) < Sight)
+                Walk(foe.Transform.Position, 1.5f);
+            else if (player.Loop.Navigation.Nearest(new(0, place.Y, place.Z + Ahead)) is { } next && next.Z > place.Z + 1)
+                Walk(next, 1);
+        }
+
+        private Vector3? FindCoin(Vector3 place) => player.Loop.Scene.FindAll<LootAnimation>()
+            .Where(piece => piece is { currencyAmount: not null, Object.IsActiveInScene: true }
+                && CharactersHelper.FlatDistance(piece.Transform.Position, place) is > 1 and < CoinDistance)
+            .Select(piece => player.Loop.Navigation.Nearest(piece.Transform.Position)).FirstOrDefault();
+
+        private void Walk(Vector3 to, float near)
+        {
+            double end = player.Loop.Clock.Realtime + Glance;
+            // In a crowd, a raider may be pushed a little over the edge of the ground.
+            player.WalkTo(player.Loop.Navigation.Nearest(to) ?? to, near, () => characters.PlayerMain is not { IsDeath: false }
+                || battle.Outcome != BattleOutcome.Open || !player.Loop.Input.HasStick || player.Loop.Clock.Realtime > end);
+        }
+    }
+
+    /// <summary>Counts what the hero does.</summary>
+    private sealed class Watch(ICharactersController characters, ITargetBuildingProvider buildings, IBattleController battle, GameLoop loop) : Component
+    {
+        private readonly HashSet<object> _seen = [];
+        private readonly HashSet<Squad> _camps = [], _struck = [];
+        private float _byHero, _byAll;
+        private bool _wasDown;
+
+        /// <summary>The hero's share of the damage that raiders and their buildings have taken.</summary>
+        public float Share => _byHero / MathF.Max(_byAll, 1);
+
+        public int Camps => _camps.Count;
+
+        /// <summary>Number of camps where he has hit a raider.</summary>
+        public int CampsStruck => _struck.Count;
+
+        /// <summary>Time in which he stands in the battle and has nothing to strike, in seconds.</summary>
+        public float Idle { get; private set; }
+
+        public int Knockouts { get; private set; }
+
+        protected override void OnUpdate()
+        {
+            foreach (var raider in characters.Enemies)
+            {
+                if (!_seen.Add(raider))
+                    continue;
+                if (raider.Squad is { } camp)
+                    _camps.Add(camp);
+                raider.OnDamage.Subscribe(hit => Count(hit, raider.Health.Value, raider.Squad));
+            }
+            foreach (var building in buildings.GetEnemyTarget(isEnemy: true))
+            {
+                if (_seen.Add(building))
+                    building.OnDamage.Subscribe(hit => Count(hit, building.CurrentHealth, null));
+            }
+            if (battle.Outcome != BattleOutcome.Open || !characters.Players.Any(static fighter => fighter is { IsMainPlayer: false, CanBattle: true }))
+                return;
+            bool isDown = characters.PlayerMain is not { IsDeath: false };
+            if (isDown && !_wasDown)
+                Knockouts++;
+            _wasDown = isDown;
+            if (!isDown && characters.PlayerMain!.Blackboard is { Target.Present: null, TargetBuilding.Present: null, CurrentNormalizedSpeed.Value: < .1f })
+                Idle += loop.Clock.Delta;
+        }
+
+        /// <param name="left">The target's health after the hit; what is below zero was wasted.</param>
+        private void Count(DamageData hit, float left, Squad? camp)
+        {
+            // What falls with another building was struck by nobody.
+            if (hit.Damaging is null)
+                return;
+            float damage = MathF.Max(0, hit.Damage + MathF.Min(0, left));
+            _byAll += damage;
+            if (hit.Damaging is not CharacterView { IsMainPlayer: true })
+                return;
+            _byHero += damage;
+            if (camp is not null)
+                _struck.Add(camp);
+        }
+    }
+}
