@@ -19,19 +19,19 @@ public sealed class DamageTests : IDisposable
     public void TwoHitsInOneStepBothCountAndCauseOneDeathInTheNextStep()
     {
         var deaths = _game.RecordSignals<SignalCharacterDeath>();
-        // This raider has 40 health.
         var enemy = _cast.AddEnemy(2, -14);
-        enemy.ApplyDamage(new DamageData(25, _cast.Hero), isBaseTarget: true);
-        Assert.Equal(enemy.MaxHealth - 25, enemy.Health.Value);
-        enemy.ApplyDamage(new DamageData(25, null), isBaseTarget: true);
-        Assert.Equal((enemy.MaxHealth - 50, false), (enemy.Health.Value, enemy.IsDeath));
+        float damage = enemy.MaxHealth * .6f;
+        enemy.ApplyDamage(new DamageData(damage, _cast.Hero), isBaseTarget: true);
+        Assert.Equal(enemy.MaxHealth - damage, enemy.Health.Value);
+        enemy.ApplyDamage(new DamageData(damage, null), isBaseTarget: true);
+        Assert.Equal((enemy.MaxHealth - damage - damage, false), (enemy.Health.Value, enemy.IsDeath));
         Assert.Same(_cast.Hero, enemy.Blackboard.Damaging.Present);
         Assert.Null(enemy.DamagingLast);
         Assert.Empty(deaths);
 
         _game.Step();
         Assert.True(enemy.IsDeath);
-        enemy.ApplyDamage(new DamageData(25, null), isBaseTarget: true);
+        enemy.ApplyDamage(new DamageData(damage, null), isBaseTarget: true);
         _game.Wait(2);
         Assert.Equal([new SignalCharacterDeath(enemy, IsDeathSelf: false)], deaths);
     }

@@ -7,7 +7,7 @@ public static class IslandPlans
     [
         new("island_reedbank", 1, Reedbank.Look, new("ccc"), new("ccb"))
         {
-            Court = "ccc", Reserve = "aaKaaBsssB", CampHealth = 90, KeepHealth = 40, Tower = (50, 6), Coins = 2, Goods = ("Wood", 25), ChestItem = "Axe_Rare",
+            Court = "cc", Reserve = "aaKaaBsssB", CampHealth = 90, KeepHealth = 40, Tower = (50, 6), Coins = 2, Goods = ("Wood", 25), ChestItem = "Axe_Rare",
         },
         new("island_gullrock", 2, Gullrock.Look, new("cccc"), new("ccccb"), new("ccb", 1))
         {
@@ -16,7 +16,7 @@ public static class IslandPlans
         },
         new("island_mossfen", 3, Mossfen.Look, new("ccccbb", 1), new("aabb", 1, HasBarracks: true), new("aabb", 1))
         {
-            Court = "Bs", Reserve = "aaKaaBsssB", CampHealth = 130, KeepHealth = 60, Tower = (110, 5.5f), Coins = 15, Goods = ("Stone", 25),
+            Court = "Bs", Reserve = "aaKaaBsssB", CampHealth = 100, KeepHealth = 45, Tower = (75, 8), Coins = 15, Goods = ("Stone", 25),
             ChestItem = "FishingRod_Rare",
         },
         new("island_saltpans", 4, Saltpans.Look, new("aaabb", 1), new("aasbb", 1, HasBarracks: true), new("aaabb", 2))
@@ -30,7 +30,7 @@ public static class IslandPlans
         },
         new("island_frostcape", 6, Frostcape.Look, new("aaaaabbb", 2), new("sssaabbb", 2), new("aaaaBbbb", 2, HasBarracks: true), new("Baabb", 1))
         {
-            Court = "KBb", CampHealth = 325, KeepHealth = 140, Tower = (160, 17), Coins = 120, Goods = ("Stone", 30), ChestItem = "Axe_Epic",
+            Court = "KBb", CampHealth = 325, KeepHealth = 110, Tower = (160, 17), Coins = 120, Goods = ("Stone", 30), ChestItem = "Axe_Epic",
         },
         new("island_thornwall", 7, Thornwall.Look, new("aaaaabbb", 2), new("sssaabbb", 2), new("BBaaabbb", 2, HasBarracks: true), new("Baabb", 2))
         {
