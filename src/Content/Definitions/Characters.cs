@@ -67,6 +67,8 @@ public static class Characters
         hero.BuffVfx = BorrowedBladeEffects.Glow;
         hero.SpeedRotate = 10;
         hero.DamageObjects = 25;
+        // Raiders strike softly. If he healed faster, he could win alone by retreating again and again.
+        hero.HealAmount = 20;
         hero.CollectDistance = Gear.ToolReach;
         hero.MaxStack = 10;
         hero.UpgradeSequenceList = [.. assets.LoadAll<UpgradeSequence>(UpgradeSequence.Folder)];

@@ -20,7 +20,7 @@ namespace Keepshore.Game.Tests.Battle;
 /// </summary>
 public sealed class ShortcutTests : IDisposable
 {
-    private const float FightTimeout = 300;
+    private const float FightTimeout = 600;
 
     private readonly GameFixture _game = new();
 

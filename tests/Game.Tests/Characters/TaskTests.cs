@@ -21,7 +21,7 @@ public sealed class TaskTests : IDisposable
     }
 
     [Fact]
-    public void TheHeroRecoversATenthOfHisHealthPerSecond()
+    public void TheHeroRecoversPartOfHisHealthEachSecond()
     {
         var adverts = _game.RecordSignals<SignalShowInterstitial>();
         var board = _cast.Hero.Blackboard;
@@ -30,7 +30,7 @@ public sealed class TaskTests : IDisposable
 
         _cast.Hero.SetHealth(_cast.Hero.MaxHealth * .75f);
         _game.Wait(_cast.Hero.CharacterData.TimeToStartHealing + 1.1f);
-        Assert.Equal(_cast.Hero.MaxHealth * .85f, _cast.Hero.Health.Value, .01f);
+        Assert.Equal(_cast.Hero.MaxHealth * (.75f + 1 / _cast.Hero.CharacterData.HealAmount), _cast.Hero.Health.Value, .01f);
         _game.Wait(5);
         Assert.Equal((board.MaxHealth.Value, board.MaxHealth.Value), (board.CurrentHealth.Value, _cast.Hero.Health.Value));
         Assert.Equal([new SignalShowInterstitial("ad_interstitial_heal_after_combat")], adverts);
