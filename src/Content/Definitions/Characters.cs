@@ -97,10 +97,10 @@ public static class Characters
             var raider = Add(id);
             raider.AttackSettings = attack;
             raider.IsBoss = id == "RaiderChief";
-            // A whole camp attacks together. Its raiders turn back when they have followed the hero too far.
+            // A whole camp attacks together. Its raiders follow the hero as far as the landing: if they turned back before, he could heal there and win alone.
             raider.IdleAgroDistance = 8;
             raider.BattleAgroDistance = 11;
-            raider.MaxDistanceFromBase = 20;
+            raider.MaxDistanceFromBase = 60;
             raider.FriendHelpMode = EFriendHelpMode.Squad;
             raider.FriendHelpDistance = 14;
             raider.SwitchToAttacker = true;

@@ -24,12 +24,14 @@ public sealed class ShortcutTests : IDisposable
 
     private readonly GameFixture _game = new();
 
+    private Vector3 _landing;
+
     private ICharactersController Characters => _game.Get<ICharactersController>();
     private IBattleController Battle => _game.Get<IBattleController>();
     private OcBallista Ballista => _game.Loop.Scene.Find<OcBallista>()!;
 
     /// <param name="lessons">Number of lessons in damage, and as many in health: typically 5 at the third island and 16 at the last one.</param>
-    /// <param name="retreats">Whether the hero retreats to heal.</param>
+    /// <param name="retreats">Whether the hero retreats to the landing whenever he is hurt, and returns only when he has healed.</param>
     [Theory]
     [InlineData(3, 5, true)]
     [InlineData(8, 16, false)]
@@ -83,6 +85,7 @@ public sealed class ShortcutTests : IDisposable
         _game.Give("BallistaExperience", 100_000);
         _game.Get<ISceneController>().SetCurrentLevelIndex(island - 1);
         _game.Sail(island - 1);
+        _landing = _game.Hero;
     }
 
     /// <summary>Mans the ballista again and again until a run kills nobody.</summary>
@@ -118,12 +121,17 @@ public sealed class ShortcutTests : IDisposable
     private void Fight(bool retreats)
     {
         double end = _game.Loop.Clock.Realtime + FightTimeout;
+        bool rests = false;
         while (Battle.Outcome == BattleOutcome.Open && _game.Loop.Clock.Realtime < end)
         {
             if (Characters.PlayerMain is not { IsDeath: false } hero || !_game.Loop.Input.HasStick)
+            {
                 _game.Wait(.2f);
-            else if (retreats && hero.Health.Value < hero.MaxHealth * .4f)
-                Go(hero, hero.Transform.Position - new Vector3(0, 0, 18), 6);
+                continue;
+            }
+            rests = retreats && hero.Health.Value < hero.MaxHealth * (rests ? .95f : .6f);
+            if (rests)
+                Go(hero, _landing, 1);
             else if (Characters.Enemies.MinBy(raider => Vector3.Distance(raider.Transform.Position, hero.Transform.Position)) is { } next)
                 Go(hero, next.Transform.Position, .5f);
             else
