@@ -36,7 +36,6 @@ public sealed class JourneyTests : IDisposable
         _game.WalkTo(0, -36);
         PressSail();
         Assert.Equal("Island 1", Window.textCaption.Text);
-        // Each star brings coins and experience, and the third one gems too.
         _game.Press(Window.buttonClose);
         _game.WalkTo(0, -30);
         // The button rests for a moment after each press.
