@@ -53,7 +53,7 @@ public sealed class FocusTests
         Assert.Equal("first", Focused);
 
         _stage.Loop.Input.Frame.SetKey(key, false);
-        _stage.Loop.Step();
+        _stage.Loop.Step(30);
         _stage.Tap(key);
         Assert.Equal("second", Focused);
     }
@@ -109,20 +109,30 @@ public sealed class FocusTests
         Assert.Single(_events, isPanel ? "improve" : "chest");
     }
 
-    /// <summary>A player who walks in short taps goes on with them for a moment after a window has opened.</summary>
-    [Fact]
-    public void TheTapsOfAWalkDontMoveTheFocusOfANewWindow()
+    /// <summary>
+    /// A player who walks in short taps, turns, or sets out as a window opens, goes on for a moment. The key that he still holds then moves nothing either,
+    /// even if the buttons appear later.
+    /// </summary>
+    [Theory]
+    [InlineData(Key.D, 1)]
+    [InlineData(Key.W, 90)]
+    [InlineData(Key.Enter, 1)]
+    public void AWalkDoesntMoveTheFocusOfANewWindow(Key before, int steps)
     {
-        _stage.Tap(Key.D);
+        _stage.Tap(before, steps);
         var window = _stage.Canvas.Add(Stage.Box("Window", 500, 100, 1000, 900, new Canvas { HoldsFocus = true }));
-        window.Add(MakeButton("collect", 0, 0));
-        window.Add(MakeButton("more", 300, 0));
-        for (int i = 0; i < 5; i++)
+        for (int i = 0; i < 3 && before == Key.D; i++)
         {
             _stage.Tap(Key.D);
             _stage.Loop.Step(15);
         }
+        _stage.Loop.Input.Frame.SetKey(Key.D, true);
+        _stage.Loop.Step(60);
+        window.Add(MakeButton("collect", 0, 0));
+        window.Add(MakeButton("more", 300, 0));
+        _stage.Loop.Step(60);
         Assert.Equal("collect", Focused);
+        _stage.Loop.Input.Frame.SetKey(Key.D, false);
         _stage.Loop.Step(30);
         _stage.Tap(Key.D);
         Assert.Equal("more", Focused);

@@ -6,8 +6,9 @@ namespace Keepshore.Engine.Canvases.Presses;
 
 /// <summary>
 /// Reads from keys and gamepad how the player moves the focus. Tab and the gamepad's D-pad always do; the keys and the stick that steer the hero do so
-/// only in a window, and beside a panel that invites the player if he only taps them. Whatever was held when the window opened was meant for the game,
-/// and has no effect before it was let go. Whoever was walking in short taps goes on tapping for a moment, which has no effect either.
+/// only in a window, and beside a panel that invites the player if he only taps them. Whatever was held when the window opened, or went down before he can
+/// have noticed it, was meant for the game, and has no effect before it was let go. Whoever was walking goes on for a moment, in short taps or with another
+/// key, which has no effect either.
 /// </summary>
 internal sealed class FocusKeys
 {
@@ -20,7 +21,7 @@ internal sealed class FocusKeys
     /// <summary>Maximum duration of a tap, in seconds.</summary>
     private const float TapTime = .25f;
 
-    /// <summary>Maximum time between two taps of one walk, in seconds.</summary>
+    /// <summary>Maximum pause on one walk, in seconds.</summary>
     private const float WalkPause = .4f;
 
     private readonly Repeat _moves = new(MoveInterval), _tabs = new(MoveInterval);
@@ -32,8 +33,8 @@ internal sealed class FocusKeys
     /// <summary>Seconds for which the keys or the stick that steer the hero have been held.</summary>
     private float _steeringTime;
 
-    /// <summary>Seconds since one of these keys was last pressed.</summary>
-    private float _timeSincePress = float.PositiveInfinity;
+    /// <summary>Seconds since they were let go.</summary>
+    private float _restingTime = float.PositiveInfinity;
 
     /// <summary>Whether they still belong to a walk that was interrupted by a window.</summary>
     private bool _isWalking;
@@ -55,14 +56,16 @@ internal sealed class FocusKeys
     /// <summary>Whether the player uses keys or gamepad in this step.</summary>
     public bool IsActive { get; private set; }
 
-    /// <summary>Ignores everything that was held before this step, until it is let go.</summary>
+    /// <summary>Ignores everything that was held before this step, until it is let go. Called while a window is new.</summary>
     public void IgnoreHeld(InputFrame frame)
     {
         _heldKeys = frame.Keys.Except(frame.Pressed);
         _heldButtons = frame.PadButtons & ~frame.PadPressed;
         _isStickHeld = _isStickPushed;
-        _isWalking = _timeSincePress < WalkPause;
     }
+
+    /// <summary>Ignores the rest of a walk that a window has interrupted.</summary>
+    public void EndWalk() => _isWalking = _restingTime < WalkPause;
 
     /// <param name="isInWindow">Whether the keys and the stick that steer the hero move the focus.</param>
     /// <param name="isBesidePanel">Whether a tap on them does.</param>
@@ -70,8 +73,8 @@ internal sealed class FocusKeys
     {
         bool isSteering = DirectionOf(frame.Keys, default, frame.PadStick.Length() > MinDeflection ? frame.PadStick : default, isInWindow: true) != default;
         _steeringTime = isSteering ? _steeringTime + Clock.StepLength : 0;
-        _timeSincePress = DirectionOf(frame.Pressed, default, default, isInWindow: true) != default ? 0 : _timeSincePress + Clock.StepLength;
-        _isWalking &= _timeSincePress < WalkPause;
+        _restingTime = isSteering ? 0 : _restingTime + Clock.StepLength;
+        _isWalking &= _restingTime < WalkPause;
         isInWindow = !_isWalking && (isInWindow || isBesidePanel && MayBeTap);
         _heldKeys &= frame.Keys;
         _heldButtons &= frame.PadButtons;
