@@ -264,8 +264,15 @@ public sealed class GearWindowTests : IDisposable
         _game.Wait(.6f);
         Choose(Window.toggleStates[1].Toggle);
         Assert.Equal("Gear", Window.textCaption.Text);
-        Choose(((UiTabGearView)Window.toggleStates[1].View!).slotsEquipped[0].uiInventoryCell.buttonSelect);
+        var sword = ((UiTabGearView)Window.toggleStates[1].View!).slotsEquipped[0].uiInventoryCell.buttonSelect;
+        Choose(sword);
         Assert.True(itemWindow.IsShow());
+        // One more press doesn't disarm the hero.
+        _game.Wait(1);
+        _game.Press(Key.Enter);
+        Assert.NotNull(Gear.GetEquippedBySlot("Weapon"));
+        _game.StepUntil(() => !itemWindow.IsShow(), "the item's window to close");
+        Choose(sword);
         Choose(itemWindow.buttonUnEquip);
         Assert.Null(Gear.GetEquippedBySlot("Weapon"));
         _game.StepUntil(() => !itemWindow.IsShow(), "the item's window to close");
