@@ -24,7 +24,7 @@ public static class HomeBuildings
             StandsFromStart = true, Upgrade = UpgradeMethod.ShownZone, Green = (Greens.Village, new(-7.2f, -.35f, -13)),
             Roles = static castle =>
             [
-                new OcCastleExpandMain(), new OcTownHall { ActivateTriggerZone = Spots.Add(castle, "Town", new(-6.8f, -2.6f), SymbolBook.House) },
+                new OcCastleExpandMain(), new OcTownHall { ActivateTriggerZone = Spots.Add(castle, "Town", new(7.2f, 2.8f), SymbolBook.House) },
                 BuildingCameras.Lookout(castle, front: 4),
             ],
         },
@@ -49,17 +49,17 @@ public static class HomeBuildings
             Roles = static smith => [new OcCharacterUpgrade { ActivateTriggerZone = Spots.Add(smith, "Lessons", new(-4.6f, -.8f), SymbolBook.Lessons) }],
         },
         // Each pair of numbers is the duration of a run, in seconds, and the maximum stock of the input, for one level of the building. The stock lasts for
-        // about a minute, and the first level already has room for the largest piece that a carrier can bring.
+        // about a minute, and at first for less: a beginner who stops there by mistake needs his logs for something else.
         new(0x07, Works.Sawmill, -15.7f, -14.8f)
         {
             Zone = new(-2.6f, -6), Pile = Pile.Of("Planks"),
             Roles = static mill =>
             [
-                UnderStumps(mill), .. Machines.Converter(mill, Works.Sawmill, ("Wood", 3), ("Planks", 1), (2.5f, 70), (1.8f, 90), (1.3f, 120),
+                UnderStumps(mill), .. Machines.Converter(mill, Works.Sawmill, ("Wood", 3), ("Planks", 1), (2.5f, 30), (1.8f, 50), (1.3f, 100),
                     (.9f, 200), (.7f, 260), (.5f, 360)),
             ],
         },
-        new(0x08, Army.Spears, 18.6f, -7) { Upgrade = UpgradeMethod.Window, Roles = static barracks => Barracks.Squad(barracks, 6, -.4f) },
+        new(0x08, Army.Spears, 18.6f, -7) { Zone = new(2.2f, -3.4f), Upgrade = UpgradeMethod.Window, Roles = static barracks => Barracks.Squad(barracks, 6, -.4f) },
         new(0x09, Army.Pier, 0, -23) { Upgrade = UpgradeMethod.None, BuildCameraTarget = new(0, -10), Roles = Barracks.Pier },
         new(0x0a, Homes.Clerk, 16.2f, -17.8f) { Zone = new(1.4f, -3.4f), Upgrade = UpgradeMethod.None, Roles = Markets.Clerk },
         new(0x0b, TradeBuildings.Cart, 11.6f, -21.8f) { Zone = new(0, -3.5f), Upgrade = UpgradeMethod.Window, Roles = GiftPosts.Cart },
@@ -102,10 +102,10 @@ public static class HomeBuildings
         new(0x15, Foods.Bakery, -3, 44)
         {
             Zone = new(1.8f, -6.9f), Pile = Pile.Of("Bread"),
-            Roles = static bakery => Machines.Converter(bakery, Foods.Bakery, ("Grain", 2), ("Bread", 1), (3, 50), (2.2f, 60), (1.6f, 80),
+            Roles = static bakery => Machines.Converter(bakery, Foods.Bakery, ("Grain", 2), ("Bread", 1), (3, 40), (2.2f, 55), (1.6f, 75),
                 (1.2f, 100), (.9f, 140)),
         },
-        new(0x16, Foods.Cashier, -7.4f, 56) { Zone = new(-.8f, -6.2f), Pile = Coins(16, 20, 28), Roles = Markets.Cashier },
+        new(0x16, Foods.Cashier, -7.4f, 56) { Zone = new(-.8f, -5.3f), Pile = Coins(16, 20, 28), Roles = Markets.Cashier },
         new(0x17, Foods.Counter, 5.3f, 50) { Upgrade = UpgradeMethod.None, Roles = Markets.Counter },
         new(0x18, Homes.BlueHouse, 8, 39) { Roles = Markets.Guests(2, 3, 4, 5, 6, 7) },
         new(0x20, TradeBuildings.Market, -41, -8) { Zone = new(0, -5), Roles = MarketGround.Make },

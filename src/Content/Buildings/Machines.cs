@@ -27,7 +27,7 @@ public static class Machines
     /// Position of the pallet, relative to the zone: behind it, where the hero doesn't cover the goods, and so far from the building that he gets through
     /// between them.
     /// </summary>
-    private static readonly Vector2 Behind = new(.75f, Spots.Size / 2 + .6f);
+    private static readonly Vector2 Behind = new(1.45f, Spots.Size / 2 + .6f);
 
     private static readonly Template<UiCurrencyView> Amount = new("Amount", static () =>
     {

@@ -16,6 +16,9 @@ internal sealed class CharacterLoading(CharacterView character, CharacterStack s
     /// <summary>Maximum pause between two pieces, in seconds.</summary>
     private const float MaxPause = .1f;
 
+    /// <summary>Maximum units in a piece that a carrier takes, so that each one fits into a machine of the first level. He can't divide it there.</summary>
+    public const int MaxCarried = 25;
+
     private GameConfig _config = null!;
     private ICurrencyController _purse = null!;
     private LootShow _loot = null!;
@@ -121,7 +124,7 @@ internal sealed class CharacterLoading(CharacterView character, CharacterStack s
 
     private bool BeginLoadFromPile(StockFormation pile, int count, Action? complete, IReadOnlyCollection<string>? currencyIds) => MovePieces(count, () =>
     {
-        if (!stack.CanStack || pile.Take(currencyIds) is not { } taken)
+        if (!stack.CanStack || pile.Take(currencyIds, character.IsMainPlayer ? long.MaxValue : MaxCarried) is not { } taken)
             return;
         stack.TryTake(taken.Amount, taken.From);
         _sourcePile?.Lent.Receive(taken.Amount.Id, taken.Amount.Amount);

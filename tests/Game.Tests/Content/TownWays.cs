@@ -26,6 +26,7 @@ internal static class TownWays
                 "BuildingTradeTent.Orders",
             ]),
         ("BuildingTradeTent.Collect", ["Castle.Upgrade", "BuildingBlacksmithUnlock.Lessons", "BuildingSquad1.Upgrade"]),
+        ("BuildingWoodcutter.Collect", ["Castle.Upgrade"]),
         ("BuildingSawmill.Intake", ["Pine", "BuildingWoodcutter.Collect", "BuildingSawmill.Collect"]),
         ("BuildingSmithy.Desk", ["BuildingSmithy.Collect", "BuildingQuarry.Collect"]),
         ("BuildingBakery.Intake", ["GrainPatch", "BuildingFarm.Collect", "BuildingBakery.Collect"]),
@@ -63,7 +64,8 @@ internal static class TownWays
             // Before a building stands, it has only one mark.
             var open = marks.FindAll(static mark
                 => mark.Object.FindAbove<BuildingView>() is not { } building || building.Level == 0 == (mark.Object.Name == "Build"));
-            var prices = open.FindAll(static mark => mark is { Use: ZoneUse.Costs, CanvasTriggerZone: CanvasBuild });
+            // The list of the town opens by itself too, and interrupts whoever only stops beside the castle.
+            var prices = open.FindAll(static mark => mark is { Use: ZoneUse.Costs, CanvasTriggerZone: CanvasBuild } || NameOf(mark) == "Castle.Town");
             foreach (var (from, to) in Together.SelectMany(static ways => ways.To.Select(to => (ways.From, to))))
             {
                 foreach (var start in Find(from, default))

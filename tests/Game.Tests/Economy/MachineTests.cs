@@ -82,16 +82,31 @@ public sealed class MachineTests : IDisposable
 
     /// <summary>A carrier can't divide a piece, so he would wait for ever with one that never fits.</summary>
     [Theory]
-    [InlineData("BuildingWoodcutter", "BuildingSawmill")]
-    [InlineData("BuildingFarm", "BuildingBakery")]
-    public void TheLargestPieceOfAPileFitsIntoAMachineOfTheFirstLevel(string source, string machine)
+    [InlineData("BuildingHirePost", "BuildingWoodcutter", "BuildingSawmill")]
+    [InlineData("BuildingCarter", "BuildingFarm", "BuildingBakery")]
+    public void ACarrierBringsGoodsOfTheLargestPileToAMachineOfTheFirstLevel(string employer, string source, string machine)
     {
-        _game.Get<IPlayerService>().Player.SetLevel(_game.Get<GameConfig>().playerMaxLevel);
-        var pile = _game.Building(source).Entity.BuildingCollectionZone.Data;
-        int places = pile.StockZone.Object.Children.Count, largest = (pile.MaxResourceAmount(pile.MaximumAmountMultLevelData.Count) + places - 1) / places;
-        var input = _game.Building(machine).Entity.ResourceConverter.Data.ConvertData[0];
+        _game.Get<GameConfig>().GetAdConfigData().RwTransportersEnabled = false;
+        foreach (string id in (string[])[source, machine, employer])
+            _game.Building(id).SetLevel(1);
+        var (pile, input) = (_game.Building(source).Entity.BuildingCollectionZone.Data, _game.Building(machine).Entity.ResourceConverter.Data);
         // What is too little for another run stays in the machine.
-        Assert.True(largest + input.Required - 1 <= input.Capacity[0], $"{largest} of {input.Capacity[0]}");
+        input.Stock.Take(pile.Good, input.Stock[pile.Good]);
+        input.Stock.Receive(pile.Good, input.ConvertData[0].Required - 1);
+        long before = input.Stock.Total;
+        pile.Stock.Limit = 2000;
+        pile.Stock.Receive(pile.Good, 2000);
+        _game.StepUntil(() => input.Stock.Total > before, "the goods in the machine");
+    }
+
+    /// <summary>If the gap grew narrower towards its middle, he would be caught there.</summary>
+    [Fact]
+    public void TheHeroGetsThroughBetweenAMachineAndItsPallet()
+    {
+        var pallet = Mill.Object.FindNamed("Pallet")!.Transform.Position;
+        _game.WalkTo((Mill.Transform.Position.X + pallet.X) / 2 + 1, pallet.Z + 2.5f);
+        _game.Loop.Input.Frame.SetKey(Key.S, true);
+        _game.StepUntil(() => _game.Hero.Z < pallet.Z - 1.5f, "the hero on the other side");
     }
 
     [Fact]

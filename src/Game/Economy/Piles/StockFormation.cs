@@ -108,16 +108,19 @@ public sealed class StockFormation : Component
 
     /// <summary>Removes the top piece with its part of the goods. Returns null when there is none.</summary>
     /// <param name="goods">Goods to choose from; any good when null.</param>
-    public TakenPiece? Take(IReadOnlyCollection<string>? goods = null)
+    /// <param name="maxUnits">Maximum units to take. The rest of a larger piece stays here.</param>
+    public TakenPiece? Take(IReadOnlyCollection<string>? goods = null, long maxUnits = long.MaxValue)
     {
         int top = _pieces.FindLastIndex(piece => goods?.Contains(piece.Good) != false);
         if (top < 0)
             return null;
         var (good, piece) = _pieces[top];
         int pieces = CountOf(good);
+        long share = (Stock[good] + pieces - 1) / pieces;
         var from = piece.Transform.Position;
-        Remove(top);
-        long units = Stock.Take(good, (Stock[good] + pieces - 1) / pieces);
+        if (share <= maxUnits)
+            Remove(top);
+        long units = Stock.Take(good, Math.Min(share, maxUnits));
         return new TakenPiece(new CurrencyAmount(_config.GetCurrencyData(good), units), from);
     }
 
