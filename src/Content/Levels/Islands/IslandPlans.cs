@@ -30,7 +30,7 @@ public static class IslandPlans
         },
         new("island_frostcape", 6, Frostcape.Look, new("aaaaabbb", 2), new("sssaabbb", 2), new("aaaaBbbb", 2, HasBarracks: true), new("Baabb", 1))
         {
-            Court = "KBb", CampHealth = 325, KeepHealth = 110, Tower = (160, 17), Coins = 120, Goods = ("Stone", 30), ChestItem = "Axe_Epic",
+            Court = "KBb", CampHealth = 325, KeepHealth = 95, Tower = (160, 17), Coins = 120, Goods = ("Stone", 30), ChestItem = "Axe_Epic",
         },
         new("island_thornwall", 7, Thornwall.Look, new("aaaaabbb", 2), new("sssaabbb", 2), new("BBaaabbb", 2, HasBarracks: true), new("Baabb", 2))
         {
