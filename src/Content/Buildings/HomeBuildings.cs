@@ -59,7 +59,11 @@ public static class HomeBuildings
                     (.9f, 200), (.7f, 260), (.5f, 360)),
             ],
         },
-        new(0x08, Army.Spears, 18.6f, -7) { Zone = new(2.2f, -3.4f), Upgrade = UpgradeMethod.Window, Roles = static barracks => Barracks.Squad(barracks, 6, -.4f) },
+        // The mark doesn't lie before the middle of the wall, where a hero who walks on would stop dead.
+        new(0x08, Army.Spears, 18.6f, -7)
+        {
+            Zone = new(2.2f, -3.4f), Upgrade = UpgradeMethod.Window, Roles = static barracks => Barracks.Squad(barracks, 6, -.4f),
+        },
         new(0x09, Army.Pier, 0, -23) { Upgrade = UpgradeMethod.None, BuildCameraTarget = new(0, -10), Roles = Barracks.Pier },
         new(0x0a, Homes.Clerk, 16.2f, -17.8f) { Zone = new(1.4f, -3.4f), Upgrade = UpgradeMethod.None, Roles = Markets.Clerk },
         new(0x0b, TradeBuildings.Cart, 11.6f, -21.8f) { Zone = new(0, -3.5f), Upgrade = UpgradeMethod.Window, Roles = GiftPosts.Cart },

@@ -63,6 +63,18 @@ public sealed class MarkTests : IDisposable
         Assert.True(_activations == 2, $"{kind}: the next visit");
     }
 
+    /// <summary>If the mark lay before the middle of their wall, he would stop dead there.</summary>
+    [Fact]
+    public void TheHeroGetsRoundTheSpearmensBarracksFromTheirMark()
+    {
+        _game.Arrive();
+        _game.Wait(2);
+        var barracks = _game.Building("BuildingSquad1");
+        _game.Put(barracks.Entity.UpgradeTrigger.Data.UpgradeTriggerZone!.Transform.Position);
+        _game.Loop.Input.Frame.SetKey(Key.Up, true);
+        _game.StepUntil(() => _game.Hero.Z > barracks.Transform.Position.Z + 2, "the hero behind the barracks", timeout: 2);
+    }
+
     /// <summary>The money would leave unseen.</summary>
     [Fact]
     public void NothingIsPaidUnderAWindow()
