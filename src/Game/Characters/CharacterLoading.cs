@@ -17,7 +17,7 @@ internal sealed class CharacterLoading(CharacterView character, CharacterStack s
     private const float MaxPause = .1f;
 
     /// <summary>Maximum units in a piece that a carrier takes, so that each one fits into a machine of the first level. He can't divide it there.</summary>
-    public const int MaxCarried = 25;
+    private const int MaxCarried = 25;
 
     private GameConfig _config = null!;
     private ICurrencyController _purse = null!;
