@@ -106,16 +106,19 @@ internal static class Journeys
 
     /// <summary>Begins a game on an island, with the army to which the goals lead.</summary>
     /// <param name="island">Number of the island, from 1.</param>
-    public static WindowlessGame Land(int island, int seed) => Land(island, seed, out _);
+    /// <param name="isHasty">Whether the player has sailed on at once after the island before, so that he has the army with which he took that one.</param>
+    public static WindowlessGame Land(int island, int seed, bool isHasty = false) => Land(island, seed, out _, isHasty: isHasty);
 
     /// <param name="isWeaker">Whether all squads are one level lower.</param>
     /// <param name="change">Changes the island's row in the table before the journey.</param>
-    private static WindowlessGame Land(int island, int seed, out GoalArmy army, bool isWeaker = false, Action<IslandsScheme>? change = null)
+    /// <inheritdoc cref="Land(int, int, bool)"/>
+    private static WindowlessGame Land(
+        int island, int seed, out GoalArmy army, bool isWeaker = false, Action<IslandsScheme>? change = null, bool isHasty = false)
     {
         var game = new WindowlessGame(new MemoryFileStore(), seed);
         game.ArriveHome();
         var (home, hero) = (game.Application.Services, game.Application.Services.Get<ICharactersController>().PlayerMain!);
-        army = GoalArmy.Before(island, home.Get<GameConfig>());
+        army = GoalArmy.Before(isHasty ? island - 1 : island, home.Get<GameConfig>());
         if (isWeaker)
             army = army.Weaker();
         Learn(EUpgradeSequenceType.Damage, army.Damage);

@@ -14,7 +14,8 @@ namespace Keepshore.Bench;
 
 /// <summary>
 /// Simulates battles of people who play for the first time: they look about, walk up the path and stop now and then, while their soldiers march on.
-/// Prints how much of the battle is left to the hero.
+/// Prints how much of the battle is left to the hero. From the second island on, they also fight with the army with which they took the island before, since
+/// the map offers the next one right after a victory.
 /// </summary>
 internal static class Newcomers
 {
@@ -36,20 +37,23 @@ internal static class Newcomers
     /// <param name="only">Number of an island; 0 for the first six.</param>
     public static void Measure(int only, int seeds)
     {
-        Console.WriteLine("| island | hero | won | men left | seconds | his share of the damage | camps where he strikes (fewest) | idle | knockouts |\n"
-            + "|-|-|-|-|-|-|-|-|-|");
+        Console.WriteLine("| island | army | hero | won | men left | seconds | his share of the damage | camps where he strikes (fewest) | idle | knockouts |\n"
+            + "|-|-|-|-|-|-|-|-|-|-|");
         for (int island = only > 0 ? only : 1; island <= (only > 0 ? only : LastIsland); island++)
         {
-            foreach (var style in Enum.GetValues<Style>())
-                Print(island, style, [.. Enumerable.Range(1, seeds).Select(seed => Fight(island, seed, style))]);
+            foreach (bool isHasty in island > 1 ? (bool[])[false, true] : [false])
+            {
+                foreach (var style in Enum.GetValues<Style>())
+                    Print(island, isHasty, style, [.. Enumerable.Range(1, seeds).Select(seed => Fight(island, isHasty, seed, style))]);
+            }
         }
     }
 
-    private static void Print(int island, Style style, List<Result> battles)
+    private static void Print(int island, bool isHasty, Style style, List<Result> battles)
     {
         string[] cells =
         [
-            $"{island}", $"{style}", $"{battles.Count(static battle => battle.IsWon)} of {battles.Count}",
+            $"{island}", isHasty ? "of the island before" : "of the goals", $"{style}", $"{battles.Count(static battle => battle.IsWon)} of {battles.Count}",
             $"{battles.Where(static battle => battle.IsWon).Select(static battle => battle.Left).DefaultIfEmpty().Average():0%}",
             $"{battles.Average(static battle => battle.Seconds):0}",
             $"{battles.Average(static battle => battle.Share):0%} "
@@ -60,9 +64,9 @@ internal static class Newcomers
         Console.WriteLine($"| {string.Join(" | ", cells)} |");
     }
 
-    private static Result Fight(int island, int seed, Style style)
+    private static Result Fight(int island, bool isHasty, int seed, Style style)
     {
-        using var game = Journeys.Land(island, seed);
+        using var game = Journeys.Land(island, seed, isHasty);
         var (battle, characters) = (game.Application.Services.Get<IBattleController>(), game.Application.Services.Get<ICharactersController>());
         int soldiers = characters.Players.Count - 1;
         var watch = new Watch(characters, game.Application.Services.Get<ITargetBuildingProvider>(), battle, game.Loop);
