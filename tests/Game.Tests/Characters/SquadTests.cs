@@ -83,7 +83,7 @@ public sealed class SquadTests : IDisposable
         // A spearman has a strength of 21.
         Assert.Equal(("63", 1, false), (window.textSquadPower.Text, window.stars.Count(static star => star.IsActive), window.nextKind.IsActive));
         _game.Press(window.buttonUpgrade);
-        _game.Wait(2);
+        _game.Wait(2.1f);
         // The note about the new level stands below the window.
         var note = _game.Get<UiHintsView>().hintUpgradeBuildingView;
         Assert.True(note.IsShow());

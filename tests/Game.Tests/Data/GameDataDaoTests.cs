@@ -5,6 +5,7 @@ using Keepshore.Game.Data.Records;
 using Keepshore.Game.Data.Save;
 using Keepshore.Game.Platform;
 using Keepshore.UnderFire;
+using R3;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Data;
@@ -14,6 +15,7 @@ public sealed class GameDataDaoTests
     private const string Main = "gamedata.bin13", Backup = Main + ".bak";
 
     private readonly MemoryFileStore _files = new();
+    private readonly Log _log = new();
 
     /// <summary>Contents of the damaged files that were put aside.</summary>
     private IEnumerable<byte[]> KeptAside => _files.Files.Where(static file => file.Key.Contains("damaged")).Select(static file => file.Value);
@@ -120,14 +122,17 @@ public sealed class GameDataDaoTests
     }
 
     [Fact]
-    public void TwoDamagedFilesAreBothKept()
+    public void TwoDamagedFilesAreBothKeptAndTheirLossIsLogged()
     {
+        var errors = new List<string>();
+        using var listener = _log.Entries.Where(static entry => entry.Kind == LogKind.Error).Subscribe(entry => errors.Add(entry.Text));
         _files.Files[Main] = [1, 2, 3];
         _files.Files[Backup] = [4, 5, 6];
         var dao = Dao();
         Assert.Null(dao.Load());
         Assert.Equal([[1, 2, 3], [4, 5, 6]], KeptAside.OrderBy(static file => file[0]));
         Assert.False(dao.Exists());
+        Assert.Equal(["[GameDataDao] Cannot load file because data is corrupted."], errors);
     }
 
     [Fact]
@@ -191,5 +196,5 @@ public sealed class GameDataDaoTests
     private static GameDataVo Document(int level) => new() { PlayerLevel = level };
 
     private GameDataDao Dao(IFileStore? files = null, string version = "0.1.0")
-        => new(files ?? _files, new GameDataConverter(), new GameDataMigration([]), new AppVersionService(new PlatformFacts(version)), new Log());
+        => new(files ?? _files, new GameDataConverter(), new GameDataMigration([]), new AppVersionService(new PlatformFacts(version)), _log);
 }

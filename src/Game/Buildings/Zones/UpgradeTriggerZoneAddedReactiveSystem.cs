@@ -189,8 +189,10 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
 
     private static UpgradeBuilding? UpgradeOf(BuildingView building) => building.UpgradeData?.ResourceLevels.GetValueOrDefault(building.Level);
 
+    /// <summary>Whether the zone itself takes the price. A squad's building always has a window.</summary>
     private static bool IsPaidHere(BuildingView building)
-        => building.Entity.UpgradeTrigger.Data is { AutoUpgrade: false, UpgradeTriggerType: EUpgradeTrigger.DropZone };
+        => !building.Entity.HasProductionAdvancedCharacter
+            && building.Entity.UpgradeTrigger.Data is { AutoUpgrade: false, UpgradeTriggerType: EUpgradeTrigger.DropZone };
 
     /// <summary>Returns null in a level without a canvas for windows.</summary>
     private IUpgradeWindow? WindowOf(BuildingView building)

@@ -4,11 +4,11 @@ namespace Keepshore.Game.Characters.Soldiers;
 
 /// <summary>
 /// Shows a squad in the window of its building: the soldiers, their stars and their power. After an upgrade the soldiers cheer, the stars appear one
-/// after the other, and the power counts up.
+/// after the other, and the power counts up to its new value, which jumps.
 /// </summary>
 public sealed class SquadSummary(UiBarracksUpgradeView view, ICharactersController characters, TweenSystem tweens, Scene scene)
 {
-    private const float CountingTime = 1.5f, StarTime = .5f;
+    private const float CountingTime = 2, StarTime = .5f;
 
     private readonly SquadStage _stage = new(characters, scene, view.squadPicture);
     private Tween _stars;
@@ -50,7 +50,8 @@ public sealed class SquadSummary(UiBarracksUpgradeView view, ICharactersControll
     {
         _counting.Kill();
         if (isUpgraded)
-            _counting = tweens.Value(0, power, CountingTime, Write).TiedTo(view);
+            _counting = tweens.Value(0, power, CountingTime, Write).TiedTo(view)
+                .Then(() => _counting = tweens.Punch(view.textSquadPower, .3f, .4f).TiedTo(view));
         else
             Write(power);
 

@@ -8,7 +8,7 @@ public interface IGameDataDao
 {
     bool Exists();
 
-    /// <summary>Returns the newest readable document, or null.</summary>
+    /// <summary>Returns the newest readable document, or null. If there was a save, its loss is an error in the log.</summary>
     GameDataVo? Load();
 
     /// <summary>Whether a write was started for which <see cref="EndSave"/> was not called yet.</summary>
@@ -56,6 +56,8 @@ public sealed class GameDataDao(IFileStore files, GameDataConverter converter, G
 
     public GameDataVo? Load()
     {
+        if (!Exists())
+            return null;
         foreach (string name in new[] { FileName, Backup })
         {
             if (Read(name) is { } document)
@@ -63,6 +65,7 @@ public sealed class GameDataDao(IFileStore files, GameDataConverter converter, G
             if (files.Exists(name) && !PutAside(name))
                 _damaged.Add(name);
         }
+        log.Error($"[{nameof(GameDataDao)}] Cannot load file because data is corrupted.");
         return null;
     }
 

@@ -1,6 +1,7 @@
 using Keepshore.Engine.Animation;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Platform;
 using Keepshore.Game.Shell.Remote;
 using Keepshore.Game.Ui;
 
@@ -96,8 +97,15 @@ public abstract class ButtonSmartBase : UiView
     }
 }
 
-/// <summary>A button whose action is always ready.</summary>
-public sealed class ButtonSmart : ButtonSmartBase;
+/// <summary>A button whose action needs the network.</summary>
+public sealed class ButtonSmart : ButtonSmartBase
+{
+    private IApplicationState? _application;
+
+    public void Construct(IApplicationState application) => _application = application;
+
+    public override bool CanActivate() => _application?.HasInternet == true;
+}
 
 /// <summary>A button whose action needs an available advert.</summary>
 public sealed class ButtonRewardSmart : ButtonSmartBase
