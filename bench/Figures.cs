@@ -12,7 +12,6 @@ using Keepshore.Game.Buildings;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Data.Save;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Platform;
 using Keepshore.Game.Shell.Scenes;

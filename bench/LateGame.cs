@@ -1,5 +1,5 @@
 using Keepshore.Game.Characters;
-using Keepshore.Game.Characters.Workers;
+using Keepshore.Game.Characters.Customers;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Trade;
 using Keepshore.Playtest.Harness;

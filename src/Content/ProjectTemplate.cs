@@ -11,8 +11,8 @@ public static class ProjectTemplate
 
     public static readonly Template<ProjectObjects> Template = new("Project", static () =>
     {
-        var loading = LoadingScreens.MakeView();
-        var clouds = LoadingScreens.MakeClouds();
+        var loading = LoadingViews.MakeView();
+        var clouds = LoadingViews.MakeClouds();
         var (postcard, note) = (AdvertLooks.MakePostcard(), AdvertLooks.MakeNote());
         var notices = new Canvas { Order = NoticeOrder };
         var music = new SoundSource();

@@ -58,9 +58,9 @@ internal sealed class Session : IPlayedSession
         }, CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
         var window = new NativeWindow(new WindowOptions("Keepshore", options.Width, options.Height, options.Frames, options.IsScripted, options.Shots,
             options.IsFast, !options.IsPlain, Folders.Icon)).TiedTo(_lifetime);
-        (var loadingScreen, Loop, var fonts) = loops.GetAwaiter().GetResult();
+        (var firstPicture, Loop, var fonts) = loops.GetAwaiter().GetResult();
         fonts.TiedTo(_lifetime);
-        loadingScreen.Draw(window);
+        firstPicture.Draw(window);
         var sound = new SoundDevice().TiedTo(_lifetime);
         Application = start.GetAwaiter().GetResult().TiedTo(_lifetime);
         Window = new GameWindow(Loop, window).TiedTo(_lifetime);
@@ -146,14 +146,14 @@ internal sealed class Session : IPlayedSession
     void IPlayedSession.TakePicture(string name) => Window.Shots.Take(name);
 
     /// <summary>Makes what the loading screen and the game need before the window is open.</summary>
-    private static (LoadingScreen Screen, GameLoop Game, Fonts Fonts) MakeLoops(Options options, Clock clock)
+    private static (FirstPicture Picture, GameLoop Game, Fonts Fonts) MakeLoops(Options options, Clock clock)
     {
         // Created before the game's loop, because unhandled errors in streams go to the loop that was created last.
-        var loadingScreen = new LoadingScreen(new Vector2(options.Width, options.Height));
-        PrintLog(loadingScreen.Log, options);
+        var firstPicture = new FirstPicture(new Vector2(options.Width, options.Height));
+        PrintLog(firstPicture.Log, options);
         var game = new GameLoop(clock, options.Seed);
         PrintLog(game.Log, options);
-        return (loadingScreen, game, new Fonts());
+        return (firstPicture, game, new Fonts());
     }
 
     private static void PrintLog(Log log, Options options) => log.Entries.Subscribe(entry =>

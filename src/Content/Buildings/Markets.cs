@@ -1,5 +1,6 @@
 using Keepshore.Content.Models.Goods;
 using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Characters.Customers;
 using Keepshore.Game.Characters.Workers;
 using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Economy.Stocks;

@@ -3,7 +3,6 @@ using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Ui.Collections;
 using Keepshore.Game.Ui.Localization;
 

@@ -1,7 +1,7 @@
 using Keepshore.Engine.Behaviour;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Customers;
 using Keepshore.Game.Characters.Tasks;
-using Keepshore.Game.Characters.Workers;
 using Keepshore.Game.Characters.Workers.Tasks;
 using static Keepshore.Engine.Behaviour.Graph;
 

@@ -11,7 +11,7 @@ public static class LevelAssets
 {
     private static (string Name, ILevel Level)[] All(AssetStore assets) =>
     [
-        (SceneNames.Loading, new LoadingScene()),
+        (SceneNames.Loading, new FirstScene()),
         (SceneNames.Start, new StartScene()),
         (SceneNames.Home, new PreparedLevel(new HomeIsland())),
         .. IslandPlans.All.Select(plan => (plan.Scene, (ILevel)new Island(plan, assets))),
@@ -25,13 +25,13 @@ public static class LevelAssets
 }
 
 /// <summary>The first level. It shows a picture and opens the start scene.</summary>
-internal sealed class LoadingScene : ILevel
+internal sealed class FirstScene : ILevel
 {
     public SceneObject Make()
     {
         // Despite its name, the component opens the start scene.
         var scene = new SceneObject("Loading", new EventSystemKeeper());
-        scene.Add(new SceneObject("Canvas", new Canvas(), Rect.Filling())).Add(LoadingScreens.MakePicture());
+        scene.Add(new SceneObject("Canvas", new Canvas(), Rect.Filling())).Add(LoadingViews.MakePicture());
         return scene;
     }
 }

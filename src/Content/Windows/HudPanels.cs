@@ -5,7 +5,7 @@ using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Battle.Buffs;
-using Keepshore.Game.Economy.Purse;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Progression.Days;
 using Keepshore.Game.Progression.Levels;

@@ -2,8 +2,17 @@ using Keepshore.Game.Battle.Attacks;
 
 namespace Keepshore.Game.Battle;
 
-/// <summary>Fired with a win when the battle is won, and without one each time the hero dies, which does not end the battle by itself.</summary>
+/// <summary>
+/// The battle is won, or the hero has died, which doesn't end the battle. Who needs only the victory subscribes to <see cref="Victories.GetVictories"/>.
+/// </summary>
 public readonly record struct SignalBattleComplete(bool IsWin);
+
+/// <summary>Selects the victories among the signals.</summary>
+public static class Victories
+{
+    public static Observable<SignalBattleComplete> GetVictories(this SignalBus signals)
+        => signals.GetStream<SignalBattleComplete>().Where(static signal => signal.IsWin);
+}
 
 /// <summary>The player has no soldiers left. Fired when the last one dies, and when the hero dies without soldiers.</summary>
 public readonly record struct SignalPlayersSoldiersOver;

@@ -146,7 +146,7 @@ public sealed partial class CharacterView : IAttacking, ITargetDamage
     public bool DropLootInStock(Stock stock, ISceneItem target) => _loading.UnloadToStock(stock, target);
 
     /// <summary>
-    /// Loads the top pieces of a pile; returns false when there are none, when the character can carry no more or while another job moves pieces.
+    /// Loads the top pieces of a pile onto his back; returns false when there are none, when he can carry no more or while another job moves pieces.
     /// </summary>
     /// <param name="currencyIds">Only pieces of these currencies, if given.</param>
     public bool DropLootFromStockZone(StockFormation pile, Action? complete = null, IReadOnlyCollection<string>? currencyIds = null)

@@ -24,7 +24,6 @@ using Keepshore.Game.Economy.Loot;
 using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Economy.Production;
-using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Economy.Trade;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views.Handlers;

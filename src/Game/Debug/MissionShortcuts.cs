@@ -3,7 +3,6 @@ using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Orders;
-using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Progression.Missions;
 using static Keepshore.Game.Debug.MissionCompleteException;

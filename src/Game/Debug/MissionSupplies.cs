@@ -1,6 +1,5 @@
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Progression.Levels;
 
 namespace Keepshore.Game.Debug;

@@ -61,7 +61,7 @@ public sealed class StringPrefs(Preferences preferences, string key, string defa
     protected override void Set(Preferences to, string key, string value) => to.Set(key, value);
 }
 
-/// <summary>Keys of stored settings, and names and prefixes of scenes.</summary>
+/// <summary>Keys of stored settings, and names of scenes, for which other code uses <c>SceneNames</c>.</summary>
 public static class PrefsKeys
 {
     /// <summary>The whole name of the scene that loads the save, not only a prefix.</summary>

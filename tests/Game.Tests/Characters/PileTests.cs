@@ -4,8 +4,8 @@ using Keepshore.Engine.Triggers;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Workers;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Piles;
-using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Monetization.Adverts;
 using Xunit;
 

@@ -1,6 +1,6 @@
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Characters;
-using Keepshore.Game.Economy.Piles;
+using Keepshore.Game.Economy.Trade;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Economy;

@@ -3,8 +3,8 @@ using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Flying;
-using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Ui;
 using Xunit;
 

@@ -2,7 +2,6 @@ using Keepshore.Engine.Composition;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Production;
-using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Monetization;
 using Keepshore.Game.Monetization.Adverts;
 using R3;

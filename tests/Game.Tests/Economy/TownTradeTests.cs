@@ -1,7 +1,8 @@
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Customers;
 using Keepshore.Game.Characters.Workers;
-using Keepshore.Game.Economy.Piles;
+using Keepshore.Game.Economy.Trade;
 using Keepshore.Game.Progression.Levels;
 using Keepshore.Playtest.Players;
 using R3;

@@ -1,6 +1,6 @@
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
-using Keepshore.Game.Characters.Workers;
+using Keepshore.Game.Characters.Customers;
 using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Economy.Trade;
 using Keepshore.Game.Progression.Levels;

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Economy.Purse;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Progression.Days;
 using Keepshore.Game.Progression.Hints;

@@ -6,6 +6,7 @@ using Keepshore.Engine.Behaviour;
 using Keepshore.Engine.Navigation;
 using Keepshore.Game.Battle.Weapons;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Customers;
 using Keepshore.Game.Characters.Workers;
 using Keepshore.Game.Data.Config;
 

@@ -16,7 +16,7 @@ public sealed class BattleResult(
     {
         if (!scenes.IsTravelLevel)
             return;
-        signals.GetStream<SignalBattleComplete>().Where(static signal => signal.IsWin).Subscribe(_ => Win()).TiedTo(lifetime);
+        signals.GetVictories().Subscribe(_ => Win()).TiedTo(lifetime);
         battle.OnTravelLose.Subscribe(_ => Lose()).TiedTo(lifetime);
     }
 

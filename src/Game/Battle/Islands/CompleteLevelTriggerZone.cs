@@ -76,8 +76,7 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
         VirtualCamera?.Object.IsActive = false;
         VictoryEffects?.IsActive = false;
         TriggerZone.OnActivate.Subscribe(_ => Activate()).TiedTo(this);
-        signals.GetStream<SignalBattleComplete>().Where(signal => signal.IsWin && OpenIsland is not { Entity.Building.Level: > 0 })
-            .Subscribe(_ => TriggerZone.Show(true)).TiedTo(this);
+        signals.GetVictories().Where(_ => OpenIsland is not { Entity.Building.Level: > 0 }).Subscribe(_ => TriggerZone.Show(true)).TiedTo(this);
     }
 
     // The public methods below are steps for the capture.

@@ -27,7 +27,7 @@ public sealed class DefeatCountdown(
             return;
         var over = signals.GetStream<SignalPlayersSoldiersOver>();
         over.Take(1).Merge(over.Where(_ => recruits.HaveFallen).Take(1)).Subscribe(_ => _isDue = true).TiedTo(lifetime);
-        signals.GetStream<SignalBattleComplete>().Where(static signal => signal.IsWin).Subscribe(_ => Stop()).TiedTo(lifetime);
+        signals.GetVictories().Subscribe(_ => Stop()).TiedTo(lifetime);
     }
 
     public void Tick()

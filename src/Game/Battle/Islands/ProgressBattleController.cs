@@ -57,7 +57,7 @@ public sealed class ProgressBattleController(
         signals.GetStream<SignalCharacterDeath>().Where(static death => death.CharacterView.IsEnemy)
             .Subscribe(death => CountFallen(death.CharacterView)).TiedTo(lifetime);
         signals.GetStream<SignalBuildingDestroyInProcess>().Subscribe(signal => CountFallen(buildings.GetBuildingViewByGuid(signal.Guid))).TiedTo(lifetime);
-        signals.GetStream<SignalBattleComplete>().Where(static signal => signal.IsWin).Subscribe(_ => UpdateStars()).TiedTo(lifetime);
+        signals.GetVictories().Subscribe(_ => UpdateStars()).TiedTo(lifetime);
         purse.OnCurrencyAdd.Where(_ => _isCollecting).Subscribe(Collect).TiedTo(lifetime);
     }
 

@@ -1,5 +1,4 @@
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Ui.Collections;
 

@@ -5,7 +5,7 @@ using Keepshore.Game.Monetization.Adverts;
 
 namespace Keepshore.Game.Characters.Hero;
 
-/// <summary>The direction in which the player steers the hero, and the time since the player's last input.</summary>
+/// <summary>The direction in which the player steers the hero, and the time since his last input. In an idle game, it requests an advert.</summary>
 public interface IInputProvider
 {
     float Horizontal { get; }

@@ -90,7 +90,7 @@ public sealed class OcHireRecruits : Role<OcHireRecruits, HireRecruitsComponent>
         ActivateTriggerZone.OnDeactivate.Subscribe(_ => offer.CloseUnlessLastHope()).TiedTo(this);
         offer.OnReward.Where(entity => entity == Entity).Subscribe(_ => Hire()).TiedTo(this);
         _squads.OnBattleBegin.Where(_ => IsHire).Subscribe(_ => Join()).TiedTo(this);
-        _signals.GetStream<SignalBattleComplete>().Where(static signal => signal.IsWin).Subscribe(_ => Withdraw(offer)).TiedTo(this);
+        _signals.GetVictories().Subscribe(_ => Withdraw(offer)).TiedTo(this);
     }
 
     /// <summary>Withdraws the offer after the victory, so that the player doesn't pay for help that he no longer needs.</summary>

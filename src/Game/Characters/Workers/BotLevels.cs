@@ -1,4 +1,5 @@
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Characters.Customers;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;

@@ -1,4 +1,3 @@
-using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Economy.Trade;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;

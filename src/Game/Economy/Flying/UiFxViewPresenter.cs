@@ -3,7 +3,6 @@ using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Flights;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Loot;
-using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Platform;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;

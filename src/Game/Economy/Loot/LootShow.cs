@@ -1,6 +1,5 @@
 using Keepshore.Engine.Cameras;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Shell.Pools;
 using Keepshore.Game.Shell.Settings;

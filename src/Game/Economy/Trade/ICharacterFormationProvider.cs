@@ -1,5 +1,4 @@
 using Keepshore.Game.Buildings;
-using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Ecs;
 
 namespace Keepshore.Game.Economy.Trade;

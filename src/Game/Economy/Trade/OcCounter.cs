@@ -1,5 +1,4 @@
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;

@@ -38,7 +38,7 @@ public sealed class MissionWinXBattles(Scene scene, SignalBus signals) : AMissio
     public const string Kind = "Win_X_Battles";
 
     protected override void CollectEvents(Action onEvent)
-        => signals.GetStream<SignalBattleComplete>().Where(static signal => signal.IsWin).Subscribe(_ => onEvent()).TiedTo(Disposable);
+        => signals.GetVictories().Subscribe(_ => onEvent()).TiedTo(Disposable);
 }
 
 public sealed class MissionDefeatXEnemies(Scene scene, ICharactersController characters) : AMissionCountInBattle(scene)

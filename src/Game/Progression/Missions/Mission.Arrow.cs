@@ -1,6 +1,6 @@
 using Keepshore.Engine.Cameras;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Economy.Purse;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell.Cameras;

@@ -4,7 +4,6 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Harvest;
-using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Localization;
 

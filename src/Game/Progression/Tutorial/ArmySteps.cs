@@ -147,7 +147,7 @@ public sealed class TsCompleteLevel : PointingStep
 
     public void Construct(SignalBus signals)
     {
-        signals.GetStream<SignalBattleComplete>().Where(static signal => signal.IsWin).Take(1).Subscribe(_ =>
+        signals.GetVictories().Take(1).Subscribe(_ =>
         {
             PointAt(completeTriggerZone.Object);
             signals.Fire(new SignalCompleteTutorialSteps(this));

@@ -7,7 +7,7 @@ namespace Keepshore.Game.Shell.Scenes;
 /// <summary>Knows the current scene, opens others, and remembers what happens once per run.</summary>
 public interface ISceneController
 {
-    /// <summary>Whether remote settings have been applied in this run.</summary>
+    /// <summary>Whether <c>RemoteTables</c> has applied the remote settings in this run.</summary>
     bool IsApplyRemoteData { get; set; }
 
     /// <summary>True from the loading of the save until the first level of the run has started.</summary>

@@ -1,8 +1,8 @@
 using Keepshore.Engine.Behaviour;
 using Keepshore.Game.Characters.Tasks;
-using Keepshore.Game.Economy.Piles;
+using Keepshore.Game.Economy.Trade;
 
-namespace Keepshore.Game.Characters.Workers.Tasks;
+namespace Keepshore.Game.Characters.Customers;
 
 /// <summary>Waits in the customer's queue, moves up, and is served at its head. Fails when the customer has no place.</summary>
 /// <param name="lookedAt">Set to what the customer looks at.</param>

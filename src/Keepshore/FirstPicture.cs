@@ -15,17 +15,17 @@ using Keepshore.Engine.Solids;
 namespace Keepshore;
 
 /// <summary>
-/// The loading picture. It has its own loop, because the game starts on another thread. Behind the picture it draws one object of each kind that the game
-/// shows, so that the graphics driver prepares its programs for them before the first frame of the game.
+/// The loading screen until the game can draw. It has its own loop, because the game starts on another thread. Behind the picture it draws one object of
+/// each kind that the game shows, so that the graphics driver prepares its programs for them before the first frame of the game.
 /// </summary>
-internal sealed class LoadingScreen
+internal sealed class FirstPicture
 {
     private readonly GameLoop _loop = new();
     private readonly Fonts _fonts = new();
     private readonly Task<StillScreen> _picture;
 
     /// <param name="size">Size of the window in pixels.</param>
-    public LoadingScreen(Vector2 size)
+    public FirstPicture(Vector2 size)
     {
         var loop = new GameLoop();
         _picture = Task.Run(() => Paint(loop, size));
@@ -56,7 +56,7 @@ internal sealed class LoadingScreen
     private StillScreen Paint(GameLoop loop, Vector2 size)
     {
         loop.Screen.Size = size;
-        loop.Scene.Add(new SceneObject("Picture", new Canvas(), Rect.Filling())).Add(LoadingScreens.MakePicture(hasHint: false));
+        loop.Scene.Add(new SceneObject("Picture", new Canvas(), Rect.Filling())).Add(LoadingViews.MakePicture(hasHint: false));
         return new StillScreen(loop, _fonts);
     }
 }

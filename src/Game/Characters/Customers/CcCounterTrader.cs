@@ -4,7 +4,7 @@ using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Shell.Utilities;
 
-namespace Keepshore.Game.Characters.Workers;
+namespace Keepshore.Game.Characters.Customers;
 
 /// <summary>A customer who takes goods from a counter and pays for them at a cashier.</summary>
 public sealed class CcCounterTrader : Customer

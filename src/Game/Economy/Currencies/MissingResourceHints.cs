@@ -1,7 +1,6 @@
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Monetization;
 using Keepshore.Game.Monetization.Adverts;
@@ -9,7 +8,7 @@ using Keepshore.Game.Progression;
 using Keepshore.Game.Shell.Cameras;
 using Keepshore.Game.Ui;
 
-namespace Keepshore.Game.Economy.Purse;
+namespace Keepshore.Game.Economy.Currencies;
 
 /// <summary>
 /// Helps the player while the hero is near a zone that takes a price. Shows the way to the market for a good of the price that can't

@@ -2,7 +2,7 @@ using Keepshore.Game.Economy.Trade;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 
-namespace Keepshore.Game.Characters.Workers;
+namespace Keepshore.Game.Characters.Customers;
 
 /// <summary>A customer of the trade tents.</summary>
 public sealed class CcTrader : Customer

@@ -1,7 +1,7 @@
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 
-namespace Keepshore.Game.Economy.Purse;
+namespace Keepshore.Game.Economy.Currencies;
 
 /// <summary>Zone where the hero empties the stack on his back into the purse.</summary>
 public sealed class CurrenciesDropTriggerZone(TriggerZone triggerZone) : Component

@@ -2,7 +2,7 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Workers;
 using Keepshore.Game.Shell.Utilities;
 
-namespace Keepshore.Game.Economy.Piles;
+namespace Keepshore.Game.Economy.Trade;
 
 /// <summary>Places where customers stand: one for each child of its object. In a queue, the first is the front.</summary>
 public sealed class CharacterFormation : Component

@@ -1,8 +1,7 @@
-using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Platform;
 using Keepshore.Game.Shell.Analytics;
 
-namespace Keepshore.Game.Economy.Purse;
+namespace Keepshore.Game.Economy.Currencies;
 
 /// <summary>
 /// Reports the player's gains and expenses to analytics. Consecutive gains of a currency form one event, which is sent when some

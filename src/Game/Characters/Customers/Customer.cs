@@ -1,8 +1,7 @@
-using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Economy.Trade;
 using Keepshore.Game.Ecs.Views;
 
-namespace Keepshore.Game.Characters.Workers;
+namespace Keepshore.Game.Characters.Customers;
 
 /// <summary>
 /// Base of the roles of customers. A customer has a home, pays more when his house has a higher level, and holds at most one place in a queue.

@@ -8,7 +8,7 @@ using Keepshore.Game.Ui.Localization;
 namespace Keepshore.Content.Windows;
 
 /// <summary>The screens that cover the start of the game and each change of levels.</summary>
-public static class LoadingScreens
+public static class LoadingViews
 {
     private const int Columns = 8, Rows = 4;
 

@@ -4,7 +4,7 @@ using Keepshore.Game.Characters.Tasks;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Trade;
 
-namespace Keepshore.Game.Characters.Workers.Tasks;
+namespace Keepshore.Game.Characters.Customers;
 
 /// <summary>Waits until a counter is open, and chooses one.</summary>
 public sealed class BotCounterTraderSetCounter : Node

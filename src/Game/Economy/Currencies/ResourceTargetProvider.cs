@@ -2,13 +2,12 @@ using System.Diagnostics.CodeAnalysis;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Exchange;
 using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Economy.Production;
 using Keepshore.Game.Ecs;
 
-namespace Keepshore.Game.Economy.Purse;
+namespace Keepshore.Game.Economy.Currencies;
 
 /// <summary>Finds the places where the hero can get a currency or deliver goods. "Nearest" means nearest to him.</summary>
 public interface IResourceTargetProvider

@@ -2,7 +2,7 @@ using Keepshore.Engine.Behaviour;
 using Keepshore.Engine.Flights;
 using Keepshore.Game.Economy.Trade;
 
-namespace Keepshore.Game.Characters.Workers.Tasks;
+namespace Keepshore.Game.Characters.Customers;
 
 /// <summary>Waits until a trade tent's queue has room, and takes a place in it.</summary>
 public sealed class BotTraderSetTradeTent : Node

@@ -1,11 +1,10 @@
 using System.Diagnostics.CodeAnalysis;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
 
-namespace Keepshore.Game.Economy.Purse;
+namespace Keepshore.Game.Economy.Currencies;
 
 /// <summary>The panel with the contents of the purse. It is shown at home only.</summary>
 public sealed class UiPlayerResourcesViewPresenter(
