@@ -28,7 +28,7 @@ internal static class MessageWindow
         using var fonts = new Fonts();
         using var native = new NativeWindow(new WindowOptions("Keepshore", 800, 450, Icon: Folders.Icon));
         using var window = new GameWindow(loop, native);
-        using var devices = new DeviceReader(loop.Input.Frame, window);
+        using var devices = new DeviceReader(loop.Input.Frame, window.Focus);
         using var renderer = new CanvasRenderer(loop, fonts, window);
         window.Add(devices);
         window.Add(renderer);

@@ -67,7 +67,7 @@ internal sealed class Session : IPlayedSession
         _quitSignals = new QuitSignals(Window);
         Window.Focus.Subscribe(Application.SetFocus).TiedTo(_lifetime);
         Application.Project.Get<WindowState>().CloseRequested.Subscribe(_ => Window.Close()).TiedTo(_lifetime);
-        var devices = new DeviceReader(Loop.Input.Frame, Window).TiedTo(_lifetime);
+        var devices = new DeviceReader(Loop.Input.Frame, Window.Focus).TiedTo(_lifetime);
         // Input of a person must not disturb a script, and a script needs no lit screen.
         if (options.Scenario is null)
         {

@@ -11,7 +11,6 @@ namespace Keepshore.Desktop.Canvases;
 /// </summary>
 public sealed unsafe class StillScreen : IWindowPart, IDisposable
 {
-    private readonly SKBitmap _pixels;
     private Texture2D _texture;
 
     public StillScreen(GameLoop loop, Fonts fonts)
@@ -19,9 +18,9 @@ public sealed unsafe class StillScreen : IWindowPart, IDisposable
         var canvases = loop.Canvases;
         canvases.Ruler = fonts;
         canvases.Paint();
-        _pixels = new SKBitmap((int)canvases.Screen.Size.X, (int)canvases.Screen.Size.Y, SKColorType.Rgba8888, SKAlphaType.Premul);
-        _texture = new Texture2D { Width = _pixels.Width, Height = _pixels.Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 };
-        using var canvas = new SKCanvas(_pixels);
+        Pixels = new SKBitmap((int)canvases.Screen.Size.X, (int)canvases.Screen.Size.Y, SKColorType.Rgba8888, SKAlphaType.Premul);
+        _texture = new Texture2D { Width = Pixels.Width, Height = Pixels.Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 };
+        using var canvas = new SKCanvas(Pixels);
         using var painter = new CanvasPainter(fonts, textures: null, loop.Log);
         foreach (var painting in canvases.ScreenPaintings)
         {
@@ -31,10 +30,12 @@ public sealed unsafe class StillScreen : IWindowPart, IDisposable
         }
     }
 
+    internal SKBitmap Pixels { get; }
+
     public void DrawOnScreen()
     {
         if (_texture.Id == 0)
-            _texture.Id = Rlgl.LoadTexture((void*)_pixels.GetPixels(), _texture.Width, _texture.Height, _texture.Format, _texture.Mipmaps);
+            _texture.Id = Rlgl.LoadTexture((void*)Pixels.GetPixels(), _texture.Width, _texture.Height, _texture.Format, _texture.Mipmaps);
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         Raylib.DrawTexturePro(_texture, new(0, 0, _texture.Width, _texture.Height), new(0, 0, Raylib.GetRenderWidth(), Raylib.GetRenderHeight()),
             default, 0, Color.White);
@@ -42,7 +43,9 @@ public sealed unsafe class StillScreen : IWindowPart, IDisposable
 
     public void Dispose()
     {
-        Rlgl.UnloadTexture(_texture.Id);
-        _pixels.Dispose();
+        // Only a window can free a texture, and without one nothing was drawn.
+        if (_texture.Id != 0)
+            Rlgl.UnloadTexture(_texture.Id);
+        Pixels.Dispose();
     }
 }

@@ -25,14 +25,13 @@ public sealed class DeviceReader : IWindowPart, IDisposable
     ];
 
     private readonly InputFrame _frame;
-    private readonly GameWindow _window;
     private readonly QuickClicks _quickClicks = new();
     private readonly IDisposable _focus;
 
-    public DeviceReader(InputFrame frame, GameWindow window)
+    public DeviceReader(InputFrame frame, Observable<bool> focus)
     {
-        (_frame, _window) = (frame, window);
-        _focus = window.Focus.Subscribe(hasFocus =>
+        _frame = frame;
+        _focus = focus.Subscribe(hasFocus =>
         {
             if (hasFocus)
                 _quickClicks.Clear();
@@ -65,7 +64,7 @@ public sealed class DeviceReader : IWindowPart, IDisposable
                     _frame.SetKey(key, true);
             }
             if (hit == KeyboardKey.F11 || (hit is KeyboardKey.Enter or KeyboardKey.KpEnter && _frame.Keys.Has(Key.Alt)))
-                _window.ToggleFullScreen();
+                Raylib.ToggleBorderlessWindowed();
         }
         var down = default(KeySet);
         foreach (var (device, key) in KeyMap.All)

@@ -4,7 +4,7 @@ using Raylib_cs;
 namespace Keepshore.Desktop.Sounds;
 
 /// <summary>Plays a clip in a loop without a gap. A long piece can start before its end is composed.</summary>
-internal sealed unsafe class LoopStream : IDisposable
+internal sealed unsafe class LoopStream : IVoice
 {
     /// <summary>Number of samples per channel that the device gets at a time. It holds two portions, which last longer than a slow frame.</summary>
     public const int Portion = 16384;
@@ -56,5 +56,5 @@ internal sealed unsafe class LoopStream : IDisposable
         }
     }
 
-    public void Dispose() => Raylib.UnloadAudioStream(_stream);
+    public void Stop() => Raylib.UnloadAudioStream(_stream);
 }

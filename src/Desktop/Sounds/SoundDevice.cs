@@ -1,12 +1,15 @@
+using Keepshore.Engine.Sounds;
 using Raylib_cs;
 
 namespace Keepshore.Desktop.Sounds;
 
 /// <summary>The system's sound device, if there is one.</summary>
-public sealed class SoundDevice : IDisposable
+public sealed class SoundDevice : ISoundDevice, IDisposable
 {
     /// <summary>Low enough that several loud effects and the music together don't clip.</summary>
     public const float MasterVolume = .8f;
+
+    private readonly Dictionary<SoundClip, ClipVoices> _effects = new(ReferenceEqualityComparer.Instance);
 
     public SoundDevice()
     {
@@ -18,12 +21,23 @@ public sealed class SoundDevice : IDisposable
         Raylib.SetAudioStreamBufferSizeDefault(LoopStream.Portion);
     }
 
-    /// <summary>Whether there is a device. Without one, most audio calls would crash.</summary>
     public bool IsReady { get; }
+
+    public IVoice Play(SoundClip clip, bool isLooping, float volume)
+    {
+        if (isLooping)
+            return new LoopStream(clip, volume);
+        if (!_effects.TryGetValue(clip, out var voices))
+            _effects.Add(clip, voices = new ClipVoices(clip));
+        return voices.Play(volume);
+    }
 
     public void Dispose()
     {
-        if (IsReady)
-            Raylib.CloseAudioDevice();
+        if (!IsReady)
+            return;
+        foreach (var voices in _effects.Values)
+            voices.Dispose();
+        Raylib.CloseAudioDevice();
     }
 }

@@ -11,13 +11,12 @@ public sealed class Speakers : IWindowPart, IDisposable
     private readonly SoundSystem _sounds;
     private readonly LiveSet<SoundSource> _sources;
     private readonly Dictionary<SoundSource, Playback> _playbacks = new(ReferenceEqualityComparer.Instance);
-    private readonly Dictionary<SoundClip, ClipVoices> _clips = new(ReferenceEqualityComparer.Instance);
     private readonly IDisposable _focus;
-    private readonly SoundDevice _device;
+    private readonly ISoundDevice _device;
     private bool _hasFocus = true;
     private bool _isPaused;
 
-    public Speakers(SoundDevice device, SoundSystem sounds, Scene scene, Observable<bool> focus)
+    public Speakers(ISoundDevice device, SoundSystem sounds, Scene scene, Observable<bool> focus)
     {
         _device = device;
         _sounds = sounds;
@@ -62,8 +61,6 @@ public sealed class Speakers : IWindowPart, IDisposable
         _sources.Removed -= Stop;
         foreach (var playback in _playbacks.Values)
             playback.Silence();
-        foreach (var clip in _clips.Values)
-            clip.Dispose();
     }
 
     private void UpdatePause()
@@ -73,7 +70,7 @@ public sealed class Speakers : IWindowPart, IDisposable
             return;
         _isPaused = isPaused;
         foreach (var playback in _playbacks.Values)
-            playback.IsPaused = isPaused;
+            playback.Voice?.IsPaused = isPaused;
     }
 
     private void Follow(SoundSource source)
@@ -89,7 +86,7 @@ public sealed class Speakers : IWindowPart, IDisposable
         else if (source.WasStopped)
             playback.Silence();
         playback.SetVolume(source.Volume);
-        playback.Loop?.Feed();
+        playback.Voice?.Feed();
     }
 
     private void Start(SoundSource source, Playback playback)
@@ -104,18 +101,14 @@ public sealed class Speakers : IWindowPart, IDisposable
         playback.HandledStarts = source.Starts;
         if (source.WasStopped || source.IsMuted || !canPlay)
             return;
-        if (source.IsLooping)
-        {
-            playback.Loop = new LoopStream(clip, source.Volume);
-            return;
-        }
-        if (!_clips.TryGetValue(clip, out var voices))
-            _clips.Add(clip, voices = new ClipVoices(clip));
-        var voice = voices.Play(source.Volume);
+        var voice = _device.Play(clip, source.IsLooping, source.Volume);
         // Otherwise a source that used this voice before would stop it at its own next start.
         foreach (var other in _playbacks.Values)
-            other.Leave(voice);
-        playback.Once = voice;
+        {
+            if (other.Voice == voice)
+                other.Voice = null;
+        }
+        playback.Voice = voice;
     }
 
     private void Stop(SoundSource source)

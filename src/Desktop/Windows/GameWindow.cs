@@ -90,8 +90,6 @@ public sealed class GameWindow : IDisposable
     /// <summary>Adds a part. In each frame, parts are called in the order in which they were added.</summary>
     public void Add(IWindowPart part) => _parts.Add(part);
 
-    public void ToggleFullScreen() => Raylib.ToggleBorderlessWindowed();
-
     /// <summary>Closes it after the current frame. May be called from any thread.</summary>
     public void Close() => _isClosing = true;
 
