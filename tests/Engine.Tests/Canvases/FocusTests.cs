@@ -53,7 +53,7 @@ public sealed class FocusTests
         Assert.Equal("first", Focused);
 
         _stage.Loop.Input.Frame.SetKey(key, false);
-        _stage.Loop.Step(30);
+        _stage.Loop.Step();
         _stage.Tap(key);
         Assert.Equal("second", Focused);
     }
@@ -133,7 +133,7 @@ public sealed class FocusTests
         _stage.Loop.Step(60);
         Assert.Equal("collect", Focused);
         _stage.Loop.Input.Frame.SetKey(Key.D, false);
-        _stage.Loop.Step(30);
+        _stage.Loop.Step();
         _stage.Tap(Key.D);
         Assert.Equal("more", Focused);
     }

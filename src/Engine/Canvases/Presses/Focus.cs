@@ -85,10 +85,7 @@ public sealed class Focus(CanvasSystem canvases)
         _doubleClicks.Step();
         var holder = canvases.FocusHolder;
         var window = holder ?? canvases.FocusInviter;
-        bool hasOpened = holder is not null && holder != _window;
-        if (hasOpened)
-            _keys.EndWalk();
-        if (hasOpened || holder is { IsNew: true })
+        if (holder is not null && (holder != _window || holder.IsNew || _keys.IsWalking))
             _keys.IgnoreHeld(frame);
         _keys.Step(frame, isInWindow: holder is not null, isBesidePanel: window is not null);
         bool wasSeen = _usesKeys;

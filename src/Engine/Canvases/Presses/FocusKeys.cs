@@ -6,9 +6,8 @@ namespace Keepshore.Engine.Canvases.Presses;
 
 /// <summary>
 /// Reads from keys and gamepad how the player moves the focus. Tab and the gamepad's D-pad always do; the keys and the stick that steer the hero do so
-/// only in a window, and beside a panel that invites the player if he only taps them. Whatever was held when the window opened, or went down before he can
-/// have noticed it, was meant for the game, and has no effect before it was let go. Whoever was walking goes on for a moment, in short taps or with another
-/// key, which has no effect either.
+/// only in a window, and beside a panel that invites the player if he only taps them. Whatever goes down before he has noticed a new window is meant for
+/// the game, and has no effect until it is let go. Somebody who was walking takes a moment longer to notice it.
 /// </summary>
 internal sealed class FocusKeys
 {
@@ -21,8 +20,8 @@ internal sealed class FocusKeys
     /// <summary>Maximum duration of a tap, in seconds.</summary>
     private const float TapTime = .25f;
 
-    /// <summary>Maximum pause on one walk, in seconds.</summary>
-    private const float WalkPause = .4f;
+    /// <summary>Time for which the keys that steer the hero are still meant for him, in seconds.</summary>
+    private const float WalkTime = 1;
 
     private readonly Repeat _moves = new(MoveInterval), _tabs = new(MoveInterval);
     private bool _isStickPushed;
@@ -33,11 +32,8 @@ internal sealed class FocusKeys
     /// <summary>Seconds for which the keys or the stick that steer the hero have been held.</summary>
     private float _steeringTime;
 
-    /// <summary>Seconds since they were let go.</summary>
-    private float _restingTime = float.PositiveInfinity;
-
-    /// <summary>Whether they still belong to a walk that was interrupted by a window.</summary>
-    private bool _isWalking;
+    /// <summary>Seconds since they last steered him.</summary>
+    private float _timeSinceWalk = float.PositiveInfinity;
 
     /// <summary>Whether they have been held so briefly that the player may only be tapping them.</summary>
     public bool MayBeTap => _steeringTime < TapTime;
@@ -56,7 +52,10 @@ internal sealed class FocusKeys
     /// <summary>Whether the player uses keys or gamepad in this step.</summary>
     public bool IsActive { get; private set; }
 
-    /// <summary>Ignores everything that was held before this step, until it is let go. Called while a window is new.</summary>
+    /// <summary>Whether the player was walking so recently that he goes on with it, although a window has opened.</summary>
+    public bool IsWalking => _timeSinceWalk < WalkTime;
+
+    /// <summary>Ignores everything that was held before this step, until it is let go.</summary>
     public void IgnoreHeld(InputFrame frame)
     {
         _heldKeys = frame.Keys.Except(frame.Pressed);
@@ -64,18 +63,15 @@ internal sealed class FocusKeys
         _isStickHeld = _isStickPushed;
     }
 
-    /// <summary>Ignores the rest of a walk that a window has interrupted.</summary>
-    public void EndWalk() => _isWalking = _restingTime < WalkPause;
-
     /// <param name="isInWindow">Whether the keys and the stick that steer the hero move the focus.</param>
     /// <param name="isBesidePanel">Whether a tap on them does.</param>
     public void Step(InputFrame frame, bool isInWindow, bool isBesidePanel)
     {
         bool isSteering = DirectionOf(frame.Keys, default, frame.PadStick.Length() > MinDeflection ? frame.PadStick : default, isInWindow: true) != default;
         _steeringTime = isSteering ? _steeringTime + Clock.StepLength : 0;
-        _restingTime = isSteering ? 0 : _restingTime + Clock.StepLength;
-        _isWalking &= _restingTime < WalkPause;
-        isInWindow = !_isWalking && (isInWindow || isBesidePanel && MayBeTap);
+        bool isTap = isBesidePanel && MayBeTap;
+        _timeSinceWalk = isSteering && !isInWindow && !isTap ? 0 : _timeSinceWalk + Clock.StepLength;
+        isInWindow = isInWindow ? !IsWalking : isTap;
         _heldKeys &= frame.Keys;
         _heldButtons &= frame.PadButtons;
         _isStickHeld &= frame.PadStick.Length() > MinDeflection;
