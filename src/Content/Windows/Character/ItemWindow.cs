@@ -79,7 +79,7 @@ public static class ItemWindow
         var wear = Buttons.Wide("Wear", Rect.At(1, 0, ButtonWidth, ButtonHeight), Looks.Blue, Texts.Light(Texts.Big).Says("gear_use"));
         var takeOff = Buttons.Wide("TakeOff", Rect.At(1, 0, ButtonWidth, ButtonHeight), Looks.Blue, Texts.Light(Texts.Big).Says("gear_take_off"));
         var disassemble = Buttons.Wide("Apart", Rect.At(0, 0, ButtonWidth, ButtonHeight), Looks.Red, Texts.Light(Texts.Big).Says("gear_apart"));
-        // Keys never begin at these two: whoever presses again to see more would stand in the battle without his sword.
+        // The focus never begins at these two: one press too many, and the hero would go into battle without his sword.
         takeOff.IsCostly = disassemble.IsCostly = true;
         foreach (var button in (SceneObject[])[wear.Object, takeOff.Object, disassemble.Object])
             frame.Content.Add(button);

@@ -51,7 +51,9 @@ public abstract class Widget : Element
     /// <summary>Whether its window was made for it, so that the focus starts here unless it costs something, and comes here first.</summary>
     public bool IsMain { get; set; }
 
-    /// <summary>Whether a press spends something. The focus never comes here by itself, and of several quick presses only the first one counts.</summary>
+    /// <summary>
+    /// Whether a press spends something or gives it up. The focus never comes here by itself, and of several quick presses only the first one counts.
+    /// </summary>
     public bool IsCostly { get; set; }
 
     /// <summary>Whether it reacts now. That also depends on the canvases and groups around it.</summary>
