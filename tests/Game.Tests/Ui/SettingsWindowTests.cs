@@ -31,6 +31,8 @@ public sealed class SettingsWindowTests : IDisposable
     {
         var settings = _game.Get<IGameSettingsProvider>();
         Assert.True(View.IsShow());
+        UiSettingsItemView[] switches = [View.soundSettingItem, View.musicSettingItem, View.hapticSettingItem];
+        Assert.Equal(["Sound", "Music", "Screen shake"], switches.Select(static item => item.Object.Find<Label>()!.Text));
 
         _game.Press(View.soundSettingItem.button);
         _game.Wait(.5f);
