@@ -128,7 +128,7 @@ public static class OfferWindows
         return icon;
     }
 
-    private static UiProductItemView MakeProduct(Vector2 size, RoundedBox look)
+    internal static UiProductItemView MakeProduct(Vector2 size, RoundedBox look)
     {
         var (icon, count, name) = (Icons.Of(null), Texts.Light(42), Texts.Dark(Texts.Small));
         var card = new SceneObject("Product", new Rect { SizeDelta = size }, new Image(look));

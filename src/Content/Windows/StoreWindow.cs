@@ -11,9 +11,10 @@ public static class StoreWindow
     private static UiTestStoreView Make()
     {
         const float ButtonWidth = 290;
-        var frame = WindowFrame.Small(1020, 480);
-        frame.Content.Add(new SceneObject("Text", Rect.At(.5f, 1, 900, 110, new(0, -4)), Texts.Dark(Texts.Big).Says("shop_gift")));
-        frame.Content.Add(new SceneObject("Price", Rect.At(.5f, .5f, 420, 120, new(0, 4)), Texts.Light(84).Says(StoreProduct.Price)));
+        var frame = WindowFrame.Small(1020, 580);
+        frame.Content.Add(new SceneObject("Text", Rect.At(.5f, 1, 900, 80), Texts.Dark(Texts.Big).Says("shop_gift")));
+        var product = OfferWindows.MakeProduct(new(420, 250), Looks.ChosenCard);
+        frame.Content.Add(new SceneObject("Gift", Rect.At(.5f, 1, 420, 250, new(0, -92)))).Add(product.Object);
         var cancel = Buttons.Wide("Cancel", Place(0), Looks.Blue, Texts.Light().Says("general_cancel"));
         var fail = Buttons.Wide("Fail", Place(.5f), Looks.Red, Texts.Light().Says("shop_fail"));
         var buy = Buttons.Wide("Buy", Place(1), Looks.Green, Texts.Light().Says(GiftButtons.Take));
@@ -22,7 +23,7 @@ public static class StoreWindow
             frame.Content.Add(button);
         return frame.Root.Add(new UiTestStoreView
         {
-            Body = frame.Body, buttonBuy = buy, buttonFail = fail, buttonCancel = cancel, buttonCloseBack = frame.Background,
+            Body = frame.Body, product = product, buttonBuy = buy, buttonFail = fail, buttonCancel = cancel, buttonCloseBack = frame.Background,
         });
 
         static Rect Place(float x) => Rect.At(x, 0, ButtonWidth, 108);

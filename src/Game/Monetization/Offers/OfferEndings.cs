@@ -1,5 +1,6 @@
 using Keepshore.Engine.Entities;
 using Keepshore.Engine.Entities.Systems;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.States;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Monetization.Shop;
@@ -50,11 +51,12 @@ public sealed class OfferTimerSystem(OfferContext context, IOffersState state, I
 }
 
 /// <summary>Gives the contents of a purchased offer. <see cref="PurchasedOfferSystem"/> then ends the offer itself.</summary>
-public sealed class OfferSale(OfferContext context, IOffersDatabase database, IAccrueOfferService goods, IOffersState state, Clock clock) : IProductGoods
+public sealed class OfferSale(
+    OfferContext context, IOffersDatabase database, IAccrueOfferService goods, IOffersState state, GameConfig config, Clock clock) : IProductGoods
 {
     public bool Give(string productId)
     {
-        if (database.Offers.FirstOrDefault(offer => offer.ProductId == productId) is not { } offer)
+        if (Find(productId) is not { } offer)
             return false;
         state.AddPurchase(offer.Id, clock.GetUtcNowSeconds());
         goods.Accrue(offer.Categories);
@@ -62,6 +64,11 @@ public sealed class OfferSale(OfferContext context, IOffersDatabase database, IA
         (context.GetEntityWithGuid(offer.Id) ?? context.CreateOffer(offer, 0)).IsPurchased = true;
         return true;
     }
+
+    public OfferProductLook? GetLook(string productId)
+        => Find(productId) is { Info: var info } ? new(config.GetIcon(info.ButtonIcon), 1, info.Title) : null;
+
+    private OfferVo? Find(string productId) => database.Offers.FirstOrDefault(offer => offer.ProductId == productId);
 }
 
 /// <summary>Ends an offer that was bought, with all others of its category.</summary>

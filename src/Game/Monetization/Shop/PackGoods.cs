@@ -1,5 +1,6 @@
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Monetization.Offers;
 using Keepshore.Game.Progression.Hints;
 
 namespace Keepshore.Game.Monetization.Shop;
@@ -22,4 +23,8 @@ public sealed class PackGoods(GameConfig config, ICurrencyController purse, UiHi
         hints.ShowPurchaseShopItem(reward.Amount, config.GetIcon(pack.ShopItemIcon), currency.icon);
         return true;
     }
+
+    public OfferProductLook? GetLook(string productId)
+        => config.GetConfigIAPData().GetShopItemByProductId(productId) is { } pack
+            ? new(config.GetIcon(pack.ShopItemIcon), pack.ShopItemAmount, $"currency_caption_{pack.ShopItemCurrency}") : null;
 }

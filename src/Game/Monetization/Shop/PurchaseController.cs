@@ -1,5 +1,6 @@
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.States;
+using Keepshore.Game.Monetization.Offers;
 using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Game.Monetization.Shop;
@@ -34,6 +35,9 @@ public interface IProductGoods
     /// <summary>Books all goods before it returns, since the save is then written and the purchase confirmed.</summary>
     /// <returns>False when it can't give the product.</returns>
     bool Give(string productId);
+
+    /// <summary>Returns what the player sees before he takes the product; null for one that it can't give.</summary>
+    OfferProductLook? GetLook(string productId);
 }
 
 /// <inheritdoc cref="IPurchaseController"/>
@@ -73,7 +77,7 @@ public sealed class PurchaseController(
         }
         log.Info($"{nameof(PurchaseController)} Purchase start id = {productId}");
         _isBuying = true;
-        checkout.Ask(failure =>
+        checkout.Ask(goods.Value.Select(each => each.GetLook(productId)).FirstOrDefault(static look => look is not null), failure =>
         {
             _isBuying = false;
             if (failure is { } reason)

@@ -1,10 +1,11 @@
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Monetization.Offers;
 using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Monetization.Shop;
 
-/// <summary>Asks the player to confirm a purchase in the test store, and tells him that the store isn't real.</summary>
+/// <summary>Shows the player a product of the test store, which is a gift, and asks whether he takes it.</summary>
 public sealed class UiTestStoreViewPresenter(GameConfig config) : UiPresenter<UiTestStoreView>
 {
     private Action<EPurchaseFailure?>? _answer;
@@ -17,10 +18,14 @@ public sealed class UiTestStoreViewPresenter(GameConfig config) : UiPresenter<Ui
         View.buttonFail.Clicked.Subscribe(_ => Answer(EPurchaseFailure.Unknown)).TiedTo(Disposables);
     }
 
-    /// <param name="answer">Called once: with null when the player pays, otherwise with the reason why the purchase failed.</param>
-    public void Ask(Action<EPurchaseFailure?> answer)
+    /// <param name="product">Null when nobody knows what it contains.</param>
+    /// <param name="answer">Called once: with null when the player takes it, otherwise with the reason why the purchase failed.</param>
+    public void Ask(OfferProductLook? product, Action<EPurchaseFailure?> answer)
     {
         _answer = answer;
+        View.product.Object.IsActive = product is not null;
+        if (product is { } look)
+            View.product.Draw(look, Translate(look.CaptionKey));
         View.buttonFail.Object.IsActive = config.BuildType == EBuildType.Debug;
         View.OpenInFront(this);
     }
@@ -36,6 +41,7 @@ public sealed class UiTestStoreViewPresenter(GameConfig config) : UiPresenter<Ui
 
 public sealed class UiTestStoreView : UiViewCanvasGroup
 {
+    public required UiProductItemView product { get; init; }
     public required Button buttonBuy { get; init; }
 
     /// <summary>Simulates a failed purchase. Only testers see it.</summary>
