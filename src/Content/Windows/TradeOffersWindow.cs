@@ -43,8 +43,6 @@ public static class TradeOffersWindow
         var body = Rect.At(1, 0, 1250, 350, new(-210, 36));
         var root = new SceneObject("Window", Rect.Filling(), new Group(), new Canvas { InvitesFocus = true });
         var paper = root.Add(new SceneObject("Body", body, new Image(Looks.Paper) { StopsPresses = false }, new Footnote(body, PortraitSize * .62f)));
-        // The buttons come first in the hierarchy, so that Tab reaches the trade first and the close button last.
-        var buttons = paper.Add(new SceneObject("Buttons", Rect.At(1, 0, ButtonWidth, 256, new(-50, 28)), new Column { Spacing = 18, Align = new(.5f, .5f) }));
         var portraits = paper.Add(new SceneObject("Portraits", Rect.At(.5f, 1, 1000, PortraitSize, new(0, PortraitSize * .62f)), new Row { Spacing = 26 }));
 
         var noOrder = paper.Add(new SceneObject("NoOrder", Rect.Filling(60, 70, 60, 40)));
@@ -55,6 +53,7 @@ public static class TradeOffersWindow
         order.Add(new SceneObject("Arrow", Rect.Sized(70, 70), Icons.Of(SymbolBook.Becomes)));
         order.Add(reward);
 
+        var buttons = paper.Add(new SceneObject("Buttons", Rect.At(1, 0, ButtonWidth, 256, new(-50, 28)), new Column { Spacing = 18, Align = new(.5f, .5f) }));
         var claim = Buttons.Wide("Trade", Rect.Sized(ButtonWidth, 114), Looks.Green, Texts.Light(Texts.Big).Says("orders_trade"));
         var skip = Buttons.Wide("Skip", Rect.Sized(ButtonWidth, 84), Looks.Red, Texts.Light().Says("orders_skip"));
         claim.IsCostly = skip.IsCostly = claim.IsMain = true;

@@ -153,21 +153,45 @@ public sealed class FocusTests
         Assert.Equal("home", Focused);
     }
 
-    [Fact]
-    public void TabVisitsPurchasesLastInAWindow()
+    /// <summary>The page of the open tab comes before the other tabs, so that nobody has to pass by them all to read it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TabVisitsAWindowFromTheOpenTabToTheCloseButton(bool isPanel)
     {
-        var window = _stage.AddWindow();
-        foreach (string name in (string[])["close", "strength", "health", "first tab", "second tab"])
-            window.Add(MakeButton(name, 0, 0));
-        var buttons = window.Children.Select(static button => button.Require<Button>()).ToList();
-        buttons[0].IsExit = buttons[1].IsCostly = buttons[2].IsCostly = buttons[2].IsMain = true;
+        var (window, group) = (_stage.AddWindow(new Canvas { HoldsFocus = !isPanel, InvitesFocus = isPanel }), new ToggleGroup());
+        (string, Widget)[] widgets =
+        [
+            ("close", new Button { IsExit = true }), ("bag", new Toggle { Group = group }), ("lessons", new Toggle { Group = group, IsOn = true }),
+            ("strength", new Button { IsCostly = true }), ("health", new Button { IsCostly = true, IsMain = true }), ("gift", new Button()),
+        ];
+        foreach (var (name, widget) in widgets)
+            window.Add(Stage.Box(name, 0, 0, 100, 100, widget));
         var visited = new List<string?>();
-        for (int i = 0; i < 5; i++)
+        for (int i = 0; i < 6; i++)
         {
             _stage.Tap(Key.Tab);
             visited.Add(Focused);
         }
-        Assert.Equal(["first tab", "second tab", "close", "health", "strength"], visited);
+        Assert.Equal(["gift", "health", "strength", "bag", "close", "lessons"], visited);
+    }
+
+    /// <summary>Somebody who chooses several things from a list presses again and again. The focus stays where it is until there is something better.</summary>
+    [Fact]
+    public void TheFocusStaysOnWhatWasPressed()
+    {
+        var window = _stage.AddWindow();
+        foreach (string name in (string[])["place", "first", "second"])
+            window.Add(MakeButton(name, 0, 0));
+        var (place, first, second) = (ButtonAt(0), ButtonAt(1), ButtonAt(2));
+        (place.IsInteractable, place.GreysOut, first.IsMain, second.IsMain) = (false, false, true, true);
+        using var fillsPlace = first.Clicked.Subscribe(_ => (place.IsInteractable, first.IsMain) = (true, false));
+        using var isEnough = second.Clicked.Subscribe(_ => second.IsMain = false);
+        for (int i = 0; i < 3; i++)
+            _stage.Tap(Key.Enter);
+        Assert.Equal(["first", "second", "second"], _events);
+
+        Button ButtonAt(int index) => window.Children[index].Require<Button>();
     }
 
     /// <summary>What lies right below isn't beside the focused button, although its middle is a little to the left.</summary>

@@ -223,6 +223,22 @@ public sealed class GearWindowTests : IDisposable
     }
 
     [Fact]
+    public void KeysChooseThreeSwordsAndMergeThem()
+    {
+        Gear.AddItems(["Sword_Rare", "Sword_Normal", "Sword_Normal"]);
+        _game.Press(Key.Enter);
+        _game.Get<IUiCharacterItemMergeViewPresenter>().Open(["Weapon"], null);
+        _game.Wait(1);
+        foreach (var key in (Key[])[Key.Enter, Key.Enter, Key.Enter, Key.Tab, Key.Enter])
+        {
+            _game.Press(key);
+            _game.Wait(.2f);
+        }
+        _game.StepUntil(_game.Get<UiCharItemReceivedInfoView>().IsShow, "the result");
+        Assert.Equal((0, 2), (Gear.GetItemCountById("Sword_Normal"), Gear.GetItemCountById("Sword_Rare")));
+    }
+
+    [Fact]
     public void AnItemIsDisassembledAfterThePlayerHasSeenTheRefund()
     {
         _game.Give("RegularCoins", 1000);

@@ -14,7 +14,8 @@ namespace Keepshore.Engine.Canvases.Presses;
 /// (<see cref="DoubleClickFilter"/>). The keys that were steering the hero don't move the focus of a window that has just opened.</item>
 /// <item>Arrows lead to the nearest widget straight ahead, but not to the close button, and from a tab to the first one on its page. Lists scroll with
 /// them to their ends. Beside a small panel, a longer push walks on instead.</item>
-/// <item>In a window, Tab visits all that is free before what costs something. Outside, it follows the order of the panels
+/// <item>In a window, Tab visits the open tab and its page, there all that is free before what costs something, then the other tabs, and last the close
+/// button. Its first press never leads from something free to what costs something. Outside, it follows the order of the panels
 /// (<see cref="Canvas.TabOrder"/>). After a window or a walk it begins anew, so that the same presses always lead to the same button.</item>
 /// </list>
 /// </summary>
@@ -36,6 +37,9 @@ public sealed class Focus(CanvasSystem canvases)
 
     /// <summary>Whether the player has moved the focus to where it is.</summary>
     private bool _isChosen;
+
+    /// <summary>Whether he has done anything by keys since <see cref="_window"/> came to the front.</summary>
+    private bool _hasBegun;
 
     /// <summary>The focused widget, marked by the ring.</summary>
     public Widget? Widget { get; private set; }
@@ -91,6 +95,7 @@ public sealed class Focus(CanvasSystem canvases)
         bool wasSeen = _usesKeys;
         _usesKeys |= _keys.IsActive;
         Follow(window);
+        _hasBegun &= window == _window;
         _window = window;
         // A direction that is as quick as the window was meant for the hero.
         if (_keys.Direction != Vector2.Zero && window is not { IsNew: true } || _keys.IsTab)
@@ -119,7 +124,7 @@ public sealed class Focus(CanvasSystem canvases)
         if (Widget is not null && _isChosen)
             return;
         // After the player has closed a window, he wants what waits for him outside.
-        Widget = OpenMain is null && _usesKeys && window is not null ? _map.FindStart(window) : null;
+        Widget = OpenMain is null && _usesKeys && window is not null ? _map.FindStart(window, Widget) : null;
         _isChosen = false;
     }
 
@@ -138,6 +143,8 @@ public sealed class Focus(CanvasSystem canvases)
     private void Move(Vector2 direction, bool isBack, bool wasSeen)
     {
         var from = Widget ?? OpenMain;
+        bool isFirst = !_hasBegun;
+        _hasBegun = true;
         if (from is not null && !wasSeen)
         {
             Choose(from);
@@ -151,8 +158,8 @@ public sealed class Focus(CanvasSystem canvases)
                 return;
         }
         var next = from is null || direction == Vector2.Zero ? _map.FindNext(from, isBack, OpenMain) : _map.FindBeside(from, direction);
-        // Whoever was steering the hero when the window opened doesn't mean to buy.
-        if (from is null && direction != Vector2.Zero && next is { IsCostly: true })
+        // Whoever was steering the hero when the window opened doesn't mean to buy, nor does somebody who has opened it by Tab and repeats the same keys.
+        if (next is { IsCostly: true } && (direction != Vector2.Zero ? from is null : isFirst && TakesSteering && from is { IsExit: false }))
             return;
         if (!ScrollsInstead(next, direction))
             Choose(next);
@@ -216,6 +223,7 @@ public sealed class Focus(CanvasSystem canvases)
         // A press inside the selected widget keeps it selected. Otherwise a dropdown would close before one of its options is pressed.
         if (canvases.Presses.Selected is not { } selected || !pressed.Object.IsWithin(selected.Object))
             canvases.Presses.Select(pressed);
+        _hasBegun = true;
         pressed.Click();
     }
 }

@@ -17,31 +17,31 @@ internal sealed class FocusMap(CanvasSystem canvases)
     /// Returns the widget on which the focus starts in a window: the first of the best <see cref="Rank"/> that no list hides. A panel beside the hero isn't
     /// closed by a key that the player presses for something else, so null if it has nothing better.
     /// </summary>
-    public Widget? FindStart(Canvas window)
+    /// <param name="current">The widget on which the focus has started before. It stays there unless another one has a better rank.</param>
+    public Widget? FindStart(Canvas window, Widget? current)
     {
         CanvasSystem.CollectWidgets(_widgets, window);
         Widget? start = null;
         var best = window.HoldsFocus ? Rank.Never : Rank.Closes;
         foreach (var widget in _widgets)
         {
-            if (RankOf(widget) is var rank && rank < best && IsInView(widget))
+            if (RankOf(widget) is var rank && (rank < best || rank == best && widget == current && start is not null) && IsInView(widget))
                 (start, best) = (widget, rank);
         }
         return start;
     }
 
     /// <summary>
-    /// Returns the next widget in the order of Tab. If the focus isn't on any, that is what a window is for, or the first one. A window's purchases come after
-    /// all that is free, and the main one before the others.
+    /// Returns the next widget in the order of Tab: that of <see cref="Turn"/> in a window or a panel that invites the player. If the focus isn't on any, that
+    /// is what a window is for, or the first one.
     /// </summary>
     /// <param name="main">The widget that comes first; null for none.</param>
     public Widget? FindNext(Widget? from, bool isBack, Widget? main)
     {
-        CollectFrom(from);
+        bool isWindow = CollectFrom(from);
         if (main is not null && _widgets.Remove(main))
             _widgets.Insert(0, main);
-        var order = canvases.FocusHolder is null ? _widgets
-            : [.. _widgets.OrderBy(static widget => widget.IsCostly).ThenBy(static widget => widget.IsCostly ? !widget.IsMain : widget.IsExit)];
+        var order = isWindow ? [.. _widgets.OrderBy(TurnOf)] : _widgets;
         int at = from is null ? -1 : order.IndexOf(from);
         if (at >= 0)
             return order[(at + (isBack ? order.Count - 1 : 1)) % order.Count];
@@ -106,13 +106,16 @@ internal sealed class FocusMap(CanvasSystem canvases)
     /// <summary>
     /// Collects the widgets that keys reach from this one, or from nowhere if it is null. A panel that invites the player keeps them until he closes it.
     /// </summary>
-    private void CollectFrom(Widget? widget)
+    /// <returns>Whether they all belong to a window or such a panel.</returns>
+    private bool CollectFrom(Widget? widget)
     {
         _widgets.Clear();
         if (canvases.FocusHolder is null && canvases.FocusInviter is { } panel && widget?.Object.IsWithin(panel.Object) != false)
             CanvasSystem.CollectWidgets(_widgets, panel);
-        if (_widgets.Count == 0)
-            canvases.CollectWidgets(_widgets);
+        if (_widgets.Count > 0)
+            return true;
+        canvases.CollectWidgets(_widgets);
+        return canvases.FocusHolder is not null;
     }
 
     /// <summary>How well a widget is suited for the start.</summary>
@@ -120,12 +123,25 @@ internal sealed class FocusMap(CanvasSystem canvases)
     {
         Main,
         Free,
+        OpenTab,
         Tab,
         Closes,
         Never,
     }
 
+    /// <summary>The order in which Tab visits a window. The page of the open tab follows right after it.</summary>
+    private enum Turn
+    {
+        Free,
+        MainPurchase,
+        Purchase,
+        Tab,
+        Closes,
+    }
+
     private static bool IsTab(Widget widget) => widget is Toggle { Group: not null };
+
+    private static bool IsOpenTab(Widget widget) => widget is Toggle { Group: not null, IsOn: true };
 
     private static bool IsInView(Widget widget) => ListOf(widget)?.Shows(widget.Rect) != false;
 
@@ -134,7 +150,14 @@ internal sealed class FocusMap(CanvasSystem canvases)
         { IsInteractable: false } or { IsCostly: true } => Rank.Never,
         { IsMain: true } => Rank.Main,
         { IsExit: true } => Rank.Closes,
-        _ => IsTab(widget) ? Rank.Tab : Rank.Free,
+        _ => IsOpenTab(widget) ? Rank.OpenTab : IsTab(widget) ? Rank.Tab : Rank.Free,
+    };
+
+    private static Turn TurnOf(Widget widget) => widget switch
+    {
+        { IsExit: true } => Turn.Closes,
+        { IsCostly: true } => widget.IsMain ? Turn.MainPurchase : Turn.Purchase,
+        _ => IsTab(widget) && !IsOpenTab(widget) ? Turn.Tab : Turn.Free,
     };
 
     /// <summary>Whether two widgets lie side by side for somebody who comes from this direction.</summary>

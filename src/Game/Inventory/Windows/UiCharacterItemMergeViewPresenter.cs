@@ -110,16 +110,17 @@ public sealed class UiCharacterItemMergeViewPresenter(
         View.buttonMerge.IsInteractable = isReady;
         View.readyRoot.IsActive = isReady;
 
-        var items = Cells.Select(cell => inventory.GetItemByGuid(cell.Guid)!).ToList();
-        var partners = inventory.GetMergeItems(items);
+        var partners = source is null ? inventory.GetMergeItems([.. Cells.Select(cell => inventory.GetItemByGuid(cell.Guid)!)]) : [];
         foreach (var cell in Cells)
         {
             cell.mergeSelected.IsActive = SlotOf(cell) is not null;
             cell.mergeUnable.IsActive = source is not null && !inventory.GetMergePredicate(cell.Id, source);
             cell.maxStateRoot.IsActive = source is null && ResultOf(cell.Id) is null;
             cell.buttonSelect.IsInteractable = !cell.mergeUnable.IsActive && !cell.maxStateRoot.IsActive;
-            cell.buttonSelect.IsMain = source is null && partners.Any(item => item.Guid == cell.Guid);
-            cell.attentionState.SetState(cell.buttonSelect.IsMain ? EAttentionState.Simple : EAttentionState.None);
+            bool hasPartner = partners.Any(item => item.Guid == cell.Guid);
+            cell.attentionState.SetState(hasPartner ? EAttentionState.Simple : EAttentionState.None);
+            // The focus goes from each chosen item to the next one that fits.
+            cell.buttonSelect.IsMain = hasPartner || source is not null && !isReady && !cell.mergeUnable.IsActive && !cell.mergeSelected.IsActive;
         }
     }
 
