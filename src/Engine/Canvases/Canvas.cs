@@ -27,7 +27,7 @@ public sealed class Canvas : Component
     private bool _isLayingOut;
     private Vector2 _screenSize;
 
-    /// <summary>When it became live, by <see cref="PressSystem.Time"/>.</summary>
+    /// <summary>When it became live or visible, by <see cref="PressSystem.Time"/>.</summary>
     private double _appearance;
 
     public Canvas() => (_layoutPass, _paintPass) = (new LayoutPass(this), new PaintPass(this));
@@ -47,6 +47,8 @@ public sealed class Canvas : Component
         get;
         set
         {
+            if (value && !field && System is not null)
+                _appearance = System.Presses.Time;
             field = value;
             if (IsLive)
                 Rect.Repaint();

@@ -171,9 +171,6 @@ public sealed class OrderTests : IDisposable
         var view = _game.Get<UiTradeOffersView>();
         _game.Set(("Wood", 500));
         _game.Set(("Planks", 0));
-        // The order brings a new level, whose window is closed here.
-        var level = _game.Get<UiLevelUpView>();
-        level.OnShow.Subscribe(_ => _game.Loop.Tweens.RealDelay(1, level.buttonContinue.Click));
         Open();
         Assert.Equal("500/20", view.requiredCollectionView.GetItems().Single().resourceAmountText.Text);
         var order = view.portraitCollectionView.GetItems()[0].Order!;
@@ -186,11 +183,6 @@ public sealed class OrderTests : IDisposable
         _game.Set(("Planks", 6));
         Assert.True(view.claimRewardBtn.IsAvailable);
         Assert.False(view.removeOrderBtn.Object.IsActiveInScene);
-
-        // The orders are hidden while the camera shows something else.
-        using (_game.Get<Control>().Take(Controls.Camera))
-            _game.StepUntil(() => !view.IsShow(), "the orders to make way");
-        Assert.True(view.IsShow());
         _game.WalkTo(0, -14);
         _game.StepUntil(() => !view.IsShow(), "the orders to close");
     }
@@ -229,6 +221,31 @@ public sealed class OrderTests : IDisposable
         _game.Player.HoldKeys(1, Key.Down);
         Assert.True(Vector3.Distance(place, _game.Hero) > 2);
         Assert.False(view.IsShow() && !view.IsClosing);
+    }
+
+    /// <summary>The new level lets the camera fly to what it unlocks, and hides the orders meanwhile.</summary>
+    [Fact]
+    public void TheSameKeyFillsTheNextOrderAfterANewLevel()
+    {
+        var (view, level, focus) = (_game.Get<UiTradeOffersView>(), _game.Get<UiLevelUpView>(), _game.Loop.Canvases.Presses.Focus);
+        _game.Set(("Wood", 100), ("Planks", 100));
+        _game.Get<IPlayerService>().GetLevelByXp(out int needed);
+        _game.Give("Experience", needed - _game.Get<IPlayerService>().GetDifferenceXp() - 1);
+        Open();
+        for (int i = 0; i < 4 && focus.Widget != view.claimRewardBtn; i++)
+            _game.Press(Key.Tab);
+        _game.Press(Key.Enter);
+        _game.StepUntil(level.IsShow, "the new level");
+        _game.Wait(1);
+        _game.Press(Key.Enter);
+        var flight = _game.Get<Control>().Take(Controls.Camera);
+        _game.Wait(1);
+        Assert.False(view.claimRewardBtn.IsAvailable);
+        flight.Dispose();
+        _game.Wait(1);
+        Assert.Equal(100, _game.GetAmount("Planks"));
+        _game.Press(Key.Enter);
+        Assert.Equal(94, _game.GetAmount("Planks"));
     }
 
     /// <summary>The planks arrive while the orders are open, so the ready order stands behind one that lacks stone.</summary>

@@ -19,13 +19,13 @@ public sealed class BackStack(Log log)
         return handler;
     }
 
-    /// <summary>Leaves the frontmost window, which isn't always the one that opened last. Returns false when none is open.</summary>
+    /// <summary>Leaves the frontmost visible window, which isn't always the one that opened last. Returns false when there is none.</summary>
     public bool Go()
     {
         Handler? front = null;
         foreach (var handler in _handlers)
         {
-            if (front is null || Reach.IsDrawnOver(handler.Window, front.Window))
+            if (handler.Window.Get<Canvas>() is not { IsVisible: false } && (front is null || Reach.IsDrawnOver(handler.Window, front.Window)))
                 front = handler;
         }
         if (front is null)

@@ -115,7 +115,8 @@ public sealed class Focus(CanvasSystem canvases)
                 _former.Add(Widget);
             Widget = null;
         }
-        while (Widget is null && _former is [.., var last] && (IsOver(last) || IsInReach(last)))
+        // One on a canvas that is hidden for the moment is awaited.
+        while (Widget is null && _former is [.., var last] && (IsOver(last) || last.IsExposed && IsInReach(last)))
         {
             _former.RemoveAt(_former.Count - 1);
             if (!IsOver(last) && window is not null && last.Object.IsWithin(window.Object))

@@ -20,8 +20,7 @@ public sealed class UiTradeOffersEntityViewHandler(
     private OcMarketOrders _board = null!;
     private OrderFromBoard? _currentOrder;
 
-    /// <summary>Whether the orders were closed only because the camera shows something else.</summary>
-    private bool _shouldReopen;
+    private Canvas Canvas => View.Object.Require<Canvas>();
 
     public override void Initialize(GameEntity entity, UiTradeOffersView view)
     {
@@ -56,6 +55,7 @@ public sealed class UiTradeOffersEntityViewHandler(
     {
         if (building.IsLocked)
             return;
+        Canvas.IsVisible = true;
         View.ShowAnimation(null);
         // Closes hints, which would cover the orders.
         signals.Fire(new SignalShowView(View));
@@ -73,22 +73,18 @@ public sealed class UiTradeOffersEntityViewHandler(
     }
 
     /// <summary>
-    /// Closes the orders while the camera shows something else, and opens them again afterwards. A filled order may bring a new
-    /// level, and the camera then flies to what it unlocks.
+    /// Hides the orders while the camera shows something else: a filled order may bring a new level, and the camera then flies to what it unlocks. They stay
+    /// open, so that the player goes on where he was.
     /// </summary>
     private void YieldToCamera(bool isCameraTaken, BuildingView building)
     {
+        if (!View.IsOpen || Canvas.IsVisible != isCameraTaken)
+            return;
+        Canvas.IsVisible = !isCameraTaken;
         if (isCameraTaken)
-        {
-            _shouldReopen |= View.IsOpen;
-            Hide();
-        }
-        else if (_shouldReopen)
-        {
-            _shouldReopen = false;
-            if (_board.ActivateTriggerZone.IsActive)
-                Show(building);
-        }
+            camera.Close(_board);
+        else
+            camera.Open(_board, building);
     }
 
     /// <summary>
