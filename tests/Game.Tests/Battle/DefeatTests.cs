@@ -17,6 +17,7 @@ public sealed class DefeatTests : IslandTests
         Game.Wait(4);
         Assert.Equal(BattleOutcome.Open, Battle.Outcome);
         Game.StepUntil(() => Battle.Outcome == BattleOutcome.Lost, "the defeat");
+        Assert.False(Game.Get<UiLevelNumberView>().defeatTimerRoot.IsActive);
         // Enemies that fall after the defeat must not change the outcome.
         DestroyAll();
         Game.Wait(3);
@@ -67,14 +68,23 @@ public sealed class DefeatTests : IslandTests
         CheckEnd(0, nextIsland: 0);
     }
 
-    [Fact]
-    public void AVictoryStopsTheCountdown()
+    /// <summary>An arrow that is still in the air can also hit the last soldier after the victory.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AVictoryStopsTheCountdown(bool hasBegun)
     {
-        LoseArmy();
-        Game.Wait(3);
+        if (hasBegun)
+        {
+            LoseArmy();
+            Game.Wait(3);
+        }
         Win();
+        if (!hasBegun)
+            LoseArmy();
         Game.Wait(8);
-        Assert.Equal((BattleOutcome.Won, false), (Battle.Outcome, Game.Get<UiDefeatView>().IsShow()));
+        Assert.Equal((BattleOutcome.Won, false, false),
+            (Battle.Outcome, Game.Get<UiLevelNumberView>().defeatTimerRoot.IsActive, Game.Get<UiDefeatView>().IsShow()));
         Capture();
         GoHome(Game.Get<UiVictoryView>());
         CheckEnd(Reward, nextIsland: 1);

@@ -25,14 +25,15 @@ public sealed class DefeatCountdown(
     {
         if (!scenes.IsTravelLevel)
             return;
-        var over = signals.GetStream<SignalPlayersSoldiersOver>();
-        over.Take(1).Merge(over.Where(_ => recruits.HaveFallen).Take(1)).Subscribe(_ => _isDue = true).TiedTo(lifetime);
+        // It counts once for the army and once for the recruits, since the death of a hero without soldiers reports it again.
+        var soldiersOver = signals.GetStream<SignalPlayersSoldiersOver>();
+        soldiersOver.Take(1).Merge(soldiersOver.Where(_ => recruits.HaveFallen).Take(1)).Subscribe(_ => _isDue = true).TiedTo(lifetime);
         signals.GetVictories().Subscribe(_ => Stop()).TiedTo(lifetime);
     }
 
     public void Tick()
     {
-        if (!_isDue || IsRunning || ballista.IsInAttackProcess)
+        if (!_isDue || IsRunning || battle.Outcome != BattleOutcome.Open || ballista.IsInAttackProcess)
             return;
         _isDue = false;
         _countdown = tweens.RealDelay(config.defeatTravelDelayTime, End).TiedTo(lifetime);
@@ -41,7 +42,6 @@ public sealed class DefeatCountdown(
 
     private void Stop()
     {
-        _isDue = false;
         _countdown.Kill();
         _onChange.OnNext(0);
     }
