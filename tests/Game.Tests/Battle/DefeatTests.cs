@@ -1,6 +1,8 @@
 using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Battle.Targets;
+using Keepshore.Game.Economy.Finds;
+using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Shell.Scenes;
 using R3;
 using Xunit;
@@ -23,6 +25,23 @@ public sealed class DefeatTests : IslandTests
         Game.Wait(3);
         Assert.DoesNotContain(BattleSignals, static signal => signal.IsWin);
         GoHome(Game.Get<UiDefeatView>());
+        CheckEnd(0, nextIsland: 0);
+    }
+
+    /// <summary>The battle goes on behind the window with the contents of a chest. The result must not hide what the player hasn't seen yet.</summary>
+    [Fact]
+    public void TheResultWaitsUntilThePlayerHasSeenHisFind()
+    {
+        var (find, result) = (Game.Get<UiCharItemReceivedInfoView>(), Game.Get<UiDefeatView>());
+        Game.Loop.Scene.Find<CollectableObject>()!.Transform.Position = Game.Hero;
+        Game.StepUntil(find.IsShow, "the find");
+        LoseArmy();
+        Game.StepUntil(() => Battle.Outcome == BattleOutcome.Lost, "the defeat");
+        Game.Wait(3);
+        Assert.Equal((true, 1, false), (find.IsOpen, find.collectionSlotInventoryCells.Count(), result.IsShow()));
+        Game.Press(find.buttonClose);
+        Game.StepUntil(result.IsShow, "the result", timeout: 1);
+        GoHome(result);
         CheckEnd(0, nextIsland: 0);
     }
 

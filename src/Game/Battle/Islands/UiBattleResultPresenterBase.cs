@@ -3,6 +3,7 @@ using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Inventory;
+using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Platform;
 using Keepshore.Game.Shell.Scenes;
@@ -24,6 +25,7 @@ public abstract class UiBattleResultPresenterBase<TView> : UiPresenter<TView> wh
     private IUiBattleActivateMapViewPresenter _map = null!;
     private IMainPlayerProvider _players = null!;
     private IInventoryItemsProvider _inventory = null!;
+    private UiCharItemReceivedInfoViewPresenter _received = null!;
     private ISceneController _scenes = null!;
     private GameConfig _config = null!;
     private Claims _claims = null!;
@@ -36,7 +38,8 @@ public abstract class UiBattleResultPresenterBase<TView> : UiPresenter<TView> wh
 
     public void Construct(
         IBattleController battle, BattleSpoils spoils, IProgressBattleController progress, IUiBattleActivateMapViewPresenter map, IMainPlayerProvider players,
-        IInventoryItemsProvider inventory, ISceneController scenes, GameConfig config, Claims claims, TweenSystem tweens, Control control)
+        IInventoryItemsProvider inventory, UiCharItemReceivedInfoViewPresenter received, ISceneController scenes, GameConfig config, Claims claims,
+        TweenSystem tweens, Control control)
     {
         _battle = battle;
         _spoils = spoils;
@@ -44,6 +47,7 @@ public abstract class UiBattleResultPresenterBase<TView> : UiPresenter<TView> wh
         _map = map;
         _players = players;
         _inventory = inventory;
+        _received = received;
         _scenes = scenes;
         (_config, _claims, _tweens, _control) = (config, claims, tweens, control);
     }
@@ -68,11 +72,20 @@ public abstract class UiBattleResultPresenterBase<TView> : UiPresenter<TView> wh
         };
     }
 
+    /// <summary>Ends the battle for the hero. While the player is still looking at what he has found, the result waits.</summary>
     public void Open()
     {
         _progress.StopCollectResource();
         _control.Take(Controls.Movement).TiedTo(Disposables);
         _players.PlayerMain?.SetCanBeAttacked(false);
+        if (_received.IsShow())
+            _received.OnHide.Take(1).Subscribe(_ => ShowResult()).TiedTo(Disposables);
+        else
+            ShowResult();
+    }
+
+    protected virtual void ShowResult()
+    {
         SignalBus.Fire(new SignalHideAllUi());
         Result.buttonClose.Object.IsActive = false;
         Result.xpView.Object.IsActive = false;
@@ -161,13 +174,13 @@ public sealed class UiDefeatViewPresenter(IBattleController battle, ISoundContro
     public override void Initialize()
     {
         base.Initialize();
-        battle.OnTravelLose.Subscribe(_ => ShowDefeat()).TiedTo(Disposables);
+        battle.OnTravelLose.Subscribe(_ => Open()).TiedTo(Disposables);
     }
 
-    private void ShowDefeat()
+    protected override void ShowResult()
     {
         sounds.PlayMusicTrack(false);
         sounds.PlaySoundFx(config.GetSoundData().soundDefeat);
-        Open();
+        base.ShowResult();
     }
 }
