@@ -75,7 +75,9 @@ public sealed class OutcomeTests : IslandTests
         float larger = Game.Get<GameConfig>().GetAdConfigData().RwRewardScreenMultiplier;
         Assert.Equal(coins + (long)((Reward + gathered) * larger) - gathered, Game.Save.Currencies["RegularCoins"]);
         Assert.Equal(tickets - 1 + found, Game.Save.Currencies["Tickets"]);
+        var paid = (Game.GetAmount("Gem"), Game.GetAmount("Tickets"));
         Game.Arrive();
+        Assert.Equal(paid, (Game.GetAmount("Gem"), Game.GetAmount("Tickets")));
         CheckEnd(Reward, nextIsland: 1);
     }
 
