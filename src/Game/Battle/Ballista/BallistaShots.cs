@@ -1,3 +1,4 @@
+using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Platform;
 using Keepshore.Game.Progression.Hints;
@@ -64,11 +65,13 @@ public sealed class BallistaShots(
     }
 
     /// <summary>Shoots at the ring, which the player can still move while the bolts fly.</summary>
-    private void Release() => _ballista.Weapon!.Attack(_ballista.Building, _ballista.TargetIndicator, _ballista.Damage, hit =>
+    private void Release() => _ballista.Weapon!.Attack(_ballista.Building, _ballista.TargetIndicator, _ballista.Damage, Hit, weaponView: null);
+
+    private void Hit(HitData hit)
     {
         _missing--;
         signals.Fire(new SignalPlayFeedback(_ballista.FeedbackBulletHit));
         signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundBallistaHit));
         signals.Fire(new SignalShowMultiplyDamageIndicator(hit, _ballista.TargetIndicator.Transform.Position));
-    }, null);
+    }
 }
