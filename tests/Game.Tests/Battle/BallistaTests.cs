@@ -70,6 +70,24 @@ public sealed class BallistaTests : IDisposable
         Assert.Equal(10, BallistaExperience);
     }
 
+    /// <summary>The ring often lies well from the start. Then a click or a key brings the button to shoot, but doesn't press it yet.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AnyPressBringsTheButtonToShoot(bool byMouse)
+    {
+        ManBallista(aims: false);
+        var ring = Ballista.TargetIndicator.Transform.Position;
+        if (byMouse)
+            _game.Player.Press(_game.Loop.Screen.Size / 2);
+        else
+            _game.Press(Key.Space);
+        _game.StepUntil(() => Panel.buttonAttack.IsAvailable, "the button", timeout: .2f);
+        Assert.Equal(ring, Ballista.TargetIndicator.Transform.Position);
+        _game.Press(Key.Space);
+        Assert.False(Panel.buttonAttack.IsAvailable);
+    }
+
     [Theory]
     [InlineData(Key.W)]
     [InlineData(Key.D)]
@@ -182,13 +200,15 @@ public sealed class BallistaTests : IDisposable
         _game.WalkTo(place);
     }
 
-    private void ManBallista()
+    private void ManBallista(bool aims = true)
     {
         WalkToBallista();
         _game.StepUntil(() => Run.IsInAttackProcess, "the ballista");
-        // Nobody can shoot before he has aimed.
+        // Nobody can shoot before he has done anything.
         _game.Wait(.5f);
         Assert.False(Panel.buttonAttack.IsAvailable);
+        if (!aims)
+            return;
         _game.Loop.Input.Frame.SetKey(Key.W, true);
         _game.Wait(.1f);
         _game.Loop.Input.Frame.SetKey(Key.W, false);

@@ -8,7 +8,7 @@ namespace Keepshore.Game.Battle.Ballista;
 
 /// <summary>
 /// Loads and fires the shots of one run, each of one or more bolts, and shows in the panel how many are left. The first one is loaded when the player
-/// begins to aim.
+/// begins to aim, or presses anything else.
 /// </summary>
 public sealed class BallistaShots(
     SignalBus signals, GameConfig config, TweenSystem tweens, IUiBallistaViewPresenter? panel = null, IUiJoystickTutorialViewPresenter? help = null)
@@ -29,7 +29,7 @@ public sealed class BallistaShots(
         ballista.OnRelease.Subscribe(_ => Release()).TiedTo(run);
         panel?.OnAttack.Subscribe(_ => Shoot()).TiedTo(run);
         panel?.ShowPanel(_left);
-        help?.ActivateScreenHelp(Load, "hint_aim");
+        help?.ActivateScreenHelp(Load, "hint_aim", endsWithAnyPress: true);
     }
 
     /// <summary>Hides the button to shoot while the player steers. While the ballista is being loaded, the button stays as it is.</summary>

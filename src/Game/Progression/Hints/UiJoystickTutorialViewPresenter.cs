@@ -10,7 +10,8 @@ public interface IUiJoystickTutorialViewPresenter
 {
     /// <param name="complete">Called as soon as the player steers.</param>
     /// <param name="text">Localization key of the text. The text for gamepads has the same key with "_pad" at the end.</param>
-    void ActivateScreenHelp(Action? complete, string text = "hint_walk");
+    /// <param name="endsWithAnyPress">Whether a press of anything else will do too, for when there may be no need to steer.</param>
+    void ActivateScreenHelp(Action? complete, string text = "hint_walk", bool endsWithAnyPress = false);
 
     /// <summary>Hides the help without calling back, for when there is nothing to steer any more.</summary>
     void EndScreenHelp();
@@ -25,6 +26,9 @@ public sealed class UiJoystickTutorialViewPresenter(IInputProvider input, InputS
     private string _text = "hint_walk";
     private bool _isWaiting;
 
+    /// <summary>Whether any press ends the help, and whether the player has let go of what he held when it appeared, which doesn't end it.</summary>
+    private bool _endsWithAnyPress, _isReleased;
+
     public override void Initialize()
     {
         base.Initialize();
@@ -36,9 +40,9 @@ public sealed class UiJoystickTutorialViewPresenter(IInputProvider input, InputS
 
     public void SetSceneData(SceneLoadedDto sceneData) => _sceneData = sceneData;
 
-    public void ActivateScreenHelp(Action? complete, string text = "hint_walk")
+    public void ActivateScreenHelp(Action? complete, string text = "hint_walk", bool endsWithAnyPress = false)
     {
-        _isWaiting = true;
+        (_isWaiting, _endsWithAnyPress, _isReleased) = (true, endsWithAnyPress, false);
         _complete = complete;
         _text = text;
         Write();
@@ -51,7 +55,9 @@ public sealed class UiJoystickTutorialViewPresenter(IInputProvider input, InputS
             return;
         if (View.stick.IsActive != devices.UsesGamepad)
             Write();
-        if (input.InputVector.LengthSquared() < 1e-10f)
+        _isReleased |= !devices.IsActive;
+        bool hasPressed = _endsWithAnyPress && _isReleased && devices.IsActive;
+        if (!hasPressed && input.InputVector.LengthSquared() < 1e-10f)
             return;
         var complete = _complete;
         EndScreenHelp();

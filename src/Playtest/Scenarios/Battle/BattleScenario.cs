@@ -93,7 +93,7 @@ internal sealed class BattleScenario() : SailorScenario(Ready)
         Shot("map-third");
     }
 
-    /// <summary>Shoots near the point at which the ballista aims first. The first shot is loaded only after the player has aimed.</summary>
+    /// <summary>Shoots near the point at which the ballista aims first. The first shot is loaded when the player begins to aim.</summary>
     private void ShootWithTheBallista()
     {
         var (run, button, enemies) = (Services.Get<BallistaRun>(), Services.Get<UiBallistaView>().buttonAttack, Services.Get<ICharactersController>().Enemies);
