@@ -8,6 +8,7 @@ using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Shell.Settings;
 using R3;
 using Xunit;
 
@@ -193,6 +194,17 @@ public sealed class OutcomeTests : IslandTests
         Game.Wait(1);
         Assert.Equal((stone, isPaid), (Game.Save.Currencies!["Stone"], Game.Save.CompleteLevelStarsCount!.ContainsKey(0)));
         CheckEnd(isPaid ? Reward : 0, nextIsland: isPaid ? 1 : 0);
+    }
+
+    [Fact]
+    public void TheQuestionBeforeTheGameClosesWarnsOfAnOpenBattle()
+    {
+        var question = Game.Get<UiLeaveViewPresenter>();
+        question.Open();
+        Assert.Contains("give up this battle", question.View.textQuestion.Text);
+        Win();
+        question.Open();
+        Assert.Equal("Do you want to close the game?", question.View.textQuestion.Text);
     }
 
     /// <summary>
