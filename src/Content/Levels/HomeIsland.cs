@@ -68,7 +68,7 @@ public sealed class HomeIsland : ILevel
             // Keeps trees and rocks away from zones, most of all on the camera's side.
             Lawns = [.. marks.Select(static mark => Around(mark, new Vector2(ZoneSigns.ZoneSize / 2 + BesideZone), InFront))],
         };
-        meadow.Grow(Harvest.Pine, new(-18, -6.9f), 60, 1.4f, Tags.WestPines);
+        meadow.Grow(Harvest.Pine, new(-18, -6), 64, 1.4f, Tags.WestPines);
         meadow.Grow(Harvest.Pine, new(-15, 20), 34, 1.7f, Tags.NorthPines);
         meadow.Grow(Harvest.Pine, new(17, 19), 22, 1.8f);
         meadow.Grow(Harvest.Pine, new(21.5f, -14), 10, 1.7f);
@@ -77,9 +77,9 @@ public sealed class HomeIsland : ILevel
         meadow.Grow(Harvest.Oak, new(-50, 9.5f), 26, 1.6f);
         meadow.Grow(Harvest.Oak, new(-45, -10), 18, 1.7f);
         meadow.Grow(Harvest.Pine, new(-38, 8), 12, 1.4f);
-        meadow.Grow(Harvest.Boulder, new(49.5f, .5f), 64, 1.35f, Tags.Boulders);
+        meadow.Grow(Harvest.Boulder, new(49.2f, .8f), 64, 1.35f, Tags.Boulders);
         meadow.Grow(Harvest.Pine, new(45, 16), 10, 1.8f);
-        meadow.Grow(Harvest.GrainPatch, new(-15.8f, 47.6f), 17, 1.4f, Tags.Grain);
+        meadow.Grow(Harvest.GrainPatch, new(-16, 48), 16, 1.4f, Tags.Grain);
         meadow.Grow(Harvest.Oak, new(6, 59), 9, 2.2f);
         meadow.ScatterSmall(1.9f, Meadow.ChooseForGrass);
         meadow.ScatterOnBeach(2.6f, Meadow.ChooseForBeach);

@@ -3,7 +3,9 @@ using Keepshore.Content.Models.Nature;
 
 namespace Keepshore.Content.Levels;
 
-/// <summary>Plants things on a terrain and in the sea round it. The same seed gives the same result.</summary>
+/// <summary>
+/// Plants things on a terrain and in the sea round it. The same seed gives the same result, and another clearing, wood or field changes only what lies there.
+/// </summary>
 /// <param name="clearings">Areas that stay empty.</param>
 public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 Max)> clearings, int seed)
 {
@@ -13,7 +15,8 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
     /// <summary>Maximum height of plants without a shadow, in metres.</summary>
     private const float MaxHeightWithoutShadow = .5f;
 
-    private readonly Random _random = new(seed);
+    /// <summary>Gives each call that scatters things its own random numbers. Those of a grove depend on its place.</summary>
+    private readonly Random _seeds = new(seed);
     private readonly List<(Vector2 Place, float Radius)> _taken = [];
 
     public SceneObject Root { get; } = new("Nature");
@@ -28,13 +31,14 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
     {
         const float FromTrail = .9f;
         var grove = Root.Add(new SceneObject(template.Name) { Tag = tag });
+        var random = new Random(seed + (int)(centre.X * 100) * 1009 + (int)(centre.Y * 100));
         for (int i = 0; i < count; i++)
         {
             // Steps of 2.4 radians, the golden angle, spread the places evenly.
             var (sin, cos) = MathF.SinCos(i * 2.4f);
-            var place = centre + new Vector2(cos, sin) * spacing * MathF.Sqrt(i + .3f) + Jitter(spacing * .3f);
-            if (IsFree(place, spacing * .34f, FromTrail))
-                Put(template.Make(), place, spacing * .34f, RandomScale(), grove);
+            var plot = Plot.Near(centre + new Vector2(cos, sin) * spacing * MathF.Sqrt(i + .3f), new(spacing * .3f), random);
+            if (IsFree(plot.Place, spacing * .34f, FromTrail))
+                PutLarge(template.Make(), plot, spacing * .34f, grove);
         }
     }
 
@@ -68,13 +72,14 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
     /// <param name="choose">See <see cref="ChooseForGrass"/>.</param>
     public void ScatterSmall(float spacing, Func<float, float, Solid?> choose)
     {
-        foreach (var place in AllOver(spacing))
+        foreach (var plot in AllOver(spacing))
         {
+            var place = plot.Place;
             float drift = MathF.Sin(place.X * .21f + 2 * MathF.Sin(place.Y * .13f)) + MathF.Sin(place.Y * .24f + 2 * MathF.Sin(place.X * .11f));
             float density = MathF.Sin(place.X * .7f + 1.5f * MathF.Sin(place.Y * .45f)) * MathF.Sin(place.Y * .65f + 1.5f * MathF.Sin(place.X * .4f));
-            float chance = _random.NextSingle() / MathF.Max(1 + 2.5f * density, .1f);
+            float chance = plot.Chance / MathF.Max(1 + 2.5f * density, .1f);
             if (choose(drift, chance) is { } solid && IsFree(place, SmallRadius, .5f, isSmall: true))
-                PutSmall(solid, place);
+                PutSmall(solid, plot);
         }
     }
 
@@ -82,12 +87,12 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
     /// <param name="choose">See <see cref="ChooseForBeach"/>.</param>
     public void ScatterOnBeach(float spacing, Func<float, float, Solid?> choose)
     {
-        foreach (var place in AllOver(spacing))
+        foreach (var plot in AllOver(spacing))
         {
-            float shore = terrain.ToShore(place), chance = _random.NextSingle();
-            if (shore is >= -Terrain.Beach + .5f and <= -.3f && terrain.ToTrail(place) >= 1 && !IsInAny(clearings, place, .5f)
-                && choose(shore, chance) is { } solid)
-                PutSmall(solid, place);
+            float shore = terrain.ToShore(plot.Place);
+            if (shore is >= -Terrain.Beach + .5f and <= -.3f && terrain.ToTrail(plot.Place) >= 1 && !IsInAny(clearings, plot.Place, .5f)
+                && choose(shore, plot.Chance) is { } solid)
+                PutSmall(solid, plot);
         }
     }
 
@@ -96,54 +101,49 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
     public void Scatter(Template<SceneObject> template, int count, float radius, float turn = 360)
     {
         const float FromTrail = 1.2f;
-        foreach (var place in Find(count, place => IsFree(place, radius, FromTrail)))
-            Put(template.Make(), place, radius, RandomScale(), turn: turn);
+        foreach (var plot in Find(count, place => IsFree(place, radius, FromTrail)))
+            PutLarge(template.Make(), plot, radius, Root, turn);
     }
 
     /// <summary>Puts larger things into the water near the shore.</summary>
     public void ScatterAtSea(Template<SceneObject> template, int count, float radius)
     {
-        foreach (var place in Find(count, place => terrain.ToShore(place) - radius is >= .5f and <= 5 && !IsTaken(place, radius)))
+        foreach (var plot in Find(count, place => terrain.ToShore(place) - radius is >= .5f and <= 5 && !IsTaken(place, radius)))
         {
-            _taken.Add((place, radius));
-            Float(template, place, _random.NextSingle() * 360);
+            _taken.Add((plot.Place, radius));
+            Float(template, plot.Place, plot.Turn * 360);
         }
     }
 
     public void Float(Template<SceneObject> template, Vector2 place, float yaw = 0) => Root.Add(template.Make().At(place.X, Terrain.WaterHeight, place.Y, yaw));
 
     /// <summary>Returns a random place in each square of a grid over the island.</summary>
-    private IEnumerable<Vector2> AllOver(float spacing)
+    private IEnumerable<Plot> AllOver(float spacing)
     {
+        var random = new Random(_seeds.Next());
         var (min, max) = terrain.Reach;
         for (float z = min.Y; z < max.Y; z += spacing)
         {
             for (float x = min.X; x < max.X; x += spacing)
-                yield return new Vector2(x, z) + Jitter(spacing * .5f);
+                yield return Plot.Near(new(x, z), new(spacing * .5f), random);
         }
     }
 
     /// <summary>Returns random places that suit, up to the given number. Gives up after twelve times as many tries.</summary>
-    private IEnumerable<Vector2> Find(int count, Func<Vector2, bool> suits)
+    private IEnumerable<Plot> Find(int count, Func<Vector2, bool> suits)
     {
+        const float OffShore = 7;
+        var random = new Random(_seeds.Next());
+        var (min, max) = terrain.Reach;
         for (int tries = count * 12; tries > 0 && count > 0; tries--)
         {
-            var place = RandomPlace();
-            if (!suits(place))
+            var plot = Plot.Near((min + max) / 2, (max - min) / 2 + new Vector2(OffShore), random);
+            if (!suits(plot.Place))
                 continue;
-            yield return place;
+            yield return plot;
             count--;
         }
     }
-
-    private Vector2 RandomPlace()
-    {
-        const float OffShore = 7;
-        var (min, max) = terrain.Reach;
-        return min - new Vector2(OffShore) + (max - min + new Vector2(2 * OffShore)) * new Vector2(_random.NextSingle(), _random.NextSingle());
-    }
-
-    private Vector2 Jitter(float max) => new((_random.NextSingle() * 2 - 1) * max, (_random.NextSingle() * 2 - 1) * max);
 
     private bool IsFree(Vector2 place, float radius, float fromTrail, bool isSmall = false)
     {
@@ -175,17 +175,31 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
         return false;
     }
 
-    private float RandomScale() => .85f + _random.NextSingle() * .35f;
+    private void PutLarge(SceneObject thing, Plot plot, float radius, SceneObject parent, float turn = 360)
+        => Put(thing, plot, radius, .85f + plot.Size * .35f, parent, turn);
 
     /// <summary>Low plants throw no shadow. Each shadow would take lawn out of the full sun, where the ground is drawn fastest.</summary>
-    private void PutSmall(Solid solid, Vector2 place)
-        => Put(new SceneObject(solid.Name, new Model(solid) { CastsShadow = solid.Bounds.Max.Y > MaxHeightWithoutShadow }), place, SmallRadius,
-            .8f + _random.NextSingle() * .5f);
+    private void PutSmall(Solid solid, Plot plot)
+        => Put(new SceneObject(solid.Name, new Model(solid) { CastsShadow = solid.Bounds.Max.Y > MaxHeightWithoutShadow }), plot, SmallRadius,
+            .8f + plot.Size * .5f, Root, turn: 360);
 
-    private void Put(SceneObject thing, Vector2 place, float radius, float scale, SceneObject? grove = null, float turn = 360)
+    private void Put(SceneObject thing, Plot plot, float radius, float scale, SceneObject parent, float turn)
     {
+        var place = plot.Place;
         _taken.Add((place, radius));
         thing.Transform.LocalScale = new Vector3(scale);
-        (grove ?? Root).Add(thing.At(place.X, terrain.HeightAt(place), place.Y, (_random.NextSingle() - .5f) * turn));
+        parent.Add(thing.At(place.X, terrain.HeightAt(place), place.Y, (plot.Turn - .5f) * turn));
+    }
+
+    /// <summary>
+    /// A place where something may stand, and random numbers from 0 to 1 for it. They are drawn even if it isn't free, so that the following places don't
+    /// depend on that.
+    /// </summary>
+    private readonly record struct Plot(Vector2 Place, float Chance, float Size, float Turn)
+    {
+        /// <param name="reach">Maximum distance along each axis, in metres.</param>
+        public static Plot Near(Vector2 middle, Vector2 reach, Random random)
+            => new(middle + (2 * new Vector2(random.NextSingle(), random.NextSingle()) - Vector2.One) * reach,
+                random.NextSingle(), random.NextSingle(), random.NextSingle());
     }
 }

@@ -17,11 +17,11 @@ public sealed class WorkerTests : IDisposable
     /// <param name="perMinute">Expected number of units. The actual one varies with the length of the worker's walks.</param>
     [Theory]
     [InlineData("BuildingWoodcutter", 1, 24)]
-    [InlineData("BuildingWoodcutter", 6, 160)]
+    [InlineData("BuildingWoodcutter", 6, 135)]
     [InlineData("BuildingQuarry", 1, 20)]
-    [InlineData("BuildingQuarry", 6, 115)]
+    [InlineData("BuildingQuarry", 6, 105)]
     [InlineData("BuildingFarm", 1, 30)]
-    [InlineData("BuildingFarm", 5, 130)]
+    [InlineData("BuildingFarm", 5, 120)]
     public void AWorkersYieldMatchesTheLevelOfHisBuilding(string building, int level, int perMinute)
     {
         _town[building].LevelUp(level);
