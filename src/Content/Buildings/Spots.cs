@@ -7,7 +7,7 @@ namespace Keepshore.Content.Buildings;
 
 /// <summary>
 /// Adds the zones of a building where the hero stops or is noticed. A zone with a mark reaches a little beyond it, to where the hero seems to stand
-/// on the mark. What costs something serves him only while his feet are on the mark: he may stop beside it for another reason.
+/// on the mark. What takes or costs something serves him only while his feet are on the mark: he may stop beside it for another reason.
 /// </summary>
 public static class Spots
 {
@@ -46,7 +46,7 @@ public static class Spots
     /// <inheritdoc cref="Add(SceneObject, string, Vector2, CanvasTriggerZone, float)"/>
     public static TriggerZone AddTaking(
         SceneObject building, string name, Vector2 at, CanvasTriggerZone mark, float size, float delay, bool isRound = false)
-        => Put(building, name, at, Around(size, isRound ? RoundCorner : SquareCorner),
+        => Put(building, name, at, UnderFeet(size, isRound ? RoundCorner : SquareCorner),
             new TriggerZone { CanvasTriggerZone = mark, Use = ZoneUse.Takes, stopToActivateTime = delay });
 
     /// <summary>Adds a zone where the hero pays a price.</summary>
@@ -71,9 +71,16 @@ public static class Spots
     /// <summary>Returns the shape of a zone over a rectangle on the ground.</summary>
     internal static Shape ShapeOver(Vector2 size) => Shape.Box(new Vector3(size.X, Height, size.Y));
 
-    /// <summary>Returns the shape that the hero's body touches while his middle is on a square mark.</summary>
-    private static Shape UnderFeet(float size) => ShapeOver(new Vector2(size - 2 * PersonLook.BodyRadius));
+    /// <summary>Returns the shape that the hero's body touches while his middle is on the mark.</summary>
+    /// <inheritdoc cref="Around"/>
+    private static Shape UnderFeet(float size, float corner = SquareCorner)
+    {
+        float rounding = MathF.Max(corner - PersonLook.BodyRadius, 0), side = size - 2 * (PersonLook.BodyRadius + rounding);
+        return ShapeOver(new Vector2(side)) with { Radius = rounding };
+    }
 
+    /// <summary>Returns a shape that reaches a little beyond the mark.</summary>
+    /// <param name="size">Side of the mark, in metres.</param>
     /// <param name="corner">Radius of the mark's corners, in metres.</param>
     private static Shape Around(float size, float corner)
     {

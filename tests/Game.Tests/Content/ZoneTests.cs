@@ -43,8 +43,8 @@ public sealed class ZoneTests
     public void TheHeroIsNeverNearTwoPrices() => Assert.Empty(FindCloseZones(SceneNames.Home, static zone => zone.Object.Name == "Near price"));
 
     /// <summary>
-    /// The mark serves a hero whose ring touches it, and one who covers it with his body, because the camera looks from the south. One that costs something
-    /// serves him only while his feet are on it.
+    /// The mark serves a hero whose ring touches it, and one who covers it with his body, because the camera looks from the south. One that takes or
+    /// costs something serves him only while his feet are on it.
     /// </summary>
     [Theory]
     [MemberData(nameof(AllLevels))]
@@ -55,7 +55,7 @@ public sealed class ZoneTests
             float edge = painted.Size.X * painted.Transform.Scale.X / 2;
             var shape = zone.Object.Require<TriggerVolume>().Shape;
             var (beside, behind, inFront) = (HalfOf(zone).X - edge, HalfOf(zone).Z + shape.Centre.Z - edge, HalfOf(zone).Z - shape.Centre.Z - edge);
-            if (zone.Use == ZoneUse.Costs)
+            if (zone.Use is ZoneUse.Takes or ZoneUse.Costs)
             {
                 Assert.All([beside, behind, inFront], static reach => Assert.Equal(-PersonLook.BodyRadius, reach, .05f));
                 return;
