@@ -17,20 +17,21 @@ public sealed record BuildingPlan(byte Number, BuildingLook Look, float X, float
     public bool StandsOnIslands { get; init; }
 
     /// <summary>
-    /// Where the building and its next levels are paid for, relative to its middle; in front of it by default. It lies beside the ways that people often take,
-    /// such as those from a pile.
+    /// Where the building and its next levels are paid for, relative to its middle. It lies beside the ways that people often take. The default is beside the
+    /// building, across from the mark of its pile, and in front of one without a pile.
     /// </summary>
     public Vector2? Zone { get; init; }
 
     /// <summary><see cref="Zone"/>, or its default.</summary>
-    public Vector2 Front => Zone ?? new Vector2(0, -(Look.Depth + ZoneSigns.ZoneSize) / 2);
+    public Vector2 Front => Zone ?? (Pallet is { } pallet ? Beside(-pallet.X, pallet.Y, ZoneSigns.ZoneSize)
+        // The middle of a wall would stop a hero who walks on from there once the building stands.
+        : new Vector2(Upgrade == UpgradeMethod.None ? 0 : Look.Width / 4, -(Look.Depth + ZoneSigns.ZoneSize) / 2));
 
     /// <summary>The goods that the building collects, if any.</summary>
     public Pile? Pile { get; init; }
 
     /// <summary>Where the hero stops to collect the goods: on the side of the pallet, relative to the building's middle.</summary>
-    public Vector2? PileFront => Pile is not null && Look.Pile is { } pallet
-        ? new Vector2(MathF.CopySign((Look.Width + Pile.ZoneSize) / 2 + .6f, pallet.X), pallet.Y) : null;
+    public Vector2? PileFront => Pallet is { } pallet ? Beside(pallet.X, pallet.Y, Pile.ZoneSize) : null;
 
     /// <summary>Where the hero stops to pay for the building and to collect its goods, in coordinates of the level.</summary>
     public IEnumerable<Vector2> Stops
@@ -59,6 +60,15 @@ public sealed record BuildingPlan(byte Number, BuildingLook Look, float X, float
 
     /// <summary>Makes the components that are special to this building, and may add objects to it. Called each time the level is made.</summary>
     public Func<SceneObject, Component[]> Roles { get; init; } = static _ => [];
+
+    /// <summary>Middle of the pallet with the goods, if the building collects any.</summary>
+    private Vector2? Pallet => Pile is null ? null : Look.Pile;
+
+    /// <summary>Returns the place of a mark beside the building. The front edges of two such marks are in line.</summary>
+    /// <param name="side">Negative on the left.</param>
+    /// <param name="size">Side of the mark, in metres.</param>
+    private Vector2 Beside(float side, float z, float size)
+        => new(MathF.CopySign((Look.Width + size) / 2 + .6f, side), z + (size - Pile.ZoneSize) / 2);
 }
 
 /// <summary>How the player upgrades a building.</summary>

@@ -21,7 +21,7 @@ public static class HomeBuildings
     [
         new(0x01, Castles.Castle, 0, 4)
         {
-            StandsFromStart = true, Upgrade = UpgradeMethod.ShownZone, Green = (Greens.Village, new(-7.2f, -.35f, -13)),
+            StandsFromStart = true, Zone = new(1.4f, -5.5f), Upgrade = UpgradeMethod.ShownZone, Green = (Greens.Village, new(-7.2f, -.35f, -13)),
             Roles = static castle =>
             [
                 new OcCastleExpandMain(), new OcTownHall { ActivateTriggerZone = Spots.Add(castle, "Town", new(7.2f, 2.8f), SymbolBook.House) },
@@ -33,16 +33,13 @@ public static class HomeBuildings
             StandsFromStart = true, Upgrade = UpgradeMethod.None,
             Roles = static _ => [new OcBuildingCharacterLevel(), new OcUpgradeByCastleLevelUp { ShouldUpgradeEachLevel = true }],
         },
-        new(0x03, Homes.House, -7.4f, -18.4f) { Zone = new(.9f, -3.5f), Roles = Markets.Customers(3, 4, 5, 6, 7, 8) },
+        new(0x03, Homes.House, -7.4f, -18.4f) { Roles = Markets.Customers(3, 4, 5, 6, 7, 8) },
         new(0x04, TradeBuildings.Tent, 6, -10)
         {
             Zone = new(5.1f, -5.5f), Pile = Coins(8, 10, 12, 14, 16, 20),
             Roles = static tent => [.. Markets.Tent(tent), OrderBoard.Make(tent)],
         },
-        new(0x05, Works.Woodcutter, -16, 6.2f)
-        {
-            Zone = new(-4.1f, -.8f), Pile = Pile.Of("Wood"), Roles = Employs("WorkerWood", Tags.WestPines, Tags.NorthPines),
-        },
+        new(0x05, Works.Woodcutter, -16, 6.2f) { Pile = Pile.Of("Wood"), Roles = Employs("WorkerWood", Tags.WestPines, Tags.NorthPines) },
         new(0x06, Works.Blacksmith, 14, 2)
         {
             Zone = new(4.2f, 1.4f),
@@ -59,11 +56,7 @@ public static class HomeBuildings
                     (.9f, 200), (.7f, 260), (.5f, 360)),
             ],
         },
-        // The mark doesn't lie before the middle of the wall, where a hero who walks on would stop dead.
-        new(0x08, Army.Spears, 18.6f, -7)
-        {
-            Zone = new(2.2f, -3.4f), Upgrade = UpgradeMethod.Window, Roles = static barracks => Barracks.Squad(barracks, 6, -.4f),
-        },
+        new(0x08, Army.Spears, 18.6f, -7) { Upgrade = UpgradeMethod.Window, Roles = static barracks => Barracks.Squad(barracks, 6, -.4f) },
         new(0x09, Army.Pier, 0, -23) { Upgrade = UpgradeMethod.None, BuildCameraTarget = new(0, -10), Roles = Barracks.Pier },
         new(0x0a, Homes.Clerk, 16.2f, -17.8f) { Zone = new(1.4f, -3.4f), Upgrade = UpgradeMethod.None, Roles = Markets.Clerk },
         new(0x0b, TradeBuildings.Cart, 11.6f, -21.8f) { Zone = new(0, -3.5f), Upgrade = UpgradeMethod.Window, Roles = GiftPosts.Cart },
@@ -92,15 +85,12 @@ public static class HomeBuildings
             Zone = new(3.8f, 0), Upgrade = UpgradeMethod.None, ShowsRequirement = true, PlacesToShow = [new(-18, 0)],
             Roles = BetweenBoulders((.1f, 5.6f, 0), (-.3f, 8, 80), (0, 10.2f, 20), (.1f, -5.6f, 30), (-.3f, -8, 150), (0, -10.2f, 100)),
         },
-        new(0x12, Stoneworks.Quarry, 41, 4) { Zone = new(.4f, -4.9f), Pile = Pile.Of("Stone"), Roles = Employs("WorkerStone", Tags.Boulders) },
-        new(0x13, Stoneworks.Smithy, 41, 17.2f)
-        {
-            Zone = new(4.2f, -1.2f), Pile = Pile.Of("Iron"), Roles = static smithy => Machines.Workshop(smithy, Stoneworks.Smithy),
-        },
+        new(0x12, Stoneworks.Quarry, 41, 4) { Pile = Pile.Of("Stone"), Roles = Employs("WorkerStone", Tags.Boulders) },
+        new(0x13, Stoneworks.Smithy, 41, 17.2f) { Pile = Pile.Of("Iron"), Roles = static smithy => Machines.Workshop(smithy, Stoneworks.Smithy) },
         // The five numbers are the seconds until grain grows back, for each level of the farm.
         new(0x14, Foods.Farm, -13.2f, 41.9f)
         {
-            Zone = new(5.5f, -5.6f), Pile = Pile.Of("Grain"),
+            Zone = new(-2.6f, -6), Pile = Pile.Of("Grain"),
             Roles = static farm => [.. Employs("WorkerGrain", Tags.Grain)(farm), new OcOverrideInteractiveObjects(12, 10, 8, 6, 5) { Ground = Tags.Grain }],
         },
         new(0x15, Foods.Bakery, -3, 44)
@@ -109,7 +99,7 @@ public static class HomeBuildings
             Roles = static bakery => Machines.Converter(bakery, Foods.Bakery, ("Grain", 2), ("Bread", 1), (3, 40), (2.2f, 55), (1.6f, 75),
                 (1.2f, 100), (.9f, 140)),
         },
-        new(0x16, Foods.Cashier, -7.4f, 56) { Zone = new(-.8f, -5.3f), Pile = Coins(16, 20, 28), Roles = Markets.Cashier },
+        new(0x16, Foods.Cashier, -7.4f, 56) { Zone = new(-.8f, -5), Pile = Coins(16, 20, 28), Roles = Markets.Cashier },
         new(0x17, Foods.Counter, 5.3f, 50) { Upgrade = UpgradeMethod.None, Roles = Markets.Counter },
         new(0x18, Homes.BlueHouse, 8, 39) { Roles = Markets.Guests(2, 3, 4, 5, 6, 7) },
         new(0x20, TradeBuildings.Market, -41, -8) { Zone = new(0, -5), Roles = MarketGround.Make },

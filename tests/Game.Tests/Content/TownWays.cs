@@ -15,8 +15,7 @@ internal static class TownWays
     private const int Sources = 12;
 
     /// <summary>
-    /// Names of marks, gates, and things to gather. Two ways are missing, since a price still lies on them: the quarry's between the east gate and the
-    /// boulders, and the farm's between the north gate and the pile of grain.
+    /// Names of marks, gates, and things to gather. The way from the east gate to the boulders is missing: the price of a new quarry lies on it.
     /// </summary>
     private static readonly (string From, string[] To)[] Together =
     [
@@ -26,7 +25,7 @@ internal static class TownWays
                 "BuildingTradeTent.Orders",
             ]),
         ("BuildingTradeTent.Collect", ["Castle.Upgrade", "BuildingBlacksmithUnlock.Lessons", "BuildingSquad1.Upgrade"]),
-        ("BuildingWoodcutter.Collect", ["Castle.Upgrade"]),
+        ("BuildingWoodcutter.Collect", ["Castle.Upgrade", "BuildingTradeTent.Collect", "BuildingTradeTent.Orders"]),
         ("BuildingSawmill.Intake", ["Pine", "BuildingWoodcutter.Collect", "BuildingSawmill.Collect"]),
         ("BuildingSmithy.Desk", ["BuildingSmithy.Collect", "BuildingQuarry.Collect"]),
         ("BuildingBakery.Intake", ["GrainPatch", "BuildingFarm.Collect", "BuildingBakery.Collect"]),
@@ -41,7 +40,7 @@ internal static class TownWays
                 "Castle.Upgrade", "BuildingTradeTent.Serve", "BuildingQuarry.Collect", "BuildingSmithy.Collect", "BuildingSmithy.Desk",
                 "BuildingBallista.Shooter", "BuildingMilitia.Call", "BuildingSquad2.Upgrade",
             ]),
-        ("BuildingGateNorth", ["Castle.Town", "BuildingBakery.Collect", "BuildingCounter.Serve"]),
+        ("BuildingGateNorth", ["GrainPatch", "BuildingFarm.Collect", "Castle.Town", "BuildingBakery.Collect", "BuildingCounter.Serve"]),
         ("BuildingGateWest",
             [
                 "Castle.Upgrade", "BuildingWoodcutter.Collect", "BuildingSawmill.Collect", "BuildingMarket.Sell", "BuildingMarket.Swap",
