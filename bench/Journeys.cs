@@ -40,7 +40,7 @@ internal static class Journeys
     }
 
     /// <summary>
-    /// Finds the highest multipliers with which that army still wins nearly always, also with a slow hero, and keeps enough soldiers. Prints them as
+    /// Finds the highest multipliers with which that army still wins nearly always, even with a slow hero, and keeps enough soldiers. Prints them as
     /// <see cref="IslandsData"/> needs them.
     /// </summary>
     /// <param name="only">Number of an island; 0 for all but the first two, which are meant to be easier.</param>

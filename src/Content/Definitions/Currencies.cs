@@ -11,7 +11,7 @@ namespace Keepshore.Content.Definitions;
 public static class Currencies
 {
     /// <summary>
-    /// What belongs in the purse comes to the hero from the far side of a cart or a ruin round which it scatters, also while he stands. He only has to
+    /// What belongs in the purse comes to the hero from the far side of a cart or a ruin round which it scatters, even while he stands. He only has to
     /// run for what he carries.
     /// </summary>
     private static readonly LootDropOnGroundData DrawnToHero = new() { dropRadius = 12, minMoveCharacterNormalizeSpeed = -1 };

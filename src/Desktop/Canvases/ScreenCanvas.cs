@@ -6,7 +6,7 @@ using SkiaSharp;
 namespace Keepshore.Desktop.Canvases;
 
 /// <summary>
-/// A painting on the screen. It is kept in a texture, which is very cheap to show, also while it pulses or trembles. Only while it changes
+/// A painting on the screen. It is kept in a texture, which is very cheap to show, even while it pulses or trembles. Only while it changes
 /// or really moves in consecutive frames is it drawn directly.
 /// </summary>
 internal sealed class ScreenCanvas(SharedContext context, Fonts fonts) : IDisposable

@@ -23,7 +23,7 @@ internal static class ParticleLook
         return new Instance(place) { Tint = kind.TintOf(particle) };
     }
 
-    /// <summary>Draws a flat disc out along the way of its particle. Its narrow side is across the view.</summary>
+    /// <summary>Places a flat disc that is stretched along the path of its particle and faces the viewer.</summary>
     public static Instance ToStreak(this ParticleKind kind, in Particle particle, Vector3 forward)
     {
         float size = kind.SizeOf(particle);

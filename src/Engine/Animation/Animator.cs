@@ -22,7 +22,7 @@ public sealed class Animator(MotionSet motions) : Component
     /// <summary>Point at which looping clips start without a trigger, as a share of their length.</summary>
     private float _phase;
 
-    /// <summary>Raised at the time of a clip's event, also while the animator is out of sight. A layer without weight raises none.</summary>
+    /// <summary>Raised at the time of a clip's event, even while the animator is out of sight. A layer without weight raises none.</summary>
     public event Action<ClipEvent> Raised
     {
         add => _listeners = [.. _listeners, value];

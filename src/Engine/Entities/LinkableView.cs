@@ -9,8 +9,6 @@ public abstract class LinkableView<TEntity> : Component where TEntity : Entity
     private TEntity? _linked;
     private bool _isTied;
 
-    public bool IsLinked => _linked is not null;
-
     /// <summary>Links the entity. Does nothing if it is linked already, and throws if another one is.</summary>
     public void Link(TEntity entity)
     {

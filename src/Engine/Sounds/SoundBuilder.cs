@@ -191,9 +191,8 @@ public sealed class SoundBuilder
                 if (voice.Filter != Filter.None)
                 {
                     low += filterFactor * band;
-                    float high = sample - low - damping * band;
-                    band += filterFactor * high;
-                    sample = voice.Filter switch { Filter.Low => low, Filter.Band => band, _ => high };
+                    band += filterFactor * (sample - low - damping * band);
+                    sample = voice.Filter == Filter.Low ? low : band;
                 }
                 attacked = Math.Min(1, attacked + attackStep);
                 decayed *= decayFactor;

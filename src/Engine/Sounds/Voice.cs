@@ -50,11 +50,10 @@ public sealed class Instrument(params Voice[] voices)
     public IReadOnlyList<Voice> Voices => voices;
 }
 
-/// <summary>Which frequencies of a voice are kept: all of them, the low ones, a band, or the high ones.</summary>
+/// <summary>Which frequencies of a voice are kept: all of them, the low ones, or a band.</summary>
 public enum Filter
 {
     None,
     Low,
     Band,
-    High,
 }

@@ -4,14 +4,11 @@ using Keepshore.Engine.Objects;
 namespace Keepshore.Engine.Triggers;
 
 /// <summary>
-/// A box in the space of its object, expanded on all sides by a radius. For a sphere the box is a point, for a capsule a vertical
-/// line, so one rule serves all three.
+/// A box in the space of its object, expanded on all sides by a radius. For a capsule the box is a vertical line, so one rule serves both.
 /// </summary>
 public readonly record struct Shape(Vector3 Centre, Vector3 HalfSize, float Radius)
 {
     public static Shape Box(Vector3 size, Vector3 centre = default) => new(centre, size / 2, 0);
-
-    public static Shape Sphere(float radius, Vector3 centre = default) => new(centre, Vector3.Zero, radius);
 
     /// <param name="height">Distance from the lowest point to the highest, in metres.</param>
     public static Shape Capsule(float radius, float height, Vector3 centre = default)

@@ -13,7 +13,7 @@ public readonly record struct Tween : IDisposable
 
     internal Tween(TweenState state) => (_state, _life) = (state, state.Life);
 
-    /// <summary>True from the start to the end, also while paused.</summary>
+    /// <summary>True from the start to the end, even while paused.</summary>
     public bool IsRunning => State is not null;
 
     internal TweenState? State => _state is not null && _state.Life == _life && !_state.HasLostOwner ? _state : null;
@@ -95,7 +95,7 @@ public readonly record struct Tween : IDisposable
     /// <summary>Ends the tween where it is, without a callback. Only a punch or a shake returns to the original value.</summary>
     public void Kill() => State?.End();
 
-    /// <summary>Jumps to the end and runs the callbacks, in a sequence also those that it had not reached yet.</summary>
+    /// <summary>Jumps to the end and runs the callbacks, in a sequence even those that it had not reached yet.</summary>
     public void Complete() => State?.Complete();
 
     public void Dispose() => Kill();

@@ -37,7 +37,7 @@ public interface IBuildingsProvider
 
     Group<GameEntity> GetBallista();
 
-    /// <summary>Returns the gates of an island, also the closed ones.</summary>
+    /// <summary>Returns the gates of an island, including closed ones.</summary>
     Group<GameEntity> GetOpenIslands();
 
     /// <summary>

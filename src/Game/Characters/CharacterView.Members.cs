@@ -65,7 +65,7 @@ public sealed partial class CharacterView : IAttacking, ITargetDamage
 
     public void RestoreHp() => _health.Restore();
 
-    /// <summary>Makes the character invulnerable for some seconds from now on, also when it already is.</summary>
+    /// <summary>Makes the character invulnerable for some seconds from now on, even when it already is.</summary>
     public void SetInvulnerabilityDamage() => _health.Shield();
 
     public void DeathSelf() => _health.Kill();

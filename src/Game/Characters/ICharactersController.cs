@@ -16,7 +16,7 @@ public interface ICharactersController : IMainPlayerProvider
     /// <summary>Fires after the death animation, before the character's object is removed or switched off.</summary>
     Observable<CharacterView> OnDeathCharacter { get; }
 
-    /// <summary>Fires for each piece that lands on the hero's back, also after the hero was replaced.</summary>
+    /// <summary>Fires for each piece that lands on the hero's back, even after the hero was replaced.</summary>
     Observable<CurrencyAmount> OnStack { get; }
 
     ISceneController SceneController { get; }

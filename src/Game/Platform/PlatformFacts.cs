@@ -4,4 +4,4 @@ namespace Keepshore.Game.Platform;
 /// <param name="SystemLanguage">English name of the system's language.</param>
 public sealed record PlatformFacts(string ApplicationVersion, EPlatform Platform = EPlatform.Desktop, string SystemLanguage = "English");
 
-public enum EPlatform { Desktop, Android, Ios }
+public enum EPlatform { Desktop, Android }

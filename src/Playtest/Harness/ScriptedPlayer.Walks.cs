@@ -78,7 +78,7 @@ public sealed partial class ScriptedPlayer
         ReleaseStick();
     }
 
-    /// <summary>Pushes the stick in each direction, so briefly that the hero hardly moves.</summary>
+    /// <summary>Pushes the stick in each direction, so briefly that the hero barely moves.</summary>
     public void MoveOnPlace()
     {
         const int Repeats = 3;

@@ -62,7 +62,7 @@ public sealed class TriggerTests
     [Fact]
     public void AListenerMayDisableAnotherZoneOrUnsubscribe()
     {
-        var second = new TriggerVolume(Shape.Sphere(2));
+        var second = new TriggerVolume(Shape.Capsule(2, 0));
         _loop.Scene.Add(new SceneObject("Second", second));
         second.Entered.Subscribe(_ => _calls.Add("second"));
         _zone.Entered.Subscribe(_ => second.IsEnabled = false);
@@ -83,8 +83,8 @@ public sealed class TriggerTests
         { Shape.Box(new Vector3(4, 4, 4)), new Vector3(0, 45, 0), new Vector3(1.9f, 0, 1.9f), .1f, false },
         { Shape.Box(new Vector3(4, 4, 4)), Vector3.Zero, new Vector3(2.3f, 0, 2.3f), .4f, false },
         { Shape.Box(new Vector3(4, 4, 4)), Vector3.Zero, new Vector3(2.3f, 0, 2.3f), .43f, true },
-        { Shape.Sphere(1), Vector3.Zero, new Vector3(1.5f, 0, 0), .49f, false },
-        { Shape.Sphere(1), Vector3.Zero, new Vector3(1.5f, 0, 0), .5f, true },
+        { Shape.Capsule(1, 0), Vector3.Zero, new Vector3(1.5f, 0, 0), .49f, false },
+        { Shape.Capsule(1, 0), Vector3.Zero, new Vector3(1.5f, 0, 0), .5f, true },
         { Shape.Capsule(.5f, 4), new Vector3(0, 0, 90), new Vector3(2.4f, 0, 0), .5f, true },
         { Shape.Capsule(.5f, 4), new Vector3(0, 0, 90), new Vector3(0, 1.1f, 0), .5f, false },
     };
@@ -95,7 +95,7 @@ public sealed class TriggerTests
     {
         var (here, there) = (new SceneObject("Here") { Transform = { LocalAngles = angles } }, new SceneObject("There") { Transform = { LocalPosition = at } });
 
-        Assert.Equal(touches, shape.At(here.Transform).Overlaps(Shape.Sphere(radius).At(there.Transform)));
+        Assert.Equal(touches, shape.At(here.Transform).Overlaps(Shape.Capsule(radius, 0).At(there.Transform)));
     }
 
     private void Do(string act)

@@ -86,7 +86,6 @@ public sealed class WorldObjectTests : IDisposable
         _world.Place(a, b, c);
         Assert.Equal((true, false, true), (a.IsGone, b.IsGone, c.IsGone));
         Assert.Equal(before + 1, _world.Game.Count);
-        Assert.True(b.IsLinked);
     }
 
     [Fact]

@@ -184,7 +184,7 @@ public sealed class OfferTests : IDisposable
         string sent = Encoding.UTF8.GetString(_game.Files.Files[Pelorin.EventsFile]);
         Assert.Equal((1, 1), (sent.Split("offer_available").Length - 1, sent.Split("offer_shown").Length - 1));
         Assert.DoesNotContain("button", sent.Split('\n').Where(static line => line.Contains("offer_shown")).SelectMany(static line => line.Split('"', '\\')));
-        // Requests come also from the time without adverts.
+        // Some requests are left from the time without adverts.
         _game.StepUntil(_game.Get<ProjectObjects>().uiAdvertCorner.IsShow, "an advert", timeout: 1300);
     }
 

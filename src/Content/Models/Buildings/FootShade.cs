@@ -48,7 +48,7 @@ public static class FootShade
         return shade.Build($"{building.Name}Foot");
     }
 
-    /// <summary>Adds a slope from a wall down to the ground, also round both ends of the wall.</summary>
+    /// <summary>Adds a slope from a wall down to the ground, and round both ends of the wall.</summary>
     private static void AddSlope(SolidBuilder shade, Vector3 start, Vector3 end, Vector3 outward)
     {
         var along = Vector3.Normalize(end - start) * Reach;

@@ -82,7 +82,7 @@ public abstract class Widget : Element
         }
     }
 
-    /// <summary>Does the same as a click of the player, but also while it is locked.</summary>
+    /// <summary>Does the same as a click of the player, even while it is locked.</summary>
     public void Click()
     {
         OnClicked();

@@ -40,7 +40,7 @@ public abstract class AttackSetting : IDisposable
 
     /// <summary>
     /// Adds the enemies in a cone in front of a character. Obstacles protect them, unless his attack ignores obstacles. Any other attacker reaches
-    /// all around, also through obstacles.
+    /// all around, even through obstacles.
     /// </summary>
     protected void AddEnemies(List<ITargetDamage> into, IAttacking attacker, float range, float angle)
     {

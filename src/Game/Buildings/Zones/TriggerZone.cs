@@ -61,7 +61,7 @@ public sealed class TriggerZone : Component
 
     public Observable<Unit> OnActivate => _onActivate;
 
-    /// <summary>Emits when the zone stops serving, also because it has disappeared.</summary>
+    /// <summary>Emits when the zone stops serving, or disappears.</summary>
     public Observable<Unit> OnDeactivate => _onDeactivate;
 
     public Observable<bool> OnShow => _onShow;

@@ -2,7 +2,7 @@ using Keepshore.Engine.Behaviour;
 
 namespace Keepshore.Game.Characters.Tasks;
 
-/// <summary>Counts a timer down, also below 0.</summary>
+/// <summary>Counts a timer down, even below 0.</summary>
 public sealed class DecrementDeltaTime(Variable<float> timer) : Node
 {
     protected override Progress OnStep()

@@ -18,12 +18,12 @@ public interface ICharacterTab
 
     void Initialize(UiCharacterTabView view);
 
-    /// <summary>Fills the tab with the current data, also when it is already open.</summary>
+    /// <summary>Fills the tab with the current data, even when it is already open.</summary>
     void Show();
 
     void Hide();
 
-    /// <summary>Returns the badge for what the player can do in the tab, also while it is closed.</summary>
+    /// <summary>Returns the badge for what the player can do in the tab, even while it is closed.</summary>
     EAttentionState GetAttention();
 }
 

@@ -60,7 +60,7 @@ public sealed class UiInventoryButtonView : UiView
 {
     public required Button button { get; init; }
 
-    /// <summary>The place of the button, also before it appears.</summary>
+    /// <summary>The place of the button, even before it appears.</summary>
     public required Rect place { get; init; }
 
     public required AttentionState attentionState { get; init; }

@@ -16,7 +16,7 @@ public interface IAdController
     bool HasEventDelayCollectAvailable { get; }
 
     /// <param name="onCloseCallback">Called when the game can go on, which is at once if nothing is shown.</param>
-    /// <returns>False when no advert could be shown; true also while interstitials are suppressed.</returns>
+    /// <returns>False when no advert could be shown; true even while interstitials are suppressed.</returns>
     bool ShowInterstitial(string place, Action? onCloseCallback = null);
 
     bool IsRewardedAvailable(string place);

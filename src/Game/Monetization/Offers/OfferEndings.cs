@@ -41,7 +41,7 @@ public sealed class OfferTimerSystem(OfferContext context, IOffersState state, I
             offer.End(AnalyticEvents.Offers.EUnavailableReason.expired);
     }
 
-    /// <summary>Restarts the time of an offer, also in the save.</summary>
+    /// <summary>Restarts the time of an offer, here and in the save.</summary>
     private void Restart(OfferEntity offer, long now)
     {
         offer.ReplaceStartTime(now);

@@ -60,7 +60,7 @@ public sealed class UiButtonOfferView : LinkableUiView<OfferEntity>
     public required SceneObject rootSaleMark { get; init; }
     public required SceneObject rootTimer { get; init; }
 
-    /// <summary>Remaining time of the offer, also of one without a discount.</summary>
+    /// <summary>Remaining time of the offer, even of one without a discount.</summary>
     public required Label textDiscountCountdown { get; init; }
 
     public void Construct(GameConfig config, TweenSystem tweens) => (_config, _tweens) = (config, tweens);

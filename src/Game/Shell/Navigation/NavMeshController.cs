@@ -11,7 +11,7 @@ namespace Keepshore.Game.Shell.Navigation;
 public interface INavMeshController
 {
     /// <summary>Builds the navigation of a new level and fires <see cref="SignalReBuildNavMesh"/>.</summary>
-    /// <param name="complete">Called before the hero is put back, and also in a level without ground.</param>
+    /// <param name="complete">Called before the hero is put back, even in a level without ground.</param>
     /// <param name="shouldSkipFrame">Whether to build it in the next step instead of at once.</param>
     void BuildNavMesh(Action? complete, bool shouldSkipFrame);
 

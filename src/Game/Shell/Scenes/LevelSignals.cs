@@ -1,7 +1,7 @@
 namespace Keepshore.Game.Shell.Scenes;
 
 /// <summary>The saved buildings and the characters exist, and the ground is known.</summary>
-/// <param name="LevelIndex">Index of the island to capture next, also at home.</param>
+/// <param name="LevelIndex">Index of the island to capture next, even at home.</param>
 public readonly record struct SignalLevelStart(int LevelIndex);
 
 /// <summary>The camera is at the hero, and the player can act.</summary>

@@ -9,7 +9,7 @@ public interface IUiSettingsOpenViewPresenter
 {
     Observable<Unit> OnButtonShopPressed { get; }
 
-    /// <summary>The place of the shop's button, also before it appears.</summary>
+    /// <summary>The place of the shop's button, even before it appears.</summary>
     Rect ShopPlace { get; }
 
     void ShowPanel();

@@ -19,7 +19,7 @@ using Keepshore.Playtest.Players;
 namespace Keepshore.Playtest.Scenarios.Monetization;
 
 /// <summary>
-/// Buys everything in the shop, opens chests in each possible way, and buys every offer. Checks that the purse holds what the tables promise, also after
+/// Buys everything in the shop, opens chests in each possible way, and buys every offer. Checks that the purse holds what the tables promise, even after
 /// a restart.
 /// </summary>
 internal sealed class ShopScenario() : BuilderScenario(PreparedGame.SecondChapter)
