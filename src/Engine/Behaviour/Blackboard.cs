@@ -8,8 +8,7 @@ public sealed class Blackboard
     /// <summary>Returns the variable of this name, and creates it on first use.</summary>
     public Variable<T> Get<T>(string name)
     {
-        if (!_variables.TryGetValue(name, out var known))
-            _variables.Add(name, known = new Variable<T>());
+        object known = _variables.GetOrAdd(name, static _ => new Variable<T>());
         return known as Variable<T>
             ?? throw new InvalidOperationException($"{name} holds {known.GetType().GenericTypeArguments[0].Name}, not {typeof(T).Name}");
     }

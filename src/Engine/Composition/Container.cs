@@ -114,12 +114,7 @@ public sealed class Container : IServices, IInjector, IDisposable
     private static T[] Made<T>(IEnumerable<Binding> bindings) where T : class
         => [.. bindings.Where(binding => !binding.IsBorrowed).Select(binding => binding.Instance).OfType<T>()];
 
-    private void Fill(object target)
-    {
-        if (!_injections.TryGetValue(target.GetType(), out var injection))
-            _injections.Add(target.GetType(), injection = new Injection(target.GetType()));
-        injection.Run(target, _find);
-    }
+    private void Fill(object target) => _injections.GetOrAdd(target.GetType(), static kind => new Injection(kind)).Run(target, _find);
 
     private void Guard<T>(T[] services, Action<T> call) where T : class
     {

@@ -19,12 +19,7 @@ public sealed class SignalBus(SignalBus? parent = null) : IDisposable
             channel.Fire(signal);
     }
 
-    public Observable<T> GetStream<T>()
-    {
-        if (!_channels.TryGetValue(typeof(T), out var channel))
-            _channels.Add(typeof(T), channel = new SignalChannel());
-        return new SignalStream<T>(channel, this);
-    }
+    public Observable<T> GetStream<T>() => new SignalStream<T>(_channels.GetOrAdd(typeof(T), static _ => new SignalChannel()), this);
 
     public void Dispose()
     {

@@ -13,12 +13,7 @@ public sealed class EntityIndex<TEntity, TKey>(Group<TEntity> group, Func<IEntit
 
     protected override void Remove(TKey key, TEntity entity) => SetOf(key).Remove(entity);
 
-    private HashSet<TEntity> SetOf(TKey key)
-    {
-        if (!_entities.TryGetValue(key, out var set))
-            _entities.Add(key, set = []);
-        return set;
-    }
+    private HashSet<TEntity> SetOf(TKey key) => _entities.GetOrAdd(key, static _ => []);
 }
 
 /// <summary>Finds the only entity with a key.</summary>

@@ -18,11 +18,7 @@ internal sealed class ColliderCells<T> where T : Collider
         for (int x = cells.Left; x <= cells.Right; x++)
         {
             for (int z = cells.Near; z <= cells.Far; z++)
-            {
-                if (!_cells.TryGetValue((x, z), out var cell))
-                    _cells.Add((x, z), cell = []);
-                cell.Add(item);
-            }
+                _cells.GetOrAdd((x, z), static _ => []).Add(item);
         }
     }
 

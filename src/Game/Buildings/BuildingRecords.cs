@@ -95,9 +95,7 @@ public sealed class BuildingRecords(
                 + "building skipped");
             return;
         }
-        if (!Saved.TryGetValue(view.Guid, out var saved))
-            Saved.Add(view.Guid, saved = new BuildingVo());
-        saved.Level = view.Level;
+        Saved.GetOrAdd(view.Guid, static _ => new BuildingVo()).Level = view.Level;
     }
 
     public void Prepare(BuildingView building)

@@ -47,8 +47,7 @@ public sealed class AnimationHelper : Component
     /// turned.</param>
     public SceneObject? VfxCreate(ITemplate? template, string parameters)
     {
-        if (!_parameters.TryGetValue(parameters, out string[]? parts))
-            _parameters.Add(parameters, parts = parameters.Split(',', StringSplitOptions.TrimEntries));
+        string[] parts = _parameters.GetOrAdd(parameters, static all => all.Split(',', StringSplitOptions.TrimEntries));
         return Create(template, GetTransformByName(parts[0]), parts.ElementAtOrDefault(1) == "true", parts.ElementAtOrDefault(2) == "true");
     }
 

@@ -14,12 +14,7 @@ public class CommandBuffer : ICommandBuffer
         queue.Clear();
     }
 
-    private List<TCommand> QueueOf<TCommand>()
-    {
-        if (!_queues.TryGetValue(typeof(TCommand), out object? queue))
-            _queues.Add(typeof(TCommand), queue = new List<TCommand>());
-        return (List<TCommand>)queue;
-    }
+    private List<TCommand> QueueOf<TCommand>() => (List<TCommand>)_queues.GetOrAdd(typeof(TCommand), static _ => new List<TCommand>());
 }
 
 /// <summary>Stores commands until their system runs.</summary>

@@ -9,8 +9,7 @@ public sealed class ArrowPool(IServices services, Clock clock) : ITickable
     /// <param name="lifeTime">Seconds after which the projectile is taken back wherever it is.</param>
     public BulletFly Take(Template<BulletFly> template, float lifeTime)
     {
-        if (!_idle.TryGetValue(template, out var idle))
-            _idle.Add(template, idle = new());
+        var idle = _idle.GetOrAdd(template, static _ => new());
         if (idle.TryPop(out var bullet))
             bullet.Object.IsActive = true;
         else

@@ -109,16 +109,4 @@ public sealed class SquadFormation : Component
 }
 
 /// <summary>One place of a squad.</summary>
-public sealed class CharactersTargets(SceneObject indicator)
-{
-    private Link<CharacterView> _character;
-
-    public SceneObject Indicator => indicator;
-
-    /// <summary>The character in this place; null when there is none or it is gone.</summary>
-    public CharacterView? Character
-    {
-        get => _character.Value;
-        set => _character = value;
-    }
-}
+public sealed class CharactersTargets(SceneObject indicator) : CharacterPlace(indicator);

@@ -6,6 +6,12 @@ namespace Keepshore.Game.Data.Json;
 /// <summary>Writes the values of records in the save. A collection that is null writes nothing, not even its key.</summary>
 public static class ToJsonExtension
 {
+    public static void ToJsonObject(this IToJsonObject record, string name, JsonWriter writer)
+    {
+        writer.WritePropertyName(name);
+        WriteRecord(record, writer);
+    }
+
     public static void ToJson(this string? value, string name, JsonWriter writer)
     {
         writer.WritePropertyName(name);
@@ -119,14 +125,11 @@ public interface IToJson
     string ToJson();
 }
 
-/// <summary>Writes a key with an object as its value.</summary>
-public interface IToJsonObject
-{
-    void ToJsonObject(string name, JsonWriter writer);
-}
-
 /// <summary>Writes only its members. The caller opens and closes the object.</summary>
 public interface IToJsonWithOutObject
 {
     void ToJsonWithOutObject(JsonWriter writer);
 }
+
+/// <summary>A record that stands under a key of its own, not in a list or a map.</summary>
+public interface IToJsonObject : IToJsonWithOutObject;

@@ -43,10 +43,8 @@ public sealed class LevelVo : IToJsonObject
     /// </summary>
     public Dictionary<string, int>? SoldiersOrdered;
 
-    public void ToJsonObject(string name, JsonWriter writer)
+    public void ToJsonWithOutObject(JsonWriter writer)
     {
-        writer.WritePropertyName(name);
-        writer.WriteStartObject();
         Id.ToJson(nameof(Id), writer);
         BuildingVo.ToJsonStringKeyClass(nameof(BuildingVo), writer);
         BuildingBuildPrepare.ToJson(nameof(BuildingBuildPrepare), writer);
@@ -72,6 +70,5 @@ public sealed class LevelVo : IToJsonObject
         BuildingsBuildProcessStart.ToJsonStringKey(nameof(BuildingsBuildProcessStart), writer);
         BuildingsUpgradeProcessStart.ToJsonStringKey(nameof(BuildingsUpgradeProcessStart), writer);
         SoldiersOrdered.ToJsonStringKey(nameof(SoldiersOrdered), writer);
-        writer.WriteEndObject();
     }
 }

@@ -38,13 +38,10 @@ public sealed class NoAdsOfferVo : IToJsonObject
     public bool IsActiveDiscount;
     public long LastUsedTime;
 
-    public void ToJsonObject(string name, JsonWriter writer)
+    public void ToJsonWithOutObject(JsonWriter writer)
     {
-        writer.WritePropertyName(name);
-        writer.WriteStartObject();
         IsActiveDiscount.ToJson(nameof(IsActiveDiscount), writer);
         LastUsedTime.ToJson(nameof(LastUsedTime), writer);
-        writer.WriteEndObject();
     }
 
     public override string ToString() => $"IsActiveDiscount: {IsActiveDiscount}, LastUsedTime: {LastUsedTime}";

@@ -49,13 +49,10 @@ public sealed class RwUiOfferVo : IToJsonObject
     public bool IsActive;
     public long LastUsedTime;
 
-    public void ToJsonObject(string name, JsonWriter writer)
+    public void ToJsonWithOutObject(JsonWriter writer)
     {
-        writer.WritePropertyName(name);
-        writer.WriteStartObject();
         IsActive.ToJson(nameof(IsActive), writer);
         LastUsedTime.ToJson(nameof(LastUsedTime), writer);
-        writer.WriteEndObject();
     }
 
     public override string ToString() => $"IsActive: {IsActive}, LastUsedTime: {LastUsedTime}";

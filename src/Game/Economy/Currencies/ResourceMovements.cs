@@ -20,8 +20,7 @@ public sealed class ResourceMovements(SignalBus signals, IApplicationState appli
     /// <param name="total">Amount that the player had before.</param>
     public void Record(EResourceMovementType movement, CurrencyAmount amount, long total)
     {
-        if (!_batches.TryGetValue(amount.Id, out var batch))
-            _batches.Add(amount.Id, batch = new CurrencySendAnalyticsEventData(amount.Id));
+        var batch = _batches.GetOrAdd(amount.Id, static id => new CurrencySendAnalyticsEventData(id));
         if (batch.Movement != movement)
         {
             Send(batch);

@@ -63,8 +63,7 @@ public sealed class MarketOrdersGenerator(
         if (_previousPlayerLevel != Level)
             _availableCurrenciesByTiers.Clear();
         _previousPlayerLevel = Level;
-        if (!_availableCurrenciesByTiers.TryGetValue(tier, out var available))
-            _availableCurrenciesByTiers.Add(tier, available = []);
+        var available = _availableCurrenciesByTiers.GetOrAdd(tier, static _ => []);
         if (available.Count == 0)
             available.AddRange(database.Config.orderCurrencies.Values.Where(IsAvailable));
         var drawn = available[random.Next(available.Count)];

@@ -17,10 +17,8 @@ public sealed class MarketOrdersStateVo : IToJsonObject
 
     public bool hasFirstInitOrder;
 
-    public void ToJsonObject(string name, JsonWriter writer)
+    public void ToJsonWithOutObject(JsonWriter writer)
     {
-        writer.WritePropertyName(name);
-        writer.WriteStartObject();
         orderChainIndex.ToJson(nameof(orderChainIndex), writer);
         generationOrderId.ToJson(nameof(generationOrderId), writer);
         freeDailyOrderRemoves.ToJson(nameof(freeDailyOrderRemoves), writer);
@@ -28,7 +26,6 @@ public sealed class MarketOrdersStateVo : IToJsonObject
         orders.ToJsonAsList(nameof(orders), writer);
         rewardIndexes.ToJson(nameof(rewardIndexes), writer);
         hasFirstInitOrder.ToJson(nameof(hasFirstInitOrder), writer);
-        writer.WriteEndObject();
     }
 }
 

@@ -45,8 +45,7 @@ public sealed class CollectionZoneAddedReactiveSystem(
 
     private void SaveAndShow(OcCollectionZone pile, BuildingView building)
     {
-        if (!Saved.TryGetValue(building.Guid, out var saved))
-            Saved.Add(building.Guid, saved = []);
+        var saved = Saved.GetOrAdd(building.Guid, static _ => []);
         saved.Clear();
         foreach (var (good, units) in pile.Stock.Goods.Concat(pile.StockZone.Lent.Goods))
             saved.Add(purse.MakeAmount(good, units));

@@ -39,9 +39,7 @@ public sealed class ProductionCurrencyAddedReactiveSystem(GameContext context, I
 
         void Save()
         {
-            if (!SavedInputs.TryGetValue(building.Guid, out var held))
-                SavedInputs.Add(building.Guid, held = []);
-            converter.Stock.Save(held);
+            converter.Stock.Save(SavedInputs.GetOrAdd(building.Guid, static _ => []));
             signals.Fire(new SignalSaveGame());
         }
     }

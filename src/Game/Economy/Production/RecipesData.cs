@@ -29,8 +29,7 @@ public sealed class RecipesData(GameConfig config) : DataContainerBase
         {
             if (row.RecipeId.Length > 0)
             {
-                if (!Recipes.TryGetValue(row.RecipeId, out recipe))
-                    Recipes[row.RecipeId] = recipe = new RecipeData();
+                recipe = Recipes.GetOrAdd(row.RecipeId, static _ => new RecipeData());
                 recipe.OutResources = config.DeserializeCurrencyAmount(row.OutRes, row.OutResAmount);
             }
             config.DeserializeAndAddCurrencyAmount(row.InRes, row.InResAmount, recipe!.InResources);

@@ -42,9 +42,7 @@ public abstract class ACurrencyGroupCollectSystem<TStall, TComponent>(GameContex
 
     private void SaveAndShow(BuildingView building, CurrencyGroupBuilding stall)
     {
-        if (!Saved.TryGetValue(building.Guid, out var saved))
-            Saved.Add(building.Guid, saved = []);
-        stall.Save(saved);
+        stall.Save(Saved.GetOrAdd(building.Guid, static _ => []));
         signals.Fire(new SignalSaveGame());
         UpdateSigns(stall);
     }

@@ -108,18 +108,5 @@ public sealed class CharacterFormation : Component
     }
 }
 
-/// <summary>One place of a <see cref="CharacterFormation"/>, and the character who holds it. It has nothing to do with stocks of goods.</summary>
-public sealed class CharacterStockData(SceneObject indicator)
-{
-    private Link<CharacterView> _character;
-
-    /// <summary>The object that marks where the character stands.</summary>
-    public SceneObject Indicator => indicator;
-
-    /// <summary>The character who holds the place; null while it is free.</summary>
-    public CharacterView? Character
-    {
-        get => _character.Value;
-        set => _character = value;
-    }
-}
+/// <summary>One place of a <see cref="CharacterFormation"/>. It has nothing to do with stocks of goods.</summary>
+public sealed class CharacterStockData(SceneObject indicator) : CharacterPlace(indicator);

@@ -17,15 +17,12 @@ public sealed class DailyMissionsDto : IToJsonObject
     /// <summary>Ids of the opened chests, by their index in the sequence.</summary>
     public Dictionary<int, string>? ChestApplyIndex = [];
 
-    public void ToJsonObject(string name, JsonWriter writer)
+    public void ToJsonWithOutObject(JsonWriter writer)
     {
-        writer.WritePropertyName(name);
-        writer.WriteStartObject();
         ResetTime.ToJson(nameof(ResetTime), writer);
         AccumulatedPoints.ToJson(nameof(AccumulatedPoints), writer);
         MissionsStates.ToJsonIntKeyClass(nameof(MissionsStates), writer);
         ChestApplyIndex.ToJsonIntKeyString(nameof(ChestApplyIndex), writer);
-        writer.WriteEndObject();
     }
 }
 

@@ -18,14 +18,11 @@ public sealed class DailyRewardDto : IToJsonObject
     /// <summary>Time at which the last gift was taken.</summary>
     public DateTime LastUsedDateTime;
 
-    public void ToJsonObject(string name, JsonWriter writer)
+    public void ToJsonWithOutObject(JsonWriter writer)
     {
-        writer.WritePropertyName(name);
-        writer.WriteStartObject();
         CurrentDay.ToJson(nameof(CurrentDay), writer);
         ChestApplyRewardDay.ToJson(nameof(ChestApplyRewardDay), writer);
         ChestApplyIndex.ToJson(nameof(ChestApplyIndex), writer);
         LastUsedDateTime.ToJson(nameof(LastUsedDateTime), writer);
-        writer.WriteEndObject();
     }
 }

@@ -11,13 +11,10 @@ public sealed class MissionProgressDto : IToJsonObject
 
     public MissionProgressDto(string? missionType, float progress) => (MissionType, Progress) = (missionType, progress);
 
-    public void ToJsonObject(string name, JsonWriter writer)
+    public void ToJsonWithOutObject(JsonWriter writer)
     {
-        writer.WritePropertyName(name);
-        writer.WriteStartObject();
         MissionType.ToJson(nameof(MissionType), writer);
         Progress.ToJson(nameof(Progress), writer);
-        writer.WriteEndObject();
     }
 }
 
@@ -40,16 +37,13 @@ public sealed class MissionAnalyticsDto : IToJsonObject
 
     public MissionAnalyticsDto(int missionDataNumber) => MissionDataNumber = missionDataNumber;
 
-    public void ToJsonObject(string name, JsonWriter writer)
+    public void ToJsonWithOutObject(JsonWriter writer)
     {
-        writer.WritePropertyName(name);
-        writer.WriteStartObject();
         MissionDataNumber.ToJson(nameof(MissionDataNumber), writer);
         DeathCount.ToJson(nameof(DeathCount), writer);
         HeroDeathCount.ToJson(nameof(HeroDeathCount), writer);
         CastleCount.ToJson(nameof(CastleCount), writer);
         BuildingsBuilds.ToJson(nameof(BuildingsBuilds), writer);
         BuildingsUpgrade.ToJson(nameof(BuildingsUpgrade), writer);
-        writer.WriteEndObject();
     }
 }

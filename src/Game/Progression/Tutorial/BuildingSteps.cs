@@ -62,16 +62,7 @@ public sealed class TsDestroyBuilding : PointingStep
 {
     public required BuildingView buildingViewDestroy { get; init; }
 
-    protected override void ActivateStep()
-    {
-        if (buildingViewDestroy.IsGone)
-        {
-            Complete();
-            return;
-        }
-        PointAt(buildingViewDestroy.Object);
-        buildingViewDestroy.OnDestroyView.Subscribe(_ => Complete()).TiedTo(Disposable);
-    }
+    protected override void ActivateStep() => Await(buildingViewDestroy, buildingViewDestroy.OnDestroyView);
 }
 
 /// <summary>Requires the hero to activate a zone.</summary>

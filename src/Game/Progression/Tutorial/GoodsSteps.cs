@@ -87,14 +87,5 @@ public sealed class TsTakeCollectedResource : PointingStep
 {
     public required CollectedResource collectedResource { get; init; }
 
-    protected override void ActivateStep()
-    {
-        if (collectedResource.IsGone)
-        {
-            Complete();
-            return;
-        }
-        PointAt(collectedResource.Object);
-        collectedResource.OnCollectComplete.Subscribe(_ => Complete()).TiedTo(Disposable);
-    }
+    protected override void ActivateStep() => Await(collectedResource, collectedResource.OnCollectComplete);
 }

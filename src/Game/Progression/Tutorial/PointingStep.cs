@@ -20,6 +20,18 @@ public abstract class PointingStep : TutorialStep
             _indicator = _indicators.CreateIndicator(target, yOffset);
     }
 
+    /// <summary>Points at something until this stream emits. If it is gone already, the step is done.</summary>
+    protected void Await<T>(Component target, Observable<T> end)
+    {
+        if (target.IsGone)
+        {
+            Complete();
+            return;
+        }
+        PointAt(target.Object);
+        end.Subscribe(_ => Complete()).TiedTo(Disposable);
+    }
+
     protected override void CompleteStep() => Indicator?.Object.Destroy();
 
     /// <summary>Logs an error and completes the step, so that the player doesn't wait for something that is missing.</summary>
