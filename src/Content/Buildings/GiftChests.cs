@@ -8,7 +8,7 @@ using Keepshore.Game.Progression;
 
 namespace Keepshore.Content.Buildings;
 
-/// <summary>A chest with coins and an axe for a quick harvest, which appear on the home island for a while. They cost a ticket or an advert.</summary>
+/// <summary>A chest with coins, and an axe for a quick harvest. Both appear on the home island for a while. They cost a ticket or an advert.</summary>
 public static class GiftChests
 {
     /// <summary>A large blue axe in a stump. A chest would promise treasure.</summary>
