@@ -27,11 +27,8 @@ public static class ExtensionsUi
     /// <summary>Returns the caption of a button that gives an amount, such as "Get +15". The button shows the currency beside it.</summary>
     public static string ToGet(this ILocalizationProvider words, long amount) => $"{words.Get("general_get")} +{amount.ToFormatNumber()}";
 
-    /// <summary>Formats an amount and the one that is needed, such as "5/1.2K".</summary>
-    public static string OutOf(this long has, long needs) => $"{has.ToFormatNumber()}/{needs.ToFormatNumber()}";
-
-    /// <summary>Formats a price and what the player has of it, such as "1/3".</summary>
-    public static string FromHeld(this long price, long held) => $"{price.ToFormatNumber()}/{held.ToFormatNumber()}";
+    /// <summary>Formats a part and the whole, such as "5/1.2K": what the player has of what is needed, or a price and what he has to pay it.</summary>
+    public static string OutOf(this long part, long whole) => $"{part.ToFormatNumber()}/{whole.ToFormatNumber()}";
 
     /// <summary>
     /// Formats a value and what it becomes, such as "294 ▶ 392", or only the new one if there was none. No-break spaces keep both on one line.

@@ -147,7 +147,7 @@ public sealed class UiCharacterItemInfoViewPresenter(
             var view = View.collectionCurrencyViewUpgrade.AddItem();
             long owned = purse.GetAmount(price.Id);
             view.icon.Picture = price.Currency!.icon;
-            view.textAmount.Text = price.Amount.FromHeld(owned);
+            view.textAmount.Text = price.Amount.OutOf(owned);
             view.textAmount.Tint = owned < price.Amount ? View.colorNotEnough : View.colorEnough;
         }
     }

@@ -46,7 +46,7 @@ public sealed class ShopDeals(
         // A card that costs gems can always be pressed, since the press leads to the gems if the player lacks them.
         if (terms.Price is { Currency: { } currency } price)
         {
-            string text = currency.isKey ? price.Amount.FromHeld(purse.GetAmount(price.Id)) : price.Amount.ToFormatNumber();
+            string text = currency.isKey ? price.Amount.OutOf(purse.GetAmount(price.Id)) : price.Amount.ToFormatNumber();
             bool isEnough = purse.HasCurrency(price);
             card.ShowPrice(currency.icon, text, canPress: price.Id == Gem || isEnough, isEnough: isEnough);
         }

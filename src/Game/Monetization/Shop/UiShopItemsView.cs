@@ -38,7 +38,7 @@ public sealed class UiShopItemsView : UiView
     internal void ShowTimer(TimeSpan left)
     {
         ShowFoot(rootTimer, canPress: false);
-        textTimer.Text = $"{(int)left.TotalHours:00}:{left:mm\\:ss}";
+        textTimer.Text = $"{left:hh\\:mm\\:ss}";
     }
 
     /// <summary>Shows that the product is available for a ticket or an advert.</summary>
