@@ -192,9 +192,12 @@ public sealed class ArmyBuildingTests : IDisposable
         _game.StepUntil(offer.IsShow, "the offer");
         _game.Get<SquadsController>().ActivatePlayersBattleNonSquadFormation();
         _game.Fire(new SignalPlayersSoldiersOver());
-        _game.Wait(4);
+        _game.Wait(3);
+        Assert.True(_game.Get<UiLevelNumberView>().defeatTimerRoot.IsActive);
         _game.Press(offer.buttonTickets);
-        _game.Wait(4);
+        _game.Wait(.5f);
+        Assert.False(_game.Get<UiLevelNumberView>().defeatTimerRoot.IsActive);
+        _game.Wait(5);
         Assert.Equal((5, BattleOutcome.Open), (_cast.Controller.Players.Count, _game.Get<IBattleController>().Outcome));
 
         _game.Get<ISceneController>().LoadLevel("island_test");

@@ -6,7 +6,7 @@ namespace Keepshore.Game.Battle.Islands;
 
 /// <summary>
 /// Counts down in a battle on an island, after the last soldier has fallen and the hero has left the ballista. Then the player can hire recruits, or the
-/// battle is lost. Once they have fallen too, it counts down again.
+/// battle is lost. It stops as soon as he hires them, and counts down again once they have fallen too.
 /// </summary>
 public sealed class DefeatCountdown(
     SignalBus signals, ISceneController scenes, GameConfig config, IBattleController battle, BallistaRun ballista, RecruitsOffer recruits, TweenSystem tweens,
@@ -33,7 +33,9 @@ public sealed class DefeatCountdown(
 
     public void Tick()
     {
-        if (!_isDue || IsRunning || battle.Outcome != BattleOutcome.Open || ballista.IsInAttackProcess)
+        if (IsRunning && recruits.AreHired)
+            Stop();
+        if (!_isDue || IsRunning || recruits.AreHired || battle.Outcome != BattleOutcome.Open || ballista.IsInAttackProcess)
             return;
         _isDue = false;
         _countdown = tweens.RealDelay(config.defeatTravelDelayTime, End).TiedTo(lifetime);
@@ -49,7 +51,7 @@ public sealed class DefeatCountdown(
     private void End()
     {
         Stop();
-        if (!recruits.AreHired && !recruits.Show())
+        if (!recruits.Show())
             battle.Lose();
     }
 }

@@ -9,7 +9,7 @@ namespace Keepshore.Game.Battle.Islands;
 public sealed class RecruitsOffer(
     IBattleController battle, ICharactersController characters, IBuildingsProvider buildings, Lifetime lifetime, UiRecruitsRewardPresenter? offer = null)
 {
-    /// <summary>Whether hired recruits are still alive. The player may have hired them during the countdown.</summary>
+    /// <summary>Whether hired recruits are still alive.</summary>
     public bool AreHired => Tavern is { HireRecruits.Data.HasHiredRecruits: true };
 
     /// <summary>Whether recruits were hired and none of them is alive.</summary>
