@@ -13,8 +13,9 @@ public static class StoreWindow
         const float ButtonWidth = 290;
         var frame = WindowFrame.Small(1020, 580);
         frame.Content.Add(new SceneObject("Text", Rect.At(.5f, 1, 900, 80), Texts.Dark(Texts.Big).Says("shop_gift")));
-        var product = OfferWindows.MakeProduct(new(420, 250), Looks.ChosenCard);
-        frame.Content.Add(new SceneObject("Gift", Rect.At(.5f, 1, 420, 250, new(0, -92)))).Add(product.Object);
+        var product = OfferWindows.MakeProduct(new(330, 250), Looks.ChosenCard);
+        product.Object.Require<Rect>().AnchoredPosition = new(0, 33);
+        frame.Content.Add(product.Object);
         var cancel = Buttons.Wide("Cancel", Place(0), Looks.Blue, Texts.Light().Says("general_cancel"));
         var fail = Buttons.Wide("Fail", Place(.5f), Looks.Red, Texts.Light().Says("shop_fail"));
         var buy = Buttons.Wide("Buy", Place(1), Looks.Green, Texts.Light().Says(GiftButtons.Take));
