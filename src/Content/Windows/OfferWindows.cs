@@ -108,7 +108,6 @@ public static class OfferWindows
         var foot = content.Add(new SceneObject("Foot", Rect.Band(0, sizes.Foot), new Row { Spacing = 22 }));
         var timer = foot.Add(IconPlate.Make(Rect.Sized(sizes.Side, 58), Icons.Of(SymbolBook.Clock), time));
         var buy = Buttons.Wide("Buy", Rect.Sized(sizes.Buy, sizes.Foot), Looks.Green, price, SymbolBook.Shop);
-        buy.IsCostly = true;
         foot.Add(buy.Object);
         var corner = Rect.At(0, 1, 104, 104, sizes.Discount);
         var badge = content.Add(new SceneObject("Discount", corner, new Image(Looks.RedBadge) { StopsPresses = false }, Pops.OnShow(corner)));
