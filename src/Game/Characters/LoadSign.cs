@@ -10,9 +10,6 @@ public sealed class LoadSign(Group full) : Component
     private bool _isFull;
     private Tween _fade;
 
-    /// <summary>Whether the message that he can carry no more is visible.</summary>
-    public bool SaysFull => full.Alpha > 0;
-
     public void Construct(TweenSystem tweens) => _tweens = tweens;
 
     internal void Show(bool isFull)

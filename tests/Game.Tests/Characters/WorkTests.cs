@@ -1,6 +1,7 @@
 using System.Numerics;
 using Keepshore.Content.Models.Nature;
 using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Devices;
 using Keepshore.Engine.Objects;
@@ -262,14 +263,14 @@ public sealed class WorkTests : IDisposable
         Assert.True(Hero.Stack[^1].Transform.Position.Y < 2);
         // The sign says only for a moment that the hero can carry no more.
         _game.Wait(2);
-        Assert.False(Hero.LoadSign!.SaysFull);
+        Assert.Equal(0, Hero.LoadSign!.Object.Find<Group>()!.Alpha);
 
         Hero.RemoveLootFromStack(Hero.Stack[0]);
         Assert.True(Hero.CanStack());
         Assert.Equal(heights[0], Hero.Stack[0].Transform.LocalPosition.Y, 1e-4f);
         Assert.Equal(9, Hero.GetLootAnimationsFromStackByCurrencyId("Grain").Count);
         Hero.DropLootInStackWithVisualClamp(_game.MakeAmount("Grain", 1), _game.Hero);
-        Assert.True(Hero.LoadSign.SaysFull);
+        Assert.Equal(1, Hero.LoadSign.Object.Find<Group>()!.Alpha);
     }
 
     [Fact]

@@ -6,7 +6,7 @@ using Keepshore.Game.Shell.Pools;
 
 namespace Keepshore.Game.Battle.Map;
 
-/// <summary>The islands as a row of castles in the world, with their own camera.</summary>
+/// <summary>The islands as a row of castles in the world, with their own camera. Not used so far: the player's map is <see cref="UiMap2DView"/>.</summary>
 public sealed class MapTravelView : Component
 {
     private const int CastlesPerView = 6;
