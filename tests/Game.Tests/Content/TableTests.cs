@@ -1,5 +1,7 @@
+using Keepshore.Content.Levels;
 using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Characters.Workers;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory.Lessons;
@@ -146,6 +148,16 @@ public sealed class TableTests
             .Select(building => building.Id));
 
         bool IsAvailable(CurrencyAmount price) => !Sources.TryGetValue(price.Id, out string? source) || levels.ContainsKey(source);
+    }
+
+    /// <summary>Without its row, a level would change nothing for the worker of the building.</summary>
+    [Fact]
+    public void EveryWorkerHasARowForEachLevelOfHisBuilding()
+    {
+        var rows = Config.GetKeepsTableData().GetBotDamageData();
+        var employers = new HomeIsland().Make().FindAll<OcSetBotDamageFromBuildingLevel>(alsoInactive: true).Select(static role => role.Object.Name);
+        Assert.Equal(rows.ToDictionary(static row => row.Key, static row => row.Value.Count),
+            employers.ToDictionary(static id => id, id => Config.GetBuildingData(id)!.MaxLevel));
     }
 
     [Fact]
