@@ -109,7 +109,7 @@ public sealed class MissionKindTests : IDisposable
     public void MissionsOnIslandsAreCompleted()
     {
         // Indices of missions in the story. The one for a lesson is current during the battle; the one for a second island only afterwards.
-        const int Lesson = 7, Island = 24;
+        const int Lesson = 7, Island = 26;
         _game.Get<IMissionsController>().SetNewMissionIndexDebug(Lesson);
         var attack = Begin("Attack_X_Times", "1");
         _game.WalkTo(_game.Loop.Scene.Find<StartBattleTriggerZone>()!.TriggerZone.Transform.Position);

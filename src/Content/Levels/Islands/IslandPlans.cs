@@ -9,9 +9,9 @@ public static class IslandPlans
         {
             Court = "cc", Reserve = "aaKaaBsssB", CampHealth = 90, KeepHealth = 40, Tower = (50, 6), Coins = 2, Goods = ("Wood", 25), ChestItem = "Axe_Rare",
         },
-        new("island_gullrock", 2, Gullrock.Look, new("cccc"), new("ccccb"), new("ccb", 1))
+        new("island_gullrock", 2, Gullrock.Look, new("cccc"), new("aaccb"), new("aab", 1))
         {
-            Court = "ca", Reserve = "aaKaaBsssB", CampHealth = 90, KeepHealth = 50, Tower = (100, 5), Coins = 5, Goods = ("Planks", 5),
+            Court = "aa", Reserve = "aaKaaBsssB", CampHealth = 90, KeepHealth = 50, Tower = (100, 5), Coins = 5, Goods = ("Planks", 5),
             ChestItem = "Pickaxe_Rare",
         },
         new("island_mossfen", 3, Mossfen.Look, new("ccccbb", 1), new("aabb", 1, HasBarracks: true), new("aabb", 1))
