@@ -127,6 +127,12 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, PlaySt
         _trade.Saved = coins > 0 ? [] : missing;
         if (missing.Count == 0)
             return Pay(wish);
+        if (!wish.IsSoldWhole && missing is [{ } last]
+            && _shortcuts?.Complete(wish, new CurrencyAmount(last.Currency, last.Amount - _purse.GetAmount(last.Id))) == true)
+        {
+            Errands.Activity = "takes a shortcut";
+            return true;
+        }
         if (wish.IsSoldWhole && coins > 0)
             return Get(Coins, coins);
         if (missing.Exists(price => price.Id != Coins && Get(price.Id, price.Amount)))

@@ -4,6 +4,7 @@ using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory.Windows;
+using Keepshore.Game.Monetization;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Monetization.Rewarded;
 using Keepshore.Game.Monetization.Shop;
@@ -43,13 +44,42 @@ internal sealed class Shortcuts(ScriptedPlayer player, IServices services, HeroC
     private readonly UiShopView _shop = services.Get<UiShopView>();
     private readonly UiOfferResourcesButtonView _offer = services.Get<UiOfferResourcesButtonView>();
     private readonly LiveSet<OcRwChest> _townChests = player.Loop.Scene.Live<OcRwChest>();
+    private readonly LiveSet<UiCanvasResourcesButtonRwItem> _help = player.Loop.Scene.Live<UiCanvasResourcesButtonRwItem>();
+    private readonly AdConfig _settings = services.Get<GameConfig>().GetAdConfigData();
     private double _nextShop;
 
     private double Now => player.Loop.Clock.Realtime;
     private bool CanPay => _claims.CanPay(AnyAdvert);
 
+    /// <summary>Whether the rest of a price on the ground is for sale. That costs fewer gems than coins do in the shop.</summary>
+    private bool HasHelp => services.Get<IFeatureUnlockController>().IsFeatureActive(EFeatureUnlockType.RwContextGetOffer);
+
+    private bool BuysCoinsInShop => !HasHelp && _purse.GetAmount("Gem") >= MinGems;
+
     /// <returns>False when nothing is available now.</returns>
     public bool Take() => TakeOffer() || TakeChest() || EmptyCart() || BuyCoins() || GoShopping();
+
+    /// <summary>Buys the rest of a price on the ground for gems, if he has enough of them. He goes to its mark first, and pays what he has.</summary>
+    /// <param name="missing">What he lacks.</param>
+    /// <returns>False when it costs too much, or when nothing is offered for it yet.</returns>
+    public bool Complete(Wish wish, CurrencyAmount missing)
+    {
+        if (!HasHelp || services.Get<IUiPopupNotEnoughRwViewPresenter>().GetRewardCurrencies([missing]) is not [{ Amount: > 0 } part]
+            || MathF.Ceiling((float)missing.Amount / part.Amount * _settings.RwContextGetOfferGemRatio) > _purse.GetAmount("Gem"))
+            return false;
+        wish.Pay();
+        var window = services.Get<UiPopupNotEnoughRwView>();
+        player.WaitUntilOrTimeout(() => FindHelp() is not null);
+        if (FindHelp() is not { } help)
+            return false;
+        player.PressUntil(help.button, window.IsShow, "the offer for the price");
+        player.Wait(1);
+        player.PressUntil(window.buttonGems, () => !window.IsShow(), "the offer to close");
+        player.Wait(1);
+        return true;
+
+        UiCanvasResourcesButtonRwItem? FindHelp() => _help.FirstOrDefault(static help => help.button.IsAvailable);
+    }
 
     private bool BuyCoins()
         => CanPay && services.Get<IFeatureUnlockController>().IsFeatureActive(EFeatureUnlockType.CharacterUpgradeGetCoins) && hero.BuyCoins();
@@ -94,7 +124,7 @@ internal sealed class Shortcuts(ScriptedPlayer player, IServices services, HeroC
             return false;
         _nextShop = Now + ShopPause;
         bool buysPacks = services.Get<ISceneController>().CurrentLevelIndex >= IslandsBeforePacks && services.Get<TestStore>().Find(PackInStock) is not null;
-        if (!buysPacks && !_chests.HasAttention() && !_purse.HasCurrency("ChestKey") && _purse.GetAmount("Gem") < MinGems)
+        if (!buysPacks && !_chests.HasAttention() && !_purse.HasCurrency("ChestKey") && !BuysCoinsInShop)
             return false;
         player.PressUntil(services.Get<UiSettingsOpenView>().buttonShop, _shop.IsShow, "the shop");
         player.Wait(1);
@@ -130,13 +160,13 @@ internal sealed class Shortcuts(ScriptedPlayer player, IServices services, HeroC
     }
 
     /// <summary>
-    /// Returns a gift or a chest that is free or for which the player has a key; otherwise the largest pack of coins that the gems can pay for.
+    /// Returns a gift or a chest that is free or for which the player has a key; otherwise, if he buys coins, the largest pack that the gems can pay for.
     /// </summary>
     private UiShopItemsView? FindBargain()
         => _shop.collectionShopGifts.GetItems().Concat(_shop.collectionShopChest.GetItems())
             .FirstOrDefault(static card => card.button.IsInteractable && card.rootPrice.IsActive && IsFreeOrHasKey(card))
-            ?? _shop.collectionShopCoins.GetItems()
-            .LastOrDefault(card => card.button.IsInteractable && long.Parse(card.textPrice.Text) <= _purse.GetAmount("Gem"));
+            ?? (BuysCoinsInShop ? _shop.collectionShopCoins.GetItems()
+            .LastOrDefault(card => card.button.IsInteractable && long.Parse(card.textPrice.Text) <= _purse.GetAmount("Gem")) : null);
 
     /// <summary>A price in keys contains a slash, since it also shows how many keys the player has. Other prices don't.</summary>
     private static bool IsFreeOrHasKey(UiShopItemsView card) => !card.iconPrice.Object.IsActive || card.textPrice.Text.Contains('/');
