@@ -177,6 +177,18 @@ public sealed class GainTests : IDisposable
             income => Assert.InRange(coins.SRValue * currencies.GetDataByLevel(income.Index + 2)!.GetMult(coins.SRMult), 1, income.Item * Margin));
     }
 
+    /// <summary>Otherwise he would find out later that he has paid too much for what he needed.</summary>
+    [Fact]
+    public void TicketsAndGemsBringMostWhereThePlayerLacksSomething()
+    {
+        var (adverts, shop) = (Config.GetAdConfigData(), Config.GetConfigIAPData().ConfigIAPTableData.FindAll(static row => row.GoldItemId.Length > 0));
+        float most = adverts.RwContextGetOfferMultiplier;
+        Assert.All([adverts.RwGetCoinsMultiplier, adverts.RwBuildingCoinsMultiplier, adverts.RwUiOfferMultiplier, adverts.RwChestMultiplier,
+            adverts.RwCartRewardMultiplier], minutes => Assert.InRange(minutes, 1, most));
+        Assert.NotEmpty(shop);
+        Assert.All(shop, pack => Assert.True(pack.GoldItemBaseValue / pack.GoldItemPriceAmount < most / adverts.RwContextGetOfferGemRatio));
+    }
+
     /// <summary>A stall takes all that fits, so its room limits what a stop by mistake costs. Otherwise it would take what the player saves for a goal.</summary>
     [Fact]
     public void AStallHasRoomForTwoCustomersButForNoMoreThanAFullQueue()
