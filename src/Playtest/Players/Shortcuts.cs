@@ -2,6 +2,7 @@ using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Monetization;
