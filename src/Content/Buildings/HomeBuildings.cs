@@ -123,7 +123,7 @@ public static class HomeBuildings
 
     private static Pile Coins(params float[] sizes) => new("RegularCoins", sizes);
 
-    /// <summary>Employs one worker who gathers for the building's pile, faster at higher levels.</summary>
+    /// <summary>Employs one worker who gathers for the building's pile. KeepsData.csv says what, and how fast at each level.</summary>
     /// <param name="grounds">Tags of the places where the worker gathers, in order of preference.</param>
     private static Func<SceneObject, Component[]> Employs(string worker, params string[] grounds)
         => house =>
