@@ -27,7 +27,7 @@ public sealed class ZoneTests
     [Theory]
     [MemberData(nameof(AllLevels))]
     public void TheHeroNeverStandsOnTwoMarks(string level)
-        => Assert.Empty(FindCloseZones(level, static zone => zone is { stopToActivate: true, ActivateTag: "PlayerLeader" }));
+        => Assert.Empty(FindCloseZones(level, static zone => zone is { stopToActivate: true, ActivateTag: Tags.Hero }));
 
     /// <summary>A player who stops for a breath, or to look round, doesn't pay for anything.</summary>
     [Fact]

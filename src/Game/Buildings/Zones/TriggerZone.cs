@@ -51,7 +51,7 @@ public sealed class TriggerZone : Component
     public float stopToActivateTime { get; init; }
 
     /// <summary>Tag of those whom the zone serves.</summary>
-    public string ActivateTag { get; init; } = "PlayerLeader";
+    public string ActivateTag { get; init; } = CharactersHelper.MainPlayerTag;
 
     /// <summary>Whether the zone is serving somebody.</summary>
     public bool IsActive { get; private set; }
