@@ -5,7 +5,10 @@ using Keepshore.Game.Platform;
 
 namespace Keepshore.Game.Battle.Islands;
 
-/// <summary>When the enemy's keep falls, destroys all raiders and their buildings. The soldiers cheer where they stand.</summary>
+/// <summary>
+/// When the enemy's keep falls, destroys all raiders and their buildings. The battle is won with the last of them
+/// (<see cref="ICharactersController.CheckBattleComplete"/>). The soldiers cheer where they stand.
+/// </summary>
 public sealed class CastleMainDestroyController(
     SignalBus signals, ICharactersController characters, IBuildingsController buildings, Lifetime lifetime) : IInitializable
 {
