@@ -17,6 +17,7 @@ public sealed class LootDropTriggerZone(IReadOnlyList<TriggerZone> triggerZones,
         }
     }
 
+    /// <summary>Whoever leaves without a load may still take up what lies at the points.</summary>
     private void Leave()
     {
         if (triggerZones.Any(static zone => zone.IsActive) || _charactersController.PlayerMain is not { } hero || hero.IsEmptyStack())
