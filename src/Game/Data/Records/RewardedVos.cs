@@ -3,60 +3,39 @@ using Newtonsoft.Json;
 
 namespace Keepshore.Game.Data.Records;
 
-/// <summary>A post where carriers are hired. The time is when they were last hired, in seconds of the home island's play clock.</summary>
-public sealed class RwBotHiringVo : IToJsonWithOutObject
+/// <summary>When something was last used, in seconds of the home island's play clock.</summary>
+public abstract class LastUseVo : IToJsonWithOutObject
 {
     public long LastUsedTime;
 
-    public void ToJsonWithOutObject(JsonWriter writer)
-    {
-        LastUsedTime.ToJson(nameof(LastUsedTime), writer);
-    }
+    public virtual void ToJsonWithOutObject(JsonWriter writer) => LastUsedTime.ToJson(nameof(LastUsedTime), writer);
 }
 
-/// <summary>A cart with goods. The time is when they were last taken, in seconds of the home island's play clock.</summary>
-public sealed class RwCartVo : IToJsonWithOutObject
-{
-    public long LastUsedTime;
+/// <summary>A post where carriers are hired.</summary>
+public sealed class RwBotHiringVo : LastUseVo;
 
-    public void ToJsonWithOutObject(JsonWriter writer)
-    {
-        LastUsedTime.ToJson(nameof(LastUsedTime), writer);
-    }
-}
+/// <summary>A cart with goods.</summary>
+public sealed class RwCartVo : LastUseVo;
 
-/// <summary>A chest that comes and goes. Its stay or pause counts from <see cref="LastUsedTime"/>, in seconds of the home island's play clock.</summary>
-public sealed class RwChestVo : IToJsonWithOutObject
+/// <summary>Something that comes and goes. Its stay or pause counts from <see cref="LastUseVo.LastUsedTime"/>.</summary>
+public abstract class VisitVo : LastUseVo
 {
     public bool IsActive;
-    public long LastUsedTime;
 
-    public void ToJsonWithOutObject(JsonWriter writer)
+    public override void ToJsonWithOutObject(JsonWriter writer)
     {
         IsActive.ToJson(nameof(IsActive), writer);
-        LastUsedTime.ToJson(nameof(LastUsedTime), writer);
+        base.ToJsonWithOutObject(writer);
     }
 
     public override string ToString() => $"IsActive: {IsActive}, LastUsedTime: {LastUsedTime}";
 }
 
-/// <summary>
-/// The button that offers resources, and comes and goes. Its stay or pause counts from <see cref="LastUsedTime"/>, in seconds of the home island's play
-/// clock.
-/// </summary>
-public sealed class RwUiOfferVo : IToJsonObject
-{
-    public bool IsActive;
-    public long LastUsedTime;
+/// <summary>A chest.</summary>
+public sealed class RwChestVo : VisitVo;
 
-    public void ToJsonWithOutObject(JsonWriter writer)
-    {
-        IsActive.ToJson(nameof(IsActive), writer);
-        LastUsedTime.ToJson(nameof(LastUsedTime), writer);
-    }
-
-    public override string ToString() => $"IsActive: {IsActive}, LastUsedTime: {LastUsedTime}";
-}
+/// <summary>The button that offers resources.</summary>
+public sealed class RwUiOfferVo : VisitVo, IToJsonObject;
 
 /// <summary>A chest in the shop: the start of its waiting time, and the number of openings that count towards its daily limit.</summary>
 public sealed class ShopChestVo : IToJsonWithOutObject
