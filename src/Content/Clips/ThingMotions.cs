@@ -15,6 +15,7 @@ public static class ThingMotions
     public static readonly MotionSet Building = new(new MotionLayer("Look",
         new Motion(ThingClips.Rise) { Trigger = "build", Blend = 0 },
         new Motion(ThingClips.Improve) { Trigger = "upgrade", Blend = .05f },
+        new Motion(ThingClips.Beckon) { Trigger = "objectTrigger" },
         new Motion(ThingClips.Collapse) { Trigger = "objectDestroy", Holds = true, Blend = 0 },
         new Motion(ThingClips.Grow) { Trigger = "objectRespawn", Blend = 0 }));
 

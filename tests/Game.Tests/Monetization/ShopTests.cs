@@ -68,6 +68,20 @@ public sealed class ShopTests : IDisposable
         Assert.Equal(EShopPayment.Wait, Chests.GetTerms("chest_gear").Payment);
         _game.Loop.Clock.SkipDate(TimeSpan.FromDays(1));
         Assert.Equal(EShopPayment.Reward, Chests.GetTerms("chest_gear").Payment);
+
+        // A chest may also contain the ticket for the next one.
+        _game.Set(("Tickets", 0));
+        _game.Wait(1.1f);
+        Assert.Equal((true, false), Buttons());
+        _game.Set(("Tickets", 1));
+        _game.Wait(1.1f);
+        Assert.Equal((false, true), Buttons());
+
+        (bool, bool) Buttons()
+        {
+            var card = Window.collectionShopChest.GetItems()[1];
+            return (card.buttonReward.Object.IsActive, card.buttonTickets.Object.IsActive);
+        }
     }
 
     [Theory]

@@ -26,7 +26,7 @@ public sealed partial class GameConfig : DataContainerBase
     public bool useRemoteConfig;
 
     /// <summary>Whether events are sent to the publisher's analytics. His adverts and remote settings work either way.</summary>
-    public bool usePelorin = true;
+    public bool usePelorin;
     public bool logSendErrors;
 
     /// <summary>Address of the database in which testers share copies of saves. If it is empty, the copies are in a folder.</summary>
@@ -105,7 +105,7 @@ public sealed partial class GameConfig : DataContainerBase
     /// <summary>Time for which a hero without soldiers can fight on, in seconds.</summary>
     public float defeatTravelDelayTime = 5;
     public bool showDamageNumbers = true;
-    public EShowHealthBars showHealthBars = EShowHealthBars.HealthNotFull;
+    public EShowHealthBars showHealthBars;
     public float healthBarSliderLazyChangeDuration = .5f;
     public float hideHealthBarTime = 2;
     /// <summary>Whether the hero is the only one on his side with a health bar. With <see cref="EShowHealthBars.Always"/>, enemies have none either.</summary>
@@ -144,8 +144,8 @@ public sealed partial class GameConfig : DataContainerBase
     public bool outlineFeatureEnabled = true;
 
     /// <summary>Whether the sun casts shadows. This and the other settings for Android apply on every operating system.</summary>
-    public bool qualityShadowsEnabledAndroid = true;
-    public bool qualityFakeShadowsEnabledAndroid = true;
+    public bool qualityShadowsEnabledAndroid;
+    public bool qualityFakeShadowsEnabledAndroid;
 
     /// <summary>Maximum number of frames per second. Values below 30 are ignored.</summary>
     public int qualityFPSMaxAndroid;

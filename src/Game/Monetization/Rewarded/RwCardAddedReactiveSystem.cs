@@ -34,7 +34,11 @@ public sealed class RwCardAddedReactiveSystem(
     protected override void SetUp(BuildingView building, OcRwCard cart)
     {
         SetRwUiType(cart);
-        cart.ActivateUiTriggerZone.OnActivate.Where(_ => cart.IsLoaded).Subscribe(_ => claims.ReportSeen(AdPlacement, GetGood(cart))).TiedTo(cart);
+        cart.ActivateUiTriggerZone.OnActivate.Where(_ => cart.IsLoaded).Subscribe(_ =>
+        {
+            building.LevelView?.SetAnimationTrigger("objectTrigger");
+            claims.ReportSeen(AdPlacement, GetGood(cart));
+        }).TiedTo(cart);
         building.OnLevelChange.Subscribe(_ =>
         {
             cart.Unload();

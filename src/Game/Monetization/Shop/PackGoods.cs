@@ -25,6 +25,6 @@ public sealed class PackGoods(GameConfig config, ICurrencyController purse, UiHi
     }
 
     public OfferProductLook? GetLook(string productId)
-        => config.GetConfigIAPData().GetShopItemByProductId(productId) is { } pack
+        => config.GetConfigIAPData().GetShopItemByProductId(productId) is { ShopItemCurrency.Length: > 0 } pack
             ? new(config.GetIcon(pack.ShopItemIcon), pack.ShopItemAmount, $"currency_caption_{pack.ShopItemCurrency}") : null;
 }

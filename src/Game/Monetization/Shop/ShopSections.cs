@@ -74,11 +74,17 @@ public sealed class ChestSection(GameConfig config, IShopChestController chests,
         var gift = chest.IsGift ? chests.GetRewards(id) : null;
         string caption = gift?.Currencies is [{ Currency: { } currency } goods]
             ? $"{goods.Amount.ToFormatNumber()} {words.GetInside(currency.GetCaptionForLocalize)}" : words.Get(chest.ChestItemTitle);
-        var card = AddCard(shelf, chest.ChestItemIcon, caption, card => deals.ShowTerms(card, chests.GetTerms(id)));
+        RewardedOffer? offer = null;
+        var card = AddCard(shelf, chest.ChestItemIcon, caption, card =>
+        {
+            offer?.ChooseButton();
+            deals.ShowTerms(card, chests.GetTerms(id));
+        });
         var ((give, show), (giveForKey, showForKey)) = (Prepare(isForKey: false), Prepare(isForKey: true));
         if (chest.RwPlacement.Length > 0)
         {
-            new RewardedOffer(claims, card.buttonReward, card.buttonTickets, give, show).Prepare(chest.RwPlacement);
+            offer = new RewardedOffer(claims, card.buttonReward, card.buttonTickets, give, show);
+            offer.Prepare(chest.RwPlacement);
             if (chests.GetTerms(id).Payment == EShopPayment.Reward)
                 claims.ReportSeen(chest.RwPlacement);
         }
