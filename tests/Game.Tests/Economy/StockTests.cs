@@ -54,4 +54,25 @@ public sealed class StockTests
             saved["Iron"] = units;
         }
     }
+
+    /// <summary>The hero carries grain on his back, and could use none in his purse.</summary>
+    [Fact]
+    public void AFullBakeryKeepsItsGrainWhenAnUpdateMakesItSmaller()
+    {
+        using var game = new GameFixture(stage: PreparedGame.LateGame);
+        game.Arrive();
+        var bakery = game.Building("BuildingBakery");
+        // It doesn't work while its pile is full.
+        var pile = bakery.Entity.BuildingCollectionZone.Data.Stock;
+        pile.Receive("Bread", pile.Limit);
+        long grain = game.GetAmount("Grain");
+        game.Save.LevelVo.ProductionCurrencyResourceConverterZoneAccumulated![bakery.Guid] = new() { ["Grain"] = 250 };
+        for (int run = 0; run < 2; run++)
+        {
+            game.Fire(new SignalSaveGame());
+            game.Restart();
+            game.Arrive();
+            Assert.Equal((250, grain), (game.Building("BuildingBakery").Entity.ResourceConverter.Data.Stock["Grain"], game.GetAmount("Grain")));
+        }
+    }
 }

@@ -27,14 +27,18 @@ public sealed class ProductionCurrencyAddedReactiveSystem(GameContext context, I
 
     private void SetUp(BuildingView building, OcResourceConverter converter)
     {
-        var rest = converter.Stock.Restore(SavedInputs.GetValueOrDefault(building.Guid) ?? []);
+        var rest = converter.Stock.Restore(SavedInputs.GetValueOrDefault(building.Guid) ?? [])
+            .ToLookup(each => purse.GetCurrencyDataById(each.Good) is { shouldPlayerStack: true });
         converter.Stock.OnChange.Subscribe(_ => Save()).TiedTo(converter);
         converter.DropTriggerZone.ShowAt(building, static level => level > 0);
+        // What the hero carries on his back is of no use in his purse, so the machine keeps all of it.
+        foreach (var (good, units) in rest[true])
+            converter.Stock.Receive(good, units);
         // Restoring goods doesn't report a change, so the save still contains those that no longer fit.
-        if (rest.Count > 0)
+        if (rest[false].Any())
         {
             Save();
-            purse.TakeBack(rest);
+            purse.TakeBack([.. rest[false]]);
         }
 
         void Save()
