@@ -99,6 +99,19 @@ public sealed class MachineTests : IDisposable
         _game.StepUntil(() => input.Stock.Total > before, "the goods in the machine");
     }
 
+    /// <summary>The hero can't divide a sheaf either. What is too little for another run stays in the bakery.</summary>
+    [Fact]
+    public void TheLargestSheafFitsIntoABakeryOfTheFirstLevel()
+    {
+        _game.Get<IPlayerService>().Player.SetLevel(_game.Get<GameConfig>().GetLevelsConfigData().XpLevels.Count);
+        _game.Building("BuildingFarm").SetLevel(5);
+        _game.Building("BuildingBakery").SetLevel(1);
+        var (pile, input) = (_game.Building("BuildingFarm").Entity.BuildingCollectionZone.Data, _game.Building("BuildingBakery").Entity.ResourceConverter.Data);
+        pile.Stock.Receive("Grain", pile.Stock.Limit - pile.Stock.Total);
+        long sheaf = pile.StockZone.Take()!.Value.Amount.Amount;
+        Assert.InRange(sheaf, 2, input.Stock.Capacity("Grain") - input.ConvertData[0].Required + 1);
+    }
+
     /// <summary>If the gap grew narrower towards its middle, he would be caught there.</summary>
     [Fact]
     public void TheHeroGetsThroughBetweenAMachineAndItsPallet()
