@@ -46,14 +46,7 @@ public sealed class StartBattleTriggerZone : Component
     public void Construct(
         BattleStart start, ICharactersController characters, PoolController pool, GameConfig config, TweenSystem tweens,
         UiBattleActivateViewPresenter? offer = null)
-    {
-        _start = start;
-        _characters = characters;
-        _pool = pool;
-        _config = config;
-        _tweens = tweens;
-        _offer = offer;
-    }
+        => (_start, _characters, _pool, _config, _tweens, _offer) = (start, characters, pool, config, tweens, offer);
 
     /// <summary>Called when the player has pressed the button.</summary>
     public void Activate()

@@ -41,15 +41,8 @@ public abstract class UiBattleResultPresenterBase<TView> : UiPresenter<TView> wh
         IInventoryItemsProvider inventory, UiCharItemReceivedInfoViewPresenter received, ISceneController scenes, GameConfig config, Claims claims,
         TweenSystem tweens, Control control)
     {
-        _battle = battle;
-        _spoils = spoils;
-        _progress = progress;
-        _map = map;
-        _players = players;
-        _inventory = inventory;
-        _received = received;
-        _scenes = scenes;
-        (_config, _claims, _tweens, _control) = (config, claims, tweens, control);
+        (_battle, _spoils, _progress, _map, _players, _inventory) = (battle, spoils, progress, map, players, inventory);
+        (_received, _scenes, _config, _claims, _tweens, _control) = (received, scenes, config, claims, tweens, control);
     }
 
     public override void Initialize()

@@ -52,13 +52,8 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
         ICurrencyController purse, ICharactersController characters, SquadsController squads, IProductionCharacterExecuteSystem training, Scene scene,
         ILocalizationProvider words, UiHintsViewPresenter? hints = null)
     {
-        _purse = purse;
-        _characters = characters;
-        _squads = squads;
-        _training = training;
-        _yards = scene.Live<OcProductionCharacter>();
-        _words = words;
-        _hints = hints;
+        (_purse, _characters, _squads) = (purse, characters, squads);
+        (_training, _yards, _words, _hints) = (training, scene.Live<OcProductionCharacter>(), words, hints);
     }
 
     protected override void OnStarted()

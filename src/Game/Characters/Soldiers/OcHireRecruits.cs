@@ -45,15 +45,7 @@ public sealed class OcHireRecruits : Role<OcHireRecruits, HireRecruitsComponent>
     public void Construct(
         ISceneController scenes, SquadsController squads, ICharactersController characters, PoolController pool, SignalBus signals, TweenSystem tweens,
         UiRecruitsRewardPresenter? offer = null)
-    {
-        _scenes = scenes;
-        _squads = squads;
-        _characters = characters;
-        _pool = pool;
-        _signals = signals;
-        _tweens = tweens;
-        _offer = offer;
-    }
+        => (_scenes, _squads, _characters, _pool, _signals, _tweens, _offer) = (scenes, squads, characters, pool, signals, tweens, offer);
 
     /// <summary>Hires the recruits. The caller has taken the ticket or shown the advert.</summary>
     public void Hire()
