@@ -143,7 +143,8 @@ public static class BuildingSite
                 building.Add(required.Object).Transform.LocalPosition += new Vector3(0, 1.8f, -(plan.Look.Depth / 2 + 1));
             building.Add(new OcBuildTrigger
             {
-                BuildTriggerZone = Spots.AddPaid(building, "Build", plan.Front, ZoneSigns.New(), ZoneSigns.ZoneSize, Delays.Building),
+                // Ways lead past some sites, so their marks reach less far than those that take goods.
+                BuildTriggerZone = Spots.AddPaid(building, "Build", plan.Front, ZoneSigns.New(), ZoneSigns.ZoneSize, Delays.Building, Spots.Covering / 2),
                 ActivateUiTriggerZone = AddNear(plan.Front),
                 UiTimerBuildingView = timer,
                 CanvasRequiredLevel = required,

@@ -33,7 +33,7 @@ public static class HomeBuildings
             StandsFromStart = true, Upgrade = UpgradeMethod.None,
             Roles = static _ => [new OcBuildingCharacterLevel(), new OcUpgradeByCastleLevelUp { ShouldUpgradeEachLevel = true }],
         },
-        new(0x03, Homes.House, -7.4f, -18.4f) { Roles = Markets.Customers(3, 4, 5, 6, 7, 8) },
+        new(0x03, Homes.House, -7.4f, -18.4f) { Zone = new(3.8f, .6f), Roles = Markets.Customers(3, 4, 5, 6, 7, 8) },
         new(0x04, TradeBuildings.Tent, 6, -10)
         {
             Zone = new(5.1f, -5.5f), Pile = Coins(8, 10, 12, 14, 16, 20),
@@ -99,7 +99,7 @@ public static class HomeBuildings
             Roles = static bakery => Machines.Converter(bakery, Foods.Bakery, ("Grain", 2), ("Bread", 1), (3, 40), (2.2f, 55), (1.6f, 75),
                 (1.2f, 100), (.9f, 140)),
         },
-        new(0x16, Foods.Cashier, -7.4f, 56) { Zone = new(-.8f, -5), Pile = Coins(16, 20, 28), Roles = Markets.Cashier },
+        new(0x16, Foods.Cashier, -7.4f, 56) { Zone = new(-.7f, -4.8f), Pile = Coins(16, 20, 28), Roles = Markets.Cashier },
         new(0x17, Foods.Counter, 5.3f, 50) { Upgrade = UpgradeMethod.None, Roles = Markets.Counter },
         new(0x18, Homes.BlueHouse, 8, 39) { Roles = Markets.Guests(2, 3, 4, 5, 6, 7) },
         new(0x20, TradeBuildings.Market, -41, -8) { Zone = new(0, -5), Roles = MarketGround.Make },

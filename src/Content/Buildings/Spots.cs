@@ -7,7 +7,8 @@ namespace Keepshore.Content.Buildings;
 
 /// <summary>
 /// Adds the zones of a building where the hero stops or is noticed. A zone with a mark reaches a little beyond it, to where the hero seems to stand
-/// on the mark. What takes or costs something serves him only while his feet are on the mark: he may stop beside it for another reason.
+/// on the mark. What takes or costs something serves him only while his feet are on the mark: he may stop beside it for another reason. Where he usually comes
+/// for it, they may also be so close in front of it that his body covers it.
 /// </summary>
 public static class Spots
 {
@@ -22,6 +23,9 @@ public static class Spots
     /// the hero covers it with his body.
     /// </summary>
     private const float Beside = .3f, InFront = .9f;
+
+    /// <summary>Distance in front of a mark from which the hero's body covers it, in metres.</summary>
+    public const float Covering = .6f;
 
     /// <summary>Radius of the corners of square and round marks, in metres.</summary>
     private const float SquareCorner = .38f, RoundCorner = .99f;
@@ -46,13 +50,14 @@ public static class Spots
     /// <inheritdoc cref="Add(SceneObject, string, Vector2, CanvasTriggerZone, float)"/>
     public static TriggerZone AddTaking(
         SceneObject building, string name, Vector2 at, CanvasTriggerZone mark, float size, float delay, bool isRound = false)
-        => Put(building, name, at, UnderFeet(size, isRound ? RoundCorner : SquareCorner),
+        => Put(building, name, at, UnderFeet(size, Covering, isRound ? RoundCorner : SquareCorner),
             new TriggerZone { CanvasTriggerZone = mark, Use = ZoneUse.Takes, stopToActivateTime = delay });
 
     /// <summary>Adds a zone where the hero pays a price.</summary>
+    /// <param name="inFront">How far in front of the mark his feet may be, in metres.</param>
     /// <inheritdoc cref="AddTaking"/>
-    public static TriggerZone AddPaid(SceneObject building, string name, Vector2 at, CanvasTriggerZone mark, float size, float delay)
-        => Put(building, name, at, UnderFeet(size), new TriggerZone { CanvasTriggerZone = mark, Use = ZoneUse.Costs, stopToActivateTime = delay });
+    public static TriggerZone AddPaid(SceneObject building, string name, Vector2 at, CanvasTriggerZone mark, float size, float delay, float inFront = 0)
+        => Put(building, name, at, UnderFeet(size, inFront), new TriggerZone { CanvasTriggerZone = mark, Use = ZoneUse.Costs, stopToActivateTime = delay });
 
     /// <summary>Adds a zone where the hero stands until the mark is full to claim something: free of charge, or for a ticket or an advert.</summary>
     /// <inheritdoc cref="Add(SceneObject, string, Vector2, Picture)"/>
@@ -71,12 +76,13 @@ public static class Spots
     /// <summary>Returns the shape of a zone over a rectangle on the ground.</summary>
     internal static Shape ShapeOver(Vector2 size) => Shape.Box(new Vector3(size.X, Height, size.Y));
 
-    /// <summary>Returns the shape that the hero's body touches while his middle is on the mark.</summary>
+    /// <summary>Returns the shape that the hero's body touches while his middle is on the mark, or in front of it.</summary>
+    /// <inheritdoc cref="AddPaid"/>
     /// <inheritdoc cref="Around"/>
-    private static Shape UnderFeet(float size, float corner = SquareCorner)
+    private static Shape UnderFeet(float size, float inFront = 0, float corner = SquareCorner)
     {
         float rounding = MathF.Max(corner - PersonLook.BodyRadius, 0), side = size - 2 * (PersonLook.BodyRadius + rounding);
-        return ShapeOver(new Vector2(side)) with { Radius = rounding };
+        return Shape.Box(new Vector3(side, Height, side + inFront), new Vector3(0, 0, -inFront / 2)) with { Radius = rounding };
     }
 
     /// <summary>Returns a shape that reaches a little beyond the mark.</summary>

@@ -31,6 +31,7 @@ internal static class TownWays
         ("BuildingBakery.Intake", ["GrainPatch", "BuildingFarm.Collect", "BuildingBakery.Collect"]),
         ("BuildingCounter.Serve", ["FishShoal", "BuildingBakery.Collect", "BuildingCashier.Collect"]),
         ("BuildingMarket.Sell", ["BuildingMarket.Swap"]),
+        ("BuildingPier.Build", ["BuildingSawmill.Collect"]),
         ("BuildingPier.End", ["Castle.Upgrade", "Castle.Town", "BuildingTradeTent.Serve", "BuildingTradeTent.Collect", "BuildingSquad1.Upgrade"]),
         ("BuildingCart.Gift", ["Castle.Upgrade", "BuildingTradeTent.Serve", "BuildingPier.End"]),
         ("BuildingHirePost.Gift", ["Castle.Town", "BuildingWoodcutter.Collect"]),

@@ -44,7 +44,7 @@ public sealed class ZoneTests
 
     /// <summary>
     /// The mark serves a hero whose ring touches it, and one who covers it with his body, because the camera looks from the south. One that takes or
-    /// costs something serves him only while his feet are on it.
+    /// costs something serves him only while his feet are on it, or just in front of it where he usually comes for it.
     /// </summary>
     [Theory]
     [MemberData(nameof(AllLevels))]
@@ -57,7 +57,8 @@ public sealed class ZoneTests
             var (beside, behind, inFront) = (HalfOf(zone).X - edge, HalfOf(zone).Z + shape.Centre.Z - edge, HalfOf(zone).Z - shape.Centre.Z - edge);
             if (zone.Use is ZoneUse.Takes or ZoneUse.Costs)
             {
-                Assert.All([beside, behind, inFront], static reach => Assert.Equal(-PersonLook.BodyRadius, reach, .05f));
+                float covering = zone.Use == ZoneUse.Takes ? Spots.Covering : zone.Object.Name == "Build" ? Spots.Covering / 2 : 0;
+                Assert.All([beside, behind, inFront - covering], static reach => Assert.Equal(-PersonLook.BodyRadius, reach, .05f));
                 return;
             }
             Assert.InRange(beside, .1f, .4f);
