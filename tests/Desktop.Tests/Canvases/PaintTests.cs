@@ -1,6 +1,7 @@
 using Keepshore.Desktop.Canvases;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Solids;
 using Keepshore.Engine.Tests.Canvases;
 using SkiaSharp;
@@ -55,6 +56,38 @@ public sealed class PaintTests : IDisposable
         var grey = At(screen, 150, 50);
         Assert.Equal((grey.Red, grey.Red, 255), (grey.Green, grey.Blue, grey.Alpha));
         Assert.InRange(At(screen, 250, 50).Alpha, 126, 129);
+    }
+
+    [Fact]
+    public void PicturesAreNeitherStretchedNorUpsideDown()
+    {
+        _stage.Canvas.Add(Stage.Box("Symbol", 0, 0, 300, 100, new Image(RedSymbol("M0 0H100V100H0Z")) { KeepsProportions = true }));
+        _stage.Canvas.Add(Stage.Box("Box", 0, 200, 100, 100, new Image(new RoundedBox { Top = Red, Bottom = Blue })));
+        using var screen = Paint();
+        Assert.Equal([SKColors.Empty, SKColors.Red, SKColors.Empty], new float[] { 50, 150, 250 }.Select(x => At(screen, x, 50)));
+        var (top, bottom) = (At(screen, 50, 290), At(screen, 50, 210));
+        Assert.True(top.Red > top.Blue && bottom.Blue > bottom.Red);
+    }
+
+    [Fact]
+    public void AWordMayHaveAColourOfItsOwn()
+    {
+        _stage.Canvas.Add(Stage.Box("Text", 0, 0, 300, 100, new Label("HH<color=#0000FF>HH</color>", 90) { Tint = Red }));
+        using var screen = Paint();
+        var seen = Enumerable.Range(0, 300).Select(x => At(screen, x, 50)).ToHashSet();
+        Assert.Superset(new HashSet<SKColor> { SKColors.Red, SKColors.Blue }, seen);
+    }
+
+    /// <summary>The price on a locked button stays red where the player lacks something.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TextOnALockedButtonIsGreyUnlessItKeepsItsColours(bool keeps)
+    {
+        var button = _stage.Canvas.Add(Stage.Box("Locked", 0, 0, 300, 100, new Button { IsInteractable = false }));
+        button.Add(Stage.Box("Price", 0, 0, 300, 100, new Label("HHH", 90) { Tint = Red, KeepsColours = keeps }));
+        using var screen = Paint();
+        Assert.Equal(keeps, Enumerable.Range(0, 300).Any(x => At(screen, x, 50) == SKColors.Red));
     }
 
     [Fact]
