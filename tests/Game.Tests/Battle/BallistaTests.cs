@@ -62,6 +62,8 @@ public sealed class BallistaTests : IDisposable
             // A bolt in flight follows the ring.
             Ballista.TargetIndicator.Transform.Position = target.IsGone ? ringStart : target.Transform.Position;
         }
+        _game.StepUntil(() => Ballista.LevelView.IsShow(), "the experience");
+        Assert.StartsWith("+10 ", Ballista.LevelView.textProgressXp.Text);
         _game.StepUntil(() => !Run.IsInAttackProcess, "the end of the run");
         Assert.Equal(2, struck.Count);
         Assert.True(Characters.Enemies.Count < raiders);

@@ -20,16 +20,22 @@ public sealed class OutcomeTests : IslandTests
     [Fact]
     public void AnIslandIsCapturedInTheCourtAndPaidOnce()
     {
+        var before = new Dictionary<string, long>(Game.Save.Currencies!);
         Win();
         Assert.Equal((1, 3), (Game.Save.LastLevelIndex, Game.Save.CompleteLevelStarsCount![0]));
         Capture();
         var window = Game.Get<UiVictoryView>();
         Assert.Equal((true, false), (window.Result.largerReward.Object.IsActive, window.Result.buttonClose.IsAvailable));
         Game.StepUntil(() => window.Result.buttonClose.IsAvailable, "the way home");
-        Assert.True(window.Result.collectionSlotCurrencyView.Count() >= 2);
         Assert.Equal(0, EarnedExperience);
         window.Result.buttonClose.Click();
         window.Result.buttonClose.Click();
+        // The window has listed all that the island brought.
+        var gains = Game.Save.Currencies!.Where(static purse => !purse.Key.EndsWith("Experience", StringComparison.Ordinal))
+            .Select(purse => purse.Value - before.GetValueOrDefault(purse.Key)).Where(static gain => gain > 0).Order().ToList();
+        Assert.True(gains.Count >= 2);
+        Assert.Equal(gains.Select(static gain => $"{gain}"),
+            window.Result.collectionSlotCurrencyView.GetItems().Select(static slot => slot.currencyView.textAmount.Text).OrderBy(long.Parse));
         Game.Arrive();
         CheckEnd(Reward, nextIsland: 1);
     }
@@ -71,9 +77,10 @@ public sealed class OutcomeTests : IslandTests
         long coins = Game.Save.Currencies["RegularCoins"], gathered = Game.Get<IProgressBattleController>().GetCollectedResources()
             .GetValueOrDefault("RegularCoins");
         int found = (int)Game.Get<BattleSpoils>().LootCurrencies.Where(static amount => amount.Id == "Tickets").Sum(static amount => amount.Amount);
+        float larger = Game.Get<GameConfig>().GetAdConfigData().RwRewardScreenMultiplier;
+        Assert.Equal($"{(long)((Reward + gathered) * larger)}", view.largerReward.currencyView.textAmount.Text);
         Game.Press(view.largerReward.buttonTickets);
         // The gathered amount is multiplied too, but is already in the purse.
-        float larger = Game.Get<GameConfig>().GetAdConfigData().RwRewardScreenMultiplier;
         Assert.Equal(coins + (long)((Reward + gathered) * larger) - gathered, Game.Save.Currencies["RegularCoins"]);
         Assert.Equal(tickets - 1 + found, Game.Save.Currencies["Tickets"]);
         var paid = (Game.GetAmount("Gem"), Game.GetAmount("Tickets"));
@@ -91,6 +98,22 @@ public sealed class OutcomeTests : IslandTests
         var reward = Game.Get<BattleSpoils>().GetCollectedResourcesWithReward();
         Assert.Contains(reward, static amount => amount.Id == GameConfig.REGULAR_COINS);
         Assert.DoesNotContain(reward, static amount => amount.Id == "Experience");
+    }
+
+    /// <summary>Experience that the player has gathered on the island is already in the purse, but counts as part of the gain.</summary>
+    [Fact]
+    public void TheWindowShowsHowTheExperienceGrows()
+    {
+        // The fourth level has begun, and takes 120 points.
+        Game.Set(("Experience", 185));
+        Game.Give("Experience", 10);
+        Win();
+        Capture();
+        var xp = Game.Get<UiVictoryView>().Result.xpView;
+        Game.StepUntil(() => xp.progressBarXpRoot.IsActiveInScene, "the experience");
+        Assert.Equal(("4", $"+{Reward + 10}", 20 / 120f), (xp.textLevelXp.Text, xp.textProgressXp.Text, xp.sliderXp.Value));
+        Game.Wait(3);
+        Assert.Equal((Reward + 30) / 120f, xp.sliderXp.Value, tolerance: .01f);
     }
 
     [Fact]
