@@ -67,7 +67,20 @@ public sealed class OfferTests : IDisposable
         _game.Loop.Clock.SkipDate(TimeSpan.FromHours(1));
         _game.Wait(1.5f);
         Assert.Empty(ActiveIds);
+        Assert.Empty(_game.Get<IOffersState>().Offers);
         Assert.Empty(_game.Get<UiOfferIconsView>().collection.GetItems());
+    }
+
+    [Fact]
+    public void WhenAnOfferExpiresTheNextOfItsCategoryAppears()
+    {
+        CreateOffer(Captain);
+        _game.Loop.Clock.SkipDate(TimeSpan.FromMinutes(20));
+        Raise("BuildingWoodcutter", 3);
+        Assert.Equal([Captain], ActiveIds);
+        _game.Loop.Clock.SkipDate(TimeSpan.FromMinutes(10));
+        _game.Wait(1.5f);
+        Assert.Equal([Builder], ActiveIds);
     }
 
     [Fact]
@@ -184,6 +197,11 @@ public sealed class OfferTests : IDisposable
         string sent = Encoding.UTF8.GetString(_game.Files.Files[Pelorin.EventsFile]);
         Assert.Equal((1, 1), (sent.Split("offer_available").Length - 1, sent.Split("offer_shown").Length - 1));
         Assert.DoesNotContain("button", sent.Split('\n').Where(static line => line.Contains("offer_shown")).SelectMany(static line => line.Split('"', '\\')));
+        // Only a new offer waits before it opens.
+        icon.button.Click();
+        _game.StepUntil(popup.IsShow, "the offer again", timeout: 1);
+        _game.Wait(1);
+        popup.buttonClose.Click();
         // Some requests are left from the time without adverts.
         _game.StepUntil(_game.Get<ProjectObjects>().uiAdvertCorner.IsShow, "an advert", timeout: 1300);
     }
