@@ -169,6 +169,11 @@ public sealed class UpgradeTests : IDisposable
         long tickets = _town.GetAmount("Tickets");
         var speedUp = _town[House].Entity.UpgradeTrigger.Data.UiTimerBuildingView!.buttonSpeedup;
         _town.Game.StepUntil(() => speedUp.IsLive, "the offer to skip");
+        var site = _town.Game.Hero;
+        _town.StepAside();
+        Assert.False(speedUp.Object.IsActive);
+        _town.Game.WalkTo(site);
+        _town.Game.StepUntil(() => speedUp.IsLive, "the offer to skip again");
         speedUp.Click();
         var window = _town.Game.Get<UiTimerSpeedUpPopupView>();
         _town.Game.Wait(.6f);

@@ -170,12 +170,13 @@ public sealed class MachineTests : IDisposable
         // During a recipe, the hero can't start another one, but he can speed up the current one.
         _game.WalkTo(Desk.X, Desk.Z - 4);
         _game.WalkTo(Desk);
-        _game.Wait(1);
+        _game.StepUntil(() => Pile(Smithy) == 1, "the first ingot");
         Assert.False(Window.IsShow());
         var popup = _game.Get<UiTimerSpeedUpPopupView>();
         _game.Press(Smithy.Object.FindNamed("Work")!.Find<Button>()!);
         _game.StepUntil(popup.IsShow, "the offer to skip time");
-        // Ten ingots take two minutes, and each gem skips a minute.
+        // Ten ingots take two minutes, and each gem skips a minute. The bar counts the ingots that are ready.
+        Assert.Equal(.1f, popup.timer.imageSliderProgress.FillAmount, tolerance: .02f);
         long gems = _game.GetAmount("Gem");
         popup.buttonCurrencyClaim.Click();
         _game.StepUntil(() => Recipes.ActiveRecipe is null, "the end of the recipe");

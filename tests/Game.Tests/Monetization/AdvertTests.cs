@@ -122,6 +122,7 @@ public sealed class AdvertTests : IDisposable
         window.StartTimer(601, 900);
         Assert.Equal((true, false, "11", "02:00"),
             (window.IsActive("House"), window.IsActive("Tent"), view.uiCurrencyViewButtonCurrencyClaim.textAmount.Text, view.textSkipCountRw.Text));
+        Assert.Equal(1f / 3, view.timer.imageSliderProgress.FillAmount, tolerance: .01f);
         _game.Wait(.7f);
 
         _game.Press(view.buttonTicketsClaim);
