@@ -78,6 +78,16 @@ public sealed class PaintTests : IDisposable
         Assert.Superset(new HashSet<SKColor> { SKColors.Red, SKColors.Blue }, seen);
     }
 
+    [Fact]
+    public void AnArrowTakesAsMuchRoomAsWasMeasured()
+    {
+        _stage.Canvas.Add(Stage.Box("Text", 0, 0, 300, 100, new Label("H▶H", 90)));
+        using var screen = Paint();
+        var painted = Enumerable.Range(0, 300).Where(x => At(screen, x, 50).Alpha > 0).ToList();
+        // The text is centred.
+        Assert.InRange(painted[0] + painted[^1], 290, 310);
+    }
+
     /// <summary>The price on a locked button stays red where the player lacks something.</summary>
     [Theory]
     [InlineData(false)]
