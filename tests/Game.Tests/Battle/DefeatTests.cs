@@ -17,9 +17,11 @@ public sealed class DefeatTests : IslandTests
     {
         LoseArmy();
         Game.Wait(4);
-        Assert.Equal(BattleOutcome.Open, Battle.Outcome);
+        var panel = Game.Get<UiLevelNumberView>();
+        Assert.Equal((BattleOutcome.Open, "Island 1"), (Battle.Outcome, panel.textLevel.Text));
+        Assert.Equal(CountdownSeconds - 4, float.Parse(panel.textDefeatTimer.Text), tolerance: 1);
         Game.StepUntil(() => Battle.Outcome == BattleOutcome.Lost, "the defeat");
-        Assert.False(Game.Get<UiLevelNumberView>().defeatTimerRoot.IsActive);
+        Assert.False(panel.defeatTimerRoot.IsActive);
         // Enemies that fall after the defeat must not change the outcome.
         DestroyAll();
         Game.Wait(3);

@@ -266,6 +266,7 @@ public sealed class JourneyTests : IDisposable
         Assert.Equal((true, false), (view.buttonBattleActivateBattle.Object.IsActive, view.buttonBattleActivateTravel.Object.IsActive));
         _game.WalkTo(0, -29);
         _game.StepUntil(() => !view.IsShow(), "the button to disappear");
+        Assert.Null(_game.Loop.Canvases.Presses.Focus.Main);
         Assert.False(_game.Get<SquadsController>().HasBattleBegun);
         _game.WalkTo(0, -24);
         _game.StepUntil(view.IsShow, "the button");
