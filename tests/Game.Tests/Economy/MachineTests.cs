@@ -1,6 +1,7 @@
 using System.Numerics;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Devices;
+using Keepshore.Engine.Solids;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
@@ -55,6 +56,10 @@ public sealed class MachineTests : IDisposable
         Assert.Equal((30, pile.MaxResourceAmount(Mill.Level)), (Saw.Stock["Wood"], pile.Stock.Total));
         var (sign, mark) = (Mill.Object.Find<UiCurrencyConverterView>()!, pile.CollectTriggerZone.Object.Find<UiCurrencyView>()!);
         Assert.Equal((mark.textAmount.Text, mark.textAmount.Transform.Scale), (sign.textCurrencyInCount!.Text, mark.icon.Transform.Scale));
+        var input = Assert.Single(sign.collectionCurrencyView.GetItems());
+        Assert.Equal(("30", $"/{Saw.Stock.Capacity("Wood")}"), (input.textAmount.Text, input.textMaximum!.Text));
+        // The product is dark while the saw stands still.
+        Assert.NotEqual(Colour.White, sign.imageCurrencyOutIcon.Tint);
         long planks = _game.GetAmount("Planks") + pile.Stock.Total;
         _game.WalkTo(pile.CollectTriggerZone.Transform.Position);
         _game.StepUntil(() => Saw.Stock["Wood"] == 0 && pile.Stock.Total == 0, "the last plank");

@@ -179,16 +179,22 @@ public sealed class TradeTests : IDisposable
     [Fact]
     public void GoodsFromACounterArePaidForOrComeBack()
     {
-        // Bread is available from this level on.
-        Game.Get<IPlayerService>().Player.SetLevel(12);
+        // Guests want fish from level 11 on, and bread from level 12 on.
+        Game.Get<IPlayerService>().Player.SetLevel(10);
         Raise("BuildingGateNorth", "BuildingHouse2", "BuildingCounter");
+        Game.Wait(20);
+        Assert.Empty(Counter.BotsPoints.Characters);
+        Game.Get<IPlayerService>().Player.SetLevel(12);
         Game.StepUntil(() => Counter.BotsPoints.Characters.Count == 2, "guests at an empty counter");
         Game.Wait(30);
         Assert.Equal(2, Counter.BotsPoints.Characters.Count);
 
+        long capacity = Capacity();
         Counter.Stock.Add("Bread", 18);
         Counter.Stock.Add("Fish", 18);
         Game.StepUntil(() => Counter.Unpaid.Total > 0, "a guest with goods");
+        // There is room for what he may bring back.
+        Assert.Equal(capacity - Counter.Unpaid.Total, Capacity());
         _town.Restart();
         Assert.Equal((36, 0), (Counter.Stock.Total, Counter.Unpaid.Total));
 
@@ -201,6 +207,8 @@ public sealed class TradeTests : IDisposable
         Raise("BuildingCashier");
         Game.StepUntil(() => Cashier.CollectionZone.Stock.Total > 0, "a guest who pays");
         Assert.Equal(36 - Counter.Stock.Total - Counter.Unpaid.Total, Sold());
+
+        long Capacity() => Counter.Stock.Capacity("Bread") + Counter.Stock.Capacity("Fish");
 
         // A loaf costs 12 coins and a fish 5. A guest buys only one kind.
         long Sold() => Cashier.CollectionZone.Stock.Total switch { var coins when coins % 12 == 0 => coins / 12, var coins => coins / 5 };
