@@ -227,7 +227,10 @@ public sealed class RewardedTests : IDisposable
         Assert.False(post.ActivateTriggerZone.Object.IsActive);
 
         // The carrier is hired for 180 seconds.
-        SavedLevel.RwBotHiring![post.Building.Guid].LastUsedTime -= 180;
+        SavedLevel.RwBotHiring![post.Building.Guid].LastUsedTime -= 120;
+        _game.Wait(1);
+        Assert.StartsWith("00:5", post.Sign.text.Text);
+        SavedLevel.RwBotHiring[post.Building.Guid].LastUsedTime -= 60;
         wood.Receive("Wood", 6);
         _game.StepUntil(() => CharactersHelper.FlatDistance(carrier.Transform.Position, post.Transform.Position) < 5 && carrier.IsEmptyStack(),
             "the carrier at his post");

@@ -7,6 +7,7 @@ using Keepshore.Game.Data.Config;
 using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Progression.Missions;
+using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Tests.Buildings;
 using Keepshore.Game.Ui.Localization;
 using R3;
@@ -77,6 +78,21 @@ public sealed class StoryTests : IDisposable
             _town.Restart();
             Game.Wait(6);
             Assert.Equal((hasBegun, 0), (RewardButton.IsAvailable, Game.Save.MissionBattleWinCount));
+        }
+    }
+
+    [Fact]
+    public void WhatABattleBroughtCountsOnce()
+    {
+        StartStory(new MissionData { MissionType = "Get_X_ResOfType_Y", ParamX = "50", ParamY = "Wood" });
+        WaitForGoal("Gather: Wood");
+        Game.Save.LastRewardCurrenciesInBattleForMissions = new() { ["Wood"] = 20 };
+        for (int journey = 0; journey < 2; journey++)
+        {
+            Game.Get<ISceneController>().Restart();
+            Game.Arrive();
+            WaitForGoal("Gather: Wood");
+            Assert.Equal("20/50", Goal.textProgress.Text);
         }
     }
 
