@@ -26,7 +26,7 @@ public static class IslandPlans
         },
         new("island_ashhollow", 5, Ashhollow.Look, new("aaaabb", 1), new("ssaabb", 1), new("aaaaBbb", 1, HasBarracks: true), new("aaabb", 1))
         {
-            Court = "Ka", CampHealth = 190, KeepHealth = 125, Tower = (120, 13), Coins = 100, Goods = ("Stone", 22), ChestItem = "Sword_Rare",
+            Court = "Ka", CampHealth = 190, KeepHealth = 95, Tower = (120, 13), Coins = 100, Goods = ("Stone", 22), ChestItem = "Sword_Rare",
         },
         new("island_frostcape", 6, Frostcape.Look, new("aaaaabbb", 2), new("sssaabbb", 2), new("aaaaBbbb", 2, HasBarracks: true), new("Baabb", 1))
         {
