@@ -29,8 +29,8 @@ internal sealed class Gifts(ScriptedPlayer player, IServices services)
         var calendar = _window.uiTabDailyRewardView;
         player.PressUntil(button, _window.IsShow, "the window of the day");
         // A calendar without the daily goals needs no tab.
-        if (_window.toggleGroup[Calendar].Object is { IsActiveInScene: true } tab)
-            player.Press(tab);
+        if (_window.toggleGroup[Calendar] is { Object.IsActiveInScene: true } tab)
+            player.PressUntil(tab.Toggle, calendar.IsShow, "the calendar");
         player.Wait(1);
         foreach (var gift in calendar.arrayDailyRewardDayFrames.Where(static day => day.stateReady.IsActive).Select(static day => day.Object)
             .Concat(calendar.collectionDailyRewardChests.GetItems().Where(static chest => chest.stateReady.IsActive)
