@@ -6,7 +6,7 @@ public static class Schedule
     /// <summary>In minutes, with the names that a <see cref="Diary"/> uses.</summary>
     private static readonly IReadOnlyList<(string What, float Minutes)> Plan =
     [
-        ("BuildingHouse1 1", 0.5f), ("BuildingTradeTent 1", 1), ("BuildingWoodcutter 1", 2.9f), ("BuildingBlacksmithUnlock 1", 4.2f),
+        ("BuildingHouse1 1", 0.4f), ("BuildingTradeTent 1", 1), ("BuildingWoodcutter 1", 2.9f), ("BuildingBlacksmithUnlock 1", 4.2f),
         ("BuildingSawmill 1", 6.4f), ("BuildingSquad1 1", 9.2f), ("BuildingPier 1", 11.4f), ("island 1", 12.9f),
         ("BuildingClerk 1", 16), ("Castle 2", 17), ("BuildingCart 1", 17), ("BuildingGateEast 1", 19), ("BuildingQuarry 1", 21),
         ("BuildingBallista 1", 27), ("BuildingSquad2 1", 30), ("island 2", 31),
