@@ -78,7 +78,7 @@ public static class ThingClips
     /// <summary>The player's flags rise, the large one first.</summary>
     public static readonly Clip Conquer = new("ThingVictory", 1.3f,
         Track.Keyed(Flag, (0, Raised(.001f)), (.55f, Raised(1.15f)), (.8f, Pose.Rest), (1.3f, Pose.Rest)),
-        Track.Keyed(WallFlags, (0, Raised(.001f)), (.5f, Raised(.001f)), (1, Raised(1.15f)), (1.3f, Pose.Rest)));
+        Track.Keyed(WallFlags, (0, Pose.Scaled(.001f)), (.5f, Pose.Scaled(.001f)), (1, Raised(1.15f)), (1.3f, Pose.Rest)));
 
     /// <summary>Returns the pose of a flag that stands at a share of its height.</summary>
     private static Pose Raised(float height) => Pose.Rest with { Scale = new Vector3(1, height, 1) };

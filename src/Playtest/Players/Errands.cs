@@ -131,7 +131,7 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
         var input = maker.ConvertData[0];
         long needed = Math.Min(pieces * input.Required - maker.Stock[input.Good], maker.Stock.Room(input.Good));
         // With at least half of the input, the machine is busy for a while.
-        if (needed <= 0 || maker.Stock[input.Good] >= needed)
+        if (needed <= 0 || maker.Stock[input.Good] >= Math.Max(needed, input.Required))
             return false;
         if (_purse.CurrencyData[input.Good].shouldPlayerStack)
             needed = Math.Min(needed, Hero.MaxStack);

@@ -9,8 +9,9 @@ using Keepshore.Playtest.Players;
 namespace Keepshore.Playtest.Scenarios.Battle;
 
 /// <summary>
-/// Sails from the pier over the map to the first island and wins it with three stars; loses the second with a small army, and wins it with more soldiers
-/// and the ballista. Restarts during a battle, between a victory and its reward, and once more after that, to check that nothing is lost or paid twice.
+/// Sails from the pier over the map to the first island and wins it with three stars; loses the second, where he leaves a small army alone, and wins it with
+/// more soldiers and the ballista. Restarts during a battle, between a victory and its reward, and once more after that, to check that nothing is lost or paid
+/// twice.
 /// </summary>
 internal sealed class BattleScenario() : SailorScenario(Ready)
 {
@@ -51,8 +52,11 @@ internal sealed class BattleScenario() : SailorScenario(Ready)
     private void LoseTheSecond()
     {
         Sail("second");
-        Fight("second", static () => false);
-        Check(Battle.Outcome == BattleOutcome.Lost, "Three soldiers have won the second island");
+        var landing = Player.Hero.Transform.Position;
+        Fight("second", () => Services.Get<SquadsController>().HasBattleBegun);
+        // Three soldiers don't win without him.
+        Player.WalkTo(landing);
+        Player.WaitUntil(() => Battle.Outcome == BattleOutcome.Lost, "the defeat", timeout: 300);
         TakeReward(Services.Get<UiDefeatView>(), "defeat", islandIndex: 1, Services.Get<BattleSpoils>().StarsCount);
         Arrive(SceneNames.Home);
         Player.Wait(1);
