@@ -63,15 +63,8 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
         SignalBus signals, ICharactersController characters, ICurrencyController purse, INavMeshController navigation, ISoundController sounds,
         GameConfig config, TweenSystem tweens, Control control, UiVictoryViewPresenter? victory = null)
     {
-        _signals = signals;
-        _characters = characters;
-        _purse = purse;
-        _navigation = navigation;
-        _sounds = sounds;
-        _config = config;
-        _tweens = tweens;
-        _control = control;
-        _victory = victory;
+        (_signals, _characters, _purse, _navigation, _sounds) = (signals, characters, purse, navigation, sounds);
+        (_config, _tweens, _control, _victory) = (config, tweens, control, victory);
         TriggerZone.Show(false);
         VirtualCamera?.Object.IsActive = false;
         VictoryEffects?.IsActive = false;
