@@ -19,9 +19,6 @@ namespace Keepshore.Bench;
 /// </summary>
 internal static class Newcomers
 {
-    /// <summary>Time after which a battle counts as not won, in seconds.</summary>
-    private const float BattleTimeout = 600;
-
     private const int LastIsland = 6;
 
     /// <summary>How a newcomer takes his time.</summary>
@@ -72,21 +69,17 @@ internal static class Newcomers
         var watch = new Watch(characters, game.Application.Services.Get<ITargetBuildingProvider>(), battle, game.Loop);
         game.Loop.Scene.Add(new SceneObject("Watch", watch));
         var newcomer = new Newcomer(game.Player, characters, battle, new Random(seed), style);
-        double start = game.Loop.Clock.Realtime;
-        newcomer.LookAbout();
-        while (battle.Outcome == BattleOutcome.Open && game.Loop.Clock.Realtime < start + BattleTimeout)
-            newcomer.Act();
-        if (game.Faults.Count > 0)
-            throw new ScriptException(game.Faults[0]);
+        float seconds = newcomer.Fight(game);
         return new Result(
             battle.Outcome == BattleOutcome.Won, characters.Players.Count(static fighter => !fighter.IsMainPlayer) / (float)soldiers,
-            (float)(game.Loop.Clock.Realtime - start), watch.Share, watch.CampsStruck, watch.Camps, watch.Idle, watch.Knockouts);
+            seconds, watch.Share, watch.CampsStruck, watch.Camps, watch.Idle, watch.Knockouts);
     }
 
     private sealed record Result(bool IsWon, float Left, float Seconds, float Share, int CampsStruck, int Camps, float Idle, int Knockouts);
 
     /// <summary>Steers as somebody does who doesn't know the game yet.</summary>
     private sealed class Newcomer(ScriptedPlayer player, ICharactersController characters, IBattleController battle, Random random, Style style)
+        : SteeredHero(player, characters, battle)
     {
         /// <summary>Time for which he looks about after the landing, in seconds.</summary>
         private const float FirstLook = 3;
@@ -97,9 +90,6 @@ internal static class Newcomers
         /// <summary>Probability that he goes for a coin when he sees one.</summary>
         private const float Greed = .15f;
 
-        /// <summary>Longest time for which he walks without a new look, in seconds.</summary>
-        private const float Glance = 1;
-
         /// <summary>Length of the path that he has in view, in metres.</summary>
         private const float Ahead = 8;
 
@@ -108,46 +98,38 @@ internal static class Newcomers
 
         private double _nextStop;
 
-        public void LookAbout()
+        protected override void Land()
         {
-            player.Wait(FirstLook);
-            _nextStop = player.Loop.Clock.Realtime + _pace.Walk;
+            Player.Wait(FirstLook);
+            _nextStop = Player.Loop.Clock.Realtime + _pace.Walk;
         }
 
-        public void Act()
+        protected override void Act()
         {
             // Nobody reacts at once.
-            player.Wait(.4f + random.NextSingle() * .4f);
-            if (player.Loop.Clock.Realtime > _nextStop)
+            Player.Wait(.4f + random.NextSingle() * .4f);
+            if (Player.Loop.Clock.Realtime > _nextStop)
             {
-                player.Wait(_pace.Stop * (1 + random.NextSingle()));
-                _nextStop = player.Loop.Clock.Realtime + _pace.Walk;
+                Player.Wait(_pace.Stop * (1 + random.NextSingle()));
+                _nextStop = Player.Loop.Clock.Realtime + _pace.Walk;
             }
-            if (characters.PlayerMain is not { IsDeath: false } hero || !player.Loop.Input.HasStick)
+            if (Characters.PlayerMain is not { IsDeath: false } hero || !Player.Loop.Input.HasStick)
                 return;
             var place = hero.Transform.Position;
             if (random.NextSingle() < Greed && FindCoin(place) is { } coin)
                 Walk(coin, .5f);
-            else if (characters.Enemies.Where(static enemy => enemy is { IsDeath: false, IsTowerCharacter: false })
+            else if (Characters.Enemies.Where(static enemy => enemy is { IsDeath: false, IsTowerCharacter: false })
                 .MinBy(enemy => CharactersHelper.FlatDistance(enemy.Transform.Position, place)) is { } foe
                 && CharactersHelper.FlatDistance(foe.Transform.Position, place) < Sight)
                 Walk(foe.Transform.Position, 1.5f);
-            else if (player.Loop.Navigation.Nearest(new(0, place.Y, place.Z + Ahead)) is { } next && next.Z > place.Z + 1)
+            else if (Player.Loop.Navigation.Nearest(new(0, place.Y, place.Z + Ahead)) is { } next && next.Z > place.Z + 1)
                 Walk(next, 1);
         }
 
-        private Vector3? FindCoin(Vector3 place) => player.Loop.Scene.FindAll<LootAnimation>()
+        private Vector3? FindCoin(Vector3 place) => Player.Loop.Scene.FindAll<LootAnimation>()
             .Where(piece => piece is { currencyAmount: not null, Object.IsActiveInScene: true }
                 && CharactersHelper.FlatDistance(piece.Transform.Position, place) is > 1 and < CoinDistance)
-            .Select(piece => player.Loop.Navigation.Nearest(piece.Transform.Position)).FirstOrDefault();
-
-        private void Walk(Vector3 to, float near)
-        {
-            double end = player.Loop.Clock.Realtime + Glance;
-            // In a crowd, a raider may be pushed a little over the edge of the ground.
-            player.WalkTo(player.Loop.Navigation.Nearest(to) ?? to, near, () => characters.PlayerMain is not { IsDeath: false }
-                || battle.Outcome != BattleOutcome.Open || !player.Loop.Input.HasStick || player.Loop.Clock.Realtime > end);
-        }
+            .Select(piece => Player.Loop.Navigation.Nearest(piece.Transform.Position)).FirstOrDefault();
     }
 
     /// <summary>Counts what the hero does.</summary>

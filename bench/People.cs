@@ -16,9 +16,6 @@ namespace Keepshore.Bench;
 /// </summary>
 internal static class People
 {
-    /// <summary>Time after which a battle counts as not won, in seconds.</summary>
-    private const float BattleTimeout = 600;
-
     private const int LastIsland = 8;
 
     /// <summary>How a simulated person plays.</summary>
@@ -73,14 +70,10 @@ internal static class People
             services.Get<ICurrencyController>().SetCurrency(new CurrencyAmount(services.Get<ICurrencyController>().GetTicketCurrencyData()!, runs - 1));
             new Captain(game.Player, () => game.Application.Services).ManBallista(runs);
         }
-        double start = game.Loop.Clock.Realtime;
-        while (battle.Outcome == BattleOutcome.Open && game.Loop.Clock.Realtime < start + BattleTimeout)
-            person.Act();
-        if (game.Faults.Count > 0)
-            throw new ScriptException(game.Faults[0]);
+        float seconds = person.Fight(game);
         return new Result(
             battle.Outcome == BattleOutcome.Won, watch.Knockouts, characters.Players.Count(static fighter => !fighter.IsMainPlayer) / (float)soldiers,
-            (float)(game.Loop.Clock.Realtime - start), watch.Razing, watch.Keep, power);
+            seconds, watch.Razing, watch.Keep, power);
     }
 
     private sealed record Result(bool IsWon, int Knockouts, float Left, float Seconds, float Razing, float Keep, int Power);
@@ -88,6 +81,7 @@ internal static class People
     /// <summary>Steers as a person does.</summary>
     private sealed class Person(
         ScriptedPlayer player, ICharactersController characters, ITargetBuildingProvider buildings, IBattleController battle, Random random, Style style)
+        : SteeredHero(player, characters, battle)
     {
         /// <summary>Time from what happens to the player's answer, in seconds.</summary>
         private const float MinReaction = .4f, MaxReaction = .8f;
@@ -100,13 +94,10 @@ internal static class People
 
         private const float LandingZ = -30;
 
-        /// <summary>Longest time for which he walks without a new look, in seconds.</summary>
-        private const float Glance = 1;
-
-        public void Act()
+        protected override void Act()
         {
-            player.Wait(MinReaction + random.NextSingle() * (MaxReaction - MinReaction));
-            if (characters.PlayerMain is not { IsDeath: false } hero || !player.Loop.Input.HasStick)
+            Player.Wait(MinReaction + random.NextSingle() * (MaxReaction - MinReaction));
+            if (Characters.PlayerMain is not { IsDeath: false } hero || !Player.Loop.Input.HasStick)
                 return;
             var place = hero.Transform.Position;
             if (NearestFoe(place) is not { } foe)
@@ -126,7 +117,7 @@ internal static class People
                     Walk(foe.Transform.Position, FightDistance);
                 return;
             }
-            var fighting = characters.Players.Where(static fighter => fighter is { IsMainPlayer: false, IsDeath: false }
+            var fighting = Characters.Players.Where(static fighter => fighter is { IsMainPlayer: false, IsDeath: false }
                 && fighter.Blackboard.Target.Present is { IsDeath: false }).ToList();
             if (fighting.Count == 0 || style == Style.Shield && distance < FightDistance)
                 Walk(foe.Transform.Position, 1.5f);
@@ -136,20 +127,17 @@ internal static class People
         }
 
         /// <summary>Returns the nearest raider on the ground, otherwise the nearest one on a tower.</summary>
-        private CharacterView? NearestFoe(Vector3 place) => characters.Enemies.Where(static enemy => !enemy.IsDeath)
+        private CharacterView? NearestFoe(Vector3 place) => Characters.Enemies.Where(static enemy => !enemy.IsDeath)
             .MinBy(enemy => (style != Style.Aloof && enemy.IsTowerCharacter, CharactersHelper.FlatDistance(enemy.Transform.Position, place)));
 
         private void Walk(Vector3 to, float near)
         {
-            double end = player.Loop.Clock.Realtime + Glance;
             bool wasNear = IsTooNear();
-            // In a crowd, a raider may be pushed a little over the edge of the ground.
-            player.WalkTo(player.Loop.Navigation.Nearest(to) ?? to, near, () => characters.PlayerMain is not { IsDeath: false }
-                || battle.Outcome != BattleOutcome.Open || !player.Loop.Input.HasStick || player.Loop.Clock.Realtime > end || !wasNear && IsTooNear());
+            Walk(to, near, () => !wasNear && IsTooNear());
         }
 
         /// <summary>Whether an aloof hero has come too near to a raider.</summary>
-        private bool IsTooNear() => style == Style.Aloof && characters.PlayerMain is { } hero && NearestFoe(hero.Transform.Position) is { } foe
+        private bool IsTooNear() => style == Style.Aloof && Characters.PlayerMain is { } hero && NearestFoe(hero.Transform.Position) is { } foe
             && CharactersHelper.FlatDistance(foe.Transform.Position, hero.Transform.Position) < AloofDistance;
     }
 
