@@ -1,6 +1,7 @@
 using System.Numerics;
 using Keepshore.Desktop.Windows;
 using Keepshore.Desktop.Worlds;
+using Keepshore.Engine;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Display;
 using Keepshore.Engine.Loop;
@@ -140,8 +141,7 @@ public sealed class CanvasRenderer : IWindowPart, IDisposable
         {
             var canvas = _loop.Canvases.InWorld[i];
             _visible.Add((Vector3.Dot(canvas.Rect.Centre - view.Position, view.Forward), canvas));
-            if (!_worldCanvases.TryGetValue(canvas, out var texture))
-                _worldCanvases.Add(canvas, texture = new WorldCanvas());
+            var texture = _worldCanvases.GetOrAdd(canvas, static _ => new WorldCanvas());
             texture.LastShown = _frame;
             texture.Refresh(_context, _painter, canvas);
         }

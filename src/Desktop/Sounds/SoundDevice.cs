@@ -1,3 +1,4 @@
+using Keepshore.Engine;
 using Keepshore.Engine.Sounds;
 using Raylib_cs;
 
@@ -25,11 +26,7 @@ public sealed class SoundDevice : ISoundDevice, IDisposable
 
     public IVoice Play(SoundClip clip, bool isLooping, float volume)
     {
-        if (isLooping)
-            return new LoopStream(clip, volume);
-        if (!_effects.TryGetValue(clip, out var voices))
-            _effects.Add(clip, voices = new ClipVoices(clip));
-        return voices.Play(volume);
+        return isLooping ? new LoopStream(clip, volume) : _effects.GetOrAdd(clip, static clip => new ClipVoices(clip)).Play(volume);
     }
 
     public void Dispose()

@@ -1,3 +1,4 @@
+using Keepshore.Engine;
 using Keepshore.Engine.Atmospheres;
 using Keepshore.Engine.Display;
 using Keepshore.Engine.Objects;
@@ -27,8 +28,7 @@ internal sealed class SeaPainter : IDisposable
         {
             if (!view.Layers.Overlap(sea.Object.Layer))
                 continue;
-            if (!_shores.TryGetValue(sea, out var shore))
-                _shores.Add(sea, shore = new ShoreMap(sea));
+            var shore = _shores.GetOrAdd(sea, static sea => new ShoreMap(sea));
             DrawState.Blended(view);
             _program.Use();
             _program.SetHaze(air);

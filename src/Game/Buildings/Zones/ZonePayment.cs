@@ -125,9 +125,7 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
 
     private void SavePaid()
     {
-        if (!Saved().TryGetValue(guid, out var paid))
-            Saved().Add(guid, paid = []);
-        _paid!.Save(paid);
+        _paid!.Save(Saved().GetOrAdd(guid, static _ => []));
         services.Signals.Fire(new SignalSaveGame());
         Changed();
     }

@@ -49,8 +49,7 @@ public sealed class RecipesData(GameConfig config) : DataContainerBase
                 slotNumber = row.Slot;
             if (row.UnlockBldLevel > 0)
                 unlockLevel = row.UnlockBldLevel;
-            if (!building!.SlotData.TryGetValue(slotNumber, out var slot))
-                building.SlotData[slotNumber] = slot = new RecipeBuildingSlotData();
+            var slot = building!.SlotData.GetOrAdd(slotNumber, static _ => new RecipeBuildingSlotData());
             slot.UnlockBldLevel = unlockLevel;
             slot.Recipes.Add(new RecipeBuildingRecipeData(row.RecipeBld, row.RequiredLevel, row.ProduceTime, row.MaxOrders));
         }

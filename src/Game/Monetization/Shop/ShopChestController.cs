@@ -75,8 +75,7 @@ public sealed class ShopChestController(
         var chest = Chests[id];
         if (HasTimer(chest) && !isForKey)
         {
-            if (!_states!.TryGetValue(id, out var state))
-                state = _states[id] = new ShopChestVo();
+            var state = _states!.GetOrAdd(id, static _ => new ShopChestVo());
             // The limit was reached on an earlier day. Chests without a limit don't need the count.
             if (state.Count >= chest.ChestDailyLimit)
                 state.Count = 0;
