@@ -46,6 +46,15 @@ public sealed class LevelTests
                 && same.First().Name.StartsWith("Building", StringComparison.Ordinal);
     }
 
+    /// <summary>A save remembers an opened chest by its key. With another key, the chest would return with its item.</summary>
+    [Fact]
+    public void ChestsOfIslandsKeepTheirKeys()
+    {
+        var keys = _assets.LoadAll<ILevel>(Levels.Folder).Select(static level => level.Make().FindNamed("CrateGear")?.Require<MapGuid>().Guid).OfType<string>();
+        Assert.Equal(["01-6c2b7e9d2b08", "02-6c2b7e9d2b0c", "03-6c2b7e9d2b0e", "04-6c2b7e9d2b0f", "05-6c2b7e9d2b12", "06-6c2b7e9d2b15", "07-6c2b7e9d2b16",
+            "08-6c2b7e9d2b16"], keys.Order().Select(static key => key[^15..]));
+    }
+
     [Fact]
     public void EveryLevelRunsWithoutErrors()
     {

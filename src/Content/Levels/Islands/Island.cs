@@ -83,7 +83,7 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
         PutBuilding(EnemyBuildings.Keep(NextGuid(), look.Buildings.Keep, ground.Keep - ground.Court - .5f, plan.KeepHealth, treasure, gatehouse),
             default, ground.Keep);
         // Beside the court, so that the player sees it from the mark of the capture, and the way there doesn't lead over that.
-        PutBuilding(EnemyBuildings.CrateGear(NextGuid(), plan.ChestItem), new(7.2f, -2.5f), ground.Court, 170);
+        PutBuilding(EnemyBuildings.CrateGear(GuidOf(plan.Chest.Number), plan.Chest.Item), new(7.2f, -2.5f), ground.Court, 170);
         var reach = level.Add(new SceneObject("Ballista reach").At(0, 0, ground.Camps[0]));
         reach.Transform.LocalScale = BallistaReach;
         Put(MakeGate(NextGuid(), reach), 0, ground.Keep + 6);
@@ -134,8 +134,13 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
 
         CurrencyAmount AmountOf(string currency, int amount) => new(assets.Load<CurrencyData>($"{CurrencyData.Folder}/{currency}")!, amount);
 
-        // The order of these calls determines the keys of saved things, such as the opened chest, so it must never change.
-        string NextGuid() => GuidOf(guids++);
+        // Leaves out the number of the chest, which keeps its key when something is added before it.
+        string NextGuid()
+        {
+            if (guids == plan.Chest.Number)
+                guids++;
+            return GuidOf(guids++);
+        }
 
         string GuidOf(int number) => $"5d1f7a40-93c6-4be2-8f{plan.Number:x2}-6c2b7e9d2b{number:x2}";
     }

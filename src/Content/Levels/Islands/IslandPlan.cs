@@ -38,8 +38,11 @@ public sealed record IslandPlan(string Scene, int Number, Func<IslandLook> MakeL
     /// <summary>More raiders in the court, behind the others. Where they would be too many, the table of islands leaves them out.</summary>
     public string Reserve { get; init; } = "";
 
-    /// <summary>Item in the chest beside the court, which can't be seen from the path.</summary>
-    public required string ChestItem { get; init; }
+    /// <summary>
+    /// Item in the chest beside the court, which can't be seen from the path, and the number in the chest's key, by which the save knows that it is open.
+    /// The number must never change.
+    /// </summary>
+    public required (string Item, int Number) Chest { get; init; }
 }
 
 /// <summary>A squad of raiders with their huts and towers.</summary>
