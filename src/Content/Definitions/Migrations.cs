@@ -29,6 +29,14 @@ internal static class Migrations
         });
         // After the goal to fetch coins from the tent.
         Add("Tutorial_0.5.0", new TutorialMigration { version = "0.5.0", fromMissionNumber = 6 });
+        // The second house, whose guests buy at the counter, came after the cashier before.
+        Add("Buildings_0.6.0", new BuildingMigration
+        {
+            version = "0.6.0",
+            buildingDependencies = [new(new("BuildingCashier", 1), new BuildingInfo("BuildingHouse2", 1))],
+        });
+        Add("Payments_0.6.0", new ClosedPaymentMigration { version = "0.6.0" });
+        Add("Missions_0.6.0", new BegunMissionMigration { version = "0.6.0", missionNumbers = [39, 45, 89, 98, 104] });
 
         void ReplaceMissions(string version, int from) => Add($"Missions_{version}", new BegunMissionMigration { version = version, fromMissionNumber = from });
 

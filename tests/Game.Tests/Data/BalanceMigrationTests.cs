@@ -47,11 +47,12 @@ public sealed class BalanceMigrationTests
     [InlineData(40, "Complete_X_Orders", true)]
     [InlineData(40, "", false)]
     [InlineData(20, "Complete_X_Orders", false)]
+    [InlineData(11, "Complete_X_Orders", true)]
     public void AReplacedMissionCountsAsReachedIfThePlayerHasBegunIt(int index, string begun, bool isReached)
     {
         using var game = Start("0.1.0");
         (game.Save.MissionIndex, game.Save.MissionProgress) = (index, new MissionProgressDto(begun, 0));
-        var migration = new BegunMissionMigration { fromMissionNumber = 31 };
+        var migration = new BegunMissionMigration { fromMissionNumber = 31, missionNumbers = [12] };
         game.Services.Inject(migration);
         migration.Migrate();
         Assert.Equal(isReached, game.Save.HasMissionActiveReward);

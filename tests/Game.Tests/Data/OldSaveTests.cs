@@ -1,3 +1,4 @@
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Migrations;
@@ -5,6 +6,7 @@ using Keepshore.Game.Data.Records;
 using Keepshore.Game.Data.Save;
 using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Progression;
+using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Progression.Tutorial;
 using Xunit;
 
@@ -17,13 +19,14 @@ public sealed class OldSaveTests
 
     /// <param name="version">Version of the program that wrote the save.</param>
     /// <param name="refund">Coins that come back for levels of lessons that are gone.</param>
-    /// <param name="isMissionPaid">Whether the mission that the player had begun counts as reached, because it has moved.</param>
+    /// <param name="isMissionPaid">Whether the mission that the player had begun counts as reached, because another one is in its place.</param>
     /// <param name="militia">Number of soldiers in the militia yard.</param>
     [Theory]
     [InlineData("0.1.0", 0, false, 0)]
     [InlineData("0.2.0", 0, true, 2)]
     [InlineData("0.3.0", 5500, true, 2)]
     [InlineData("0.4.0", 5500, true, 2)]
+    [InlineData("0.5.0", 0, true, 0)]
     public void ASaveOfAnyVersionKeepsWhatThePlayerHasEarned(string version, long refund, bool isMissionPaid, int militia)
     {
         using var game = new GameFixture(version: CurrentVersion);
@@ -38,32 +41,51 @@ public sealed class OldSaveTests
         foreach (var owed in saved.CurrenciesAddTransaction!.Values)
             purse[owed.Id!] += owed.Amount;
         purse[GameConfig.REGULAR_COINS] += refund;
+        // So is what he has paid for something that requires another building first by now.
+        var (level, town) = (game.Save.LevelVo, saved.LevelVo);
+        foreach (var ((_, currency), amount) in GetPaid(town).Except(GetPaid(level)))
+            purse[currency] += amount;
         Assert.All(purse, amount => Assert.InRange(game.GetAmount(amount.Key), amount.Value, long.MaxValue));
 
-        var (level, town) = (game.Save.LevelVo, saved.LevelVo);
         Assert.All(town.BuildingVo!, building => Assert.InRange(level.BuildingVo![building.Key].Level, building.Value.Level, int.MaxValue));
-        Assert.Superset(GetPaid(town).ToHashSet(), GetPaid(level).ToHashSet());
+        // Nobody buys at the counter before the second house has its guests.
+        Assert.False(game.Building("BuildingCashier").Level > 0 && game.Building("BuildingHouse2").Level == 0);
+        Assert.All(level.BuildZoneAccumulated!.Keys, guid => Assert.False(game.Get<IBuildingsProvider>().GetBuildingViewByGuid(guid)!.IsLocked));
         Assert.Superset(saved.InventoryItems!.Keys.ToHashSet(), game.Save.InventoryItems!.Keys.ToHashSet());
         Assert.Superset(saved.Offers!.Select(static offer => offer.Id).ToHashSet(), game.Save.Offers!.Select(static offer => offer.Id).ToHashSet());
         Assert.Equal((saved.MissionIndex, isMissionPaid), (game.Save.MissionIndex, game.Save.HasMissionActiveReward));
         Assert.Equal(militia, game.Get<IProductionCharacterExecuteSystem>().CountOf(game.Building("BuildingMilitia").Entity.ProductionCharacter.Data));
-        Assert.All(saved.MainPlayerUpgrades!.Where(learnt => FindLesson(learnt.Type) is not null), learnt => Assert.Equal(
+        Assert.All((saved.MainPlayerUpgrades ?? []).Where(learnt => FindLesson(learnt.Type) is not null), learnt => Assert.Equal(
             Math.Min(learnt.Level, FindLesson(learnt.Type)!.Sequence.Count), game.Save.MainPlayerUpgrades!.Find(lesson => lesson.Type == learnt.Type)!.Level));
 
         UpgradeSequence? FindLesson(EUpgradeSequenceType type) => game.Get<GameConfig>().GetUpgradeSequences().FirstOrDefault(lesson => lesson.Type == type);
     }
 
-    /// <summary>The file Missions.csv has the missions of the previous version, so that nobody forgets to pay for those that have moved since.</summary>
+    /// <summary>
+    /// The file Missions.csv has the missions of the previous version with their rewards. Each player stays at his mission, or it counts as reached if the
+    /// table has another one now. A reward that waits for him stays the same.
+    /// </summary>
     [Fact]
-    public void MissionsThatHaveMovedSinceThePreviousVersionArePaid()
+    public void EveryMissionOfThePreviousVersionGoesOn()
     {
         using var game = new GameFixture();
         game.Arrive();
         var missions = game.Get<GameConfig>().GetMissionsData().MissionsDatas;
-        int firstMoved = 1 + File.ReadLines(PathOf("Missions.csv")).Zip(missions)
-            .TakeWhile(static pair => pair.First == $"{pair.Second.MissionType},{pair.Second.ParamX},{pair.Second.ParamY},{pair.Second.ParamZ}").Count();
-        var migration = game.Get<IReadOnlyList<IBalanceMigration>>().OfType<BegunMissionMigration>().MaxBy(static migration => migration.Version)!;
-        Assert.InRange(migration.fromMissionNumber, 1, firstMoved);
+        var migrations = game.Get<IReadOnlyList<IBalanceMigration>>().Where(static migration => migration.Version.ToString() == CurrentVersion
+            && migration is BegunMissionMigration or InsertedMissionMigration).ToList();
+        migrations.ForEach(game.Services.Inject);
+        string[] former = File.ReadAllLines(PathOf("Missions.csv"));
+        for (int index = 0; index < former.Length - 1; index++)
+        {
+            string[] mission = former[index].Split(',');
+            (game.Save.MissionIndex, game.Save.HasMissionActiveReward) = (index, false);
+            game.Save.MissionProgress = new MissionProgressDto(mission[0], 0);
+            migrations.ForEach(static migration => migration.Migrate());
+            var now = missions[game.Save.MissionIndex];
+            Assert.Equal((string.Join(',', mission[4..]), index), ($"{now.RewardCurrency},{now.RewardValue}", index));
+            if (!game.Save.HasMissionActiveReward)
+                Assert.Equal(string.Join(',', mission[..4]), $"{now.MissionType},{now.ParamX},{now.ParamY},{now.ParamZ}");
+        }
     }
 
     /// <summary>

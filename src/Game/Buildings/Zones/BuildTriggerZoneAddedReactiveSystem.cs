@@ -32,6 +32,9 @@ public interface IBuildTriggerZoneAddedReactiveSystem
 
     /// <summary>Returns the remaining price; empty while the building is under construction.</summary>
     IReadOnlyList<CurrencyAmount> GetCurrencyAmountsLeftToComplete(GameEntity entity);
+
+    /// <summary>Refunds what was paid in the zone.</summary>
+    void Refund(GameEntity entity);
 }
 
 /// <inheritdoc cref="IBuildTriggerZoneAddedReactiveSystem"/>
@@ -74,6 +77,8 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(
         => IsCompleteProcess(entity, out isTimerComplete, out completeDateTime, out totalTime);
 
     public IReadOnlyList<CurrencyAmount> GetCurrencyAmountsLeftToComplete(GameEntity entity) => GetLeft(entity.Building);
+
+    public void Refund(GameEntity entity) => PaymentOf(entity.Building).Refund();
 
     protected override void SetUp(BuildingView building, OcBuildTrigger trigger)
     {

@@ -5,8 +5,11 @@ namespace Keepshore.Game.Data.Migrations;
 /// </summary>
 public sealed class BegunMissionMigration : ABalanceMigrationStrategy
 {
-    /// <summary>Number of the first mission that was replaced. All later ones count as replaced too.</summary>
-    public int fromMissionNumber;
+    /// <summary>Number of the mission from which on all were replaced.</summary>
+    public int fromMissionNumber = int.MaxValue;
+
+    /// <summary>Numbers of single missions that were replaced.</summary>
+    public int[] missionNumbers = [];
 
     private IGameDataController _data = null!;
 
@@ -15,8 +18,9 @@ public sealed class BegunMissionMigration : ABalanceMigrationStrategy
     public override void Migrate()
     {
         var data = _data.CurrentGameData;
+        int number = data.MissionIndex + 1;
         // Missions for buildings and victories save no progress before their end, so each that was shown to the player may be begun.
-        if (data.MissionIndex < fromMissionNumber - 1 || data.MissionProgress is not { MissionType.Length: > 0 })
+        if (number < fromMissionNumber && !missionNumbers.Contains(number) || data.MissionProgress is not { MissionType.Length: > 0 })
             return;
         data.HasMissionActiveReward = true;
         data.MissionProgress = null;
