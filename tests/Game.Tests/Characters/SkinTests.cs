@@ -49,14 +49,14 @@ public sealed class SkinTests : IDisposable
     [Fact]
     public void ABoughtSkinIsPaidOnce()
     {
-        _game.Give("Gem", 100);
+        _game.Give("Gem", 400);
         long before = _game.GetAmount("Gem");
-        Skins.SkinUnlockForCurrency("SkinMason");
-        Skins.SkinUnlockForCurrency("SkinMason");
+        Skins.SkinUnlockForCurrency("SkinStorm");
+        Skins.SkinUnlockForCurrency("SkinStorm");
         Skins.SkinUnlockForCurrency("SkinFisher");
-        // The mason's skin costs 40 gems, and the fisher's is not for sale.
-        Assert.Equal(before - 40, _game.GetAmount("Gem"));
-        Assert.Equal((true, false), (Skins.IsAvailable("SkinMason"), Skins.IsAvailable("SkinFisher")));
+        // The storm coat costs 150 gems, and the fisher's skin is not for sale.
+        Assert.Equal(before - 150, _game.GetAmount("Gem"));
+        Assert.Equal((true, false), (Skins.IsAvailable("SkinStorm"), Skins.IsAvailable("SkinFisher")));
     }
 
     public void Dispose() => _game.Dispose();

@@ -54,6 +54,8 @@ public sealed class TableTests
             (row.LootItemID, row.LootItemType == "Item" ? In(items) : Config.GetCurrencyData)]);
         CheckNames(Config.GetSkinsTableData().TableData, "skin", row => [(row.Icon, Config.GetIcon), (row.UnlockCurrency, Config.GetCurrencyData),
             (row.Name, Word), (row.Description, Word), (row.LockedDescription, Word)]);
+        // The window offers only the price, so adverts would unlock the skin unasked.
+        Assert.DoesNotContain(Config.GetSkinsTableData().TableData, static row => row.UnlockCurrency.Length > 0 && row.UnlockRW > 0);
         CheckNames(Config.GetIslandsTableData().TableData, "island",
             row => [(row.RewardLootCollection, In(collections)), (row.RewardCurrency1, Config.GetCurrencyData),
             (row.RewardCurrency2, Config.GetCurrencyData), (row.RewardCurrency3, Config.GetCurrencyData)]);

@@ -301,16 +301,14 @@ public sealed class GearWindowTests : IDisposable
     {
         _game.Building("BuildingHouse1").LevelUp(3);
         var skins = _game.Get<ISkinsController>();
-        var miller = skins.GetSkinData("SkinMiller")!;
-        (miller.UnlockRW, miller.UnlockCurrency) = (2, "");
-        _game.Save.RwCommonAccumulatedViews = 1;
+        _game.Save.RwCommonAccumulatedViews = 2;
         _game.Get<UiCharacterUpgradeViewPresenter>().Open(EFeatureUnlockType.Customization);
         var clothes = Window.Object.FindAll<UiTabSkinsView>()[0];
         var cell = clothes.collectionSkinsCell.GetItems().First(static cell => cell.Id == "SkinMiller");
         cell.buttonSelect.Click();
-        Assert.Equal(("1/2", false, false),
+        Assert.Equal(("2/3", false, false),
             (cell.textRwAccumulated.Text, clothes.buttonUnlockRewarded.Object.IsActive, clothes.buttonUnlockTicket.Object.IsActive));
-        _game.Save.RwCommonAccumulatedViews = 2;
+        _game.Save.RwCommonAccumulatedViews = 3;
         _game.Press(Key.Escape);
         _game.Wait(1);
         _game.Get<UiCharacterUpgradeViewPresenter>().Open(EFeatureUnlockType.Customization);

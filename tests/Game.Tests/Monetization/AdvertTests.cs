@@ -150,6 +150,24 @@ public sealed class AdvertTests : IDisposable
     }
 
     [Fact]
+    public void AnEarlyPressCountsDownToTheNextAdvertWhichThenOpens()
+    {
+        Adverts.ShowRewarded(AdPlacement, _answers.Add);
+        _game.StepUntil(() => _answers.Count == 1, "the first advert to end");
+        var (window, skipped) = (_game.Get<UiTimerSpeedUpPopupViewPresenter>(), new List<int>());
+        var button = window.View.buttonRewardClaim;
+        _game.Set(("Tickets", 0));
+        window.Open("House", "ad_rewarded_time_skip_build", skipped.Add, close: null);
+        window.StartTimer(601, 900);
+        _game.Wait(1);
+        _game.Press(button.Button);
+        Assert.Matches("^03:5[0-9]$", button.textCountdown!.Text);
+        _game.Loop.Clock.SkipDate(TimeSpan.FromMinutes(4));
+        _game.StepUntil(() => skipped.Count == 1, "the second advert to end", timeout: 5);
+        Assert.False(button.HasActiveUpdateCountdown);
+    }
+
+    [Fact]
     public void ARewardWindowReportsItsResult()
     {
         var view = _game.Services.Copy(Offer, _game.Get<UiTimerSpeedUpPopupView>().Object.Parent);

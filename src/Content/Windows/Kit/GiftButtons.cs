@@ -93,7 +93,7 @@ public static class GiftButtons
         SceneObject AddIcon(string name, Picture picture) => payment.Add(new SceneObject(name, Rect.Filling(), Icons.Of(picture)));
     }
 
-    /// <summary>Makes the button for an advert. If it is pressed before an advert is ready, it shows a clock, with a short countdown at first.</summary>
+    /// <summary>Makes the button for an advert. If it is pressed before an advert is ready, it shows a clock and the time that is left.</summary>
     public static ButtonRewardSmart ForAdvert(Rect rect, Label caption)
     {
         var countdown = Texts.Light();

@@ -8,7 +8,7 @@ using Keepshore.Game.Ui;
 namespace Keepshore.Game.Monetization.Adverts;
 
 /// <summary>
-/// A button whose action may not be ready yet. A press then starts a countdown, and when the action is ready, the button presses itself.
+/// A button whose action may not be ready yet. A press then starts a countdown to that moment, and when the action is ready, the button presses itself.
 /// Subscribers act only when <see cref="CanActivate"/> is true.
 /// </summary>
 public abstract class ButtonSmartBase : UiView
@@ -29,6 +29,9 @@ public abstract class ButtonSmartBase : UiView
     public SceneObject[] objectsHideIfInactive { get; set; } = [];
 
     public bool HasActiveUpdateCountdown => _updateCountdownDisposable is not null;
+
+    /// <summary>Time until the action is ready, in seconds, as far as it is known. The countdown is never shorter than that.</summary>
+    protected virtual int SecondsToReady => 0;
 
     public void Construct(GameConfig config, Clock clock) => (_config, _clock) = (config, clock);
 
@@ -59,7 +62,7 @@ public abstract class ButtonSmartBase : UiView
     private void Wait()
     {
         ShowWaiting(true);
-        ShowLeft(_config!.buttonSmartShowSeconds);
+        ShowLeft(Math.Max(_config!.buttonSmartShowSeconds, SecondsToReady));
         _updateCountdownDisposable = Observable.Interval(TimeSpan.FromSeconds(1), _clock!.RealTimers).Subscribe(_ => Check());
     }
 
@@ -115,6 +118,8 @@ public sealed class ButtonRewardSmart : ButtonSmartBase
 
     /// <summary>Place of the advert (see <see cref="IAdController"/>).</summary>
     public string AdPlacement { get; set; } = "";
+
+    protected override int SecondsToReady => _pelorin?.SecondsToRewarded ?? 0;
 
     public void Construct(IPelorin pelorin, Log log) => (_pelorin, _log) = (pelorin, log);
 

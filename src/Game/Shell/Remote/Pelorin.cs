@@ -36,6 +36,9 @@ public interface IPelorin
     /// <summary>Returns whether a rewarded advert can be shown at this place now.</summary>
     bool IsRewardedAvailable(string place);
 
+    /// <summary>Time until the next rewarded advert, in seconds; 0 if it isn't known.</summary>
+    int SecondsToRewarded { get; }
+
     /// <param name="close">Called once, with whether the reward was earned.</param>
     void ShowRewarded(string place, Action<bool> close);
 
@@ -129,7 +132,9 @@ public sealed class Pelorin : IPelorin
     {
     }
 
-    public bool IsRewardedAvailable(string place) => IsInitialized && _adverts.Value.SecondsToRewarded == 0;
+    public int SecondsToRewarded => _adverts.Value.SecondsToRewarded;
+
+    public bool IsRewardedAvailable(string place) => IsInitialized && SecondsToRewarded == 0;
 
     public void ShowRewarded(string place, Action<bool> close) => _adverts.Value.ShowRewarded(close);
 

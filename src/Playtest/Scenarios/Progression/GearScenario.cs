@@ -16,7 +16,7 @@ internal sealed class GearScenario() : SailorScenario(Ready)
     private static readonly PreparedGame Ready = PreparedGame.SecondChapter with
     {
         Buildings = new(PreparedGame.SecondChapter.Buildings) { ["BuildingBlacksmithUnlock"] = 2 },
-        Purse = new(PreparedGame.SecondChapter.Purse) { ["RegularCoins"] = 20000, ["Iron"] = 40, ["Gem"] = 60, ["Tickets"] = 2 },
+        Purse = new(PreparedGame.SecondChapter.Purse) { ["RegularCoins"] = 20000, ["Iron"] = 40, ["Gem"] = 200, ["Tickets"] = 2 },
     };
 
     private const EUpgradeSequenceType Axe = EUpgradeSequenceType.ObjectsDamageItemTypeAxe;
@@ -160,7 +160,7 @@ internal sealed class GearScenario() : SailorScenario(Ready)
     {
         OpenTab(4, "bag");
         OpenTab(3, "clothes");
-        Player.Press(Find<UiSkinCellView>(static cell => cell.Id == "SkinMason").Object);
+        Player.Press(Find<UiSkinCellView>(static cell => cell.Id == "SkinStorm").Object);
         Player.Wait(.6f);
         Shot("clothes-choice");
         var view = Find<UiTabSkinsView>(static _ => true);
@@ -169,7 +169,7 @@ internal sealed class GearScenario() : SailorScenario(Ready)
         Player.Press(view.buttonUseSkin.Object);
         Player.Wait(.6f);
         Shot("clothes-worn");
-        Check(Hero.Object.Name == "Mason", "The hero's skin did not change");
+        Check(Hero.Object.Name == "Storm", "The hero's skin did not change");
     }
 
     private void OpenTab(int index, string name)

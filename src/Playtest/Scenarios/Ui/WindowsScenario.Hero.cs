@@ -99,6 +99,10 @@ internal sealed partial class WindowsScenario
             Player.Press(tab.Object);
             Look($"hero-{i}-{language}");
         }
+        // The skin with the longest explanation.
+        Player.Press(window.View.toggleStates[3].Object);
+        Player.Press(window.View.Object.FindAll<UiSkinCellView>().First(static cell => cell.Id == "SkinMiller").Object);
+        Look($"clothes-{language}");
         foreach (string guid in (string[])[sword.Guid!, inventory.GetInventoryItemsByPredicate(static item => item.Id == "Sword_Legendary")[0].Guid!])
         {
             Services.Get<IUiCharacterItemInfoViewPresenter>().Open(guid);
