@@ -108,7 +108,7 @@ public static class EnemyBuildings
         chest.destroyWhenPlayerStayTime.values.triggerRadius = 4;
         chest.destroyWhenPlayerStayTime.values.timeoutS = 1.2f;
         chest.destroyWhenPlayerStayTime.values.view = new DestroyWhenPlayerStayTimeCv { progressView = Rings.AddOver(crate, height: 1.7f) };
-        chest.giveItemOnDestroy.values.items = [new() { name = item }];
+        chest.giveItemOnDestroy.values.items = [new() { name = item, autoEquip = true }];
         chest.giveItemOnDestroy.values.notificationType = ENotificationType.Popup;
         return crate;
     }

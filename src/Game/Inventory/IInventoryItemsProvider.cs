@@ -43,7 +43,10 @@ public interface IInventoryItemsProvider
 
     void AddItems(IEnumerable<string> items);
 
-    /// <summary>Adds several items with the same id. It doesn't save, so that the caller can do so once for all additions.</summary>
+    /// <summary>
+    /// Adds several items with the same id, and puts one on if it is better than the worn one. It doesn't save, so that the caller can do so once for all
+    /// additions.
+    /// </summary>
     void AddItem(string id, int amount);
 
     InventoryItemDto CreateItem(string id, bool save);
@@ -85,6 +88,9 @@ public interface IInventoryItemsProvider
     /// <summary>Puts an item on, and takes off the one that was worn in its slot.</summary>
     void Equip(string guid);
 
+    /// <summary>Puts an item on if its main stat is higher than that of the item worn in its slot.</summary>
+    void EquipIfBetter(string guid);
+
     /// <summary>Whether a worn item may be taken off. Tools may not, because each kind of work needs its tool.</summary>
     bool CanUnEquip(string guid);
 
@@ -93,6 +99,9 @@ public interface IInventoryItemsProvider
 
     /// <summary>Returns the price of raising an item from this level to the next.</summary>
     List<CurrencyAmount> GetPriceUpgrade(string id, int level);
+
+    /// <summary>Returns the price of as many levels as the player can pay for, or of the next one if he can't pay for any.</summary>
+    List<CurrencyAmount> GetPriceUpgradeMax(string guid);
 
     bool CanUpgrade(string guid, out bool levelCondition, out bool priceCondition);
 

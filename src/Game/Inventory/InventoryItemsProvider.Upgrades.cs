@@ -11,6 +11,15 @@ public sealed partial class InventoryItemsProvider
 {
     public List<CurrencyAmount> GetPriceUpgrade(string id, int level) => Catalogue.PriceUpgrade(id, level);
 
+    public List<CurrencyAmount> GetPriceUpgradeMax(string guid)
+    {
+        var item = _items[guid];
+        int level = item.Level + 1, highest = GetItemData(item.Id)!.UpgradeMaxLv;
+        while (level < highest && currency.HasCurrency(SumPrices(item.Id!, item.Level, level + 1)))
+            level++;
+        return SumPrices(item.Id!, item.Level, level);
+    }
+
     public bool CanUpgrade(string guid, out bool levelCondition, out bool priceCondition)
     {
         var item = _items[guid];
@@ -44,16 +53,7 @@ public sealed partial class InventoryItemsProvider
             log.Error($"[{nameof(InventoryItemsProvider)}] BackUpgradeResources error itemDto not found for guid = {guid}");
             return null;
         }
-        if (item.Level <= 1)
-            return [];
-        var sums = GetPriceUpgrade(item.Id!, 1);
-        for (int level = 2; level < item.Level; level++)
-        {
-            foreach (var (sum, price) in sums.Zip(GetPriceUpgrade(item.Id!, level)))
-                sum.AddAmount(price.Amount);
-        }
-        sums.RemoveAll(static sum => sum.Amount == 0);
-        return sums;
+        return item.Level > 1 ? SumPrices(item.Id!, 1, item.Level) : [];
     }
 
     public void Disassemble(string guid)
@@ -132,6 +132,19 @@ public sealed partial class InventoryItemsProvider
     {
         foreach (var amount in GetBackUpgradeResources(guid) ?? [])
             currency.AddCurrency(amount);
+    }
+
+    /// <summary>Returns the price of raising an item from one level to another.</summary>
+    private List<CurrencyAmount> SumPrices(string id, int from, int to)
+    {
+        var sums = GetPriceUpgrade(id, from);
+        for (int level = from + 1; level < to; level++)
+        {
+            foreach (var (sum, price) in sums.Zip(GetPriceUpgrade(id, level)))
+                sum.AddAmount(price.Amount);
+        }
+        sums.RemoveAll(static sum => sum.Amount == 0);
+        return sums;
     }
 
     /// <summary>Returns the items that can be merged with this one, itself included. Empty unless there are enough of them.</summary>

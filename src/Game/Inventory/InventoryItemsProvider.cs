@@ -79,7 +79,7 @@ public sealed partial class InventoryItemsProvider(SignalBus signals, GameConfig
     public void AddItem(string id, int amount)
     {
         for (int i = 0; i < amount; i++)
-            CreateItem(id, save: false);
+            EquipIfBetter(CreateItem(id, save: false).Guid!);
     }
 
     public InventoryItemDto CreateItem(string id, bool save)
@@ -156,6 +156,12 @@ public sealed partial class InventoryItemsProvider(SignalBus signals, GameConfig
         item.IsEquip = true;
         Report("equip_wear", row.ItemID);
         FireEquipChange(guid);
+    }
+
+    public void EquipIfBetter(string guid)
+    {
+        if (GetItemByGuid(guid) is { } item && (GetEquippedBySlot(SlotOf(item)) is not { } worn || GetValueOfMainStat(item) > GetValueOfMainStat(worn)))
+            Equip(guid);
     }
 
     public bool CanUnEquip(string guid) => GetItemByGuid(guid) is { IsEquip: true } item && SlotOf(item) == WeaponSlot;

@@ -29,7 +29,7 @@ public sealed class RewardController(IInventoryItemsProvider inventory, ISkinsCo
             {
                 var copy = inventory.CreateItem(item.name, save: true);
                 if (item.autoEquip)
-                    inventory.Equip(copy.Guid!);
+                    inventory.EquipIfBetter(copy.Guid!);
             }
             rewards.Items.Add(new(item.name, item.amount));
         }
@@ -66,7 +66,10 @@ public sealed class ItemAmount
     /// <summary>Id of the item or skin.</summary>
     public string name = "";
     public int amount = 1;
+
+    /// <summary>Whether the hero puts it on; an item only if it is better than the worn one.</summary>
     public bool autoEquip;
+
     public bool playEquipAnimation;
 }
 

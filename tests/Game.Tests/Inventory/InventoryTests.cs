@@ -76,6 +76,20 @@ public sealed class InventoryTests : IDisposable
     }
 
     [Fact]
+    public void AFindIsPutOnOnlyIfItIsBetterThanTheWornItem()
+    {
+        string Worn(string found)
+        {
+            Gear.AddItem(found, 1);
+            return Gear.GetEquippedBySlot("Axe")!.Id!;
+        }
+        Assert.Equal(["Axe_Rare", "Axe_Rare", "Axe_Epic"], [Worn("Axe_Rare"), Worn("Axe_Normal"), Worn("Axe_Epic")]);
+        // At this level it is better than a legendary axe at level 1.
+        Gear.GetEquippedBySlot("Axe")!.Level = 15;
+        Assert.Equal("Axe_Epic", Worn("Axe_Legendary"));
+    }
+
+    [Fact]
     public void GearIsAddedToTheStatsFromLessons()
     {
         Assert.Equal(14 + 3, Hero.DamageCharacters);
@@ -109,7 +123,10 @@ public sealed class InventoryTests : IDisposable
 
         Gear.Disassemble(sword.Guid!);
         Assert.Equal((1, 1000, 14 + 3), (sword.Level, _game.GetAmount("RegularCoins"), Hero.DamageCharacters));
+        _game.Set(("RegularCoins", 210));
+        Assert.Equal(80 + 120, Assert.Single(Gear.GetPriceUpgradeMax(sword.Guid!)).Amount);
         _game.Set(("RegularCoins", 79));
+        Assert.Equal(80, Assert.Single(Gear.GetPriceUpgradeMax(sword.Guid!)).Amount);
         Assert.False(Gear.CanUpgrade(sword.Guid!, out bool isBelowMaxLevel, out bool canPay));
         Assert.Equal((true, false), (isBelowMaxLevel, canPay));
     }

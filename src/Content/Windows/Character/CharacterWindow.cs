@@ -70,15 +70,16 @@ public static class CharacterWindow
     }
 
     /// <summary>Makes a dark plate with the value of a stat.</summary>
-    internal static UiStatNumber Number(Rect rect, EUpgradeSequenceType stat, Picture symbol, Label? caption = null)
+    /// <param name="share">Share of the plate's width for the value beside a caption.</param>
+    internal static UiStatNumber Number(Rect rect, EUpgradeSequenceType stat, Picture symbol, Label? caption = null, float share = .33f)
     {
         float size = rect.SizeDelta.Y;
         var text = Texts.Light(size * .66f);
         var plate = new SceneObject("Number", rect, new Image(Looks.Pill) { StopsPresses = false });
         plate.Add(new SceneObject("Symbol", Rect.At(0, .5f, size, size, new(4, 1)), Icons.Of(symbol)));
         if (caption is not null)
-            plate.Add(new SceneObject("Caption", Rect.Filling(size + 14, 4, rect.SizeDelta.X * .33f, 6), caption.ToTheLeft()));
-        plate.Add(new SceneObject("Value", Rect.Filling(caption is null ? size + 4 : rect.SizeDelta.X * .67f, 2, 20, 4),
+            plate.Add(new SceneObject("Caption", Rect.Filling(size + 14, 4, rect.SizeDelta.X * share, 6), caption.ToTheLeft()));
+        plate.Add(new SceneObject("Value", Rect.Filling(caption is null ? size + 4 : rect.SizeDelta.X * (1 - share), 2, 20, 4),
             caption is null ? text : text.ToTheRight()));
         return plate.Add(new UiStatNumber { Stat = stat, text = text });
     }

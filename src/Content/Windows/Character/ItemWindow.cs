@@ -57,7 +57,7 @@ public static class ItemWindow
         frame.Content.Add(new SceneObject("Description", Rect.Filling(TextLeft, 122, 0, ContentHeight - 172), description.ToTheLeft()));
         var stat = Texts.Light(Texts.Small);
         var number = CharacterWindow.Number(Rect.At(0, 1, 540, 62, new(TextLeft, -PictureSize + 62)), EUpgradeSequenceType.Damage,
-            SymbolBook.Strength, stat);
+            SymbolBook.Strength, stat, share: .5f);
         var symbol = number.Object.FindNamed("Symbol")!.Require<Image>();
         frame.Content.Add(number.Object);
 
@@ -69,8 +69,9 @@ public static class ItemWindow
         var buttons = upgrade.Add(new SceneObject("Buttons", Rect.At(1, .5f, 2 * UpgradeWidth + 18, ButtonHeight - 8, new(-4, 0)),
             new Row { Spacing = 18, Align = new(1, .5f) }));
         var next = Buttons.Wide("Next", Rect.Sized(UpgradeWidth, ButtonHeight - 8), Looks.Green, Texts.Light(Texts.Big).Says("general_upgrade"));
-        var all = Buttons.Wide("All", Rect.Sized(UpgradeWidth, ButtonHeight - 8), Looks.Green, Texts.Light(Texts.Big).Says("general_max"), SymbolBook.Rise);
-        next.IsCostly = all.IsCostly = true;
+        var sum = new SceneObject("Prices", Rect.Filling(), new Row { Spacing = 6 });
+        var all = Buttons.Price("All", Rect.Sized(UpgradeWidth, ButtonHeight - 8), Looks.Green, Texts.Light().Says("general_max"), sum);
+        next.IsCostly = true;
         buttons.Add(next.Object);
         buttons.Add(all.Object);
         var best = frame.Content.Add(new SceneObject("Best", Rect.At(.5f, 0, 300, 76, new(0, ButtonHeight + 34)), new Image(Looks.Pill)));
@@ -91,6 +92,7 @@ public static class ItemWindow
             fxUpgrade = item.Object.Add(new UiHelper(shine) { LifeTime = 1.2f }), buttonEquip = wear, buttonUnEquip = takeOff, buttonUpgrade = next,
             buttonUpgradeMaxLvl = all, buttonDisassemble = disassemble,
             collectionSpecialBonusItem = bonuses.Add(new UiCollection<UiSpecialBonusItemView>(bonuses, Bonus)),
+            collectionPriceMaxLvl = sum.Add(new UiCollection<UiCurrencyView>(sum, PriceTag.SmallItem)),
             collectionCurrencyViewUpgrade = prices.Add(new UiCollection<UiCurrencyView>(prices, PriceTag.Line)), upgradeRoot = upgrade, maxLevelRoot = best,
             colorEnough = Colour.White, colorNotEnough = Looks.MissingOnDark,
         });

@@ -100,12 +100,22 @@ public sealed class UiCharacterItemInfoViewPresenter(
             return;
         string main = stats.Find(static stat => stat is nameof(EUpgradeSequenceType.Damage) or nameof(EUpgradeSequenceType.Health)) ?? stats[^1];
         View.textValue.Stat = Enum.Parse<EUpgradeSequenceType>(main);
-        View.textValue.Write(inventory.GetInventoryItemsStatWithModificator(main, item));
+        View.textValue.text.Text = DescribeStat(main, item, row);
         // A tool has the name of the work that it is for.
         var all = config.GetUpgradeSequences();
         var lesson = lessons.GetUpgradeSequenceByRequiredItem(row.ItemType, all) ?? lessons.GetUpgradeSequence(all, View.textValue.Stat);
         View.iconStat.Picture = lesson?.Icon;
         View.textStat.Text = lesson is null ? "" : Translate(lesson.GetCaptionTemplateLocalize);
+    }
+
+    /// <summary>Returns what an item adds to a stat, and what it would add at its next level.</summary>
+    private string DescribeStat(string stat, InventoryItemDto item, ItemsScheme row)
+    {
+        string now = At(item.Level);
+        return item.Level < row.UpgradeMaxLv ? now.Becoming(At(item.Level + 1)) : now;
+
+        string At(int level) => Enum.Parse<EUpgradeSequenceType>(stat)
+            .Format(inventory.GetInventoryItemsStatWithModificator(stat, new InventoryItemDto { Id = item.Id, Level = level }));
     }
 
     private void ShowBonuses(ItemsScheme row)
@@ -141,6 +151,8 @@ public sealed class UiCharacterItemInfoViewPresenter(
         View.upgradeRoot.IsActive = isBelowMaxLevel;
         View.maxLevelRoot.IsActive = !isBelowMaxLevel;
         View.buttonUpgrade.IsInteractable = View.buttonUpgradeMaxLvl.IsInteractable = canUpgrade;
+        if (isBelowMaxLevel)
+            View.collectionPriceMaxLvl.Show(inventory.GetPriceUpgradeMax(item.Guid!));
         View.collectionCurrencyViewUpgrade.Clear();
         foreach (var price in inventory.GetPriceUpgrade(item.Id!, item.Level).Where(static price => price.Amount > 0))
         {
@@ -177,6 +189,9 @@ public sealed class UiCharacterItemInfoView : UiWindowView
 
     /// <summary>Buys as many levels as the player can pay for.</summary>
     public required Button buttonUpgradeMaxLvl { get; init; }
+
+    /// <summary>What <see cref="buttonUpgradeMaxLvl"/> costs.</summary>
+    public required UiCollection<UiCurrencyView> collectionPriceMaxLvl { get; init; }
 
     public required Button buttonDisassemble { get; init; }
     public required UiCollection<UiSpecialBonusItemView> collectionSpecialBonusItem { get; init; }
