@@ -64,11 +64,14 @@ public static class EnemyBuildings
     /// <summary>Makes a tower that shoots at the hero and his soldiers.</summary>
     /// <param name="guard">The guard on the tower, who falls with it.</param>
     /// <param name="raised">Buildings that gain a level when the tower falls.</param>
+    /// <param name="reward">Experience for its fall.</param>
     public static SceneObject Tower(
-        string guid, Solid look, float health, float damage, CharacterView? guard = null, IReadOnlyList<BuildingView>? raised = null)
+        string guid, Solid look, float health, float damage, CharacterView? guard = null, IReadOnlyList<BuildingView>? raised = null,
+        params IReadOnlyList<CurrencyAmount> reward)
     {
         var tower = Make("EnemyTower", guid, look, new(2, 2), health, new OcBuildingAttack(Shot) { AttackDistance = 9, AttackSpeed = 2, Damage = damage });
-        tower.Require<OcBuildingTarget>().LevelUpBuildings = raised ?? [];
+        var target = tower.Require<OcBuildingTarget>();
+        (target.LevelUpBuildings, target.AddCurrencyOnDestroy) = (raised ?? [], reward);
         tower.Require<BuildingView>().BulletSpawnPoint = tower.Add(new SceneObject("Bow").At(0, GuardHeight + 1, 0)).Transform;
         if (guard is not null)
             tower.Add(guard.Object.At(0, GuardHeight, 0));

@@ -65,6 +65,7 @@ public static class Characters
         hero.ReSpawnVfx = Celebrations.Ring;
         hero.GetWeaponVfx = BorrowedBladeEffects.Gain;
         hero.BuffVfx = BorrowedBladeEffects.Glow;
+        hero.ShieldVfx = Recovery.Shield;
         hero.SpeedRotate = 10;
         hero.DamageObjects = 25;
         // Raiders strike softly. If he healed faster, he could win alone by retreating again and again.
@@ -82,6 +83,7 @@ public static class Characters
             soldier.IdleAgroDistance = soldier.BattleAgroDistance = 9;
             soldier.FriendHelpMode = EFriendHelpMode.Anyone;
             soldier.FriendHelpDistance = 14;
+            soldier.RestoreHpVfx = Recovery.Healed;
         }
         assets.Load<CharacterData>(CharacterData.Folder + "/Militia")!.PriceUpgrade = new CurrencyAmount(coins, 2500);
         // The part of a field forge's filling that each soldier uses up, and the factor for his damage.
@@ -105,10 +107,13 @@ public static class Characters
             raider.FriendHelpDistance = 14;
             raider.SwitchToAttacker = true;
         }
+        // Lookouts see a hero who comes alone from farther away than the others do.
+        Find("RaiderBow").KingAgroRadiusMult = 1.5f;
 
         // Only he can fell the strongest raiders quickly. He turns to them as soon as they are in his reach, and not before, so that he goes on striking
         // others until then.
         hero.PriorityTargets = [Find("RaiderChief"), Find("RaiderBrute")];
+        (Find("RaiderChief").AgroRating, Find("RaiderBrute").AgroRating) = (2, 1);
         hero.PriorityTargetAttackMultiplier = 3;
         hero.BattleAgroDistance = 0;
 

@@ -29,10 +29,11 @@ public static class Gear
         StartAttackRandomDelay = 0, ShouldUseSplashDamage = true, SplashRange = ToolReach, SplashAngle = 90,
     };
 
-    /// <summary>A sword sweeps through all raiders in front of the hero.</summary>
+    /// <summary>A sword sweeps through all raiders in front of the hero. It hits each while the blade of <see cref="PeopleClips.Slash"/> crosses him.</summary>
     private static readonly AttackSettingMeleeData Sweep = new()
     {
-        StartAttackRandomDelay = 0, ShouldUseSplashDamage = true, SplashRange = 3.5f, SplashAngle = 150,
+        StartAttackRandomDelay = 0, ShouldUseSplashDamage = true, SplashRange = 3.5f, SplashAngle = 150, ShouldSkipAnimationAttackEvent = true,
+        AttackSpeedWithOutAnimationEventMult = .3f, DurationWindupAttackPercents = 45, DurationPostAttackPercent = 5,
     };
 
     private static readonly AttackSettingMeleeData Straight = new() { StartAttackRandomDelay = 0 };

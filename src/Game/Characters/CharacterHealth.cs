@@ -59,16 +59,14 @@ internal sealed class CharacterHealth(CharacterView character)
         Health.Value = value;
     }
 
-    /// <summary>Sets the maximum health and fills it up.</summary>
+    /// <summary>Sets the maximum health and fills it up, even while the character is shielded.</summary>
     public void SetMax(float value)
-    {
-        character.Blackboard.MaxHealth.Value = value;
-        Fill();
-    }
+        => character.Blackboard.MaxHealth.Value = character.Blackboard.CurrentHealth.Value = Health.Value = value;
 
     public void Restore()
     {
-        Fill();
+        character.Blackboard.CurrentHealth.Value = character.MaxHealth;
+        Set(character.MaxHealth);
         _pool.SpawnSceneObject(character.CharacterData.RestoreHpVfx, character.Object, AnimationHelper.VfxLifeTime);
     }
 
@@ -84,12 +82,6 @@ internal sealed class CharacterHealth(CharacterView character)
     {
         Hit(new DamageData(character.MaxHealth, null));
         _isDeathSelf = _death.IsRunning;
-    }
-
-    private void Fill()
-    {
-        character.Blackboard.CurrentHealth.Value = character.MaxHealth;
-        Set(character.MaxHealth);
     }
 
     private void Die()

@@ -1,3 +1,4 @@
+using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Weapons;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Inventory;
@@ -21,6 +22,7 @@ internal sealed class CharacterStats(CharacterView character, CharacterHealth he
     private IUpgradeSequenceController _upgrades = null!;
     private IInventoryItemsProvider _inventory = null!;
     private float _gearAttackSpeedFactor = 1;
+    private float _gearProtection = 1;
 
     /// <summary>The hero's level in each lesson.</summary>
     public IReadOnlyList<UpgradeSequenceDto> LessonLevels => _lessonLevels;
@@ -65,6 +67,9 @@ internal sealed class CharacterStats(CharacterView character, CharacterHealth he
         if (Kind.UpgradeData?.GetForLevels(level) is { } upgrade)
             Set(EUpgradeSequenceType.Damage, _statsWithoutGear[EUpgradeSequenceType.Damage] * upgrade.DamageModifier);
     }
+
+    /// <summary>Returns what the hero's gear leaves of a blow. Damage without an attacker is meant to have its full effect.</summary>
+    public DamageData Soften(DamageData data) => data.Damaging is null ? data : data with { Damage = data.Damage / _gearProtection };
 
     /// <summary>Returns the factor by which the hero's gear raises what a lesson adds to a stat.</summary>
     public float GetGearFactor(EUpgradeSequenceType type) => GearStats.Contains(type) ? _inventory.GetInventoryItemsStatModifier(type.ToString()) : 1;
@@ -156,6 +161,7 @@ internal sealed class CharacterStats(CharacterView character, CharacterHealth he
     {
         Array.ForEach(GearStats, ApplyGear);
         _gearAttackSpeedFactor = _inventory.GetInventoryItemsStatModifier(nameof(EUpgradeSequenceType.SpeedWeapon));
+        _gearProtection = _inventory.GetInventoryItemsStatModifier(nameof(EUpgradeSequenceType.DamageDecrease));
     }
 
     private void ApplyGear(EUpgradeSequenceType type)

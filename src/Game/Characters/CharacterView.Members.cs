@@ -58,7 +58,7 @@ public sealed partial class CharacterView : IAttacking, ITargetDamage
     /// <summary>The last attacker: a character or a building; null when there was none.</summary>
     public IAttacking? DamagingLast => _health.DamagingLast;
 
-    public void ApplyDamage(DamageData data, bool isBaseTarget) => _health.Hit(data);
+    public void ApplyDamage(DamageData data, bool isBaseTarget) => _health.Hit(_stats.Soften(data));
 
     /// <summary>Changes nothing while the character is invulnerable.</summary>
     public void SetHealth(float value) => _health.Set(value);

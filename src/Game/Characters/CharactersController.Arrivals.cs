@@ -67,6 +67,8 @@ public sealed partial class CharactersController
         var hero = SpawnMainPlayer(template);
         _pool.ShowEffect(hero.CharacterData.ReSpawnVfx, hero.Transform.Position);
         _onRespawnMainCharacter.OnNext(hero);
+        // He may return into a fight, where the player has to find him first.
+        hero.SetInvulnerabilityDamage();
     }
 
     public Vector3 GetPlayerMainSpawnPoint()

@@ -159,6 +159,7 @@ public sealed partial class CharactersController : ICharactersController, IIniti
             soldier.Agent?.Warp(soldier.Transform.Position);
             soldier.Agent?.IsStopped = true;
             soldier.GraphOwner?.Stop();
+            soldier.RestoreHp();
             soldier.PlayVictoryAnimationLoop();
         }
     }

@@ -61,6 +61,11 @@ public sealed class DefeatTests : IslandTests
             Game.StepUntil(() => Characters.PlayerMain is null, "his death");
             Game.StepUntil(() => Characters.PlayerMain is not null, "his return");
             Assert.Equal(hasFallen, MathF.Abs(Characters.PlayerMain!.Transform.Position.Z - tower.Transform.Position.Z) < 6);
+            // For two seconds nobody can hurt him, so that the player finds him alive.
+            Characters.PlayerMain.ApplyDamage(new DamageData(1000, null), isBaseTarget: true);
+            Game.Wait(1.9f);
+            Assert.Equal(Characters.PlayerMain.MaxHealth, Characters.PlayerMain.Health.Value);
+            Game.Wait(.2f);
         }
     }
 

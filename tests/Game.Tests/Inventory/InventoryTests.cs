@@ -1,3 +1,4 @@
+using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
@@ -96,8 +97,9 @@ public sealed class InventoryTests : IDisposable
         _game.Get<IUpgradeSequenceController>().UpgradeCharacter(Hero, EUpgradeSequenceType.Damage);
         Assert.Equal(14 + 2.6f + 3, Hero.DamageCharacters, .001f);
         Gear.Equip(Gear.CreateItem("Sword_Rare", save: true).Guid!);
-        Assert.Equal(14 + 2.6f + 8, Hero.DamageCharacters, .001f);
-        Assert.Equal(120 * 1.1f, Hero.Health.Value, .001f);
+        // The sword is a tenth sharper than its damage of 8 says, rounded up, and it has a health of its own.
+        Assert.Equal(14 + 2.6f + 8 + 1, Hero.DamageCharacters, .001f);
+        Assert.Equal((120 + 10) * 1.1f, Hero.Health.Value, .001f);
 
         Hero.SetDefaultWeapon(_game.Get<GameConfig>().GetWeaponData("Axe")!);
         _game.Wait(.2f);
@@ -108,6 +110,13 @@ public sealed class InventoryTests : IDisposable
         Gear.RemoveItemById("Sword_Epic", save: true);
         Assert.Equal(14 + 2.6f, Hero.DamageCharacters, .001f);
         Assert.Equal(120, Hero.Health.Value, .001f);
+
+        // It protects from blows, and not from what has no attacker.
+        Gear.Equip(Gear.CreateItem("Axe_Legendary", save: true).Guid!);
+        Hero.ApplyDamage(new DamageData(22, Hero), isBaseTarget: true);
+        Assert.Equal(100, Hero.Health.Value, .001f);
+        Hero.ApplyDamage(new DamageData(10, null), isBaseTarget: true);
+        Assert.Equal(90, Hero.Health.Value, .001f);
     }
 
     [Fact]

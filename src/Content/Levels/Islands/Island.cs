@@ -73,7 +73,7 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
             IReadOnlyList<BuildingView> raised = z == ground.Camps[^2] ? [outpost] : [];
             foreach (var tower in Towers.Take(camp.Towers))
                 PutBuilding(EnemyBuildings.Tower(NextGuid(), look.Buildings.Tower, plan.Tower.Health, plan.Tower.Damage,
-                    MakeRaider(Characters.TowerGuard), raised), tower, z);
+                    MakeRaider(Characters.TowerGuard), raised, AmountOf("Experience", plan.Tower.Experience)), tower, z);
         }
         Put(EnemyCourt.Make(NextGuid(), look.Buildings.Court.Court), 0, ground.Court);
         var gatehouse = EnemyBuildings.Gatehouse(GuidOf(GatehouseNumber), look.Buildings.Court);

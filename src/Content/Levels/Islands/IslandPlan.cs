@@ -24,7 +24,8 @@ public sealed record IslandPlan(string Scene, int Number, Func<IslandLook> MakeL
 
     public required float KeepHealth { get; init; }
 
-    public required (float Health, float Damage) Tower { get; init; }
+    /// <summary>The experience is the reward for its fall.</summary>
+    public required (float Health, float Damage, int Experience) Tower { get; init; }
 
     /// <summary>Coins in each hut. The keep has three times as many.</summary>
     public required int Coins { get; init; }

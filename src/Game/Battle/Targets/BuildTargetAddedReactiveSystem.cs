@@ -5,6 +5,7 @@ using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Flying;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Platform;
@@ -106,7 +107,10 @@ public sealed class BuildTargetAddedReactiveSystem(
             if (!amount.IsValid || amount.Currency is not { isBallistaXp: false } currency)
                 continue;
             if (currency.isXp)
+            {
                 currencies.AddCurrency(amount);
+                signals.Fire(SignalShowItemIndicator.Currency(amount, target.Transform.Position));
+            }
             else if (characters.PlayerMain is null)
                 return;
             else

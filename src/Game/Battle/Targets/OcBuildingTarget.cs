@@ -25,7 +25,7 @@ public sealed class OcBuildingTarget : Role<OcBuildingTarget, BuildingTargetComp
     public string DamageAnimationTrigger { get; init; } = "damage";
 
     /// <summary>What the destroyed building drops. Experience goes to the purse directly.</summary>
-    public IReadOnlyList<CurrencyAmount> AddCurrencyOnDestroy { get; init; } = [];
+    public IReadOnlyList<CurrencyAmount> AddCurrencyOnDestroy { get; set; } = [];
 
     /// <summary>Whether the hero collects the dropped pieces on his back.</summary>
     public bool ShouldUseStack { get; init; }

@@ -57,7 +57,7 @@ public sealed partial class GameConfig : DataContainerBase
     /// <summary>Time from the end of the hero's death animation until the camera flies to the place where he returns, in seconds.</summary>
     public float respawnMainPlayerDelay = 1;
 
-    /// <summary>Time for which a character can be made invulnerable, in seconds. At present, the game never does so.</summary>
+    /// <summary>Time for which the hero is invulnerable when he returns after his death, in seconds.</summary>
     public float invulnerabilityDamageTime = 2;
 
     /// <summary>Number of pieces in a column on a character's back.</summary>

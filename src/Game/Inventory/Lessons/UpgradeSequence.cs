@@ -58,7 +58,7 @@ public enum EUpgradeSequenceType
     MaxStack = 4,
     SpeedWeapon = 5,
 
-    /// <summary>Protection from damage. No lesson or item grants it, and fights ignore it.</summary>
+    /// <summary>Protection from damage. Only bonuses of gear grant it, and no lesson.</summary>
     DamageDecrease = 6,
     ObjectsDamageItemTypeAxe = 7,
     ObjectsDamageItemTypePickaxe = 8,

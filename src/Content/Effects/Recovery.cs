@@ -1,0 +1,36 @@
+using Keepshore.Content.Models;
+using Keepshore.Engine.Particles;
+using Keepshore.Game.Visuals.Clips;
+
+namespace Keepshore.Content.Effects;
+
+/// <summary>Effects round people who are safe for a moment, or whose wounds heal.</summary>
+public static class Recovery
+{
+    private static readonly ParticleKind Sparks = new()
+    {
+        Life = 1, Speed = 2.4f, Spread = 20, Gravity = 0, Drag = 1, Radius = .5f, StartSize = .16f, EndSize = .06f,
+        StartTint = Palette.LeafLight, EndTint = Palette.LeafLight.WithAlpha(0),
+    };
+
+    private static readonly OvroAnimationClip Pulse = new(.7f, static shield =>
+    {
+        var light = shield.Require<BlobShadow>();
+        return share => light.Ring = Palette.Cream.WithAlpha(.55f + .4f * MathF.Cos(share * MathF.Tau));
+    })
+    {
+        Loop = true,
+    };
+
+    /// <summary>A pale ring round the feet of somebody who can't be hurt.</summary>
+    public static readonly Template<SceneObject> Shield = new("Shield", static () => new SceneObject("",
+        new BlobShadow(1.1f) { Strength = 0, IsInFront = true }, new OvroAnimator(new KeyedClip("pulse", Pulse)) { PlayOnEnable = "pulse" }));
+
+    /// <summary>A few green sparks that rise from somebody who is healthy again.</summary>
+    public static readonly Template<SceneObject> Healed = new("Healed", static () =>
+    {
+        var healed = new SceneObject("");
+        healed.Add(new SceneObject("Sparks", new ParticleEmitter(Sparks, 6) { Burst = 6 }).At(0, .9f, 0));
+        return healed;
+    });
+}
