@@ -1,3 +1,4 @@
+using Keepshore.Content.Models.Buildings;
 using Keepshore.Content.Models.Goods;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters.Customers;
@@ -77,14 +78,18 @@ public static class Markets
         ];
     }
 
-    public static Component[] Cashier(SceneObject building) =>
-    [
-        new OcCashier
-        {
-            CollectionZone = building.Require<OcCollectionZone>(),
-            LevelData = [AddQueue(building, new Vector2(2.7f, -1), new Vector2(QueueSpacing, 0), sellPoint: new Vector2(1.4f, .4f))],
-        },
-    ];
+    /// <summary>Makes the roles of the cashier. Each level opens another queue, with a clerk of its own.</summary>
+    public static Component[] Cashier(SceneObject building)
+    {
+        const float RowSpacing = 1.2f;
+        OcTradeTentLevelData[] queues = [.. Enumerable.Range(0, Foods.Cashier.Levels).Select(i => -1.9f - i * RowSpacing)
+            .Select(z => AddQueue(building, new Vector2(2.7f, z), new Vector2(QueueSpacing, 0), sellPoint: new Vector2(1.4f, z)))];
+        return
+        [
+            new OcCashier { CollectionZone = building.Require<OcCollectionZone>(), LevelData = queues },
+            new OcProductionSellerBot([.. queues.Select(static queue => new CharacterSpawnData("Clerk", queue.SellPoint))]) { Cashiers = ["BuildingCashier"] },
+        ];
+    }
 
     /// <summary>Makes the role of the building that employs a seller for the tent.</summary>
     public static Component[] Clerk(SceneObject building)

@@ -69,6 +69,13 @@ internal sealed class MarketScenario : BuilderScenario
         Player.WaitUntil(() => cashier.CollectionZone.Stock.Total > 0, "coins");
         Player.Wait(1);
         Shot("cashier-coins");
+        Find("BuildingCashier").LevelUp(3);
+        Find("BuildingHouse2").LevelUp(6);
+        Give("Bread", 30);
+        Player.StopIn(counter.CollectTriggerZone);
+        Player.WaitUntil(() => cashier.LevelData[2].CharacterFormation.Characters.Count > 0, "a third queue");
+        Player.WalkTo(-4, 49);
+        Shot("queues");
     }
 
     private void Give(string good, int amount) => Purse.AddCurrency(new CurrencyAmount(Purse.GetCurrencyDataById(good), amount));
