@@ -20,7 +20,7 @@ public static class TradeOffersWindow
     /// <summary>Looks of the people who place orders.</summary>
     private static readonly string[] People = ["Merchant", "Sailor", "Townswoman", "Guest", "Fisher", "Villager"];
 
-    private const float PortraitSize = 136, ItemWidth = 146, ItemHeight = 178, ButtonWidth = 250;
+    private const float PortraitSize = 136, ItemWidth = 146, NarrowWidth = 110, ItemHeight = 178, CardSpacing = 10, ButtonWidth = 250;
 
     public static readonly Template<UiTradeOffersView> Template = new(nameof(UiTradeOffersView), Make);
 
@@ -48,7 +48,7 @@ public static class TradeOffersWindow
         var noOrder = paper.Add(new SceneObject("NoOrder", Rect.Filling(60, 70, 60, 40)));
         noOrder.Add(new SceneObject("Words", Rect.Filling(), Texts.Dark(Texts.Big).Says("orders_next")));
         var order = paper.Add(new SceneObject("Order", Rect.Filling(40, 62, ButtonWidth + 70, 26), new Row { Spacing = 22 }));
-        var (required, reward) = (Items(), Items());
+        var (required, reward) = (Items(new Cards()), Items(new Row { Spacing = CardSpacing }));
         order.Add(required);
         order.Add(new SceneObject("Arrow", Rect.Sized(70, 70), Icons.Of(SymbolBook.Becomes)));
         order.Add(reward);
@@ -79,7 +79,7 @@ public static class TradeOffersWindow
             Portraits = [.. People.Select(static look => PeopleLooks.Of(look).Portrait)],
         });
 
-        static SceneObject Items() => new("Items", Rect.Sized(null, ItemHeight), new Row { Spacing = 10 });
+        static SceneObject Items(Layout layout) => new("Items", Rect.Sized(null, ItemHeight), layout);
     }
 
     private static UiTradeOfferPortraitItemView MakePortrait()
@@ -123,5 +123,15 @@ public static class TradeOffersWindow
         card.Add(new SceneObject("Icon", Rect.At(.5f, 1, 104, 104, new(0, -12)), icon));
         card.Add(new SceneObject("Amount", Rect.Filling(8, 116, 8, 10), amount));
         return card;
+    }
+
+    /// <summary>Lays out the goods of an order beside each other. Four are narrower, so that there is room for the reward.</summary>
+    private sealed class Cards : Grid
+    {
+        protected override void OnLayout(Axis axis)
+        {
+            (CellSize, Spacing) = (new Vector2(Items.Length > 3 ? NarrowWidth : ItemWidth, ItemHeight), new Vector2(CardSpacing));
+            (Limit, LimitCount) = (GridLimit.Columns, Items.Length);
+        }
     }
 }

@@ -137,7 +137,7 @@ public sealed class GameConfigTests
             (offer.Trigger.Type, offer.Trigger.Value1, offer.Enabled, offer.DurationType));
 
         var orders = config.GetMarketOrdersData().config;
-        Assert.Equal([1, 4, 9], orders.orderByLevel.Select(band => band.fromLevel));
+        Assert.Equal([1, 4, 9, 12], orders.orderByLevel.Select(band => band.fromLevel));
         Assert.Equal([2, 3], orders.orderByLevel[2].groups[1].chances.Select(chance => chance.number));
         Assert.Equal([1, 2, 3], orders.orderGroupSizes[1].parameters.Select(size => size.tiers.Single().slots.Length));
         Assert.Equal(["Wood 15", "Planks 5"], orders.queuedOrders[2].required.Select(line => $"{line.Id} {line.Amount}"));
@@ -146,7 +146,7 @@ public sealed class GameConfigTests
         var markets = config.GetMarketsData();
         Assert.Equal(["Wood", "Planks", "Stone"], markets.GetDataByLevel("BuildingTradeTent", 3)!.ResourceLevelData.Select(good => good.Currency.Id));
         Assert.Equal(["Bread", "Fish"], markets.GetCounterData("BuildingCounter")!.ResourceLevelData.Select(good => good.Currency.Id));
-        Assert.Equal([5, 8, 12, 12], new[] { 1, 2, 3, 9 }.Select(level => markets.GetCashierLevelData("BuildingCashier", level).MaximumQueueSize));
+        Assert.Equal([5, 4, 4, 4], new[] { 1, 2, 3, 9 }.Select(level => markets.GetCashierLevelData("BuildingCashier", level).MaximumQueueSize));
 
         var recipes = config.GetRecipesData();
         Assert.Equal(["Stone : 36", "Wood : 36"], recipes.Recipes["RecipeIronCart"].InResources.Select(amount => amount.ToString()));
