@@ -14,7 +14,7 @@ public static class SwapWindow
 
     private static UiItemSellView Make()
     {
-        var frame = new WindowFrame(960, 340, Texts.Title().Says("exchange_swap"));
+        var frame = new WindowFrame(960, 470, Texts.Title().Says("exchange_swap"));
         var rows = Lists.Rows();
         frame.Content.Add(Lists.Make(Rect.Filling(), rows).Object);
         return frame.Root.Add(new UiItemSellView
@@ -28,19 +28,29 @@ public static class SwapWindow
 
     private static UiItemSellItemView MakeRow()
     {
-        var row = new SceneObject("Row", Rect.Sized(0, 150), new Image(Looks.Card));
-        var (source, target) = (new PriceTag(size: Texts.Big), new PriceTag(size: Texts.Big));
+        // Heights of the two ways to exchange, from the middle of the row.
+        const float Plain = 68, Larger = -60;
+        var row = new SceneObject("Row", Rect.Sized(0, 280), new Image(Looks.Card));
+        var (source, target, reward) = (new PriceTag(size: Texts.Big), new PriceTag(size: Texts.Big), new PriceTag(size: Texts.Big));
         row.Add(new SceneObject("Source", Rect.At(0, .5f, 210, 90, new(20, 2)))).Add(source.Object);
-        row.Add(new SceneObject("Arrow", Rect.At(0, .5f, 70, 70, new(240, 2)), Icons.Of(SymbolBook.Becomes)));
-        row.Add(new SceneObject("Target", Rect.At(0, .5f, 200, 90, new(310, 2)))).Add(target.Object);
-        var exchange = Buttons.Wide("Exchange", Rect.At(1, .5f, 310, 96, new(-14, 2)), Looks.Green, Texts.Light().Says("exchange_swap_all"));
+        foreach (var (gain, height) in (ReadOnlySpan<(PriceTag, float)>)[(target, Plain), (reward, Larger)])
+        {
+            row.Add(new SceneObject("Arrow", Rect.At(0, .5f, 70, 70, new(240, height)), Icons.Of(SymbolBook.Becomes)));
+            row.Add(new SceneObject("Target", Rect.At(0, .5f, 200, 90, new(310, height)))).Add(gain.Object);
+        }
+        var exchange = Buttons.Wide("Exchange", Rect.At(1, .5f, 310, 96, new(-14, Plain)), Looks.Green, Texts.Light().Says("exchange_swap_all"));
         exchange.IsCostly = exchange.IsMain = true;
         row.Add(exchange.Object);
+        var (advert, ticket) = GiftButtons.Add(row, static () => Rect.At(1, .5f, 310, 114, new(-14, Larger)),
+            static () => Texts.Light().Says("exchange_swap_all"));
         return row.Add(new UiItemSellItemView
         {
             sourceCurrency = source.AddView(),
             targetCurrency = target.AddView(),
+            targetCurrencyReward = reward.AddView(),
             buttonExchange = exchange,
+            buttonExchangeReward = advert,
+            buttonExchangeTicket = ticket,
         });
     }
 }

@@ -22,6 +22,11 @@ public sealed class UiItemSellViewPresenter(
     IResourceExchangerAddedReactiveSystem exchangers, ICurrencyController purse, Claims claims, UiFxViewPresenter effects)
     : UiPresenter<UiItemSellView>, IUiItemSellViewPresenter
 {
+    private const string AdPlacement = "ad_rewarded_exchange";
+
+    /// <summary>Maximum that a ticket or an advert adds to an exchange, so that it pays no better for a hoard than elsewhere.</summary>
+    private const long MaxGift = 10;
+
     private readonly Subject<CurrencyExchangeData> _onExchange = new();
 
     public Observable<CurrencyExchangeData> OnExchange => _onExchange;
@@ -43,6 +48,7 @@ public sealed class UiItemSellViewPresenter(
             var row = View.collectionUiItemSellItems.AddItem();
             row.resourceExchange = exchange;
             row.buttonExchange.Clicked.Subscribe(_ => Exchange(row)).TiedTo(row);
+            OfferGift(row);
         }
         UpdateRows();
         View.OpenInFront(this);
@@ -68,7 +74,8 @@ public sealed class UiItemSellViewPresenter(
             var target = AmountsOf(row).Target;
             row.sourceCurrency.SetCurrencyAmount(purse.MakeAmount(source, purse.GetAmount(source)));
             row.targetCurrency.SetCurrencyAmount(target);
-            row.buttonExchange.IsInteractable = target.Amount > 0;
+            row.targetCurrencyReward.SetCurrencyAmount(WithGift(target));
+            row.buttonExchange.IsInteractable = row.buttonExchangeReward.Button.IsInteractable = row.buttonExchangeTicket.IsInteractable = target.Amount > 0;
         }
     }
 
@@ -80,21 +87,38 @@ public sealed class UiItemSellViewPresenter(
         return (purse.MakeAmount(exchange.SourceCurrency, (long)Math.Ceiling(gain / exchange.Rate)), purse.MakeAmount(exchange.TargetCurrency, gain));
     }
 
+    private static CurrencyAmount WithGift(CurrencyAmount target) => new(target.Currency, target.Amount + Math.Min(target.Amount, MaxGift));
+
     private void Exchange(UiItemSellItemView row)
     {
         var (source, target) = AmountsOf(row);
-        claims.ForTrade(Trade, () => effects.ShowCollectAdvanceAnimation(target.Amount, target.Currency!, row.targetCurrency.icon.Rect));
-
-        bool Trade()
-        {
-            if (!purse.HasCurrency(source))
-                return false;
-            purse.SpendCurrency(source);
-            purse.AddCurrency(target);
-            _onExchange.OnNext(new CurrencyExchangeData(target, source));
-            return true;
-        }
+        claims.ForTrade(() => Trade(source, target), () => Show(target, row.targetCurrency));
     }
+
+    /// <summary>Lets a ticket or an advert double the gain of an exchange, up to a limit.</summary>
+    private void OfferGift(UiItemSellItemView row)
+    {
+        var (source, target) = AmountsOf(row);
+        var offer = new RewardedOffer(claims, row.buttonExchangeReward, row.buttonExchangeTicket, () =>
+        {
+            (source, target) = AmountsOf(row);
+            target = WithGift(target);
+            return target.Amount > 0 ? () => Trade(source, target) : null;
+        }, () => Show(target, row.targetCurrencyReward));
+        offer.Present(AdPlacement, target.Id);
+    }
+
+    private bool Trade(CurrencyAmount source, CurrencyAmount target)
+    {
+        if (!purse.HasCurrency(source))
+            return false;
+        purse.SpendCurrency(source);
+        purse.AddCurrency(target);
+        _onExchange.OnNext(new CurrencyExchangeData(target, source));
+        return true;
+    }
+
+    private void Show(CurrencyAmount gain, UiCurrencyView place) => effects.ShowCollectAdvanceAnimation(gain.Amount, gain.Currency!, place.icon.Rect);
 }
 
 public sealed record CurrencyExchangeData(CurrencyAmount AddCurrency, CurrencyAmount SpendCurrency);
@@ -112,5 +136,11 @@ public sealed class UiItemSellItemView : UiView
 
     public required UiCurrencyView sourceCurrency { get; init; }
     public required UiCurrencyView targetCurrency { get; init; }
+
+    /// <summary>What it would become for a ticket or an advert.</summary>
+    public required UiCurrencyView targetCurrencyReward { get; init; }
+
     public required Button buttonExchange { get; init; }
+    public required ButtonRewardSmart buttonExchangeReward { get; init; }
+    public required Button buttonExchangeTicket { get; init; }
 }
