@@ -18,7 +18,7 @@ public static class MarketGround
     private const float PriceZoneSize = 13;
 
     /// <summary>Widths on the sign, in units of its canvas.</summary>
-    private const float SideWidth = 108, ArrowWidth = 44, SideSpacing = 8;
+    private const float SideWidth = 108, ArrowWidth = 44, SideSpacing = 8, PaySize = 96;
 
     /// <summary>Positions of the zones, relative to the market's middle.</summary>
     private static readonly Vector2 Trade = new(4.7f, -1), Swap = new(-4.7f, -1);
@@ -54,13 +54,18 @@ public static class MarketGround
         var all = plate.Add(new SceneObject("All", Rect.Sized(560, 70), new Row { Spacing = 18 }));
         all.Add(new SceneObject("Words", Rect.Sized(350, 70), Texts.Light(52).Says("exchange_sell_all"), new LocalizationHelper()));
         all.Add(new SceneObject("Total", Rect.Sized(190, 70))).Add(total.Object);
-        var prices = plate.Add(new SceneObject("Goods", new Rect { FitsWidth = true, FitsHeight = true },
+        var goods = plate.Add(new SceneObject("Trade", new Rect { FitsWidth = true, FitsHeight = true }, new Row { Spacing = 20 }));
+        var prices = goods.Add(new SceneObject("Goods", new Rect { FitsWidth = true, FitsHeight = true },
             new Shelf { Spacing = new(20, 6), Limit = GridLimit.Columns }));
+        var coin = Icons.Of(null);
+        var pay = goods.Add(new SceneObject("Pay", Rect.Sized(2 * PaySize, PaySize)));
+        pay.Add(new SceneObject("Arrow", Rect.At(0, .5f, PaySize * .8f, PaySize * .8f), Icons.Of(SymbolBook.Becomes)));
+        pay.Add(new SceneObject("Coin", Rect.At(1, .5f, PaySize, PaySize), coin));
         var empty = plate.Add(new SceneObject("Nothing", Rect.Sized(560, 58), Texts.Light().Says("exchange_nothing"), new LocalizationHelper()));
         return sign.Add(new UiResourcesDisposeView
         {
             collectionUiCurrencySellItem = prices.Add(new UiCollection<UiCurrencySellItem>(prices, Price)), rootIsEmpty = empty,
-            rootTotal = all, total = total.AddView(),
+            rootTotal = all, total = total.AddView(), rootCurrencyExchange = pay, imageCurrencyExchange = coin,
         });
     }
 

@@ -51,8 +51,11 @@ public sealed class ResourcesDisposeAddedReactiveSystem(
         bool isPriced = building.Level < Prices.FullUIFromLevel;
         sign.Show(true);
         sign.collectionUiCurrencySellItem.Clear();
+        sign.rootCurrencyExchange.IsActive = !isPriced;
         foreach (var row in Prices.GetAvailableDataByLevelSellFromLevel(building.Level))
         {
+            if (sign.collectionUiCurrencySellItem.Count() == 0)
+                sign.imageCurrencyExchange.Picture = purse.GetCurrencyDataById(row.CurrencyExchange)?.icon;
             var item = sign.collectionUiCurrencySellItem.AddItem();
             item.uiCurrencyViewFrom.SetCurrencyAmount(purse.MakeAmount(row.ResourceDisposeCur, 1));
             item.uiCurrencyViewTo.SetCurrencyAmount(purse.MakeAmount(row.CurrencyExchange, row.SellPrice));
@@ -132,6 +135,12 @@ public sealed class ResourcesDisposeComponent : DataComponent<OcResourcesDispose
 public sealed class UiResourcesDisposeView : UiView
 {
     public required UiCollection<UiCurrencySellItem> collectionUiCurrencySellItem { get; init; }
+
+    /// <summary>Shown behind the goods while they have no prices.</summary>
+    public required SceneObject rootCurrencyExchange { get; init; }
+
+    /// <summary>The currency that the building pays.</summary>
+    public required Image imageCurrencyExchange { get; init; }
 
     /// <summary>Shown while the hero can sell all his goods at once, with what they bring.</summary>
     public required SceneObject rootTotal { get; init; }
