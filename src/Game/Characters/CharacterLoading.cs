@@ -4,6 +4,7 @@ using Keepshore.Game.Economy.Loot;
 using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Platform;
 
 namespace Keepshore.Game.Characters;
 
@@ -138,7 +139,13 @@ internal sealed class CharacterLoading(CharacterView character, CharacterStack s
         _sourcePile?.Lent.Take(amount.Id, amount.Amount);
         stack.Remove(piece);
         piece.Object.SetParent(target.Object, keepWorldPlace: true);
-        _tweens.MoveLocal(piece, default, CharacterStack.FlightTime).Then(() => _loot.Release(piece));
+        _tweens.MoveLocal(piece, default, CharacterStack.FlightTime).Then(() =>
+        {
+            _loot.Release(piece);
+            // Carriers work all day, so only the hero's goods are heard.
+            if (character.IsMainPlayer)
+                _signals.Fire(new SignalPlaySoundFx(amount.Currency!.soundSpendCurrency));
+        });
     });
 
     /// <summary>Returns a piece that fits into a stock. Of each good, only the lowest piece counts.</summary>
