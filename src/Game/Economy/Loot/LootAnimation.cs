@@ -20,7 +20,8 @@ public sealed class LootAnimation : Component, IFlyingPiece
     private Vector3 _tumble;
     private float _height;
     private float _arcShare;
-    private bool _isOverScreen;
+    private LootDropData? _arc;
+    private LootFlyToResourceData? _flight;
 
     /// <summary>Amount that the piece holds on the ground or on a character's back.</summary>
     public CurrencyAmount? currencyAmount;
@@ -53,8 +54,8 @@ public sealed class LootAnimation : Component, IFlyingPiece
         _goal = goal;
         _tumble = tumble;
         _release = release;
-        (_aside, _isOverScreen) = (Vector3.Zero, false);
-        _home = null;
+        _aside = Vector3.Zero;
+        (_home, _arc, _flight) = (null, null, null);
     }
 
     /// <summary>Sets where the piece returns if it is recalled. By default, that is where its flight began.</summary>
@@ -63,9 +64,12 @@ public sealed class LootAnimation : Component, IFlyingPiece
     /// <summary>Lets the piece land upright, after one somersault.</summary>
     public void SetUpright() => _tumble = new Vector3(360, _tumble.Y, 360);
 
+    /// <summary>Sets the pace and the size of the piece on its arc.</summary>
+    public void SetArc(LootDropData arc) => _arc = arc;
+
     /// <summary>Adapts the path to a target on the screen: after the arc, the piece flies in a curve and is drawn over all windows.</summary>
     /// <param name="aside">Distance of the curve from the straight line, at its middle.</param>
-    public void SetOverScreen(Vector3 aside) => (_aside, _isOverScreen) = (aside, true);
+    public void SetOverScreen(LootFlyToResourceData flight, Vector3 aside) => (_flight, _aside) = (flight, aside);
 
     public void Fly(float share)
     {
@@ -73,15 +77,17 @@ public sealed class LootAnimation : Component, IFlyingPiece
             return;
         if (share < _arcShare)
         {
-            float risen = share / _arcShare;
+            float flown = share / _arcShare, risen = _arc?.dropCurveEase(flown) ?? flown;
+            SetSize(_arc?.scaleCurve(flown) ?? 1);
             Transform.Position = _start + _offset * risen + new Vector3(0, _height * 4 * risen * (1 - risen * .75f), 0);
         }
         else if (_goal is { } goal)
         {
-            if (_isOverScreen)
+            if (_flight is not null)
                 Object.SetTreeLayer(Layers.Overlay);
             float flown = _arcShare < 1 ? (share - _arcShare) / (1 - _arcShare) : 1;
-            float eased = _isOverScreen ? Eases.InQuad(flown) : flown;
+            float eased = _flight?.dropCurveEase(flown) ?? flown;
+            SetSize(_flight?.scaleCurve(flown) ?? _arc?.scaleCurve(1) ?? 1);
             Transform.Position = Vector3.Lerp(_arcEnd, goal(), eased) + _aside * (4 * eased * (1 - eased));
         }
         Transform.LocalRotation = Transform.RotationOf(_tumble * share);
@@ -123,8 +129,11 @@ public sealed class LootAnimation : Component, IFlyingPiece
         IsHeldForDropZone = IsOwed = false;
         _goal = _home = null;
         _release = null;
+        SetSize(1);
         Object.SetTreeLayer(Layers.Default);
     }
+
+    private void SetSize(float size) => Transform.LocalScale = new Vector3(size);
 }
 
 /// <summary>Creates the pieces that show currencies in the world.</summary>

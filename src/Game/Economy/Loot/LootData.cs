@@ -3,8 +3,8 @@ namespace Keepshore.Game.Economy.Loot;
 /// <summary>How the pieces of a currency fly.</summary>
 public sealed class LootData
 {
-    /// <summary>For gains that burst out of their source and fly to the purse.</summary>
-    public LootDropData lootDropData = new();
+    /// <summary>For gains that burst out of their source and fly to the purse. They grow while they leave it.</summary>
+    public LootDropData lootDropData = new() { scaleCurve = static share => float.Lerp(.4f, 1, MathF.Min(share * 2, 1)) };
 
     /// <summary>For payments, and for pieces that fly to a pile or a character.</summary>
     public LootDropData lootDropOnSpendData = new() { durationDrop = .45f, durationFlyToTarget = .12f, curveUpMult = 1.8f, randomWidthMultiplier = 1.1f };
@@ -23,6 +23,12 @@ public sealed class LootDropData
 
     /// <summary>Duration of the arc.</summary>
     public float durationDrop = .35f;
+
+    /// <summary>Returns how much of the arc the piece has flown after a part of this time.</summary>
+    public Ease dropCurveEase = Eases.Linear;
+
+    /// <summary>Returns the size of the piece after a part of the arc. It keeps the last one on the flight to a target in the world.</summary>
+    public Func<float, float> scaleCurve = static _ => 1;
 
     /// <summary>Maximum random deviation of the time in the air, which includes the flight after the arc.</summary>
     public float durationDropRandom = .06f;
@@ -66,6 +72,12 @@ public sealed class LootFlyToResourceData
 {
     /// <summary>Duration of the flight after the arc, in seconds.</summary>
     public float durationDrop = .5f;
+
+    /// <summary>Returns how much of the way the piece has flown after a part of this time.</summary>
+    public Ease dropCurveEase = Eases.InQuad;
+
+    /// <summary>Returns the size of the piece after a part of the way. It shrinks, so that it doesn't cover the number beside its target.</summary>
+    public Func<float, float> scaleCurve = static share => float.Lerp(1, .6f, share);
 
     /// <summary>Time between two pieces, in seconds.</summary>
     public float spendDelayInSequence = .07f;

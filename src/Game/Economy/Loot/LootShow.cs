@@ -43,7 +43,7 @@ public sealed class LootShow(PoolController pools, CameraSystem cameras, Scene s
         if (FindTarget(currency) is not { } target)
             return Send(currency, from, drop, offset, () => hero is { Object.IsGone: false } ? hero.Object.Transform.Position + Vector3.UnitY : from);
         var piece = Send(currency, from, drop, offset, () => ToWorld(target), flight.durationDrop);
-        piece.SetOverScreen(Vector3.Transform(Vector3.UnitX, cameras.View.Rotation) * (Spread() * flight.randomCurveModificator));
+        piece.SetOverScreen(flight, Vector3.Transform(Vector3.UnitX, cameras.View.Rotation) * (Spread() * flight.randomCurveModificator));
         return piece;
     }
 
@@ -82,6 +82,7 @@ public sealed class LootShow(PoolController pools, CameraSystem cameras, Scene s
         piece.Transform.Position = from;
         float arcShare = drop.durationDrop / (drop.durationDrop + (flySeconds ?? drop.durationFlyToTarget));
         piece.SetPath(offset, drop.curveUpMult, arcShare, goal, new Vector3(Turn(), Turn(), Turn()), Release);
+        piece.SetArc(drop);
         return piece;
 
         float Turn() => float.Lerp(drop.rotationRandom.X, drop.rotationRandom.Y, random.NextSingle());
