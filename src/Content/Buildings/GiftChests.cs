@@ -35,9 +35,9 @@ public static class GiftChests
     {
         var chest = new SceneObject(name, new MapGuid(guid)) { IsActive = false };
         var mark = Spots.Add(chest, "Ground", default, Icons.Ticket);
-        chest.Add(new OcRwChest(kind, places) { ActivateTriggerZone = mark });
+        var body = chest.Add(new SceneObject("Chest", new Model(look)).At(-1.9f, 0, 0));
+        chest.Add(new OcRwChest(kind, places) { ActivateTriggerZone = mark, Stay = Rings.AddTimer(body, height: 2.2f, reach: 9) });
         chest.Add(new ObjectComponentInjector());
-        chest.Add(new SceneObject("Chest", new Model(look)).At(-1.9f, 0, 0));
         return chest;
     }
 }

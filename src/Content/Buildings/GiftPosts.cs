@@ -60,7 +60,7 @@ public static class GiftPosts
     /// <param name="becomes">What the good becomes at its destination.</param>
     private static UiRewardedResourcesView MakeSign(SceneObject building, float height, Picture? good = null, Picture? becomes = null)
     {
-        const float Size = 96, ArrowWidth = 40, Gap = 12;
+        const float Size = 96, ArrowWidth = 40, Gap = 12, BarHeight = 24;
         var sign = building.Add(WorldSigns.AtBuilding("Gift sign", becomes is null ? 450 : 450 + Size + ArrowWidth + 2 * Gap, Size + 24, height, SignRange));
         sign.Transform.LocalScale *= .75f;
         var icon = Icons.Of(good);
@@ -78,8 +78,13 @@ public static class GiftPosts
             plate.Add(new SceneObject("Arrow", Rect.Sized(ArrowWidth, Size), Texts.Light(60, "›")));
             plate.Add(new SceneObject("Becomes", Rect.Sized(Size, Size), Icons.Of(becomes)));
         }
-        plate.Add(new SceneObject("Text", Rect.Sized(190, Size), text));
+        var words = plate.Add(new SceneObject("Words", Rect.Sized(190, Size)));
+        // Only the sign of the hire post shows a time that passes.
+        var bar = becomes is null ? null : Bars.Make("Passed", Rect.At(.5f, 0, 190, BarHeight), Looks.DarkTrack, Looks.GreenFill);
+        words.Add(new SceneObject("Text", Rect.Filling(0, 0, 0, bar is null ? 0 : BarHeight), text));
+        if (bar is not null)
+            words.Add(bar.Object);
         plate.Add(payment.Object);
-        return sign.Add(new UiRewardedResourcesView { icon = icon, text = text, payment = payment, button = press });
+        return sign.Add(new UiRewardedResourcesView { icon = icon, text = text, payment = payment, button = press, iconProgressBarTimer = bar });
     }
 }

@@ -1,3 +1,4 @@
+using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Economy.Harvest;
 
 namespace Keepshore.Content.Windows.Kit;
@@ -13,6 +14,19 @@ public static class Rings
     /// <summary>Adds a ring that is hidden at first.</summary>
     public static UiInteractView AddOver(SceneObject thing, float height)
         => thing.Add(Make(scale: .006f).At(0, height, 0)).Find<UiInteractView>(alsoInactive: true)!;
+
+    /// <summary>Adds a ring that shows how long something stays there.</summary>
+    /// <param name="reach">Maximum distance to the hero at which it is visible, in metres.</param>
+    public static UiInteractView AddTimer(SceneObject thing, float height, float reach)
+    {
+        var ring = AddOver(thing, height);
+        ring.invert = ring.Object.IsActive = true;
+        ring.imageProgress.FillAmount = 1;
+        var canvas = ring.Object.Parent!;
+        canvas.Add(new Group { Alpha = 0 });
+        canvas.Add(new BuildingSign(reach));
+        return ring;
+    }
 
     private static SceneObject Make(float scale)
     {

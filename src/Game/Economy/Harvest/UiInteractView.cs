@@ -33,5 +33,5 @@ public sealed class UiInteractView : AProgressView
             _tween.Then(() => Object.IsActive = false);
     }
 
-    public override void SetProgress(float value) => imageProgress.FillAmount = value;
+    protected override void OnProgress(float value) => imageProgress.FillAmount = value;
 }

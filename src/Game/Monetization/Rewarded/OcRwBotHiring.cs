@@ -57,7 +57,7 @@ public sealed class RwBotHiringAddedReactiveSystem(
         post.ActivateTriggerZone.Show(isOffered);
         post.Sign.Object.IsActive = isOpen;
         if (left > 0)
-            post.Sign.ShowTimeLeft(left);
+            post.Sign.ShowTimeLeft(left, 1 - (float)left / Duration);
         else
             post.Sign.ShowOffer(TimeUtils.ToHmsString((long)Duration), claims, AdPlacement);
         // When hiring is disabled, carriers work free of charge.

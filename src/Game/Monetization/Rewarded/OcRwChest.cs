@@ -4,6 +4,7 @@ using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Progression;
+using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Monetization.Rewarded;
 
@@ -22,6 +23,10 @@ public sealed class OcRwChest(EFeatureUnlockType featureType, IReadOnlyList<Vect
 
     public IReadOnlyList<Vector3> SpawnPoints => spawnPoints;
     public required TriggerZone ActivateTriggerZone { get; init; }
+
+    /// <summary>Shows how long the chest stays.</summary>
+    public required AProgressView Stay { get; init; }
+
     public string Guid => Object.Require<MapGuid>().Guid;
     public bool IsShown { get; private set; }
 

@@ -60,6 +60,8 @@ public sealed class RwChestAddedReactiveSystem(
             Change(chest, kind, isThere: !state.IsActive && kind.IsUseful);
         else if (state.IsActive && !chest.IsShown)
             Show(chest, kind, places.Choose(chest));
+        if (chest.IsShown)
+            chest.Stay.SetProgress(timer.SecondsSince(Chests[chest.Guid].LastUsedTime) / (float)kind.Stay);
     }
 
     /// <summary>Leads the camera to a chest that appears for the first time.</summary>

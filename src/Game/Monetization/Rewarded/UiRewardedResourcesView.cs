@@ -14,16 +14,23 @@ public sealed class UiRewardedResourcesView : UiView
     /// <summary>As large as the sign. It is hidden unless the reward is taken with a press.</summary>
     public required Button button { get; init; }
 
+    /// <summary>How much of the hired time has passed; null at posts that hire nobody.</summary>
+    public Slider? iconProgressBarTimer { get; init; }
+
     public void ShowOffer(string caption, Claims claims, string place)
     {
         text.Text = caption;
         button.IsInteractable = payment.Object.IsActive = true;
         payment.Show(claims, place);
+        iconProgressBarTimer?.Object.IsActive = false;
     }
 
-    public void ShowTimeLeft(long seconds)
+    /// <param name="passed">Part of the time that has passed.</param>
+    public void ShowTimeLeft(long seconds, float passed)
     {
         text.Text = TimeUtils.ToHmsString(seconds);
         button.IsInteractable = payment.Object.IsActive = false;
+        iconProgressBarTimer?.Object.IsActive = true;
+        iconProgressBarTimer?.Value = passed;
     }
 }

@@ -54,7 +54,7 @@ internal sealed class SurprisesScenario() : BuilderScenario(PreparedGame.SecondC
         Find(unlocker).LevelUp(level);
         var chest = Player.Loop.Scene.FindAll<OcRwChest>(alsoInactive: true).First(chest => chest.Object.Name == name);
         Player.WaitUntil(() => chest.IsShown, name);
-        Player.Wait(.5f);
+        Player.Wait(1);
         Shot($"{name}-comes");
         StopAt(chest.ActivateTriggerZone);
         Take(name, window);
