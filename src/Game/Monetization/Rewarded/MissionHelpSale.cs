@@ -1,17 +1,24 @@
+using Keepshore.Engine.Assets;
 using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Shell.Analytics;
+using Keepshore.Game.Shell.Pools;
 
 namespace Keepshore.Game.Monetization.Rewarded;
 
 /// <summary>Sells help with the current goal for an advert or a ticket.</summary>
 public sealed class MissionHelpSale(
     UiChestRewardPresenter resources, UiRwChestHarvestBoostPresenter boost, Claims claims, ICurrencyController purse, ICharactersController characters,
-    IBuffService buffs)
+    IBuffService buffs, PoolController pools, AssetStore assets, TweenSystem tweens)
 {
+    /// <summary>Time from the end of the window until the goods fly to the purse, so that the player looks at the hero first, in seconds.</summary>
+    private const float GoodsDelay = .5f;
+
+    private const float EffectTime = 1;
+
     private const string AdPlacement = "ad_rewarded_ui_offer_get_currency", BoostPlacement = "ad_rewarded_ui_harvest_boost";
 
     /// <summary>Whether the player is deciding about an offer.</summary>
@@ -63,11 +70,28 @@ public sealed class MissionHelpSale(
     {
         if (reward is not null)
         {
-            purse.SpendGradualToResourcePanel(reward, characters.PlayerMain?.Transform.Position ?? default);
+            GiveGoods(reward);
             return;
         }
         buffs.AddEffect(MissionHelp.Boost);
         claims.Report(BoostPlacement, EUiOfferAction.claim, "");
         claims.Report(BoostPlacement, EUiOfferAction.income, "");
+    }
+
+    private void GiveGoods(CurrencyAmount reward)
+    {
+        if (characters.PlayerMain is not { } hero)
+        {
+            purse.SpendGradualToResourcePanel(reward, default);
+            return;
+        }
+        purse.Owe(reward);
+        tweens.GameDelay(GoodsDelay, () =>
+        {
+            pools.SpawnSceneObject(assets.Load<ITemplate>("Effects/Claim"), hero.Object, EffectTime);
+            // From here on, they are owed as a part of their flight.
+            purse.Forget(reward);
+            purse.SpendGradualToResourcePanel(reward, hero.Transform.Position);
+        }).TiedTo(hero);
     }
 }
