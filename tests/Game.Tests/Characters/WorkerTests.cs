@@ -38,6 +38,19 @@ public sealed class WorkerTests : IDisposable
     }
 
     [Fact]
+    public void TheLargestSawmillHasAWoodcutterWhoFeedsIt()
+    {
+        var mill = _town["BuildingSawmill"];
+        mill.LevelUp(5);
+        _town.Game.Wait(5);
+        Assert.Empty(mill.Object.Get<IBotCreator>()!.GetBots());
+        mill.LevelUp(6);
+        var planks = PileOf("BuildingSawmill").Stock;
+        _town.Game.StepUntil(() => planks["Planks"] >= 10, "planks");
+        Assert.Equal(planks.Total, planks["Planks"]);
+    }
+
+    [Fact]
     public void AWorkerWaitsAtAFullPileAndShowsASign()
     {
         var worker = Employ("BuildingWoodcutter");

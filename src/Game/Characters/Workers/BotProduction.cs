@@ -7,24 +7,31 @@ using Keepshore.Game.Ecs.Views;
 
 namespace Keepshore.Game.Characters.Workers;
 
-/// <summary>Creates a worker who gathers resources for the building's pile.</summary>
+/// <summary>Creates a worker who gathers resources for the building's pile, or for its machine.</summary>
 /// <param name="interactiveObjectRoots">Tags of the woods, fields and quarries where he works, in order of preference.</param>
 public sealed class OcProductionResourcesBot(CharacterSpawnData worker, params IReadOnlyList<string> interactiveObjectRoots)
     : BotCreator<OcProductionResourcesBot, ProductionResourcesBotComponent>
 {
     private IReadOnlyList<IReadOnlyList<CollectedResource>> _collectedResources = [];
 
+    /// <summary>Whether he brings everything to the building's machine instead of its pile.</summary>
+    public bool ShouldDropInConverter { get; init; }
+
+    /// <summary>Level of the building from which it employs him.</summary>
+    public int FirstLevel { get; init; } = 1;
+
     /// <summary>Returns the resources at these places, grouped by place. Those that are growing back are included.</summary>
     public IReadOnlyList<IReadOnlyList<CollectedResource>> GetCollectedResources() => _collectedResources;
 
-    protected override IReadOnlyList<CharacterSpawnData> GetWanted(int level) => [worker];
+    protected override IReadOnlyList<CharacterSpawnData> GetWanted(int level) => level >= FirstLevel ? [worker] : [];
 
     protected override void SetUp(CharacterView bot, SceneObject spawnPoint)
     {
         _collectedResources = [.. interactiveObjectRoots.Select(tag => Object.Scene?.FindTagged(tag)?.FindAll<CollectedResource>() ?? [])];
         var pile = Object.Require<OcCollectionZone>();
-        bot.Object.Require<CcResourceHarvest>().SetData(this, pile);
-        bot.Blackboard.StockZone.Value = pile.StockZone;
+        var intake = ShouldDropInConverter ? Object.Find<StockIntake>(alsoInactive: true) : null;
+        bot.Object.Require<CcResourceHarvest>().SetData(this, pile, intake);
+        bot.Blackboard.StockZone.Value = intake?.Object.Find<StockFormation>(alsoInactive: true) ?? pile.StockZone;
     }
 }
 

@@ -1,23 +1,28 @@
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Economy.Piles;
+using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 
 namespace Keepshore.Game.Characters.Workers;
 
-/// <summary>A worker who gathers resources for a building's pile.</summary>
+/// <summary>A worker who gathers resources for a building's pile or machine.</summary>
 public sealed class CcResourceHarvest : Role<CcResourceHarvest, CharacterResourceHarvestComponent>
 {
     private readonly Func<CollectedResource, bool> _canGather;
     private OcProductionResourcesBot? _employer;
     private CharacterView _character = null!;
     private Link<OcCollectionZone> _collectionZone;
+    private Link<StockIntake> _converter;
 
     public CcResourceHarvest() => _canGather = CanGather;
 
     /// <summary>The pile that he fills.</summary>
     public OcCollectionZone? CollectionZone => _collectionZone.Value;
+
+    /// <summary>The machine that he supplies instead of the pile, if there is one.</summary>
+    public StockIntake? Converter => _converter.Value;
 
     /// <summary>Ids of the goods that he may gather; an empty list allows all.</summary>
     public IReadOnlyList<string> AllowedResources { get; set; } = [];
@@ -25,7 +30,8 @@ public sealed class CcResourceHarvest : Role<CcResourceHarvest, CharacterResourc
     /// <summary>The good that he would gather if there were any.</summary>
     public CurrencyData? Missing => _employer?.GetCollectedResources() is [[{ CollectedCurrency: { } good }, ..], ..] ? good.Currency : null;
 
-    public void SetData(OcProductionResourcesBot employer, OcCollectionZone collectionZone) => (_employer, _collectionZone) = (employer, collectionZone);
+    public void SetData(OcProductionResourcesBot employer, OcCollectionZone collectionZone, StockIntake? converter)
+        => (_employer, _collectionZone, _converter) = (employer, collectionZone, converter);
 
     /// <summary>Returns the nearest resource. The next group of resources is searched only when the one before has none.</summary>
     public CollectedResource? FindResource()

@@ -35,8 +35,13 @@ public sealed class BotSetMiningTarget(Variable<Link<CollectedResource>> resourc
     protected override void OnStop() => _nothingLeft?.Set(null);
 }
 
-/// <summary>Unloads everything onto the worker's pile.</summary>
+/// <summary>Unloads everything onto the worker's pile, or into the machine that he supplies.</summary>
 public sealed class BotDropLootInStockZone : BotUnloadTask
 {
-    protected override bool Unload() => Object.Get<CcResourceHarvest>()?.CollectionZone is { } pile && Character.DropLootInStockZone(pile.StockZone);
+    protected override bool Unload() => Object.Get<CcResourceHarvest>() switch
+    {
+        { Converter: { } machine } => Character.DropLootInStock(machine.Stock, machine),
+        { CollectionZone: { } pile } => Character.DropLootInStockZone(pile.StockZone),
+        _ => false,
+    };
 }
