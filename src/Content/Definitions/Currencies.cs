@@ -18,9 +18,13 @@ public static class Currencies
 
     public static void AddTo(AssetStore assets)
     {
+        var coins = Make("RegularCoins", "coin", pool: 80, isImportant: true);
+        // The raiders' treasure, which becomes coins as soon as the hero takes it.
+        var silver = Make("Silver", "coin", isHidden: true);
+        (silver.convertOnPickup, silver.convertToCurrency, silver.conversionRate) = (true, coins, 3);
         foreach (var currency in (ReadOnlySpan<CurrencyData>)
         [
-            Make("RegularCoins", "coin", pool: 80, isImportant: true),
+            coins,
             Make("Gem", "pop", pool: 20, startValue: 10, isImportant: true),
             Make("Tickets", "pop", pool: 10, startValue: 5, isImportant: true, isTicket: true),
             Make("Experience", "pop", pool: 20, isHidden: true, isXp: true),
@@ -33,6 +37,7 @@ public static class Currencies
             Make("Grain", "pop", pool: 40, isCarried: true),
             Make("Bread", "pop", pool: 30),
             Make("Iron", "pop", pool: 20),
+            silver,
         ])
         {
             currency.sortOrder = assets.LoadAll<CurrencyData>(CurrencyData.Folder).Count;
@@ -45,6 +50,7 @@ public static class Currencies
             {
                 Id = id,
                 icon = new ModelPicture(() => Pieces.Of(id)),
+                iconBg = isImportant ? new ModelPicture(() => Pieces.OnDisc(id), yaw: 0, pitch: 0) : null,
                 model3d = new Template<SceneObject>(id, () => new SceneObject(id, new Model(Pieces.Of(id)))),
                 soundGetCurrency = assets.Load<SoundFxData>($"{SoundFxData.Folder}/{sound}"),
                 soundSpendCurrency = assets.Load<SoundFxData>($"{SoundFxData.Folder}/spend"),

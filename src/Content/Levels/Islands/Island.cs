@@ -79,7 +79,7 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
         var gatehouse = EnemyBuildings.Gatehouse(GuidOf(GatehouseNumber), look.Buildings.Court);
         Put(gatehouse, 0, ground.Court + EnemyCourt.ToGate);
         Put(MakeGarrison(), 0, ground.Court);
-        var treasure = EnemyBuildings.Loot(AmountOf("RegularCoins", plan.Coins * 3));
+        var treasure = EnemyBuildings.Loot(AmountOf("Silver", plan.Coins));
         PutBuilding(EnemyBuildings.Keep(NextGuid(), look.Buildings.Keep, ground.Keep - ground.Court - .5f, plan.KeepHealth, treasure, gatehouse),
             default, ground.Keep);
         // Beside the court, so that the player sees it from the mark of the capture, and the way there doesn't lead over that.

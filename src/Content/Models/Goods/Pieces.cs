@@ -45,6 +45,15 @@ public static class Pieces
         .At(.08f, .02f, 0).Box(.12f, .06f, .06f, Copper).At(.07f, .14f, 0).Box(.1f, .06f, .06f, Copper)
         .Build("Key");
 
+    /// <summary>A silver cup with a golden rim.</summary>
+    public static readonly Solid Cup = new SolidBuilder()
+        .Cone(.17f, .05f, .08f, 10, Palette.Steel)
+        .At(0, .08f, 0).Cone(.045f, .045f, .13f, 8, Palette.IronLight)
+        .At(0, .2f, 0).Cone(.07f, .21f, .12f, 10, Palette.Steel)
+        .At(0, .32f, 0).Cone(.21f, .23f, .16f, 10, Palette.Steel)
+        .At(0, .47f, 0).Cone(.245f, .245f, .05f, 10, Palette.Gold, Palette.IronLight)
+        .Build("Cup");
+
     public static readonly Solid Star = MakeStar();
 
     public static readonly Solid Sheaf = MakeSheaf();
@@ -68,6 +77,7 @@ public static class Pieces
         "Tickets" => Ticket,
         "Experience" or "BallistaExperience" => Star,
         "ChestKey" => Key,
+        "Silver" => Cup,
         "Wood" => Log,
         "Stone" => StoneBlock,
         "Planks" => Planks,
@@ -77,6 +87,18 @@ public static class Pieces
         "Iron" => Ingot,
         _ => throw new ArgumentException($"{id} has no piece", nameof(id)),
     };
+
+    /// <summary>Returns a piece before a round disc that faces the viewer of a picture without rotation.</summary>
+    public static Solid OnDisc(string id) => new SolidBuilder()
+        .At(0, 0, .5f, pitch: -90).Cone(.46f, .46f, .04f, 32, Palette.Ink)
+        .At(0, 0, .45f, pitch: -90).Cone(.41f, .41f, .04f, 32, Palette.Ink, id switch
+        {
+            "RegularCoins" => 0x8F4E16,
+            "Gem" => 0x2B6F9E,
+            _ => 0xF0D9A8,
+        })
+        .At(0, -.29f, 0, yaw: 20, scale: 1.2f, pitch: -6).Add(Of(id))
+        .Build($"{id}OnDisc");
 
     private static Solid MakeStar()
     {
