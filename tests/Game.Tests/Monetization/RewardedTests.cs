@@ -437,8 +437,8 @@ public sealed class RewardedTests : IDisposable
         _game.Wait(.7f);
         Assert.Equal((false, true), (popup.IsShow(), shop.IsShow()));
         shop.buttonClose.Click();
-        // What a ticket brings costs 6 gems. They buy the whole amount, whatever the purse has.
-        long gems = (long)Math.Ceiling(5000f / perTicket * 6), coins = 860;
+        // What a ticket brings costs 3 gems. They buy the whole amount, whatever the purse has.
+        long gems = (long)Math.Ceiling(5000f / perTicket * 3), coins = 860;
         _game.Set(("Gem", gems), (CoinId, coins));
         popup.Open(price, price[0]);
         _game.Wait(.7f);
