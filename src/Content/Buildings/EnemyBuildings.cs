@@ -2,7 +2,6 @@ using Keepshore.Content.Clips;
 using Keepshore.Content.Effects;
 using Keepshore.Content.Models.Buildings;
 using Keepshore.Content.Models.Props;
-using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Animation;
 using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Triggers;
@@ -100,19 +99,11 @@ public static class EnemyBuildings
         return loot;
     }
 
-    /// <summary>Makes a chest that opens when the hero stays near it for a moment. It can be opened only once.</summary>
+    /// <summary>Makes a chest with an item of gear.</summary>
     public static SceneObject CrateGear(string guid, string item)
     {
-        var (key, chest) = (new MapGuid(guid), new CollectableObject { dropItemType = EDropItemType.Give });
-        var crate = new SceneObject("CrateGear", key, chest);
-        crate.Add(new SceneObject(ThingClips.Look, new Model(Chests.Gear) { CastsShadow = true }));
-        chest.saveDestroyedMapGuid.enabled = chest.destroyWhenPlayerStayTime.enabled = chest.giveItemOnDestroy.enabled = true;
-        chest.saveDestroyedMapGuid.values.mapGuid = key;
-        chest.destroyWhenPlayerStayTime.values.triggerRadius = 4;
-        chest.destroyWhenPlayerStayTime.values.timeoutS = 1.2f;
-        chest.destroyWhenPlayerStayTime.values.view = new DestroyWhenPlayerStayTimeCv { progressView = Rings.AddOver(crate, height: 1.7f) };
-        chest.giveItemOnDestroy.values.items = [new() { name = item, autoEquip = true }];
-        chest.giveItemOnDestroy.values.notificationType = ENotificationType.Popup;
+        var crate = HiddenChests.Make("CrateGear", guid, Chests.Gear, reach: 4);
+        crate.Require<CollectableObject>().giveItemOnDestroy.values.items = [new() { name = item, autoEquip = true }];
         return crate;
     }
 

@@ -54,6 +54,7 @@ public sealed class HomeIsland : ILevel
         level.Add(buildings);
         level.Add(MakeProps());
         level.Add(GiftChests.Make(OnGround));
+        level.Add(HiddenChests.MakeOld(OnGround));
         level.Add(MakePeople());
         level.Add(MakeTutorial(buildings.Find<OcTradeTent>(alsoInactive: true)!));
         level.Add(LevelCanvases.Make());
@@ -106,7 +107,7 @@ public sealed class HomeIsland : ILevel
             yield return Around(Flat(squad), new Vector2(3, 2), InFront);
         foreach (var (solid, x, z, _) in Props)
             yield return Around(new Vector2(x, z), new Vector2(MathF.Max(.8f, Length(solid) / 2)));
-        foreach (var chest in GiftChests.Positions)
+        foreach (var chest in GiftChests.Positions.Concat(HiddenChests.Positions.Values))
             yield return Around(chest, new Vector2(1.6f), inFront: 1);
     }
 

@@ -19,6 +19,11 @@ public static class Clothes
         .At(.2f, .52f, -.31f, roll: -18).Box(.05f, .2f, .05f, Palette.Cream).At(.27f, .5f, -.28f, roll: -22).Box(.05f, .2f, .05f, Palette.Red)
         .At(0, .3f, .235f, roll: 38).Box(.07f, .62f, .02f, Palette.WoodDark);
 
+    /// <summary>A bag at the hip, with its strap across the chest.</summary>
+    public static readonly Action<SolidBuilder> Satchel = static builder => builder
+        .At(-.38f, -.12f, .04f).Block(.16f, .3f, .36f, .04f, Palette.WoodLight).At(-.4f, .06f, .04f).Box(.17f, .14f, .38f, Palette.Wood)
+        .At(0, .1f, .235f, roll: 38).Box(.07f, .7f, .02f, Palette.Wood);
+
     /// <summary>A barrel with hoops, worn round the body.</summary>
     public static readonly Action<SolidBuilder> Barrel = static builder => builder
         .At(0, .02f, .02f).Cone(.36f, .45f, .28f, 9, Palette.Wood).At(0, .3f, .02f).Cone(.45f, .36f, .28f, 9, Palette.Wood, Palette.WoodLight)

@@ -21,6 +21,13 @@ public static class Hats
         .At(0, -.07f, 0).Cone(.4f, .43f, .12f, 9, Palette.Violet).At(-.04f, .05f, 0, roll: 8).Cone(.42f, .3f, .12f, 9, 0xB287EA)
         .At(.33f, .02f, 0, roll: -35).Cone(.05f, .01f, .45f, 4, Palette.Gold).Build("MerchantHat");
 
+    /// <summary>A felt hat with a wide brim and a golden feather.</summary>
+    public static readonly Solid Wide = new SolidBuilder()
+        .At(0, -.09f, 0, roll: 4).Cone(.56f, .52f, .05f, 10, 0x4F6B4A, 0x5F7F58).At(0, -.05f, 0, roll: 4).Cone(.35f, .33f, .09f, 9, Palette.GoldDark)
+        .At(0, .03f, 0, roll: 4).Cone(.33f, .22f, .2f, 9, 0x5F7F58, 0x6F9167)
+        .At(-.3f, 0, -.08f, roll: 32, pitch: -22).Cone(.04f, .1f, .3f, 4, Palette.Gold).At(-.46f, .25f, -.2f, roll: 46, pitch: -30).Cone(.1f, .01f, .24f, 4, Palette.Cream)
+        .Build("WideHat");
+
     public static readonly Solid Leather = new SolidBuilder()
         .At(0, -.14f, 0).Cone(.41f, .4f, .12f, 9, 0x7F5331).At(0, -.03f, 0).Cone(.4f, .2f, .2f, 9, 0xA9744A)
         .At(0, .15f, 0).Ball(.07f, 1, 3, Palette.Iron).Build("LeatherCap");

@@ -16,7 +16,7 @@ namespace Keepshore.Content.Models.People;
 /// <summary>The hero's skins. A new player wears the first.</summary>
 public static class Heroes
 {
-    public static readonly IReadOnlyList<string> Skins = ["Keeper", "Miller", "Fisher", "Mason", "Ranger", "Storm"];
+    public static readonly IReadOnlyList<string> Skins = ["Keeper", "Miller", "Fisher", "Mason", "Ranger", "Storm", "Wanderer"];
 
     private static readonly Solid Crown = MakeCrown();
 

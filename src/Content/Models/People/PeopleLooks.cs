@@ -24,6 +24,7 @@ public static class PeopleLooks
         new("Mason", Smock, Slate) { Hat = Hats.Cap(Palette.Orange), Apron = Palette.Rock, Wears = Clothes.Cloak(Palette.Orange) },
         new("Ranger", Palette.LeafDark, Brown) { Hat = Hats.Hood(Palette.Green), Wears = Clothes.Cloak(Palette.Green) + Clothes.Quiver },
         new("Storm", Palette.Violet, 0x3E3560) { Hair = Palette.Cream, Hat = Hats.Merchant, Wears = Clothes.Cloak(Palette.Gold) },
+        new("Wanderer", Palette.Wall, Umber) { Hair = Ginger, Hat = Hats.Wide, Wears = Clothes.Cloak(0x9C3F66) + Clothes.Satchel },
 
         // Workers. Those who gather wear an apron in the colour of their good, and draw their tools when they work.
         new("WorkerWood", Palette.Red, Brown) { Hat = Hats.Cap(Palette.Green), Apron = Palette.Wood },

@@ -24,7 +24,14 @@ public sealed class DropItemOnDestroySystem(GameContext context, ICurrencyContro
         {
             var values = entity.DropItemOnDestroy.Values;
             foreach (var amount in values.currencies)
-                Drop(amount, entity.GetPosition() + values.spawnOffset + Scatter(values.randomRadius), values.maxInDrop, hero);
+            {
+                var position = entity.GetPosition() + values.spawnOffset + Scatter(values.randomRadius);
+                // The find never returns, so the player gets later what he leaves there. Goods for his back have to be carried away.
+                if (entity.HasSaveDestroyedMapGuid && amount.Currency is { shouldPlayerStack: false })
+                    currencies.DropPaidLoot(amount, position, Math.Max(1, values.maxInDrop), curveMult: 1);
+                else
+                    Drop(amount, position, values.maxInDrop, hero);
+            }
         }
     }
 
