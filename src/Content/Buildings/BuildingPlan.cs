@@ -13,6 +13,9 @@ public sealed record BuildingPlan(byte Number, BuildingLook Look, float X, float
     /// <summary>The building stands from the start, so it has no zone where it is built.</summary>
     public bool StandsFromStart { get; init; }
 
+    /// <summary>The building is free of charge, and rises as soon as it is unlocked and the camera is there.</summary>
+    public bool IsPresent { get; init; }
+
     /// <summary>The building has the same level on islands as at home. <see cref="Landing"/> chooses its place there.</summary>
     public bool StandsOnIslands { get; init; }
 

@@ -144,10 +144,14 @@ public static class BuildingSite
             building.Add(new OcBuildTrigger
             {
                 // Ways lead past some sites, so their marks reach less far than those that take goods.
-                BuildTriggerZone = Spots.AddPaid(building, "Build", plan.Front, ZoneSigns.New(), ZoneSigns.ZoneSize, Delays.Building, Spots.Covering / 2),
-                ActivateUiTriggerZone = AddNear(plan.Front),
+                // Nobody pays for a present, so only the camera needs its place.
+                BuildTriggerZone = plan.IsPresent
+                    ? Spots.AddNear(building, "Build", new Vector2(plan.Look.Width, plan.Look.Depth))
+                    : Spots.AddPaid(building, "Build", plan.Front, ZoneSigns.New(), ZoneSigns.ZoneSize, Delays.Building, Spots.Covering / 2),
+                ActivateUiTriggerZone = plan.IsPresent ? null : AddNear(plan.Front),
                 UiTimerBuildingView = timer,
                 CanvasRequiredLevel = required,
+                AutoBuild = plan.IsPresent,
                 BuildAction = plan.BuildCameraTarget is not null
                     ? EBuildingBuildAction.CameraTargetOutIn : plan.PlacesToShow.Count > 0 ? EBuildingBuildAction.FlyToTarget : EBuildingBuildAction.None,
                 BuildActionCameraTarget = plan.BuildCameraTarget is { } place ? AddPlace("Lookout", place) : null,

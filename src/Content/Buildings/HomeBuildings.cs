@@ -121,6 +121,18 @@ public static class HomeBuildings
             Zone = new(2.4f, -4), StandsOnIslands = true, Upgrade = UpgradeMethod.Window, Roles = static tavern => Barracks.Recruits(tavern, -1.9f, 0),
         },
         new(0x34, Army.Heavies, -41, 8) { Upgrade = UpgradeMethod.Window, Roles = static barracks => Barracks.Squad(barracks, 6, -.4f) },
+        // In the middle of the village green.
+        new(0x35, Greens.Fountain, -7.2f, -9)
+        {
+            IsPresent = true, Upgrade = UpgradeMethod.None,
+            Roles = static _ => [new OcUnlockByCastleLevelUp(6), new OcUpgradeByCastleLevelUp { RequiredLevel = 20 }],
+        },
+        // The numbers are the seconds until a fish is caught, for each level.
+        new(0x36, Foods.Weir, -50.2f, -11.3f)
+        {
+            Zone = new(.9f, -3.4f), Pile = Pile.Of("Fish"),
+            Roles = static weir => [new OcUnlockByCastleLevelUp(11), .. Machines.Source(weir, Foods.Weir, "Fish", 12, 10, 8, 6, 5)],
+        },
     ];
 
     private static Pile Coins(params float[] sizes) => new("RegularCoins", sizes);

@@ -21,7 +21,10 @@ public static class Machines
     private const float SignScale = .72f;
 
     /// <summary>Sizes on the sign, in units of its canvas.</summary>
-    private const float PlateHeight = 130, ButtonSize = 150, IconSize = 92;
+    private const float PlateHeight = 130, ButtonSize = 150, IconSize = 92, InputSize = 60;
+
+    /// <summary>Maximum number of inputs of a recipe.</summary>
+    private const int MaxInputs = 2;
 
     /// <summary>
     /// Position of the pallet, relative to the zone: behind it, where the hero doesn't cover the goods, and so far from the building that he gets through
@@ -53,12 +56,26 @@ public static class Machines
         zone.Object.Add(new StockIntake(goods.Stock, takes.Good));
         return
         [
-            new OcProductionCurrency([.. levels.Select(level => new ProductionCurrencyLevelData(level.Seconds, makes.Good, makes.Count))]),
+            new OcProductionCurrency([.. levels.Select(level => new ProductionCurrencyLevelData(level.Seconds, makes.Good, makes.Count))])
+            {
+                SpawnPointProduct = Markets.AddPlace(building, look.Outlet),
+            },
             new OcResourceConverter(goods.Stock,
                 new ProductionCurrencyConvertData(takes.Good, takes.Count, [.. levels.Select(static level => level.Capacity)])) { DropTriggerZone = zone },
             new MachineView(MakeSign(building, place, null)),
         ];
     }
+
+    /// <summary>Makes the roles of a building that makes a good by itself.</summary>
+    /// <param name="seconds">Time for one piece, for each level of the building.</param>
+    public static Component[] Source(SceneObject building, BuildingLook look, string good, params IReadOnlyList<float> seconds) =>
+    [
+        new OcProductionCurrency([.. seconds.Select(time => new ProductionCurrencyLevelData(time, good, 1))])
+        {
+            SpawnPointProduct = Markets.AddPlace(building, look.Outlet),
+        },
+        new MachineView(MakeCapacitySign(building)),
+    ];
 
     /// <summary>Makes the roles of a building that makes what the player orders.</summary>
     public static Component[] Workshop(SceneObject building, BuildingLook look)
@@ -67,7 +84,7 @@ public static class Machines
         var speedUp = Buttons.Round("SpeedUp", Rect.At(.5f, 1, ButtonSize, ButtonSize), Looks.Gold, SymbolBook.Clock);
         return
         [
-            new OcProductionCurrency(), new OcResourceRecipes(), new MachineView(MakeSign(building, place, speedUp)),
+            new OcProductionCurrency { SpawnPointProduct = Markets.AddPlace(building, look.Outlet) }, new OcResourceRecipes(), new MachineView(MakeSign(building, place, speedUp)),
             new RecipeDesk(Spots.Add(building, "Desk", place, SymbolBook.Hammer), speedUp),
         ];
     }
@@ -82,12 +99,12 @@ public static class Machines
         sign.Transform.LocalScale *= SignScale;
         var plate = sign.Add(new SceneObject("Plate", Rect.At(.5f, 0, null, PlateHeight), new Image(Looks.Tip),
             new Row { Padding = new Edges(18, 0), Spacing = 16 }));
+        Image[] inputs = speedUp is null ? [] : [.. Enumerable.Range(0, MaxInputs).Select(_ => Icons.Of(null))];
+        foreach (var input in inputs)
+            plate.Add(new SceneObject("Input", Rect.Sized(InputSize, InputSize), input));
         var amounts = plate.Add(new SceneObject("Amounts", Rect.Sized(null, PlateHeight), new Row { Spacing = 12 }));
-        var (icon, progress) = (Icons.Of(null), new Image(Looks.GreenFill) { Fill = Fill.Ring, FillAmount = 0 });
-        var product = plate.Add(new SceneObject("Product", Rect.Sized(PlateHeight - 14, PlateHeight - 14), new Image(Looks.DarkTrack)));
-        product.Add(new SceneObject("Progress", Rect.Filling(5, 5, 5, 5), progress));
-        product.Add(new SceneObject("Ground", Rect.Filling(15, 15, 15, 15), new Image(Looks.DarkTrack)));
-        product.Add(new SceneObject("Icon", Rect.Filling(18, 18, 18, 18), icon));
+        var (product, icon, progress) = MakeProduct(Rect.Sized(PlateHeight - 14, PlateHeight - 14));
+        plate.Add(product);
         var full = product.Add(Badges.WithText("!"));
         Label? made = null;
         if (speedUp is null)
@@ -97,7 +114,27 @@ public static class Machines
         return sign.Add(new UiCurrencyConverterView
         {
             rootIsFull = full, collectionCurrencyView = amounts.Add(new UiCollection<UiCurrencyView>(amounts, Amount)), textCurrencyInCount = made,
-            imageCurrencyOutIcon = icon, imageCurrencyOutProgress = progress,
+            imageCurrencyOutIcon = icon, imageCurrencyOutProgress = progress, recipeInputs = inputs,
         });
+    }
+
+    private static UiBuildingCapacityView MakeCapacitySign(SceneObject building)
+    {
+        var sign = building.Add(WorldSigns.AtBuilding("Work", PlateHeight, PlateHeight, SignLift * 2));
+        sign.Transform.LocalScale *= SignScale;
+        var (product, icon, progress) = MakeProduct(Rect.Filling());
+        sign.Add(product);
+        return sign.Add(new UiBuildingCapacityView { iconCurrency = icon, imageProgress = progress });
+    }
+
+    /// <summary>Makes the icon of the product in a ring that shows the progress.</summary>
+    private static (SceneObject Product, Image Icon, Image Progress) MakeProduct(Rect rect)
+    {
+        var (icon, progress) = (Icons.Of(null), new Image(Looks.GreenFill) { Fill = Fill.Ring, FillAmount = 0 });
+        var product = new SceneObject("Product", rect, new Image(Looks.DarkTrack));
+        product.Add(new SceneObject("Progress", Rect.Filling(5, 5, 5, 5), progress));
+        product.Add(new SceneObject("Ground", Rect.Filling(15, 15, 15, 15), new Image(Looks.DarkTrack)));
+        product.Add(new SceneObject("Icon", Rect.Filling(18, 18, 18, 18), icon));
+        return (product, icon, progress);
     }
 }

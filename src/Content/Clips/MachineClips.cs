@@ -7,7 +7,7 @@ namespace Keepshore.Content.Clips;
 /// <summary>Movements of the machines in buildings. All but the ballista's go on for as long as the building works.</summary>
 public static class MachineClips
 {
-    public const string Saw = "Saw", Blade = "Blade", SecondBlade = "SecondBlade", Wheel = "Wheel", Peel = "Peel", Hammer = "Hammer", Frame = "Frame";
+    public const string Saw = "Saw", Blade = "Blade", SecondBlade = "SecondBlade", Wheel = "Wheel", Peel = "Peel", Hammer = "Hammer", Catch = "Catch", Frame = "Frame";
 
     /// <summary>A hand saw moves to and fro; round saws and their wheel turn.</summary>
     public static readonly MotionSet Sawmill = WhileWorking(new Clip("Sawing", 4,
@@ -27,6 +27,14 @@ public static class MachineClips
             (.96f, Pose.Turned(0, 0, -5)), (1.1f, Pose.Rest)))
     {
         Loops = true, Events = [Moments.Effect(.88f, "Sparks", "Anvil")],
+    });
+
+    /// <summary>A fish leaps in the trap.</summary>
+    public static readonly MotionSet Weir = WhileWorking(new Clip("Trapping", 3,
+        Track.Keyed(Catch, (0, Pose.Moved(0, -.2f, 0)), (1.8f, Pose.Moved(.1f, -.2f, 0)), (2.1f, new Pose(new(0, .4f, 0), new(0, 0, 30), Vector3.One)),
+            (2.4f, new Pose(new(-.15f, -.15f, 0), new(0, 0, -50), Vector3.One)), (3, Pose.Moved(0, -.2f, 0))))
+    {
+        Loops = true, Events = [Moments.Effect(2.4f, "Splash", Catch)],
     });
 
     /// <summary>The ballista strains against its string, kicks back after the shot, and gets its next bolt.</summary>

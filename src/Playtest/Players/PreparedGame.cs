@@ -67,7 +67,7 @@ public sealed record PreparedGame
             ["BuildingGateWest"] = 1, ["BuildingQuarry"] = 6,
             ["BuildingSmithy"] = 4, ["BuildingFarm"] = 5, ["BuildingBakery"] = 5, ["BuildingCashier"] = 3, ["BuildingCounter"] = 1,
             ["BuildingHouse2"] = 6, ["BuildingSquad3"] = 10,
-            ["BuildingMarket"] = 4, ["BuildingCarter"] = 1,
+            ["BuildingMarket"] = 4, ["BuildingCarter"] = 1, ["BuildingWeir"] = 5, ["BuildingFountain"] = 2,
         },
         Purse = new()
         {

@@ -102,6 +102,8 @@ public sealed class BuildZoneTests : IDisposable
         var path = new List<Vector3>();
         foreach (var entity in _town.Game.Get<IBuildingsProvider>().GetBuildTriggerEntities())
         {
+            if (entity.BuildTrigger.Data.AutoBuild)
+                continue;
             var zone = entity.BuildTrigger.Data.BuildTriggerZone.Transform.Position;
             Assert.True(_town.Game.Loop.Navigation.FindPath(_town.Game.Hero, zone, path) && Vector3.Distance(path[^1], zone) < .5f,
                 entity.Building.BuildingData.Id);

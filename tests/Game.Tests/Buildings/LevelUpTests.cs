@@ -1,6 +1,8 @@
+using System.Numerics;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Devices;
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Shell.Scenes;
@@ -114,6 +116,37 @@ public sealed class LevelUpTests : IDisposable
         _game.Get<ISceneController>().LoadGameLevel();
         _game.Arrive();
         _game.StepUntil(Window.IsShow, "the level that was not seen");
+    }
+
+    [Fact]
+    public void APresentRisesWhenTheCameraIsThere()
+    {
+        var fountain = _game.Building("BuildingFountain");
+        Reach(6);
+        Assert.Equal((false, 0), (fountain.IsLocked, fountain.Level));
+        _game.StepUntil(() => fountain.Level == 1, "the fountain");
+        Assert.InRange(Vector3.Distance(_game.Loop.Director.Focus.Transform.Position, fountain.Transform.Position), 0, 1);
+
+        // Its next level isn't lost when the game is closed before the camera gets there.
+        _game.StepUntil(() => _game.Loop.Director.IsIdle, "the camera to return");
+        Reach(20);
+        Assert.Equal(1, fountain.Level);
+        _game.Restart();
+        _game.Arrive();
+        _game.StepUntil(() => _game.Building("BuildingFountain").Level == 2, "the golden fountain");
+    }
+
+    /// <summary>Gains the experience for a level, and takes all rewards.</summary>
+    private void Reach(int level)
+    {
+        var levels = _game.Get<GameConfig>().GetLevelsConfigData();
+        _game.Give("Experience", levels.GetTotalExperienceForLevel(level) - _game.GetAmount("Experience"));
+        _game.StepUntil(() =>
+        {
+            if (Window.IsShow())
+                Window.buttonContinue.Click();
+            return _game.Save.LevelUpRaw is { Count: 0 };
+        }, "all rewards");
     }
 
     private void Gain(int experience)

@@ -18,14 +18,17 @@ public sealed class GainTests : IDisposable
 
     public void Dispose() => _town.Dispose();
 
-    /// <summary>More room alone isn't a gain, since the player can empty a pile in time, and more customers buy no more when the goods run out.</summary>
+    /// <summary>
+    /// More room alone isn't a gain, since the player can empty a pile in time, and more customers buy no more when the goods run out. A level that comes
+    /// as a present may be for the eyes only.
+    /// </summary>
     [Fact]
     public void EveryBuildingLevelHasANoticeableEffect()
     {
         var rows = Config.GetBuildingsTableData().BuildingTable;
         string[] withoutEffect =
         [
-            .. rows.Where(row => row.BuildLV > 1 && row.BuildingID != "CharacterLevel")
+            .. rows.Where(row => row.BuildLV > 1 && !_town[row.BuildingID].Entity.HasUpgradeByCastleLevelUp)
                 .Where(row => MeasureWork(row.BuildingID, row.BuildLV - 1).SequenceEqual(MeasureWork(row.BuildingID, row.BuildLV))
                     && !Opens(row.BuildingID, row.BuildLV))
                 .Select(row => $"{row.BuildingID} {row.BuildLV}"),

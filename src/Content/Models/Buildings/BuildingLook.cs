@@ -20,6 +20,9 @@ public sealed record BuildingLook(string Id, float Width, float Depth, int Level
     /// <summary>Makes the parts that move while the building works, for a level.</summary>
     public Func<int, SceneObject>? Machine { get; init; }
 
+    /// <summary>Where the building puts out what it makes, relative to its middle.</summary>
+    public Vector3 Outlet { get; init; } = Vector3.UnitY;
+
     /// <summary>Solid for the building's pictures, if its levels look incomplete without their moving parts.</summary>
     public Solid? Portrait { get; init; }
 

@@ -11,7 +11,10 @@ public static class Foods
 
     public static readonly BuildingLook Farm = new("BuildingFarm", 4, 4, 5, BuildFarm) { Pile = new(-1.15f, -1.4f) };
 
-    public static readonly BuildingLook Bakery = new("BuildingBakery", 5, 4, 5, BuildBakery) { Pile = new(-1.65f, -1.4f), Machine = MachineParts.OfBakery };
+    public static readonly BuildingLook Bakery = new("BuildingBakery", 5, 4, 5, BuildBakery)
+    {
+        Pile = new(-1.65f, -1.4f), Machine = MachineParts.OfBakery, Outlet = new(1.3f, .7f, -1.5f),
+    };
 
     public static readonly BuildingLook Counter = new("BuildingCounter", 5, 3, 1, static (builder, _) => builder
         .At(0, 0, -.3f).Box(4.6f, .75f, .8f, Palette.Wood, 1, Palette.WoodLight).At(0, .12f, -.72f).Box(4.4f, .5f, .05f, Palette.Teal)
@@ -27,6 +30,12 @@ public static class Foods
         .At(.1f, 0, -.5f, 65).Add(Donkey).At(-1, 0, -.9f).Add(Yard.Sack).At(1.1f, 0, -.9f, 0, .7f).Add(Goods.Pieces.Sheaf));
 
     public static readonly BuildingLook Tavern = new("BuildingTavern", 6, 5, 5, BuildTavern);
+
+    /// <summary>The hut beside a fish trap, which lies in the sea in front of it.</summary>
+    public static readonly BuildingLook Weir = new("BuildingWeir", 3.6f, 3.4f, 5, BuildWeir)
+    {
+        Pile = new(-.95f, -1.1f), Machine = MachineParts.OfWeir, Outlet = MachineParts.Trap,
+    };
 
     /// <summary>Builds a shed at level 1, a barn at levels 2 and 3, and a mill from level 4 on.</summary>
     private static void BuildFarm(SolidBuilder builder, int level)
@@ -101,6 +110,31 @@ public static class Foods
             .At(.5f, .9f, -.12f).Box(1.7f, .8f, .06f, Palette.Ink);
         if (level == 3)
             builder.At(-.9f, 0, .7f).Add(Parts.Tower(.5f, 2.6f, Palette.Stone, Palette.Green));
+    }
+
+    /// <summary>Builds a shelter, from level 2 on a hut, and a smokehouse beside it from level 4 on.</summary>
+    private static void BuildWeir(SolidBuilder builder, int level)
+    {
+        var roof = level == 5 ? Palette.Gold : Palette.Teal;
+        if (level == 1)
+        {
+            builder.At(-.2f, 0, .6f).Add(Parts.Posts(2.4f, 1.5f, 1.6f, 2.1f))
+                .At(-.2f, 1.85f, .6f, pitch: -18).Box(2.9f, .14f, 2.2f, roof).At(-.6f, 0, .7f, 20).Add(Yard.Barrel);
+        }
+        else
+        {
+            float height = level >= 3 ? 2 : 1.6f;
+            builder.At(-.3f, 0, .6f).Add(Parts.Walls(2.5f, height, 1.9f, Palette.WoodLight, Palette.WoodDark))
+                .At(-.3f, height, .6f).Roof(3.1f, 1.1f, 2.6f, roof, Palette.WoodLight)
+                .At(-.8f, .2f, -.4f).Add(Parts.Door).At(.35f, .75f, -.4f).Add(level >= 3 ? Parts.FlowerWindow : Parts.Window);
+            if (level >= 4)
+                builder.At(1.3f, 0, .9f).Box(.9f, 1.5f, .9f, Palette.RockDark, .9f).At(1.3f, 1.45f, .9f).Add(Parts.Chimney);
+        }
+        // Fish dry on a rack.
+        builder.At(.45f, 0, -1.15f).Box(.1f, 1.25f, .1f, Palette.Wood).At(1.65f, 0, -1.15f).Box(.1f, 1.25f, .1f, Palette.Wood)
+            .At(1.05f, 1.18f, -1.15f).Box(1.4f, .07f, .07f, Palette.WoodDark);
+        for (int i = 0; i < 3; i++)
+            builder.At(.72f + i * .33f, .78f, -1.15f, 90, roll: 90).Add(Nature.SeaAnimals.Fish);
     }
 
     private static void BuildTavern(SolidBuilder builder, int level)

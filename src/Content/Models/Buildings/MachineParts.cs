@@ -25,6 +25,12 @@ public static class MachineParts
     private static readonly Solid Hammer = new SolidBuilder()
         .At(-.4f, 0, 0).Box(.95f, .1f, .1f, Palette.Wood).At(-.8f, -.16f, 0).Box(.24f, .36f, .24f, Palette.Iron, 1, Palette.Steel).Build("Hammer");
 
+    /// <summary>Two rows of stakes that lead fish into a box. The origin is the middle of the box, at the height of the water.</summary>
+    private static readonly Solid Stakes = MakeStakes();
+
+    /// <summary>Position of the box in which fish are caught, relative to the middle of its hut.</summary>
+    internal static readonly Vector3 Trap = new(-.5f, -.75f, -8);
+
     internal static bool HasTwoBlades(int level) => level >= 5;
 
     /// <summary>Height of the wheel's axle, in metres. The wheel dips into the ground a little.</summary>
@@ -53,6 +59,14 @@ public static class MachineParts
     {
         var machine = MakeMachine(MachineClips.Smithy, MakePart(MachineClips.Hammer, Hammer, 1.3f, .82f, -1.35f));
         machine.Add(new SceneObject("Anvil").At(.5f, .7f, -1.35f));
+        return machine;
+    }
+
+    /// <summary>Makes a fish trap in the water, in which a fish leaps.</summary>
+    public static SceneObject OfWeir(int level)
+    {
+        var machine = MakeMachine(MachineClips.Weir, MakePart(MachineClips.Catch, Nature.SeaAnimals.Fish, Trap.X, Trap.Y, Trap.Z));
+        machine.Add(new SceneObject("Stakes", new Model(Stakes)).At(Trap.X, Trap.Y, Trap.Z, yaw: 100));
         return machine;
     }
 
@@ -98,6 +112,23 @@ public static class MachineParts
             builder.At(0, 0, 0).Beam(new(sin * .38f, cos * .38f, 0), new(sin * .52f, cos * .52f, 0), .12f, .04f, i % 2 == 0 ? Palette.Iron : Palette.Steel);
         }
         return builder.Build("Blade");
+    }
+
+    private static Solid MakeStakes()
+    {
+        const int Stakes = 7;
+        const float Step = .3f, Spread = .11f;
+        var builder = new SolidBuilder();
+        foreach (int side in SolidBuilder.Sides)
+        {
+            for (int i = 0; i < Stakes; i++)
+                builder.At(.45f + i * Step, -.6f, side * (.45f + i * Spread), i * 40)
+                    .Cone(.08f, .07f, 1.25f + i % 3 * .1f, 5, i % 2 == 0 ? Palette.Wood : Palette.Bark, Palette.CutWood);
+            builder.At(0, 0, 0).Beam(new(.4f, .36f, side * .45f), new(.45f + (Stakes - 1) * Step, .36f, side * (.45f + (Stakes - 1) * Spread)), .06f, .1f,
+                Palette.WoodLight);
+            builder.At(-.1f, -.3f, side * .45f).Box(1.1f, .62f, .08f, Palette.WoodLight, 1, Palette.Wood);
+        }
+        return builder.At(-.62f, -.3f, 0).Box(.08f, .62f, .98f, Palette.WoodLight, 1, Palette.Wood).Build("Stakes");
     }
 
     private static Solid MakeWheel(float radius)

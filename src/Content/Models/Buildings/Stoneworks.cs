@@ -8,7 +8,10 @@ public static class Stoneworks
 {
     public static readonly BuildingLook Quarry = new("BuildingQuarry", 4, 4, 6, BuildQuarry) { Pile = new(-1.15f, -1.4f) };
 
-    public static readonly BuildingLook Smithy = new("BuildingSmithy", 5, 4, 4, BuildSmithy) { Pile = new(-1.65f, -1.4f), Machine = MachineParts.OfSmithy };
+    public static readonly BuildingLook Smithy = new("BuildingSmithy", 5, 4, 4, BuildSmithy)
+    {
+        Pile = new(-1.65f, -1.4f), Machine = MachineParts.OfSmithy, Outlet = new(.5f, .8f, -1.35f),
+    };
 
     /// <summary>Builds a pit, from level 2 on with a crane over it, and from level 4 on with rails.</summary>
     private static void BuildQuarry(SolidBuilder builder, int level)

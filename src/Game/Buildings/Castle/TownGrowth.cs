@@ -1,21 +1,50 @@
 using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
+using Keepshore.Game.Progression.Levels;
+using Keepshore.Game.Shell.Cameras;
+using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Game.Buildings.Castle;
 
 /// <summary>Handles a new player level: upgrades the buildings that depend on it, and unlocks those that have waited for it.</summary>
-public sealed class TownGrowth(IBuildingsController buildings, IBuildingsProvider provider, IUpgradeProvider upgrades)
+public sealed class TownGrowth(
+    IBuildingsController buildings, IBuildingsProvider provider, IUpgradeProvider upgrades, ICameraHighlightController cameras, IPlayerService player,
+    ICastleLevelUpController levels, ISceneController scenes, SignalBus signals, Lifetime lifetime) : IInitializable
 {
+    public void Initialize()
+    {
+        if (!scenes.IsTravelLevel)
+            signals.GetStream<SignalLevelPrepareComplete>().Subscribe(_ => CatchUp()).TiedTo(lifetime);
+    }
+
     public void Grow(int level)
     {
         foreach (var entity in provider.GetUpgradeByCastleLevelUp())
         {
             var role = entity.UpgradeByCastleLevelUp.Data;
-            if ((role.ShouldUpgradeEachLevel || role.RequiredLevel == level) && upgrades.CanUpgrade(entity, out _))
+            if (!role.ShouldUpgradeEachLevel && role.RequiredLevel != level || !upgrades.CanUpgrade(entity, out _))
+                continue;
+            if (entity.HasBuildTrigger)
+                cameras.AddInQueue(entity.Building, static building => building.Upgrade());
+            else
                 entity.Building.Upgrade();
         }
         buildings.CheckUnlockBuildings();
+    }
+
+    /// <summary>Raises the buildings to which the camera was still on its way when the game was closed, or that are newer than the player's level.</summary>
+    private void CatchUp()
+    {
+        // The window of a new level is still to come, and raises its buildings.
+        if (levels.HasLevelUp())
+            return;
+        foreach (var entity in provider.GetUpgradeByCastleLevelUp())
+        {
+            if (entity.Building.Level == 1 && entity.UpgradeByCastleLevelUp.Data is { ShouldUpgradeEachLevel: false } role
+                && player.Player.Level.CurrentValue >= role.RequiredLevel && upgrades.CanUpgrade(entity, out _))
+                entity.Building.LevelUp();
+        }
     }
 }
 
