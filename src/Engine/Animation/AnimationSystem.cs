@@ -20,7 +20,7 @@ public sealed class AnimationSystem(Scene scene, CameraSystem cameras, Clock clo
         foreach (var animator in _animators)
         {
             // Comes first, so that even one that nobody sees yet leaves the rest pose.
-            animator.Step(clock.Delta, log);
+            animator.Step(animator.IsInRealTime ? clock.UnscaledDelta : clock.Delta, log);
             if (turn++ % SightInterval == 0)
                 animator.IsSeen = cameras.Sees(animator.Object);
         }

@@ -32,6 +32,9 @@ public sealed class Animator(MotionSet motions) : Component
     /// <summary>Whether any camera may see it. Otherwise its parts stand still while its clips go on.</summary>
     public bool IsSeen { get; internal set; }
 
+    /// <summary>Whether it also moves while game time stands still, as things in front of the game do.</summary>
+    public bool IsInRealTime { get; set; }
+
     /// <inheritdoc cref="MotionSet.Clips"/>
     public IReadOnlyList<Clip> Clips => motions.Clips;
 

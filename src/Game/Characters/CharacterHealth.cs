@@ -75,7 +75,7 @@ internal sealed class CharacterHealth(CharacterView character)
         if (_shieldVfx.Value is null && character.CharacterData.ShieldVfx is { } shield && character.MainAnimationHelper is { } helper)
             _shieldVfx = _pool.Spawn(shield, helper.GetTransformByName("ShieldSpawnRoot"));
         _shield.Kill();
-        _shield = _tweens.RealDelay(_config.invulnerabilityDamageTime, () => _shieldVfx.Value?.Destroy()).TiedTo(character);
+        _shield = _tweens.GameDelay(_config.invulnerabilityDamageTime, () => _shieldVfx.Value?.Destroy()).TiedTo(character);
     }
 
     public void Kill()

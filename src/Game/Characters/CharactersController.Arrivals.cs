@@ -206,6 +206,8 @@ public sealed partial class CharactersController
         character.SetUp(_services);
         // This also switches off its agent and its body: the copy stands neither on the ground nor in a zone.
         character.EnableAi(false);
+        // A window opens during a pause, too.
+        character.Animator?.IsInRealTime = true;
         _config.SetLayerForFor3dView(character.Object);
         return character;
     }

@@ -185,6 +185,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<BattleResult>();
         bind.Single<RecruitsOffer>();
         bind.Single<DefeatCountdown>();
+        bind.Single<BattlePause>();
         bind.Single<HeroReturn>();
         bind.Single<LandedArmy>();
         bind.Single<BattleStart>();

@@ -52,7 +52,7 @@ public static class ExtensionsUi
         if (duration > 0)
         {
             tweens.Value(scroll.Position, end, duration, position => scroll.Position = position)
-                .Ease(ease ?? Eases.OutQuad).TiedTo(scroll).Then(() => complete?.Invoke());
+                .Ease(ease ?? Eases.OutQuad).InRealTime().TiedTo(scroll).Then(() => complete?.Invoke());
             return;
         }
         scroll.Position = end;

@@ -30,15 +30,14 @@ public sealed class DefeatTests : IslandTests
         CheckEnd(0, nextIsland: 0);
     }
 
-    /// <summary>The battle goes on behind the window with the contents of a chest. The result must not hide what the player hasn't seen yet.</summary>
+    /// <summary>The battle may be decided just as a chest opens. The result must not hide what the player hasn't seen yet.</summary>
     [Fact]
     public void TheResultWaitsUntilThePlayerHasSeenHisFind()
     {
         var (find, result) = (Game.Get<UiCharItemReceivedInfoView>(), Game.Get<UiDefeatView>());
         Game.Loop.Scene.Find<CollectableObject>()!.Transform.Position = Game.Hero;
         Game.StepUntil(find.IsShow, "the find");
-        LoseArmy();
-        Game.StepUntil(() => Battle.Outcome == BattleOutcome.Lost, "the defeat");
+        Battle.Lose();
         Game.Wait(3);
         Assert.Equal((true, 1, false), (find.IsOpen, find.collectionSlotInventoryCells.Count(), result.IsShow()));
         Game.Press(find.buttonClose);

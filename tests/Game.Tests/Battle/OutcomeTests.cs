@@ -225,6 +225,7 @@ public sealed class OutcomeTests : IslandTests
         var question = Game.Get<UiLeaveViewPresenter>();
         question.Open();
         Assert.Contains("give up this battle", question.View.textQuestion.Text);
+        Game.Press(Key.Escape);
         Win();
         question.Open();
         Assert.Equal("Do you want to close the game?", question.View.textQuestion.Text);

@@ -40,7 +40,7 @@ public sealed class BallistaRun(
             return;
         _isEnding = true;
         service.Reward(ballista.LevelView);
-        tweens.RealDelay(config.ballistaAfterAttackDuration, () => End(ballista)).TiedTo(lifetime);
+        tweens.GameDelay(config.ballistaAfterAttackDuration, () => End(ballista)).TiedTo(lifetime);
     }
 
     private void End(OcBallista ballista)

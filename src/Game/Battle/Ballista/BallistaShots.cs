@@ -59,7 +59,7 @@ public sealed class BallistaShots(
         _left--;
         _isLoaded = false;
         if (_left > 0)
-            tweens.RealDelay(_ballista.AttackButtonReActivateDuration, Load).TiedTo(_run);
+            tweens.GameDelay(_ballista.AttackButtonReActivateDuration, Load).TiedTo(_run);
         else
             panel?.ShowAttackButton(false);
     }

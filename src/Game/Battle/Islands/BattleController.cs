@@ -9,6 +9,9 @@ public interface IBattleController
 {
     BattleOutcome Outcome { get; }
 
+    /// <summary>Whether this is a journey and its battle is undecided.</summary>
+    bool IsInBattle { get; }
+
     /// <summary>Whether this is a journey and its battle is won.</summary>
     bool IsBattleWinInTravel { get; }
 
@@ -39,6 +42,7 @@ public sealed class BattleController(SignalBus signals, ISceneController scenes,
     private readonly Subject<Unit> _onTravelLose = new();
 
     public BattleOutcome Outcome { get; private set; }
+    public bool IsInBattle => Outcome == BattleOutcome.Open && scenes.IsTravelLevel;
     public bool IsBattleWinInTravel => Outcome == BattleOutcome.Won && scenes.IsTravelLevel;
     public Observable<Unit> OnTravelLose => _onTravelLose;
 

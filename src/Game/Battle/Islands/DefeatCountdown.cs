@@ -38,7 +38,7 @@ public sealed class DefeatCountdown(
         if (!_isDue || IsRunning || recruits.AreHired || battle.Outcome != BattleOutcome.Open || ballista.IsInAttackProcess)
             return;
         _isDue = false;
-        _countdown = tweens.RealDelay(config.defeatTravelDelayTime, End).TiedTo(lifetime);
+        _countdown = tweens.GameDelay(config.defeatTravelDelayTime, End).TiedTo(lifetime);
         _onChange.OnNext(config.defeatTravelDelayTime);
     }
 

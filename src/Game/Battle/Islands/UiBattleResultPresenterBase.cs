@@ -154,7 +154,7 @@ public abstract class UiBattleResultPresenterBase<TView> : UiPresenter<TView> wh
     private void Leave()
         => View.HideAnimation(this, () => _map.ShowMapExpandBorder(_spoils.LevelIndex, _battle.IsBattleWinInTravel, _scenes.LoadGameLevel));
 
-    private void After(float seconds, Action show) => _tweens.GameDelay(seconds, show).TiedTo(View);
+    private void After(float seconds, Action show) => _tweens.RealDelay(seconds, show).TiedTo(View);
 }
 
 /// <summary>Opens when the hero has captured the island.</summary>

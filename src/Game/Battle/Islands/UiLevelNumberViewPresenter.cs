@@ -31,9 +31,8 @@ public sealed class UiLevelNumberViewPresenter(ISceneController scenes, IProgres
         if (time <= 0)
             return;
         View.defeatTimerRoot.IsActive = true;
-        _beat = tweens.Punch(View.textDefeatTimer, .1f, 1, vibrato: 1).InRealTime().Loop().TiedTo(View);
-        _defeatTimerTween = tweens.Value(time, 0, time, left => View.textDefeatTimer.Text = $"{MathF.Ceiling(left)}").Ease(Eases.Linear).InRealTime()
-            .TiedTo(View);
+        _beat = tweens.Punch(View.textDefeatTimer, .1f, 1, vibrato: 1).Loop().TiedTo(View);
+        _defeatTimerTween = tweens.Value(time, 0, time, left => View.textDefeatTimer.Text = $"{MathF.Ceiling(left)}").Ease(Eases.Linear).TiedTo(View);
     }
 
     private void HideDefeatTimer()

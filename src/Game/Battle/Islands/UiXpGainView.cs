@@ -55,8 +55,8 @@ public sealed class UiXpGainView : UiView
         if (!progressBarXpRoot.IsActive)
             return;
         Grow(sliderAddXp);
-        _tweens.GameDelay(showSliderDelay, () => Grow(sliderXp)).TiedTo(this);
+        _tweens.RealDelay(showSliderDelay, () => Grow(sliderXp)).TiedTo(this);
 
-        void Grow(Slider slider) => _tweens.Value(from, to, sliderAnimationDuration, share => slider.Value = share).TiedTo(this);
+        void Grow(Slider slider) => _tweens.Value(from, to, sliderAnimationDuration, share => slider.Value = share).InRealTime().TiedTo(this);
     }
 }

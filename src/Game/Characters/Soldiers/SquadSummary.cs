@@ -50,8 +50,8 @@ public sealed class SquadSummary(UiBarracksUpgradeView view, ICharactersControll
     {
         _counting.Kill();
         if (isUpgraded)
-            _counting = tweens.Value(0, power, CountingTime, Write).TiedTo(view)
-                .Then(() => _counting = tweens.Punch(view.textSquadPower, .3f, .4f).TiedTo(view));
+            _counting = tweens.Value(0, power, CountingTime, Write).InRealTime().TiedTo(view)
+                .Then(() => _counting = tweens.Punch(view.textSquadPower, .3f, .4f).InRealTime().TiedTo(view));
         else
             Write(power);
 

@@ -48,7 +48,7 @@ public sealed class UiRecruitsRewardPresenter(
         View.caption.Text = Translate(kind.GetCaptionTemplateLocalize);
         _stage.Show(squad, isCheering: false);
         tweens.Value(0, kind.SquadPower * squad.MaxUnits, CountingTime,
-            power => View.textSquadPower.Text = ((long)MathF.Round(power)).ToFormatNumber()).TiedTo(View);
+            power => View.textSquadPower.Text = ((long)MathF.Round(power)).ToFormatNumber()).InRealTime().TiedTo(View);
     }
 }
 

@@ -64,10 +64,11 @@ public sealed class UiPlayerResourcesViewPresenter(
         if (_countTweens.TryGetValue(item, out var running))
             running.Kill();
         item.imageIcon.Transform.LocalScale = Vector3.One;
-        tweens.Punch(item.imageIcon, .1f, .2f).TiedTo(item);
+        tweens.Punch(item.imageIcon, .1f, .2f).InRealTime().TiedTo(item);
         // The number runs to its new value, so that the player notices which counter changes.
         _countTweens[item] = tweens.Value(0, 1, .3f,
-            share => item.textAmount.Text = (share < 1 ? to - (long)((to - from) * (double)(1 - share)) : to).ToFormatNumber()).TiedTo(item);
+            share => item.textAmount.Text = (share < 1 ? to - (long)((to - from) * (double)(1 - share)) : to).ToFormatNumber())
+            .InRealTime().TiedTo(item);
     }
 
     /// <summary>Returns a new counter, or the oldest one when there are as many as allowed.</summary>

@@ -177,7 +177,7 @@ public sealed class SkinsTab(
         stage.Cheer();
     }
 
-    private void Punch(UiSkinCellView cell) => tweens.DoPunchScaleAnimation(cell).InRealTime();
+    private void Punch(UiSkinCellView cell) => tweens.DoPunchScaleAnimation(cell);
 }
 
 public sealed class UiTabSkinsView : UiCharacterTabView

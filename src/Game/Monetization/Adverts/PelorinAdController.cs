@@ -1,4 +1,5 @@
 using Keepshore.Engine.Storage;
+using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Shell.Analytics;
@@ -8,8 +9,8 @@ namespace Keepshore.Game.Monetization.Adverts;
 
 /// <inheritdoc cref="IAdController"/>
 public sealed class PelorinAdController(
-    IPelorin pelorin, GameConfig gameConfig, IGameDataController data, Preferences preferences, SignalBus signals, TweenSystem tweens, Lifetime lifetime,
-    Log log) : IAdController, IInitializable
+    IPelorin pelorin, GameConfig gameConfig, IGameDataController data, IBattleController battle, Preferences preferences, SignalBus signals,
+    TweenSystem tweens, Lifetime lifetime, Log log) : IAdController, IInitializable
 {
     private const string EventDelay = "ad_interstitial_event_delay", EventInactivity = "ad_interstitial_event_inactivity";
 
@@ -38,7 +39,8 @@ public sealed class PelorinAdController(
             onCloseCallback?.Invoke();
             return true;
         }
-        if (_interstitialLock.IsRunning)
+        // None disturbs a battle.
+        if (_interstitialLock.IsRunning || battle.IsInBattle && place != AdvertCards.TestPlace)
         {
             log.Info($"<color=orange>LockShowInterstitial state for place = {place}</color>");
             RestartEventDelays();
@@ -124,7 +126,7 @@ public sealed class PelorinAdController(
         _eventDelayCollect = After(AdConfig.AdEventCollectDelayTime, () => HasEventDelayCollectAvailable = true);
     }
 
-    private Tween After(float seconds, Action callback) => tweens.GameDelay(seconds, callback).TiedTo(lifetime);
+    private Tween After(float seconds, Action callback) => tweens.RealDelay(seconds, callback).TiedTo(lifetime);
 
     private void Send(string name, string place) => signals.SendAnalytics(name, ("placement", place));
 }

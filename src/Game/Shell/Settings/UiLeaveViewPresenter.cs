@@ -1,12 +1,11 @@
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Battle.Islands;
-using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Shell.Settings;
 
 /// <summary>Asks before it closes the game. On an island this gives up an open battle, since the hero is at home at the next start.</summary>
-public sealed class UiLeaveViewPresenter(IBattleController battle, ISceneController scenes, WindowState window) : UiPresenter<UiLeaveView>
+public sealed class UiLeaveViewPresenter(IBattleController battle, WindowState window) : UiPresenter<UiLeaveView>
 {
     public override void Initialize()
     {
@@ -17,7 +16,7 @@ public sealed class UiLeaveViewPresenter(IBattleController battle, ISceneControl
 
     public void Open()
     {
-        View.textQuestion.Text = Translate(scenes.IsTravelLevel && battle.Outcome == BattleOutcome.Open ? "ui_leave_battle" : "ui_leave_game");
+        View.textQuestion.Text = Translate(battle.IsInBattle ? "ui_leave_battle" : "ui_leave_game");
         View.OpenInFront(this);
     }
 

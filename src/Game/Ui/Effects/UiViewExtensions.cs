@@ -76,20 +76,20 @@ public static class UiViewExtensions
     /// <summary>Scales an element up and down the given number of times, at least once.</summary>
     public static Tween Pulsating(this TweenSystem tweens, Rect target, UiView view, int count, Action? complete = null)
     {
-        return tweens.Sequence().TiedTo(view)
+        return tweens.Sequence().InRealTime().TiedTo(view)
             .Append(tweens.Scale(target, 1.1f, .2f))
             .Append(tweens.Scale(target, 1, .3f))
             .Loop(Math.Max(count, 1))
             .Then(() => complete?.Invoke());
     }
 
-    public static Tween DoPunchScaleAnimation(this TweenSystem tweens, ISceneItem item) => tweens.Punch(item, .1f, .2f).TiedTo(item);
+    public static Tween DoPunchScaleAnimation(this TweenSystem tweens, ISceneItem item) => tweens.Punch(item, .1f, .2f).InRealTime().TiedTo(item);
 
     private static Tween Slide(this TweenSystem tweens, UiView view, Rect rect, Action? complete, Ease? ease, Vector2 to)
     {
         var from = rect.AnchoredPosition;
         return tweens.Value(0, 1, ExpandTime, share => rect.AnchoredPosition = Vector2.Lerp(from, to, share))
-            .Ease(ease ?? Eases.OutQuad).TiedTo(view).Then(() => complete?.Invoke());
+            .Ease(ease ?? Eases.OutQuad).InRealTime().TiedTo(view).Then(() => complete?.Invoke());
     }
 }
 

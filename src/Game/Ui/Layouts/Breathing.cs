@@ -34,7 +34,7 @@ public sealed class DoFadeInFadeOutTween(Group canvasGroup, Rect animatedTransfo
             return;
         _tween.Kill();
         canvasGroup.Alpha = 0;
-        _tween = _tweens.Fade(canvasGroup, 1, FadeInDuration).TiedTo(this).Then(Breathe);
+        _tween = _tweens.Fade(canvasGroup, 1, FadeInDuration).InRealTime().TiedTo(this).Then(Breathe);
     }
 
     public override void Hide()
@@ -42,7 +42,7 @@ public sealed class DoFadeInFadeOutTween(Group canvasGroup, Rect animatedTransfo
         _tween.Kill();
         animatedTransform.Transform.LocalScale = Vector3.One;
         canvasGroup.Alpha = 1;
-        _tween = _tweens?.Fade(canvasGroup, 0, FadeOutDuration).TiedTo(this) ?? default;
+        _tween = _tweens?.Fade(canvasGroup, 0, FadeOutDuration).InRealTime().TiedTo(this) ?? default;
     }
 
     protected override void OnEnabled() => Show();
@@ -89,5 +89,6 @@ public sealed class DoScaleCurveXYTween(Rect animatedTransform, Ease scaleCurve,
 internal static class BreathExtensions
 {
     public static Tween Breathe(this TweenSystem tweens, Rect element, Ease scaleCurve, float seconds)
-        => tweens.Value(0, 1, seconds, share => element.Transform.LocalScale = new Vector3(new Vector2(scaleCurve(share)), 1)).Ease(Eases.Linear);
+        => tweens.Value(0, 1, seconds, share => element.Transform.LocalScale = new Vector3(new Vector2(scaleCurve(share)), 1)).Ease(Eases.Linear)
+            .InRealTime();
 }
