@@ -1,4 +1,5 @@
 using System.Numerics;
+using Keepshore.Engine.Input;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Timing;

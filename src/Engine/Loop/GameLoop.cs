@@ -38,7 +38,7 @@ public sealed class GameLoop
         Canvases = new CanvasSystem(Scene, Screen, Cameras.View, Log);
         Input = new InputSystem(Canvases.Presses, Screen, Control);
         Sounds = new SoundSystem(Scene);
-        Clock.GameTimers.OnFault = Clock.RealTimers.OnFault = Clock.Steps.OnFault = Log.Exception;
+        Clock.GameTimers.OnFault = Clock.RealTimers.OnFault = Log.Exception;
         // The process has one such handler; it belongs to the newest game.
         ObservableSystem.RegisterUnhandledExceptionHandler(Log.Exception);
     }
@@ -80,7 +80,6 @@ public sealed class GameLoop
         Scene.Update();
         Behaviour.Step();
         Services?.Tick();
-        Clock.Steps.Run(Clock.Step);
         Tweens.Step();
         Flights.Step();
         Clock.RunTimers();

@@ -23,7 +23,7 @@ public sealed class NavigationSystem
     private readonly Crowd _crowd;
     private readonly List<PathFinder> _finders = [];
     private List<PlacedShape> _obstacleShapes = [];
-    private List<PlacedShape> _newObstacleShapes = [];
+    private List<PlacedShape> _gatheredShapes = [];
     private readonly List<Vector2> _corners = [];
     private List<Action> _callbacks = [];
     private List<Action> _runningCallbacks = [];
@@ -89,13 +89,8 @@ public sealed class NavigationSystem
     /// <summary>Returns whether obstacles have appeared, moved or gone since the last rebuild.</summary>
     public bool HaveObstaclesChanged()
     {
-        _newObstacleShapes.Clear();
-        foreach (var obstacle in _obstacles)
-        {
-            if (!obstacle.Placed.IsEmpty)
-                _newObstacleShapes.Add(obstacle.Placed);
-        }
-        return !CollectionsMarshal.AsSpan(_newObstacleShapes).SequenceEqual(CollectionsMarshal.AsSpan(_obstacleShapes));
+        GatherObstacles();
+        return IsGatheredDifferent();
     }
 
     /// <summary>Returns the nearest point on the ground, or null if none lies within the distance.</summary>
@@ -211,6 +206,18 @@ public sealed class NavigationSystem
         return best ?? finder.Map.Nearest(inside, Tolerance + depth);
     }
 
+    private void GatherObstacles()
+    {
+        _gatheredShapes.Clear();
+        foreach (var obstacle in _obstacles)
+        {
+            if (!obstacle.Placed.IsEmpty)
+                _gatheredShapes.Add(obstacle.Placed);
+        }
+    }
+
+    private bool IsGatheredDifferent() => !CollectionsMarshal.AsSpan(_gatheredShapes).SequenceEqual(CollectionsMarshal.AsSpan(_obstacleShapes));
+
     private void Rebuild()
     {
         _isRebuildDue = false;
@@ -220,9 +227,10 @@ public sealed class NavigationSystem
         // The newest ground counts.
         foreach (var ground in _grounds)
             _ground = ground;
-        if (!HaveObstaclesChanged() && _ground == groundBefore)
+        GatherObstacles();
+        if (_ground == groundBefore && !IsGatheredDifferent())
             return;
-        (_obstacleShapes, _newObstacleShapes) = (_newObstacleShapes, _obstacleShapes);
+        (_obstacleShapes, _gatheredShapes) = (_gatheredShapes, _obstacleShapes);
         foreach (var finder in _finders)
             finder.Rebuild(_ground, _obstacleShapes);
         foreach (var agent in _agents)

@@ -10,11 +10,21 @@ public sealed class Transform(SceneObject owner)
     private Vector3 _scale = Vector3.One;
     private Matrix4x4 _world = Matrix4x4.Identity;
     private bool _isStale = true;
+    private int _version;
 
     public SceneObject Object => owner;
 
-    /// <summary>Grows only with the first change after <see cref="World"/> was read, so code that compares it also has to read that.</summary>
-    public int Version { get; private set; }
+    /// <summary>Differs after each change of <see cref="World"/>.</summary>
+    public int Version
+    {
+        get
+        {
+            // Changes are counted only while the transform is up to date.
+            if (_isStale)
+                Refresh();
+            return _version;
+        }
+    }
 
     public Vector3 LocalPosition
     {
@@ -120,7 +130,7 @@ public sealed class Transform(SceneObject owner)
         if (_isStale)
             return;
         _isStale = true;
-        Version++;
+        _version++;
         var children = owner.Children;
         for (int i = 0; i < children.Count; i++)
             children[i].Transform.Invalidate();

@@ -24,8 +24,6 @@ public sealed class Clock
     /// <summary>Timers in real time, which never slow down or stop.</summary>
     public LoopTimeProvider RealTimers { get; } = new();
 
-    public LoopFrameProvider Steps { get; } = new();
-
     /// <summary>Speed of the game as a share of the normal one; 0 while it is paused.</summary>
     public float Scale { get; set; } = 1;
 

@@ -1,4 +1,4 @@
-using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Input;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Ecs;

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Input;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 using Xunit;

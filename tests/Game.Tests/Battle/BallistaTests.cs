@@ -1,7 +1,7 @@
 using System.Numerics;
 using Keepshore.Content.Clips;
-using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Devices;
+using Keepshore.Engine.Input;
 using Keepshore.Engine.Timing;
 using Keepshore.Game.Battle;
 using Keepshore.Game.Battle.Ballista;

@@ -1,4 +1,4 @@
-using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Input;
 using Keepshore.Game.Battle;
 using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Islands;

@@ -1,5 +1,6 @@
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Devices;
+using Keepshore.Engine.Input;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Ballista;
 using Keepshore.Game.Battle.Islands;

@@ -1,9 +1,9 @@
 using System.Numerics;
 using Keepshore.Content.Models.Nature;
-using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Devices;
+using Keepshore.Engine.Input;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Weapons;
 using Keepshore.Game.Characters;

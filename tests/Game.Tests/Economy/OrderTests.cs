@@ -1,6 +1,6 @@
 using System.Numerics;
-using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Devices;
+using Keepshore.Engine.Input;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Orders;

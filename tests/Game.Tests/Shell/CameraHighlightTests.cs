@@ -1,6 +1,7 @@
 using System.Numerics;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Devices;
+using Keepshore.Engine.Input;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Display;
+using Keepshore.Engine.Input;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Shell.Cameras;

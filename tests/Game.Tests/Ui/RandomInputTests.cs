@@ -1,6 +1,6 @@
-using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Devices;
+using Keepshore.Engine.Input;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Playtest.Harness;
 using Keepshore.Playtest.Players;

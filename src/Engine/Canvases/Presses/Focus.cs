@@ -184,7 +184,7 @@ public sealed class Focus(CanvasSystem canvases)
         if (!TakesSteering || MathF.Abs(direction.Y) <= MathF.Abs(direction.X) || (own ?? ListInView()) is not { } list)
             return false;
         bool isHidden = own?.Shows(Widget!.Rect) == false;
-        bool leavesList = next is null || FocusMap.ListOf(next) != list && (own == list || !_map.HasWidgets(list));
+        bool leavesList = next is null || FocusMap.ListOf(next) != list && (own == list || !_map.HasWidgets(list, Widget));
         return (isHidden || leavesList) && list.TurnWheel(new Vector2(0, direction.Y));
     }
 

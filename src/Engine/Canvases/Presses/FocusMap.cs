@@ -100,8 +100,12 @@ internal sealed class FocusMap(CanvasSystem canvases)
             .MinBy(widget => Vector2.Distance(canvases.ToScreen(widget.Rect), place));
     }
 
-    /// <summary>Whether a list has widgets among those of the last search.</summary>
-    public bool HasWidgets(Scroll list) => _widgets.Exists(widget => ListOf(widget) == list);
+    /// <summary>Whether keys can reach a widget of a list from this one.</summary>
+    public bool HasWidgets(Scroll list, Widget? from)
+    {
+        CollectFrom(from);
+        return _widgets.Exists(widget => ListOf(widget) == list);
+    }
 
     /// <summary>
     /// Collects the widgets that keys reach from this one, or from nowhere if it is null. A panel that invites the player keeps them until he closes it.

@@ -1,4 +1,4 @@
-using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Input;
 using Keepshore.Engine.Navigation;
 using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Buildings;

@@ -1,5 +1,6 @@
 using Keepshore.Engine.Animation;
 using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Input;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;

@@ -1,4 +1,4 @@
-using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Input;
 using Keepshore.Engine.Triggers;
 using Keepshore.Game.Characters;
 

@@ -1,4 +1,4 @@
-using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Input;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Ui;
 

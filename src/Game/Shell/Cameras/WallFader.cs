@@ -1,4 +1,5 @@
 using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Input;
 using Keepshore.Engine.Solids;
 using Keepshore.Game.Characters;
 

@@ -10,9 +10,10 @@ public interface IRemoteConfigController
 }
 
 /// <inheritdoc cref="IRemoteConfigController"/>
-public sealed class RemoteConfigController(IPelorin pelorin, Clock clock, Lifetime lifetime, Log log) : IRemoteConfigController, IInitializable
+public sealed class RemoteConfigController(IPelorin pelorin, Log log) : IRemoteConfigController, IInitializable, ITickable
 {
     private readonly Subject<Unit> _onInitialized = new();
+    private bool _isReported;
 
     public Observable<Unit> OnInitialized => _onInitialized;
     public bool IsInitialized => pelorin.IsInitialized;
@@ -20,12 +21,14 @@ public sealed class RemoteConfigController(IPelorin pelorin, Clock clock, Lifeti
     public void Initialize()
     {
         log.Info($"[{nameof(RemoteConfigController)}] Initialize IsInitialized = {IsInitialized}");
-        if (!IsInitialized)
-            Observable.EveryUpdate(clock.Steps).Where(_ => IsInitialized).Take(1).Subscribe(_ => ReportReady()).TiedTo(lifetime);
+        _isReported = IsInitialized;
     }
 
-    private void ReportReady()
+    public void Tick()
     {
+        if (_isReported || !IsInitialized)
+            return;
+        _isReported = true;
         log.Info($"[{nameof(RemoteConfigController)}] UpdateCheckInit IsInitialized");
         _onInitialized.OnNext(Unit.Default);
         _onInitialized.OnCompleted();

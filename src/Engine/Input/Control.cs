@@ -1,6 +1,6 @@
 using R3;
 
-namespace Keepshore.Engine.Cameras;
+namespace Keepshore.Engine.Input;
 
 /// <summary>
 /// Decides who controls the hero, the camera and the input. Code that takes any of them holds a token, and gives them back by disposing
