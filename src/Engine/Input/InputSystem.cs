@@ -2,6 +2,7 @@ using System.Numerics;
 using Keepshore.Engine.Canvases.Presses;
 using Keepshore.Engine.Devices;
 using Keepshore.Engine.Display;
+using Keepshore.Engine.Timing;
 
 namespace Keepshore.Engine.Input;
 
@@ -12,8 +13,13 @@ public sealed class InputSystem(PressSystem presses, Screen screen, Control cont
 {
     private const float PadDeadZone = .2f;
 
+    /// <summary>Seconds without any input after which the player's hands rest.</summary>
+    private const float RestTime = .5f;
+
     private KeySet _ignoredKeys;
     private bool _isPadIgnored;
+    private Vector2 _pointer;
+    private float _stillSeconds;
 
     /// <summary>The state of the devices; written by the window or by a scripted player.</summary>
     public InputFrame Frame { get; } = new();
@@ -42,6 +48,12 @@ public sealed class InputSystem(PressSystem presses, Screen screen, Control cont
     /// <summary>Whether the player pressed or held anything in this step, on any device.</summary>
     public bool IsActive { get; private set; }
 
+    /// <summary>
+    /// Whether the player hasn't pressed, held or pointed at anything for a moment. A window that opens by itself then doesn't catch a click that was meant
+    /// for something else.
+    /// </summary>
+    public bool IsResting => _stillSeconds >= RestTime;
+
     /// <summary>Whether the gamepad was the last device used.</summary>
     public bool UsesGamepad { get; private set; }
 
@@ -56,6 +68,9 @@ public sealed class InputSystem(PressSystem presses, Screen screen, Control cont
         bool hasPad = Frame.PadButtons != default || Frame.PadPressed != default || pad != default;
         IsActive = hasPad || Frame.IsPointerDown || Frame.Keys != default || Frame.Pressed != default || Frame.Wheel != default;
         UsesGamepad = IsActive ? hasPad : UsesGamepad;
+        var pointer = Frame.Pointers.Count > 0 ? Frame.Pointers[0].Position : _pointer;
+        _stillSeconds = IsActive || pointer != _pointer ? 0 : _stillSeconds + Clock.StepLength;
+        _pointer = pointer;
         Joystick.Step(presses.Presses, HasStick);
 
         // Whatever was held when the stick was released has to be let go first.

@@ -1,4 +1,5 @@
 using Keepshore.Engine.Assets;
+using Keepshore.Engine.Input;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Shell.Analytics;
 using Keepshore.Game.Ui;
@@ -7,7 +8,7 @@ using Keepshore.Game.Ui.Collections;
 namespace Keepshore.Game.Monetization.Offers;
 
 /// <summary>Shows the popup of the open offer.</summary>
-public sealed class UiOfferPopupContainerPresenter(OfferContext offers, AssetStore assets, TweenSystem tweens)
+public sealed class UiOfferPopupContainerPresenter(OfferContext offers, AssetStore assets, InputSystem input, TweenSystem tweens)
     : UiPresenter<UiOfferPopupContainerView>
 {
     private Tween _delay;
@@ -25,7 +26,16 @@ public sealed class UiOfferPopupContainerPresenter(OfferContext offers, AssetSto
         => offer.IsNew ? AnalyticEvents.Offers.EOpenSource.force : AnalyticEvents.Offers.EOpenSource.button;
 
     private void OpenAfterDelay(OfferEntity offer)
-        => _delay = tweens.RealDelay(offer.IsNew ? Math.Max(0, offer.Settings.Value.Info.ShowDelayS) : 0, () => Open(offer)).TiedTo(View);
+        => _delay = tweens.RealDelay(offer.IsNew ? Math.Max(0, offer.Settings.Value.Info.ShowDelayS) : 0, () => OpenWhenResting(offer)).TiedTo(View);
+
+    /// <summary>A popup that opens by itself waits until it can't catch a click that was meant for something else.</summary>
+    private void OpenWhenResting(OfferEntity offer)
+    {
+        if (offer.IsNew && !input.IsResting)
+            _delay = tweens.RealDelay(Clock.StepLength, () => OpenWhenResting(offer)).TiedTo(View);
+        else
+            Open(offer);
+    }
 
     private void Open(OfferEntity offer)
     {

@@ -1,4 +1,5 @@
 using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Input;
 using Keepshore.Game.Buildings.Castle;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
@@ -16,7 +17,8 @@ namespace Keepshore.Game.Progression.Levels;
 /// same step.
 /// </summary>
 public sealed class UiLevelUpViewPresenter(
-    GameConfig gameConfig, ISceneController scenes, IGameDataController data, TownGrowth town, LevelReward reward) : UiPresenter<UiLevelUpView>
+    GameConfig gameConfig, ISceneController scenes, IGameDataController data, TownGrowth town, LevelReward reward, InputSystem input, TweenSystem tweens)
+    : UiPresenter<UiLevelUpView>
 {
     /// <summary>The level that is shown, until its reward is taken; otherwise 0.</summary>
     private int _level;
@@ -30,14 +32,23 @@ public sealed class UiLevelUpViewPresenter(
         Hide();
         if (scenes.IsTravelLevel)
             return;
-        SignalBus.GetStream<SignalUpgradeCastleLevelUpRaw>().Subscribe(_ => Open()).TiedTo(Disposables);
+        SignalBus.GetStream<SignalUpgradeCastleLevelUpRaw>().Subscribe(_ => OpenWhenResting()).TiedTo(Disposables);
         OnHide.Subscribe(_ => ShowNext()).TiedTo(Disposables);
         reward.Initialize(View, Take);
     }
 
+    /// <summary>Waits until the window can't catch a click that was meant for something else.</summary>
+    private void OpenWhenResting()
+    {
+        if (input.IsResting)
+            Open();
+        else
+            tweens.RealDelay(Clock.StepLength, OpenWhenResting).TiedTo(View);
+    }
+
     private void Open()
     {
-        if (_level > 0)
+        if (_level > 0 || NewLevels.Count == 0)
             return;
         _level = NewLevels[0];
         View.textLevel.Text = $"{_level}";
