@@ -1,4 +1,5 @@
 using Keepshore.Content.Levels;
+using Keepshore.Content.Windows.Character;
 using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters.Workers;
@@ -50,6 +51,7 @@ public sealed class TableTests
             row => [(row.Rarity, Config.GetRarityData), (row.Slot, Config.GetSlotItemData), (row.WeaponVariant, Config.GetWeaponData),
             (row.MergeResult, In(items)), (row.UpgradeCurrency, Config.GetCurrencyData), (row.Stats, Named<EUpgradeSequenceType>),
             (row.Icon, Config.GetIconItems), (row.Name, Word)]);
+        Assert.All(Config.GetItemsTableData().TableData, static row => Assert.InRange(row.MergeCount, 0, MergeWindow.Places));
         CheckNames(loot, "loot", row => [(row.LCItems, In([.. loot.Select(list => list.LootItem)])),
             (row.LootItemID, row.LootItemType == "Item" ? In(items) : Config.GetCurrencyData)]);
         CheckNames(Config.GetSkinsTableData().TableData, "skin", row => [(row.Icon, Config.GetIcon), (row.UnlockCurrency, Config.GetCurrencyData),

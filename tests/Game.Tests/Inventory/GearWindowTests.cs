@@ -222,14 +222,17 @@ public sealed class GearWindowTests : IDisposable
         }
     }
 
-    [Fact]
-    public void KeysChooseThreeSwordsAndMergeThem()
+    /// <summary>The focus goes from each chosen sword to the next one, and then to the button, even if the player has moved it before.</summary>
+    [Theory]
+    [InlineData(Key.Enter, Key.Enter, Key.Enter, Key.Enter)]
+    [InlineData(Key.Right, Key.Enter, Key.Enter, Key.Enter, Key.Enter)]
+    public void KeysChooseThreeSwordsAndMergeThem(params Key[] keys)
     {
         Gear.AddItems(["Sword_Rare", "Sword_Normal", "Sword_Normal"]);
         _game.Press(Key.Enter);
         _game.Get<IUiCharacterItemMergeViewPresenter>().Open(["Weapon"], null);
         _game.Wait(1);
-        foreach (var key in (Key[])[Key.Enter, Key.Enter, Key.Enter, Key.Tab, Key.Enter])
+        foreach (var key in keys)
         {
             _game.Press(key);
             _game.Wait(.2f);

@@ -225,6 +225,9 @@ public sealed class Focus(CanvasSystem canvases)
         if (canvases.Presses.Selected is not { } selected || !pressed.Object.IsWithin(selected.Object))
             canvases.Presses.Select(pressed);
         _hasBegun = true;
+        bool wasMain = pressed is { IsMain: true, IsCostly: false };
         pressed.Click();
+        // Done with, such as an item that was chosen: the focus goes on to the next one.
+        _isChosen &= !wasMain || pressed.IsMain;
     }
 }
