@@ -4,6 +4,7 @@ using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Shell.Settings;
+using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Content.Windows;
 
@@ -31,6 +32,10 @@ public static class SettingsWindow
         var lower = frame.Content.Add(new SceneObject("Lower", Rect.At(.5f, 0, 880, 100, new(0, 74)), new Row { Spacing = 26 }));
         var support = MakeLowerButton(lower, Looks.Green, "ui_settings_support");
         var restore = MakeLowerButton(lower, Looks.Blue, "ui_settings_restore", share: 1.8f);
+        var restored = restore.Object.Add(new SceneObject("Restored", Rect.At(1, 1, 60, 60, new(14, 20)), Icons.Of(SymbolBook.Tick), new DeactivateAfterEnable())
+        {
+            IsActive = false,
+        });
         var quit = MakeLowerButton(lower, Looks.Blue, "ui_settings_quit");
         var consent = MakeLowerButton(lower, Looks.Red, "ui_settings_consent");
         var (version, config) = (Texts.Soft(26).ToTheLeft(), Texts.Soft(26).ToTheRight());
@@ -48,11 +53,14 @@ public static class SettingsWindow
             hapticSettingItem = haptic,
             musicSettingItem = music,
             soundSettingItem = sound,
+            sliderMusic = AddVolume(music),
+            sliderSound = AddVolume(sound),
             textVersion = version,
             textConfigVersion = config,
             colorOn = Looks.SwitchOn,
             colorOff = Looks.SwitchOff,
             buttonRestorePurchases = restore,
+            restoredRoot = restored,
             buttonWithdrawConsent = consent,
             buttonSelectLanguage = select,
             textCurrentLanguage = language,
@@ -66,6 +74,14 @@ public static class SettingsWindow
         var row = MakeRow(rows, symbol, caption, 220);
         row.Add(button.Object);
         return row.Add(new UiSettingsItemView { button = button, image = track, slider = slider });
+    }
+
+    /// <summary>Adds a slider for the volume in front of a switch.</summary>
+    private static Slider AddVolume(UiSettingsItemView item)
+    {
+        var slider = Bars.WithKnob("Volume", Rect.At(1, .5f, 240, 36, new(-230, 2)));
+        item.Object.Add(slider.Object);
+        return slider;
     }
 
     private static SceneObject MakeRow(SceneObject rows, Symbol symbol, Label caption, float right)

@@ -2,7 +2,7 @@ using Keepshore.Engine.Storage;
 
 namespace Keepshore.Game.Platform;
 
-/// <summary>The switches among the player's settings.</summary>
+/// <summary>The player's switches and volumes.</summary>
 public interface IGameSettingsProvider
 {
     /// <summary>Whether the camera may shake.</summary>
@@ -11,6 +11,12 @@ public interface IGameSettingsProvider
     bool MusicOn { get; set; }
 
     bool SoundOn { get; set; }
+
+    /// <summary>Volume of the music, from 0 to 1.</summary>
+    float MusicVolume { get; set; }
+
+    /// <summary>Volume of all effects, from 0 to 1.</summary>
+    float SoundVolume { get; set; }
 }
 
 /// <summary>Keeps the player's switches and volumes on this device. By default, everything is on and at full volume.</summary>

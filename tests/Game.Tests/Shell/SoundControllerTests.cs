@@ -106,6 +106,8 @@ public sealed class SoundControllerTests : IDisposable
         Assert.False(music.IsPlaying);
         sounds.PlayMusicTrack(true);
         Assert.Equal((true, "theme", .5f), (music.IsPlaying, music.Clip!.Name, music.Volume));
+        sounds.SetMusicVolume(.5f);
+        Assert.Equal((.25f, .5f), (music.Volume, Settings.MusicVolume));
     }
 
     private IGameSettingsProvider Settings => _game.Get<IGameSettingsProvider>();

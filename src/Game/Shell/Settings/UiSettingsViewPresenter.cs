@@ -29,7 +29,10 @@ public sealed class UiSettingsViewPresenter(
         On(View.buttonSelectLanguage.Clicked, languages.Open);
         On(View.buttonWithdrawConsent.Clicked, WithdrawConsent);
         languages.Initialize(View.uiLangSelectView);
-        restoring.Initialize(View.buttonRestorePurchases);
+        restoring.Initialize(View.buttonRestorePurchases, View.restoredRoot);
+        (View.sliderMusic.Value, View.sliderSound.Value) = (settings.MusicVolume, settings.SoundVolume);
+        View.sliderMusic.Changed.Subscribe(soundController.SetMusicVolume).TiedTo(Disposables);
+        View.sliderSound.Changed.Subscribe(volume => settings.SoundVolume = volume).TiedTo(Disposables);
         ApplySettings();
         Localization.OnChangeLanguage.Subscribe(_ => RefreshTexts()).TiedTo(Disposables);
         CheckConsent();
@@ -110,6 +113,8 @@ public sealed class UiSettingsView : UiWindowView
     public required UiSettingsItemView hapticSettingItem { get; init; }
     public required UiSettingsItemView musicSettingItem { get; init; }
     public required UiSettingsItemView soundSettingItem { get; init; }
+    public required Slider sliderMusic { get; init; }
+    public required Slider sliderSound { get; init; }
     public required Label textVersion { get; init; }
 
     /// <summary>The version of the publisher's library.</summary>
@@ -118,6 +123,10 @@ public sealed class UiSettingsView : UiWindowView
     public required Colour colorOn { get; init; }
     public required Colour colorOff { get; init; }
     public required Button buttonRestorePurchases { get; init; }
+
+    /// <summary>Shown for a moment after purchases were restored.</summary>
+    public required SceneObject restoredRoot { get; init; }
+
     public required Button buttonWithdrawConsent { get; init; }
     public required Button buttonSelectLanguage { get; init; }
     public required Label textCurrentLanguage { get; init; }

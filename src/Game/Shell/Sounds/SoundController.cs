@@ -17,6 +17,9 @@ public interface ISoundController
 
     /// <summary>Starts or stops the last chosen track.</summary>
     void PlayMusicTrack(bool on);
+
+    /// <summary>Changes the player's volume for the music, also for the track that plays.</summary>
+    void SetMusicVolume(float volume);
 }
 
 /// <inheritdoc cref="ISoundController"/>
@@ -30,6 +33,10 @@ public sealed class SoundController(
     private const float FullDistance = 8, SilentDistance = 24;
 
     private readonly SoundSource _music = project.musicAudioSource;
+
+    /// <summary>Volume of the last chosen track at the player's full volume.</summary>
+    private float _trackVolume = project.musicAudioSource.Volume;
+
     private readonly List<SoundFxItem> _soundFxPool = [];
 
     /// <summary>Index of the clip that each effect plays next, where it has several.</summary>
@@ -56,7 +63,7 @@ public sealed class SoundController(
         float nearness = place is { } at ? NearnessOf(at) : 1;
         if (nearness <= 0)
             return;
-        FreeSource().Play(data, NextClip(data, first), nearness);
+        FreeSource().Play(data, NextClip(data, first), nearness * settings.SoundVolume);
         if (data.delayPlayDouble > 0)
         {
             // Subtracts half a step, because the sum of many steps isn't exact.
@@ -73,7 +80,8 @@ public sealed class SoundController(
         }
         _music.Clip = data.Clip;
         _music.IsLooping = data.Loop;
-        _music.Volume = data.Volume * .01f;
+        _trackVolume = data.Volume * .01f;
+        _music.Volume = _trackVolume * settings.MusicVolume;
         PlayMusicTrack(settings.MusicOn);
     }
 
@@ -83,6 +91,12 @@ public sealed class SoundController(
             _music.Play();
         else
             _music.Stop();
+    }
+
+    public void SetMusicVolume(float volume)
+    {
+        settings.MusicVolume = volume;
+        _music.Volume = _trackVolume * volume;
     }
 
     private void StopSoundFx(SoundFxData? data)
@@ -142,12 +156,12 @@ internal sealed class SoundFxItem(SoundSource source)
 
     public bool Plays(SoundFxData effect) => _effect == effect && source.IsPlaying;
 
-    /// <param name="nearness">Part of the effect's volume that the player hears, from 0 to 1.</param>
-    public void Play(SoundFxData effect, SoundClip clip, float nearness)
+    /// <param name="share">Part of the effect's volume that the player hears, from 0 to 1.</param>
+    public void Play(SoundFxData effect, SoundClip clip, float share)
     {
         _effect = effect;
         source.Clip = clip;
-        source.Volume = effect.Volume * nearness;
+        source.Volume = effect.Volume * share;
         source.Play();
     }
 
