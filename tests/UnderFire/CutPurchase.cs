@@ -42,8 +42,6 @@ public static class CutPurchase
             Console.ReadLine();
         });
         services.Get<IPurchaseController>().Purchase("pack_gem_small");
-        game.Player.Wait(1);
-        services.Get<UiTestStoreView>().buttonBuy.Click();
     }
 
     private static void Kill(string folder)

@@ -3,7 +3,7 @@ using Keepshore.Game.Monetization.Shop;
 
 namespace Keepshore.Content.Windows;
 
-/// <summary>The look of the dialog that gives a product of the store.</summary>
+/// <summary>The look of the dialog in which testers answer for the store.</summary>
 public static class StoreWindow
 {
     public static readonly Template<UiTestStoreView> Template = new(nameof(UiTestStoreView), Make);

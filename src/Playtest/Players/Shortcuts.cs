@@ -145,15 +145,12 @@ internal sealed class Shortcuts(ScriptedPlayer player, IServices services, HeroC
     /// <summary>Buys each pack of gems and tickets. The store takes no real money.</summary>
     private void BuyPacks()
     {
-        var (store, received) = (services.Get<UiTestStoreView>(), services.Get<UiCharItemReceivedInfoView>());
+        var received = services.Get<UiCharItemReceivedInfoView>();
         // Each purchase renews the cards.
         while (_shop.collectionShopItemGems.GetItems().Concat(_shop.collectionShopItemTickets.GetItems())
             .FirstOrDefault(static card => card.button.IsInteractable) is { } card)
         {
             card.button.Click();
-            player.WaitUntil(store.IsShow, "the store");
-            player.Wait(1);
-            player.PressUntil(store.buttonBuy, () => !store.IsShow(), "the end of the purchase");
             player.Wait(1);
             if (received.IsShow())
                 player.PressUntil(received.buttonClose, () => !received.IsShow(), "the window of the received items to close");

@@ -2,6 +2,7 @@ using System.Text;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Entities.Commands;
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.States;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
@@ -24,7 +25,12 @@ public sealed class OfferTests : IDisposable
 
     private readonly GameFixture _game = new() { ClosesPages = false };
 
-    public OfferTests() => _game.Arrive();
+    public OfferTests()
+    {
+        _game.Arrive();
+        // Lets a purchase take time, or fail.
+        _game.Get<GameConfig>().BuildType = EBuildType.Debug;
+    }
 
     private IEnumerable<string> ActiveIds => Offers.Where(static offer => offer.IsActive).Select(static offer => offer.Guid.Value);
 
@@ -138,7 +144,6 @@ public sealed class OfferTests : IDisposable
         Open(Captain);
         _game.Press(popup.OfferView!.buttonBuy);
         _game.Wait(.6f);
-        Assert.False(checkout.buttonFail.Object.IsActive);
         _game.Press(checkout.buttonCancel);
         _game.Wait(.6f);
         _game.Press(_game.Loop.Scene.Find<UiNotificationOk>()!.buttonOk);

@@ -36,7 +36,7 @@ public sealed class PurchaseTests : IDisposable
     [Fact]
     public void APackIsGivenOnceAndSoldOnceADay()
     {
-        Assert.Equal(["done"], Buy(Pack, Checkout.buttonBuy));
+        Assert.Equal(["done"], Buy(Pack, null));
         Assert.Equal((_gemsAtStart + GemsPerPurchase, 1, null), (Gems, _game.Save.PurchaseTransactionsId!.Count, Purchases.GetProductById(Pack)));
         Assert.Equal(["Unavailable"], Buy(Pack, null));
         Restart();
@@ -56,7 +56,6 @@ public sealed class PurchaseTests : IDisposable
     public void ACancelledOrFailedPurchaseCostsNothing()
     {
         Assert.Equal(["UserCancelled"], Buy(Pack, Checkout.buttonCancel));
-        _game.Get<GameConfig>().BuildType = EBuildType.Debug;
         Assert.Equal(["Unknown"], Buy(Pack, Checkout.buttonFail));
         Assert.Equal((_gemsAtStart, 0), (Gems, _game.Save.PurchaseTransactionsId!.Count));
         Assert.Equal(["done"], Buy(Pack, Checkout.buttonBuy));
@@ -104,10 +103,8 @@ public sealed class PurchaseTests : IDisposable
     [Fact]
     public void APurchaseStaysOpenUntilTheGoodsAreOnDisk()
     {
-        var calls = Buy(Pack, null);
-        _game.Wait(.5f);
         _game.Files.IsReadOnly = true;
-        _game.Press(Checkout.buttonBuy);
+        var calls = Buy(Pack, null);
         _game.Wait(5);
         Assert.Empty(calls);
         Assert.False(_game.Get<TestStore>().Receipts.Single().IsConfirmed);
@@ -136,7 +133,7 @@ public sealed class PurchaseTests : IDisposable
     [Fact]
     public void ALostRemovalOfAdvertsIsRestored()
     {
-        Buy("noads_island", Checkout.buttonBuy);
+        Buy("noads_island", null);
         Assert.True(_game.Get<IPelorin>().IsPremium);
         _game.Get<IPelorin>().IsPremium = false;
         _game.Save.PurchasesProductId!.Clear();
@@ -148,8 +145,8 @@ public sealed class PurchaseTests : IDisposable
     [Fact]
     public void InANewGameOnlyTheOfferThatRemovesAdvertsIsRestoredAndOnlyOnce()
     {
-        Buy("offer_captain", Checkout.buttonBuy);
-        Buy("offer_quiet_noads", Checkout.buttonBuy);
+        Buy("offer_captain", null);
+        Buy("offer_quiet_noads", null);
         _game.Get<IGameDataController>().Reset();
         _game.Get<ISceneController>().LoadGameLevel();
         _game.Arrive();
@@ -169,10 +166,12 @@ public sealed class PurchaseTests : IDisposable
         _game.Wait(.1f);
     }
 
+    /// <param name="answer">What a tester presses in the store's window; null for a player, whom nobody asks.</param>
     /// <returns>The reported results, to which later ones are added.</returns>
     private List<string> Buy(string product, Button? answer)
     {
         List<string> calls = [];
+        _game.Get<GameConfig>().BuildType = answer is null ? EBuildType.Release : EBuildType.Debug;
         Purchases.Purchase(product, _ => calls.Add("done"), failure => calls.Add($"{failure.PurchaseFailureReason}"));
         if (answer is null)
             return calls;

@@ -1,4 +1,3 @@
-using Keepshore.Engine.Devices;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory.Windows;
@@ -118,14 +117,8 @@ public sealed class ShopTests : IDisposable
         coins[2].button.Click();
         _game.Wait(.5f);
         Assert.Equal((5, 0), (_game.GetAmount("Gem"), Window.scrollRect.Position));
+        // One press gives what is free, and locks the card.
         _game.Press(Window.collectionShopItemGems.GetItems()[0].button);
-        // A second press neither starts another purchase nor reports a failure.
-        Window.collectionShopItemGems.GetItems()[0].button.Click();
-        _game.Wait(.5f);
-        Assert.Empty(_game.Notices);
-        // A gift that costs nothing is what the question is for.
-        _game.Press(Key.Enter);
-        _game.Wait(.5f);
         Assert.Equal((15, false), (_game.GetAmount("Gem"), Window.collectionShopItemGems.GetItems()[0].button.IsInteractable));
     }
 

@@ -2,6 +2,8 @@ using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Devices;
 using Keepshore.Engine.Sounds;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Monetization.Shop;
 using Keepshore.Game.Platform;
 using Keepshore.Game.Shell.Settings;
 using Keepshore.Game.Ui;
@@ -46,6 +48,24 @@ public sealed class SettingsWindowTests : IDisposable
         Assert.True(settings is { SoundOn: true, MusicOn: true });
         Assert.False(_game.Get<SoundSystem>().IsPaused);
         Assert.Equal((1, 1), (View.soundSettingItem.slider.Value, View.musicSettingItem.slider.Value));
+    }
+
+    [Fact]
+    public void RestoredPurchasesAreConfirmedByATickAndAFailureByANotice()
+    {
+        var button = View.buttonRestorePurchases;
+        _game.Press(button);
+        Assert.False(button.IsInteractable);
+        _game.Wait(.7f);
+        Assert.Equal((true, true), (button.IsInteractable, View.restoredRoot.IsActive));
+        _game.Wait(2.1f);
+        Assert.False(View.restoredRoot.IsActive);
+
+        _game.Get<GameConfig>().BuildType = EBuildType.Debug;
+        _game.Press(button);
+        _game.Wait(1.2f);
+        _game.Press(_game.Get<UiTestStoreView>().buttonFail);
+        Assert.Equal((true, 1, false), (button.IsInteractable, _game.Notices.Count(), View.restoredRoot.IsActive));
     }
 
     [Fact]

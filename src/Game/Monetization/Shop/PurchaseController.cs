@@ -87,7 +87,14 @@ public sealed class PurchaseController(
         });
     }
 
-    public void RestoreAppleTransactions()
+    public void RestoreAppleTransactions() => checkout.Ask(null, failure =>
+    {
+        if (failure is null)
+            Restore();
+        _onRestoreAppleTransactions.OnNext(new RestoreStatusData(failure is null, $"{failure}"));
+    });
+
+    private void Restore()
     {
         foreach (var (product, transaction, _, _) in store.Receipts.Where(static receipt => receipt.IsConfirmed).ToArray())
         {
@@ -101,7 +108,6 @@ public sealed class PurchaseController(
             Give(product);
         }
         signals.Fire(new SignalSaveGame());
-        _onRestoreAppleTransactions.OnNext(new RestoreStatusData(true));
     }
 
     private void CompleteInterrupted()

@@ -44,13 +44,16 @@ public abstract class ShopSection(GameConfig config) : IShopSection
 
     protected abstract void AddCards(UiShopView shop);
 
+    /// <param name="update">Called now and then, and after each sale.</param>
+    protected void KeepUpToDate(Action update) => _updates.Add(update);
+
     /// <param name="update">Shows the current price or the remaining time.</param>
     protected UiShopItemsView AddCard(UiCollection<UiShopItemsView> shelf, string icon, string caption, Action<UiShopItemsView> update)
     {
         var card = shelf.AddItem();
         card.icon.Picture = config.GetIcon(icon);
         card.textCaption.Text = caption;
-        _updates.Add(() => update(card));
+        KeepUpToDate(() => update(card));
         return card;
     }
 }
@@ -150,7 +153,8 @@ public sealed class PackSection(
     {
         shop.collectionShopItemGems.Clear();
         shop.collectionShopItemTickets.Clear();
-        shop.rootPurchasedNoAds.IsActive = pelorin.IsPremium;
+        // One of the offers removes the adverts.
+        KeepUpToDate(() => shop.rootPurchasedNoAds.IsActive = pelorin.IsPremium);
         foreach (var row in Goods.ConfigIAPTableData)
         {
             // Only offers sell the removal of adverts. Its row, which has no currency, is for those who bought it here in an earlier version.

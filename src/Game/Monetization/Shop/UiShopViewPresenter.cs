@@ -21,8 +21,7 @@ public sealed class UiShopViewPresenter(
         Observable.Interval(TimeSpan.FromSeconds(1), clock.RealTimers).Where(_ => IsShow()).Subscribe(_ => UpdateUi()).TiedTo(Disposables);
         deals.OnSale.Subscribe(_ => UpdateUi()).TiedTo(Disposables);
         deals.OnGemsMissing.Subscribe(_ => ScrollToGems()).TiedTo(Disposables);
-        // One of the offers removes the adverts, which the window then shows.
-        purchases.OnPurchaseComplete.Where(_ => IsShow()).Subscribe(_ => ShowGoods()).TiedTo(Disposables);
+        purchases.OnPurchaseComplete.Where(_ => IsShow()).Subscribe(_ => UpdateUi()).TiedTo(Disposables);
         offers.GetStaticEntity().SubscribeAnyActive(_ =>
         {
             if (IsShow())
@@ -34,7 +33,9 @@ public sealed class UiShopViewPresenter(
     {
         View.OpenInFront(this);
         ShowOffers();
-        ShowGoods();
+        foreach (var section in sections)
+            section.Fill(View);
+        UpdateUi();
         View.scrollRect.Position = 1;
         SignalBus.SendAnalytics("shop_ui_open");
     }
@@ -59,13 +60,6 @@ public sealed class UiShopViewPresenter(
             if (offer.IsShownAt(EOfferShowElements.Shop))
                 View.offerShopIconCollection.AddItem(OfferStyle.Of(offer, assets).Card).Link(offer);
         }
-    }
-
-    private void ShowGoods()
-    {
-        foreach (var section in sections)
-            section.Fill(View);
-        UpdateUi();
     }
 
     private void UpdateUi()

@@ -5,7 +5,7 @@ using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Monetization.Shop;
 
-/// <summary>Shows the player a product of the test store, which is a gift, and asks whether he takes it.</summary>
+/// <summary>Asks testers how a purchase in the test store ends. Players aren't asked, because its products are gifts.</summary>
 public sealed class UiTestStoreViewPresenter(GameConfig config) : UiPresenter<UiTestStoreView>
 {
     private Action<EPurchaseFailure?>? _answer;
@@ -19,14 +19,18 @@ public sealed class UiTestStoreViewPresenter(GameConfig config) : UiPresenter<Ui
     }
 
     /// <param name="product">Null when nobody knows what it contains.</param>
-    /// <param name="answer">Called once: with null when the player takes it, otherwise with the reason why the purchase failed.</param>
+    /// <param name="answer">Called once: with null when the product is taken, otherwise with the reason why the purchase failed.</param>
     public void Ask(OfferProductLook? product, Action<EPurchaseFailure?> answer)
     {
+        if (config.BuildType != EBuildType.Debug)
+        {
+            answer(null);
+            return;
+        }
         _answer = answer;
         View.product.Object.IsActive = product is not null;
         if (product is { } look)
             View.product.Draw(look, Translate(look.CaptionKey));
-        View.buttonFail.Object.IsActive = config.BuildType == EBuildType.Debug;
         View.OpenInFront(this);
     }
 
@@ -44,7 +48,7 @@ public sealed class UiTestStoreView : UiViewCanvasGroup
     public required UiProductItemView product { get; init; }
     public required Button buttonBuy { get; init; }
 
-    /// <summary>Simulates a failed purchase. Only testers see it.</summary>
+    /// <summary>Simulates a failed purchase.</summary>
     public required Button buttonFail { get; init; }
 
     public required Button buttonCancel { get; init; }

@@ -42,12 +42,11 @@ internal sealed class ShopScenario() : BuilderScenario(PreparedGame.SecondChapte
         OpenShop("shop");
         OpenChests();
         BuyCoins();
-        BuyInVain(Store.buttonCancel);
-        CloseNotice();
         // Only testers can let a purchase fail.
         Tables.BuildType = EBuildType.Debug;
+        BuyInVain(Store.buttonCancel);
         BuyInVain(Store.buttonFail);
-        CloseNotice();
+        Tables.BuildType = EBuildType.Release;
         ComparePurse();
         BuyPacks();
         Close(Window);
@@ -92,12 +91,11 @@ internal sealed class ShopScenario() : BuilderScenario(PreparedGame.SecondChapte
     private void BuyInVain(Button answer)
     {
         Choose(Window.collectionShopItemGems, 0);
-        AnswerStore(answer);
+        Player.WaitUntil(Store.IsShow, "the store");
+        Player.Wait(.5f);
+        Close(Store, answer);
+        Player.Wait(.5f);
         ComparePurse();
-    }
-
-    private void CloseNotice()
-    {
         Shot("refused");
         Player.Press(() => Player.Loop.Scene.Find<UiNotificationOk>()?.buttonOk.Object, "the notice");
         Player.Wait(.5f);
@@ -109,7 +107,7 @@ internal sealed class ShopScenario() : BuilderScenario(PreparedGame.SecondChapte
         {
             var section = row.ShopItemCurrency == "Gem" ? Window.collectionShopItemGems : Window.collectionShopItemTickets;
             Choose(section, section.GetItems().Index().First(static entry => entry.Item.button.IsInteractable).Index);
-            AnswerStore(Store.buttonBuy);
+            Player.Wait(.5f);
             _expected[row.ShopItemCurrency] += row.ShopItemAmount;
         }
         Shot("sold");
@@ -128,7 +126,6 @@ internal sealed class ShopScenario() : BuilderScenario(PreparedGame.SecondChapte
         Player.Wait(1);
         Shot(offer.Id);
         Player.Press(popup.OfferView!.buttonBuy.Object);
-        AnswerStore(Store.buttonBuy);
         SeeContents(offer.Id);
         foreach (var category in offer.Categories)
         {
@@ -216,14 +213,6 @@ internal sealed class ShopScenario() : BuilderScenario(PreparedGame.SecondChapte
         Player.WaitUntil(received.IsShow, $"the contents of {what}");
         Player.Wait(1);
         Close(received);
-    }
-
-    private void AnswerStore(Button answer)
-    {
-        Player.WaitUntil(Store.IsShow, "the store");
-        Player.Wait(.5f);
-        Close(Store, answer);
-        Player.Wait(.5f);
     }
 
     /// <summary>Scrolls to an item and presses it.</summary>

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Records;
@@ -66,7 +67,7 @@ internal sealed class SurprisesScenario() : BuilderScenario(PreparedGame.SecondC
         foreach (int level in (int[])[4, 3, 2, 1])
         {
             Find(CartId).SetLevel(level);
-            Player.WalkTo(-13, -20);
+            Player.WalkTo(Find(CartId).Transform.Position + new Vector3(-2, 0, -3.5f));
             Player.Wait(1);
             Shot($"cart-{level}");
         }
@@ -75,7 +76,6 @@ internal sealed class SurprisesScenario() : BuilderScenario(PreparedGame.SecondC
         Player.WaitUntil(() => !Cart.IsLoaded, "an empty cart");
         Player.Wait(.4f);
         Shot("cart-empty");
-        Player.WalkTo(-12, -22);
     }
 
     private void HireCarrier()

@@ -104,9 +104,12 @@ internal sealed partial class WindowsScenario
         Services.Get<UiShopViewPresenter>().OpenGems();
         Player.Wait(.5f);
         Look($"shop-gems-{language}");
+        // Only testers see the store's own window.
+        Services.Get<GameConfig>().BuildType = EBuildType.Debug;
         Services.Get<IPurchaseController>().Purchase("pack_gem_small");
         Look($"store-{language}");
         Close(store, store.buttonCancel);
+        Services.Get<GameConfig>().BuildType = EBuildType.Release;
         Close(window);
     }
 }
