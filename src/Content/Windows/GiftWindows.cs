@@ -38,6 +38,7 @@ public static class GiftWindows
     {
         var (gift, icon) = (new GiftFrame(Height), Icons.Of(Buffs.QuickHands));
         AddPicture(gift, icon);
+        gift.Hollow.Add(new SceneObject("Effect", Rect.Band(1, 56, 20, 20, -6), Texts.Dark(34).Says("boost_effect")));
         return gift.Window.Root.Add(new UiRwChestHarvestBoostView
         {
             Body = gift.Window.Body, caption = gift.Title.Says("feature_rwchestharvestboost"), icon = icon,

@@ -1,6 +1,7 @@
 using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases.Layouts;
+using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Game.Buildings.Castle;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ui.Collections;
@@ -15,6 +16,9 @@ public static class TownWindow
     private const float CellWidth = 470, CellHeight = 136, Gap = 12, ListHeight = 622, ButtonHeight = 142, PictureSize = 116;
 
     public static readonly Template<UiTownHallUpgradeView> Template = new(nameof(UiTownHallUpgradeView), Make);
+
+    /// <summary>Background of a row. It is flat, since a row isn't a button.</summary>
+    private static readonly RoundedBox Plain = new() { Top = 0xF6E7C4, Bottom = 0xF6E7C4, Rounding = 20, Shine = 0 };
 
     private static readonly Template<UiTownHallUpgradeItem> Item = new(nameof(UiTownHallUpgradeItem), MakeItem);
 
@@ -43,13 +47,13 @@ public static class TownWindow
     private static UiTownHallUpgradeItem MakeItem()
     {
         var (icon, caption, level, need) = (Icons.Of(null), Texts.Dark(32), Texts.Light(Texts.Small), Texts.Soft(26));
-        var card = new SceneObject("Building", Rect.Sized(CellWidth, CellHeight), new Image(Looks.Card));
+        var card = new SceneObject("Building", Rect.Sized(CellWidth, CellHeight), new Image(Plain));
         card.Add(new SceneObject("Icon", Rect.At(0, .5f, PictureSize, PictureSize, new(8, 0)), icon));
         card.Add(new SceneObject("Level", Rect.At(0, 0, PictureSize, 44, new(8, 4)), level.ToTheRight()));
-        var ready = card.Add(new SceneObject("Ready", Rect.At(0, 0, 50, 50, new(PictureSize - 40, 4)), new Image(Looks.GreenBadge)));
+        var ready = card.Add(new SceneObject("Ready", Rect.At(1, 1, 50, 50, new(-10, -10)), new Image(Looks.GreenBadge)));
         ready.Add(new SceneObject("Hammer", Rect.Filling(9, 9, 9, 9), Icons.Of(SymbolBook.Hammer)));
-        var locked = card.Add(new SceneObject("Locked", Rect.At(0, 0, 50, 50, new(PictureSize - 40, 4)), Icons.Of(SymbolBook.Lock)));
-        card.Add(new SceneObject("Caption", Rect.Filling(PictureSize + 20, 10, 12, CellHeight / 2 + 6), caption.ToTheLeft()));
+        var locked = card.Add(new SceneObject("Locked", Rect.At(1, 1, 50, 50, new(-10, -10)), Icons.Of(SymbolBook.Lock)));
+        card.Add(new SceneObject("Caption", Rect.Filling(PictureSize + 20, 10, 64, CellHeight / 2 + 6), caption.ToTheLeft()));
         card.Add(new SceneObject("Need", Rect.Filling(PictureSize + 20, CellHeight / 2 - 8, 12, 12), need.ToTheLeft()));
         var prices = card.Add(new SceneObject("Prices", Rect.Filling(PictureSize + 14, CellHeight / 2, 8, 16), new Row { Spacing = 4, Align = new(0, .5f) }));
         return card.Add(new UiTownHallUpgradeItem

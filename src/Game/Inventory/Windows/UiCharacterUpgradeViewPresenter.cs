@@ -46,11 +46,16 @@ public sealed class UiCharacterUpgradeViewPresenter(
         blacksmith.OnActivateZone.Subscribe(building => Open(building.BuildingCharacterUpgrade.Data.FeatureType)).TiedTo(Disposables);
     }
 
-    /// <summary>Opens the lessons if the current goal asks for one, otherwise the tab that was open last.</summary>
+    /// <summary>
+    /// Opens the lessons if the current goal asks for one, otherwise the tab that was open last. If that has no badge, a tab with one comes first, because the
+    /// badge on the button has led the player here.
+    /// </summary>
     public void Open()
     {
         if (missions.CurrentMission is MissionUpgradeSkillXToLevelY { IsCompleted: false })
             Open(EFeatureUnlockType.CharUpgrades);
+        else if (_tabs.Prepend(ChooseTab()).FirstOrDefault(tab => GetAttention(tab) != EAttentionState.None) is { } tab)
+            Open(tab.View.FeatureUnlockType);
         else
             OpenLast();
     }
