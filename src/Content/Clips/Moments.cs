@@ -12,6 +12,11 @@ internal static class Moments
 
     public static ClipEvent Sound(float time, string name) => new(time, ClipEvents.Sound, Asset: $"{SoundFxData.Folder}/{name}");
 
+    /// <summary>Lets a series of sounds begin again with its first clip.</summary>
+    public static ClipEvent ResetSound(float time, string name) => new(time, ClipEvents.ResetSound, Asset: $"{SoundFxData.Folder}/{name}");
+
     /// <summary>Starts an effect at the current position of a part. It doesn't follow the part.</summary>
-    public static ClipEvent Effect(float time, string name, string part) => new(time, ClipEvents.Effect, $"{part}, true", $"{EffectAssets.Folder}/{name}");
+    /// <param name="isAligned">Whether it is turned as the part is turned.</param>
+    public static ClipEvent Effect(float time, string name, string part, bool isAligned = false)
+        => new(time, ClipEvents.Effect, isAligned ? $"{part}, true, true" : $"{part}, true", $"{EffectAssets.Folder}/{name}");
 }

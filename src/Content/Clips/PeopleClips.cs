@@ -13,6 +13,8 @@ public static class PeopleClips
         new Track("RightArm", time => Pose.Turned(0, 0, 7 + 2 * Wave(time, 3))))
     {
         Loops = true,
+        // Each run begins with the same foot.
+        Events = [Moments.ResetSound(0, "step")],
     };
 
     public static readonly Clip Run = new("PeopleRun", .5f,
@@ -50,6 +52,12 @@ public static class PeopleClips
         Track.Keyed("Hips", (0, Pose.Rest), (.12f, Pose.Turned(0, 32)), (.25f, Pose.Turned(8, -28)), (.5f, Pose.Rest)))
     {
         Events = [Moments.Sound(.08f, "swing"), Moments.Blow(.22f)],
+    };
+
+    /// <summary>The hero's slash, with a trail that shows how far and how wide it sweeps.</summary>
+    public static readonly Clip Sweep = new("PeopleSweep", Slash.Length, [.. Slash.Tracks])
+    {
+        Events = [Moments.Sound(.08f, "swing"), Moments.Effect(.12f, "Sweep", "Frame", isAligned: true)],
     };
 
     /// <summary>Moves the whole arm back and forward, so that the spear stays level.</summary>

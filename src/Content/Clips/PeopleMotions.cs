@@ -23,6 +23,9 @@ public static class PeopleMotions
 
     public static readonly Blow Slash = new("attackSword", PeopleClips.Slash);
 
+    /// <summary>No event lands this blow: its hits are spread over the time in which the blade crosses the enemies.</summary>
+    public static readonly Blow Sweep = new("sweepSword", PeopleClips.Sweep);
+
     public static readonly Blow Thrust = new("attackSpear", PeopleClips.Thrust);
 
     public static readonly Blow Smash = new("attackHeavy", PeopleClips.Smash);
@@ -43,6 +46,7 @@ public static class PeopleMotions
             Of(Pick),
             Of(Cut),
             Of(Slash),
+            Of(Sweep),
             Of(Thrust),
             Of(Smash),
             Of(Shoot),

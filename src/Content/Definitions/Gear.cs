@@ -1,4 +1,5 @@
 using Keepshore.Content.Clips;
+using Keepshore.Content.Effects;
 using Keepshore.Content.Models.People;
 using Keepshore.Content.Models.Props;
 using Keepshore.Engine.Animation;
@@ -29,11 +30,11 @@ public static class Gear
         StartAttackRandomDelay = 0, ShouldUseSplashDamage = true, SplashRange = ToolReach, SplashAngle = 90,
     };
 
-    /// <summary>A sword sweeps through all raiders in front of the hero. It hits each while the blade of <see cref="PeopleClips.Slash"/> crosses him.</summary>
+    /// <summary>A sword sweeps through all raiders in front of the hero. It hits each while the blade of <see cref="PeopleClips.Sweep"/> crosses him.</summary>
     private static readonly AttackSettingMeleeData Sweep = new()
     {
-        StartAttackRandomDelay = 0, ShouldUseSplashDamage = true, SplashRange = 3.5f, SplashAngle = 150, ShouldSkipAnimationAttackEvent = true,
-        AttackSpeedWithOutAnimationEventMult = .3f, DurationWindupAttackPercents = 45, DurationPostAttackPercent = 5,
+        StartAttackRandomDelay = 0, ShouldUseSplashDamage = true, SplashRange = Strikes.SweepRange, SplashAngle = Strikes.SweepAngle,
+        ShouldSkipAnimationAttackEvent = true, AttackSpeedWithOutAnimationEventMult = .3f, DurationWindupAttackPercents = 45, DurationPostAttackPercent = 5,
     };
 
     private static readonly AttackSettingMeleeData Straight = new() { StartAttackRandomDelay = 0 };
@@ -44,7 +45,7 @@ public static class Gear
             assets.Add($"{RarityItemData.Folder}/{rarity.Rarity}", rarity);
         foreach (string slot in Slots)
             assets.Add($"{SlotItemData.Folder}/{slot}", new SlotItemData(slot));
-        AddFamily(assets, static () => Tools.Swords, Make("Sword", PeopleMotions.Slash, Sweep));
+        AddFamily(assets, static () => Tools.Swords, Make("Sword", PeopleMotions.Sweep, Sweep));
         AddFamily(assets, static () => Tools.Axes, MakeTool("Axe", PeopleMotions.Chop));
         AddFamily(assets, static () => Tools.Pickaxes, MakeTool("Pickaxe", PeopleMotions.Pick));
         AddFamily(assets, static () => Tools.FishingRods, MakeTool("FishingRod", PeopleMotions.Cast));

@@ -10,7 +10,7 @@ public static class EffectAssets
 
     public static readonly Template<SceneObject>[] All =
     [
-        Strikes.Dust, Strikes.Sparks, Strikes.WoodChips, Strikes.StoneChips, Strikes.Leaves, Strikes.Splash, Strikes.Impact,
+        Strikes.Dust, Strikes.Sparks, Strikes.WoodChips, Strikes.StoneChips, Strikes.Leaves, Strikes.Splash, Strikes.Sweep, Strikes.Impact,
         Celebrations.Confetti, Celebrations.Firework, Celebrations.Ring, Celebrations.Upgrade, Celebrations.Claim, Smoke.Template, Rings.RepairRing,
     ];
 

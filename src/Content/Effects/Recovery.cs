@@ -7,10 +7,12 @@ namespace Keepshore.Content.Effects;
 /// <summary>Effects round people who are safe for a moment, or whose wounds heal.</summary>
 public static class Recovery
 {
-    private static readonly ParticleKind Sparks = new()
+    /// <summary>Brighter than grass, on which most soldiers stand.</summary>
+    private static readonly Colour Fresh = 0xA8FF5C;
+
+    private static readonly ParticleKind Sparks = new(Bits.Spark)
     {
-        Life = 1, Speed = 2.4f, Spread = 20, Gravity = 0, Drag = 1, Radius = .5f, StartSize = .16f, EndSize = .06f,
-        StartTint = Palette.LeafLight, EndTint = Palette.LeafLight.WithAlpha(0),
+        Life = 1.4f, Speed = 2.6f, Spread = 20, Gravity = 0, Drag = 1.2f, Radius = .55f, StartSize = 4, EndSize = 1, StartTint = Fresh, EndTint = Fresh,
     };
 
     private static readonly OvroAnimationClip Pulse = new(.7f, static shield =>
@@ -22,7 +24,7 @@ public static class Recovery
         Loop = true,
     };
 
-    /// <summary>A pale ring round the feet of somebody who can't be hurt.</summary>
+    /// <summary>A pale ring round somebody who can't be hurt.</summary>
     public static readonly Template<SceneObject> Shield = new("Shield", static () => new SceneObject("",
         new BlobShadow(1.1f) { Strength = 0, IsInFront = true }, new OvroAnimator(new KeyedClip("pulse", Pulse)) { PlayOnEnable = "pulse" }));
 

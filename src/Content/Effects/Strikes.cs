@@ -28,6 +28,16 @@ public static class Strikes
             Spin = 600 }, 4),
     ];
 
+    /// <summary>How far the hero's sword sweeps, in metres, and how wide, in degrees.</summary>
+    public const float SweepRange = 3.5f, SweepAngle = 150;
+
+    /// <summary>A part of the trail of the hero's blade, which moves from right to left.</summary>
+    private static readonly ParticleKind Trail = new()
+    {
+        Life = .2f, Direction = -Vector3.UnitX, Speed = 8, Spread = 0, Gravity = 0, Radius = 0, StartSize = .22f, EndSize = .05f, Streak = .1f,
+        StartTint = Palette.Cream.WithAlpha(.95f), EndTint = Palette.Cream.WithAlpha(0),
+    };
+
     public static readonly Template<SceneObject> Dust = Burst("Dust", 14, new ParticleKind
     {
         Life = .75f, Speed = 3.4f, Spread = 80, Gravity = -.5f, Drag = 3.2f, Radius = .5f, StartSize = .6f, EndSize = .25f,
@@ -58,6 +68,22 @@ public static class Strikes
     public static readonly Template<SceneObject> Splash = Burst("Splash", 16, new ParticleKind(Bits.Drop)
     {
         Life = .65f, Speed = 4.6f, Spread = 32, Gravity = 13, Radius = .25f, StartSize = 2.4f, EndSize = .6f, Spin = 90,
+    });
+
+    /// <summary>The trail of the hero's blade.</summary>
+    public static readonly Template<SceneObject> Sweep = new("Sweep", static () =>
+    {
+        const int Parts = 9;
+        const float Height = .95f, Duration = .13f;
+        var sweep = new SceneObject("");
+        for (int i = 0; i < Parts; i++)
+        {
+            float share = (i + .5f) / Parts, yaw = SweepAngle * (.5f - share);
+            var (sin, cos) = MathF.SinCos(float.DegreesToRadians(yaw));
+            sweep.Add(new SceneObject("Trail", new ParticleEmitter(Trail, 1) { Burst = 1, BurstDelay = share * Duration })
+                .At(sin * SweepRange * .9f, Height, cos * SweepRange * .9f, yaw));
+        }
+        return sweep;
     });
 
     /// <summary>Sawdust and chips that fly from a building site.</summary>

@@ -20,6 +20,9 @@ internal static class FightGraphs
     /// <summary>Distance at which a fighter counts as standing in his place in the squad, in metres.</summary>
     private const float PlaceTolerance = .35f;
 
+    /// <summary>How fast a waiting soldier turns with the hero, as a <see cref="CharacterData.SpeedRotate"/>.</summary>
+    private const float FollowingTurn = 2;
+
     /// <summary>Fights people in range first, then buildings. Without a target, a fighter returns to his place in the squad or to his post.</summary>
     public static Node Fighter(CharacterBlackboard fighter, Blow blow)
     {
@@ -79,6 +82,9 @@ internal static class FightGraphs
     /// <summary>Follows the place in the squad. At home the fighter is switched off there until he gets another place.</summary>
     private static Node KeepPlace(CharacterBlackboard fighter) => Repeat(Selector(
         When(() => !IsInPlace(fighter), new SetDestinationGameObject(fighter.SquadTarget, fighter.SpeedMove)),
+        // At the landing they look where the hero looks.
+        When(() => !fighter.CanBattle.Value && fighter.CharactersController.Value.SceneController.IsTravelLevel && IsInPlace(fighter),
+            new RotateToLeaderForward(fighter.CharactersController, FollowingTurn)),
         Sequence(new RotationToVector(fighter.SpawnPointDirection, fighter.SpeedRotate, waitActionFinish: true),
             new DisableIfGameLevel(fighter.CharactersController), Wait(1))));
 
