@@ -336,7 +336,7 @@ public sealed class GearWindowTests : IDisposable
     }
 
     [Fact]
-    public void TheCrossOfAnItemLeadsBackToTheHerosWindow()
+    public void AnItemShowsAllItsStatsAndItsCrossLeadsBackToTheHerosWindow()
     {
         Gear.AddItems(["Sword_Epic"]);
         _game.Get<UiCharacterUpgradeViewPresenter>().Open();
@@ -344,6 +344,8 @@ public sealed class GearWindowTests : IDisposable
         _game.Get<IUiCharacterItemInfoViewPresenter>().Open(Gear.GetInventoryItemsByPredicate(static item => item.Id == "Sword_Epic")[0].Guid!);
         _game.Wait(1);
         var item = _game.Get<UiCharacterItemInfoView>();
+        // The stats beside the main one are above the bonuses. The epic sword's own bonus adds a fifth to its health.
+        Assert.Equal("Health 30\u00A0▶\u00A035", item.collectionSpecialBonusItem.GetItems()[0].caption.Text);
         _game.Press(item.buttonClose);
         _game.Wait(1);
         Assert.Equal((false, true), (item.IsShow(), Window.IsShow()));

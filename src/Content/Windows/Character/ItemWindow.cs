@@ -12,8 +12,8 @@ namespace Keepshore.Content.Windows.Character;
 /// <summary>The look of the window about one item. The hero and his numbers stay visible.</summary>
 public static class ItemWindow
 {
-    private const float Width = 1030, Height = 796, ContentHeight = Height - 80, PictureSize = 240, LineHeight = 54, ButtonHeight = 108, UpgradeWidth = 296,
-        ButtonWidth = 440, TextLeft = PictureSize + 30;
+    private const float Width = 1030, Height = 796, ContentHeight = Height - 80, PictureSize = 240, LineWidth = 470, LineHeight = 54, ButtonHeight = 108,
+        UpgradeWidth = 296, ButtonWidth = 440, TextLeft = PictureSize + 30;
 
     public static readonly Template<UiCharacterItemInfoView> Template = new(nameof(UiCharacterItemInfoView), Make);
 
@@ -62,7 +62,7 @@ public static class ItemWindow
         frame.Content.Add(number.Object);
 
         var bonuses = frame.Content.Add(new SceneObject("Bonuses", Rect.Filling(0, PictureSize + 16, 0, ButtonHeight * 2 + 40),
-            new Column { StretchesItems = true, Align = new(0, .5f) }));
+            new Grid { CellSize = new(LineWidth, LineHeight), Spacing = new(10, 4), Limit = GridLimit.Columns, LimitCount = 2, Align = new(0, .5f) }));
         var upgrade = frame.Content.Add(new SceneObject("Upgrade", Rect.Filling(0, ContentHeight - ButtonHeight * 2 - 30, 0, ButtonHeight + 30),
             new Image(Looks.Hollow)));
         var prices = upgrade.Add(new SceneObject("Prices", Rect.Filling(6, 10, 2 * UpgradeWidth + 32, 10), new Column()));

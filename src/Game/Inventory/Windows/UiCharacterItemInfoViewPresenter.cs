@@ -83,7 +83,7 @@ public sealed class UiCharacterItemInfoViewPresenter(
         View.imageRarity.Tint = config.GetRarityData(row.Rarity)?.Color ?? Colour.White;
         View.textDescription.Text = Translate(row.Name + "_description");
         ShowMainStat(item, row);
-        ShowBonuses(row);
+        ShowBonuses(item, row);
         ShowPrice();
         View.buttonEquip.Object.IsActive = View.buttonEquip.IsMain = !item.IsEquip;
         View.buttonUpgrade.IsMain = item.IsEquip;
@@ -118,21 +118,31 @@ public sealed class UiCharacterItemInfoViewPresenter(
             .Format(inventory.GetInventoryItemsStatWithModificator(stat, new InventoryItemDto { Id = item.Id, Level = level }));
     }
 
-    private void ShowBonuses(ItemsScheme row)
+    /// <summary>Shows the stats beside the main one, then the bonuses.</summary>
+    private void ShowBonuses(InventoryItemDto item, ItemsScheme row)
     {
         View.collectionSpecialBonusItem.Clear();
+        var all = config.GetUpgradeSequences();
+        foreach (string stat in inventory.GetStatsDataById(item.Id!).Keys.Where(stat => stat != $"{View.textValue.Stat}"))
+        {
+            string name = lessons.GetUpgradeSequence(all, Enum.Parse<EUpgradeSequenceType>(stat))?.GetCaptionTemplateLocalize ?? StatKeyLocPrefix + stat;
+            AddLine($"{Translate(name)} {DescribeStat(stat, item, row)}", config.GetRarityData(row.Rarity)?.Color ?? Colour.White, isLocked: false);
+        }
         foreach (bool isLocked in (bool[])[false, true])
         {
             foreach (var bonus in inventory.GetStatsBonusDataById(row.ItemID, isLocked))
-            {
-                var line = View.collectionSpecialBonusItem.AddItem();
-                line.caption.Text = Describe(bonus);
-                line.caption.Tint = isLocked ? line.colorNotAvailable : line.colorDefault;
-                line.statusUnlockedRoot.IsActive = !isLocked;
-                line.statusLockedRoot.IsActive = isLocked;
-                line.imageStatusFrame.Tint = bonus.Color;
-            }
+                AddLine(Describe(bonus), bonus.Color, isLocked);
         }
+    }
+
+    private void AddLine(string caption, Colour rarity, bool isLocked)
+    {
+        var line = View.collectionSpecialBonusItem.AddItem();
+        line.caption.Text = caption;
+        line.caption.Tint = isLocked ? line.colorNotAvailable : line.colorDefault;
+        line.statusUnlockedRoot.IsActive = !isLocked;
+        line.statusLockedRoot.IsActive = isLocked;
+        line.imageStatusFrame.Tint = rarity;
     }
 
     private string Describe(StatsBonusItem bonus)
@@ -207,7 +217,7 @@ public sealed class UiCharacterItemInfoView : UiWindowView
     public required Colour colorNotEnough { get; init; }
 }
 
-/// <summary>A bonus that an item has, or that it would have at a higher rarity.</summary>
+/// <summary>A bonus that an item has, or that it would have at a higher rarity, or one of its stats beside the main one.</summary>
 public sealed class UiSpecialBonusItemView : UiView
 {
     public required Label caption { get; init; }
