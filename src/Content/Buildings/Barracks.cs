@@ -47,13 +47,28 @@ public static class Barracks
         camera.Follow(formation.Object, zone.Object);
         var yard = new OcProductionCharacter
         {
-            Characters = ["Militia", "MilitiaVeteran"], MaxUnits = [2, 3, 4, 5, 6], productionInterval = interval,
+            Characters = ["Militia", "MilitiaVeteran", "MilitiaGuard"], MaxUnits = [2, 3, 4, 5, 6], productionInterval = interval,
             SquadFormation = formation, SpawnPoint = AddDoor(building), VfxSpawnCharacter = Celebrations.Ring,
         };
         return
         [
-            new OcProduce { TriggerZoneActivate = zone, VirtualCamera = camera }, new OcUnitUpgrade(), yard,
+            new OcProduce { TriggerZoneActivate = zone, VirtualCamera = camera }, yard,
             new TrainingProgress(yard, Rings.AddOver(building, RingHeight)),
+        ];
+    }
+
+    /// <summary>Returns the roles of the militia yard at home, where the player can also replace its soldiers with better ones.</summary>
+    /// <inheritdoc cref="Squad"/>
+    public static Component[] MilitiaWithDrill(SceneObject building, float x, float z)
+    {
+        var militia = Militia(building, x, z);
+        return
+        [
+            .. militia, new OcUnitUpgrade
+            {
+                ActivateTriggerZone = Spots.Add(building, "Drill", new(-3.4f, z - 3.4f), SymbolBook.Swords),
+                OcProductionCharacters = [.. militia.OfType<OcProductionCharacter>()],
+            },
         ];
     }
 

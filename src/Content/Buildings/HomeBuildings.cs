@@ -114,7 +114,10 @@ public static class HomeBuildings
             ],
         },
         new(0x30, Army.Ballista, 38, -9) { StandsOnIslands = true, Upgrade = UpgradeMethod.None, Roles = BallistaPost.Make },
-        new(0x31, Army.Militia, 50, -9) { StandsOnIslands = true, Upgrade = UpgradeMethod.Window, Roles = static yard => Barracks.Militia(yard, 5.4f, -.4f) },
+        new(0x31, Army.Militia, 50, -9)
+        {
+            StandsOnIslands = true, Upgrade = UpgradeMethod.Window, Roles = static yard => Barracks.MilitiaWithDrill(yard, 5.4f, -.4f),
+        },
         new(0x32, Army.Archers, 54, 11) { Upgrade = UpgradeMethod.Window, Roles = static barracks => Barracks.Squad(barracks, -6, -.4f) },
         new(0x33, Foods.Tavern, 16, 43)
         {

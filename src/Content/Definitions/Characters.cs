@@ -1,4 +1,5 @@
 using Keepshore.Content.Effects;
+using Keepshore.Content.Models.People;
 using Keepshore.Engine.Assets;
 using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Characters;
@@ -37,7 +38,7 @@ public static class Characters
         ("SoldierSpear", 0, Spears), ("SoldierSword", 0, Spears), ("SoldierGuard", 0, Spears),
         ("ArcherHunter", 0, Archers), ("ArcherRanger", 0, Archers), ("ArcherWarden", 0, Archers),
         ("HeavyMace", 0, Heavies), ("HeavyHalberd", 0, Heavies), ("HeavyPaladin", 0, Heavies),
-        ("Militia", 1, null), ("MilitiaVeteran", 3, null), ("Recruit", 1, null), ("RecruitVeteran", 1, null),
+        ("Militia", 1, null), ("MilitiaVeteran", 3, null), ("MilitiaGuard", 6, null), ("Recruit", 1, null), ("RecruitVeteran", 1, null),
     ];
 
     internal static readonly (string Id, IAttackSettings Attack)[] Raiders =
@@ -79,17 +80,19 @@ public static class Characters
             var soldier = Add(id);
             soldier.Price = new CurrencyAmount(coins, price);
             soldier.Group = group;
+            soldier.Icon = PeopleLooks.Of(id).Portrait;
             soldier.AttackSettings = group == Archers ? Shot : Melee;
             soldier.IdleAgroDistance = soldier.BattleAgroDistance = 9;
             soldier.FriendHelpMode = EFriendHelpMode.Anyone;
             soldier.FriendHelpDistance = 14;
             soldier.RestoreHpVfx = Recovery.Healed;
         }
-        assets.Load<CharacterData>(CharacterData.Folder + "/Militia")!.PriceUpgrade = new CurrencyAmount(coins, 2500);
+        // The price at which the next kind replaces all soldiers of a yard.
+        foreach (var (id, price) in (ReadOnlySpan<(string, int)>)[("Militia", 2500), ("MilitiaVeteran", 12_000)])
+            Find(id).PriceUpgrade = new CurrencyAmount(coins, price);
         // The part of a field forge's filling that each soldier uses up, and the factor for his damage.
-        foreach (var (id, price) in (ReadOnlySpan<(string, int)>)[("Militia", 20), ("MilitiaVeteran", 40)])
-            assets.Load<CharacterData>($"{CharacterData.Folder}/{id}")!.UpgradeData = new(new CharacterUpgradeParameters(new CurrencyAmount(coins,
-                price), 1.5f));
+        foreach (var (id, price) in (ReadOnlySpan<(string, int)>)[("Militia", 20), ("MilitiaVeteran", 40), ("MilitiaGuard", 50)])
+            Find(id).UpgradeData = new(new CharacterUpgradeParameters(new CurrencyAmount(coins, price), 1.5f));
         foreach (string id in (ReadOnlySpan<string>)["WorkerWood", "WorkerStone", "WorkerGrain", "Clerk", "Carrier"])
             Add(id).MaxStack = 12;
         foreach (string id in (ReadOnlySpan<string>)["Villager", "Sailor", "Merchant", "Guest"])

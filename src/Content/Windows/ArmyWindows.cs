@@ -10,7 +10,7 @@ namespace Keepshore.Content.Windows;
 /// <summary>The looks of the list of militia yards, and of the window in which recruits are hired.</summary>
 public static class ArmyWindows
 {
-    private const float RowWidth = 1060, RowHeight = 150, RecruitsHeight = 400;
+    private const float RowWidth = 800, RowHeight = 150, RecruitsHeight = 400;
 
     public static readonly Template<UiSquadSelectView> Militia = new(nameof(UiSquadSelectView), MakeMilitia);
 
@@ -39,16 +39,12 @@ public static class ArmyWindows
         var training = Bars.Make("Training", Rect.At(0, 0, 330, 34, new(36, 26)), Looks.LightTrack, Looks.GreenFill);
         row.Add(training.Object);
         var price = new PriceTag();
-        var order = Buttons.Price("Order", Rect.At(1, .5f, 200, 118, new(-284, 2)), Looks.Green, Texts.Light(Texts.Big, "+1"), price);
+        var order = Buttons.Price("Order", Rect.At(1, .5f, 200, 118, new(-24, 2)), Looks.Green, Texts.Light(Texts.Big, "+1"), price);
         order.IsMain = true;
         row.Add(order.Object);
-        var (power, upgradePrice) = (Texts.Light(), new PriceTag());
-        var upgrade = Buttons.Price("Upgrade", Rect.At(1, .5f, 244, 118, new(-24, 2)), Looks.Blue, power, upgradePrice);
-        row.Add(upgrade.Object);
         return row.Add(new UiCharacterSelectItem
         {
             textCaption = caption, textCount = count, textPrice = price.Amount, imageCurrencyIcon = price.Icon, buttonSelect = order, slider = training,
-            buttonUpgrade = upgrade, textPower = power, upgradePrice = upgradePrice.AddView(),
         });
     }
 

@@ -27,6 +27,7 @@ public static class ViewAssets
         DebugOverlays.FrameRate,
         DebugWindow.Template,
         FlyingIcons.RisingAmounts,
+        DrillWindow.Template,
         FlyingIcons.Template,
         GainWindows.Disassembly,
         GainWindows.Received,

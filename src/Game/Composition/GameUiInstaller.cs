@@ -115,6 +115,7 @@ public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore asset
         BindView<UiRecruitsReward, UiRecruitsRewardPresenter>(bind, canvas);
         BindView<UiSquadSelectView, UiSquadSelectViewPresenter>(bind, canvas);
         BindView<UiTownHallUpgradeView, UiTownHallUpgradeViewPresenter>(bind, canvas);
+        BindView<UiUnitUpgradeView, UiUnitUpgradeViewPresenter>(bind, canvas);
         bind.Single<LevelReward>();
         BindView<UiLevelUpView, UiLevelUpViewPresenter>(bind, canvas);
         BindView<UiCurrencyRecipesView, UiCurrencyRecipesViewHandler>(bind, canvas);

@@ -261,19 +261,28 @@ public sealed class ArmyBuildingTests : IDisposable
         _game.Wait(6);
         Assert.Equal(4, fighters.Count);
 
-        const int VeteransPrice = 2500;
-        _game.Give(GameConfig.REGULAR_COINS, VeteransPrice);
-        long coins = Coins;
-        _game.Wait(.1f);
-        item.buttonUpgrade.Click();
-        _game.Wait(1);
-        Assert.Equal((3, coins - VeteransPrice, false),
-            (fighters.Count(static soldier => soldier.CharacterDataId == "MilitiaVeteran"), Coins, item.buttonUpgrade.Object.IsActive));
-        // Only the soldiers who replaced others were free.
-        Assert.NotEqual("0", item.textPrice.Text);
         _game.Press(Key.Escape);
         _game.Wait(.5f);
         Assert.False(window.IsShow() || _game.Get<UiSettingsView>().IsShow());
+
+        var drill = _game.Get<UiUnitUpgradeView>();
+        _game.Put(yard.Entity.UnitUpgrade.Data.ActivateTriggerZone.Transform.Position);
+        _game.StepUntil(drill.IsShow, "the drill");
+        var row = Assert.Single(drill.collectionUnitUpgrade.GetItems());
+        foreach (var (kind, price, step, health) in new[] { ("MilitiaVeteran", 2500, "1/2", "125"), ("MilitiaGuard", 12_000, "2/2", "180") })
+        {
+            Assert.False(row.buttonUpgrade.IsInteractable);
+            _game.Give(GameConfig.REGULAR_COINS, price);
+            Assert.EndsWith(step, row.textLevelNumber.Text);
+            Assert.Equal(health, row.textStatNew.Text);
+            long coins = Coins;
+            row.buttonUpgrade.Click();
+            _game.Wait(1);
+            Assert.Equal((3, coins - price), (fighters.Count(soldier => soldier.CharacterDataId == kind), Coins));
+        }
+        Assert.Equal((true, false), (row.maxLevel.IsActive, row.buttonUpgrade.Object.IsActive));
+        _game.Press(Key.Escape);
+        _game.Wait(.5f);
 
         // Only the soldiers that were paid for are restored, although the yard now has room for more.
         yard.LevelUp(5);

@@ -39,7 +39,7 @@ internal static class TownWays
         ("BuildingGateEast",
             [
                 "Castle.Upgrade", "BuildingTradeTent.Serve", "BuildingQuarry.Collect", "BuildingSmithy.Collect", "BuildingSmithy.Desk",
-                "BuildingBallista.Shooter", "BuildingMilitia.Call", "BuildingSquad2.Upgrade",
+                "BuildingBallista.Shooter", "BuildingMilitia.Call", "BuildingMilitia.Drill", "BuildingSquad2.Upgrade",
             ]),
         ("BuildingGateNorth", ["GrainPatch", "BuildingFarm.Collect", "Castle.Town", "BuildingBakery.Collect", "BuildingCounter.Serve"]),
         ("BuildingGateWest",

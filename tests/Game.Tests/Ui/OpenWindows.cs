@@ -31,6 +31,7 @@ internal static class OpenWindows
             ["merge"] = () => game.Get<IUiCharacterItemMergeViewPresenter>().Open(["Weapon"], null),
             ["reward"] = () => game.Get<IUiCharItemReceivedInfoViewPresenter>().OpenChestReward([new("Axe_Epic", 1)], [game.MakeAmount("Gem", 5)], null),
             ["town"] = () => game.Get<UiTownHallUpgradeViewPresenter>().Open(),
+            ["drill"] = game.Get<UiUnitUpgradeViewPresenter>().Open,
             ["market"] = () => game.Get<UIExchangePresenter>().Open(game.Building("BuildingMarket").Entity),
             ["sale"] = () => game.Get<UiExchangePopupPresenter>().Open(EExchangeType.Sell, "Planks"),
             ["purchase"] = () => game.Get<UiExchangePopupPresenter>().Open(EExchangeType.Buy, "Bread"),

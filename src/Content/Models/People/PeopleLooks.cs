@@ -87,6 +87,11 @@ public static class PeopleLooks
         {
             Hat = Hats.Pot(Rust), Wears = Clothes.Vest(Leather) + Clothes.Beard(Palette.Hair), RightHand = Arms.Pitchfork, Blow = PeopleMotions.Thrust,
         },
+        new("MilitiaGuard", Rust, Brown)
+        {
+            Hat = Hats.Leather, Wears = Clothes.Plate(Palette.IronLight, Leather) + Clothes.Beard(Palette.Hair), RightHand = Arms.Pitchfork,
+            Blow = PeopleMotions.Thrust,
+        },
         new("Recruit", Palette.Cream, Palette.BlueDark)
         {
             Hair = Palette.Ink, Hat = Hats.Scarf(Palette.Red), Wears = Clothes.Stripes(Palette.Blue), RightHand = Arms.Cutlass,

@@ -35,8 +35,20 @@ public sealed class OcProduce : Role<OcProduce, ProduceZoneComponent>
 [Game(21)]
 public sealed class ProduceZoneComponent : DataComponent<OcProduce>;
 
-/// <summary>Marks a militia yard whose soldiers can be replaced with better ones, for a price.</summary>
-public sealed class OcUnitUpgrade : Role<OcUnitUpgrade, UnitUpgradeComponent>;
+/// <summary>The place where the hero replaces the soldiers of militia yards with better ones, for a price.</summary>
+public sealed class OcUnitUpgrade : Role<OcUnitUpgrade, UnitUpgradeComponent>
+{
+    public required TriggerZone ActivateTriggerZone { get; init; }
+
+    /// <summary>The yards that it serves.</summary>
+    public required IReadOnlyList<OcProductionCharacter> OcProductionCharacters { get; init; }
+
+    protected override void Init()
+    {
+        base.Init();
+        ActivateTriggerZone.ShowAt(Entity.Building, static level => level > 0);
+    }
+}
 
 [Game(44)]
 public sealed class UnitUpgradeComponent : DataComponent<OcUnitUpgrade>;

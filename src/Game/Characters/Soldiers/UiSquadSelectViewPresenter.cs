@@ -2,21 +2,15 @@ using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Inventory.Lessons;
-using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
 
 namespace Keepshore.Game.Characters.Soldiers;
 
-/// <summary>
-/// Lists the militia yards while the hero stands at one of them. One button orders another soldier, a second one replaces all soldiers of a yard with a
-/// better kind.
-/// </summary>
+/// <summary>Lists the militia yards while the hero stands at one of them. A button orders another soldier.</summary>
 public sealed class UiSquadSelectViewPresenter(
-    IBuildingsProvider buildings, IProductionCharacterExecuteSystem training, IUpgradeSequenceController upgrades, ICurrencyController purse, Claims claims,
-    GameConfig config) : UiPresenter<UiSquadSelectView>, ITickable
+    IBuildingsProvider buildings, IProductionCharacterExecuteSystem training, GameConfig config) : UiPresenter<UiSquadSelectView>, ITickable
 {
     public override void Initialize()
     {
@@ -54,14 +48,13 @@ public sealed class UiSquadSelectViewPresenter(
             var item = View.collectionCharacterSelectItems.AddItem();
             item.Production = yard;
             item.buttonSelect.Clicked.Subscribe(_ => Order(yard)).TiedTo(item);
-            item.buttonUpgrade.Clicked.Subscribe(_ => Upgrade(item)).TiedTo(item);
             Describe(item);
             Write(item);
         }
         View.ShowAnimation(this);
     }
 
-    /// <summary>Writes the name and price of the trained kind, and the upgrade to the next one.</summary>
+    /// <summary>Writes the name and price of the trained kind.</summary>
     private void Describe(UiCharacterSelectItem item)
     {
         var yard = item.Production!;
@@ -71,15 +64,6 @@ public sealed class UiSquadSelectViewPresenter(
         {
             item.textPrice.Text = price.Amount.ToFormatNumber();
             item.imageCurrencyIcon.Picture = currency.icon;
-        }
-        item.PriceUpgrade = yard.Entity.HasUnitUpgrade && yard.NextCharacter is not null ? kind.PriceUpgrade : null;
-        item.buttonUpgrade.Object.IsActive = item.PriceUpgrade is not null;
-        if (item.PriceUpgrade is { Currency: { } coin } cost)
-        {
-            item.upgradePrice.textAmount.Text = cost.Amount.ToFormatNumber();
-            item.upgradePrice.icon.Picture = coin.icon;
-            item.textPower.Text = Translate("general_power") + " "
-                + $"{kind.SquadPower:0}".Becoming($"{config.GetCharacterDataById(yard.NextCharacter!)!.SquadPower:0}");
         }
     }
 
@@ -95,21 +79,9 @@ public sealed class UiSquadSelectViewPresenter(
             yard.QueueProduction++;
     }
 
-    private void Upgrade(UiCharacterSelectItem item)
-    {
-        if (item.PriceUpgrade is not { } price)
-            return;
-        claims.ForPrice(price, () => upgrades.UpgradeUnits(item.Production!), () =>
-        {
-            training.Replace(item.Production!);
-            Describe(item);
-        });
-    }
-
     private void Write(UiCharacterSelectItem item)
     {
         var yard = item.Production!;
-        item.buttonUpgrade.IsInteractable = item.PriceUpgrade is { } price && purse.HasCurrency(price);
         item.buttonSelect.IsInteractable = item.slider.Object.IsActive = training.CanOrder(yard);
         item.slider.Value = training.GetProgress(yard);
         var (count, max) = (training.CountOf(yard) + yard.QueueProduction, yard.GetMaxUnits);
@@ -137,16 +109,7 @@ public sealed class UiCharacterSelectItem : UiView
     /// <summary>The progress of the soldier in training; hidden while no other one can be ordered.</summary>
     public required Slider slider { get; init; }
 
-    /// <summary>Replaces all soldiers of the yard with a better kind; hidden when there is none.</summary>
-    public required Button buttonUpgrade { get; init; }
-
-    public required UiCurrencyViewBase upgradePrice { get; init; }
-
-    /// <summary>A soldier's power now and after the upgrade.</summary>
-    public required Label textPower { get; init; }
-
     public OcProductionCharacter? Production { get; set; }
-    public CurrencyAmount? PriceUpgrade { get; set; }
 
     /// <summary>The numbers that the text shows. It is written only when they change.</summary>
     public (int Count, int Max) ShownCounts { get; set; }

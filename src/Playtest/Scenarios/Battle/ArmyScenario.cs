@@ -57,6 +57,11 @@ internal sealed class ArmyScenario() : BuilderScenario(Ready)
         }
         Player.Wait(4.5f);
         Shot("militia");
+        Player.WalkTo(militia.Entity.UnitUpgrade.Data.ActivateTriggerZone.Transform.Position);
+        Player.WaitUntil(Services.Get<UiUnitUpgradeView>().IsShow, "the militia's drill");
+        Player.Wait(1);
+        Shot("drill");
+        Close(Services.Get<UiUnitUpgradeView>(), Services.Get<UiUnitUpgradeView>().buttonClose);
         var zone = Services.Get<IBuildingsProvider>().GetTownHallEntity()!.TownHall.Data.ActivateTriggerZone!;
         Player.WalkTo(zone.Transform.Position);
         Player.WaitUntil(Services.Get<UiTownHallUpgradeView>().IsShow, "the list of the town hall");

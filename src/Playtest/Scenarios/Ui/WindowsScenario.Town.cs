@@ -2,6 +2,7 @@ using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Castle;
 using Keepshore.Game.Buildings.Presentations;
 using Keepshore.Game.Buildings.Upgrades;
+using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Exchange;
@@ -55,6 +56,13 @@ internal sealed partial class WindowsScenario
         window.Open();
         Look($"town-{language}");
         Close(view);
+    }
+
+    private void OpenDrill(string language)
+    {
+        Services.Get<UiUnitUpgradeViewPresenter>().Open();
+        Look($"drill-{language}");
+        Close(Services.Get<UiUnitUpgradeView>());
     }
 
     private void OpenRecipes(string language)

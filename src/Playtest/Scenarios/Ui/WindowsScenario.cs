@@ -28,7 +28,7 @@ internal sealed partial class WindowsScenario : Scenario
         heavies.LevelUp(5);
         // Presents the new features now, so that they don't interrupt another window.
         foreach (var (id, level) in ((string, int)[])[("BuildingBlacksmithUnlock", 2), ("BuildingTradeTent", 2), ("BuildingHouse1", 3), ("Castle", 2),
-            ("BuildingCart", 1)])
+            ("BuildingCart", 1), ("BuildingMilitia", 1)])
             Raise(id, level);
         Player.Wait(30);
         WaitForView();
@@ -43,6 +43,7 @@ internal sealed partial class WindowsScenario : Scenario
             OpenUpgrade(Services.Get<IUiBarracksUpgradeViewPresenter>(), barracks, $"barracks-{language}");
             OpenUpgrade(Services.Get<IUiBarracksUpgradeViewPresenter>(), heavies, $"halberds-{language}");
             OpenTown(language);
+            OpenDrill(language);
             OpenRecipes(language);
             OpenPage(house, language);
             AskForRating(language);
