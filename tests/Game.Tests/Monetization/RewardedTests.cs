@@ -357,9 +357,11 @@ public sealed class RewardedTests : IDisposable
         _game.Wait(.5f);
         _game.Press(window.View.buttonTickets);
         _game.Wait(1);
-        Assert.True(characters.PlayerMain.MaxHealth > health * 1.5f && characters.PlayerMain.DamageCharacters > damage * 1.2f);
+        Assert.True(characters.PlayerMain.Health.Value > health * 1.5f && characters.PlayerMain.DamageCharacters > damage * 1.2f);
         Assert.False(rack.ActivateTriggerZone.Object.IsActive || rack.Entity.Building.LevelView!.Object.IsActive);
         health = characters.PlayerMain.MaxHealth;
+        // He can't be hurt for two seconds after the offer.
+        _game.Wait(1.1f);
         characters.PlayerMain.DeathSelf();
         _game.StepUntil(() => characters.PlayerMain is null, "his death");
         _game.StepUntil(() => characters.PlayerMain is not null, "his return");
