@@ -48,8 +48,8 @@ public static class BallistaPost
         var zone = Spots.AddClaim(building, "Shooter", new Vector2(0, -(Army.Ballista.Depth + ZoneSize) / 2), SymbolBook.Aim, ZoneSize);
         var ring = Hidden("Target ring");
         ring.Add(new Model(Bits.Ring) { Glow = new Vector3(.4f, .1f, 0), Tint = Palette.Red.WithAlpha(.55f) });
-        // Shows the ring through houses, since the player also aims behind them.
-        ring.Add(new Silhouette(Palette.Red));
+        // Houses that hide the ring only take on some red, so that it doesn't seem to lie in front of them or on them.
+        ring.Add(new Silhouette(0x882C24, 0xFF9A8C));
         var camera = new VirtualCamera
         {
             Priority = 1, Offset = new Vector3(0, 11, -22), Angles = new Vector3(25, 0, 0), FieldOfView = 44, Damping = new Vector3(.8f),
