@@ -21,14 +21,14 @@ internal sealed class UnlitPainter : IDisposable
     /// <summary>Height and edge of a gauge relative to its width.</summary>
     private const float GaugeHeight = .17f, GaugeEdge = .04f;
 
-    /// <summary>Number of sides of round shapes. Streaks have few, since fireworks show hundreds of them.</summary>
-    private const int Sides = 20, StreakSides = 6;
+    /// <summary>Number of sides of round shapes. Streaks have few, since fireworks show hundreds of them, and lines many, since they are wide.</summary>
+    private const int Sides = 20, StreakSides = 6, LineSides = 48;
 
     private static readonly Colour Dark = 0x1C2A3C, Lost = 0xFFF1D0;
 
     private static readonly Solid Board = MakeBoard(), Disc = MakeRound("Disc", Sides, (0, 1), (.35f, 1), (.7f, .55f), (1, 0)),
         Edge = MakeRound("Edge", Sides, (.74f, 0), (.78f, 1), (.9f, 1), (.96f, 0)), Ring = MakeRound("Ring", Sides, (.62f, 0), (.8f, 1), (.86f, 1), (1, 0)),
-        Streak = MakeRound("Streak", StreakSides, (0, 1), (.5f, 1), (1, 0));
+        Line = MakeRound("Line", LineSides, (.96f, 0), (.97f, 1), (.99f, 1), (1, 0)), Streak = MakeRound("Streak", StreakSides, (0, 1), (.5f, 1), (1, 0));
 
     private readonly GameLoop _loop;
     private readonly LiveSet<BlobShadow> _blobs;
@@ -36,7 +36,8 @@ internal sealed class UnlitPainter : IDisposable
     private readonly LiveSet<Gauge> _gauges;
     private readonly Dictionary<BlobShadow, Footing> _footings = new(ReferenceEqualityComparer.Instance);
     private readonly List<Footing> _seen = [];
-    private readonly FigureGroup _board = new(Board), _disc = new(Disc), _edge = new(Edge), _ring = new(Ring), _streak = new(Streak);
+    private readonly FigureGroup _board = new(Board), _disc = new(Disc), _edge = new(Edge), _ring = new(Ring), _line = new(Line),
+        _streak = new(Streak);
     private readonly GpuProgram _program;
     private readonly DrawList _draws;
 
@@ -76,30 +77,32 @@ internal sealed class UnlitPainter : IDisposable
         _disc.Dispose();
         _edge.Dispose();
         _ring.Dispose();
+        _line.Dispose();
         _streak.Dispose();
     }
 
     private void DrawRings(View view, bool areInFront, in Matrix4x4 toClip)
     {
         _draws.Clear();
-        foreach (var footing in _seen)
-        {
-            if (footing.Blob.IsInFront == areInFront)
-                AddRound(footing, BlobShadow.RingSize, footing.Blob.Edge);
-        }
-        _draws.Close(_edge);
-        foreach (var footing in _seen)
-        {
-            if (footing.Blob.IsInFront == areInFront)
-                AddRound(footing, BlobShadow.RingSize, footing.Blob.Ring);
-        }
-        _draws.Close(_ring);
+        Add(_edge, static blob => blob.Edge);
+        Add(_ring, static blob => blob.Ring);
+        Add(_line, static blob => blob.Line);
         if (_draws.IsEmpty)
             return;
         DrawState.Blended(view);
         _program.Use();
         _program.Set("toClip", toClip);
         _draws.Draw();
+
+        void Add(FigureGroup shape, Func<BlobShadow, Colour> colour)
+        {
+            foreach (var footing in _seen)
+            {
+                if (footing.Blob.IsInFront == areInFront)
+                    AddRound(footing, BlobShadow.RingSize, colour(footing.Blob));
+            }
+            _draws.Close(shape);
+        }
     }
 
     private void Forget(BlobShadow blob) => _footings.Remove(blob);

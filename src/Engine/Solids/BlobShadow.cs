@@ -22,4 +22,7 @@ public sealed class BlobShadow(float radius) : Component
 
     /// <summary>A thin outline of the ring, which makes it visible on ground of the same colour; none when clear.</summary>
     public Colour Edge { get; set; } = Colour.Clear;
+
+    /// <summary>A fine line where the ring ends, for a distance that is shown on the ground; none when clear.</summary>
+    public Colour Line { get; set; } = Colour.Clear;
 }

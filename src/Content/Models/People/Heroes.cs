@@ -51,6 +51,8 @@ public static class Heroes
         shadow.Ring = Palette.Cream.WithAlpha(.8f);
         shadow.Edge = new Colour(0x1C, 0x3A, 0x6E, 0xB0);
         hero.Add(MakeMark(new LeaderCrown(foreground, shadow)));
+        var reach = new BlobShadow(0) { Strength = 0, Line = Palette.Cream.WithAlpha(.8f) };
+        hero.Add(new SceneObject("Reach", reach, new ReachRing(reach)));
         var hand = hero.FindNamed("Hand")!;
         hero.Add(new SceneObject("Effects", new VfxContainerView()));
         hero.Add(new CcWeaponSelector([.. tools.Select(tool => new WeaponSelectorData(tool, hand))]));
