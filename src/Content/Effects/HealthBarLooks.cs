@@ -14,7 +14,7 @@ public static class HealthBarLooks
 
     public static void AddTo(AssetStore assets)
     {
-        Add(HealthBars.Hero, 1.7f, Friend, isInFront: true);
+        Add(HealthBars.Hero, 1.7f, Friend, hasNumber: true, isInFront: true);
         Add(HealthBars.Friend, 1.15f, Friend);
         Add(HealthBars.Enemy, 1.15f, Enemy);
         Add(HealthBars.EnemyBig, 2, Enemy, hasNumber: true);

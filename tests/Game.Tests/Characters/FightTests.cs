@@ -3,6 +3,7 @@ using Keepshore.Content.Buildings;
 using Keepshore.Content.Models.Buildings;
 using Keepshore.Engine.Behaviour;
 using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
 using Keepshore.Game.Battle;
 using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Targets;
@@ -33,17 +34,25 @@ public sealed class FightTests : IDisposable
         var ends = _game.RecordSignals<SignalBattleComplete>();
         _cast.RemoveEnemies();
         var (place, far) = (_cast.Hero.Transform.Position, _cast.AddEnemy(_cast.Hero.Transform.Position.X, _cast.Hero.Transform.Position.Z + 4));
+        var reach = _cast.Hero.Object.FindNamed("Reach")!.Require<BlobShadow>();
         // On a journey he carries his weapon on the shoulder.
         Assert.True(_cast.Hero.Animator!.IsPlaying("Shoulder"));
         // The hero can't hold the weapon that this enemy asks for, so he uses his own.
         var near = _cast.AddEnemy(place.X + 1.8f, place.Z, roles: new OcWeaponTarget(new WeaponData("Trident")));
+        _game.Wait(.5f);
+        Assert.False(reach.IsLive);
         _game.StepUntil(() => near.IsGone, "the end of the nearer one");
         Assert.InRange(_cast.Hero.Transform.Yaw, 70, 110);
         _game.Wait(2);
         Assert.Equal(far.MaxHealth, far.Health.Value);
+        // A line on the ground shows why he stands still.
+        Assert.True(reach is { IsLive: true, Line.A: > 0 });
+        Assert.Equal(_cast.Hero.Blackboard.AttackDistance.Value, reach.Radius * BlobShadow.RingSize, .01f);
         Assert.Empty(ends);
 
         _game.WalkTo(place.X, place.Z + 2.5f);
+        _game.Wait(.5f);
+        Assert.False(reach.IsLive);
         _game.StepUntil(() => far.IsGone, "the end of the other");
         Assert.True(Assert.Single(ends).IsWin);
     }

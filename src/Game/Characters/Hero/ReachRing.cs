@@ -1,10 +1,10 @@
 using Keepshore.Engine.Solids;
-using Keepshore.Game.Characters.Soldiers;
+using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Game.Characters.Hero;
 
 /// <summary>
-/// Shows in a battle how far the hero's weapon reaches, while enemies or their buildings are near but he reaches none of them. Otherwise the player wouldn't
+/// Shows on a journey how far the hero's weapon reaches, while enemies or their buildings are near but he reaches none of them. Otherwise the player wouldn't
 /// know why he only stands there.
 /// </summary>
 /// <param name="ring">Its line is drawn at the reach.</param>
@@ -20,25 +20,22 @@ public sealed class ReachRing(BlobShadow ring) : Component
     private const float AppearTime = .9f, VanishTime = .2f;
 
     private ICharactersController _characters = null!;
-    private SquadsController _squads = null!;
     private Clock _clock = null!;
     private Colour _colour;
     private bool _isNeeded;
     private float _share;
 
-    public void Construct(ICharactersController characters, SquadsController squads, Clock clock)
+    public void Construct(ICharactersController characters, ISceneController scenes, Clock clock)
     {
         _characters = characters;
-        _squads = squads;
         _clock = clock;
+        Object.IsActive = scenes.IsTravelLevel;
         _colour = ring.Line;
         ring.IsEnabled = false;
     }
 
     protected override void OnUpdate()
     {
-        if (!_squads.HasBattleBegun)
-            return;
         if (_clock.Every(SearchInterval))
             _isNeeded = IsNeeded();
         float share = Math.Clamp(_share + (_isNeeded ? _clock.Delta / AppearTime : -_clock.Delta / VanishTime), 0, 1);
