@@ -14,20 +14,25 @@ public static class HealthBarLooks
 
     public static void AddTo(AssetStore assets)
     {
-        Add(HealthBars.Hero, 1.7f, Friend, hasNumber: true, isInFront: true);
+        // The hero's number is in the bar, since the crown is over it.
+        Add(HealthBars.Hero, 1.9f, Friend, (36, 0), isInFront: true);
         Add(HealthBars.Friend, 1.15f, Friend);
         Add(HealthBars.Enemy, 1.15f, Enemy);
-        Add(HealthBars.EnemyBig, 2, Enemy, hasNumber: true);
+        Add(HealthBars.EnemyBig, 2, Enemy, (54, .5f));
 
-        void Add(string path, float width, Colour colour, bool hasNumber = false, bool isInFront = false)
+        void Add(string path, float width, Colour colour, (float Size, float Lift)? number = null, bool isInFront = false)
             => assets.Add(path, new Template<HealthBarView>("HealthBar", () =>
         {
             var gauge = new Gauge(width, colour) { IsInFront = isInFront };
             var bar = new SceneObject("", gauge);
-            var number = hasNumber ? Texts.Light(54) : null;
-            if (number is not null)
-                bar.Add(WorldSigns.Upright("Number", 220, 70, .5f)).Add(new SceneObject("Text", Rect.Filling(), number));
-            return bar.Add(new HealthBarView { Gauge = gauge, TextHealth = number });
+            var text = number is null ? null : Texts.Light(number.Value.Size);
+            if (text is not null)
+            {
+                var sign = bar.Add(WorldSigns.Upright("Number", 220, 70, number!.Value.Lift));
+                sign.Require<Canvas>().IsInFront = isInFront;
+                sign.Add(new SceneObject("Text", Rect.Filling(), text));
+            }
+            return bar.Add(new HealthBarView { Gauge = gauge, TextHealth = text });
         }));
     }
 }
