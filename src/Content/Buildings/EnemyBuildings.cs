@@ -15,6 +15,7 @@ using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Finds;
+using Keepshore.Game.Platform;
 using Keepshore.Game.Shell.Cameras;
 using Keepshore.Game.Visuals;
 
@@ -37,10 +38,11 @@ public static class EnemyBuildings
     /// <summary>Makes the keep, whose fall wins the battle. Attackers strike it from the gatehouse in front of it, where the player sees them.</summary>
     /// <param name="gate">Distance from the keep's middle to the gatehouse, in metres.</param>
     /// <param name="gatehouse">Falls with the keep.</param>
-    public static SceneObject Keep(string guid, Solid look, float gate, float health, Component loot, SceneObject gatehouse)
+    /// <param name="fall">Sound of its fall.</param>
+    public static SceneObject Keep(string guid, Solid look, float gate, float health, Component loot, SceneObject gatehouse, SoundFxData? fall)
     {
         const float OverTheGate = 4.6f;
-        var keep = Make("EnemyKeep", guid, look, new(6.4f, 4.6f), gate, health, new OcCastleMainLevel(), loot);
+        var keep = Make("EnemyKeep", guid, look, new(6.4f, 4.6f), gate, health, new OcCastleMainLevel { SoundVictory = fall }, loot);
         keep.Add(new SceneObject(HealthBars.AnchorName).At(0, OverTheGate, -gate));
         keep.Require<OcBuildingTarget>().BuildingsDestroyed = [gatehouse.Require<OcBuildingTarget>()];
         return keep;

@@ -8,6 +8,7 @@ using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Triggers;
 using Keepshore.Game.Battle.Islands;
+using Keepshore.Game.Buildings.Castle;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data;
 using Keepshore.Game.Shell.Cameras;
@@ -59,6 +60,7 @@ public static class EnemyCourt
         camera.Follow(flags);
         var exit = Put(new SceneObject("Before the flags"), 0, -3.6f);
         exit.Transform.LocalAngles = new Vector3(0, 180, 0);
+        court.Add(new OcCastle());
         court.Add(new CompleteLevelTriggerZone("Castle")
         {
             IsEnemy = true,

@@ -61,4 +61,16 @@ public static class BattleSounds
         }
         sound.Room(.4f);
     });
+
+    /// <summary>A deep horn over walls that take long to come down. The fanfare belongs to the capture.</summary>
+    public static readonly SoundClip KeepFall = new("keep-fall", 3.2f, .2f, sound =>
+    {
+        sound.Note(BigDrum, 52, volume: .6f).Tune(Horn, "A3/2 D3/3", .4f, .1f, .5f, pan: -.2f).Tune(Horn, "D4/2 A3/3", .4f, .1f, .4f, pan: .2f);
+        for (int i = 0; i < 18; i++)
+        {
+            float at = i * .11f + i % 3 * .025f, volume = .8f - i * .035f, side = i % 5 * .35f - .7f;
+            sound.Note(Rubble, 110 + i % 4 * 30, at, volume: volume, pan: side).Note(Stone, 420 + i % 4 * 110, at + .03f, volume: volume, pan: -side);
+        }
+        sound.Room(.5f);
+    });
 }

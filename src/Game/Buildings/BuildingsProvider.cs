@@ -40,10 +40,7 @@ public interface IBuildingsProvider
     /// <summary>Returns the gates of an island, including closed ones.</summary>
     Group<GameEntity> GetOpenIslands();
 
-    /// <summary>
-    /// Returns the buildings with the role <see cref="Castle.OcCastle"/>, which none has at present. The castle at home is
-    /// <see cref="GetCastleExpandMain"/>.
-    /// </summary>
+    /// <summary>Returns the courts of enemy castles. The castle at home is <see cref="GetCastleExpandMain"/>.</summary>
     Group<GameEntity> GetCastles();
 
     Group<GameEntity> GetSquadRepairBuildings();

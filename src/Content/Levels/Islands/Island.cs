@@ -5,6 +5,7 @@ using Keepshore.Content.Levels.Terrains;
 using Keepshore.Content.Models.Buildings;
 using Keepshore.Content.Models.People;
 using Keepshore.Content.Models.Props;
+using Keepshore.Content.Sounds;
 using Keepshore.Content.Windows;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Composition;
@@ -15,6 +16,7 @@ using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Platform;
 using Keepshore.Game.Progression.Tutorial;
 using Keepshore.Game.Shell.Scenes;
 
@@ -80,7 +82,8 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
         Put(gatehouse, 0, ground.Court + EnemyCourt.ToGate);
         Put(MakeGarrison(), 0, ground.Court);
         var treasure = EnemyBuildings.Loot(AmountOf("Silver", plan.Coins));
-        PutBuilding(EnemyBuildings.Keep(NextGuid(), look.Buildings.Keep, ground.Keep - ground.Court - .5f, plan.KeepHealth, treasure, gatehouse),
+        var fall = assets.Load<SoundFxData>($"{SoundFxData.Folder}/{BattleSounds.KeepFall.Name}");
+        PutBuilding(EnemyBuildings.Keep(NextGuid(), look.Buildings.Keep, ground.Keep - ground.Court - .5f, plan.KeepHealth, treasure, gatehouse, fall),
             default, ground.Keep);
         // Beside the court, so that the player sees it from the mark of the capture, and the way there doesn't lead over that.
         PutBuilding(EnemyBuildings.CrateGear(GuidOf(plan.Chest.Number), plan.Chest.Item), new(7.2f, -2.5f), ground.Court, 170);

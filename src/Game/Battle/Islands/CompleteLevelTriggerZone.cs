@@ -29,6 +29,7 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
     private UiVictoryViewPresenter? _victory;
     private TweenSystem _tweens = null!;
     private Control _control = null!;
+    private Tween _pinch;
 
     public required TriggerZone TriggerZone { get; init; }
 
@@ -70,7 +71,7 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
         VirtualCamera?.Object.IsActive = false;
         VictoryEffects?.IsActive = false;
         TriggerZone.OnActivate.Subscribe(_ => Activate()).TiedTo(this);
-        signals.GetVictories().Where(_ => OpenIsland is not { Entity.Building.Level: > 0 }).Subscribe(_ => TriggerZone.Show(true)).TiedTo(this);
+        signals.GetVictories().Where(_ => OpenIsland is not { Entity.Building.Level: > 0 }).Subscribe(_ => Appear()).TiedTo(this);
     }
 
     // The public methods below are steps for the capture.
@@ -100,9 +101,25 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
         _victory?.Open();
     }
 
+    /// <summary>Lets the mark swell once a second, so that the player finds it.</summary>
+    public void PinchZone()
+    {
+        if (TriggerZone.CanvasTriggerZone is not { } mark)
+            return;
+        var swelling = _tweens.Punch(mark, mark.Transform.LocalScale.X * .1f, .2f, vibrato: 10);
+        _pinch = _tweens.Sequence().Append(swelling).Wait(.8f).Loop().TiedTo(TriggerZone);
+    }
+
+    private void Appear()
+    {
+        TriggerZone.Show(true);
+        PinchZone();
+    }
+
     private void Activate()
     {
         _sounds.PlayMusicTrack(false);
+        _pinch.Kill();
         TriggerZone.Show(false);
         Barrier?.IsActive = false;
         // Opens the ground on which the barrier stood.

@@ -1,3 +1,4 @@
+using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
@@ -5,8 +6,17 @@ using Keepshore.Game.Platform;
 
 namespace Keepshore.Game.Buildings.Castle;
 
-/// <summary>A castle whose fall doesn't win the battle, unlike that of an <see cref="OcCastleMainLevel"/>. No building of the game has this role.</summary>
-public sealed class OcCastle : Role<OcCastle, CastleComponent>;
+/// <summary>The court of an enemy's castle, where the hero captures the island. Its keep is an <see cref="OcCastleMainLevel"/>.</summary>
+public sealed class OcCastle : Role<OcCastle, CastleComponent>
+{
+    public CompleteLevelTriggerZone? CompleteLevelTriggerZone { get; private set; }
+
+    protected override void Init()
+    {
+        CompleteLevelTriggerZone = Object.Get<CompleteLevelTriggerZone>();
+        base.Init();
+    }
+}
 
 [Game(12)]
 public sealed class CastleComponent : DataComponent<OcCastle>;

@@ -68,7 +68,7 @@ public sealed class UiDebugResourcesView(IDebugSheet sheet) : UiDebugPanel
         OnTravel(buttonKillAllEnemies, characters.KillAllEnemies);
         OnTravel(buttonDestroyAllEnemyBuildings, buildings.DestroyAllEnemyBuildings);
         OnTravel(buttonKillMainPlayer, () => characters.PlayerMain?.ApplyDamage(new DamageData(characters.PlayerMain.Health.Value, null), isBaseTarget: true));
-        OnTravel(buttonWinNow, () => Win(buildingsProvider.GetBuildingViewById("Castle") as CompleteLevelTriggerZone));
+        OnTravel(buttonWinNow, () => Win(buildingsProvider.GetCastles().GetSingleEntity()?.Castle.Data.CompleteLevelTriggerZone));
         OnTravel(buttonBallistaResetLevel, ballista.Reset);
         OnShow.Subscribe(_ => currency.Choose(currency.Chosen)).TiedTo(this);
         purse.OnCurrencyChange.Where(_ => Object.IsActiveInScene).Subscribe(_ => currency.Refresh()).TiedTo(this);
