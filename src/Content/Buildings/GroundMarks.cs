@@ -33,6 +33,9 @@ public static class GroundMarks
     /// <summary>Fills during the delay before the hero pays. The paid amount has a filling of its own.</summary>
     private static readonly RoundedBox Pause = Filled(White, rounding: 30), RoundPause = Filled(White, rounding: 92);
 
+    /// <summary>The edges of marks that serve the hero.</summary>
+    private static readonly RoundedBox Light = Bright(rounding: 38), RoundLight = Bright(rounding: 99);
+
     private static readonly RoundedBox SquadEdge = Filled(new Colour(0x1E, 0x33, 0x12, 0x30), rounding: 60);
 
     /// <summary>Makes the mark for paying for a new building.</summary>
@@ -45,9 +48,9 @@ public static class GroundMarks
     public static CanvasTriggerZone Use(Picture symbol, float size)
     {
         var ground = WorldSigns.OnGround(size);
-        AddEdge(ground, UseEdge);
+        var light = AddEdge(ground, UseEdge);
         AddSign(ground, symbol);
-        return ground.Add(new CanvasTriggerZone());
+        return ground.Add(new CanvasTriggerZone { Light = light });
     }
 
     /// <summary>Makes a mark where a building takes goods or coins.</summary>
@@ -57,10 +60,10 @@ public static class GroundMarks
     public static CanvasTriggerZone Stay(Picture symbol, float size)
     {
         var ground = WorldSigns.OnGround(size);
-        AddEdge(ground, UseEdge);
+        var light = AddEdge(ground, UseEdge);
         var filling = AddFilling(ground, Filling);
         AddSign(ground, symbol);
-        return ground.Add(new CanvasTriggerZone { imageProgress = filling });
+        return ground.Add(new CanvasTriggerZone { Light = light, imageProgress = filling });
     }
 
     /// <summary>Makes the mark where the hero brings goods and serves customers.</summary>
@@ -72,13 +75,13 @@ public static class GroundMarks
         var ground = WorldSigns.OnGround(size);
         var filling = AddFilling(ground, RoundFilling);
         var (icon, amount) = (Icons.Of(new ModelPicture(() => Pieces.Of(good))), Texts.Light(48));
-        AddEdge(ground, CollectEdge);
+        var light = AddEdge(ground, CollectEdge);
         // Each new amount resets the icon's own scale.
         var face = ground.Add(new SceneObject("Face", Rect.At(.5f, .92f, 92, 92)));
         face.Transform.LocalScale = Stretch;
         face.Add(new SceneObject("Icon", Rect.Filling(), icon));
         ground.Add(new SceneObject("Amount", Rect.At(.5f, .24f, 170, 56), amount)).Transform.LocalScale = Stretch;
-        return ground.Add(new CanvasCollect(ground.Add(new UiCurrencyView { icon = icon, textAmount = amount })) { imageProgress = filling });
+        return ground.Add(new CanvasCollect(ground.Add(new UiCurrencyView { icon = icon, textAmount = amount })) { Light = light, imageProgress = filling });
     }
 
     /// <summary>Makes the ground on which a squad stands, with a padlock on it.</summary>
@@ -97,21 +100,21 @@ public static class GroundMarks
     private static CanvasTriggerZone Taking(RoundedBox edge, RoundedBox pause, Picture symbol, float size)
     {
         var ground = WorldSigns.OnGround(size);
-        AddEdge(ground, edge);
+        var light = AddEdge(ground, edge);
         var filling = AddFilling(ground, pause);
         AddSign(ground, symbol);
-        return ground.Add(new CanvasTriggerZone { imagePause = filling });
+        return ground.Add(new CanvasTriggerZone { Light = light, imagePause = filling });
     }
 
     private static PayableMark Payable(RoundedBox edge, Picture symbol, float size)
     {
         var ground = WorldSigns.OnGround(size);
-        AddEdge(ground, edge);
+        var light = AddEdge(ground, edge);
         var (filling, pause) = (AddFilling(ground, Filling), AddFilling(ground, Pause));
         var face = ground.Add(new SceneObject("Face", Rect.Sized(size * WorldSigns.UnitsPerMetre - 2 * FaceMargin, 0), new PriceLines()));
         face.Transform.LocalScale = Stretch;
         face.Add(new SceneObject("Sign", Rect.Sized(0, 0), Icons.Of(symbol)));
-        return new PayableMark(ground, filling, pause, ground.Add(new UiCollection<UiCurrencyView>(face, PriceLines.Line)));
+        return new PayableMark(ground, light, filling, pause, ground.Add(new UiCollection<UiCurrencyView>(face, PriceLines.Line)));
     }
 
     private static Image AddFilling(SceneObject ground, RoundedBox look)
@@ -120,7 +123,13 @@ public static class GroundMarks
     private static void AddSign(SceneObject ground, Picture symbol)
         => ground.Add(new SceneObject("Sign", Rect.At(.5f, .5f, 130, 130), Icons.Of(symbol))).Transform.LocalScale = Stretch;
 
-    private static void AddEdge(SceneObject ground, RoundedBox edge) => ground.Add(new SceneObject("Edge", Rect.Filling(4, 4, 4, 4), new Image(edge)));
+    /// <returns>The bright edge of a mark that serves the hero.</returns>
+    private static SceneObject AddEdge(SceneObject ground, RoundedBox edge)
+    {
+        ground.Add(new SceneObject("Edge", Rect.Filling(4, 4, 4, 4), new Image(edge)));
+        return ground.Add(new SceneObject("Light", Rect.Filling(4, 4, 4, 4), new Image(edge == CollectEdge || edge == ServeEdge ? RoundLight : Light))
+            { IsActive = false });
+    }
 
     private static RoundedBox Square(Colour ground)
         => new() { Top = ground, Bottom = ground, Rounding = 38, Shine = 0, Line = Colour.White, LineWidth = 8, Dash = 34, DashGap = 18 };
@@ -128,10 +137,14 @@ public static class GroundMarks
     private static RoundedBox Round(Colour ground)
         => new() { Top = ground, Bottom = ground, Rounding = 99, Shine = 0, Line = Colour.White, LineWidth = 7, Dash = 26, DashGap = 16 };
 
+    private static RoundedBox Bright(float rounding)
+        => new() { Top = Colour.Clear, Bottom = Colour.Clear, Rounding = rounding, Shine = 0, Line = 0xFFE65A, LineWidth = 15 };
+
     private static RoundedBox Filled(Colour colour, float rounding) => new() { Top = colour, Bottom = colour, Rounding = rounding, Shine = 0 };
 }
 
 /// <summary>The mark of a zone with a price.</summary>
+/// <param name="Light">The bright edge of a mark that serves the hero.</param>
 /// <param name="Filling">Shows the paid part of the price.</param>
 /// <param name="Pause">Fills before the hero pays.</param>
-public sealed record PayableMark(SceneObject Ground, Image Filling, Image Pause, UiCollection<UiCurrencyView> Prices);
+public sealed record PayableMark(SceneObject Ground, SceneObject Light, Image Filling, Image Pause, UiCollection<UiCurrencyView> Prices);

@@ -98,8 +98,13 @@ public static class Spots
     internal static TriggerZone Put(SceneObject building, string name, Vector2 at, Shape shape, TriggerZone zone)
     {
         var place = building.Add(new SceneObject(name, new TriggerVolume(shape), zone).At(at.X, 0, at.Y));
-        if (zone.CanvasTriggerZone is { } mark)
-            place.Add(mark.Object);
+        if (zone.CanvasTriggerZone is not { } mark)
+            return zone;
+        place.Add(mark.Object);
+        if (zone.Use == ZoneUse.Gives || mark.Advice is not null)
+            return zone;
+        var sign = place.Add(ZoneSigns.Advice());
+        mark.Advice = sign.Children[0];
         return zone;
     }
 }

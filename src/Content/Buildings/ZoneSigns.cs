@@ -16,6 +16,9 @@ public static class ZoneSigns
 
     private const float PriceSize = 74;
 
+    /// <summary>Size of the sentence under a price, in units of its canvas.</summary>
+    private const float AdviceWidth = 760, AdviceHeight = 84;
+
     /// <summary>Distance within which the sign of a locked building is visible, in metres.</summary>
     private const float SignRange = 9;
 
@@ -67,15 +70,34 @@ public static class ZoneSigns
         return sign.Add(new CanvasRequiredLevel { textCaption = caption, textLevel = level, iconLevelStar = star });
     }
 
+    /// <summary>Makes the sign of a mark without a price that tells the hero to come again.</summary>
+    public static SceneObject Advice()
+    {
+        var sign = WorldSigns.AtMark("Advice", AdviceWidth, AdviceHeight, .4f);
+        sign.Transform.LocalPosition -= new Vector3(0, 0, ZoneSize / 2 + 1.4f);
+        sign.Add(new Column());
+        sign.Add(MakeAdvice());
+        return sign;
+    }
+
+    private static SceneObject MakeAdvice()
+    {
+        var plate = new SceneObject("Again", Rect.Sized(null, AdviceHeight), new Image(Looks.Tip), new Row { Padding = new Edges(22, 0) },
+            new LocalizationHelper()) { IsActive = false };
+        plate.Add(new SceneObject("Words", Rect.Sized(null, AdviceHeight), Texts.Light(54).Says("mark_again")));
+        return plate;
+    }
+
     /// <summary>Adds the plate for a hero who stands on the mark.</summary>
     private static CanvasBuild WithPlate(PayableMark mark)
     {
         const float PriceHeight = PriceSize * 2;
-        var board = WorldSigns.AtMark("Board", PriceSize * 6.5f, PriceHeight, .4f);
+        var board = WorldSigns.AtMark("Board", AdviceWidth, PriceHeight + AdviceHeight, .4f);
         board.Transform.LocalPosition -= new Vector3(0, 0, ZoneSize / 2 + 2.7f);
         board.Add(new Column { Align = new Vector2(.5f, 1) });
         var prices = board.Add(new SceneObject("Prices", Rect.Sized(null, PriceHeight), new Image(Looks.Tip),
             new Row { Padding = new Edges(14, 0), Spacing = 14 }) { IsActive = false });
+        var advice = board.Add(MakeAdvice());
 
         var sign = new SceneObject("Price");
         sign.Add(mark.Ground);
@@ -84,6 +106,8 @@ public static class ZoneSigns
         sign.Add(help.Object);
         return sign.Add(new CanvasBuild(mark.Prices, sign.Add(new UiCollection<UiCurrencyView>(prices, Price)))
         {
+            Light = mark.Light,
+            Advice = advice,
             imageProgress = mark.Filling,
             imagePause = mark.Pause,
             Help = help,

@@ -42,6 +42,9 @@ public sealed class InputSystem(PressSystem presses, Screen screen, Control cont
     /// <summary>The steering direction, x right, y away from the viewer. Its length is at most 1, and exactly 0 at rest.</summary>
     public Vector2 Stick { get; private set; }
 
+    /// <summary>Whether the player pushes a direction on any device, even if nobody follows it at the moment.</summary>
+    public bool IsSteering { get; private set; }
+
     /// <summary>The keys that went down since the previous step.</summary>
     public KeySet Pressed { get; private set; }
 
@@ -72,6 +75,8 @@ public sealed class InputSystem(PressSystem presses, Screen screen, Control cont
         _stillSeconds = IsActive || pointer != _pointer ? 0 : _stillSeconds + Clock.StepLength;
         _pointer = pointer;
         Joystick.Step(presses.Presses, HasStick);
+
+        IsSteering = Joystick.Value != default || pad != default || FromKeys(Frame.Keys) != default;
 
         // Whatever was held when the stick was released has to be let go first.
         _ignoredKeys &= Frame.Keys;

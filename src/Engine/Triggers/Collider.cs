@@ -10,7 +10,16 @@ public abstract class Collider(Shape shape) : Component
     private PlacedShape _placed;
     private int _version = Unknown;
 
-    public Shape Shape => shape;
+    public Shape Shape
+    {
+        get;
+        set
+        {
+            field = value;
+            MarkMoved();
+        }
+    } = shape;
+
     public string Tag => Object.Tag;
 
     /// <summary>The shape at its current place in the world.</summary>
@@ -38,11 +47,12 @@ public abstract class Collider(Shape shape) : Component
         var transform = Transform;
         if (transform.Version == _version)
             return;
-        _placed = shape.At(transform);
+        _placed = Shape.At(transform);
         _version = transform.Version;
         HasMoved = true;
     }
 
-    /// <summary>Makes the next refresh count as a move. Called when it is switched on, since its moves weren't followed while it was off.</summary>
+    /// <summary>Makes the next refresh count as a move. Called when it gets another shape, and when it is switched on, since its moves weren't
+    /// followed while it was off.</summary>
     internal void MarkMoved() => _version = Unknown;
 }

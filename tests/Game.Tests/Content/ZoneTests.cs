@@ -29,6 +29,21 @@ public sealed class ZoneTests
     public void TheHeroNeverStandsOnTwoMarks(string level)
         => Assert.Empty(FindCloseZones(level, static zone => zone is { stopToActivate: true, ActivateTag: Tags.Hero }));
 
+    /// <summary>The zone to which the goal leads reaches farther.</summary>
+    [Fact]
+    public void TheGoalsMarkReachesNoOtherOne()
+    {
+        var zones = FindZones(SceneNames.Home, static zone => zone is { stopToActivate: true, ActivateTag: Tags.Hero });
+        var close = new List<string>();
+        foreach (var zone in zones)
+        {
+            zone.IsGoal = true;
+            close.AddRange(FindClose(zones));
+            zone.IsGoal = false;
+        }
+        Assert.Empty(close);
+    }
+
     /// <summary>A player who stops for a breath, or to look round, doesn't pay for anything.</summary>
     [Fact]
     public void NoPriceLiesOnAWayBetweenPlacesThatBelongTogether()
@@ -119,13 +134,12 @@ public sealed class ZoneTests
     }
 
     /// <summary>Returns the pairs of zones in which the hero can be at the same time.</summary>
-    private static IEnumerable<string> FindCloseZones(string level, Func<TriggerZone, bool> isMeant)
-    {
-        var zones = FindZones(level, isMeant);
-        return zones.SelectMany((first, i) => zones.Skip(i + 1).Select(second => (First: first, Second: second)))
+    private static IEnumerable<string> FindCloseZones(string level, Func<TriggerZone, bool> isMeant) => FindClose(FindZones(level, isMeant));
+
+    private static IEnumerable<string> FindClose(List<TriggerZone> zones)
+        => zones.SelectMany((first, i) => zones.Skip(i + 1).Select(second => (First: first, Second: second)))
             .Where(static pair => CanBeOpenTogether(pair.First, pair.Second) && GapOf(pair.First, pair.Second) <= 2 * PersonLook.BodyRadius)
             .Select(static pair => $"{NameOf(pair.First)} and {NameOf(pair.Second)}: {GapOf(pair.First, pair.Second):0.00} m");
-    }
 
     /// <summary>
     /// A building's other zones replace the one where it is built, and the market has either the zone Sell or, at higher levels, the zone Trade. A building

@@ -43,6 +43,7 @@ public static class WorldSigns
     public static SceneObject OnGround(float size)
     {
         var ground = OfSize("Ground", size * UnitsPerMetre, size * UnitsPerMetre, new Canvas { IsInWorld = true, Sharpness = 1.6f });
+        ground.Add(new Group());
         ground.Transform.LocalPosition = new Vector3(0, .06f, 0);
         ground.Transform.LocalAngles = new Vector3(90, 0, 0);
         return ground;

@@ -56,6 +56,9 @@ public sealed class Focus(CanvasSystem canvases)
     /// <summary>Whether an open window uses the keys and the stick that steer the hero.</summary>
     public bool TakesSteering => canvases.FocusHolder is not null;
 
+    /// <summary>Whether the player goes round the buttons beside the hero by keys.</summary>
+    public bool IsBesideHero => _isChosen && Widget is not null && !TakesSteering;
+
     /// <summary>Whether the keys that steer the hero may only be tapped to choose a button of the panel beside him, so that he doesn't walk yet.</summary>
     public bool TakesTap => !TakesSteering && canvases.FocusInviter is not null && _keys.MayBeTap;
 

@@ -7,14 +7,35 @@ namespace Keepshore.Game.Buildings.Zones;
 /// <summary>The mark painted on the ground of a zone.</summary>
 public class CanvasTriggerZone : Component
 {
+    private const float AsleepAlpha = .4f;
+
+    private MarkState _state;
+
     /// <summary>Fills from the lower edge, for example with the paid part of a price or the goods in a pile.</summary>
     public Image? imageProgress { get; init; }
 
     /// <summary>Fills while the hero stands there, before the zone is activated.</summary>
     public Image? imagePause { get; init; }
 
+    /// <summary>The bright edge of a mark that serves the hero.</summary>
+    public SceneObject? Light { get; init; }
+
+    /// <summary>Tells a hero whom the mark doesn't serve any more what to do.</summary>
+    public SceneObject? Advice { get; set; }
+
     /// <summary>The canvas on the ground.</summary>
     internal Canvas? Mark => field ??= Object.Find<Canvas>(alsoInactive: true);
+
+    /// <summary>Shows whether the mark serves the hero.</summary>
+    internal void Show(MarkState state)
+    {
+        if (state == _state)
+            return;
+        _state = state;
+        Light?.IsActive = state == MarkState.Serves;
+        Advice?.IsActive = state == MarkState.Asleep;
+        Mark?.Object.Get<Group>()?.Alpha = state == MarkState.Asleep ? AsleepAlpha : 1;
+    }
 
     public void SetProgress(float progress) => imageProgress?.FillAmount = progress;
 
@@ -83,6 +104,19 @@ public sealed class CanvasBuild(UiCollection<UiCurrencyView> onGround, UiCollect
         }
         onPlate.CollectionRoot.IsActive = hasOpen && _detail == PriceDetail.Plate;
     }
+}
+
+/// <summary>What a mark does for the hero.</summary>
+internal enum MarkState
+{
+    /// <summary>He isn't there.</summary>
+    Free,
+
+    /// <summary>It serves him, or will do so when he stops.</summary>
+    Serves,
+
+    /// <summary>He has to come again.</summary>
+    Asleep,
 }
 
 /// <summary>How much the mark of a zone with a price shows.</summary>

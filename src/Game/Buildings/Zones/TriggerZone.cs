@@ -15,6 +15,9 @@ public sealed class TriggerZone : Component
     /// <summary>Maximum speed that counts as standing, in metres per second.</summary>
     private const float StopSpeed = .1f;
 
+    /// <summary>Distance by which <see cref="IsGoal"/> moves the front of the zone, in metres.</summary>
+    private const float GoalReach = .6f;
+
     /// <summary>Time after <see cref="SetFirstActivate"/> in which an entry doesn't count, in steps.</summary>
     private const int FirstEntrySteps = 20;
 
@@ -25,12 +28,13 @@ public sealed class TriggerZone : Component
     private TweenSystem _tweens = null!;
     private Control _control = null!;
     private CanvasSystem _canvases = null!;
+    private InputSystem _input = null!;
     private Vector3 _startScale;
     private bool? _isShow;
     private Tween _scaleTween;
     private long _shownAt = long.MinValue / 2;
 
-    /// <summary>Who is inside, until he leaves or has to come again.</summary>
+    /// <summary>Who is inside.</summary>
     private Body? _visitor;
 
     /// <summary>Where he was in the previous step; infinitely far in the one in which he enters.</summary>
@@ -38,6 +42,9 @@ public sealed class TriggerZone : Component
 
     /// <summary>Seconds for which he has been standing still.</summary>
     private float _stillTime;
+
+    /// <summary>Whether the zone has served its visitor, and whether a window has opened since.</summary>
+    private bool _hasServed, _hasOpened;
 
     public CanvasTriggerZone? CanvasTriggerZone { get; init; }
 
@@ -66,6 +73,24 @@ public sealed class TriggerZone : Component
 
     public Observable<bool> OnShow => _onShow;
 
+    /// <summary>Whether the goal sends the hero here. The zone then also serves him in front of its mark, where his body covers it.</summary>
+    public bool IsGoal
+    {
+        get;
+        set
+        {
+            if (field == value || Use is not (ZoneUse.Takes or ZoneUse.Costs))
+                return;
+            field = value;
+            var volume = Object.Require<TriggerVolume>();
+            var more = new Vector3(0, 0, (value ? GoalReach : -GoalReach) / 2);
+            volume.Shape = volume.Shape with { Centre = volume.Shape.Centre - more, HalfSize = volume.Shape.HalfSize + more };
+        }
+    }
+
+    /// <summary>Whether the zone has done all it can for this visit. Its owner sets this.</summary>
+    internal bool IsDone { get; set; }
+
     /// <summary>Whether the zone will serve its visitor when he stops. Otherwise he has to come again.</summary>
     internal bool CanActivate { get; private set; }
 
@@ -75,8 +100,14 @@ public sealed class TriggerZone : Component
     /// <summary>A price, or the window of a mark, waits until the player sees the hero. Goods change hands in the meantime.</summary>
     private bool MayServe => Use is ZoneUse.Gives or ZoneUse.Takes || IsSeen;
 
-    public void Construct(Clock clock, TweenSystem tweens, Control control, CanvasSystem canvases)
-        => (_clock, _tweens, _control, _canvases, _startScale) = (clock, tweens, control, canvases, Transform.LocalScale);
+    /// <summary>Whether the player has stopped to use a button beside the hero, not for the mark. The mark then waits until he steers again.</summary>
+    private bool IsForButton => Use != ZoneUse.Gives && !_hasServed && _canvases.Presses.Focus.IsBesideHero;
+
+    /// <summary>Whether the visitor has to come again. What a mark has opened may have been closed.</summary>
+    private bool IsAsleep => !CanActivate || IsForButton || IsActive && (IsDone || _hasOpened && Use == ZoneUse.Opens && _canvases.FocusHolder is null);
+
+    public void Construct(Clock clock, TweenSystem tweens, Control control, CanvasSystem canvases, InputSystem input)
+        => (_clock, _tweens, _control, _canvases, _input, _startScale) = (clock, tweens, control, canvases, input, Transform.LocalScale);
 
     public void Show(bool value)
     {
@@ -110,9 +141,7 @@ public sealed class TriggerZone : Component
     /// <summary>Stops serving the visitor, who has to come again.</summary>
     public void ResetState()
     {
-        if (_visitor?.Object.Get<CharacterView>() is { } hero && hero.TriggerZone == this)
-            hero.TriggerZone = null;
-        _visitor = null;
+        CanActivate = false;
         ShowStillTime(0);
         Deactivate();
     }
@@ -121,7 +150,7 @@ public sealed class TriggerZone : Component
     {
         var volume = Object.Require<TriggerVolume>();
         volume.Entered.Where(body => body.Tag == ActivateTag).Subscribe(Enter).TiedTo(this);
-        volume.Left.Where(body => body == _visitor).Subscribe(_ => ResetState()).TiedTo(this);
+        volume.Left.Where(body => body == _visitor).Subscribe(_ => Forget()).TiedTo(this);
     }
 
     protected override void OnUpdate()
@@ -133,23 +162,35 @@ public sealed class TriggerZone : Component
         // The money would leave unseen.
         else if (Use == ZoneUse.Costs && !IsSeen)
             Deactivate();
+        _hasOpened |= IsActive && _canvases.FocusHolder is not null;
+        CanvasTriggerZone?.Show(IsAsleep ? MarkState.Asleep : MarkState.Serves);
     }
 
-    protected override void OnDisabled() => ResetState();
+    protected override void OnDisabled() => Forget();
 
     private void Enter(Body body)
     {
         (_visitor, _oldPosition, CanActivate) = (body, new Vector3(float.PositiveInfinity), _clock.Step - _shownAt > FirstEntrySteps);
+        _hasServed = _hasOpened = IsDone = false;
         if (stopToActivate)
             body.Object.Require<CharacterView>().TriggerZone = this;
         else
             Activate();
     }
 
+    private void Forget()
+    {
+        if (_visitor?.Object.Get<CharacterView>() is { } hero && hero.TriggerZone == this)
+            hero.TriggerZone = null;
+        _visitor = null;
+        ResetState();
+        CanvasTriggerZone?.Show(MarkState.Free);
+    }
+
     private void AwaitStop(Body visitor)
     {
         var position = visitor.Transform.Position;
-        bool isStill = CanActivate && MayServe && Vector3.Distance(position, _oldPosition) <= StopSpeed * Clock.StepLength;
+        bool isStill = CanActivate && MayServe && !IsForButton && !_input.IsSteering && Vector3.Distance(position, _oldPosition) <= StopSpeed * Clock.StepLength;
         _oldPosition = position;
         ShowStillTime(isStill ? _stillTime + Clock.StepLength : 0);
         if (!isStill || _stillTime < stopToActivateTime)
@@ -168,7 +209,7 @@ public sealed class TriggerZone : Component
     {
         if (IsActive)
             return;
-        IsActive = true;
+        IsActive = _hasServed = true;
         _onActivate.OnNext(Unit.Default);
     }
 

@@ -1,4 +1,5 @@
 using Keepshore.Engine.Cameras;
+using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
@@ -22,6 +23,10 @@ public abstract partial class Mission
     private IDisposable _arrowLifetime = R3.Disposable.Empty;
 
     private Link<TargetIndicatorBase> _indicator;
+
+    /// <summary>The zone to which the arrow leads.</summary>
+    private TriggerZone? _zone;
+
     private CameraFlight? _flyToTarget;
     private float _indicatorOffset;
     private bool _isArrowHidden;
@@ -57,16 +62,18 @@ public abstract partial class Mission
     }
 
     /// <summary>Places the arrow that the table specifies over a target, unless it is already there.</summary>
-    /// <param name="isInZone">Whether the target is an object that stands in for a zone. The arrow then touches the ground, as it does over a zone.</param>
-    protected void PointAt(SceneObject? target, bool isInZone = false)
+    /// <param name="zone">The zone in whose place the target is, if it isn't a zone itself. The arrow then touches the ground, as it does over a zone.</param>
+    protected void PointAt(SceneObject? target, TriggerZone? zone = null)
     {
         if (target is null || target == ArrowPlace)
             return;
         DestroyIndicator();
+        _zone = zone ?? target.Get<TriggerZone>();
+        _zone?.IsGoal = true;
         switch (GetArrowType())
         {
             case MissionArrowType.Tutorial or MissionArrowType.Common:
-                _indicator = _indicators.CreateIndicatorByArrowType(GetArrowType(), target, isInZone ? ITargetIndicatorsController.OffsetInZone : 0);
+                _indicator = _indicators.CreateIndicatorByArrowType(GetArrowType(), target, zone is not null ? ITargetIndicatorsController.OffsetInZone : 0);
                 Indicator!.Show(!_isArrowHidden);
                 _arrowLifetime = R3.Disposable.Create(() => Indicator?.Object.Destroy());
                 break;
@@ -88,6 +95,9 @@ public abstract partial class Mission
         _arrowLifetime = R3.Disposable.Empty;
         _indicator = default;
         _indicatorOffset = 0;
+        if (_zone is { IsGone: false } zone)
+            zone.IsGoal = false;
+        _zone = null;
     }
 
     /// <summary>Skips the mission if there is no arrow, since the player wouldn't know where to go.</summary>

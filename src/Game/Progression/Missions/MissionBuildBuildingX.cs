@@ -74,7 +74,7 @@ public sealed class MissionBuildBuildingX(
         var root = building.Object.Add(new SceneObject($"TargetIndicatorRootFor_{zone.Object.Name}"));
         root.Transform.Position = zone.Transform.Position;
         Disposable.Add(R3.Disposable.Create(root.Destroy));
-        PointAt(root, isInZone: true);
+        PointAt(root, zone);
     }
 
     private void CompleteBuilt()
