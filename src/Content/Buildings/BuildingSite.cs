@@ -143,11 +143,10 @@ public static class BuildingSite
                 building.Add(required.Object).Transform.LocalPosition += new Vector3(0, 1.8f, -(plan.Look.Depth / 2 + 1));
             building.Add(new OcBuildTrigger
             {
-                // Ways lead past some sites, so their marks reach less far than those that take goods.
                 // Nobody pays for a present, so only the camera needs its place.
                 BuildTriggerZone = plan.IsPresent
                     ? Spots.AddNear(building, "Build", new Vector2(plan.Look.Width, plan.Look.Depth))
-                    : Spots.AddPaid(building, "Build", plan.Front, ZoneSigns.New(), ZoneSigns.ZoneSize, Delays.Building, Spots.Covering / 2),
+                    : Spots.AddPaid(building, "Build", plan.Front, ZoneSigns.New(), ZoneSigns.ZoneSize, Delays.Building, isPlot: true),
                 ActivateUiTriggerZone = plan.IsPresent ? null : AddNear(plan.Front),
                 UiTimerBuildingView = timer,
                 CanvasRequiredLevel = required,
@@ -167,8 +166,8 @@ public static class BuildingSite
                 UpgradeAction = plan.Upgrade == UpgradeMethod.ShownZone ? EBuildingUpgradeAction.CastleExpand : EBuildingUpgradeAction.None,
                 ShouldHighlightWhenUpgradeAvailable = plan.Upgrade == UpgradeMethod.ShownZone,
                 UpgradeTriggerZone = isWindow
-                    ? Spots.Add(building, "Upgrade", plan.Front, ZoneSigns.Next(), ZoneSigns.ZoneSize)
-                    : Spots.AddPaid(building, "Upgrade", plan.Front, ZoneSigns.Next(), ZoneSigns.ZoneSize, Delays.Upgrade),
+                    ? Spots.Add(building, "Upgrade", plan.Front, ZoneSigns.Next(opensWindow: true), ZoneSigns.ZoneSize)
+                    : Spots.AddPaid(building, "Upgrade", plan.Front, ZoneSigns.Next(opensWindow: false), ZoneSigns.ZoneSize, Delays.Upgrade),
                 ActivateUiTriggerZone = isWindow ? null : AddNear(plan.Front),
                 UiTimerBuildingView = timer,
             });

@@ -50,7 +50,7 @@ public static class GiftPosts
         ];
     }
 
-    /// <summary>Makes the role of the weapon rack. It also stands at home, but lends its weapon only on islands.</summary>
+    /// <summary>Makes the role of the weapon rack on islands, where it lends a weapon.</summary>
     public static Component[] Rack(SceneObject rack)
         => [new OcRwWeapon("SwordLegendary") { ActivateTriggerZone = Spots.Add(rack, "Blades", new Vector2(0, -3), SymbolBook.Blade) }];
 

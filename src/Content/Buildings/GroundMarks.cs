@@ -41,8 +41,9 @@ public static class GroundMarks
     /// <summary>Makes the mark for paying for a new building.</summary>
     public static PayableMark New(float size) => Payable(NewEdge, SymbolBook.Hammer, size);
 
-    /// <summary>Makes the mark for paying for a building's next level.</summary>
-    public static PayableMark Next(float size) => Payable(NextEdge, SymbolBook.Rise, size);
+    /// <summary>Makes the mark for a building's next level, which the hero pays for there, or in a window that the mark opens.</summary>
+    public static PayableMark Next(float size, bool opensWindow)
+        => opensWindow ? Payable(UseEdge, SymbolBook.RiseInWindow, size) : Payable(NextEdge, SymbolBook.Rise, size);
 
     /// <summary>Makes a mark that opens something, such as a window.</summary>
     public static CanvasTriggerZone Use(Picture symbol, float size)

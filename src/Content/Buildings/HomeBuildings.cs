@@ -9,6 +9,7 @@ using Keepshore.Game.Characters.Workers;
 using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Inventory;
+using Keepshore.Game.Progression;
 
 namespace Keepshore.Content.Buildings;
 
@@ -71,7 +72,17 @@ public static class HomeBuildings
             ],
         },
         new(0x0d, Works.HirePost, -14, 15) { Upgrade = UpgradeMethod.None, Roles = GiftPosts.HirePost },
-        new(0x0e, Army.WeaponRack, -12.4f, -21) { StandsOnIslands = true, Upgrade = UpgradeMethod.None, Roles = GiftPosts.Rack },
+        new(0x0e, Army.WeaponRack, -12.4f, -21)
+        {
+            StandsOnIslands = true, Upgrade = UpgradeMethod.None,
+            Roles = static rack =>
+            [
+                new OcCharacterUpgrade
+                {
+                    ActivateTriggerZone = Spots.Add(rack, "Gear", new(0, -3), SymbolBook.Blade), FeatureType = EFeatureUnlockType.Equipment,
+                },
+            ],
+        },
         new(0x0f, Gates.East, 28, 3)
         {
             Zone = new(-3.8f, 0), Upgrade = UpgradeMethod.None, ShowsRequirement = true, PlacesToShow = [new(18, -2)],

@@ -50,14 +50,25 @@ public static class Spots
     /// <inheritdoc cref="Add(SceneObject, string, Vector2, CanvasTriggerZone, float)"/>
     public static TriggerZone AddTaking(
         SceneObject building, string name, Vector2 at, CanvasTriggerZone mark, float size, float delay, bool isRound = false)
-        => Put(building, name, at, UnderFeet(size, Covering, isRound ? RoundCorner : SquareCorner),
-            new TriggerZone { CanvasTriggerZone = mark, Use = ZoneUse.Takes, stopToActivateTime = delay });
+    {
+        float corner = isRound ? RoundCorner : SquareCorner;
+        return Put(building, name, at, UnderFeet(size, Covering, corner), new TriggerZone
+        {
+            CanvasTriggerZone = mark, Use = ZoneUse.Takes, stopToActivateTime = delay, GoalShape = UnderFeet(size, 2 * Covering, corner),
+        });
+    }
 
     /// <summary>Adds a zone where the hero pays a price.</summary>
-    /// <param name="inFront">How far in front of the mark his feet may be, in metres.</param>
+    /// <param name="isPlot">
+    /// Whether he has usually come for it. His feet may then be just in front of the mark and, while the goal leads there, beside it too.
+    /// </param>
     /// <inheritdoc cref="AddTaking"/>
-    public static TriggerZone AddPaid(SceneObject building, string name, Vector2 at, CanvasTriggerZone mark, float size, float delay, float inFront = 0)
-        => Put(building, name, at, UnderFeet(size, inFront), new TriggerZone { CanvasTriggerZone = mark, Use = ZoneUse.Costs, stopToActivateTime = delay });
+    public static TriggerZone AddPaid(SceneObject building, string name, Vector2 at, CanvasTriggerZone mark, float size, float delay, bool isPlot = false)
+        // Ways lead past some plots, so their marks reach less far than those that take goods.
+        => Put(building, name, at, UnderFeet(size, isPlot ? Covering / 2 : 0), new TriggerZone
+        {
+            CanvasTriggerZone = mark, Use = ZoneUse.Costs, stopToActivateTime = delay, GoalShape = isPlot ? Square(size) : UnderFeet(size, Covering),
+        });
 
     /// <summary>Adds a zone where the hero stands until the mark is full to claim something: free of charge, or for a ticket or an advert.</summary>
     /// <inheritdoc cref="Add(SceneObject, string, Vector2, Picture)"/>

@@ -16,8 +16,8 @@ public static class ZoneSigns
 
     private const float PriceSize = 74;
 
-    /// <summary>Size of the sentence under a price, in units of its canvas.</summary>
-    private const float AdviceWidth = 760, AdviceHeight = 84;
+    /// <summary>Maximum size of the note under a price, and the size of its letters, in units of its canvas.</summary>
+    private const float NoteWidth = 760, NoteHeight = 84, NoteSize = 54;
 
     /// <summary>Distance within which the sign of a locked building is visible, in metres.</summary>
     private const float SignRange = 9;
@@ -36,7 +36,7 @@ public static class ZoneSigns
     public static CanvasBuild New() => WithPlate(GroundMarks.New(ZoneSize));
 
     /// <summary>Makes the mark and the signs of the zone for a building's next level.</summary>
-    public static CanvasBuild Next() => WithPlate(GroundMarks.Next(ZoneSize));
+    public static CanvasBuild Next(bool opensWindow) => WithPlate(GroundMarks.Next(ZoneSize, opensWindow));
 
     /// <summary>Makes the sign with the remaining time of a construction, a button to shorten it, and one to claim the result.</summary>
     public static UiTimerBuildingView Timer()
@@ -73,7 +73,7 @@ public static class ZoneSigns
     /// <summary>Makes the sign of a mark without a price that tells the hero to come again.</summary>
     public static SceneObject Advice()
     {
-        var sign = WorldSigns.AtMark("Advice", AdviceWidth, AdviceHeight, .4f);
+        var sign = WorldSigns.AtMark("Advice", NoteWidth, NoteHeight, .4f);
         sign.Transform.LocalPosition -= new Vector3(0, 0, ZoneSize / 2 + 1.4f);
         sign.Add(new Column());
         sign.Add(MakeAdvice());
@@ -82,22 +82,29 @@ public static class ZoneSigns
 
     private static SceneObject MakeAdvice()
     {
-        var plate = new SceneObject("Again", Rect.Sized(null, AdviceHeight), new Image(Looks.Tip), new Row { Padding = new Edges(22, 0) },
-            new LocalizationHelper()) { IsActive = false };
-        plate.Add(new SceneObject("Words", Rect.Sized(null, AdviceHeight), Texts.Light(54).Says("mark_again")));
-        return plate;
+        var advice = MakeNote("Again", Texts.Light(NoteSize).Says("mark_again"));
+        advice.Add(new LocalizationHelper());
+        return advice;
+    }
+
+    private static SceneObject MakeNote(string name, Label words)
+    {
+        var note = new SceneObject(name, Rect.Sized(null, NoteHeight), new Image(Looks.Tip), new Row { Padding = new Edges(22, 0) }) { IsActive = false };
+        note.Add(new SceneObject("Words", Rect.Sized(null, NoteHeight), words));
+        return note;
     }
 
     /// <summary>Adds the plate for a hero who stands on the mark.</summary>
     private static CanvasBuild WithPlate(PayableMark mark)
     {
         const float PriceHeight = PriceSize * 2;
-        var board = WorldSigns.AtMark("Board", AdviceWidth, PriceHeight + AdviceHeight, .4f);
+        var board = WorldSigns.AtMark("Board", NoteWidth, PriceHeight + NoteHeight, lift: 0);
         board.Transform.LocalPosition -= new Vector3(0, 0, ZoneSize / 2 + 2.7f);
         board.Add(new Column { Align = new Vector2(.5f, 1) });
         var prices = board.Add(new SceneObject("Prices", Rect.Sized(null, PriceHeight), new Image(Looks.Tip),
             new Row { Padding = new Edges(14, 0), Spacing = 14 }) { IsActive = false });
-        var advice = board.Add(MakeAdvice());
+        var (advice, gain) = (board.Add(MakeAdvice()), Texts.Light(NoteSize));
+        board.Add(MakeNote("Gain", gain));
 
         var sign = new SceneObject("Price");
         sign.Add(mark.Ground);
@@ -108,17 +115,21 @@ public static class ZoneSigns
         {
             Light = mark.Light,
             Advice = advice,
+            Gain = gain,
             imageProgress = mark.Filling,
             imagePause = mark.Pause,
             Help = help,
         });
     }
 
-    /// <summary>Makes the buttons that help with the price. They hang above the heads of people in the zone.</summary>
+    /// <summary>
+    /// Makes the buttons that help with the price. They hang above the heads of people in the zone, and only once the hero rests: while he walks, they could
+    /// cover the mark to which he is going.
+    /// </summary>
     private static ZoneHelp MakeHelp()
     {
         const float Size = 150;
-        var sign = WorldSigns.AtBuilding("Help", Size * 3.2f, Size, 3.2f);
+        var sign = WorldSigns.AtMark("Help", Size * 3.2f, Size, 3.2f);
         sign.IsActive = false;
         var row = sign.Add(new SceneObject("Both", Rect.Filling(), new Row { Spacing = 20 }));
 

@@ -155,7 +155,7 @@ public sealed class HomeIsland : ILevel
         var people = new SceneObject("People");
         people.Add(Heroes.MakeStart().At(OnGround(0, -16)));
 
-        Walk("Townswoman", At(-3.4f, -4.2f, 220, 6, PeopleMotions.Talking), At(3.2f, -3.4f, 0, 4), At(-10.4f, -3.6f, 40, 3));
+        Walk("Townswoman", At(-3.4f, -4.2f, 220, 6, PeopleMotions.Talking), At(5.1f, -3.4f, 270, 4), At(-10.4f, -3.6f, 40, 3));
         Walk("Sailor", At(-2.8f, -25, 180, 5), At(3.4f, -25.4f, 180, 6));
         return people;
 

@@ -148,6 +148,9 @@ public static class SymbolBook
     public static readonly Symbol Rise = new("rise", 100, 100, Line("M22 50L50 26L78 50M22 78L50 54L78 78", White, 13));
 
     /// <summary>The orders of merchants.</summary>
+    /// <summary>A higher level that is sold in a window.</summary>
+    public static readonly Symbol RiseInWindow = new("risewindow", 100, 100, Line("M17 22H83V80H17Z", White, 9), Line("M34 50L50 36L66 50M34 67L50 53L66 67", White, 9));
+
     public static readonly Symbol Orders = new("orders", 100, 100, Line("M28 20H72V80H28Z", White, 10), Line("M42 38H58M42 50H58M42 62H52", White, 7));
 
     public static readonly Symbol Aim = new("aim", 100, 100, Line(Circle(50, 50, 26), White, 10), Line("M50 10V34M50 66V90M10 50H34M66 50H90", White, 10));

@@ -25,7 +25,10 @@ public static class UpgradeWindow
         var now = values.Add(new SceneObject("Now", Rect.Sized(250, 100)));
         now.Add(new SceneObject("Current", Rect.At(0, .5f, 176, 100), current));
         now.Add(new SceneObject("Arrow", Rect.At(1, .5f, 60, 60), Icons.Of(SymbolBook.Becomes)));
-        values.Add(new SceneObject("Next", new Rect { SizeDelta = new(0, 100), Share = 1 }, next));
+        var later = values.Add(new SceneObject("Next", new Rect { SizeDelta = new(0, 100), Share = 1 }, next));
+        var (goodNow, goodLater) = (Icons.Of(null), Icons.Of(null));
+        now.Add(new SceneObject("Good", Rect.At(0, .5f, 176, 90), goodNow));
+        later.Add(new SceneObject("Good", Rect.At(.5f, .5f, 90, 90), goodLater));
         var prices = new SceneObject("Prices", Rect.Filling(), new Row { Spacing = 12 });
         var upgrade = Buttons.Price("Upgrade", Rect.At(0, 0, 410, 142, new(24, 34)), Looks.Green, Texts.Light().Says("general_upgrade"), prices);
         upgrade.IsMain = true;
@@ -46,6 +49,8 @@ public static class UpgradeWindow
             statCaption = caption,
             statCurrent = current,
             statNext = next,
+            goodCurrent = goodNow,
+            goodNext = goodLater,
             maxLevelObject = wait,
             textLevelNumber = needed,
         });

@@ -1,6 +1,7 @@
 using Keepshore.Engine.Entities;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Ecs;
+using Keepshore.Game.Progression;
 
 namespace Keepshore.Game.Buildings;
 
@@ -157,7 +158,15 @@ public sealed class BuildingsProvider(GameContext context) : IBuildingsProvider
 
     public GameEntity? GetMarketEntity() => First(Buildings(GameMatcher.ResourceExchanger));
 
-    public GameEntity? GetCharacterUpgradeEntity() => First(Buildings(GameMatcher.BuildingCharacterUpgrade));
+    public GameEntity? GetCharacterUpgradeEntity()
+    {
+        foreach (var entity in Buildings(GameMatcher.BuildingCharacterUpgrade))
+        {
+            if (entity.BuildingCharacterUpgrade.Data.FeatureType == EFeatureUnlockType.CharUpgrades)
+                return entity;
+        }
+        return null;
+    }
 
     public GameEntity? GetUnitUpgradeEntity() => First(Buildings(GameMatcher.UnitUpgrade));
 

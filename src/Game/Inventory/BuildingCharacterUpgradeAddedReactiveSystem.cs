@@ -8,7 +8,7 @@ using Keepshore.Game.Progression;
 
 namespace Keepshore.Game.Inventory;
 
-/// <summary>Reports when the hero stops in the zone of the blacksmith, which opens the hero's window.</summary>
+/// <summary>Reports when the hero stops in the zone of a building that opens his window, such as the blacksmith.</summary>
 public interface IBuildingCharacterUpgradeAddedReactiveSystem
 {
     Observable<GameEntity> OnActivateZone { get; }
@@ -31,16 +31,17 @@ public sealed class BuildingCharacterUpgradeAddedReactiveSystem(GameContext cont
 
     public void SetLoadedData(GameDataVo data, bool useDefaultData) => _gameData = data;
 
-    protected override void SetUp(BuildingView building, OcCharacterUpgrade blacksmith)
+    protected override void SetUp(BuildingView building, OcCharacterUpgrade role)
     {
-        var zone = blacksmith.ActivateTriggerZone;
-        building.OnLevelUp.Subscribe(level => _gameData.LastCharacterUpgradeLevel = level).TiedTo(building);
+        var zone = role.ActivateTriggerZone;
+        if (role.FeatureType == EFeatureUnlockType.CharUpgrades)
+            building.OnLevelUp.Subscribe(level => _gameData.LastCharacterUpgradeLevel = level).TiedTo(building);
         zone.ShowAt(building, static level => level > 0);
         zone.OnActivate.Where(_ => !_isBlockActivateTriggerZone).Subscribe(_ => _onActivateZone.OnNext(building.Entity)).TiedTo(zone);
     }
 }
 
-/// <summary>The building where the hero is upgraded.</summary>
+/// <summary>A building where the hero is upgraded or changes his gear.</summary>
 public sealed class OcCharacterUpgrade : Role<OcCharacterUpgrade, BuildingCharacterUpgradeComponent>
 {
     /// <summary>The features of the hero's window, one for each tab.</summary>

@@ -122,10 +122,63 @@ public sealed class MarkTests : IDisposable
         var (next, coins) = (house.Entity.UpgradeTrigger.Data.UpgradeTriggerZone!, game.GetAmount("RegularCoins"));
         game.StepUntil(() => next.Object.FindAll<BuildingSign>().Exists(static sign => sign.IsSeen), "the next price");
         game.Wait(4);
-        Assert.Equal(coins, game.GetAmount("RegularCoins"));
+        Assert.Equal((coins, "asleep"), (game.GetAmount("RegularCoins"), LookOf(next)));
         game.WalkTo(next.Transform.Position - new Vector3(0, 0, 4));
+        Assert.Equal("", LookOf(next));
         game.WalkTo(next.Transform.Position);
         game.StepUntil(() => game.GetAmount("RegularCoins") < coins, "the payment");
+        Assert.Equal("bright", LookOf(next));
+    }
+
+    [Fact]
+    public void AMachineAsksTheHeroToComeAgainWithTheRest()
+    {
+        Arrive(static game => game.Building("BuildingSawmill").Object.Find<StockIntake>()!.Object.Require<TriggerZone>());
+        var stock = _mark.Object.Require<StockIntake>().Stock;
+        _game.Set(("Wood", 5000));
+        _game.Put(Place.Centre);
+        _game.StepUntil(() => stock.Room("Wood") < 20, "a full machine");
+        Assert.Equal("bright", LookOf(_mark));
+        _game.StepUntil(() => LookOf(_mark) == "asleep", "room for more");
+        long left = _game.GetAmount("Wood");
+        StepAside();
+        _game.Put(Place.Centre);
+        _game.StepUntil(() => _game.GetAmount("Wood") < left, "the next delivery");
+        Assert.Equal("bright", LookOf(_mark));
+    }
+
+    /// <summary>He has stopped for a button, which he looks for with Tab.</summary>
+    [Fact]
+    public void NothingIsPaidWhileThePlayerLooksForAButton()
+    {
+        Arrive(static game => FindPaid(game, "Upgrade"));
+        long coins = _game.GetAmount("RegularCoins");
+        _game.Put(Place.Centre);
+        _game.Press(Key.Tab);
+        _game.Wait(4);
+        Assert.Equal((coins, "asleep"), (_game.GetAmount("RegularCoins"), LookOf(_mark)));
+        _game.Player.HoldKeys(.05f, Key.Down);
+        _game.StepUntil(() => _game.GetAmount("RegularCoins") < coins, "the payment");
+    }
+
+    /// <summary>Only the goal tells for what he has stopped beside a mark.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AMarkReachesFartherWhileTheGoalLeadsThere(bool isGoal)
+    {
+        using var game = new GameFixture();
+        game.Arrive();
+        var house = game.Building("BuildingHouse1");
+        var zone = house.Entity.BuildTrigger.Data.BuildTriggerZone;
+        if (isGoal)
+            game.Give("Wood", 8);
+        game.StepUntil(() => zone.IsGoal == isGoal, "the goal");
+        game.Set(("Wood", 500));
+        // The corner of the mark is 1.5 m from its middle in both directions.
+        game.Put(zone.Transform.Position + new Vector3(1.9f, 0, 1));
+        game.Wait(3);
+        Assert.Equal(isGoal ? 1 : 0, house.Level);
     }
 
     [Fact]
@@ -175,6 +228,16 @@ public sealed class MarkTests : IDisposable
         _game.Put(Place.Centre with { Z = Place.Min.Z - 3 });
         _game.Wait(.5f);
     }
+
+    /// <summary>Returns what the mark tells the hero.</summary>
+    private static string LookOf(TriggerZone zone)
+        => zone.CanvasTriggerZone switch
+        {
+            { Light.IsActive: true, Advice.IsActive: false } => "bright",
+            { Light.IsActive: false, Advice.IsActive: true } => "asleep",
+            { Light.IsActive: false, Advice.IsActive: false } => "",
+            _ => "both",
+        };
 
     private static TriggerZone FindPaid(GameFixture game, string name)
         => game.Loop.Scene.FindAll<TriggerZone>().First(zone => zone.Object.Name == name && zone is { Use: ZoneUse.Costs, Object.IsActiveInScene: true });

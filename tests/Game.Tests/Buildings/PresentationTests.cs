@@ -114,8 +114,7 @@ public sealed class PresentationTests : IDisposable
     [InlineData(House, "bot_purchase_order_price", "+0%", "+25%")]
     public void APageComparesTheLevelWithTheOneBefore(string id, string captions, string before, string after)
     {
-        _town[id].SetLevel(2);
-        var changes = BuildingComparison.Compare(_town[id]).ToList();
+        var changes = BuildingComparison.Compare(_town[id], 2).ToList();
         Assert.Equal(captions, string.Join(' ', changes.Select(static change => change.CaptionKey["ui_buildingaccent_".Length..])));
         Assert.Equal((before, after), (changes[^1].Before, changes[^1].After));
     }

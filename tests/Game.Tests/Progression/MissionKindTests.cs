@@ -1,5 +1,6 @@
 using System.Globalization;
 using Keepshore.Engine.Entities;
+using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Battle.Map;
@@ -95,6 +96,25 @@ public sealed class MissionKindTests : IDisposable
         _game.Get<IMissionsController>().SetNewMissionIndexDebug(0);
         _game.Wait(1.1f);
         Assert.True(launch.IsCompleted && passed.IsCompleted);
+    }
+
+    [Fact]
+    public void TheArrowLeadsToAnEmptyPileOnlyWhileItFills()
+    {
+        var mill = _game.Building("BuildingSawmill").Entity;
+        var (pile, machine) = (mill.BuildingCollectionZone.Data, mill.ResourceConverter.Data);
+        pile.Stock.Take("Planks", 1000);
+        machine.Stock.Take("Wood", 1000);
+        Begin("Get_X_ResOfType_Y_From_Z", "6", "Planks", "BuildingSawmill");
+        Assert.True(IsShown(machine.DropTriggerZone.Object));
+        machine.Stock.Add("Wood", 3);
+        Assert.True(IsShown(pile.StockZone.Object));
+        machine.Stock.Take("Wood", 3);
+        Assert.True(IsShown(machine.DropTriggerZone.Object));
+        pile.Stock.Add("Planks", 1);
+        Assert.True(IsShown(pile.StockZone.Object));
+
+        bool IsShown(SceneObject place) => _game.Loop.Scene.FindAll<TargetIndicatorBase>().Exists(arrow => arrow.Object.Parent == place);
     }
 
     [Fact]

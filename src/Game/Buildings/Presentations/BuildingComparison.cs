@@ -4,16 +4,16 @@ using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Buildings.Presentations;
 
-/// <summary>Finds the values that a building's level has changed, for the page about it.</summary>
+/// <summary>Finds the values that a building's level changes, for the page about it and for the price of the next level.</summary>
 public static class BuildingComparison
 {
     /// <summary>Minimum difference that is shown as a percentage, in the unit of the compared values.</summary>
     private const float MinChange = .1f;
 
-    /// <summary>Compares a building with its previous level. It has to be at level 2 or higher.</summary>
-    public static IEnumerable<BuildingChange> Compare(BuildingView building)
+    /// <summary>Compares a level of a building, which has to be 2 or higher, with the one before.</summary>
+    public static IEnumerable<BuildingChange> Compare(BuildingView building, int level)
     {
-        var (entity, level) = (building.Entity, building.Level);
+        var entity = building.Entity;
         if (entity.HasBuildingCollectionZone && entity.BuildingCollectionZone.Data is var pile
             && pile.MaxResourceAmount(level - 1) < pile.MaxResourceAmount(level))
         {

@@ -81,7 +81,7 @@ public sealed class UiBuildingAccentViewPresenter(
         bool hasWords = building.HasOverrideDescription(out _);
         if (building.Level > 1 && !hasWords)
         {
-            foreach (var change in BuildingComparison.Compare(building))
+            foreach (var change in BuildingComparison.Compare(building, building.Level))
             {
                 var line = lines.AddItem();
                 line.textCaptionUpgradeTitle.Text = Translate(change.CaptionKey);

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Monetization.Adverts;
@@ -9,7 +10,8 @@ namespace Keepshore.Game.Buildings.Upgrades;
 public interface IUiButtonsUpgradeViewPresenter : IUpgradeWindow;
 
 /// <inheritdoc cref="IUiButtonsUpgradeViewPresenter"/>
-public sealed class UiButtonsUpgradeViewPresenter(ICurrencyController purse, IUpgradeProvider upgrades, IBuildingsProvider buildings, Claims claims)
+public sealed class UiButtonsUpgradeViewPresenter(ICurrencyController purse, IUpgradeProvider upgrades, IBuildingsProvider buildings, Claims claims,
+    GameConfig config)
     : UpgradeWindowPresenter<UiButtonsUpgradeView>(purse, upgrades, buildings, claims), IUiButtonsUpgradeViewPresenter
 {
     private const string AdPlacement = "ad_rewarded_upgrade_building_level";
@@ -26,11 +28,17 @@ public sealed class UiButtonsUpgradeViewPresenter(ICurrencyController purse, IUp
     {
         int level = entity.Building.Level;
         var units = entity.HasProductionCharacter ? entity.ProductionCharacter.Data.MaxUnits : null;
-        View.statCaption.Text = Translate(units is null ? "general_level" : "general_max_units");
-        View.statCurrent.Text = Count(level);
-        View.statNext.Text = Count(level + 1);
+        View.statCaption.Text = Translate(entity.HasRwCard ? "general_brings" : units is null ? "general_level" : "general_max_units");
+        Write(View.statCurrent, View.goodCurrent, level);
+        Write(View.statNext, View.goodNext, level + 1);
 
-        string Count(int at) => (units?.AtLevel(at) ?? at).ToString(CultureInfo.InvariantCulture);
+        void Write(Label number, Image good, int at)
+        {
+            good.Object.IsActive = entity.HasRwCard;
+            if (entity.HasRwCard)
+                good.Picture = config.CurrencyData[entity.RwCard.Data.GetRewardTypeByLevel(at)].icon;
+            number.Text = entity.HasRwCard ? "" : (units?.AtLevel(at) ?? at).ToString(CultureInfo.InvariantCulture);
+        }
     }
 
     /// <summary>The next level is free for an advert. A player with tickets may have one too, but isn't expected to look for it.</summary>
@@ -42,10 +50,12 @@ public sealed class UiButtonsUpgradeViewPresenter(ICurrencyController purse, IUp
     }
 }
 
-/// <summary>Also shows the number that the next level changes.</summary>
+/// <summary>Also shows the number, or the good, that the next level changes.</summary>
 public sealed class UiButtonsUpgradeView : UpgradeWindowView
 {
     public required Label statCaption { get; init; }
     public required Label statCurrent { get; init; }
     public required Label statNext { get; init; }
+    public required Image goodCurrent { get; init; }
+    public required Image goodNext { get; init; }
 }

@@ -26,8 +26,11 @@ public class CanvasTriggerZone : Component
     /// <summary>The canvas on the ground.</summary>
     internal Canvas? Mark => field ??= Object.Find<Canvas>(alsoInactive: true);
 
+    /// <summary>Whether the mark doesn't serve the hero until he comes again.</summary>
+    protected bool IsAsleep => _state == MarkState.Asleep;
+
     /// <summary>Shows whether the mark serves the hero.</summary>
-    internal void Show(MarkState state)
+    internal virtual void Show(MarkState state)
     {
         if (state == _state)
             return;
@@ -54,6 +57,9 @@ public sealed class CanvasBuild(UiCollection<UiCurrencyView> onGround, UiCollect
 
     public ZoneHelp? Help { get; init; }
 
+    /// <summary>Under the price, what it brings.</summary>
+    public required Label Gain { get; init; }
+
     /// <summary>The amounts that are left to pay, as they lie on the ground.</summary>
     public IReadOnlyList<UiCurrencyView> Prices => onGround.GetItems();
 
@@ -63,6 +69,19 @@ public sealed class CanvasBuild(UiCollection<UiCurrencyView> onGround, UiCollect
         Draw(onPlate, prices);
         ShowAmounts();
         SetProgress(prices.Count > 0 ? prices.Average(static price => price.Progress) : 0);
+    }
+
+    /// <param name="gain">What the price brings; empty if there is nothing to say.</param>
+    internal void ShowGain(string gain)
+    {
+        Gain.Text = gain;
+        ShowAmounts();
+    }
+
+    internal override void Show(MarkState state)
+    {
+        base.Show(state);
+        ShowAmounts();
     }
 
     internal void Show(PriceDetail detail)
@@ -103,6 +122,7 @@ public sealed class CanvasBuild(UiCollection<UiCurrencyView> onGround, UiCollect
             hasOpen |= isOpen;
         }
         onPlate.CollectionRoot.IsActive = hasOpen && _detail == PriceDetail.Plate;
+        Gain.Object.Parent!.IsActive = onPlate.CollectionRoot.IsActive && Gain.Text.Length > 0 && !IsAsleep;
     }
 }
 

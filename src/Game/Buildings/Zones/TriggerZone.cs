@@ -15,9 +15,6 @@ public sealed class TriggerZone : Component
     /// <summary>Maximum speed that counts as standing, in metres per second.</summary>
     private const float StopSpeed = .1f;
 
-    /// <summary>Distance by which <see cref="IsGoal"/> moves the front of the zone, in metres.</summary>
-    private const float GoalReach = .6f;
-
     /// <summary>Time after <see cref="SetFirstActivate"/> in which an entry doesn't count, in steps.</summary>
     private const int FirstEntrySteps = 20;
 
@@ -42,6 +39,8 @@ public sealed class TriggerZone : Component
 
     /// <summary>Seconds for which he has been standing still.</summary>
     private float _stillTime;
+
+    private Shape _ownShape;
 
     /// <summary>Whether the zone has served its visitor, and whether a window has opened since.</summary>
     private bool _hasServed, _hasOpened;
@@ -73,18 +72,20 @@ public sealed class TriggerZone : Component
 
     public Observable<bool> OnShow => _onShow;
 
-    /// <summary>Whether the goal sends the hero here. The zone then also serves him in front of its mark, where his body covers it.</summary>
+    /// <summary>The shape of the zone while the goal leads there. It is larger, since the hero then stops there for no other reason.</summary>
+    public Shape? GoalShape { get; init; }
+
+    /// <summary>Whether the goal leads the hero here.</summary>
     public bool IsGoal
     {
         get;
         set
         {
-            if (field == value || Use is not (ZoneUse.Takes or ZoneUse.Costs))
+            if (field == value || GoalShape is not { } wide)
                 return;
             field = value;
             var volume = Object.Require<TriggerVolume>();
-            var more = new Vector3(0, 0, (value ? GoalReach : -GoalReach) / 2);
-            volume.Shape = volume.Shape with { Centre = volume.Shape.Centre - more, HalfSize = volume.Shape.HalfSize + more };
+            (_ownShape, volume.Shape) = (volume.Shape, value ? wide : _ownShape);
         }
     }
 

@@ -1,8 +1,10 @@
+using Keepshore.Game.Buildings.Presentations;
 using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Platform;
+using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Buildings.Zones;
 
@@ -32,7 +34,8 @@ public interface IUpgradeTriggerZoneAddedReactiveSystem
 
 /// <inheritdoc cref="IUpgradeTriggerZoneAddedReactiveSystem"/>
 public sealed class UpgradeTriggerZoneAddedReactiveSystem(
-    GameContext context, ZoneServices services, IBuildingsProvider buildings, IUpgradeProvider upgrades, IServices container)
+    GameContext context, ZoneServices services, IBuildingsProvider buildings, IUpgradeProvider upgrades, ILocalizationProvider localization,
+    IServices container)
     : PaidZoneSystem<OcUpgradeTrigger, UpgradeTriggerComponent>(context, services), IUpgradeTriggerZoneAddedReactiveSystem
 {
     public override void Initialize()
@@ -89,7 +92,12 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
         zone.OnDeactivate.Subscribe(_ => Leave(building)).TiedTo(building);
         zone.OnShow.Where(isShown => isShown && IsPaidHere(building)).Subscribe(_ => Draw(building)).TiedTo(building);
         if (IsPaidHere(building))
+        {
             OfferHelp(building);
+            // The zone may have been shown while the save was read.
+            zone.OnShow.Prepend(true).Merge(localization.OnChangeLanguage.Select(static _ => true)).Where(static isShown => isShown)
+                .Subscribe(_ => ShowGain(building)).TiedTo(building);
+        }
         building.OnLevelChange.Subscribe(_ => ShowNextLevel(building)).TiedTo(building);
         if (building.HasUpgradeProcess)
         {
@@ -151,6 +159,14 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
         if (IsPaidHere(building))
             ZoneOf(building).Show(false);
         CheckShowTriggerZone(building.Entity);
+    }
+
+    /// <summary>Writes under the price what the next level brings.</summary>
+    private void ShowGain(BuildingView building)
+    {
+        if (ZoneOf(building).CanvasTriggerZone is CanvasBuild price)
+            price.ShowGain(building.Level > 0 && BuildingComparison.Compare(building, building.Level + 1).FirstOrDefault() is { CaptionKey: { } caption } gain
+                ? $"{localization.Get(caption)} {gain.After}" : "");
     }
 
     private void Enter(BuildingView building)

@@ -45,8 +45,28 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
 
     protected override void OnUpdate()
     {
-        if (_isTaking && _clock.Every(4))
+        if (!_zone.IsActive || !_clock.Every(4))
+            return;
+        if (_isTaking)
             _isTaking = Take();
+        else if (_machine is not null)
+            _zone.IsDone = !IsFull && HasMore();
+    }
+
+    /// <summary>Whether the hero has brought more than he could deliver, and the machine has used up half of its stock.</summary>
+    private bool HasMore()
+    {
+        if (_characters.PlayerMain is not { } hero)
+            return false;
+        for (int i = 0; i < goods.Count; i++)
+        {
+            if (stock.Room(goods[i]) * 2 < stock.Capacity(goods[i]) || _purse.GetCurrencyDataById(goods[i]) is not { } currency)
+                continue;
+            if (currency.shouldPlayerStack ? hero.CanDrop() && hero.GetLootAnimationsFromStackByCurrencyId(goods[i]).Count > 0
+                : stock.AccountOf(currency).IsCompleted && _purse.GetAmount(goods[i]) > 0)
+                return true;
+        }
+        return false;
     }
 
     /// <returns>Whether the hero had any of the goods.</returns>

@@ -4,6 +4,7 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Harvest;
+using Keepshore.Game.Ecs;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Localization;
 
@@ -123,7 +124,10 @@ public sealed class MissionGetXResOfTypeYTutorial(
     }
 }
 
-/// <summary>Requires an amount from the pile of one building. The arrow leads there, or to the place where the player orders it.</summary>
+/// <summary>
+/// Requires an amount from the pile of one building. The arrow leads there, or to the place where the player orders it. While the pile is empty and the
+/// building has nothing to work with, it leads to where the hero brings that.
+/// </summary>
 public sealed class MissionGetXResOfTypeYFromZ(IBuildingsProvider buildings, IResourceTargetProvider targets) : AMissionResources
 {
     private BuildingView? Building => buildings.GetBuildingViewById(MissionData.ParamZ);
@@ -146,9 +150,19 @@ public sealed class MissionGetXResOfTypeYFromZ(IBuildingsProvider buildings, IRe
             CompleteWithError($"{nameof(MissionGetXResOfTypeYFromZ)} not found collect zone for : {MissionData.ParamZ}");
             return;
         }
-        entity.BuildingCollectionZone.Data.OnCollectCurrency.Subscribe(Count).TiedTo(Disposable);
-        PointAt(targets.GetTargetPointIndicatorForProductionCurrencyBuilding(entity));
+        var pile = entity.BuildingCollectionZone.Data;
+        pile.OnCollectCurrency.Subscribe(Count).TiedTo(Disposable);
+        pile.Stock.OnChange.Subscribe(_ => PointAtGoods(entity)).TiedTo(Disposable);
+        if (entity.HasResourceConverter)
+            entity.ResourceConverter.Data.Stock.OnChange.Subscribe(_ => PointAtGoods(entity)).TiedTo(Disposable);
+        PointAtGoods(entity);
         CheckIndicatorSkippedComplete();
+    }
+
+    private void PointAtGoods(GameEntity entity)
+    {
+        bool isIdle = entity.BuildingCollectionZone.Data.Stock.Total == 0 && !(entity.HasResourceConverter && entity.ResourceConverter.Data.HasInputs);
+        PointAt((isIdle ? targets.GetSpendPoint(entity) : null) ?? targets.GetTargetPointIndicatorForProductionCurrencyBuilding(entity));
     }
 }
 
