@@ -99,23 +99,24 @@ public static class Markets
     /// <param name="counts">Number of customers who live there at each level.</param>
     public static Func<SceneObject, Component[]> Customers(params IReadOnlyList<int> counts) => house =>
     [
-        new OcProductionTraderBot(PlaceInhabitants(house, counts, Buyers)) { TradeTents = ["BuildingTradeTent"] }, new OcSetBotPurchaseMultFromBuildingLevel(),
+        new OcProductionTraderBot(PlaceInhabitants(house, new(-1.6f, -3.5f), counts, Buyers)) { TradeTents = ["BuildingTradeTent"] }, new OcSetBotPurchaseMultFromBuildingLevel(),
     ];
 
     /// <summary>Makes the roles of a house whose inhabitants take goods from the counter and pay at the cashier.</summary>
     /// <inheritdoc cref="Customers"/>
     public static Func<SceneObject, Component[]> Guests(params IReadOnlyList<int> counts) => house =>
     [
-        new OcProductionCounterTraderBot(PlaceInhabitants(house, counts, "Guest")) { Counters = ["BuildingCounter"], Cashiers = ["BuildingCashier"] },
+        new OcProductionCounterTraderBot(PlaceInhabitants(house, new(2.7f, 1.6f), counts, "Guest")) { Counters = ["BuildingCounter"], Cashiers = ["BuildingCashier"] },
         new OcSetBotPurchaseMultFromBuildingLevel(),
     ];
 
-    /// <summary>Gives each inhabitant a place beside the house, which would hide him if he stood behind it.</summary>
-    private static CharacterSpawnLevelData[] PlaceInhabitants(SceneObject house, IReadOnlyList<int> counts, params string[] kinds)
+    /// <summary>Gives each inhabitant a place before or beside the house, where he hides no mark, and the house doesn't hide him.</summary>
+    /// <param name="first">The place of the first one, relative to the building's middle.</param>
+    private static CharacterSpawnLevelData[] PlaceInhabitants(SceneObject house, Vector2 first, IReadOnlyList<int> counts, params string[] kinds)
     {
         var all = new CharacterSpawnData[counts.Max()];
         for (int i = 0; i < all.Length; i++)
-            all[i] = new CharacterSpawnData(kinds[i % kinds.Length], AddPlace(house, new Vector3(2.7f + i % 3 * 1.1f, 0, .6f - i / 3 * 1.5f)));
+            all[i] = new CharacterSpawnData(kinds[i % kinds.Length], AddPlace(house, new Vector3(first.X + i % 3 * 1.1f, 0, first.Y - i / 3 * 1.5f)));
         return [.. counts.Select(count => new CharacterSpawnLevelData(all[..count]))];
     }
 

@@ -161,11 +161,12 @@ public sealed class MarkTests : IDisposable
         _game.StepUntil(() => _game.GetAmount("RegularCoins") < coins, "the payment");
     }
 
-    /// <summary>Only the goal tells for what he has stopped beside a mark.</summary>
+    /// <summary>Only the goal tells for what he has stopped beside a mark. The new house pushes him aside, which costs him nothing.</summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void AMarkReachesFartherWhileTheGoalLeadsThere(bool isGoal)
+    [InlineData(true, 1.9f)]
+    [InlineData(true, -1.9f)]
+    [InlineData(false, 1.9f)]
+    public void AMarkReachesFartherWhileTheGoalLeadsThere(bool isGoal, float x)
     {
         using var game = new GameFixture();
         game.Arrive();
@@ -175,10 +176,10 @@ public sealed class MarkTests : IDisposable
             game.Give("Wood", 8);
         game.StepUntil(() => zone.IsGoal == isGoal, "the goal");
         game.Set(("Wood", 500));
-        // The corner of the mark is 1.5 m from its middle in both directions.
-        game.Put(zone.Transform.Position + new Vector3(1.9f, 0, 1));
-        game.Wait(3);
-        Assert.Equal(isGoal ? 1 : 0, house.Level);
+        // The edge of the mark is 1.5 m from its middle.
+        game.Put(zone.Transform.Position + new Vector3(x, 0, 0));
+        game.Wait(8);
+        Assert.Equal(isGoal ? (1, 485) : (0, 500), (house.Level, game.GetAmount("Wood")));
     }
 
     [Fact]

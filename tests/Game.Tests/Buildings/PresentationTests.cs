@@ -109,14 +109,14 @@ public sealed class PresentationTests : IDisposable
     }
 
     [Theory]
-    [InlineData("BuildingFarm", "collection_zone_capacity_increased farmer_upgraded_attack cooldown_decreased", "12", "10")]
-    [InlineData("BuildingSawmill", "collection_zone_capacity_increased production_currency_speed_increased", "+0%", "+28%")]
+    [InlineData("BuildingFarm", "farmer_upgraded_attack cooldown_decreased collection_zone_capacity_increased", "8", "13")]
+    [InlineData("BuildingSawmill", "production_currency_speed_increased collection_zone_capacity_increased", "+0%", "+28%")]
     [InlineData(House, "bot_purchase_order_price", "+0%", "+25%")]
     public void APageComparesTheLevelWithTheOneBefore(string id, string captions, string before, string after)
     {
         var changes = BuildingComparison.Compare(_town[id], 2).ToList();
         Assert.Equal(captions, string.Join(' ', changes.Select(static change => change.CaptionKey["ui_buildingaccent_".Length..])));
-        Assert.Equal((before, after), (changes[^1].Before, changes[^1].After));
+        Assert.Equal((before, after), (changes[0].Before, changes[0].After));
     }
 
     /// <summary>Gives the first level of a building a page, whatever the table says.</summary>

@@ -10,16 +10,10 @@ public static class BuildingComparison
     /// <summary>Minimum difference that is shown as a percentage, in the unit of the compared values.</summary>
     private const float MinChange = .1f;
 
-    /// <summary>Compares a level of a building, which has to be 2 or higher, with the one before.</summary>
+    /// <summary>Compares a level of a building, which has to be 2 or higher, with the one before. The values that matter most come first.</summary>
     public static IEnumerable<BuildingChange> Compare(BuildingView building, int level)
     {
         var entity = building.Entity;
-        if (entity.HasBuildingCollectionZone && entity.BuildingCollectionZone.Data is var pile
-            && pile.MaxResourceAmount(level - 1) < pile.MaxResourceAmount(level))
-        {
-            yield return new("ui_buildingaccent_collection_zone_capacity_increased", pile.MaxResourceAmount(level - 1).ToFormatNumber(),
-                pile.MaxResourceAmount(level).ToFormatNumber());
-        }
         if (entity.HasProductionCurrency && CompareProduction(entity.ProductionCurrency.Data, level) is { } production)
             yield return production;
         if (entity.HasSetBotDamageFromBuildingLevel && entity.SetBotDamageFromBuildingLevel.Data is var damage
@@ -31,6 +25,12 @@ public static class BuildingComparison
         if (entity.HasOverrideInteractiveObjects && entity.OverrideInteractiveObjects.Data is var times
             && times.HasOverrideData(level - 1, out float longer) && times.HasOverrideData(level, out float shorter))
             yield return new("ui_buildingaccent_cooldown_decreased", Number(longer), Number(shorter));
+        if (entity.HasBuildingCollectionZone && entity.BuildingCollectionZone.Data is var pile
+            && pile.MaxResourceAmount(level - 1) < pile.MaxResourceAmount(level))
+        {
+            yield return new("ui_buildingaccent_collection_zone_capacity_increased", pile.MaxResourceAmount(level - 1).ToFormatNumber(),
+                pile.MaxResourceAmount(level).ToFormatNumber());
+        }
     }
 
     /// <summary>

@@ -18,6 +18,9 @@ public sealed class TriggerZone : Component
     /// <summary>Time after <see cref="SetFirstActivate"/> in which an entry doesn't count, in steps.</summary>
     private const int FirstEntrySteps = 20;
 
+    /// <summary>Time after it in which an entry counts only if the player steers, in steps: a building that has just appeared may push the hero aside.</summary>
+    private const int FirstSteeredSteps = 180;
+
     private readonly Subject<Unit> _onActivate = new();
     private readonly Subject<Unit> _onDeactivate = new();
     private readonly Subject<bool> _onShow = new();
@@ -171,7 +174,8 @@ public sealed class TriggerZone : Component
 
     private void Enter(Body body)
     {
-        (_visitor, _oldPosition, CanActivate) = (body, new Vector3(float.PositiveInfinity), _clock.Step - _shownAt > FirstEntrySteps);
+        (_visitor, _oldPosition) = (body, new Vector3(float.PositiveInfinity));
+        CanActivate = _clock.Step - _shownAt > (_input.IsSteering ? FirstEntrySteps : FirstSteeredSteps);
         _hasServed = _hasOpened = IsDone = false;
         if (stopToActivate)
             body.Object.Require<CharacterView>().TriggerZone = this;
