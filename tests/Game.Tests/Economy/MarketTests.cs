@@ -118,7 +118,16 @@ public sealed class MarketTests : IDisposable
         _game.Set(("Iron", 47));
         _game.Press(row.buttonExchange);
         Assert.Equal((7, 2), (_game.GetAmount("Iron"), _game.GetAmount("Gem")));
-        Assert.False(row.buttonExchange.IsAvailable);
+        Assert.False(row.buttonExchange.IsAvailable || row.buttonExchangeTicket.IsAvailable);
+        // A ticket doubles the gems, but adds no more than six.
+        foreach (var (iron, gems) in ((int, int)[])[(60, 6), (400, 26)])
+        {
+            _game.Set(("Iron", iron), ("Gem", 0), ("Tickets", 3));
+            _game.Wait(.5f);
+            Assert.Equal($"{gems}", row.targetCurrencyReward.textAmount.Text);
+            _game.Press(row.buttonExchangeTicket);
+            Assert.Equal((0, gems, 2), (_game.GetAmount("Iron"), _game.GetAmount("Gem"), _game.GetAmount("Tickets")));
+        }
     }
 
     private void StopIn(TriggerZone zone)

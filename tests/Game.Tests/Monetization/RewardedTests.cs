@@ -8,6 +8,7 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Monetization;
 using Keepshore.Game.Monetization.Adverts;
@@ -44,6 +45,12 @@ public sealed class RewardedTests : IDisposable
         _game.StepUntil(() => Chest("ChestCoins").IsShown, "the first chest");
         _game.StepUntil(() => _game.Loop.Director.IsIdle, "the camera to return");
         var (chest, window) = (Chest("ChestCoins"), _game.Get<UiChestRewardPresenter>());
+        // A ring over it shows the hero how long it stays.
+        _game.WalkTo(chest.Transform.Position + new Vector3(3, 0, 0));
+        _game.Wait(1);
+        var ring = chest.Object.Find<UiInteractView>()!;
+        Assert.True(ring.Object.FindAbove<BuildingSign>()!.IsSeen);
+        Assert.InRange(ring.imageProgress.FillAmount, .5f, .98f);
         // What is in it was counted when it appeared.
         long content = chest.Reward!.Amount;
         _game.Get<GameConfig>().GetAdConfigData().RwChestMultiplier *= 10;

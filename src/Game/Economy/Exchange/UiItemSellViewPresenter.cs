@@ -24,8 +24,8 @@ public sealed class UiItemSellViewPresenter(
 {
     private const string AdPlacement = "ad_rewarded_exchange";
 
-    /// <summary>Maximum that a ticket or an advert adds to an exchange, so that it pays no better for a hoard than elsewhere.</summary>
-    private const long MaxGift = 10;
+    /// <summary>Maximum that a ticket or an advert adds to an exchange: for a hoard, it would be worth more than anywhere else.</summary>
+    private const long MaxGift = 6;
 
     private readonly Subject<CurrencyExchangeData> _onExchange = new();
 

@@ -55,7 +55,8 @@ internal sealed class SurprisesScenario() : BuilderScenario(PreparedGame.SecondC
         Find(unlocker).LevelUp(level);
         var chest = Player.Loop.Scene.FindAll<OcRwChest>(alsoInactive: true).First(chest => chest.Object.Name == name);
         Player.WaitUntil(() => chest.IsShown, name);
-        Player.Wait(1);
+        WaitForView();
+        Player.Wait(.5f);
         Shot($"{name}-comes");
         StopAt(chest.ActivateTriggerZone);
         Take(name, window);

@@ -101,7 +101,7 @@ internal sealed partial class WindowsScenario
         orders.Enqueue([.. ((string[])["Wood", "Stone", "Planks", "Fish"]).Select(static good => new OrderCurrencyVo { Id = good, Amount = 120 })],
             [new OrderCurrencyVo { Id = "RegularCoins", Amount = 4800 }, new OrderCurrencyVo { Id = "Experience", Amount = 480 }]);
         orders.Next();
-        Player.Press(view.portraitCollectionView.GetItems()[0].selectBtn.Object);
+        Player.Press(view.portraitCollectionView.GetItems()[^1].selectBtn.Object);
         Look($"orders-large-{language}");
         foreach (var order in orders.ActiveOrders)
             orders.Claim(order, isSkipped: true);
