@@ -55,9 +55,11 @@ internal sealed class SurprisesScenario() : BuilderScenario(PreparedGame.SecondC
         Find(unlocker).LevelUp(level);
         var chest = Player.Loop.Scene.FindAll<OcRwChest>(alsoInactive: true).First(chest => chest.Object.Name == name);
         Player.WaitUntil(() => chest.IsShown, name);
-        WaitForView();
         Player.Wait(.5f);
         Shot($"{name}-comes");
+        WaitForView();
+        Player.Wait(.5f);
+        Shot($"{name}-waits");
         StopAt(chest.ActivateTriggerZone);
         Take(name, window);
         Player.WaitUntil(() => !chest.IsShown, $"the end of {name}");
