@@ -119,8 +119,8 @@ public sealed class MarketTests : IDisposable
         _game.Press(row.buttonExchange);
         Assert.Equal((7, 2), (_game.GetAmount("Iron"), _game.GetAmount("Gem")));
         Assert.False(row.buttonExchange.IsAvailable || row.buttonExchangeTicket.IsAvailable);
-        // A ticket doubles the gems, but adds no more than six.
-        foreach (var (iron, gems) in ((int, int)[])[(60, 6), (400, 26)])
+        // A ticket doubles the gems, but adds no more than three.
+        foreach (var (iron, gems) in ((int, int)[])[(60, 6), (400, 23)])
         {
             _game.Set(("Iron", iron), ("Gem", 0), ("Tickets", 3));
             _game.Wait(.5f);

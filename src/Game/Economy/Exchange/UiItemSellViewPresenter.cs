@@ -25,7 +25,7 @@ public sealed class UiItemSellViewPresenter(
     private const string AdPlacement = "ad_rewarded_exchange";
 
     /// <summary>Maximum that a ticket or an advert adds to an exchange: for a hoard, it would be worth more than anywhere else.</summary>
-    private const long MaxGift = 6;
+    private const long MaxGift = 3;
 
     private readonly Subject<CurrencyExchangeData> _onExchange = new();
 
