@@ -102,10 +102,13 @@ public static class EnemyBuildings
     }
 
     /// <summary>Makes a chest with an item of gear.</summary>
-    public static SceneObject CrateGear(string guid, string item)
+    /// <param name="isFirst">Whether the hero holds up what he finds before its page opens, so that the player sees what changes.</param>
+    public static SceneObject CrateGear(string guid, string item, bool isFirst = false)
     {
-        var crate = HiddenChests.Make("CrateGear", guid, Chests.Gear, reach: 4);
-        crate.Require<CollectableObject>().giveItemOnDestroy.values.items = [new() { name = item, autoEquip = true }];
+        var crate = HiddenChests.Make("CrateGear", guid, Chests.Gear, Chests.GearOpen, reach: 4);
+        var gift = crate.Require<CollectableObject>().giveItemOnDestroy.values;
+        gift.items = [new() { name = item, autoEquip = true, playEquipAnimation = isFirst }];
+        gift.showWindowDelay = isFirst ? 1.5f : 0;
         return crate;
     }
 

@@ -1,4 +1,5 @@
 using Keepshore.Content.Clips;
+using Keepshore.Content.Effects;
 using Keepshore.Content.Models.Props;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Game.Data;
@@ -30,7 +31,7 @@ public static class HiddenChests
 
         GiveItemOnDestroyValues Add(string name, string guid, float yaw, FindContents contents)
         {
-            var chest = Make(name, guid, Chests.Old, reach: 2.6f);
+            var chest = Make(name, guid, Chests.Old, Chests.OldOpen, reach: 2.6f);
             chest.Add(contents);
             chest.Require<CollectableObject>().dropCurrencyOnDestroy.enabled = contents.Drops.Count > 0;
             var place = onGround(Positions[name].X, Positions[name].Y);
@@ -39,17 +40,20 @@ public static class HiddenChests
         }
     }
 
+    /// <param name="look">The chest before it is opened.</param>
     /// <param name="reach">Distance within which the hero opens the chest, in metres.</param>
-    public static SceneObject Make(string name, string guid, Solid look, float reach)
+    public static SceneObject Make(string name, string guid, Solid look, Solid openLook, float reach)
     {
-        var (key, find) = (new MapGuid(guid), new CollectableObject { dropItemType = EDropItemType.Give });
+        var (key, find) = (new MapGuid(guid), new CollectableObject { dropItemType = EDropItemType.Give, autoDestroy = false });
         var chest = new SceneObject(name, key, find);
-        chest.Add(new SceneObject(ThingClips.Look, new Model(look) { CastsShadow = true }));
+        var full = chest.Add(new SceneObject(ThingClips.Look, new Model(look) { CastsShadow = true }));
+        var open = chest.Add(new SceneObject("Open", new Model(openLook) { CastsShadow = true }) { IsActive = false });
+        chest.Add(new ChestLid(full, open, Celebrations.Claim));
         find.saveDestroyedMapGuid.enabled = find.destroyWhenPlayerStayTime.enabled = find.giveItemOnDestroy.enabled = true;
         find.saveDestroyedMapGuid.values.mapGuid = key;
         find.destroyWhenPlayerStayTime.values.triggerRadius = reach;
         find.destroyWhenPlayerStayTime.values.timeoutS = 1.2f;
-        find.destroyWhenPlayerStayTime.values.view = new DestroyWhenPlayerStayTimeCv { progressView = Rings.AddOver(chest, height: 1.7f) };
+        find.destroyWhenPlayerStayTime.values.view = new DestroyWhenPlayerStayTimeCv { progressView = Rings.AddOver(full, height: 1.7f) };
         return chest;
     }
 }

@@ -132,8 +132,11 @@ public sealed class TargetTests : IDisposable
         Assert.Equal(0, _game.Get<IInventoryItemsProvider>().GetItemCountById("Axe_Rare"));
         _game.Wait(.5f);
         Assert.Equal(1, _game.Get<IInventoryItemsProvider>().GetItemCountById("Axe_Rare"));
-        Assert.True(gear.IsGone);
         Assert.Contains("gear", _game.Save.LevelVo.DestroyedWoGuids!);
+        // The open chest stays for a moment.
+        Assert.True(gear.FindNamed("Open")!.IsActive);
+        _game.Wait(1.6f);
+        Assert.True(gear.IsGone);
     }
 
     [Fact]

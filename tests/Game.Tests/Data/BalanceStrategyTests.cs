@@ -121,7 +121,7 @@ public sealed class BalanceStrategyTests : IDisposable
         var chest = Assert.Single(_game.Loop.Scene.FindAll<CollectableObject>(alsoInactive: true));
         string item = chest.giveItemOnDestroy.values.items[0].name;
         Run(new InteractiveObjectsDestroyMigration());
-        _game.Step(2);
+        _game.Wait(1.6f);
         Assert.True(chest.IsGone);
         Assert.Equal(1, _game.Get<IInventoryItemsProvider>().GetItemCountById(item));
         Assert.Contains(chest.saveDestroyedMapGuid.values.mapGuid.Guid, _game.Save.LevelVo.DestroyedWoGuids!);

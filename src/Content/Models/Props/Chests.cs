@@ -18,12 +18,11 @@ public static class Chests
         .At(.5f, 0, -.42f).Ball(.2f, .6f, 3, Palette.Moss).At(-.62f, 0, -.25f).Ball(.24f, .6f, 6, Palette.LeafDark).At(-.5f, 0, .4f).Ball(.22f, .7f, 9, Palette.Moss)
         .Build("ChestOld");
 
-    public static readonly Solid GiftOpen = new SolidBuilder()
-        .At(0, .5f, .36f, pitch: -70).Box(1.16f, .3f, .76f, Palette.Red, .72f)
-        .At(0, 0, 0).Box(1.1f, .5f, .7f, Palette.Red)
-        .At(0, .48f, 0).Box(.94f, .04f, .54f, Palette.Ink)
-        .At(-.38f, 0, 0).Box(.12f, .52f, .74f, Palette.Gold).At(.38f, 0, 0).Box(.12f, .52f, .74f, Palette.Gold)
-        .Build("ChestGiftOpen");
+    public static readonly Solid GiftOpen = MakeOpen("ChestGiftOpen", Palette.Red, Palette.Gold);
+
+    public static readonly Solid GearOpen = MakeOpen("ChestGearOpen", Palette.Blue, Palette.Steel);
+
+    public static readonly Solid OldOpen = new SolidBuilder().At(0, -.08f, 0, roll: 5).Add(MakeOpen("ChestWeatheredOpen", 0x9A8468, 0x9C5B3A)).Build("ChestOldOpen");
 
     public static readonly Solid Present = new SolidBuilder()
         .At(0, 0, 0).Box(1, .7f, 1, Palette.Cream)
@@ -33,6 +32,13 @@ public static class Chests
         .At(-.22f, .94f, 0, roll: 24).Box(.4f, .2f, .24f, Palette.Red).At(.22f, .94f, 0, roll: -24).Box(.4f, .2f, .24f, Palette.Red)
         .At(0, .9f, 0).Box(.16f, .22f, .26f, Palette.Red)
         .Build("Present");
+
+    private static Solid MakeOpen(string name, Colour boards, Colour bands) => new SolidBuilder()
+        .At(0, .5f, .36f, pitch: -70).Box(1.16f, .3f, .76f, boards, .72f)
+        .At(0, 0, 0).Box(1.1f, .5f, .7f, boards)
+        .At(0, .48f, 0).Box(.94f, .04f, .54f, Palette.Ink)
+        .At(-.38f, 0, 0).Box(.12f, .52f, .74f, bands).At(.38f, 0, 0).Box(.12f, .52f, .74f, bands)
+        .Build(name);
 
     private static Solid Make(string name, Colour boards, Colour bands) => new SolidBuilder()
         .At(0, 0, 0).Box(1.1f, .5f, .7f, boards)

@@ -2,7 +2,10 @@ using Keepshore.Game.Data.Config;
 
 namespace Keepshore.Game.Characters.Hero;
 
-/// <summary>Puts a weapon that the hero has just received into his hand, for the length of an animation.</summary>
+/// <summary>
+/// Puts a weapon that the hero has just received into his hand, for the length of an animation. He can't fight in that time, so he does it only away from
+/// enemies.
+/// </summary>
 public interface IEquipmentAnimationService
 {
     void PlayWeaponEquip(string itemId);
@@ -12,6 +15,9 @@ public interface IEquipmentAnimationService
 public sealed class EquipmentAnimationService(ICharactersController characters, GameConfig gameConfig, TweenSystem tweens, Log log) : IEquipmentAnimationService
 {
     private const string GetBuffClip = "Get Buff";
+
+    /// <summary>Distance to the nearest enemy from which he has time for it, in metres.</summary>
+    private const float SafeDistance = 12;
 
     private Tween _tween;
 
@@ -25,7 +31,8 @@ public sealed class EquipmentAnimationService(ICharactersController characters, 
             log.Error($"[{nameof(EquipmentAnimationService)}] Cannot play weapon equip animation for '{itemId}'");
             return;
         }
-        if (characters.PlayerMain is not { } hero)
+        if (characters.PlayerMain is not { } hero
+            || characters.Enemies.Any(enemy => CharactersHelper.FlatDistance(enemy.Transform.Position, hero.Transform.Position) < SafeDistance))
             return;
         var former = hero.DefaultWeapon;
         var ban = hero.BanBattle();

@@ -13,6 +13,7 @@ public class EntityPresent : LinkableView<GameEntity>
     public ObjectComponent[] components = [];
 
     private List<ICpInit>? _componentInitializers;
+    private TweenSystem _tweens = null!;
 
     /// <summary>Registered on first use, so that an object that is inactive at the start is complete too.</summary>
     private List<ICpInit> ComponentInitializers
@@ -27,6 +28,11 @@ public class EntityPresent : LinkableView<GameEntity>
             return _componentInitializers;
         }
     }
+
+    public void Construct(TweenSystem tweens) => _tweens = tweens;
+
+    /// <summary>Destroys the object after some seconds of game time, when it is no longer destroyed with its entity.</summary>
+    public void DestroyAfterDelay(float delay) => _tweens.GameDelay(delay, Object.Destroy).TiedTo(this);
 
     /// <summary>Returns the values of the first enabled feature whose values have this type.</summary>
     public bool TryGetComponentValue<T>([NotNullWhen(true)] out T? value) where T : class
