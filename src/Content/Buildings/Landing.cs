@@ -79,6 +79,13 @@ public static class Landing
         return landing;
     }
 
+    /// <summary>Makes the mark beside the boat, where the player can sail home.</summary>
+    public static SceneObject MakeWayHome()
+    {
+        var shore = new SceneObject("Way home");
+        return shore.Add(new StartBattleTriggerZone { TriggerZone = Spots.Add(shore, "Boat", default, SymbolBook.House), IsZoneTravel = true }).Object;
+    }
+
     /// <summary>Returns the plan of a home building for the landing, where it can't be built or upgraded.</summary>
     private static BuildingPlan PlanOf(BuildingLook look, float x, float z)
         => HomeBuildings.All.First(plan => plan.Look == look) with { X = x, Z = z, StandsFromStart = true, Upgrade = UpgradeMethod.None };

@@ -50,10 +50,11 @@ public static class GiftWindows
     private static UiWeaponReward MakeWeapon()
     {
         var (gift, icon) = (new GiftFrame(Height), Icons.Of(null));
+        gift.Title.Wraps = true;
         AddPicture(gift, icon);
         return gift.Window.Root.Add(new UiWeaponReward
         {
-            Body = gift.Window.Body, caption = gift.Title.Says("building_caption_BuildingWeaponRack"), icon = icon,
+            Body = gift.Window.Body, caption = gift.Title, icon = icon,
             buttonClose = gift.Window.Close, buttonCloseBack = gift.Window.Background, buttonReward = gift.Advert, buttonTickets = gift.Ticket,
             textAttackValue = AddNumber(gift, .68f, SymbolBook.Strength), textHealthValue = AddNumber(gift, .32f, SymbolBook.Heart),
         });

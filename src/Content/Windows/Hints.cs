@@ -1,7 +1,11 @@
+using Keepshore.Content.Levels.Islands;
+using Keepshore.Content.Models.People;
 using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
+using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Progression.Hints;
+using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Layouts;
 
 namespace Keepshore.Content.Windows;
@@ -33,6 +37,9 @@ public static class Hints
 
     public static readonly Template<TargetIndicatorUnlockView> SmallArrow = new(nameof(TargetIndicatorUnlockView),
         static () => OverTarget(new TargetIndicatorUnlockView { Marker = Marker(100) }));
+
+    /// <summary>Tells how the hero fights.</summary>
+    public static readonly Template<UiView> Fighting = new("Fighting", MakeFighting);
 
     /// <summary>Makes a ring round a button, and a hand that points at it.</summary>
     public static UiTutorialBacklightIndicatorView Glow()
@@ -116,6 +123,19 @@ public static class Hints
         }
         var stick = plate.Add(new SceneObject("Stick", Rect.At(0, 0, 150, 150, new(69, 36)), Icons.Of(SymbolBook.Stick)) { IsActive = false });
         return root.Add(new UiJoystickTutorialView { Body = body, text = text, keys = keys, stick = stick });
+    }
+
+    private static UiView MakeFighting()
+    {
+        const float PictureSize = 132;
+        var body = Rect.At(.5f, 0, 1040, 184, new(0, 60));
+        var root = new SceneObject("Fighting", Rect.Filling(), new Group { StopsPresses = false }, new Canvas());
+        var plate = root.Add(new SceneObject("Body", body, new Image(Looks.Tip), new Footnote(body)));
+        Picture[] pictures = [PeopleLooks.Of("Ranger").Portrait, SymbolBook.Swords, PeopleLooks.Of(IslandPlan.Raiders['c']).Portrait];
+        foreach (var (i, picture) in pictures.Index())
+            plate.Add(new SceneObject("Picture", Rect.At(0, .5f, PictureSize, PictureSize, new(24 + i * PictureSize, 4)), Icons.Of(picture)));
+        plate.Add(new SceneObject("Text", Rect.Filling(48 + 3 * PictureSize, 16, 34, 22), Texts.Pale().ToTheLeft().Says("hint_strike")));
+        return root.Add(new UiView());
     }
 
     private static SceneObject Marker(float size)

@@ -69,10 +69,12 @@ public static class LoadingViews
 
     public static UiLoadingClouds MakeClouds()
     {
-        var animator = new Animator(CloudMotions);
-        var caption = new Label("", 60) { Tint = Palette.BlueDark }.Says("loading_sail");
-        var indicator = new SceneObject("Indicator", Rect.At(.5f, .5f, 900, 90), caption, new LocalizationHelper());
-        var view = new UiLoadingClouds { cloudAnimator = animator, loadingIndicator = indicator };
+        var animator = new Animator(CloudMotions) { IsInRealTime = true };
+        var indicator = new SceneObject("Indicator", Rect.At(.5f, .5f, 900, 90), new LocalizationHelper());
+        var view = new UiLoadingClouds
+        {
+            cloudAnimator = animator, loadingIndicator = indicator, textOutward = MakeText("loading_sail"), textHomeward = MakeText("loading_home"),
+        };
         var screen = new SceneObject("UiLoadingClouds", Rect.Filling(), view, animator) { IsActive = false };
         for (int i = 0; i < Columns * Rows; i++)
         {
@@ -82,6 +84,8 @@ public static class LoadingViews
         }
         screen.Add(indicator);
         return view;
+
+        SceneObject MakeText(string key) => indicator.Add(new SceneObject("Text", Rect.Filling(), new Label("", 60) { Tint = Palette.BlueDark }.Says(key)));
     }
 
     private static string PuffName(int i) => $"Puff{i}";

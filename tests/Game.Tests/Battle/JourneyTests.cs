@@ -145,8 +145,8 @@ public sealed class JourneyTests : IDisposable
         {
             var visual = castle.castleVisual;
             Assert.Equal((i < current, i == current, i > current), (visual.rootDone.IsActive, visual.rootSelect.IsActive, visual.rootLocked.IsActive));
-            // The table marks the last three islands as hard, and all of the second round.
-            Assert.Equal((i == current, i == current && (level is < 5 or > 15), i == current && level is >= 5 and <= 15),
+            // The table marks all islands but the first two as hard, and all of the second round.
+            Assert.Equal((i == current, i == current && (level is < 2 or > 15), i == current && level is >= 2 and <= 15),
                 (visual.buttonSelect.IsInteractable, castle.uiMapAttackView.Object.IsActive, castle.uiMapAttackHardView.Object.IsActive));
             Assert.Equal((i is 0 or 2) && i < current, castle.uiStarsView.Object.IsActive);
         }
@@ -253,6 +253,34 @@ public sealed class JourneyTests : IDisposable
         bool isHome = false;
         _game.Get<IUiBattleActivateMapViewPresenter>().ShowMapExpandBorder(0, isWin: true, () => isHome = true);
         Assert.True(isHome);
+    }
+
+    [Fact]
+    public void TheBoatOfAnIslandLeadsHomeAndBackToTheBattle()
+    {
+        Begin();
+        _game.Sail();
+        var (boat, clock) = (_game.Loop.Scene.FindAll<StartBattleTriggerZone>().Find(static zone => zone.IsZoneTravel)!, _game.Loop.Clock);
+        // Neither Enter nor Escape gives up a battle.
+        foreach (var key in (Key[])[Key.Enter, Key.Escape])
+        {
+            _game.WalkTo(boat.TriggerZone.Transform.Position);
+            PressSail();
+            _game.Wait(.6f);
+            Assert.Equal((0, true, false, false),
+                (clock.Scale, Window.homeBtn.IsAvailable, Window.buttonBattleActivateMap.IsAvailable, Window.buttonSailOn.IsAvailable));
+            _game.Press(key);
+            _game.StepUntil(() => clock.Scale == 1, "the battle", timeout: 1);
+            _game.WalkTo(0, -30);
+            // The button rests for a moment after each press.
+            _game.Wait(2);
+        }
+        _game.WalkTo(boat.TriggerZone.Transform.Position);
+        PressSail();
+        _game.Wait(.6f);
+        _game.Press(Window.homeBtn);
+        _game.Arrive();
+        Assert.Equal(0, _game.Save.LastLevelIndex);
     }
 
     [Fact]

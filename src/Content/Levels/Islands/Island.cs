@@ -28,13 +28,19 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
     /// <summary>Number of the first island with a field forge. The forge serves only militia, which the player has by then.</summary>
     private const int FirstWithForge = 4;
 
+    /// <summary>Number of the first island with barracks, which bring raiders back. The player learns there to break them first.</summary>
+    private const int FirstWithBarracks = 3;
+
     /// <summary>Numbers in the keys of the gatehouse and of the tutorial's steps, which must not move the keys of the other things.</summary>
-    private const int GatehouseNumber = 0xff, CaptureStepNumber = 0xfe, FirstStepNumber = 0xf0;
+    private const int GatehouseNumber = 0xff, CaptureStepNumber = 0xfe, FightingStepNumber = 0xfd, FirstStepNumber = 0xf0;
 
     /// <summary>Distance by which the camera looks ahead, in metres. The way to the enemy leads away from the camera.</summary>
     private const float LookAhead = 3.5f;
 
     private static readonly Vector2 LandingPlace = new(0, -30);
+
+    /// <summary>The shore beside the boat.</summary>
+    private static readonly Vector2 BoatPlace = new(1.2f, -45);
 
     /// <summary>Size of the area round the first camp that the ballista can aim at, in metres. The other camps and the keep are left to the soldiers.</summary>
     private static readonly Vector3 BallistaReach = new(26, 40, 11);
@@ -64,6 +70,7 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
             level.Add(weather.Make());
         // Keeps plants away from where squads stand and fight, and from the way into the keep.
         var clearings = new List<(Vector2, Vector2)> { (new(-5.5f, ground.Court - 5), new(5.5f, ground.Court + 3)) };
+        clearings.Add((BoatPlace - new Vector2(2), BoatPlace + new Vector2(2)));
         clearings.AddRange(Landing.Grounds.Select(static area => (area.Min + LandingPlace, area.Max + LandingPlace)));
         foreach (var (camp, z) in plan.Camps.Zip(ground.Camps))
         {
@@ -86,36 +93,58 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
         PutBuilding(EnemyBuildings.Keep(NextGuid(), look.Buildings.Keep, ground.Keep - ground.Court - .5f, plan.KeepHealth, treasure, gatehouse, fall),
             default, ground.Keep);
         // Beside the court, so that the player sees it from the mark of the capture, and the way there doesn't lead over that.
-        PutBuilding(EnemyBuildings.CrateGear(GuidOf(plan.Chest.Number), plan.Chest.Item), new(7.2f, -2.5f), ground.Court, 170);
+        PutBuilding(EnemyBuildings.CrateGear(GuidOf(plan.Chest.Number), plan.Chest.Item, isFirst: plan.Number == 1), new(7.2f, -2.5f), ground.Court, 170);
         var reach = level.Add(new SceneObject("Ballista reach").At(0, 0, ground.Camps[0]));
         reach.Transform.LocalScale = BallistaReach;
         Put(MakeGate(NextGuid(), reach), 0, ground.Keep + 6);
         level.Add(new SceneObject("Boat", new Model(Yard.Boat) { CastsShadow = true }).At(4, Terrain.WaterHeight - .25f, -50, yaw: 10));
         Put(Heroes.MakeStart(), LandingPlace.X, LandingPlace.Y);
         Put(Landing.Make(plan.Number >= FirstWithForge ? NextGuid() : null), LandingPlace.X, LandingPlace.Y);
+        Put(Landing.MakeWayHome(), BoatPlace.X, BoatPlace.Y);
         level.Add(new SceneObject("Outpost", new MapGuid(NextGuid()), outpost));
         level.Add(MakeNature(look, ground, clearings));
         level.Add(LevelCanvases.Make());
-        level.Add(MakeTutorial(plan.Number == 1 ? level.FindAll<Squad>() : []));
+        level.Add(MakeTutorial());
         return level;
 
         // Leads the player from camp to camp, and after the victory to where he captures the island.
-        SceneObject MakeTutorial(IReadOnlyList<Squad> camps)
+        SceneObject MakeTutorial()
         {
             var tutorial = new SceneObject("Tutorial", new TutorialSceneController());
+            if (plan.Number == 1)
+            {
+                // Nothing waits for this page. It is shown only when the player lands, not in the middle of the battle.
+                Add("Fighting", FightingStepNumber, new TsShowUiHelp
+                {
+                    stepName = "fighting", view = Hints.Fighting, hasRequiredSteps = false, delayActivateSeconds = 1.5f, autocompleteTime = 7,
+                });
+            }
             TutorialStep[] before = [];
+            var camps = plan.Number switch { 1 => level.FindAll<Squad>(), FirstWithBarracks => [level.Find<Squad>()!], _ => [] };
             foreach (var (i, camp) in camps.Index())
             {
                 var step = new TsAttackSquad { stepName = $"camp_{i + 1}", targetSquad = camp, RequiredSteps = before };
-                tutorial.Add(new SceneObject("Camp", new MapGuid(GuidOf(FirstStepNumber + i)), step));
+                Add("Camp", FirstStepNumber + i, step);
+                before = [step];
+            }
+            if (plan.Number == FirstWithBarracks)
+            {
+                var step = new TsDestroyBuilding
+                {
+                    stepName = "barracks", buildingViewDestroy = level.Find<OcSquadRepair>()!.Object.Require<BuildingView>(), caption = "hint_barracks",
+                    RequiredSteps = before,
+                };
+                Add("Barracks", FirstStepNumber + camps.Count, step);
                 before = [step];
             }
             var capture = new TsCompleteLevel
             {
                 stepName = "capture", completeTriggerZone = level.Find<CompleteLevelTriggerZone>()!.TriggerZone, RequiredSteps = before,
             };
-            tutorial.Add(new SceneObject("Capture", new MapGuid(GuidOf(CaptureStepNumber)), capture));
+            Add("Capture", CaptureStepNumber, capture);
             return tutorial;
+
+            void Add(string name, int number, TutorialStep step) => tutorial.Add(new SceneObject(name, new MapGuid(GuidOf(number)), step));
         }
 
         SceneObject Put(SceneObject thing, float x, float z, float yaw = 0) => level.Add(thing.At(x, ground.Map.HeightAt(new(x, z)), z, yaw));

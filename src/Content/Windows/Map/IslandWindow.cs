@@ -24,15 +24,18 @@ public static class IslandWindow
         frame.Body.AnchoredPosition = new(-Margin, Lift);
 
         var attack = Buttons.Wide("Attack", Rect.At(.5f, 0, ButtonWidth, ButtonHeight), Looks.Green, Texts.Light(54).Says("battle_sail"), SymbolBook.Flag);
-        // This button is visible only on an island, so it has its own place below the card.
-        var home = Buttons.Wide("Home", Rect.At(.5f, 0, ButtonWidth, ButtonHeight - 24, new(0, -ButtonHeight - 62)), Looks.Blue,
-            Texts.Light(Texts.Big).Says("ui_result_home"));
-        attack.IsMain = true;
+        // On a journey, the way home comes first, since the squads for the next island are trained there.
+        var home = Buttons.Wide("Home", Rect.At(.5f, 0, ButtonWidth, ButtonHeight), Looks.Green, Texts.Light(54).Says("ui_result_home"));
+        var onward = Buttons.Wide("Onward", Rect.At(.5f, 0, ButtonWidth, ButtonHeight - 24, new(0, -ButtonHeight - 62)), Looks.Blue,
+            Texts.Light(Texts.Big).Says("battle_sail"), SymbolBook.Flag);
+        attack.IsMain = home.IsMain = true;
         frame.Content.Add(attack.Object);
         frame.Content.Add(home.Object);
+        frame.Content.Add(onward.Object);
         return frame.Root.Add(new UiBattleActivateMapView
         {
             Body = frame.Body, textCaption = title, buttonBattleActivateMap = attack, buttonClose = frame.Close, homeBtn = home,
+            buttonSailOn = onward,
             buttonsGroup = frame.Body.Object,
         });
     });

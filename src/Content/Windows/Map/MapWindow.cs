@@ -7,6 +7,7 @@ using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Effects;
+using Keepshore.Game.Ui.Localization;
 using Keepshore.Game.Visuals.Clips;
 
 namespace Keepshore.Content.Windows.Map;
@@ -42,10 +43,14 @@ public static class MapWindow
         island.Add(castle.Object);
         var stars = StarRows.Make(Rect.At(.5f, 0, 220, 60, new(0, 6)), 62);
         island.Add(stars.Object);
+        var hard = MakeBadge(island, Looks.Rarities[2], 134);
+        // The place of the stars is free until the island is won.
+        hard.Object.Add(new SceneObject("Warning", Rect.At(.5f, 0, IslandSize, 88, new(0, -12)), new Image(Looks.Tip) { StopsPresses = false },
+            new LocalizationHelper())).Add(new SceneObject("Text", Rect.Filling(14, 6, 14, 10), Texts.Pale(Texts.Small).Says("map_hard")));
         return island.Add(new UiMapCastleView
         {
             imageGround = ground, castleVisual = castle, uiStarsView = stars, uiMapAttackView = MakeBadge(island, Looks.RedBadge, 112),
-            uiMapAttackHardView = MakeBadge(island, Looks.Rarities[2], 134),
+            uiMapAttackHardView = hard,
         });
     });
 
@@ -103,9 +108,9 @@ public static class MapWindow
     private static UiView MakeBadge(SceneObject island, RoundedBox look, float size)
     {
         var place = Rect.At(.5f, 1, size, size, new(0, 76));
-        var badge = island.Add(new SceneObject("Badge", place, new Canvas(), new Image(look) { StopsPresses = false },
-            Pops.Breath(place, .1f)) { IsActive = false });
-        badge.Add(new SceneObject("Swords", Rect.Filling(6, 6, 6, 8), Icons.Of(SymbolBook.Swords)));
-        return badge.Add(new UiView());
+        var root = island.Add(new SceneObject("Attack", Rect.Filling()) { IsActive = false });
+        root.Add(new SceneObject("Badge", place, new Canvas(), new Image(look) { StopsPresses = false }, Pops.Breath(place, .1f)))
+            .Add(new SceneObject("Swords", Rect.Filling(6, 6, 6, 8), Icons.Of(SymbolBook.Swords)));
+        return root.Add(new UiView());
     }
 }

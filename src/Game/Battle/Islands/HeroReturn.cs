@@ -1,13 +1,14 @@
 using Keepshore.Engine.Cameras;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Progression.Hints;
 
 namespace Keepshore.Game.Battle.Islands;
 
-/// <summary>Returns the fallen hero to his starting point, to which the camera flies first.</summary>
+/// <summary>Returns the fallen hero to his starting point, to which the camera flies first, and tells the player.</summary>
 public sealed class HeroReturn(
     SignalBus signals, GameConfig config, IBattleController battle, ICharactersController characters, CameraDirector director, Scene scene,
-    Lifetime lifetime) : IInitializable
+    CanvasSystem canvases, Lifetime lifetime, UiHintsViewPresenter? hints = null) : IInitializable
 {
     public void Initialize() => signals.GetStream<SignalBattleComplete>().Where(static signal => !signal.IsWin).Subscribe(_ => FlyToSpawnPoint())
         .TiedTo(lifetime);
@@ -28,7 +29,11 @@ public sealed class HeroReturn(
 
     private void Revive()
     {
-        if (characters.PlayerMain is null && battle.Outcome != BattleOutcome.Lost)
-            characters.RespawnMainCharacter();
+        if (characters.PlayerMain is not null || battle.Outcome == BattleOutcome.Lost)
+            return;
+        characters.RespawnMainCharacter();
+        // The offer of a weapon tells it too.
+        if (canvases.FocusHolder is null)
+            hints?.ShowSimpleHint(hints.Translate("hint_fallen"), 0, null);
     }
 }

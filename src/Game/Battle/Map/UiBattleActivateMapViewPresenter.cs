@@ -35,14 +35,19 @@ public sealed class UiBattleActivateMapViewPresenter(
 {
     private readonly Subject<Unit> _onBattleActivateMap = new();
 
+    /// <summary>Whether the player has opened the map himself, and can return to where he was. After a victory, he has to choose where to sail.</summary>
+    private bool _canReturn;
+
     public Observable<Unit> OnBattleActivateMap => _onBattleActivateMap;
 
     public override void Initialize()
     {
         base.Initialize();
         View.Object.IsActive = false;
-        View.buttonBattleActivateMap.Clicked.Merge(map.OnBattleActivateMap).Where(_ => View.buttonsGroup.IsActive).Subscribe(_ => Attack()).TiedTo(Disposables);
-        View.buttonClose.Clicked.Merge(View.homeBtn.Clicked).Subscribe(_ => Close()).TiedTo(Disposables);
+        Observable.Merge(View.buttonBattleActivateMap.Clicked, View.buttonSailOn.Clicked, map.OnBattleActivateMap)
+            .Where(_ => View.buttonsGroup.IsActive).Subscribe(_ => Attack()).TiedTo(Disposables);
+        View.buttonClose.Clicked.Subscribe(_ => Close()).TiedTo(Disposables);
+        View.homeBtn.Clicked.Subscribe(_ => GoHome()).TiedTo(Disposables);
         View.Back = () =>
         {
             if (View.buttonsGroup.IsActive)
@@ -54,6 +59,7 @@ public sealed class UiBattleActivateMapViewPresenter(
 
     public void Open()
     {
+        _canReturn = true;
         indicators.Hide();
         if (!config.gameMapEnable)
         {
@@ -66,6 +72,7 @@ public sealed class UiBattleActivateMapViewPresenter(
 
     public void ShowMapExpandBorder(int levelIndex, bool isWin, Action? complete)
     {
+        _canReturn = false;
         indicators.Hide();
         if (!config.gameMapEnable || !isWin)
         {
@@ -91,7 +98,11 @@ public sealed class UiBattleActivateMapViewPresenter(
     private void ShowControls()
     {
         View.buttonsGroup.IsActive = true;
+        View.buttonBattleActivateMap.Object.IsActive = !scenes.IsTravelLevel;
         View.homeBtn.Object.IsActive = scenes.IsTravelLevel;
+        // Before the end of a battle, he would give it up.
+        View.homeBtn.IsCostly = _canReturn;
+        View.buttonSailOn.Object.IsActive = !_canReturn;
         View.textCaption.Text = Translate("ui_battle_lvl_caption", scenes.CurrentLevelIndex + 1);
         View.OpenInFront(this);
     }
@@ -111,11 +122,9 @@ public sealed class UiBattleActivateMapViewPresenter(
 
     private void Close()
     {
-        if (scenes.IsTravelLevel)
+        if (!_canReturn)
         {
-            AnalyticEvents.MapClickHome(scenes.LastLevelIndex, scenes.GetLastLevelName);
-            View.buttonsGroup.IsActive = false;
-            scenes.LoadGameLevel();
+            GoHome();
             return;
         }
         input.ShowInput(true);
@@ -124,13 +133,25 @@ public sealed class UiBattleActivateMapViewPresenter(
         SignalBus.Fire(new SignalShowInterstitial("ad_interstitial_map_close"));
         indicators.Show();
     }
+
+    private void GoHome()
+    {
+        AnalyticEvents.MapClickHome(scenes.LastLevelIndex, scenes.GetLastLevelName);
+        View.buttonsGroup.IsActive = false;
+        scenes.LoadGameLevel();
+    }
 }
 
 public sealed class UiBattleActivateMapView : UiViewCanvasGroup
 {
     public required Label textCaption { get; init; }
 
+    /// <summary>Sails to the next island from home.</summary>
     public required Button buttonBattleActivateMap { get; init; }
+
+    /// <summary>Sails to the next island from the one that was won.</summary>
+    public required Button buttonSailOn { get; init; }
+
     public required Button buttonClose { get; init; }
     public required Button homeBtn { get; init; }
 

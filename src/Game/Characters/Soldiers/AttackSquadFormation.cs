@@ -61,7 +61,8 @@ public sealed class AttackSquadFormation : Component
         _start = Transform.Position;
     }
 
-    protected override void OnStarted() => _landing = Scene.Find<StartBattleTriggerZone>()?.Transform.Position ?? _start;
+    protected override void OnStarted()
+        => _landing = Scene.FindAll<StartBattleTriggerZone>().Find(static zone => !zone.IsZoneTravel)?.Transform.Position ?? _start;
 
     protected override void OnUpdate()
     {

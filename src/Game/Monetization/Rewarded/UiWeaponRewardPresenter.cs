@@ -11,6 +11,7 @@ public sealed class UiWeaponRewardPresenter(Claims claims, ISceneController scen
     public void Open(GameEntity entity, bool afterDeath)
     {
         SetAdPlacement(afterDeath ? "ad_rewarded_combat_buff_death" : "ad_rewarded_combat_buff_start");
+        View.caption.Text = Translate(afterDeath ? "rack_after_fall" : "building_caption_BuildingWeaponRack");
         var rack = entity.RwWeapon.Data;
         View.icon.Picture = rack.WeaponData.Icon;
         View.textAttackValue.Text = $"{(int)rack.attackIncrementPercent}%";

@@ -15,11 +15,12 @@ public sealed class LevelTransition(
     public void Initialize() => levels.Failed.Subscribe(Fail).TiedTo(lifetime);
 
     /// <param name="isInLevel">Whether a level is open, which the clouds then cover.</param>
+    /// <param name="isHomeward">Whether the player sails home.</param>
     /// <returns>The time until everything is covered, in seconds.</returns>
-    public float Close(bool isInLevel)
+    public float Close(bool isInLevel, bool isHomeward)
     {
         if (isInLevel)
-            return clouds.Close();
+            return clouds.Close(isHomeward);
         loadingView.Show(true);
         return 0;
     }

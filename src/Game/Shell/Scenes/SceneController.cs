@@ -93,7 +93,7 @@ public sealed class SceneController(
         _next = name;
         if (isChanging)
             return;
-        tweens.RealDelay(CoverDelay + transition.Close(IsMainLevel || IsTravelLevel), Arrive).TiedTo(lifetime);
+        tweens.RealDelay(CoverDelay + transition.Close(IsMainLevel || IsTravelLevel, SceneNames.IsHome(name)), Arrive).TiedTo(lifetime);
     }
 
     public IReadOnlyList<string> GetSceneOrder() => config.GetIslandsTableData().SceneOrder;

@@ -16,19 +16,26 @@ public sealed class UiLoadingClouds : UiView
     private const string ClosingClip = "LoadingCloudsCloudsOn";
 
     public required Animator cloudAnimator;
+
+    /// <summary>Contains the text about the destination.</summary>
     public required SceneObject loadingIndicator;
+
+    public required SceneObject textOutward, textHomeward;
 
     private TweenSystem _tweens = null!;
     private Tween _opening;
 
     public void Construct(TweenSystem tweens) => _tweens = tweens;
 
+    /// <param name="isHomeward">Whether the player sails home.</param>
     /// <returns>Time until the clouds cover everything, in seconds.</returns>
-    public float Close()
+    public float Close(bool isHomeward)
     {
         _opening.Kill();
         Show(true);
         loadingIndicator.IsActive = true;
+        textHomeward.IsActive = isHomeward;
+        textOutward.IsActive = !isHomeward;
         cloudAnimator.SetTrigger("cloudsOn");
         return cloudAnimator.LengthOf(ClosingClip);
     }

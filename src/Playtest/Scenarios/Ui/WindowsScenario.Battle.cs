@@ -1,7 +1,9 @@
 using Keepshore.Game.Battle.Ballista;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Battle.Map;
+using Keepshore.Game.Monetization.Rewarded;
 using Keepshore.Game.Progression.Hints;
+using Keepshore.Game.Progression.Tutorial;
 using Keepshore.Game.Shell.Settings;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Localization;
@@ -32,6 +34,17 @@ internal sealed partial class WindowsScenario
         Player.WalkTo(0, -16);
     }
 
+    /// <summary>Shows the page about fighting, which the player sees only once.</summary>
+    private void Teach(string language)
+    {
+        var lesson = Player.Loop.Scene.Find<TsShowUiHelp>()!;
+        lesson.SetIsComplete(false);
+        lesson.Activate();
+        Player.Wait(lesson.delayActivateSeconds);
+        Look($"battle-lesson-{language}");
+        lesson.Complete();
+    }
+
     private void OpenBattleWindows(ILocalizationProvider localization)
     {
         GoAbroad();
@@ -46,6 +59,14 @@ internal sealed partial class WindowsScenario
             Services.Get<UiLeaveViewPresenter>().Open();
             Look($"battle-leave-{language}");
             Close(Services.Get<UiLeaveView>());
+            Teach(language);
+            Services.Get<UiWeaponRewardPresenter>().Open(Player.Loop.Scene.Find<OcRwWeapon>()!.Entity, afterDeath: true);
+            Look($"battle-fallen-{language}");
+            Close(Services.Get<UiWeaponReward>());
+            var map = Services.Get<UiBattleActivateMapView>();
+            Services.Get<UiBattleActivateMapViewPresenter>().Open();
+            Look($"battle-home-{language}");
+            Close(map, map.buttonClose);
             foreach (bool isTravel in (bool[])[false, true])
             {
                 Services.Get<UiBattleActivateViewPresenter>().Open(Player.Loop.Scene.Find<StartBattleTriggerZone>()!, isTravel);
