@@ -1,7 +1,9 @@
 using System.Numerics;
 using Keepshore.Game.Battle.Islands;
+using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Shell.Settings;
+using R3;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Battle;
@@ -63,6 +65,24 @@ public sealed class PauseTests : IslandTests
         Game.Arrive();
         Assert.Equal(2, Game.Loop.Clock.Scale);
         Game.WalkTo(0, -18);
+    }
+
+    /// <summary>An advert that the player has asked for comes from a window, and therefore during a pause.</summary>
+    [Fact]
+    public void OnlyAnAdvertThatThePlayerWantsComesDuringABattle()
+    {
+        var (adverts, shown, isEarned) = (Game.Get<IAdController>(), new List<string>(), false);
+        adverts.OnShowInterstitial.Subscribe(shown.Add);
+        Game.Fire(new SignalShowInterstitial("battle"));
+        Game.Get<UiSettingsViewPresenter>().Open();
+        Game.Wait(2);
+        adverts.ShowRewarded("recruits", result => isEarned = result);
+        Game.StepUntil(() => isEarned, "the reward", timeout: 5);
+        Game.Press(Settings.buttonClose);
+        Win();
+        Game.Fire(new SignalShowInterstitial("victory"));
+        Game.Wait(2);
+        Assert.Equal(["victory"], shown);
     }
 
     private void StartFight()
