@@ -367,8 +367,8 @@ public sealed class RewardedTests : IDisposable
         Assert.True(characters.PlayerMain.Health.Value > health * 1.5f && characters.PlayerMain.DamageCharacters > damage * 1.2f);
         Assert.False(rack.ActivateTriggerZone.Object.IsActive || rack.Entity.Building.LevelView!.Object.IsActive);
         health = characters.PlayerMain.MaxHealth;
-        // He can't be hurt for two seconds after the offer.
-        _game.Wait(1.1f);
+        // He can't be hurt for the first two seconds of the battle, which goes on when the window has closed.
+        _game.Wait(1.5f);
         characters.PlayerMain.DeathSelf();
         _game.StepUntil(() => characters.PlayerMain is null, "his death");
         _game.StepUntil(() => characters.PlayerMain is not null, "his return");

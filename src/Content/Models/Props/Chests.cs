@@ -22,7 +22,9 @@ public static class Chests
 
     public static readonly Solid GearOpen = MakeOpen("ChestGearOpen", Palette.Blue, Palette.Steel);
 
-    public static readonly Solid OldOpen = new SolidBuilder().At(0, -.08f, 0, roll: 5).Add(MakeOpen("ChestWeatheredOpen", 0x9A8468, 0x9C5B3A)).Build("ChestOldOpen");
+    public static readonly Solid OldOpen = new SolidBuilder()
+        .At(0, -.08f, 0, roll: 5).Add(MakeOpen("ChestWeatheredOpen", 0x9A8468, 0x9C5B3A))
+        .Build("ChestOldOpen");
 
     public static readonly Solid Present = new SolidBuilder()
         .At(0, 0, 0).Box(1, .7f, 1, Palette.Cream)

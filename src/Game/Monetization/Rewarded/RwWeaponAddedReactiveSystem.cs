@@ -37,28 +37,14 @@ public sealed class RwWeaponAddedReactiveSystem(
             else if (rack.Entity.Building.Level > 0 && !countdown.IsRunning)
                 Open(true);
         }).TiedTo(rack);
-        window.OnReward.Where(entity => entity == rack.Entity).Subscribe(_ =>
-        {
-            Give(rack);
-            Shield();
-        }).TiedTo(rack);
-        window.OnCloseWithOutReward.Where(_ => isAfterDeath).Subscribe(_ =>
-        {
-            Shield();
-            signals.Fire(new SignalShowInterstitial("ad_interstitial_event_death"));
-        }).TiedTo(rack);
+        window.OnReward.Where(entity => entity == rack.Entity).Subscribe(_ => Give(rack)).TiedTo(rack);
+        window.OnCloseWithOutReward.Where(_ => isAfterDeath).Subscribe(_ => signals.Fire(new SignalShowInterstitial("ad_interstitial_event_death")))
+            .TiedTo(rack);
 
         void Open(bool afterDeath)
         {
             isAfterDeath = afterDeath;
             window.Open(rack.Entity, afterDeath);
-        }
-
-        // The time for which a hero who has returned is invulnerable may have passed behind the window.
-        void Shield()
-        {
-            if (isAfterDeath)
-                characters.PlayerMain?.SetInvulnerabilityDamage();
         }
     }
 

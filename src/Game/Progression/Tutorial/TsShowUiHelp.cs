@@ -54,6 +54,13 @@ public sealed class TsShowUiHelp : TutorialStep
         ShowGame(true);
     }
 
+    protected override void OnUpdate()
+    {
+        // A page that doesn't wait for a press makes way for windows.
+        if (autocompleteTime > 0 && _viewInstance is { IsGone: false } help)
+            help.Object.IsActive = _system.FocusHolder is null;
+    }
+
     private void ShowGame(bool isShown)
     {
         if (!hideOtherUi)

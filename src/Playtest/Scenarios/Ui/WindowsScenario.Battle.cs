@@ -38,6 +38,8 @@ internal sealed partial class WindowsScenario
     private void Teach(string language)
     {
         var lesson = Player.Loop.Scene.Find<TsShowUiHelp>()!;
+        // It may still be open since the landing.
+        lesson.Complete();
         lesson.SetIsComplete(false);
         lesson.Activate();
         Player.Wait(lesson.delayActivateSeconds);
