@@ -141,7 +141,8 @@ public sealed class TradeTests : IDisposable
     public void ACustomerWaitsForTheGoodThatHeHasChosen()
     {
         Raise("BuildingHouse1", "BuildingTradeTent", "BuildingClerk");
-        Tent.Entity.Building.LevelUp();
+        // Planks sell from this level on.
+        Tent.Entity.Building.LevelUp(3);
         Game.StepUntil(Bubble.IsShow, "a wish for wood");
         Tent.Stock.Add("Planks", 9);
         Game.Wait(20);
@@ -179,8 +180,8 @@ public sealed class TradeTests : IDisposable
     [Fact]
     public void GoodsFromACounterArePaidForOrComeBack()
     {
-        // Guests want fish from level 11 on, and bread from level 12 on.
-        Game.Get<IPlayerService>().Player.SetLevel(10);
+        // Guests want bread from level 10 on, and fish from level 11 on.
+        Game.Get<IPlayerService>().Player.SetLevel(9);
         Raise("BuildingGateNorth", "BuildingHouse2", "BuildingCounter");
         Game.Wait(20);
         Assert.Empty(Counter.BotsPoints.Characters);
