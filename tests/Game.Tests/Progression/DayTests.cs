@@ -3,6 +3,7 @@ using Keepshore.Engine.Storage;
 using Keepshore.Game.Data;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Windows;
+using Keepshore.Game.Monetization.Shop;
 using Keepshore.Game.Progression.Days;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Progression.Missions;
@@ -210,6 +211,36 @@ public sealed class DayTests : IDisposable
             _game.Wait(.4f);
             return string.Join(' ', contents.Select(static slot => slot.slotItemView.Object.IsActive
                 ? slot.slotItemView.Id : slot.slotItemCurrencyView.textAmount.Text));
+        }
+    }
+
+    [Fact]
+    public void EveryGoalHasAWayThatThePlayerIsShown()
+    {
+        var items = Window.uiTabDailyMissionView.collectionDailyMissionItems;
+        foreach (string kind in Goals.GetMissions().Select(static mission => mission.MissionData.MissionType).ToList())
+            Assert.True(IsShown(kind), kind);
+        _game.Building("Castle").LevelUp(2);
+        _game.Building("BuildingGateEast").LevelUp(1);
+        _game.Wait(10);
+        Assert.True(IsShown("Open_X_Chests") && _game.Get<UiShopView>().IsShow());
+
+        bool IsShown(string kind)
+        {
+            _game.StepUntil(() => _game.Loop.Director.IsIdle, "the camera");
+            while (_game.Loop.Canvases.FocusHolder is not null)
+            {
+                _game.Press(Key.Escape);
+                _game.Wait(.5f);
+            }
+            _game.Press(_game.Get<UiDailyRewardsButtonView>().button);
+            _game.Wait(1.1f);
+            Window.toggleGroup[1].Toggle.Click();
+            if (Goal(kind).IsCompleted)
+                return true;
+            items.GetItems().Single(item => item.textMission.Text == Goal(kind).GetCaption()).buttonGo.Click();
+            _game.Wait(.5f);
+            return !Window.IsShow() && (!_game.Loop.Director.IsIdle || _game.Loop.Canvases.FocusHolder is not null);
         }
     }
 

@@ -66,9 +66,10 @@ public sealed class DailyMissionTab(
         item.buttonClaim.Clicked.Subscribe(_ => Claim(item)).TiedTo(item);
         item.buttonGo.Clicked.Subscribe(_ =>
         {
+            // Some goals open a window, which has to come after this one.
+            _close();
             mission.ShowIndicator(true);
             mission.FlyToTarget(() => mission.ShowIndicator(false));
-            _close();
         }).TiedTo(item);
         Refresh(item);
     }

@@ -5,6 +5,7 @@ using Keepshore.Game.Economy.Finds;
 using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Inventory;
+using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Monetization.Shop;
 using Keepshore.Game.Progression.Levels;
 
@@ -28,25 +29,56 @@ public sealed class MissionGameLaunch(Clock clock) : AMissionCollectEventXTimes
     protected override void CollectEvents(Action onEvent) => Observable.Timer(MinStay, clock.GameTimers).Subscribe(_ => onEvent()).TiedTo(Disposable);
 }
 
-/// <summary>Requires missions of the story to end, whatever their result.</summary>
+/// <summary>Requires missions of the story to end, whatever their result. The way leads to the target of the current one.</summary>
 public sealed class MissionCompleteXMissions(IMissionsController missions) : AMissionCollectEventXTimes
 {
+    public override void FlyToTarget(Action? complete)
+    {
+        if (missions.CurrentMission is { IsDispose: false } current)
+            current.FlyToTarget(complete);
+        else
+            complete?.Invoke();
+    }
+
     protected override void CollectEvents(Action onEvent) => missions.OnCurrentMissionComplete.Subscribe(_ => onEvent()).TiedTo(Disposable);
 }
 
-public sealed class MissionMergeEquipmentXTimes(IInventoryItemsProvider inventory) : AMissionCollectEventXTimes
+/// <summary>Counts work on the hero's gear. The way there is his window.</summary>
+public abstract class AMissionCountGearWork(UiCharacterUpgradeViewPresenter window) : AMissionCollectEventXTimes
+{
+    public sealed override void FlyToTarget(Action? complete)
+    {
+        window.Open(EFeatureUnlockType.Equipment);
+        complete?.Invoke();
+    }
+}
+
+public sealed class MissionMergeEquipmentXTimes(IInventoryItemsProvider inventory, UiCharacterUpgradeViewPresenter window) : AMissionCountGearWork(window)
 {
     protected override void CollectEvents(Action onEvent) => inventory.OnMerge.Subscribe(_ => onEvent()).TiedTo(Disposable);
 }
 
-public sealed class MissionUpgradeEquipmentXTimes(IInventoryItemsProvider inventory) : AMissionCollectEventXTimes
+public sealed class MissionUpgradeEquipmentXTimes(IInventoryItemsProvider inventory, UiCharacterUpgradeViewPresenter window) : AMissionCountGearWork(window)
 {
     protected override void CollectEvents(Action onEvent) => inventory.OnUpgrade.Subscribe(_ => onEvent()).TiedTo(Disposable);
 }
 
-/// <summary>Requires chests or gifts in the shop to be taken.</summary>
-public sealed class OpenXChests(IShopChestController chests) : AMissionCollectEventXTimes
+/// <summary>Requires chests or gifts in the shop to be taken. Until the shop opens, the way leads to the target of the story's mission.</summary>
+public sealed class OpenXChests(IShopChestController chests, UiShopViewPresenter shop, IFeatureUnlockController features, IMissionsController missions)
+    : AMissionCollectEventXTimes
 {
+    public override void FlyToTarget(Action? complete)
+    {
+        if (features.IsFeatureActive(EFeatureUnlockType.Shop))
+            shop.Open();
+        else if (missions.CurrentMission is { IsDispose: false } current)
+        {
+            current.FlyToTarget(complete);
+            return;
+        }
+        complete?.Invoke();
+    }
+
     protected override void CollectEvents(Action onEvent) => chests.OnClaim.Subscribe(_ => onEvent()).TiedTo(Disposable);
 }
 

@@ -70,12 +70,12 @@ public sealed class UiMissionsViewPresenter(
 
     /// <summary>
     /// Hides a mission that has ended. A mission that was completed before it could be shown is shown briefly now, so that its
-    /// reward is understandable.
+    /// reward is understandable. A stub asks for nothing, so there is only its reward.
     /// </summary>
     /// <param name="isCompleted">Whether to mark it as completed.</param>
     public void HideMissionInfo(Mission mission, bool isCompleted, Action complete)
     {
-        if (mission != _lastMission && isCompleted && !mission.IsMockMission)
+        if (mission != _lastMission && isCompleted && !mission.IsMockMission && mission is not StubMission)
         {
             ShowMissionInfo(mission, () => HideMissionInfo(mission, isCompleted, complete));
             return;
