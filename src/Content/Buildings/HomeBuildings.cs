@@ -62,7 +62,7 @@ public static class HomeBuildings
         new(0x08, Army.Spears, 18.6f, -7) { Upgrade = UpgradeMethod.Window, Roles = static barracks => Barracks.Squad(barracks, 6, -.4f) },
         new(0x09, Army.Pier, 0, -23) { Upgrade = UpgradeMethod.None, BuildCameraTarget = new(0, -10), Roles = Barracks.Pier },
         new(0x0a, Homes.Clerk, 16.2f, -17.8f) { Zone = new(1.4f, -3.4f), Upgrade = UpgradeMethod.None, Roles = Markets.Clerk },
-        new(0x0b, TradeBuildings.Cart, 11.6f, -21.8f) { Zone = new(0, -3.5f), Upgrade = UpgradeMethod.Window, Roles = GiftPosts.Cart },
+        new(0x0b, TradeBuildings.Cart, 11.6f, -21.8f) { Zone = new(0, -3.5f), Upgrade = UpgradeMethod.Window, ShowsRequirement = true, Roles = GiftPosts.Cart },
         new(0x0c, TradeBuildings.Warehouse, 9, 17.5f)
         {
             Upgrade = UpgradeMethod.None,
@@ -132,7 +132,8 @@ public static class HomeBuildings
         new(0x32, Army.Archers, 54, 11) { Upgrade = UpgradeMethod.Window, Roles = static barracks => Barracks.Squad(barracks, -6, -.4f) },
         new(0x33, Foods.Tavern, 16, 43)
         {
-            Zone = new(2.4f, -4), StandsOnIslands = true, Upgrade = UpgradeMethod.Window, Roles = static tavern => Barracks.Recruits(tavern, -1.9f, 0),
+            Zone = new(2.4f, -4), StandsOnIslands = true, Upgrade = UpgradeMethod.Window, ShowsRequirement = true,
+            Roles = static tavern => Barracks.Recruits(tavern, -1.9f, 0),
         },
         new(0x34, Army.Heavies, -41, 8) { Upgrade = UpgradeMethod.Window, Roles = static barracks => Barracks.Squad(barracks, 6, -.4f) },
         // In the middle of the village green.

@@ -65,7 +65,7 @@ public sealed class TableTests
         CheckNames(Config.GetMapTableData().TableData, "map",
             row => [(row.Background, OnMap), (row.Connector, OnMap),
             .. ((string[])[row.Spot1, row.Spot2, row.Spot3, row.Spot4, row.Spot5]).Select(spot => (spot, (Func<string, object?>)OnMap))]);
-        CheckNames(Config.GetBuildingsTableData().BuildingTable, "building", row => [(row.OverrideDescription, Word)]);
+        CheckNames(Config.GetBuildingsTableData().BuildingTable, "building", row => [(row.OverrideDescription, Word), (row.OverrideDisplayName, Word)]);
         CheckNames(Config.GetKeepsTableData().KeepsTableData, "worker",
             row => [(row.BuildingID, Config.GetBuildingData), (row.AllowedResAdd, Config.GetCurrencyData)]);
         CheckNames(Config.GetHousesTableData().HousesTableData, "house", row => [(row.BuildingID, Config.GetBuildingData)]);
@@ -120,7 +120,8 @@ public sealed class TableTests
         CheckNames(Config.GetDailyMissionsData().TableData, "daily chest",
             row => [(row.ChestSequence, Config.GetDailyMissionsData().DailyRewardListById.GetValueOrDefault)]);
         CheckNames(days.DailyRewardListById.Values.Concat(Config.GetDailyMissionsData().DailyRewardListById.Values), "reward", reward =>
-            [.. reward.Skins.Select(skin => (skin.Key, In(skins))), .. reward.LootCollections.Select(each => (each.Key, In(collections)))]);
+            [.. reward.Skins.Select(skin => (skin.Key, In(skins))), .. reward.Items.Select(item => (item.Key, In(items))),
+            .. reward.LootCollections.Select(each => (each.Key, In(collections)))]);
 
         Assert.Empty(_unknown);
     }

@@ -74,14 +74,17 @@ public sealed class UiTownHallUpgradeViewPresenter(
         if (!canUpgrade)
         {
             View.locked.IsActive = !hall.HasUpgradeProcess && !upgrades.CheckRequiredBuildings(hall.Entity, out _);
-            View.textNeeded.Text = $"{Name(View.locked.IsActive ? hall.Level + 1 : hall.Level)}\n{needs.Describe(hall).Words}";
+            int level = View.locked.IsActive ? hall.Level + 1 : hall.Level;
+            View.textNeeded.Text = $"{Name(level, level)}\n{needs.Describe(hall).Words}";
             return;
         }
-        View.textNextLevel.Text = Name(hall.Level).Becoming($"{hall.Level + 1}");
+        // The next level may have a name of its own, which is what the player buys.
+        View.textNextLevel.Text = Name(hall.Level + 1, hall.Level).Becoming($"{hall.Level + 1}");
         View.collectionPrices.Show(_price);
         View.buttonUpgrade.IsInteractable = purse.HasCurrency(_price);
 
-        string Name(int level) => string.Create(CultureInfo.InvariantCulture, $"{hall.GetCaptionLocalize()} {Translate("general_lvl")} {level}");
+        string Name(int named, int level)
+            => string.Create(CultureInfo.InvariantCulture, $"{hall.GetCaptionLocalize(named)} {Translate("general_lvl")} {level}");
     }
 
     private void Upgrade()

@@ -19,7 +19,7 @@ public static class RequirementWords
     {
         var building = buildings.GetBuildingViewById(required.BuildingId);
         string name = building?.Entity.HasBuildingCharacterLevel == false
-            ? building.GetCaptionLocalize() + " " + words.Get("general_lvl") : words.Get("general_level");
+            ? building.GetCaptionLocalize(required.Level) + " " + words.Get("general_lvl") : words.Get("general_level");
         // A no-break space keeps the number with its word.
         return string.Create(CultureInfo.InvariantCulture, $"{name}\u00A0{required.Level}");
     }

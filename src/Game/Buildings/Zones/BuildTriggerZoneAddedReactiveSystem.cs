@@ -220,7 +220,7 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(
         sign.iconLevelStar.IsActive = isPlayerLevel;
         sign.textCaption.Text = isPlayerLevel
             ? localization.Get("general_level")
-            : $"{localization.Get("general_need")}\n{other.GetCaptionLocalize()}\n{localization.Get("general_lvl")} {required.Level}";
+            : $"{localization.Get("general_need")}\n{other.GetCaptionLocalize(required.Level)}\n{localization.Get("general_lvl")} {required.Level}";
         sign.textLevel.Text = required.Level.ToString(CultureInfo.InvariantCulture);
     }
 }
