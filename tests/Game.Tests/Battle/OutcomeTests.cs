@@ -4,11 +4,14 @@ using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Records;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Progression.Levels;
+using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Shell.Settings;
+using Keepshore.Playtest.Players;
 using R3;
 using Xunit;
 
@@ -38,6 +41,38 @@ public sealed class OutcomeTests : IslandTests
             window.Result.collectionSlotCurrencyView.GetItems().Select(static slot => slot.currencyView.textAmount.Text).OrderBy(long.Parse));
         Game.Arrive();
         CheckEnd(Reward, nextIsland: 1);
+    }
+
+    /// <summary>The goal waits at home. It counts the reward also if the player has closed the game before he took it.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TheCoinsOfAVictoryCountOnceForTheGoalAtHome(bool isTaken)
+    {
+        var goal = Game.Get<GameConfig>().GetMissionsData().MissionsDatas
+            .Find(static goal => goal is { MissionType: "Get_X_ResOfType_Y", ParamY: GameConfig.REGULAR_COINS })!;
+        // The goal's arrow needs a cashier.
+        Game.Save.LevelVo.BuildingVo!["0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a16"] = new BuildingVo { Level = 1 };
+        (Game.Save.MissionIndex, Game.Save.MissionProgress) = (goal.Number - 1, new MissionProgressDto(goal.MissionType, 0));
+        long coins = Game.GetAmount(GameConfig.REGULAR_COINS);
+        Win();
+        if (isTaken)
+        {
+            Capture();
+            GoHome(Game.Get<UiVictoryView>());
+        }
+        for (int start = 0; start < 2; start++)
+        {
+            Game.Restart();
+            Game.Arrive();
+            // The island has brought new levels, which come first.
+            Reader.Follow(Game.Services, Game.Loop.Tweens, seconds: 0);
+            Game.StepUntil(() => Game.Get<IMissionsController>().CurrentMission is { IsDispose: false }, "the goal");
+            Game.Wait(3);
+            long gain = Game.GetAmount(GameConfig.REGULAR_COINS) - coins;
+            Assert.True(gain >= Reward);
+            Assert.Equal(gain, Game.Save.MissionProgress!.Progress * int.Parse(goal.ParamX), tolerance: .5f);
+        }
     }
 
     [Fact]

@@ -46,6 +46,8 @@ public sealed class BattleSpoils(
         _isOwed = true;
         _reward = rewards.GetReward(levelIndex, stars);
         _reward.ForEach(purse.Owe);
+        // A goal at home counts it even if the player never gets to take it here.
+        story.KeepBattleRewards(GetCollectedResourcesWithReward().ToDictionary(static amount => amount.Id, static amount => amount.Amount));
     }
 
     /// <summary>Returns what the player gathered on the island plus the reward for its stars, summed up by currency.</summary>
