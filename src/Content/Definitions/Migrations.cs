@@ -29,19 +29,16 @@ internal static class Migrations
         });
         // After the goal to fetch coins from the tent.
         Add("Tutorial_0.5.0", new TutorialMigration { version = "0.5.0", fromMissionNumber = 6 });
-        // The second house, whose guests buy at the counter, came much later than the cashier before. The fountain comes with the player's level.
+        // The second house, whose guests buy at the counter, came much later than the cashier before.
         Add("Buildings_0.6.0", new BuildingMigration
         {
             version = "0.6.0",
-            buildingDependencies =
-            [
-                new(new("BuildingCashier", 1), new BuildingInfo("BuildingHouse2", 1)),
-                new(new("CharacterLevel", 6), new BuildingInfo("BuildingFountain", 1)),
-                new(new("CharacterLevel", 20), new BuildingInfo("BuildingFountain", 2)),
-            ],
+            buildingDependencies = [new(new("BuildingCashier", 1), new BuildingInfo("BuildingHouse2", 1))],
         });
         Add("Payments_0.6.0", new ClosedPaymentMigration { version = "0.6.0" });
         Add("Missions_0.6.0", new BegunMissionMigration { version = "0.6.0", missionNumbers = [39, 45, 89, 98, 104] });
+        // It comes after the one above, which has the former numbers.
+        Add("InsertedMissions_0.6.0", new InsertedMissionMigration { version = "0.6.0", insertedAfter = [20, 29, 56], lastNumber = 124 });
 
         void ReplaceMissions(string version, int from) => Add($"Missions_{version}", new BegunMissionMigration { version = version, fromMissionNumber = from });
 

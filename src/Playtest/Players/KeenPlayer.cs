@@ -2,6 +2,7 @@ using Keepshore.Engine.Composition;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Finds;
 using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Playtest.Harness;
@@ -109,7 +110,7 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, PlaySt
             Errands.Activity = "takes a shortcut";
             return true;
         }
-        if (_hero.WearBetter())
+        if (_hero.WearBetter() || _style.FollowsGoals && OpenChest())
             return true;
         if (FindThingToClear() is { } thing)
         {
@@ -117,6 +118,18 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, PlaySt
             return true;
         }
         return ChooseWish() is { } wish ? Pursue(wish) : Get(Coins, long.MaxValue);
+    }
+
+    /// <summary>Opens the chest that the current goal names.</summary>
+    private bool OpenChest()
+    {
+        if (services.Get<IMissionsController>().CurrentMission is not MissionPickupInteractiveObjectX { IsDispose: false } goal
+            || player.Loop.Scene.FindAll<CollectableObject>().Find(chest => chest.Object.Name == goal.MissionData.ParamX) is not { } chest)
+            return false;
+        Errands.Activity = "opens a chest";
+        player.WalkTo(chest.Transform.Position, near: 1.5f, shouldStop: () => chest.IsGone);
+        player.WaitUntilOrTimeout(() => chest.IsGone);
+        return true;
     }
 
     /// <summary>Works towards a purchase. If it has to be paid at once, the coins come first and the goods after them.</summary>

@@ -42,7 +42,7 @@ public sealed record PreparedGame
     public static readonly PreparedGame SecondChapter = FirstIsland with
     {
         PlayerLevel = 7,
-        Mission = 21,
+        Mission = 22,
         Buildings = new(FirstIsland.Buildings)
         {
             ["Castle"] = 2, ["BuildingHouse1"] = 3, ["BuildingTradeTent"] = 3, ["BuildingWoodcutter"] = 3, ["BuildingSawmill"] = 2,
@@ -56,7 +56,7 @@ public sealed record PreparedGame
     public static readonly PreparedGame LateGame = SecondChapter with
     {
         PlayerLevel = 22,
-        Mission = 79,
+        Mission = 82,
         Buildings = new()
         {
             ["Castle"] = 6, ["BuildingHouse1"] = 6, ["BuildingTradeTent"] = 6, ["BuildingWoodcutter"] = 6, ["BuildingBlacksmithUnlock"] = 4,

@@ -1,3 +1,4 @@
+using Keepshore.Content.Buildings;
 using Keepshore.Content.Levels;
 using Keepshore.Content.Windows.Character;
 using Keepshore.Game.Battle.Map;
@@ -173,7 +174,8 @@ public sealed class TableTests
         Assert.Equal(Enumerable.Range(1, story.Count), story.Select(mission => mission.Number));
         foreach (var mission in story.Concat(Config.GetDailyMissionsData().MissionsDatas))
         {
-            Assert.NotEmpty(Config.GetMissionCaptionTemplate(mission.MissionType));
+            // A stub is never shown, only its reward.
+            Assert.True(mission.MissionType == "DummyMission" || Config.GetMissionCaptionTemplate(mission.MissionType).Length > 0, mission.ToString());
             Assert.NotNull(Config.GetIcon(mission.IconID));
             Assert.True(mission.RewardValue > 0 && Config.GetCurrencyData(mission.RewardCurrency) is not null, mission.ToString());
             Assert.True(Enum.TryParse(mission.ArrowType, out MissionArrowType _));
@@ -202,6 +204,10 @@ public sealed class TableTests
                         && (lesson.RequiredBuilding.Length == 0 || built.ContainsKey(lesson.RequiredBuilding));
                 case "UnlockBuildingByDestroyResource_X":
                     return building is not null;
+                case "Pickup_Interactive_Object_X":
+                    return HiddenChests.Positions.ContainsKey(mission.ParamX) && Word(mission.ParamX) is not null;
+                case "DummyMission":
+                    return true;
                 default:
                     return int.Parse(mission.ParamX) > 0 && (mission.ParamY.Length == 0 || Config.GetCurrencyData(mission.ParamY) is not null)
                         && (mission.ParamZ.Length == 0 || built.ContainsKey(mission.ParamZ));

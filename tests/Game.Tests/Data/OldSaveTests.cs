@@ -19,15 +19,16 @@ public sealed class OldSaveTests
 
     /// <param name="version">Version of the program that wrote the save.</param>
     /// <param name="refund">Coins that come back for levels of lessons that are gone.</param>
+    /// <param name="mission">Number of his mission now, after others were inserted.</param>
     /// <param name="isMissionPaid">Whether the mission that the player had begun counts as reached, because another one is in its place.</param>
     /// <param name="militia">Number of soldiers in the militia yard.</param>
     [Theory]
-    [InlineData("0.1.0", 0, false, 0)]
-    [InlineData("0.2.0", 0, true, 2)]
-    [InlineData("0.3.0", 5500, true, 2)]
-    [InlineData("0.4.0", 5500, true, 2)]
-    [InlineData("0.5.0", 0, true, 0)]
-    public void ASaveOfAnyVersionKeepsWhatThePlayerHasEarned(string version, long refund, bool isMissionPaid, int militia)
+    [InlineData("0.1.0", 0, 1, false, 0)]
+    [InlineData("0.2.0", 0, 37, true, 2)]
+    [InlineData("0.3.0", 5500, 51, true, 2)]
+    [InlineData("0.4.0", 5500, 64, true, 2)]
+    [InlineData("0.5.0", 0, 47, true, 0)]
+    public void ASaveOfAnyVersionKeepsWhatThePlayerHasEarned(string version, long refund, int mission, bool isMissionPaid, int militia)
     {
         using var game = new GameFixture(version: CurrentVersion);
         byte[] file = File.ReadAllBytes(PathOf(version));
@@ -53,7 +54,7 @@ public sealed class OldSaveTests
         Assert.All(level.BuildZoneAccumulated!.Keys, guid => Assert.False(game.Get<IBuildingsProvider>().GetBuildingViewByGuid(guid)!.IsLocked));
         Assert.Superset(saved.InventoryItems!.Keys.ToHashSet(), game.Save.InventoryItems!.Keys.ToHashSet());
         Assert.Superset(saved.Offers!.Select(static offer => offer.Id).ToHashSet(), game.Save.Offers!.Select(static offer => offer.Id).ToHashSet());
-        Assert.Equal((saved.MissionIndex, isMissionPaid), (game.Save.MissionIndex, game.Save.HasMissionActiveReward));
+        Assert.Equal((mission, isMissionPaid), (game.Save.MissionIndex + 1, game.Save.HasMissionActiveReward));
         Assert.Equal(militia, game.Get<IProductionCharacterExecuteSystem>().CountOf(game.Building("BuildingMilitia").Entity.ProductionCharacter.Data));
         Assert.All((saved.MainPlayerUpgrades ?? []).Where(learnt => FindLesson(learnt.Type) is not null), learnt => Assert.Equal(
             Math.Min(learnt.Level, FindLesson(learnt.Type)!.Sequence.Count), game.Save.MainPlayerUpgrades!.Find(lesson => lesson.Type == learnt.Type)!.Level));
@@ -85,6 +86,15 @@ public sealed class OldSaveTests
             Assert.Equal((string.Join(',', mission[4..]), index), ($"{now.RewardCurrency},{now.RewardValue}", index));
             if (!game.Save.HasMissionActiveReward)
                 Assert.Equal(string.Join(',', mission[..4]), $"{now.MissionType},{now.ParamX},{now.ParamY},{now.ParamZ}");
+        }
+        // Who is at the last mission, or behind it, gets those that were inserted before it. A reward that waits there is paid first.
+        foreach (var (index, isAtReward) in (ReadOnlySpan<(int, bool)>)[(former.Length - 1, false), (former.Length - 1, true), (former.Length, false)])
+        {
+            long tickets = game.GetAmount("Tickets");
+            (game.Save.MissionIndex, game.Save.HasMissionActiveReward, game.Save.MissionProgress) = (index, isAtReward, null);
+            migrations.ForEach(static migration => migration.Migrate());
+            Assert.Equal(("BuildingWeir", false, tickets + (isAtReward ? missions[^1].RewardValue : 0)),
+                (missions[game.Save.MissionIndex].ParamX, game.Save.HasMissionActiveReward, game.GetAmount("Tickets")));
         }
     }
 

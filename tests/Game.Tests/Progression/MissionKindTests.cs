@@ -129,7 +129,7 @@ public sealed class MissionKindTests : IDisposable
     public void MissionsOnIslandsAreCompleted()
     {
         // Indices of missions in the story. The one for a lesson is current during the battle; the one for a second island only afterwards.
-        const int Lesson = 7, Island = 26;
+        const int Lesson = 7, Island = 27;
         _game.Get<IMissionsController>().SetNewMissionIndexDebug(Lesson);
         var attack = Begin("Attack_X_Times", "1");
         _game.WalkTo(_game.Loop.Scene.Find<StartBattleTriggerZone>()!.TriggerZone.Transform.Position);
@@ -189,7 +189,8 @@ public sealed class MissionKindTests : IDisposable
             mission.OnCompleteWithError.Subscribe(faults.Add);
             mission.Init();
             Assert.Empty(faults);
-            Assert.True(mission.GetCaption().Length > 0 && mission.GetReward() is not null && config.GetIcon(row.IconID) is not null, $"{row}");
+            // A stub is never shown.
+            Assert.True((mission is StubMission || mission.GetCaption().Length > 0) && mission.GetReward() is not null && config.GetIcon(row.IconID) is not null, $"{row}");
             if (row.MissionType == "UpgradeBuilding_X_ToLevel_Y")
                 Assert.InRange(int.Parse(row.ParamY, CultureInfo.InvariantCulture), 2, config.GetBuildingData(row.ParamX)!.MaxLevel);
             mission.Dispose();

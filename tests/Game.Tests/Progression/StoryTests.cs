@@ -67,7 +67,7 @@ public sealed class StoryTests : IDisposable
     [Fact]
     public void OnlyVictoriesSinceItsBeginningCountForAMission()
     {
-        const int Island = 26;
+        const int Island = 27;
         Missions.SetNewMissionIndexDebug(Island - 1);
         Game.Wait(1);
         (Game.Save.LastLevelIndex, Game.Save.MissionIndex) = (3, Island);
