@@ -37,6 +37,7 @@ public static class Currencies
             Make("Grain", "pop", pool: 40, isCarried: true),
             Make("Bread", "pop", pool: 30),
             Make("Iron", "pop", pool: 20),
+            Make("Glass", "pop", pool: 10),
             silver,
         ])
         {

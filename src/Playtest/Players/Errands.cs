@@ -3,7 +3,9 @@ using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Exchange;
 using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Economy.Production;
@@ -12,7 +14,9 @@ using Keepshore.Playtest.Harness;
 
 namespace Keepshore.Playtest.Players;
 
-/// <summary>Gets goods: from a pile, by hand, from a machine that is supplied with its input, or by a recipe in a workshop.</summary>
+/// <summary>
+/// Gets goods: from a pile, by hand, from a machine that is supplied with its input, by a recipe in a workshop, or from the market if nobody makes them.
+/// </summary>
 internal sealed class Errands(ScriptedPlayer player, IServices services)
 {
     /// <summary>First word in the name of every activity in which the hero gathers a good by hand.</summary>
@@ -34,6 +38,7 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
     private readonly ICurrencyController _purse = services.Get<ICurrencyController>();
     private readonly ICharactersController _characters = services.Get<ICharactersController>();
     private readonly IRecipesService _recipes = services.Get<IRecipesService>();
+    private readonly IResourceTargetProvider _targets = services.Get<IResourceTargetProvider>();
     private readonly LiveSet<CollectedResource> _things = player.Loop.Scene.Live<CollectedResource>();
 
     /// <summary>The last activity, in a few words.</summary>
@@ -46,7 +51,8 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
 
     /// <summary>Returns whether there is any way to get the good, even a slow one.</summary>
     public bool CanGet(string good)
-        => FindPile(good, 1) is not null || FindWork(good, alsoGrowing: true) is not null || FindMaker(good) is not null || FindRecipe(good) is not null;
+        => FindPile(good, 1) is not null || FindWork(good, alsoGrowing: true) is not null || FindMaker(good) is not null || FindRecipe(good) is not null
+            || IsOnlySold(good);
 
     /// <summary>Does one piece of work to get a good.</summary>
     /// <param name="amount">Amount that the hero needs, including what he has already.</param>
@@ -64,7 +70,8 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
             return true;
         }
         return FindMaker(good) is { } maker && Supply(maker, missing)
-            || FindRecipe(good) is var (workshop, slot, recipe) && Craft(workshop, slot, recipe, missing);
+            || FindRecipe(good) is var (workshop, slot, recipe) && Craft(workshop, slot, recipe, missing)
+            || IsOnlySold(good) && Buy(good, missing);
     }
 
     /// <summary>Empties the largest pile of a good, if all piles together have the missing amount or this one is worth the walk.</summary>
@@ -187,6 +194,32 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
             return true;
         }
         player.PressUntil(window.buttonCraft, () => !window.IsShow(), "the window to close");
+        return true;
+    }
+
+    /// <summary>Returns whether the good can be had only at the market, which is open.</summary>
+    private bool IsOnlySold(string good) => _targets.HasNotAvailableResources([_purse.MakeAmount(good, 1)], out _, out _);
+
+    /// <summary>Buys the missing amount in the market's window, or as much of it as the player can pay for.</summary>
+    private bool Buy(string good, long missing)
+    {
+        var price = services.Get<IExchangeService>().GetInfo(EExchangeType.Buy, good);
+        long coins = _purse.GetAmount(price.SourceCurrency);
+        if (coins < price.SourceCurrencyRate)
+            return false;
+        Activity = $"buys {good}";
+        var (window, popup) = (services.Get<UiExchangeView>(), services.Get<UiExchangePopupView>());
+        player.OpenIn(_targets.GetResourcesDisposeBuilding(out _)!.triggerZone, window);
+        player.Press(window.toggleState[1].Object);
+        player.Wait(.5f);
+        int line = services.Get<GameConfig>().GetConvertersTableData().ConvertersTableData.FindIndex(row => row.ResourceDisposeCur == good);
+        // Clicked directly, since the line may have to be scrolled into view.
+        window.buyExchangeTabView.itemCollection.GetItems()[line].buyBtn.Click();
+        player.WaitUntil(popup.IsShow, $"the price of {good}");
+        // The amount is rounded down, so the slider stands half a unit further.
+        popup.currencySrcSlider.Value = Math.Min(1, (missing + .5f) * price.SourceCurrencyRate / coins);
+        player.PressUntil(popup.buyBtn, () => !popup.IsShow(), "the end of the trade");
+        player.PressUntil(window.CloseBtn, () => !window.IsShow(), "the market to close");
         return true;
     }
 }

@@ -27,6 +27,7 @@ public sealed class TableTests
         ["Grain"] = "BuildingGateNorth",
         ["Bread"] = "BuildingBakery",
         ["Iron"] = "BuildingSmithy",
+        ["Glass"] = "BuildingMarket",
     };
 
     private readonly ShippedConfig _shipped = new();

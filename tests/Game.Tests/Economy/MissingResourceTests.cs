@@ -1,3 +1,4 @@
+using System.Numerics;
 using Keepshore.Engine.Composition;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Economy.Currencies;
@@ -48,6 +49,25 @@ public sealed class MissingResourceTests : IDisposable
         _game.Building("BuildingMarket").LevelUp(3);
         Assert.True(Targets.HasNotAvailableResources([coins, bread], out var found, out _));
         Assert.Equal("Bread", found.Id);
+    }
+
+    [Fact]
+    public void APriceWithAGoodThatIsOnlySoldLeadsToTheMarket()
+    {
+        (string, int)[] town = [("BuildingSawmill", 1), ("BuildingGateNorth", 1), ("BuildingGateWest", 1), ("BuildingHouse2", 5), ("BuildingMarket", 3)];
+        foreach (var (id, level) in town)
+            _game.Building(id).LevelUp(level);
+        _game.Wait(2);
+        _game.StepUntil(() => _game.Loop.Director.IsIdle, "the camera to return");
+        var zone = _game.Building("BuildingHouse2").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
+        var hint = ((CanvasBuild)zone.CanvasTriggerZone!).Help!.marketInfo;
+        _game.Put(zone.Transform.Position + new Vector3(2.4f, 0, 0));
+        _game.StepUntil(() => hint.Object.IsActiveInScene, "the hint");
+        Assert.Equal(_game.MakeAmount("Glass", 1).Currency!.icon, hint.icon.Picture);
+
+        hint.button.Click();
+        var market = Targets.GetResourcesDisposeBuilding(out _)!.triggerZone.Transform.Position;
+        _game.StepUntil(() => Vector3.Distance(_game.Loop.Director.Focus.Transform.Position, market) < 1, "the view of the market");
     }
 
     [Fact]

@@ -69,6 +69,9 @@ public static class Pieces
         .At(0, 0, 0).Box(.56f, .2f, .28f, Palette.Iron, .74f, Palette.IronLight)
         .Build("Ingot");
 
+    /// <summary>Three panes on a wooden stand.</summary>
+    public static readonly Solid Panes = MakePanes();
+
     /// <summary>Returns the model of a currency or a good by its id.</summary>
     public static Solid Of(string id) => id switch
     {
@@ -85,6 +88,7 @@ public static class Pieces
         "Grain" => Sheaf,
         "Bread" => Loaf,
         "Iron" => Ingot,
+        "Glass" => Panes,
         _ => throw new ArgumentException($"{id} has no piece", nameof(id)),
     };
 
@@ -128,6 +132,18 @@ public static class Pieces
                 .At(0, .1f, i * .19f).Box(.66f, .1f, .15f, BoardEdge, 1, Board);
         }
         return builder.Build("Planks");
+    }
+
+    private static Solid MakePanes()
+    {
+        var builder = new SolidBuilder().At(0, 0, 0).Box(.62f, .08f, .4f, Palette.Wood, 1, Palette.WoodLight);
+        for (int i = 0; i < 3; i++)
+        {
+            float x = (i - 1) * .05f, z = .13f - i * .12f;
+            builder.At(x, .07f, z, pitch: -8).Box(.5f, .48f, .04f, i % 2 == 0 ? Palette.Glass : 0xB9E9FA);
+        }
+        // Light on the first pane.
+        return builder.At(-.02f, .3f, -.14f, roll: 40, pitch: -8).Box(.07f, .2f, .01f, Palette.Cloud).Build("Panes");
     }
 
     private static Solid MakeSheaf()
