@@ -99,7 +99,11 @@ public static class HomeBuildings
             Roles = BetweenBoulders((.1f, 5.6f, 0), (-.3f, 8, 80), (0, 10.2f, 20), (.1f, -5.6f, 30), (-.3f, -8, 150), (0, -10.2f, 100)),
         },
         new(0x12, Stoneworks.Quarry, 41, 4) { Pile = Pile.Of("Stone"), Roles = Employs("WorkerStone", Tags.Boulders) },
-        new(0x13, Stoneworks.Smithy, 41, 17.2f) { Pile = Pile.Of("Iron"), Roles = static smithy => Machines.Workshop(smithy, Stoneworks.Smithy) },
+        // From level 3 on, which opens the largest recipe, there is room for a whole order.
+        new(0x13, Stoneworks.Smithy, 41, 17.2f)
+        {
+            Pile = new("Iron", 60, 80, 120, 160) { IsFixed = true }, Roles = static smithy => Machines.Workshop(smithy, Stoneworks.Smithy),
+        },
         // The five numbers are the seconds until grain grows back, for each level of the farm.
         new(0x14, Foods.Farm, -13.2f, 41.9f)
         {

@@ -7,7 +7,7 @@ using Keepshore.Game.Economy.Piles;
 namespace Keepshore.Content.Buildings;
 
 /// <summary>The goods that pile up on a building's pallet.</summary>
-/// <param name="Sizes">Capacity at each level, as multiples of the good's base amount.</param>
+/// <param name="Sizes">Capacity at each level, as multiples of the good's base amount, or in units with <see cref="IsFixed"/>.</param>
 public sealed record Pile(string Good, params IReadOnlyList<float> Sizes)
 {
     /// <summary>Side of the zone in which the hero collects the goods, in metres.</summary>
@@ -34,6 +34,9 @@ public sealed record Pile(string Good, params IReadOnlyList<float> Sizes)
     /// </summary>
     public static Obstacle MakeObstacle() => new(Shape.Box(new Vector3(Pallet.X, 2, Pallet.Y + 2 * Clearance)));
 
+    /// <summary>Whether the capacity depends only on the level of the building, and doesn't grow with the player.</summary>
+    public bool IsFixed { get; init; }
+
     /// <summary>Returns a pile of the usual size, for goods of workers and machines.</summary>
     public static Pile Of(string good) => new(good, 4, 5, 7, 9, 12, 16);
 
@@ -48,7 +51,7 @@ public sealed record Pile(string Good, params IReadOnlyList<float> Sizes)
         var zone = Spots.AddGiving(building, "Collect", front, GroundMarks.Collect(Good, ZoneSize), ZoneSize);
         return new OcCollectionZone(zone, pieces)
         {
-            Good = Good, MaximumAmountMultLevelData = Sizes, UiBuildingFullWarningView = full,
+            Good = Good, MaximumAmountMultLevelData = Sizes, ShouldOverrideMaxResourceAmount = !IsFixed, UiBuildingFullWarningView = full,
         };
     }
 

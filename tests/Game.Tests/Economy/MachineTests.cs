@@ -165,6 +165,31 @@ public sealed class MachineTests : IDisposable
         Assert.Equal(6, Recipes.ActiveRecipe!.Runs);
     }
 
+    /// <summary>A full pile would stop the work in the middle of an order.</summary>
+    [Fact]
+    public void EachOrderOfTheSmithyFitsOnItsPile()
+    {
+        var table = _game.Get<GameConfig>().GetRecipesData();
+        var pile = Smithy.Entity.BuildingCollectionZone.Data;
+        foreach (var slot in table.BuildingsRecipeData["BuildingSmithy"].SlotData.Values)
+        {
+            Assert.All(slot.Recipes, recipe => Assert.InRange(recipe.MaxOrders * table.Recipes[recipe.RecipeBld].OutResources!.Amount, 1,
+                pile.MaxResourceAmount(slot.UnlockBldLevel)));
+        }
+    }
+
+    [Fact]
+    public void TheMarkOfAPileShowsWhatLiesOnTop()
+    {
+        Smithy.LevelUp();
+        var pile = Smithy.Entity.BuildingCollectionZone.Data;
+        var mark = pile.CollectTriggerZone.Object.Find<UiCurrencyView>()!;
+        Assert.Equal(_game.MakeAmount("Iron", 1).Currency!.icon, mark.icon.Picture);
+        var key = _game.MakeAmount("ChestKey", 1);
+        pile.StockZone.Put(key, Smithy.Transform.Position);
+        _game.StepUntil(() => mark.icon.Picture == key.Currency!.icon, "the key on the mark");
+    }
+
     [Fact]
     public void SkippedTimeProducesOnlyTheRemainingRuns()
     {

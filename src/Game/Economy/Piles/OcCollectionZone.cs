@@ -1,3 +1,4 @@
+using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data.Config;
@@ -39,15 +40,35 @@ public sealed class OcCollectionZone(TriggerZone collectTriggerZone, StockFormat
     /// <summary>Whether the pile's good is carried on the hero's back instead of going into the purse. The hero must fetch such a good himself.</summary>
     public bool HoldsCarriedGood => _config.GetCurrencyData(Good) is { shouldPlayerStack: true };
 
-    /// <summary>Capacity at each level of the building, as a multiple of the good's base amount.</summary>
+    /// <summary>Capacity at each level of the building, as a multiple of the good's base amount or in units.</summary>
     public required IReadOnlyList<float> MaximumAmountMultLevelData { get; init; }
+
+    /// <summary>Whether the capacity grows with the player.</summary>
+    public bool ShouldOverrideMaxResourceAmount { get; init; } = true;
+
+    /// <summary>The good on top. While the first piece still flies there, it is that of the piece.</summary>
+    private string ShownGood
+    {
+        get
+        {
+            if (stockZone.TopGood is { } top)
+                return top;
+            foreach (var (good, units) in Stock.Goods)
+            {
+                if (units > 0)
+                    return good;
+            }
+            return Good;
+        }
+    }
 
     public void Construct(GameConfig config, IRewardProvider rewards, TweenSystem tweens) => (_config, _rewards, _tweens) = (config, rewards, tweens);
 
     public void CollectCurrency(CurrencyAmount amount) => _onCollectCurrency.OnNext(amount);
 
-    /// <summary>Shows the amount on the mark.</summary>
-    public void DrawAmount() => (collectTriggerZone.CanvasTriggerZone as CanvasCollect)?.Draw(Stock.Total, Stock.Limit);
+    /// <summary>Shows on the mark how much lies here, and of what.</summary>
+    public void DrawAmount()
+        => (collectTriggerZone.CanvasTriggerZone as CanvasCollect)?.Draw(_config.GetCurrencyData(ShownGood)?.icon, Stock.Total, Stock.Limit);
 
     public void SetIsFull(bool value)
     {
@@ -60,9 +81,11 @@ public sealed class OcCollectionZone(TriggerZone collectTriggerZone, StockFormat
             _punch = _tweens.Punch(sign, sign.Transform.LocalScale.X * .4f, .4f, vibrato: 6).TiedTo(sign);
     }
 
-    /// <summary>Returns the capacity in units at a level of the building. The base amount grows with the player.</summary>
+    /// <summary>Returns the capacity in units at a level of the building.</summary>
     public int MaxResourceAmount(int level)
     {
+        if (!ShouldOverrideMaxResourceAmount)
+            return (int)MaximumAmountMultLevelData.AtLevel(level);
         var currencies = _config.GetCurrenciesData();
         float baseAmount = currencies.GetDefaultCurrencyAmountForSmartMode(Good) * _rewards.GetMult(currencies.GetDataById(Good)?.SRMult ?? "");
         return (int)(MaximumAmountMultLevelData.AtLevel(level) * baseAmount);
@@ -75,8 +98,9 @@ public sealed class BuildingCollectionZoneComponent : DataComponent<OcCollection
 /// <summary>A mark that shows how much lies on the pile beside it.</summary>
 public sealed class CanvasCollect(UiCurrencyView view) : CanvasTriggerZone
 {
-    public void Draw(long units, long capacity)
+    public void Draw(Picture? icon, long units, long capacity)
     {
+        view.icon.Picture = icon;
         // Updated even when the amount is the same, since the capacity may have changed.
         SetProgress(capacity > 0 ? (float)units / capacity : 0);
         if (view.Amount == units && units > 0)
