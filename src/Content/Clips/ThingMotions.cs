@@ -35,5 +35,6 @@ public static class ThingMotions
         new Motion(end) { Trigger = "hide", Holds = true, Blend = .05f },
         new Motion(ThingClips.Grow) { Trigger = "objectRespawn", Blend = 0 },
         new Motion(ThingClips.Shake) { Trigger = "objectHit", Blend = 0 },
-        new Motion(null) { Trigger = "objectHitStop" }));
+        new Motion(ThingClips.Tremble) { Trigger = "objectHitStop", Blend = 0 },
+        new Motion(ThingClips.Beckon) { Trigger = "focus" }));
 }

@@ -82,6 +82,8 @@ public sealed class HomeIsland : ILevel
         meadow.Grow(Harvest.Pine, new(45, 16), 10, 1.8f);
         meadow.Grow(Harvest.GrainPatch, new(-16, 48), 16, 1.4f, Tags.Grain);
         meadow.Grow(Harvest.Oak, new(6, 59), 9, 2.2f);
+        // On the hill, apart from other trees.
+        meadow.Grow(Harvest.GiantOak, new(-57.2f, .4f), 1, 3);
         meadow.ScatterSmall(1.9f, Meadow.ChooseForGrass);
         meadow.ScatterOnBeach(2.6f, Meadow.ChooseForBeach);
         // Shoals lie within reach of a rod from the shore.

@@ -36,7 +36,14 @@ public sealed class Ledger
         }
         _things = scene.FindAll<InteractiveObject>(alsoInactive: true);
         foreach (var thing in _things)
-            thing.OnCollectComplete.Subscribe(_ => Book(thing.CollectedCurrency));
+        {
+            thing.OnCollectComplete.Subscribe(_ =>
+            {
+                Book(thing.CollectedCurrency);
+                if (thing.DestroyCurrency is var (found, units))
+                    Book(found, units);
+            });
+        }
         services.Get<IProductionCurrencyExecuteSystem>().OnProduceComplete.Subscribe(machine =>
         {
             Book(machine.ProductionCurrency.Data.ProduceValue(machine.Building.Level));

@@ -118,17 +118,17 @@ public sealed class HarvestTests : IDisposable
     }
 
     [Fact]
-    public void ADestroyedStumpStillGivesItsWoodAndStaysAway()
+    public void ADestroyedStumpStillGivesItsWoodAndCoinsAndStaysAway()
     {
         _game.Arrive();
         var stump = FindResources("Stump")[0];
-        long before = _game.GetAmount("Wood");
+        var (wood, coins) = (_game.GetAmount("Wood"), _game.GetAmount("RegularCoins"));
         stump.ApplyDamage(1000, Hero, isBaseTarget: true);
         stump.Object.Destroy();
         _game.Restart();
         _game.Arrive();
         _game.Step();
-        Assert.Equal(before + 2, _game.GetAmount("Wood"));
+        Assert.Equal((wood + 2, coins + 2), (_game.GetAmount("Wood"), _game.GetAmount("RegularCoins")));
         Assert.Equal(5, FindResources("Stump").Count);
         Assert.DoesNotContain(FindResources("Stump"), other => other.Guid == stump.Guid);
     }

@@ -17,6 +17,17 @@ public static class Harvest
     public static readonly Template<SceneObject> Oak = MakeThing("Oak", Trees.Oak, ThingMotions.Tree, Trees.Felled,
         static remains => Wood(26, 40, remains, Trees.WornOak));
 
+    /// <summary>A landmark that only an experienced hero may fell.</summary>
+    public static readonly Template<SceneObject> GiantOak = new("GiantOak", static () =>
+    {
+        const float Size = 1.7f;
+        var thing = MakeLook("GiantOak", Trees.Enlarge(Trees.Oak, Size), ThingMotions.Tree);
+        var remains = thing.Add(new SceneObject("Remains", new Model(Trees.Enlarge(Trees.Felled, Size)) { CastsShadow = true }) { IsActive = false });
+        thing.Add(Wood(200, 120, remains, [.. Trees.WornOak.Select(static worn => Trees.Enlarge(worn, Size))], Size));
+        thing.Add(new InteractiveObjectRequirement { PlayerLevel = 15 });
+        return thing;
+    });
+
     public static readonly Template<SceneObject> Boulder = MakeThing("Boulder", Rocks.Boulder, ThingMotions.Rock, Rocks.Pebbles,
         static remains => new("Stone", 4)
     {
@@ -32,6 +43,8 @@ public static class Harvest
     public static readonly Template<SceneObject> GrainPatch = MakeThing("GrainPatch", Plants.GrainPatch, ThingMotions.Small, null, static _ => new("Grain", 4)
     {
         RepairTime = 12,
+        // Up to six rings would stand round the hero at once.
+        ShouldShowRepairIndicator = false,
         DropOnTheGround = true,
         LootSpawnOffset = new(0, .5f, 0),
         WeaponId = "Scissors",
@@ -64,20 +77,30 @@ public static class Harvest
         return shoal;
     });
 
-    /// <summary>Makes an old stump on a building plot. It doesn't grow back.</summary>
+    /// <summary>Makes an old stump on a building plot. It doesn't grow back. Coins lie under its roots.</summary>
     public static SceneObject Stump(string guid)
     {
         var stump = MakeLook("Stump", Trees.Stump, ThingMotions.Small);
         stump.Add(new MapGuid(guid));
-        stump.Add(new InteractiveObject("Wood", 2) { ShouldRepair = false, Clearance = .8f, WeaponId = "Axe", SoundDamage = "chop", VfxCollect = "WoodChips" });
+        stump.Add(new InteractiveObject("Wood", 2)
+        {
+            ShouldRepair = false,
+            DestroyCurrency = ("RegularCoins", 2),
+            Clearance = .8f,
+            WeaponId = "Axe",
+            SoundDamage = "chop",
+            VfxCollect = "WoodChips",
+            VfxDestroy = "StoneChips",
+        });
         return stump;
     }
 
-    private static InteractiveObject Wood(int amount, float repairTime, SceneObject? remains, Solid[] worn) => new("Wood", amount)
+    /// <param name="size">Size of the tree, as a multiple of the usual one.</param>
+    private static InteractiveObject Wood(int amount, float repairTime, SceneObject? remains, Solid[] worn, float size = 1) => new("Wood", amount)
     {
         RepairTime = repairTime,
-        Clearance = 1.05f,
-        FallLength = 3.4f,
+        Clearance = 1.05f * size,
+        FallLength = 3.4f * size,
         LootSpawnOffset = new(0, 1.3f, 0),
         WeaponId = "Axe",
         SoundDamage = "chop",

@@ -69,8 +69,6 @@ public sealed class UnlockBuildingByDestroyResourcesSystem(
 /// <summary>Keeps a building locked until the resources on its plot are cleared.</summary>
 public sealed class OcUnlockBuildingByDestroyResources(params IReadOnlyList<CollectedResource> resources) : ObjectComponent
 {
-    private static readonly Colour Backlight = 0xFFE14D;
-
     /// <summary>Number of all resources, including cleared ones.</summary>
     public int Count => resources.Count;
 
@@ -79,11 +77,12 @@ public sealed class OcUnlockBuildingByDestroyResources(params IReadOnlyList<Coll
 
     public bool IsAllResourcesCollected => !Resources.Any(static resource => resource.CanCollect);
 
-    /// <summary>Highlights the resources that have to be cleared.</summary>
+    /// <summary>Highlights the resources that have to be cleared, one after the other.</summary>
     public void ShowBacklight(bool value)
     {
-        foreach (var model in Resources.SelectMany(static resource => resource.Object.FindAll<Model>()))
-            model.Outline = value ? Backlight : Colour.Clear;
+        const float Step = .1f;
+        foreach (var (i, resource) in Resources.Index())
+            resource.ShowBacklight(value, i * Step);
     }
 
     /// <summary>Clears the whole plot at once, as if the character had felled everything there.</summary>

@@ -1,3 +1,4 @@
+using Keepshore.Engine.Solids;
 using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Weapons;
 using Keepshore.Game.Characters;
@@ -9,6 +10,8 @@ namespace Keepshore.Game.Economy.Harvest;
 /// <summary>An object in the world that yields a currency to those who work on it.</summary>
 public abstract class CollectedResource : Component, ITargetDamage
 {
+    private static readonly Colour Backlight = 0xFFE14D;
+
     private readonly Subject<CollectedResource> _onCollectComplete = new();
 
     /// <summary>Emits when it is used up.</summary>
@@ -44,6 +47,14 @@ public abstract class CollectedResource : Component, ITargetDamage
     /// <summary>Whether a character may work here.</summary>
     /// <param name="isBaseTarget">Whether the player is told what is missing.</param>
     public abstract bool CheckApplyDamageCondition(CharacterView? character, bool isBaseTarget);
+
+    /// <summary>Outlines the object as one that has to be cleared.</summary>
+    /// <param name="delay">Seconds until it draws the eye with a movement.</param>
+    public virtual void ShowBacklight(bool value, float delay)
+    {
+        foreach (var model in Object.FindAll<Model>())
+            model.Outline = value ? Backlight : Colour.Clear;
+    }
 
     /// <summary>Plays an animation if the object is in view, or always when the check is skipped.</summary>
     public abstract void PlayAnimation(string trigger, bool skipDistanceCheck);

@@ -25,6 +25,9 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
     private const float RemovalDelay = 1;
     private const float EffectSeconds = 2;
 
+    /// <summary>Time from a blow until an outlined object beckons again, in seconds.</summary>
+    private const float FocusDelay = 1.5f;
+
     /// <summary>Directions of the fall in order of preference, in degrees from the line that leads away from the character who hit it.</summary>
     private static readonly float[] FallTurns = [0, 30, -30, 60, -60, 90, -90, 120, -120];
 
@@ -40,6 +43,7 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
     private SoundFxData? _soundDamage;
     private ITemplate? _vfxCollect;
     private ITemplate? _vfxCollectComplete;
+    private ITemplate? _vfxDestroy;
     private CurrencyAmount? _normalYield;
     private CurrencyAmount? _collectedCurrency;
     private Model? _model;
@@ -48,6 +52,8 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
     /// <summary>The rare form that it has now, if any.</summary>
     private InteractiveObjectVariable? _rare;
     private Tween _repairTimer;
+    private Tween _focus;
+    private bool _isBacklit;
     private long _paid;
 
     /// <summary>Health of the whole object. If the table has a value for its name, that one counts.</summary>
@@ -85,6 +91,15 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
     /// <summary>Additional effect of the last blow.</summary>
     public string VfxCollectComplete { get; init; } = "";
 
+    /// <summary>Amount that the hero finds when the object is removed for good.</summary>
+    public (string Currency, int Amount)? DestroyCurrency { get; init; }
+
+    /// <summary>Additional effect when the object is removed for good.</summary>
+    public string VfxDestroy { get; init; } = "";
+
+    /// <summary>Whether a ring counts the time until it has grown back.</summary>
+    public bool ShouldShowRepairIndicator { get; init; } = true;
+
     /// <summary>Shown in its place while it is used up.</summary>
     public SceneObject? Remains { get; init; }
 
@@ -92,6 +107,8 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
     public IReadOnlyList<Solid> Worn { get; init; } = [];
 
     public override CurrencyAmount? CollectedCurrency => _collectedCurrency;
+
+    private Vector3 LootPoint => Transform.Position + LootSpawnOffset;
 
     public void Construct(
         SignalBus signalBus, ICurrencyController currencyController, TweenSystem tweens, GameConfig gameConfig, PoolController poolController,
@@ -109,6 +126,7 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
         _soundDamage = assets.Load<SoundFxData>($"{SoundFxData.Folder}/{SoundDamage}");
         _vfxCollect = assets.Load<ITemplate>($"Effects/{VfxCollect}");
         _vfxCollectComplete = assets.Load<ITemplate>($"Effects/{VfxCollectComplete}");
+        _vfxDestroy = assets.Load<ITemplate>($"Effects/{VfxDestroy}");
         _collectedCurrency = _normalYield = gameConfig.DeserializeCurrencyAmount(currencyId, amount);
         _model = Object.Find<Model>();
         _normalLook = _model?.Solid;
@@ -151,6 +169,20 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
             _animator?.SetTrigger(trigger);
     }
 
+    public override void ShowBacklight(bool value, float delay)
+    {
+        base.ShowBacklight(value, delay);
+        _isBacklit = value;
+        BeckonIn(delay);
+    }
+
+    private void BeckonIn(float delay)
+    {
+        _focus.Kill();
+        if (_isBacklit && CanCollect)
+            _focus = _tweens.GameDelay(delay, () => PlayAnimation("focus", skipDistanceCheck: false)).TiedTo(this);
+    }
+
     /// <summary>Pays for all lost health, less what was paid before. So the whole yield is paid, whatever the strength of the blows.</summary>
     private void Pay(CharacterView character)
     {
@@ -161,19 +193,24 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
         _paid = due;
         if (units.Amount <= 0)
             return;
-        var start = Transform.Position + LootSpawnOffset;
         // Workers carry what they gather.
         if (character.Entity.HasCharacterResourceHarvest)
         {
-            character.Gather(units, start);
+            character.Gather(units, LootPoint);
             return;
         }
         if (DropOnTheGround)
         {
             _purse.DropLootInGround(
-                units, start, currency.shouldPlayerStack, CurrentHealth > 0 ? 1 : MaxInDrop, currency.shouldPlayerStack ? character : null, curveMult: 1);
+                units, LootPoint, currency.shouldPlayerStack, CurrentHealth > 0 ? 1 : MaxInDrop, currency.shouldPlayerStack ? character : null, curveMult: 1);
             return;
         }
+        AddToPurse(units);
+    }
+
+    private void AddToPurse(CurrencyAmount units)
+    {
+        var start = LootPoint;
         _purse.PlayerMainAddCurrency(units, start, landed => _signals.Fire(SignalShowItemIndicator.Currency(landed, start)), unitsPerPiece: 1);
     }
 
@@ -185,11 +222,13 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
         if (partsLeft <= looks.Count)
             _model?.Solid = looks[^partsLeft];
         PlayAnimation("objectHit", skipDistanceCheck: true);
+        BeckonIn(FocusDelay);
     }
 
     private void Deplete(CharacterView character)
     {
         CanCollect = false;
+        _focus.Kill();
         FallAwayFrom(character.Transform.Position);
         PlayAnimation("hide", skipDistanceCheck: true);
         ShowEffect(_vfxCollectComplete, character);
@@ -197,18 +236,22 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
         if (ShouldRepair)
             StartGrowingBack(character.IsMainPlayer);
         else
-            Vanish();
+            Vanish(character);
         CollectComplete();
     }
 
     private void StartGrowingBack(bool wasUsedUpByHero)
     {
         _repairTimer = _tweens.GameDelay(RepairTime, () => Repair(wasUsedUpByHero)).TiedTo(this);
-        _signals.Fire(new SignalShowRepairIndicator(Transform.Position, Object, RepairTime));
+        if (ShouldShowRepairIndicator)
+            _signals.Fire(new SignalShowRepairIndicator(Transform.Position, Object, RepairTime));
     }
 
-    private void Vanish()
+    private void Vanish(CharacterView character)
     {
+        ShowEffect(_vfxDestroy, character);
+        if (DestroyCurrency is var (found, units))
+            AddToPurse(_config.DeserializeCurrencyAmount(found, units)!);
         if (Guid.Length > 0)
         {
             _signals.Fire(new SignalCollectedResourceDestroyGuid(Guid));

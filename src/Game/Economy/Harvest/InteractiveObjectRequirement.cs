@@ -4,7 +4,7 @@ using Keepshore.Game.Progression.Levels;
 
 namespace Keepshore.Game.Economy.Harvest;
 
-/// <summary>Progress that the hero needs before he may work on an object. It doesn't apply to other characters. No object has one at present.</summary>
+/// <summary>Progress that the hero needs before he may work on an object. It doesn't apply to other characters.</summary>
 public sealed class InteractiveObjectRequirement : Component
 {
     private IPlayerService _player = null!;
