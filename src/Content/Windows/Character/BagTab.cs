@@ -9,11 +9,14 @@ namespace Keepshore.Content.Windows.Character;
 /// <summary>The look of the tab with the goods in the purse.</summary>
 internal static class BagTab
 {
+    private const float HintHeight = 52;
+
     public static UiTabResourcesView Make()
     {
         var page = CharacterWindow.Page("Bag");
         var grid = Lists.Cells();
-        page.Add(Lists.Make(Rect.Filling(), grid).Object);
+        page.Add(Lists.Make(Rect.Filling(0, 0, 0, HintHeight), grid).Object);
+        page.Add(new SceneObject("Hint", Rect.Band(0, HintHeight), Texts.Soft(32).Says("bag_iron")));
         var nothing = page.Add(new SceneObject("Nothing", Rect.Filling(90, 60, 90, 60), Texts.Dark(Texts.Big).Says("bag_empty")));
         return page.Add(new UiTabResourcesView
         {

@@ -12,7 +12,7 @@ public sealed class HeroStage(
     ICharactersController characters, IInventoryItemsProvider inventory, IUpgradeSequenceController upgrades, GameConfig config, Scene scene,
     TweenSystem tweens)
 {
-    private const float TurnTime = 14, HalfWidth = .95f, HalfHeight = 1.75f;
+    private const float TurnTime = 14, HalfWidth = .95f, HalfHeight = 1.85f;
 
     /// <summary>Maximum deviation from an even turn, in degrees. The hero turns more slowly while his face is visible than while his back is.</summary>
     private const float MaxDeviation = 40;
