@@ -13,6 +13,7 @@ using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Lessons;
+using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Monetization.Shop;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Progression.Missions;
@@ -157,6 +158,9 @@ public sealed class MissionKindTests : IDisposable
         // A hero who stays beside the chest opens it.
         Characters.PlayerMain!.Agent!.Warp(gift.GetPosition());
         _game.StepUntil(() => pickup.IsCompleted, "the contents of the chest");
+        var find = _game.Get<UiCharItemReceivedInfoView>();
+        _game.StepUntil(() => find.buttonClose.IsAvailable, "the page with the contents");
+        _game.Press(find.buttonClose);
         Characters.KillAllEnemies();
         _game.Get<IBuildingsController>().DestroyAllEnemyBuildings();
         _game.StepUntil(() => defeat.IsCompleted, "the other raiders");
