@@ -34,7 +34,7 @@ public static class Barracks
         return [MakeSquad(building, x, z, yaw)];
     }
 
-    /// <summary>Returns the roles of a building that trains soldiers by order, and without orders on islands.</summary>
+    /// <summary>Returns the roles of a building that trains soldiers by order, and without orders on islands and at its highest level.</summary>
     /// <param name="interval">Seconds of training per soldier.</param>
     /// <inheritdoc cref="Squad"/>
     public static Component[] Militia(SceneObject building, float x, float z, float interval = 3)
@@ -47,7 +47,7 @@ public static class Barracks
         camera.Follow(formation.Object, zone.Object);
         var yard = new OcProductionCharacter
         {
-            Characters = ["Militia", "MilitiaVeteran", "MilitiaGuard"], MaxUnits = [2, 3, 4, 5, 6], productionInterval = interval,
+            Characters = ["Militia", "MilitiaVeteran", "MilitiaGuard"], MaxUnits = [2, 3, 4, 5, 6], AutoFromLevel = 5, productionInterval = interval,
             SquadFormation = formation, SpawnPoint = AddDoor(building), VfxSpawnCharacter = Celebrations.Ring,
         };
         return

@@ -27,7 +27,10 @@ public static class EnemyBuildings
     /// <summary>Height at which a guard stands on a tower, in metres.</summary>
     public const float GuardHeight = 3.05f;
 
-    private static readonly RangeAttackSettings Shot = new(new(Projectiles.RaiderArrow) { Speed = 14, AlwaysHit = true });
+    private static readonly RangeAttackSettings Shot = new(new(Projectiles.RaiderArrow)
+    {
+        Speed = 14, AlwaysHit = true, VfxHit = Strikes.Puff, VfxHitDestroyDelay = .5f,
+    });
 
     /// <summary>Makes a building that can be destroyed.</summary>
     /// <param name="guid">By this key the battle recognises a fallen building.</param>

@@ -21,9 +21,15 @@ public static class Characters
     /// </summary>
     private static readonly MeleeAttackSettings Melee = new(new() { StartAttackRandomDelay = 0 });
 
-    private static readonly RangeAttackSettings Shot = new(new(Projectiles.Arrow) { Speed = 17, AlwaysHit = true, StartAttackRandomDelay = 0 });
+    private static readonly RangeAttackSettings Shot = new(new(Projectiles.Arrow)
+    {
+        Speed = 17, AlwaysHit = true, StartAttackRandomDelay = 0, VfxHit = Strikes.Puff, VfxHitDestroyDelay = .5f,
+    });
 
-    private static readonly RangeAttackSettings RaiderShot = new(new(Projectiles.RaiderArrow) { Speed = 14, AlwaysHit = true, StartAttackRandomDelay = 0 });
+    private static readonly RangeAttackSettings RaiderShot = new(new(Projectiles.RaiderArrow)
+    {
+        Speed = 14, AlwaysHit = true, StartAttackRandomDelay = 0, VfxHit = Strikes.Puff, VfxHitDestroyDelay = .5f,
+    });
 
     /// <summary>A guard on a tower shoots over all walls.</summary>
     private static readonly RangeAttackSettings TowerShot = new(RaiderShot.Data with { ShouldIgnoreRaycastToTarget = true });

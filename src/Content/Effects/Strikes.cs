@@ -104,6 +104,12 @@ public static class Strikes
         return impact;
     });
 
+    /// <summary>Splinters where an arrow hits. They are few and small, since many arrows hit at once.</summary>
+    public static readonly Template<SceneObject> Puff = Burst("Puff", 4, new ParticleKind(Bits.WoodChip)
+    {
+        Life = .35f, Direction = Vector3.UnitZ, Speed = 3.2f, Spread = 50, Gravity = 9, StartSize = 1.1f, EndSize = .4f, Spin = 800,
+    });
+
     private static Template<SceneObject> Burst(string name, int count, ParticleKind kind)
         => new(name, () => new SceneObject(name, new ParticleEmitter(kind, count) { Burst = count }));
 }

@@ -10,7 +10,7 @@ namespace Keepshore.Content.Windows;
 /// <summary>The looks of the list of militia yards, and of the window in which recruits are hired.</summary>
 public static class ArmyWindows
 {
-    private const float RowWidth = 800, RowHeight = 150, RecruitsHeight = 400;
+    private const float RowWidth = 920, RowHeight = 150, Indent = 156, RecruitsHeight = 400;
 
     public static readonly Template<UiSquadSelectView> Militia = new(nameof(UiSquadSelectView), MakeMilitia);
 
@@ -34,17 +34,23 @@ public static class ArmyWindows
     {
         var (caption, count) = (Texts.Dark(Texts.Big), Texts.Dark(54));
         var row = new SceneObject("Yard", Rect.Sized(RowWidth, RowHeight), new Image(Looks.Paper));
-        row.Add(new SceneObject("Caption", Rect.At(0, 1, 330, 72, new(36, -14)), caption.ToTheLeft()));
-        row.Add(new SceneObject("Count", Rect.At(0, .5f, 150, 90, new(380, 0)), count));
-        var training = Bars.Make("Training", Rect.At(0, 0, 330, 34, new(36, 26)), Looks.LightTrack, Looks.GreenFill);
+        row.Add(new SceneObject("Caption", Rect.At(0, 1, 330, 72, new(Indent, -14)), caption.ToTheLeft()));
+        row.Add(new SceneObject("Count", Rect.At(0, .5f, 150, 90, new(Indent + 344, 0)), count));
+        var training = Bars.Make("Training", Rect.At(0, 0, 330, 34, new(Indent, 26)), Looks.LightTrack, Looks.GreenFill);
         row.Add(training.Object);
+        var (picture, level) = (Icons.Of(null), Texts.Light(Texts.Small));
+        row.Add(new SceneObject("Picture", Rect.At(0, .5f, 124, 124, new(20, 4)), picture));
+        row.Add(new SceneObject("Level", Rect.At(0, 0, 48, 48, new(100, 14)), new Image(Looks.LevelDisc) { StopsPresses = false }))
+            .Add(new SceneObject("Text", Rect.Filling(), level));
+        var auto = Texts.Dark(Texts.Small).Says("squad_comes_itself");
+        row.Add(new SceneObject("Auto", Rect.At(1, .5f, 216, 118, new(-20, 2)), auto));
         var price = new PriceTag();
         var order = Buttons.Price("Order", Rect.At(1, .5f, 200, 118, new(-24, 2)), Looks.Green, Texts.Light(Texts.Big, "+1"), price);
         order.IsMain = true;
         row.Add(order.Object);
         return row.Add(new UiCharacterSelectItem
         {
-            textCaption = caption, textCount = count, textPrice = price.Amount, imageCurrencyIcon = price.Icon, buttonSelect = order, slider = training,
+            textCaption = caption, imageIconCharacter = picture, textLevel = level, textAuto = auto, textCount = count, textPrice = price.Amount, imageCurrencyIcon = price.Icon, buttonSelect = order, slider = training,
         });
     }
 

@@ -285,11 +285,21 @@ public sealed class ArmyBuildingTests : IDisposable
         _game.Wait(.5f);
 
         // Only the soldiers that were paid for are restored, although the yard now has room for more.
-        yard.LevelUp(5);
+        yard.LevelUp(4);
         _game.Restart();
         _game.Arrive();
         _game.Wait(1);
         Assert.Equal(4, _game.Get<ICharactersController>().Players.Count);
+
+        // At its highest level it trains without orders, and keeps these soldiers too.
+        _game.Give(GameConfig.REGULAR_COINS, 100);
+        _game.Building("BuildingMilitia").LevelUp(5);
+        _game.StepUntil(() => _game.Get<ICharactersController>().Players.Count == 7, "a full yard");
+        long left = Coins;
+        _game.Restart();
+        _game.Arrive();
+        _game.Wait(1);
+        Assert.Equal((7, left), (_game.Get<ICharactersController>().Players.Count, Coins));
     }
 
     /// <summary>Such a save has a full yard, but not the number of its soldiers.</summary>

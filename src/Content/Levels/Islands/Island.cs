@@ -72,10 +72,10 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
         var clearings = new List<(Vector2, Vector2)> { (new(-5.5f, ground.Court - 5), new(5.5f, ground.Court + 3)) };
         clearings.Add((BoatPlace - new Vector2(2), BoatPlace + new Vector2(2)));
         clearings.AddRange(Landing.Grounds.Select(static area => (area.Min + LandingPlace, area.Max + LandingPlace)));
-        foreach (var (camp, z) in plan.Camps.Zip(ground.Camps))
+        foreach (var (i, (camp, z)) in plan.Camps.Zip(ground.Camps).Index())
         {
             clearings.Add((new(-5, z - 4), new(5, z + 4)));
-            var squad = Put(MakeSquad(camp), 0, z).Require<Squad>();
+            var squad = Put(MakeSquad($"{plan.Scene}_camp_{i + 1}", camp), 0, z).Require<Squad>();
             PutBuilding(camp.HasBarracks ? EnemyBuildings.Barracks(NextGuid(), look.Buildings.Barracks, squad, plan.HutHealth) : MakeHut(), WestHut, z, -22.5f);
             PutBuilding(MakeHut(), EastHut, z, 22.5f);
             PutBuilding(EnemyBuildings.CrateGoods(NextGuid(), plan.HutHealth, AmountOf(plan.Goods.Currency, plan.Goods.Amount)), Crates, z, 20);
@@ -192,9 +192,10 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
 
     private CharacterView MakeRaider(string id) => assets.Load<Template<CharacterView>>($"{GameConfig.CharacterTemplates}/{id}")!.Make();
 
-    private SceneObject MakeSquad(Camp camp)
+    /// <param name="name">By this name, analytics report which camps the player gets past.</param>
+    private SceneObject MakeSquad(string name, Camp camp)
     {
-        var squad = new SceneObject("Camp", new Squad());
+        var squad = new SceneObject(name, new Squad());
         foreach (var (i, raider) in camp.Raiders.Index())
         {
             // Puts the first raiders of the plan into the middle, and the others round them.
@@ -213,7 +214,7 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
     {
         const int ReserveRank = 5;
         const float FrontZ = -4.4f, FrontSpacing = 1.8f, ReserveZ = -2.3f, ReserveSpacing = 1.4f;
-        var squad = new SceneObject("Garrison", new Squad());
+        var squad = new SceneObject($"{plan.Scene}_court", new Squad());
         foreach (var (i, raider) in plan.Court.Index())
             AddRaider(squad, raider, (i - (plan.Court.Length - 1) / 2f) * FrontSpacing, FrontZ);
         foreach (var (i, raider) in plan.Reserve.Index())

@@ -59,6 +59,8 @@ public static class Heroes
         return hero.Add(new CharacterView(kind)
         {
             StackRoot = hero.FindNamed("Back"),
+            IndicatorSpawnPoint = hero.Add(new SceneObject("Gains").At(0, 2.2f, 0)),
+            IndicatorRandomOffsetRadius = .4f,
             LoadSign = MakeLoadSign(hero),
             BuffRoot = hero,
             FeedbackAttack = new Feedback { Shake = .03f, Seconds = .12f },

@@ -53,7 +53,12 @@ public sealed class RangeAttackSettings(AttackSettingRangeData data) : AttackSet
         if (!AttackHelper.IsValidAttackTarget(shot.Target) || data.Settings.LimitHitCount > 0 && shot.Hits >= data.Settings.LimitHitCount)
             return;
         shot.Hits++;
-        Strike(shot.Target, shot.Damage, Transform.RotationTowards(-bullet.Transform.Forward));
+        Strike(shot.Target, shot.Damage);
+        if (_pool.SpawnSceneObject(Data.VfxHit, null, Data.VfxHitDestroyDelay) is { } effect)
+        {
+            effect.Transform.Position = bullet.Transform.Position;
+            effect.Transform.Rotation = Transform.RotationTowards(-bullet.Transform.Forward);
+        }
         if (shot.Hits == 1)
             shot.OnHit?.Invoke(new HitData(shot.Damage, _targetDamages));
     }
@@ -85,7 +90,7 @@ public sealed class RangeAttackSettings(AttackSettingRangeData data) : AttackSet
     }
 
     /// <summary>Damages the target, or everything hostile around it, wherever it has moved in the meantime.</summary>
-    private void Strike(ITargetDamage target, DamageData damage, Quaternion back)
+    private void Strike(ITargetDamage target, DamageData damage)
     {
         var place = target.TargetGo.Transform.Position;
         _targetDamages.Clear();
@@ -103,11 +108,6 @@ public sealed class RangeAttackSettings(AttackSettingRangeData data) : AttackSet
         }
         foreach (var struck in _targetDamages)
             struck.ApplyDamage(damage, isBaseTarget: true);
-        if (_pool.SpawnSceneObject(Data.VfxHit, null, Data.VfxHitDestroyDelay) is { } effect)
-        {
-            effect.Transform.Position = place;
-            effect.Transform.Rotation = back;
-        }
     }
 
     /// <summary>Returns a random point in a sphere with a radius of one metre.</summary>
@@ -168,7 +168,10 @@ public sealed record AttackSettingRangeData(Template<BulletFly> Bullet)
 
     public float SplashRange { get; init; } = 1;
     public float SplashAngle { get; init; } = 360;
+
+    /// <summary>Effect where a projectile hits. Its z axis points to where that came from.</summary>
     public ITemplate? VfxHit { get; init; }
+
     public ITemplate? SplashVfx { get; init; }
     public float VfxHitDestroyDelay { get; init; } = 3;
 }

@@ -173,7 +173,7 @@ public sealed class ProductionCharacterExecuteSystem(
         bool isPaid = !production.IsNextFree;
         production.Replacements = Math.Max(0, production.Replacements - 1);
         var soldier = squads.SpawnCharacterInSquadFormation(production.Character!, at.Transform.Position, isPaid, production.SquadFormation!);
-        if (soldier is not null && isPaid && !production.IsAutoProduction)
+        if (soldier is not null && isPaid && production is OcProductionCharacter && !scenes.IsTravelLevel)
             Ordered[production.Building.Guid] = Ordered.GetValueOrDefault(production.Building.Guid) + 1;
         return soldier;
     }

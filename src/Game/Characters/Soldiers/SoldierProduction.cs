@@ -48,7 +48,7 @@ public abstract class SoldierProduction : ObjectComponent
     public bool IsNextFree => Replacements > 0;
 }
 
-/// <summary>The militia yard. It trains soldiers by order, and automatically on a journey.</summary>
+/// <summary>The militia yard. It trains soldiers by order, and automatically on a journey or from a certain level on.</summary>
 public sealed class OcProductionCharacter : SoldierProduction
 {
     private bool _isTravelLevel;
@@ -59,8 +59,11 @@ public sealed class OcProductionCharacter : SoldierProduction
     /// <summary>Maximum number of soldiers at each of its levels.</summary>
     public IReadOnlyList<int> MaxUnits { get; init; } = [];
 
+    /// <summary>The level from which on it trains without orders at home too.</summary>
+    public int AutoFromLevel { get; init; } = int.MaxValue;
+
     public override int GetMaxUnits => MaxUnits.AtLevel(Building.Level);
-    public override bool IsAutoProduction => _isTravelLevel;
+    public override bool IsAutoProduction => _isTravelLevel || Building.Level >= AutoFromLevel;
 
     public override string? Character => Building.Level > 0 ? Kind : null;
 

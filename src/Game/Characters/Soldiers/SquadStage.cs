@@ -1,15 +1,16 @@
 using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Game.Shell.Pools;
 using Keepshore.Game.Visuals;
 
 namespace Keepshore.Game.Characters.Soldiers;
 
 /// <summary>Shows a squad in the live picture of a window.</summary>
-internal sealed class SquadStage(ICharactersController characters, Scene scene, LivePicture picture)
+internal sealed class SquadStage(ICharactersController characters, PoolController pool, Scene scene, LivePicture picture)
 {
     private readonly PictureStage _stage = new(scene, picture);
 
-    /// <param name="isCheering">Whether the soldiers cheer, as after an upgrade.</param>
-    public void Show(ProductionAdvanceCharacterData squad, bool isCheering)
+    /// <param name="isUpgraded">Whether the soldiers cheer in a shower of sparks.</param>
+    public void Show(ProductionAdvanceCharacterData squad, bool isUpgraded)
     {
         var ground = _stage.Open();
         float halfWidth = 0, halfDepth = 0;
@@ -20,8 +21,10 @@ internal sealed class SquadStage(ICharactersController characters, Scene scene, 
             // The formation is turned round, so that its front rank faces the viewer.
             var soldier = characters.CreateCharacterFor3dView(squad.Character, ground, ground.Transform.Position - place);
             soldier?.Transform.Yaw = 180;
-            if (isCheering)
-                soldier?.Animator?.SetTrigger(CharacterMotions.Victory);
+            if (!isUpgraded || soldier is null)
+                continue;
+            soldier.Animator?.SetTrigger(CharacterMotions.Victory);
+            pool.ShowEffect("SoldierUpgrade", soldier.Transform.Position);
         }
         _stage.PlaceCamera(halfWidth + .9f, halfDepth);
     }

@@ -1,3 +1,4 @@
+using Keepshore.Game.Shell.Pools;
 using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Characters.Soldiers;
@@ -6,17 +7,17 @@ namespace Keepshore.Game.Characters.Soldiers;
 /// Shows a squad in the window of its building: the soldiers, their stars and their power. After an upgrade the soldiers cheer, the stars appear one
 /// after the other, and the power counts up to its new value, which jumps.
 /// </summary>
-public sealed class SquadSummary(UiBarracksUpgradeView view, ICharactersController characters, TweenSystem tweens, Scene scene)
+public sealed class SquadSummary(UiBarracksUpgradeView view, ICharactersController characters, PoolController pool, TweenSystem tweens, Scene scene)
 {
     private const float CountingTime = 2, StarTime = .5f;
 
-    private readonly SquadStage _stage = new(characters, scene, view.squadPicture);
+    private readonly SquadStage _stage = new(characters, pool, scene, view.squadPicture);
     private Tween _stars;
     private Tween _counting;
 
     public void Show(ProductionAdvanceCharacterData squad, float power, bool isUpgraded)
     {
-        _stage.Show(squad, isCheering: isUpgraded);
+        _stage.Show(squad, isUpgraded);
         ShowStars(squad.StarsCount, isUpgraded);
         ShowPower(power, isUpgraded);
     }

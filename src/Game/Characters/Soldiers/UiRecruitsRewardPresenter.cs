@@ -2,6 +2,7 @@ using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Shell.Pools;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
 
@@ -9,7 +10,7 @@ namespace Keepshore.Game.Characters.Soldiers;
 
 /// <summary>Offers the recruits of a tavern on a journey.</summary>
 public sealed class UiRecruitsRewardPresenter(
-    Claims claims, ISceneController scenes, GameConfig config, ICharactersController characters, TweenSystem tweens, Scene scene)
+    Claims claims, ISceneController scenes, GameConfig config, ICharactersController characters, PoolController pool, TweenSystem tweens, Scene scene)
     : UiRewardPresenterBase<UiRecruitsReward>(claims, scenes)
 {
     private const float CountingTime = .5f;
@@ -21,7 +22,7 @@ public sealed class UiRecruitsRewardPresenter(
     public override void Initialize()
     {
         base.Initialize();
-        _stage = new SquadStage(characters, scene, View.squadPicture);
+        _stage = new SquadStage(characters, pool, scene, View.squadPicture);
         View.OnHide.Subscribe(_ => _stage.Clear()).TiedTo(Disposables);
     }
 
@@ -46,7 +47,7 @@ public sealed class UiRecruitsRewardPresenter(
             || config.GetCharacterDataById(squad.Character) is not { } kind)
             return;
         View.caption.Text = Translate(kind.GetCaptionTemplateLocalize);
-        _stage.Show(squad, isCheering: false);
+        _stage.Show(squad, isUpgraded: false);
         tweens.Value(0, kind.SquadPower * squad.MaxUnits, CountingTime,
             power => View.textSquadPower.Text = ((long)MathF.Round(power)).ToFormatNumber()).InRealTime().TiedTo(View);
     }

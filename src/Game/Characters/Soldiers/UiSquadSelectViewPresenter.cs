@@ -1,3 +1,4 @@
+using System.Globalization;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Data.Config;
@@ -54,12 +55,16 @@ public sealed class UiSquadSelectViewPresenter(
         View.ShowAnimation(this);
     }
 
-    /// <summary>Writes the name and price of the trained kind.</summary>
+    /// <summary>Shows the trained kind, its price and the yard's level.</summary>
     private void Describe(UiCharacterSelectItem item)
     {
         var yard = item.Production!;
         var kind = config.GetCharacterDataById(yard.Character!)!;
         item.textCaption.Text = Translate(kind.GetCaptionTemplateLocalize);
+        item.imageIconCharacter.Picture = kind.Icon;
+        item.textLevel.Text = yard.Building.Level.ToString(CultureInfo.InvariantCulture);
+        item.buttonSelect.Object.IsActive = !yard.IsAutoProduction;
+        item.textAuto.Object.IsActive = yard.IsAutoProduction;
         if (kind.Price is { Currency: { } currency } price)
         {
             item.textPrice.Text = price.Amount.ToFormatNumber();
@@ -101,6 +106,16 @@ public sealed class UiSquadSelectView : UiViewCanvasGroup
 public sealed class UiCharacterSelectItem : UiView
 {
     public required Label textCaption { get; init; }
+
+    /// <summary>The picture of the trained kind.</summary>
+    public required Image imageIconCharacter { get; init; }
+
+    /// <summary>The level of the yard.</summary>
+    public required Label textLevel { get; init; }
+
+    /// <summary>Takes the place of <see cref="buttonSelect"/> while the yard trains without orders.</summary>
+    public required Label textAuto { get; init; }
+
     public required Label textPrice { get; init; }
     public required Label textCount { get; init; }
     public required Image imageCurrencyIcon { get; init; }
