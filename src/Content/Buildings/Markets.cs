@@ -99,7 +99,7 @@ public static class Markets
     /// <param name="counts">Number of customers who live there at each level.</param>
     public static Func<SceneObject, Component[]> Customers(params IReadOnlyList<int> counts) => house =>
     [
-        new OcProductionTraderBot(PlaceInhabitants(house, new(-1.6f, -3.5f), counts, Buyers)) { TradeTents = ["BuildingTradeTent"] }, new OcSetBotPurchaseMultFromBuildingLevel(),
+        new OcProductionTraderBot(PlaceInhabitants(house, new(-2.6f, -2.9f), counts, Buyers)) { TradeTents = ["BuildingTradeTent"] }, new OcSetBotPurchaseMultFromBuildingLevel(),
     ];
 
     /// <summary>Makes the roles of a house whose inhabitants take goods from the counter and pay at the cashier.</summary>

@@ -49,7 +49,7 @@ public sealed class CanvasSystem
     public Canvas? FocusHolder => FindFront(static canvas => canvas.HoldsFocus);
 
     /// <summary>The frontmost visible canvas with <see cref="Canvas.InvitesFocus"/>.</summary>
-    internal Canvas? FocusInviter => FindFront(static canvas => canvas.InvitesFocus);
+    public Canvas? FocusInviter => FindFront(static canvas => canvas.InvitesFocus);
 
     /// <summary>Lays out and paints whatever has changed. Called once per frame, before drawing.</summary>
     public void Paint()

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Devices;
 using Keepshore.Engine.Solids;
 using Keepshore.Engine.Triggers;
@@ -122,7 +123,7 @@ public sealed class MarkTests : IDisposable
         var (next, coins) = (house.Entity.UpgradeTrigger.Data.UpgradeTriggerZone!, game.GetAmount("RegularCoins"));
         game.StepUntil(() => next.Object.FindAll<BuildingSign>().Exists(static sign => sign.IsSeen), "the next price");
         game.Wait(4);
-        Assert.Equal((coins, "asleep"), (game.GetAmount("RegularCoins"), LookOf(next)));
+        Assert.Equal((coins, "asleep", true), (game.GetAmount("RegularCoins"), LookOf(next), next.CanvasTriggerZone!.Advice!.IsActive));
         game.WalkTo(next.Transform.Position - new Vector3(0, 0, 4));
         Assert.Equal("", LookOf(next));
         game.WalkTo(next.Transform.Position);
@@ -232,11 +233,11 @@ public sealed class MarkTests : IDisposable
 
     /// <summary>Returns what the mark tells the hero.</summary>
     private static string LookOf(TriggerZone zone)
-        => zone.CanvasTriggerZone switch
+        => (zone.CanvasTriggerZone!.Light!.IsActive, zone.Object.FindNamed("Ground")!.Require<Group>().Alpha) switch
         {
-            { Light.IsActive: true, Advice.IsActive: false } => "bright",
-            { Light.IsActive: false, Advice.IsActive: true } => "asleep",
-            { Light.IsActive: false, Advice.IsActive: false } => "",
+            (true, 1) => "bright",
+            (false, < 1) => "asleep",
+            (false, 1) => "",
             _ => "both",
         };
 

@@ -29,6 +29,9 @@ public class CanvasTriggerZone : Component
     /// <summary>Whether the mark doesn't serve the hero until he comes again.</summary>
     protected bool IsAsleep => _state == MarkState.Asleep;
 
+    /// <summary>Whether the hero is told to come again.</summary>
+    protected virtual bool ShouldAdvise => true;
+
     /// <summary>Shows whether the mark serves the hero.</summary>
     internal virtual void Show(MarkState state)
     {
@@ -36,7 +39,7 @@ public class CanvasTriggerZone : Component
             return;
         _state = state;
         Light?.IsActive = state == MarkState.Serves;
-        Advice?.IsActive = state == MarkState.Asleep;
+        Advice?.IsActive = state == MarkState.Asleep && ShouldAdvise;
         Mark?.Object.Get<Group>()?.Alpha = state == MarkState.Asleep ? AsleepAlpha : 1;
     }
 
@@ -56,6 +59,11 @@ public sealed class CanvasBuild(UiCollection<UiCurrencyView> onGround, UiCollect
     private PriceDetail _detail;
 
     public ZoneHelp? Help { get; init; }
+
+    /// <summary>Whether the player has all that is left to pay. Otherwise he isn't asked for it: he may need what he has for his goal.</summary>
+    public Func<bool> CanPay { get; set; } = static () => true;
+
+    protected override bool ShouldAdvise => CanPay();
 
     /// <summary>Under the price, what it brings.</summary>
     public required Label Gain { get; init; }
@@ -81,6 +89,15 @@ public sealed class CanvasBuild(UiCollection<UiCurrencyView> onGround, UiCollect
     internal override void Show(MarkState state)
     {
         base.Show(state);
+        ShowAmounts();
+    }
+
+    /// <summary>Called when the purse has received something while the hero stands there.</summary>
+    internal void ShowMeans()
+    {
+        if (!IsAsleep)
+            return;
+        Advice?.IsActive = ShouldAdvise;
         ShowAmounts();
     }
 
@@ -122,7 +139,7 @@ public sealed class CanvasBuild(UiCollection<UiCurrencyView> onGround, UiCollect
             hasOpen |= isOpen;
         }
         onPlate.CollectionRoot.IsActive = hasOpen && _detail == PriceDetail.Plate;
-        Gain.Object.Parent!.IsActive = onPlate.CollectionRoot.IsActive && Gain.Text.Length > 0 && !IsAsleep;
+        Gain.Object.Parent!.IsActive = onPlate.CollectionRoot.IsActive && Gain.Text.Length > 0 && Advice?.IsActive != true;
     }
 }
 

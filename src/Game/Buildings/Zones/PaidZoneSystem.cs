@@ -122,6 +122,7 @@ public abstract class PaidZoneSystem<TRole, TComponent>(GameContext context, Zon
             Changed = () => Draw(building),
         };
         _payments.Add(building, payment);
+        (ZoneOf(building).CanvasTriggerZone as CanvasBuild)?.CanPay = () => payment.GetLeft().TrueForAll(left => services.Purse.GetMissing(left) == 0);
         return payment;
     }
 
@@ -129,6 +130,7 @@ public abstract class PaidZoneSystem<TRole, TComponent>(GameContext context, Zon
     {
         foreach (var payment in _payments.Values)
             payment.Refill(amount.Id);
+        (services.Characters.PlayerMain?.TriggerZone?.CanvasTriggerZone as CanvasBuild)?.ShowMeans();
     }
 }
 

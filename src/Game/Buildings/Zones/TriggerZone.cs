@@ -101,6 +101,8 @@ public sealed class TriggerZone : Component
     /// <summary>Whether the player sees the hero, rather than a window or what the camera shows him.</summary>
     private bool IsSeen => _canvases.FocusHolder is null && _control.IsFree(Controls.Camera);
 
+    private bool HasWindow => (_canvases.FocusHolder ?? _canvases.FocusInviter) is not null;
+
     /// <summary>A price, or the window of a mark, waits until the player sees the hero. Goods change hands in the meantime.</summary>
     private bool MayServe => Use is ZoneUse.Gives or ZoneUse.Takes || IsSeen;
 
@@ -108,7 +110,7 @@ public sealed class TriggerZone : Component
     private bool IsForButton => Use != ZoneUse.Gives && !_hasServed && _canvases.Presses.Focus.IsBesideHero;
 
     /// <summary>Whether the visitor has to come again. What a mark has opened may have been closed.</summary>
-    private bool IsAsleep => !CanActivate || IsForButton || IsActive && (IsDone || _hasOpened && Use == ZoneUse.Opens && _canvases.FocusHolder is null);
+    private bool IsAsleep => !CanActivate || IsForButton || IsActive && (IsDone || _hasOpened && Use == ZoneUse.Opens && !HasWindow);
 
     public void Construct(Clock clock, TweenSystem tweens, Control control, CanvasSystem canvases, InputSystem input)
         => (_clock, _tweens, _control, _canvases, _input, _startScale) = (clock, tweens, control, canvases, input, Transform.LocalScale);
@@ -166,7 +168,7 @@ public sealed class TriggerZone : Component
         // The money would leave unseen.
         else if (Use == ZoneUse.Costs && !IsSeen)
             Deactivate();
-        _hasOpened |= IsActive && _canvases.FocusHolder is not null;
+        _hasOpened |= IsActive && HasWindow;
         CanvasTriggerZone?.Show(IsAsleep ? MarkState.Asleep : MarkState.Serves);
     }
 
