@@ -156,7 +156,7 @@ public sealed class DebugConsoleTests : IDisposable
         var before = Purse.Currencies.ToDictionary();
         _game.Press(ResourcesTab.buttonAdd500);
         foreach (var (id, amount) in before)
-            Assert.Equal(id is "Tickets" or "Experience" or "BallistaExperience" ? amount : amount + 500, _game.GetAmount(id));
+            Assert.Equal(id is "Tickets" or "Experience" or "BallistaExperience" or "Silver" ? amount : amount + 500, _game.GetAmount(id));
         _game.Press(ResourcesTab.clearAllResourcesBtn);
         Assert.Equal(("Experience", 5),
             Assert.Single(Purse.Currencies.Where(static entry => entry.Value > 0).Select(static entry => (entry.Key, entry.Value))));

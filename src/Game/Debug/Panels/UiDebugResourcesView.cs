@@ -109,7 +109,7 @@ public sealed class UiDebugResourcesView(IDebugSheet sheet) : UiDebugPanel
     {
         foreach (string id in _purse.Currencies.Keys.ToArray())
         {
-            if (_purse.GetCurrencyDataById(id) is { HasXp: false, isTicket: false } definition)
+            if (_purse.GetCurrencyDataById(id) is { HasXp: false, isTicket: false, convertOnPickup: false } definition)
                 _purse.AddCurrency(new CurrencyAmount(definition, GiftAmount));
         }
     }
