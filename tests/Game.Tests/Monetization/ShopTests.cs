@@ -1,3 +1,4 @@
+using Keepshore.Engine.Devices;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory.Windows;
@@ -120,6 +121,26 @@ public sealed class ShopTests : IDisposable
         // One press gives what is free, and locks the card.
         _game.Press(Window.collectionShopItemGems.GetItems()[0].button);
         Assert.Equal((15, false), (_game.GetAmount("Gem"), Window.collectionShopItemGems.GetItems()[0].button.IsInteractable));
+    }
+
+    /// <summary>Otherwise it would jump to the cross, and the next press would close the shop.</summary>
+    [Fact]
+    public void TheFocusStaysOnAGiftThatWasTaken()
+    {
+        Open();
+        var (focus, received) = (_game.Loop.Canvases.Presses.Focus, _game.Get<UiCharItemReceivedInfoView>());
+        foreach (var card in (UiShopItemsView[])[Window.collectionShopGifts.GetItems()[0], Window.collectionShopItemGems.GetItems()[0]])
+        {
+            for (int i = 0; i < 40 && focus.Widget != card.button; i++)
+                _game.Press(Key.Tab);
+            _game.Wait(.5f);
+            _game.Press(Key.Enter);
+            _game.Wait(1);
+            if (received.IsShow())
+                _game.Press(Key.Escape);
+            _game.Wait(1);
+            Assert.Same(card.button, focus.Widget);
+        }
     }
 
     [Fact]
