@@ -181,7 +181,7 @@ public sealed class JourneyTests : IDisposable
         Assert.Equal(next > 0, castles[level].castleVisual.rootDone.IsActive);
         if (goesHome)
             return;
-        Assert.Equal($"Island {level + 2}", Window.textCaption.Text);
+        Assert.Equal(($"Island {level + 2}", "Where to?"), (Window.textSailOn.Text, Window.textCaption.Text));
         _game.Wait(.3f);
         _game.Press(Window.homeBtn);
         _game.Arrive();

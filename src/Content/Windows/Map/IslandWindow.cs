@@ -26,8 +26,9 @@ public static class IslandWindow
         var attack = Buttons.Wide("Attack", Rect.At(.5f, 0, ButtonWidth, ButtonHeight), Looks.Green, Texts.Light(54).Says("battle_sail"), SymbolBook.Flag);
         // On a journey, the way home comes first, since the squads for the next island are trained there.
         var home = Buttons.Wide("Home", Rect.At(.5f, 0, ButtonWidth, ButtonHeight), Looks.Green, Texts.Light(54).Says("ui_result_home"));
+        var next = Texts.Light(Texts.Big);
         var onward = Buttons.Wide("Onward", Rect.At(.5f, 0, ButtonWidth, ButtonHeight - 24, new(0, -ButtonHeight - 62)), Looks.Blue,
-            Texts.Light(Texts.Big).Says("battle_sail"), SymbolBook.Flag);
+            next, SymbolBook.Flag);
         attack.IsMain = home.IsMain = true;
         frame.Content.Add(attack.Object);
         frame.Content.Add(home.Object);
@@ -35,7 +36,7 @@ public static class IslandWindow
         return frame.Root.Add(new UiBattleActivateMapView
         {
             Body = frame.Body, textCaption = title, buttonBattleActivateMap = attack, buttonClose = frame.Close, homeBtn = home,
-            buttonSailOn = onward,
+            buttonSailOn = onward, textSailOn = next,
             buttonsGroup = frame.Body.Object,
         });
     });

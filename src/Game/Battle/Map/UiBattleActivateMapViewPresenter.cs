@@ -103,7 +103,8 @@ public sealed class UiBattleActivateMapViewPresenter(
         // Before the end of a battle, he would give it up.
         View.homeBtn.IsCostly = _canReturn;
         View.buttonSailOn.Object.IsActive = !_canReturn;
-        View.textCaption.Text = Translate("ui_battle_lvl_caption", scenes.CurrentLevelIndex + 1);
+        View.textSailOn.Text = Translate("ui_battle_lvl_caption", scenes.CurrentLevelIndex + 1);
+        View.textCaption.Text = _canReturn ? View.textSailOn.Text : Translate("map_choice");
         View.OpenInFront(this);
     }
 
@@ -151,6 +152,9 @@ public sealed class UiBattleActivateMapView : UiViewCanvasGroup
 
     /// <summary>Sails to the next island from the one that was won.</summary>
     public required Button buttonSailOn { get; init; }
+
+    /// <summary>Names that island.</summary>
+    public required Label textSailOn { get; init; }
 
     public required Button buttonClose { get; init; }
     public required Button homeBtn { get; init; }

@@ -15,10 +15,14 @@ internal sealed partial class WindowsScenario
 {
     private void ReadMap(string language)
     {
+        const int FirstHardIsland = 2;
         var window = Services.Get<UiBattleActivateMapView>();
+        int next = Scenes.CurrentLevelIndex;
+        Scenes.SetCurrentLevelIndex(FirstHardIsland);
         Services.Get<UiBattleActivateMapViewPresenter>().Open();
         Look($"map-{language}");
         Close(window, window.buttonClose);
+        Scenes.SetCurrentLevelIndex(next);
     }
 
     /// <summary>Shows the ballista's panel, with more shots than it ever has, and the hint for aiming.</summary>
