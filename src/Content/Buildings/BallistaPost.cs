@@ -19,27 +19,8 @@ public static class BallistaPost
 {
     private const float ZoneSize = 2.8f;
 
-    /// <summary>The bolt rises by a fifth of the distance to its target, and is slowest at the top.</summary>
-    private static readonly WeaponData Bolt = new("BallistaBolt")
-    {
-        AttackSettings = new RangeAttackSettings(new(Projectiles.Bolt)
-        {
-            Speed = 42,
-            AnimationCurve = static share => .8f * share * (1 - share),
-            SpeedAnimationCurve = static share => 1 - .5f * MathF.Sin(share * MathF.PI),
-            AlwaysHit = true,
-            MaxLifeTime = 6,
-            StartAttackRandomDelay = 0,
-            ShouldUseSplashDamage = true,
-            SplashVfx = Strikes.Impact,
-        }),
-        WeaponView = new Template<WeaponView>("BallistaBolt", static () =>
-        {
-            var bolt = new SceneObject("", new Model(Arms.Bolt));
-            bolt.Transform.LocalAngles = new Vector3(90, 0, 0);
-            return bolt.Add(new WeaponView());
-        }),
-    };
+    private static readonly WeaponData Bolt = MakeBolt("BallistaBolt", Projectiles.Bolt, Arms.Bolt, Strikes.Impact),
+        FireBolt = MakeBolt("BallistaFireBolt", Projectiles.FireBolt, Arms.FireBolt, Strikes.FireImpact);
 
     private static readonly Solid Dot = new SolidBuilder().At(0, -.1f, 0).Ball(.1f, 1, 3, Palette.Lamplight).Build("Dot");
 
@@ -63,7 +44,7 @@ public static class BallistaPost
         xpSign.Add(new LocalizationHelper());
         return
         [
-            new OcWeaponSelector(new WeaponSelectorData(Bolt, building)),
+            new OcWeaponSelector(new WeaponSelectorData(Bolt, building), new WeaponSelectorData(FireBolt, building)),
             new OcBallista
             {
                 ActivateTriggerZone = zone,
@@ -82,6 +63,28 @@ public static class BallistaPost
 
         SceneObject Hidden(string name) => building.Add(new SceneObject(name) { IsActive = false });
     }
+
+    /// <summary>Makes a bolt that rises by a fifth of the distance to its target, and is slowest at the top.</summary>
+    private static WeaponData MakeBolt(string id, Template<BulletFly> bullet, Solid look, Template<SceneObject> impact) => new(id)
+    {
+        AttackSettings = new RangeAttackSettings(new(bullet)
+        {
+            Speed = 42,
+            AnimationCurve = static share => .8f * share * (1 - share),
+            SpeedAnimationCurve = static share => 1 - .5f * MathF.Sin(share * MathF.PI),
+            AlwaysHit = true,
+            MaxLifeTime = 6,
+            StartAttackRandomDelay = 0,
+            ShouldUseSplashDamage = true,
+            SplashVfx = impact,
+        }),
+        WeaponView = new Template<WeaponView>(id, () =>
+        {
+            var bolt = new SceneObject("", new Model(look));
+            bolt.Transform.LocalAngles = new Vector3(90, 0, 0);
+            return bolt.Add(new WeaponView());
+        }),
+    };
 
     private static TrajectoryLine MakeLine(SceneObject line)
         => line.Add(new TrajectoryLine([.. Enumerable.Range(0, 40).Select(_ => line.Add(new SceneObject("Dot", new Model(Dot) { Glow = new Vector3(.3f) })))]));

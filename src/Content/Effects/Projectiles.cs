@@ -15,15 +15,25 @@ public static class Projectiles
         EndTint = Palette.Cream.WithAlpha(0),
     };
 
+    private static readonly ParticleKind Flames = Wake with
+    {
+        StartSize = .4f, StartTint = Palette.Ember.WithAlpha(.85f), EndTint = Palette.Red.WithAlpha(0),
+    };
+
     public static readonly Template<BulletFly> Arrow = Make("Arrow", Palette.Blue);
 
     public static readonly Template<BulletFly> RaiderArrow = Make("RaiderArrow", Palette.Red);
 
     /// <summary>The bolt of a ballista, with a trail of dust.</summary>
-    public static readonly Template<BulletFly> Bolt = new("Bolt", static () =>
+    public static readonly Template<BulletFly> Bolt = MakeBolt("Bolt", Arms.Bolt, Wake);
+
+    /// <summary>A burning bolt, with a trail of flames.</summary>
+    public static readonly Template<BulletFly> FireBolt = MakeBolt("FireBolt", Arms.FireBolt, Flames);
+
+    private static Template<BulletFly> MakeBolt(string name, Solid solid, ParticleKind trail) => new(name, () =>
     {
-        var bolt = new SceneObject("", new ParticleEmitter(Wake, 40) { Trail = 1.6f });
-        var look = bolt.Add(new SceneObject("Look", new Model(Arms.Bolt)));
+        var bolt = new SceneObject("", new ParticleEmitter(trail, 40) { Trail = 1.6f });
+        var look = bolt.Add(new SceneObject("Look", new Model(solid)));
         (look.Transform.LocalAngles, look.Transform.LocalScale) = (new Vector3(90, 0, 0), new Vector3(1.5f));
         return bolt.Add(new BulletBallista());
     });

@@ -17,6 +17,12 @@ public static class Strikes
         (new ParticleKind(Bits.WoodChip) { Life = 1.1f, Speed = 10, Spread = 40, Gravity = 18, Radius = .5f, StartSize = 3, EndSize = 1, Spin = 800 }, 8),
     ];
 
+    private static readonly ParticleKind Embers = new(Bits.Spark)
+    {
+        Life = 1.1f, Speed = 9, Spread = 60, Gravity = 12, Radius = .8f, StartSize = 4, EndSize = .5f, Spin = 480,
+        StartTint = Palette.Ember.WithAlpha(.9f), EndTint = Palette.Red.WithAlpha(.6f),
+    };
+
     private static readonly (ParticleKind Kind, float Rate)[] SawdustParticles =
     [
         (new ParticleKind
@@ -96,11 +102,13 @@ public static class Strikes
     });
 
     /// <summary>The impact of a ballista's bolt.</summary>
-    public static readonly Template<SceneObject> Impact = new("Impact", static () =>
+    public static readonly Template<SceneObject> Impact = new("Impact", MakeImpact);
+
+    /// <summary>The impact of a burning bolt.</summary>
+    public static readonly Template<SceneObject> FireImpact = new("FireImpact", static () =>
     {
-        var impact = new SceneObject("");
-        foreach (var (kind, count) in ImpactParticles)
-            impact.Add(new SceneObject("Earth", new ParticleEmitter(kind, count) { Burst = count }));
+        var impact = MakeImpact();
+        impact.Add(new SceneObject("Embers", new ParticleEmitter(Embers, 24) { Burst = 24 }));
         return impact;
     });
 
@@ -109,6 +117,14 @@ public static class Strikes
     {
         Life = .35f, Direction = Vector3.UnitZ, Speed = 3.2f, Spread = 50, Gravity = 9, StartSize = 1.1f, EndSize = .4f, Spin = 800,
     });
+
+    private static SceneObject MakeImpact()
+    {
+        var impact = new SceneObject("");
+        foreach (var (kind, count) in ImpactParticles)
+            impact.Add(new SceneObject("Earth", new ParticleEmitter(kind, count) { Burst = count }));
+        return impact;
+    }
 
     private static Template<SceneObject> Burst(string name, int count, ParticleKind kind)
         => new(name, () => new SceneObject(name, new ParticleEmitter(kind, count) { Burst = count }));

@@ -72,6 +72,11 @@ public static class Arms
         .At(0, 0, 0).Cone(.085f, .08f, 1.5f, 6, Palette.WoodLight).At(0, 1.45f, 0).Cone(.2f, 0, .5f, 4, Palette.Steel)
         .At(0, .05f, 0).Box(.4f, .34f, .035f, Palette.Red, .5f).At(0, .05f, 0).Box(.035f, .34f, .4f, Palette.Red, .5f).Build("Bolt");
 
+    /// <summary>The same with a burning rag behind its head.</summary>
+    public static readonly Solid FireBolt = new SolidBuilder().At(0, 0, 0).Add(Bolt)
+        .At(0, 1.5f, 0, pitch: 180).Cone(.25f, .04f, .75f, 6, Palette.Ember).At(0, 1.56f, 0, pitch: 180).Cone(.17f, .13f, .24f, 6, Palette.Lamplight)
+        .Build("FireBolt");
+
     /// <summary>A front door, used as a shield.</summary>
     public static readonly Solid Door = new SolidBuilder()
         .At(0, -.62f, 0).Arch(.82f, 1.3f, .09f, Palette.Wood).At(-.2f, -.62f, .01f).Box(.03f, 1.1f, .09f, Palette.WoodDark)
