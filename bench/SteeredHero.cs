@@ -1,4 +1,5 @@
 using System.Numerics;
+using Keepshore.Engine.Devices;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Characters;
 using Keepshore.Playtest.Harness;
@@ -23,7 +24,12 @@ internal abstract class SteeredHero(ScriptedPlayer player, ICharactersController
         double start = player.Loop.Clock.Realtime;
         Land();
         while (battle.Outcome == BattleOutcome.Open && player.Loop.Clock.Realtime < start + BattleTimeout)
+        {
+            // The battle stands still behind a window, such as the one with the contents of a chest.
+            if (player.Loop.Canvases.FocusHolder is not null)
+                player.HoldKeys(.05f, Key.Escape);
             Act();
+        }
         return game.Faults.Count > 0 ? throw new ScriptException(game.Faults[0]) : (float)(player.Loop.Clock.Realtime - start);
     }
 
