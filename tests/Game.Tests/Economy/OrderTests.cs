@@ -243,7 +243,7 @@ public sealed class OrderTests : IDisposable
         Assert.False(view.claimRewardBtn.IsAvailable);
         flight.Dispose();
         // The camera may show something new first.
-        _game.StepUntil(() => view.claimRewardBtn.IsAvailable, "the orders to come back");
+        _game.StepUntil(() => _game.Loop.Director.IsIdle && view.claimRewardBtn.IsAvailable, "the orders to come back");
         _game.Wait(1);
         Assert.Equal(100, _game.GetAmount("Planks"));
         _game.Press(Key.Enter);
