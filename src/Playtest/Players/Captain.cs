@@ -70,6 +70,7 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
                 throw new ScriptException($"The battle for {services().Get<ISceneController>().GetLastLevelName} takes too long");
             Lead();
             AnswerRecruitsOffer();
+            CloseFind();
         }
     }
 
@@ -152,6 +153,14 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
             return;
         player.WaitUntil(contents.IsShow, "the contents of the chest");
         player.PressUntil(contents.buttonClose!, () => !contents.IsShow(), "the window of the chest to close");
+    }
+
+    /// <summary>The battle stands still while a page shows what he has found.</summary>
+    private void CloseFind()
+    {
+        var contents = services().Get<UiCharItemReceivedInfoView>();
+        if (contents.IsShow())
+            player.PressUntil(contents.buttonClose!, () => !contents.IsShow(), "the page of a find to close");
     }
 
     private void BorrowBlade()

@@ -4,6 +4,7 @@ using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Finds;
 using Keepshore.Game.Economy.Harvest;
+using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Playtest.Harness;
 
@@ -129,6 +130,11 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, PlaySt
         Errands.Activity = "opens a chest";
         player.WalkTo(chest.Transform.Position, near: 1.5f, shouldStop: () => chest.IsGone);
         player.WaitUntilOrTimeout(() => chest.IsGone);
+        // Some finds are shown in a window.
+        player.Wait(2);
+        var contents = services.Get<UiCharItemReceivedInfoView>();
+        if (contents.IsShow())
+            player.PressUntil(contents.buttonClose!, () => !contents.IsShow(), "the window of the chest to close");
         return true;
     }
 
