@@ -245,6 +245,8 @@ public sealed class OrderTests : IDisposable
         // The camera may show something new first.
         _game.StepUntil(() => _game.Loop.Director.IsIdle && view.claimRewardBtn.IsAvailable, "the orders to come back");
         _game.Wait(1);
+        _game.StepUntil(() => view.claimRewardBtn.IsAvailable, "the orders after the flights of the new level");
+        _game.Wait(.5f);
         Assert.Equal(100, _game.GetAmount("Planks"));
         _game.Press(Key.Enter);
         Assert.Equal(94, _game.GetAmount("Planks"));
