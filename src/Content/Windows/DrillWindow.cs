@@ -1,6 +1,5 @@
 using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
-using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Ui.Collections;

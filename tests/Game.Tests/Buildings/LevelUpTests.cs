@@ -1,5 +1,4 @@
 using System.Numerics;
-using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Devices;
 using Keepshore.Engine.Input;
 using Keepshore.Game.Buildings;
