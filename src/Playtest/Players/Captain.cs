@@ -106,7 +106,7 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
             var buildings = services().Get<ITargetBuildingProvider>().GetEnemyTarget(isEnemy: true);
             if (buildings.FirstOrDefault(static building => building.Entity.HasCastleMainLevel) is { } keep)
                 player.WalkTo(keep.Transform.Position, near: keep.AttackDistanceOffset + 1.8f,
-                    shouldStop: () => hero.IsGone || hero.IsDeath || battle.Outcome != BattleOutcome.Open);
+                    shouldStop: MustStop);
             player.Wait(.5f);
             return;
         }
@@ -121,8 +121,10 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
             .OrderBy(place => Vector3.Distance(place, foremost)).FirstOrDefault(foremost);
         var destination = Vector3.Distance(foe, foremost) < FightDistance ? foe : foremost;
         if (Vector3.Distance(hero.Transform.Position, destination) > 2)
-            player.WalkTo(destination, near: 1.8f, shouldStop: () => hero.IsGone || hero.IsDeath || battle.Outcome != BattleOutcome.Open);
+            player.WalkTo(destination, near: 1.8f, shouldStop: MustStop);
         player.Wait(.2f + _random.NextSingle() * .8f);
+
+        bool MustStop() => hero.IsGone || hero.IsDeath || battle.Outcome != BattleOutcome.Open || services().Get<UiCharItemReceivedInfoView>().IsShow();
     }
 
     /// <summary>Captures the island after a victory: takes the raiders' chest, and then stops before the court of the keep.</summary>

@@ -165,9 +165,10 @@ public sealed class GainTests : IDisposable
     }
 
     /// <summary>
-    /// Lowest number of coins that the eager player of <c>bench road</c> earned by trade in a minute, in 25 games, at the levels from 2 to 20.
+    /// Lowest number of coins that the eager player of <c>bench road</c> earned by trade in a minute, at the levels from 2 to 20: those up to 12 in 25 games,
+    /// the later ones in fewer. At level 9 he mostly fights and builds, so that is his income when he trades.
     /// </summary>
-    private static readonly int[] Income = [16, 27, 17, 24, 52, 115, 128, 116, 255, 283, 414, 439, 393, 684, 609, 852, 943, 562, 1239];
+    private static readonly int[] Income = [16, 27, 17, 24, 52, 115, 128, 116, 255, 283, 414, 248, 393, 340, 489, 516, 459, 562, 846];
 
     /// <summary>The tables count the coins of gifts in minutes of work. The margin is for players who earn even less.</summary>
     [Fact]
