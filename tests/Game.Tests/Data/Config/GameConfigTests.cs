@@ -133,7 +133,7 @@ public sealed class GameConfigTests
         var offer = config.GetConfigOffersData().Offers.Single(offer => offer.Id == "offer_captain");
         Assert.Equal(["Item Sword_Rare 1", "Currency Gem 10"],
             offer.Categories.SelectMany(category => category.Products.Select(product => $"{category.Type} {product.Content} {product.Value}")));
-        Assert.Equal((EOfferTriggerType.MissionComplete, "31", true, EOfferDurationType.Temporary),
+        Assert.Equal((EOfferTriggerType.MissionComplete, "33", true, EOfferDurationType.Temporary),
             (offer.Trigger.Type, offer.Trigger.Value1, offer.Enabled, offer.DurationType));
 
         var orders = config.GetMarketOrdersData().config;
@@ -144,7 +144,7 @@ public sealed class GameConfigTests
         Assert.Equal((45, "RegularCoins"), (orders.settings.OrderRefreshTimeComplete, orders.settings.idHousesMultCurrency));
 
         var markets = config.GetMarketsData();
-        Assert.Equal(["Wood", "Planks", "Stone"], markets.GetDataByLevel("BuildingTradeTent", 3)!.ResourceLevelData.Select(good => good.Currency.Id));
+        Assert.Equal(["Wood", "Planks", "Stone", "Fish"], markets.GetDataByLevel("BuildingTradeTent", 4)!.ResourceLevelData.Select(good => good.Currency.Id));
         Assert.Equal(["Bread", "Fish"], markets.GetCounterData("BuildingCounter")!.ResourceLevelData.Select(good => good.Currency.Id));
         Assert.Equal([5, 4, 4, 4], new[] { 1, 2, 3, 9 }.Select(level => markets.GetCashierLevelData("BuildingCashier", level).MaximumQueueSize));
 
