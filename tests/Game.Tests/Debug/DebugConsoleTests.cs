@@ -179,7 +179,8 @@ public sealed class DebugConsoleTests : IDisposable
 
         void CheckTown()
         {
-            _game.Wait(1);
+            // Some buildings take ten seconds.
+            _game.Wait(11);
             Assert.Empty(_game.Save.LevelVo.BuildZoneAccumulated!);
             foreach (var entity in _game.Get<IBuildingsProvider>().GetBuildTriggerEntities())
             {
