@@ -28,20 +28,9 @@ public static class OfferWindows
 
     public static readonly Template<UiOfferIconsView> IconPanel = new(nameof(UiOfferIconsView), MakeIconPanel);
 
-    private static readonly Template<UiButtonOfferView> IconButton = new(nameof(UiButtonOfferView), static () =>
-    {
-        var (icon, time, sale) = (Icons.Of(null), Texts.Light(26), Badges.WithText("%"));
-        var (button, face) = Buttons.Make("Button", Rect.At(.5f, 1, IconSize, IconSize), Looks.Gold.Face);
-        face.Add(new SceneObject("Icon", Rect.Filling(8, 6, 8, 12), icon));
-        face.Add(sale);
-        var place = new SceneObject("Offer", Rect.Sized(IconSize, IconSize + 34));
-        place.Add(button.Object);
-        var timer = button.Object.Add(new SceneObject("Time", Rect.At(.5f, 0, IconSize + 16, 34, new(0, -30)), time));
-        return place.Add(new UiButtonOfferView
-        {
-            button = button, face = face, icon = icon, rootSaleMark = sale, rootTimer = timer, textDiscountCountdown = time,
-        });
-    });
+    private static readonly Template<UiButtonOfferView> GoldButton = new("GoldOffer", static () => MakeIconButton(Looks.Gold.Face));
+
+    private static readonly Template<UiButtonOfferView> BlueButton = new("BlueOffer", static () => MakeIconButton(Looks.Blue.Face));
 
     private static readonly Template<UiProductItemView> Product = new(nameof(UiProductItemView), static () => MakeProduct(new(204, ProductHeight), Looks.Card));
 
@@ -52,23 +41,23 @@ public static class OfferWindows
     /// <summary>Adds the styles, under the names that the table of offers uses.</summary>
     public static void AddTo(AssetStore assets)
     {
-        Add(OfferStyle.Default, static (shelf, height) => (AddPicture(shelf, height), null));
-        Add("LargeItem", static (shelf, height) =>
+        Add(OfferStyle.Default, GoldButton, static (shelf, height) => (AddPicture(shelf, height), null));
+        Add("LargeItem", BlueButton, static (shelf, height) =>
         {
             var product = MakeProduct(new(height * 1.35f, height), Looks.ChosenCard);
             shelf.Add(product.Object);
             return (null, product);
         });
-        Add("NoAds", static (shelf, height) =>
+        Add("NoAds", null, static (shelf, height) =>
         {
             var picture = AddPicture(shelf, height);
             shelf.Add(new SceneObject("And", Rect.Sized(80, 80), Icons.Of(SymbolBook.Plus)));
             return (picture, null);
         });
 
-        void Add(string name, AddFirst addFirst)
+        void Add(string name, Template<UiButtonOfferView>? button, AddFirst addFirst)
             => assets.Add($"{OfferStyle.Folder}/{name}",
-                new OfferStyle(new($"Popup{name}", () => MakePopup(addFirst)), new($"Card{name}", () => MakeCard(addFirst))));
+                new OfferStyle(new($"Popup{name}", () => MakePopup(addFirst)), new($"Card{name}", () => MakeCard(addFirst)), button));
     }
 
     /// <summary>Makes the column below the settings. The counters of goods to its left stay visible.</summary>
@@ -77,7 +66,22 @@ public static class OfferWindows
         const float Height = IconSize + 34, Gap = 8;
         var panel = new SceneObject("Offers", Rect.At(1, 1, IconSize, 4 * (Height + Gap), new(-36, -150)),
             new Canvas { TabOrder = (int)TabStops.SpecialOffers }, new Column { Spacing = Gap, Align = new(1, 1) });
-        return panel.Add(new UiOfferIconsView { collection = panel.Add(new UiCollection<UiButtonOfferView>(panel, IconButton)) });
+        return panel.Add(new UiOfferIconsView { collection = panel.Add(new UiCollectionCustomView<UiButtonOfferView>(panel)) });
+    }
+
+    private static UiButtonOfferView MakeIconButton(RoundedBox look)
+    {
+        var (icon, time, sale) = (Icons.Of(null), Texts.Light(26), Badges.WithText("%"));
+        var (button, face) = Buttons.Make("Button", Rect.At(.5f, 1, IconSize, IconSize), look);
+        face.Add(new SceneObject("Icon", Rect.Filling(8, 6, 8, 12), icon));
+        face.Add(sale);
+        var place = new SceneObject("Offer", Rect.Sized(IconSize, IconSize + 34));
+        place.Add(button.Object);
+        var timer = button.Object.Add(new SceneObject("Time", Rect.At(.5f, 0, IconSize + 16, 34, new(0, -30)), time));
+        return place.Add(new UiButtonOfferView
+        {
+            button = button, face = face, icon = icon, rootSaleMark = sale, rootTimer = timer, textDiscountCountdown = time,
+        });
     }
 
     private static UiOfferView MakePopup(AddFirst addFirst)

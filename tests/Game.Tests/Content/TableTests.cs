@@ -97,6 +97,7 @@ public sealed class TableTests
         {
             "Currency" => Config.GetCurrencyData,
             "Item" => In(items),
+            "Skin" => In(skins),
             "LootCollection" => shop.GetChestsData().GetValueOrDefault,
             _ => In("noads"),
         })]);

@@ -5,12 +5,11 @@ using Keepshore.Game.Data.States;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Monetization.Shop;
 using Keepshore.Game.Shell.Analytics;
-using Keepshore.Game.Shell.Remote;
 
 namespace Keepshore.Game.Monetization.Offers;
 
-/// <summary>Updates the remaining time of offers every second. Ends expired offers, and offers of the removal of adverts once the player has it.</summary>
-public sealed class OfferTimerSystem(OfferContext context, IOffersState state, IPelorin publisher, Clock clock) : IntervalExecuteSystem(clock, 1)
+/// <summary>Updates the remaining time of offers every second. Ends expired offers, and those of something that the player now has.</summary>
+public sealed class OfferTimerSystem(OfferContext context, IOffersState state, IOffersDatabase database, Clock clock) : IntervalExecuteSystem(clock, 1)
 {
     private readonly Group<OfferEntity> _offers = context.GetOffers();
 
@@ -20,7 +19,7 @@ public sealed class OfferTimerSystem(OfferContext context, IOffersState state, I
         {
             if (offer.IsPurchased)
                 continue;
-            if (IapNoAdsController.IsNoAds(offer.Settings.Value.ProductId) && publisher.IsPremium)
+            if (database.IsOwned(offer.Settings.Value))
                 offer.End(AnalyticEvents.Offers.EUnavailableReason.group_disabled);
             else if (offer.HasStartTime)
                 CountDown(offer);

@@ -1,3 +1,4 @@
+using Keepshore.Engine.Assets;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Ecs;
@@ -8,7 +9,7 @@ using Keepshore.Game.Ui.Collections;
 namespace Keepshore.Game.Monetization.Offers;
 
 /// <summary>The buttons at the edge of the screen that open the offers again, at home only.</summary>
-public sealed class UiOfferIconsPresenter(OfferContext offers, ISceneController scenes) : UiPresenter<UiOfferIconsView>
+public sealed class UiOfferIconsPresenter(OfferContext offers, ISceneController scenes, AssetStore assets) : UiPresenter<UiOfferIconsView>
 {
     private readonly Dictionary<OfferEntity, UiButtonOfferView> _shown = [];
 
@@ -26,7 +27,7 @@ public sealed class UiOfferIconsPresenter(OfferContext offers, ISceneController 
     {
         if (!offer.IsShownAt(EOfferShowElements.Button) || _shown.ContainsKey(offer))
             return;
-        var view = View.collection.AddItem();
+        var view = View.collection.AddItem(OfferStyle.Of(offer, assets, static style => style.Button));
         view.Link(offer);
         _shown.Add(offer, view);
     }
@@ -40,7 +41,7 @@ public sealed class UiOfferIconsPresenter(OfferContext offers, ISceneController 
 
 public sealed class UiOfferIconsView : UiView
 {
-    public required UiCollection<UiButtonOfferView> collection { get; init; }
+    public required UiCollectionCustomView<UiButtonOfferView> collection { get; init; }
 }
 
 /// <summary>

@@ -43,7 +43,7 @@ public sealed class UiOfferPopupContainerPresenter(OfferContext offers, AssetSto
         if (!offer.IsOpen)
             return;
         View.popupRoot.Clear();
-        var popup = View.popupRoot.AddItem(OfferStyle.Of(offer, assets).Popup);
+        var popup = View.popupRoot.AddItem(OfferStyle.Of(offer, assets, static style => style.Popup));
         popup.Link(offer);
         popup.OnFail.Subscribe(_ => Close()).TiedTo(popup);
         View.textTitle.Text = Translate(offer.Settings.Value.Info.Title);

@@ -10,13 +10,20 @@ using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Monetization.Offers;
 
-/// <summary>Appearance of an offer in its popup and on its card in the shop. The table names it; an offer without a known name has the default one.</summary>
-public sealed record OfferStyle(Template<UiOfferView> Popup, Template<UiOfferView> Card)
+/// <summary>
+/// Appearance of an offer in its popup, on its card in the shop and on its button at the edge of the screen. The table names it. What is null, or belongs
+/// to an unknown name, looks as in the default style.
+/// </summary>
+public sealed record OfferStyle(Template<UiOfferView>? Popup, Template<UiOfferView>? Card, Template<UiButtonOfferView>? Button)
 {
     public const string Folder = "Offers", Default = "ItemWithName";
 
-    public static OfferStyle Of(OfferEntity offer, AssetStore assets)
-        => assets.Load<OfferStyle>($"{Folder}/{offer.Settings.Value.Info.Style}") ?? assets.Load<OfferStyle>($"{Folder}/{Default}")!;
+    public static TLook Of<TLook>(OfferEntity offer, AssetStore assets, Func<OfferStyle, TLook?> look) where TLook : class
+    {
+        return Find(offer.Settings.Value.Info.Style) ?? Find(Default)!;
+
+        TLook? Find(string name) => assets.Load<OfferStyle>($"{Folder}/{name}") is { } style ? look(style) : null;
+    }
 }
 
 /// <summary>Shows an offer and sells it, in its popup or in the shop.</summary>
@@ -125,7 +132,7 @@ public sealed class UiOfferView : LinkableUiView<OfferEntity>
         if (Offer is not { Settings.Value: var settings })
             return;
         buttonBuy.IsInteractable = _purchases.GetProductById(settings.ProductId) is not null;
-        textPriceReal.Text = buttonBuy.IsInteractable ? _localization.Get(StoreProduct.Price) : TimeUtils.ToHmsString(_purchases.TimeToNextSale);
+        textPriceReal.Text = buttonBuy.IsInteractable ? _localization.Get(StoreProduct.Price) : _localization.GetWait(_purchases.TimeToNextSale);
     }
 
     private void Buy()

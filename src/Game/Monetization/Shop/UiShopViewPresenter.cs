@@ -58,7 +58,7 @@ public sealed class UiShopViewPresenter(
         foreach (var offer in offers.GetOffers())
         {
             if (offer.IsShownAt(EOfferShowElements.Shop))
-                View.offerShopIconCollection.AddItem(OfferStyle.Of(offer, assets).Card).Link(offer);
+                View.offerShopIconCollection.AddItem(OfferStyle.Of(offer, assets, static style => style.Card)).Link(offer);
         }
     }
 

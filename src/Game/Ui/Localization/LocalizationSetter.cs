@@ -82,4 +82,8 @@ internal static class LocalizationExtensions
     /// <summary>Returns the name of a thing for the middle of a sentence. Only German begins it with a capital letter there.</summary>
     public static string GetInside(this ILocalizationProvider provider, string key)
         => provider.GetCurrentLanguage() == "German" ? provider.Get(key) : provider.Get(key).ToLowerInvariant();
+
+    /// <summary>Returns the text of a wait: in hours and minutes, or, in the last hour, as a countdown.</summary>
+    public static string GetWait(this ILocalizationProvider provider, TimeSpan left)
+        => left.TotalHours >= 1 ? provider.GetTime(left).TrimStart() : TimeUtils.ToHmsString(left);
 }

@@ -113,20 +113,20 @@ internal sealed class ShopScenario() : BuilderScenario(PreparedGame.SecondChapte
         Shot("sold");
     }
 
-    /// <summary>Opens an offer with its button at the edge of the screen, and buys it.</summary>
+    /// <summary>Buys an offer in its popup, which its button at the edge of the screen opens, or in the shop if it has no button.</summary>
     private void BuyOffer(OfferVo offer)
     {
-        var (popup, publisher) = (Services.Get<UiOfferPopupContainerView>(), Services.Get<IPelorin>());
+        var publisher = Services.Get<IPelorin>();
         Forget(publisher);
         Services.Get<ICommandBuffer>().Add(new CreateOfferCmd(offer.Id, Player.Loop.Clock.GetUtcNowSeconds(), IsNew: false));
-        var buttons = Services.Get<UiOfferIconsView>().collection;
-        var icon = Tables.GetIcon(offer.Info.ButtonIcon);
-        Player.Press(() => buttons.GetItems().FirstOrDefault(button => button.icon.Picture == icon)?.button.Object, offer.Id);
-        Player.WaitUntil(popup.IsShow, $"the popup of {offer.Id}");
-        Player.Wait(1);
-        Shot(offer.Id);
-        Player.Press(popup.OfferView!.buttonBuy.Object);
+        bool hasButton = offer.Info.ShowElements != EOfferShowElements.Shop;
+        if (hasButton)
+            BuyInPopup(offer);
+        else
+            BuyInShop(offer.Id);
         SeeContents(offer.Id);
+        if (!hasButton)
+            Close(Window);
         foreach (var category in offer.Categories)
         {
             foreach (var product in category.Products)
@@ -139,6 +139,24 @@ internal sealed class ShopScenario() : BuilderScenario(PreparedGame.SecondChapte
             .SelectMany(static category => category.Products))
             BookLoot(ShopData.GetChestsData()[chest.Content].ChestLootCollection);
         Check(publisher.IsPremium == IapNoAdsController.IsNoAds(offer.ProductId), $"{offer.Id} has the wrong effect on adverts");
+    }
+
+    private void BuyInPopup(OfferVo offer)
+    {
+        var (popup, buttons) = (Services.Get<UiOfferPopupContainerView>(), Services.Get<UiOfferIconsView>().collection);
+        var icon = Tables.GetIcon(offer.Info.ButtonIcon);
+        Player.Press(() => buttons.GetItems().FirstOrDefault(button => button.icon.Picture == icon)?.button.Object, offer.Id);
+        Player.WaitUntil(popup.IsShow, $"the popup of {offer.Id}");
+        Player.Wait(1);
+        Shot(offer.Id);
+        Player.Press(popup.OfferView!.buttonBuy.Object);
+    }
+
+    private void BuyInShop(string id)
+    {
+        Player.Wait(.1f);
+        OpenShop(id);
+        Player.Press(Window.offerShopIconCollection.GetItems().First(card => card.Offer?.Guid.Value == id).buttonBuy.Object);
     }
 
     /// <summary>Forgets earlier purchases, which could exclude the next offer.</summary>
