@@ -36,7 +36,7 @@ public sealed class ShopTests : IDisposable
         for (int i = 0; i < 4; i++)
             Take(gift);
         Assert.Equal(["chest_free", "chest_gift", "chest_gift", "chest_gift"], taken);
-        Assert.StartsWith("00:09:5", chest.textTimer.Text);
+        Assert.StartsWith("09:5", chest.textTimer.Text);
         Assert.Equal($"{(_game.GetAmount("RegularCoins") - coins) / 3} coins", gift.textCaption.Text);
         Chests.Claim("chest_gear");
         Assert.False(Chests.HasAttention());
@@ -120,6 +120,7 @@ public sealed class ShopTests : IDisposable
         Assert.Equal((5, 0), (_game.GetAmount("Gem"), Window.scrollRect.Position));
         // One press gives what is free, and locks the card.
         _game.Press(Window.collectionShopItemGems.GetItems()[0].button);
+        _game.Wait(.5f);
         Assert.Equal((15, false), (_game.GetAmount("Gem"), Window.collectionShopItemGems.GetItems()[0].button.IsInteractable));
     }
 

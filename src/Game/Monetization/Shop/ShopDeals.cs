@@ -34,9 +34,12 @@ public sealed class ShopDeals(
         });
     }
 
-    public void Pay(CurrencyAmount price, Action give, Action show)
+    /// <summary>Sells the product of a card, or leads the player to the gems that he lacks.</summary>
+    public void Pay(UiShopItemsView card, CurrencyAmount price, Action give, Action show)
     {
-        if (!claims.ForPrice(price, give, show) && price.Id == Gem)
+        if (purse.HasCurrency(price))
+            card.PlayAnimationPurchase(() => claims.ForPrice(price, give, show));
+        else if (price.Id == Gem)
             _onGemsMissing.OnNext(Unit.Default);
     }
 
@@ -60,7 +63,7 @@ public sealed class ShopDeals(
         }
         else
         {
-            card.ShowTimer(terms.Left);
+            card.ShowTimer(words.GetWait(terms.Left));
         }
     }
 }

@@ -95,13 +95,13 @@ public sealed class ChestSection(GameConfig config, IShopChestController chests,
         {
             var terms = chests.GetTerms(id);
             if (terms.Payment == EShopPayment.Free)
-                claims.ForFree(give, show);
+                card.PlayAnimationPurchase(() => claims.ForFree(give, show));
             else if (terms.Payment == EShopPayment.Reward)
                 ClickReward();
             else if (terms.Price is { Currency.isKey: true } key)
-                deals.Pay(key, giveForKey, showForKey);
+                deals.Pay(card, key, giveForKey, showForKey);
             else if (terms.Price is { } price)
-                deals.Pay(price, give, show);
+                deals.Pay(card, price, give, show);
         }).TiedTo(card);
 
         void ClickReward()
@@ -141,7 +141,7 @@ public sealed class CoinSection(GameConfig config, ICurrencyController purse, IR
         var coins = new CurrencyAmount(currency, amounts.GetMultiple(currency.Id, row.GoldItemBaseValue));
         var card = AddCard(shelf, row.GoldItemIcon, coins.Amount.ToFormatNumber(), card => deals.ShowTerms(card, new ShopTerms(EShopPayment.Price, price)));
         var (give, show) = deals.Prepare(() => new RewardsListItem { Currencies = [coins] });
-        card.button.Clicked.Subscribe(_ => deals.Pay(price, give, show)).TiedTo(card);
+        card.button.Clicked.Subscribe(_ => deals.Pay(card, price, give, show)).TiedTo(card);
     }
 }
 
@@ -171,9 +171,9 @@ public sealed class PackSection(
             if (purchases.GetProductById(id) is not null)
                 card.ShowPrice(null, words.Get(StoreProduct.Price));
             else
-                card.ShowTimer(purchases.TimeToNextSale);
+                card.ShowTimer(words.GetWait(purchases.TimeToNextSale));
         });
-        card.button.Clicked.Subscribe(_ => Buy(id)).TiedTo(card);
+        card.button.Clicked.Subscribe(_ => card.PlayAnimationPurchase(() => Buy(id))).TiedTo(card);
     }
 
     private void Buy(string productId)

@@ -9,6 +9,11 @@ namespace Keepshore.Game.Monetization.Shop;
 /// <summary>Card of a product in the shop. Its foot shows the price, a ticket or an advert, or the time until the product is available again.</summary>
 public sealed class UiShopItemsView : UiView
 {
+    private const float PurchaseTime = .25f;
+
+    private TweenSystem _tweens = null!;
+    private Tween _purchase;
+
     /// <summary>Covers the whole card.</summary>
     public required Button button { get; init; }
 
@@ -25,6 +30,15 @@ public sealed class UiShopItemsView : UiView
     public required ButtonRewardSmart buttonReward { get; init; }
     public required Button buttonTickets { get; init; }
 
+    public void Construct(TweenSystem tweens) => _tweens = tweens;
+
+    /// <summary>Lets the product jump, then calls back. Does nothing while it jumps.</summary>
+    internal void PlayAnimationPurchase(Action complete)
+    {
+        if (!_purchase.IsRunning)
+            _purchase = _tweens.Punch(icon, .3f, PurchaseTime).InRealTime().TiedTo(this).Then(complete);
+    }
+
     /// <param name="isEnough">Whether the player has enough for the price. If not, a press may still lead him to more.</param>
     internal void ShowPrice(Picture? currencyIcon, string price, bool canPress = true, bool isFree = false, bool isEnough = true)
     {
@@ -35,10 +49,10 @@ public sealed class UiShopItemsView : UiView
         textPrice.Tint = isEnough ? colorEnough : colorNotEnough;
     }
 
-    internal void ShowTimer(TimeSpan left)
+    internal void ShowTimer(string left)
     {
         ShowFoot(rootTimer, canPress: false);
-        textTimer.Text = $"{left:hh\\:mm\\:ss}";
+        textTimer.Text = left;
     }
 
     /// <summary>Shows that the product is available for a ticket or an advert.</summary>
