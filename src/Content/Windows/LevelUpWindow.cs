@@ -2,6 +2,7 @@ using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Ui.Collections;
+using Keepshore.Game.Visuals;
 
 namespace Keepshore.Content.Windows;
 
@@ -41,6 +42,7 @@ public static class LevelUpWindow
         return frame.Root.Add(new UiLevelUpView
         {
             Body = frame.Body,
+            FeedbackShow = new Feedback { Shake = .12f },
             height = Height,
             heightWithoutItems = Height - HeadingHeight - ItemHeight - Gap,
             textLevel = level,

@@ -3,6 +3,7 @@ using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Ui.Collections;
+using Keepshore.Game.Visuals;
 
 namespace Keepshore.Content.Windows;
 
@@ -23,7 +24,7 @@ public static class ResultWindows
     public static readonly Template<UiDefeatView> Defeat = new(nameof(UiDefeatView), static () =>
     {
         var (frame, result) = Make("ui_defeat_title", "ui_defeat_text", "ui_result_home");
-        return frame.Root.Add(new UiDefeatView { Body = frame.Body, Result = result });
+        return frame.Root.Add(new UiDefeatView { Body = frame.Body, Result = result, FeedbackShow = new Feedback { Shake = .25f, Seconds = .5f } });
     });
 
     private static (WindowFrame Frame, UiBattleResult Result) Make(string title, string text, string buttonText)

@@ -2,6 +2,7 @@ using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Localization;
 using Keepshore.Game.Ui.Widgets;
@@ -64,12 +65,17 @@ public sealed class UiInventoryCell : UiInventoryCellSlot
 /// <summary>A place in a list, which keeps its size while its content is hidden.</summary>
 public abstract class SlotView : UiView
 {
+    /// <summary>Shows a star on the content.</summary>
+    public required UiHelper fxShow { get; init; }
+
     /// <summary>Shows or hides the content; the place itself stays.</summary>
     public void ShowItem(bool value)
     {
         foreach (var child in Object.Children)
             child.IsActive = value;
     }
+
+    public void PlayFxShow() => fxShow.Activate();
 }
 
 /// <summary>A place for an item.</summary>

@@ -1,9 +1,12 @@
+using Keepshore.Content.Sounds;
 using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Windows;
+using Keepshore.Game.Platform;
 using Keepshore.Game.Ui.Collections;
+using Keepshore.Game.Visuals;
 
 namespace Keepshore.Content.Windows.Character;
 
@@ -31,6 +34,7 @@ public static class GainWindows
         return frame.Root.Add(new UiCharItemReceivedInfoView
         {
             Body = frame.Body, buttonClose = take, buttonCloseBack = frame.Background, scrollbar = list,
+            FeedbackShow = new Feedback { Sound = new SoundFxData("received") { clip = WindowSounds.StarApply } },
             collectionSlotInventoryCells = grid.Object.Add(new UiCollection<SlotItemView>(grid.Object, Slots.Item)),
             collectionSlotCurrency = grid.Object.Add(new UiCollection<SlotItemCurrencyView>(grid.Object, Slots.Currency)),
         });

@@ -45,8 +45,6 @@ public static class ItemWindow
         frame.Background.Object.Require<Image>().Tint = Colour.Clear;
 
         var item = Slots.MakeItem(Rect.At(0, 1, PictureSize, PictureSize));
-        var shine = item.Object.Add(new SceneObject("Shine", Rect.At(1, 1, 120, 120, new(30, 30)), Icons.Of(SymbolBook.New)) { IsActive = false });
-        shine.Add(Pops.OnShow(shine.Require<Rect>()));
         frame.Content.Add(item.Object);
         var (rarity, level, description) = (Texts.Light(), Texts.Dark(Texts.Big), Texts.Soft(32));
         var rarityPlate = new Image(LightPlate);
@@ -89,7 +87,7 @@ public static class ItemWindow
             Body = frame.Body, buttonClose = frame.Close, buttonCloseBack = frame.Background, caption = title,
             uiInventoryCellSlot = item, textLevelCaption = level, textRarity = rarity, imageRarity = rarityPlate, textDescription = description,
             textValue = number, iconStat = symbol, textStat = stat,
-            fxUpgrade = item.Object.Add(new UiHelper(shine) { LifeTime = 1.2f }), buttonEquip = wear, buttonUnEquip = takeOff, buttonUpgrade = next,
+            fxUpgrade = Sparkles.Add(item.Object, Rect.At(1, 1, 120, 120, new(30, 30)), 1.2f), buttonEquip = wear, buttonUnEquip = takeOff, buttonUpgrade = next,
             buttonUpgradeMaxLvl = all, buttonDisassemble = disassemble,
             collectionSpecialBonusItem = bonuses.Add(new UiCollection<UiSpecialBonusItemView>(bonuses, Bonus)),
             collectionPriceMaxLvl = sum.Add(new UiCollection<UiCurrencyView>(sum, PriceTag.SmallItem)),

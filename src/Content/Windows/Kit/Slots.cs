@@ -3,6 +3,7 @@ using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory;
+using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Ui.Effects;
 
 namespace Keepshore.Content.Windows.Kit;
@@ -16,7 +17,7 @@ public static class Slots
     public static readonly Template<SlotItemView> Item = new(nameof(SlotItemView), static () =>
     {
         var item = MakeItem(Rect.Filling());
-        return Place(item.Object).Add(new SlotItemView { uiInventoryCell = item });
+        return Place(item.Object).Add(new SlotItemView { uiInventoryCell = item, fxShow = Sparkle(item.Object) });
     });
 
     /// <summary>A place in a list where an amount of a currency pops up.</summary>
@@ -24,7 +25,8 @@ public static class Slots
     {
         var (icon, amount) = (Icons.Of(null), Texts.Light(Texts.Small));
         var view = new UiCurrencyViewBase { icon = icon, textAmount = amount };
-        return Place(Make(Rect.Filling(), new Image(Looks.Card), icon, amount).Add(view).Object).Add(new SlotItemCurrencyView { currencyView = view });
+        var slot = Make(Rect.Filling(), new Image(Looks.Card), icon, amount).Add(view).Object;
+        return Place(slot).Add(new SlotItemCurrencyView { currencyView = view, fxShow = Sparkle(slot) });
     });
 
     /// <summary>A place in a list with an item that the player can choose.</summary>
@@ -72,6 +74,8 @@ public static class Slots
         slot.Add(new SceneObject("Amount", Rect.Band(0, 42, 10, 10, 4), amount.ToTheRight()));
         return slot;
     }
+
+    private static UiHelper Sparkle(SceneObject slot) => Sparkles.Add(slot, Rect.At(1, 1, 76, 76, new(20, 20)), .8f);
 
     private static SceneObject Place(SceneObject slot)
     {

@@ -101,7 +101,9 @@ public sealed class UiCharItemReceivedInfoViewPresenter(
 
     private void ShowOne(string guid)
     {
-        View.collectionSlotInventoryCells.AddItem().uiInventoryCell.ShowItem(inventory.GetItemByGuid(guid)!.Id!, "1");
+        var slot = View.collectionSlotInventoryCells.AddItem();
+        slot.uiInventoryCell.ShowItem(inventory.GetItemByGuid(guid)!.Id!, "1");
+        slot.PlayFxShow();
     }
 
     private void AddItems(IReadOnlyList<KeyValuePair<string, int>>? items)
@@ -130,7 +132,11 @@ public sealed class UiCharItemReceivedInfoViewPresenter(
     private void ShowLater(SlotView slot)
     {
         slot.ShowItem(false);
-        _entries.CallAt(View.spawnDelay * ++_entryCount, () => slot.ShowItem(true));
+        _entries.CallAt(View.spawnDelay * ++_entryCount, () =>
+        {
+            slot.ShowItem(true);
+            slot.PlayFxShow();
+        });
     }
 }
 
