@@ -131,13 +131,13 @@ internal static class Figures
         var save = new GameDataVo();
         var level = save.LevelVo;
         for (int i = 0; i < 60; i++)
-            level.BuildingVo!.Add(Id(i), new BuildingVo { Level = i % 5 });
+            level.BuildingVo.Add(Id(i), new BuildingVo { Level = i % 5 });
         for (int i = 0; i < 500; i++)
         {
-            level.CollectedResourceDestroyed!.Add(Id(i));
-            level.UpgradeZoneAccumulated!.Add(Id(i), new() { ["Wood"] = i, ["Stone"] = i });
-            level.BuildingsBuildProcessStart!.Add(Id(i), new DateTime(2026, 1, 1));
-            level.CollectionStockZone!.Add(Id(i), [new CurrencyAmount(new CurrencyData { Id = "Wood" }, i)]);
+            level.CollectedResourceDestroyed.Add(Id(i));
+            level.UpgradeZoneAccumulated.Add(Id(i), new() { ["Wood"] = i, ["Stone"] = i });
+            level.BuildingsBuildProcessStart.Add(Id(i), new DateTime(2026, 1, 1));
+            level.CollectionStockZone.Add(Id(i), [new CurrencyAmount(new CurrencyData { Id = "Wood" }, i)]);
         }
         return save;
 

@@ -73,7 +73,7 @@ public sealed class DamagedStarts
             game.Fire(new SignalSaveGame());
             game.Player.Wait(2.2f);
             notices = game.Notices.Count();
-            isNewGame = game.Save.PurchaseTransactionsId is null or [];
+            isNewGame = game.Save.PurchaseTransactionsId is [];
             if (game.Faults.Count > 0)
                 return game.Faults[0];
             if (!targets.Contains(Main) && game.Save.PurchaseTransactionsId is not ["2"])

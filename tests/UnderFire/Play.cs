@@ -35,7 +35,7 @@ internal sealed class Play : IFileStore
     public void Run()
     {
         _game.ArriveHome();
-        var purchases = _game.Save.PurchaseTransactionsId!;
+        var purchases = _game.Save.PurchaseTransactionsId;
         // Many old purchases make a large file that takes longer to write.
         if (purchases.Count == 0)
             purchases.AddRange(Enumerable.Repeat("0", OldPurchases));
@@ -83,7 +83,7 @@ internal sealed class Play : IFileStore
         _game.Loop.Step();
         if (_lastPurchase < 0 || _game.Loop.Clock.Step % StepsBetweenPurchases != 0)
             return;
-        _game.Save.PurchaseTransactionsId![^1] = $"{++_lastPurchase}";
+        _game.Save.PurchaseTransactionsId[^1] = $"{++_lastPurchase}";
         // The game itself doesn't use this field, so it can keep the play clock.
         _game.Save.NoAdsOffer.LastUsedTime = _game.PlayClock;
         _game.Fire(new SignalSaveGame());

@@ -12,10 +12,10 @@ public sealed class BuildingRecords(
 
     private LevelVo Level => _game.LevelVo;
 
-    private Dictionary<string, BuildingVo> Saved => Level.BuildingVo ??= [];
+    private Dictionary<string, BuildingVo> Saved => Level.BuildingVo;
 
     /// <summary>Guids of buildings that are paid for, but not built yet. Only those that the camera presents are listed.</summary>
-    private List<string> Prepared => Level.BuildingBuildPrepare ??= [];
+    private List<string> Prepared => Level.BuildingBuildPrepare;
 
     public void Load(GameDataVo game) => _game = game;
 
@@ -31,8 +31,8 @@ public sealed class BuildingRecords(
 
     public void RestoreProcesses(BuildingView building)
     {
-        building.SetHasUpgradeProcess(Level.BuildingsUpgradeProcessStart?.ContainsKey(building.Guid) == true);
-        building.SetHasBuildProcess(!building.HasUpgradeProcess && Level.BuildingsBuildProcessStart?.ContainsKey(building.Guid) == true);
+        building.SetHasUpgradeProcess(Level.BuildingsUpgradeProcessStart.ContainsKey(building.Guid));
+        building.SetHasBuildProcess(!building.HasUpgradeProcess && Level.BuildingsBuildProcessStart.ContainsKey(building.Guid));
     }
 
     public void Restore()

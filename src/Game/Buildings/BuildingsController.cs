@@ -89,7 +89,7 @@ public sealed class BuildingsController(
         records.Load(data);
         if (scenes.IsTravelLevel)
         {
-            records.TransferLevels(data.ArmyTransfer ?? []);
+            records.TransferLevels(data.ArmyTransfer);
         }
         else
         {

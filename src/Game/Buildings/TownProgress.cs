@@ -11,7 +11,7 @@ public sealed class TownProgress(SignalBus signals, IGameDataController data)
     {
         string id = building.BuildingData.Id;
         Report(id, ELevelCompleteAdvanceType.Build, $"Build {id}");
-        Mission?.BuildingsBuilds?.Add(id);
+        Mission?.BuildingsBuilds.Add(id);
     }
 
     /// <param name="from">The previous level.</param>
@@ -19,7 +19,7 @@ public sealed class TownProgress(SignalBus signals, IGameDataController data)
     {
         string id = building.BuildingData.Id;
         Report($"{id}_upgrade_{from}", ELevelCompleteAdvanceType.Upgrade, $"Upgrade {id} to level {from + 1}");
-        Mission?.BuildingsUpgrade?.Add(id);
+        Mission?.BuildingsUpgrade.Add(id);
     }
 
     private MissionAnalyticsDto? Mission => data.CurrentGameData.MissionAnalyticsData;

@@ -54,9 +54,9 @@ internal sealed class CharacterStack(CharacterView character)
     /// <summary>Loads the hero with what he carried when the game was saved.</summary>
     public void Restore()
     {
-        if (!character.IsMainPlayer || _save.CurrentGameData.GameDataVo.MainPlayerStack is not { } saved)
+        if (!character.IsMainPlayer)
             return;
-        foreach (var amount in _config.DeserializeCurrencyAmounts(saved))
+        foreach (var amount in _config.DeserializeCurrencyAmounts(_save.CurrentGameData.GameDataVo.MainPlayerStack))
         {
             var piece = _pool.SpawnLootAnimation(amount.Currency!);
             piece.currencyAmount = amount;

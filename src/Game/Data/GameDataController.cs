@@ -90,20 +90,6 @@ public sealed class GameDataController(
 
     public NoAdsOfferVo GetNoAdsOffer() => GetCurrentGameDataForSaveOnly().NoAdsOffer;
 
-    private static void CheckNullData(GameDataVo data)
-    {
-        data.UnitsUpgrades ??= [];
-        data.LevelVo.BuildZoneAccumulated ??= [];
-        data.LevelVo.UpgradeZoneAccumulated ??= [];
-        data.LevelVo.TradeTentCollectedZoneAccumulated ??= [];
-        data.LevelVo.BallistasLastUsedTime ??= [];
-        data.CurrenciesAddTransaction ??= [];
-        data.PurchaseTransactionsId ??= [];
-        data.PurchasesProductId ??= [];
-        data.LastRewardCurrenciesInBattleForMissions ??= [];
-        data.InventoryItems ??= [];
-    }
-
     private void Apply(LoadedData data)
     {
         var document = data.GameDataVo;
@@ -111,7 +97,6 @@ public sealed class GameDataController(
         if (document.LastLevelIndex < 0 || document.LastLevelIndex >= scenes.GetSceneOrder().Count)
             document.LastLevelIndex = 0;
         scenes.SetCurrentLevelIndex(document.LastLevelIndex);
-        CheckNullData(document);
         foreach (var setter in dataSetters.Value)
             setter.SetLoadedData(document, data.IsDefaultData);
         _gameData = data;

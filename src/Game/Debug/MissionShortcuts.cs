@@ -107,7 +107,7 @@ public sealed class MissionShortcuts
         Check(open.Length == count, "Cannot complete automatic");
         foreach (var order in open)
         {
-            _supplies.Give([.. (order.Requires ?? []).Select(line => new CurrencyAmount(_supplies.Find(line.Id), line.Amount))]);
+            _supplies.Give([.. order.Requires.Select(line => new CurrencyAmount(_supplies.Find(line.Id), line.Amount))]);
             _orders.Claim(order, isSkipped: false);
         }
     }

@@ -38,7 +38,7 @@ public sealed partial class InventoryItemsProvider(SignalBus signals, GameConfig
 
     public void SetLoadedData(GameDataVo data, bool useDefaultData)
     {
-        _items = data.InventoryItems ??= [];
+        _items = data.InventoryItems;
         // The table may have lost some items.
         foreach (var (guid, item) in _items)
         {

@@ -137,7 +137,7 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
 
     private bool TakesSaved(OrderFromBoard order) => order.Requires?.Any(line => Saved.Any(saved => saved.Id == line.Id)) == true;
 
-    private List<OrderCurrencyVo> MissingFor(OrderFromBoard order) => [.. (order.Requires ?? []).Where(line => Errands.Held(line.Id!) < line.Amount)];
+    private List<OrderCurrencyVo> MissingFor(OrderFromBoard order) => [.. order.Requires.Where(line => Errands.Held(line.Id!) < line.Amount)];
 
     /// <summary>Gets the goods with the highest price per second of work: twice as many as fit, since the board asks for the same ones.</summary>
     private bool GetForStalls()

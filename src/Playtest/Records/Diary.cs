@@ -62,7 +62,7 @@ public sealed class Diary(GameLoop loop, double begin = 0)
             entity.BuildingCollectionZone.Data.OnCollectCurrency.Where(static amount => amount.Id == GameConfig.REGULAR_COINS)
                 .Subscribe(amount => _coinsSinceCount += amount.Amount).TiedTo(home);
         orders.OnClaim.Where(static order => !order.IsSkipped)
-            .Subscribe(order => _coinsSinceCount += (order.Rewards ?? []).Where(static line => line.Id == GameConfig.REGULAR_COINS)
+            .Subscribe(order => _coinsSinceCount += order.Rewards.Where(static line => line.Id == GameConfig.REGULAR_COINS)
                 .Sum(orders.GetMultAmount)).TiedTo(home);
         services.Get<SignalBus>().GetStream<SignalBuildingLevelUp>().Where(static signal => !signal.IsRestore)
             .Subscribe(signal => Write($"{signal.Building.BuildingData.Id} {signal.Building.Level}")).TiedTo(home);

@@ -57,9 +57,9 @@ public sealed class Ledger
         var orders = services.Get<IMarketOrdersService>();
         orders.OnClaim.Where(static order => !order.IsSkipped).Subscribe(order =>
         {
-            foreach (var line in order.Requires ?? [])
+            foreach (var line in order.Requires)
                 Book(line.Id!, -line.Amount);
-            foreach (var line in order.Rewards ?? [])
+            foreach (var line in order.Rewards)
                 Book(line.Id!, orders.GetMultAmount(line));
         });
     }
@@ -85,7 +85,7 @@ public sealed class Ledger
         AddUnfinished(expected);
         for (int level = 2; level <= data.PlayerLevel; level++)
         {
-            if (data.LevelUpRaw?.Contains(level) != true && config.GetLevelsConfigData().HasLevelReward(level, out var reward))
+            if (!data.LevelUpRaw.Contains(level) && config.GetLevelsConfigData().HasLevelReward(level, out var reward))
                 Add(expected, reward, 1);
         }
         foreach (var entity in _services.Get<IBuildingsProvider>().GetAllBuildings())
@@ -143,10 +143,10 @@ public sealed class Ledger
     private static Dictionary<string, long> Count(GameDataVo data)
     {
         var level = data.LevelVo;
-        var held = new Dictionary<string, long>(data.Currencies!);
-        foreach (var credit in data.CurrenciesAddTransaction!.Values)
+        var held = new Dictionary<string, long>(data.Currencies);
+        foreach (var credit in data.CurrenciesAddTransaction.Values)
             Add(held, credit.Id!, credit.Amount);
-        foreach (var amount in data.MainPlayerStack!.Concat(level.CollectionStockZone!.Values.SelectMany(static pile => pile)))
+        foreach (var amount in data.MainPlayerStack.Concat(level.CollectionStockZone.Values.SelectMany(static pile => pile)))
             Add(held, amount, 1);
         Dictionary<string, Dictionary<string, long>>?[] stocks = [level.CurrencyGroupCollectedZoneAccumulated,
             level.ProductionCurrencyResourceConverterZoneAccumulated, level.BuildZoneAccumulated, level.UpgradeZoneAccumulated];

@@ -120,10 +120,10 @@ public sealed class BallistaTests : IDisposable
         long tickets = _game.GetAmount("Tickets");
         ManBallista();
         WasteAllBolts();
-        var lastUsed = _game.Save.LevelVo.BallistasLastUsedTime![Ballista.Building.Guid];
+        var lastUsed = _game.Save.LevelVo.BallistasLastUsedTime[Ballista.Building.Guid];
         ManBallista();
         WasteAllBolts();
-        Assert.Equal((tickets - 1, lastUsed), (_game.GetAmount("Tickets"), _game.Save.LevelVo.BallistasLastUsedTime![Ballista.Building.Guid]));
+        Assert.Equal((tickets - 1, lastUsed), (_game.GetAmount("Tickets"), _game.Save.LevelVo.BallistasLastUsedTime[Ballista.Building.Guid]));
         Assert.Equal((2, 2), (_game.Save.BallistaLevel, _game.Get<IBallistaService>().BallistaLevel));
 
         _game.Get<Clock>().SkipDate(TimeSpan.FromSeconds(_game.Get<GameConfig>().ballistaCooldown));
@@ -142,14 +142,14 @@ public sealed class BallistaTests : IDisposable
         _game.Set(("Tickets", 0));
         ManBallista();
         WasteAllBolts();
-        var lastUsed = _game.Save.LevelVo.BallistasLastUsedTime![Ballista.Building.Guid];
+        var lastUsed = _game.Save.LevelVo.BallistasLastUsedTime[Ballista.Building.Guid];
         WalkToBallista();
         _game.StepUntil(() => _game.Get<Claims>().IsAtAdvert, "an advert");
         // The hero falls and the next free run becomes available before the advert is over.
         Characters.PlayerMain!.DeathSelf();
         _game.Get<Clock>().SkipDate(TimeSpan.FromSeconds(_game.Get<GameConfig>().ballistaCooldown));
         _game.StepUntil(() => Run.IsInAttackProcess, "the ballista");
-        Assert.Equal(lastUsed, _game.Save.LevelVo.BallistasLastUsedTime![Ballista.Building.Guid]);
+        Assert.Equal(lastUsed, _game.Save.LevelVo.BallistasLastUsedTime[Ballista.Building.Guid]);
     }
 
     /// <summary>Whatever happens meanwhile, the player fires all bolts, and then regains control of the hero and the camera.</summary>

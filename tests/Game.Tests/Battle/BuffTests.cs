@@ -32,10 +32,10 @@ public sealed class BuffTests : IDisposable
         _game.Restart();
         _game.Arrive();
         Assert.Equal(1.5f, Factor);
-        Assert.InRange(_game.Save.BuffStates![0].Duration!.Value, 5, 20);
+        Assert.InRange(_game.Save.BuffStates[0].Duration!.Value, 5, 20);
         _game.Wait(21);
         Assert.Equal((false, 1, false), (Buffs.HasEffect(Boost), Factor, Icon.IsShow()));
-        Assert.Empty(_game.Save.BuffStates!);
+        Assert.Empty(_game.Save.BuffStates);
     }
 
     [Fact]

@@ -89,7 +89,7 @@ public sealed class DefeatTests : IslandTests
         Game.Wait(CountdownSeconds - .2f);
         Game.Get<ISceneController>().LoadGameLevel();
         Game.Arrive();
-        Assert.Empty(Game.Save.CompleteLevelStarsCount!);
+        Assert.Empty(Game.Save.CompleteLevelStarsCount);
         CheckEnd(0, nextIsland: 0);
     }
 

@@ -43,7 +43,7 @@ public abstract class IslandTests : IDisposable
     /// <summary>Duration of the countdown that starts when the last soldier has fallen, in seconds.</summary>
     protected float CountdownSeconds => Game.Get<GameConfig>().defeatTravelDelayTime;
 
-    private long Experience => Game.Save.Currencies!["Experience"];
+    private long Experience => Game.Save.Currencies["Experience"];
 
     public void Dispose()
     {
@@ -122,7 +122,7 @@ public abstract class IslandTests : IDisposable
         Assert.Equal(SceneNames.Home, Game.Scene);
         Assert.Equal(experience, EarnedExperience);
         Assert.Equal((nextIsland, nextIsland), (Game.Save.LastLevelIndex, Game.Get<ISceneController>().CurrentLevelIndex));
-        Assert.Empty(Game.Save.CurrenciesAddTransaction!);
+        Assert.Empty(Game.Save.CurrenciesAddTransaction);
         Assert.True(BattleSignals.Count(static signal => signal.IsWin) <= 1);
         var levelUp = Game.Get<UiLevelUpView>();
         Game.Wait(4);

@@ -52,7 +52,7 @@ public sealed class JourneyTests : IDisposable
         for (int i = 0; i < 2; i++)
         {
             Assert.Equal(3, Soldiers);
-            Assert.Equal(["SoldierSpear", "SoldierSpear", "SoldierSpear"], Assert.Single(_game.Save.ArmyTransfer!).Characters!);
+            Assert.Equal(["SoldierSpear", "SoldierSpear", "SoldierSpear"], Assert.Single(_game.Save.ArmyTransfer).Characters!);
             _game.Restart();
             _game.Arrive();
             Assert.Equal((SceneNames.Home, 3), (_game.Scene, Soldiers));
@@ -121,7 +121,7 @@ public sealed class JourneyTests : IDisposable
         _game.Building("BuildingMilitia").SetLevel(3);
         _game.Building("BuildingHouse1").SetLevel(2);
         _game.Get<ArmyTransfer>().Embark();
-        var record = Assert.Single(_game.Save.ArmyTransfer!);
+        var record = Assert.Single(_game.Save.ArmyTransfer);
         Assert.Equal(("BuildingMilitia", 3, null), (record.BuildingId, record.Level, record.Characters));
     }
 
@@ -164,7 +164,7 @@ public sealed class JourneyTests : IDisposable
         Begin();
         _game.Sail();
         _game.Save.LevelUpRaw = hasNewLevel ? [2] : [];
-        _game.Save.CompleteLevelStarsCount![level] = 3;
+        _game.Save.CompleteLevelStarsCount[level] = 3;
         // On the map, the second round begins with the first castle.
         int next = (level + 1) % 8;
         _game.Get<ISceneController>().SetCurrentLevelIndex(isWin ? level + 1 : level);

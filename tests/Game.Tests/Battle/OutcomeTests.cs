@@ -23,9 +23,9 @@ public sealed class OutcomeTests : IslandTests
     [Fact]
     public void AnIslandIsCapturedInTheCourtAndPaidOnce()
     {
-        var before = new Dictionary<string, long>(Game.Save.Currencies!);
+        var before = new Dictionary<string, long>(Game.Save.Currencies);
         Win();
-        Assert.Equal((1, 3), (Game.Save.LastLevelIndex, Game.Save.CompleteLevelStarsCount![0]));
+        Assert.Equal((1, 3), (Game.Save.LastLevelIndex, Game.Save.CompleteLevelStarsCount[0]));
         Capture();
         var window = Game.Get<UiVictoryView>();
         Assert.Equal((true, false), (window.Result.largerReward.Object.IsActive, window.Result.buttonClose.IsAvailable));
@@ -34,7 +34,7 @@ public sealed class OutcomeTests : IslandTests
         window.Result.buttonClose.Click();
         window.Result.buttonClose.Click();
         // The window has listed all that the island brought.
-        var gains = Game.Save.Currencies!.Where(static purse => !purse.Key.EndsWith("Experience", StringComparison.Ordinal))
+        var gains = Game.Save.Currencies.Where(static purse => !purse.Key.EndsWith("Experience", StringComparison.Ordinal))
             .Select(purse => purse.Value - before.GetValueOrDefault(purse.Key)).Where(static gain => gain > 0).Order().ToList();
         Assert.True(gains.Count >= 2);
         Assert.Equal(gains.Select(static gain => $"{gain}"),
@@ -52,7 +52,7 @@ public sealed class OutcomeTests : IslandTests
         var goal = Game.Get<GameConfig>().GetMissionsData().MissionsDatas
             .Find(static goal => goal is { MissionType: "Get_X_ResOfType_Y", ParamY: GameConfig.REGULAR_COINS })!;
         // The goal's arrow needs a cashier.
-        Game.Save.LevelVo.BuildingVo!["0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a16"] = new BuildingVo { Level = 1 };
+        Game.Save.LevelVo.BuildingVo["0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a16"] = new BuildingVo { Level = 1 };
         (Game.Save.MissionIndex, Game.Save.MissionProgress) = (goal.Number - 1, new MissionProgressDto(goal.MissionType, 0));
         long coins = Game.GetAmount(GameConfig.REGULAR_COINS);
         Win();
@@ -104,7 +104,7 @@ public sealed class OutcomeTests : IslandTests
     [Fact]
     public void ATicketMultipliesTheRewardExceptExperience()
     {
-        long tickets = Game.Save.Currencies!["Tickets"];
+        long tickets = Game.Save.Currencies["Tickets"];
         Win();
         Capture();
         var view = Game.Get<UiVictoryView>().Result;
@@ -154,7 +154,7 @@ public sealed class OutcomeTests : IslandTests
     [Fact]
     public void PressingEnterRepeatedlySpendsNoTicket()
     {
-        long tickets = Game.Save.Currencies!["Tickets"];
+        long tickets = Game.Save.Currencies["Tickets"];
         Win();
         Capture();
         var window = Game.Get<UiVictoryView>();
@@ -194,7 +194,7 @@ public sealed class OutcomeTests : IslandTests
         LoseArmy();
         Game.StepUntil(Game.Get<UiDefeatView>().IsShow, "the defeat");
         Assert.False(Game.Get<ProjectObjects>().musicAudioSource.IsPlaying);
-        Assert.Equal(2, Game.Save.CompleteLevelStarsCount![0]);
+        Assert.Equal(2, Game.Save.CompleteLevelStarsCount[0]);
         GoHome(Game.Get<UiDefeatView>());
         CheckEnd(Reward / 10, nextIsland: 0);
 
@@ -238,7 +238,7 @@ public sealed class OutcomeTests : IslandTests
     public void ClosingTheGameLosesNothing(string moment, bool isPaid)
     {
         Game.Give("Stone", 7);
-        long stone = Game.Save.Currencies!["Stone"];
+        long stone = Game.Save.Currencies["Stone"];
         if (isPaid)
             Win();
         else
@@ -250,7 +250,7 @@ public sealed class OutcomeTests : IslandTests
         Game.Restart();
         Game.Arrive();
         Game.Wait(1);
-        Assert.Equal((stone, isPaid), (Game.Save.Currencies!["Stone"], Game.Save.CompleteLevelStarsCount!.ContainsKey(0)));
+        Assert.Equal((stone, isPaid), (Game.Save.Currencies["Stone"], Game.Save.CompleteLevelStarsCount.ContainsKey(0)));
         CheckEnd(isPaid ? Reward : 0, nextIsland: isPaid ? 1 : 0);
     }
 

@@ -48,7 +48,7 @@ public sealed class TargetTests : IDisposable
         {
             AddCurrencyOnDestroy = [new(config.GetCurrencyData("RegularCoins"), 25), new(config.GetCurrencyData("Experience"), 5)],
         });
-        long experience = _game.Save.Currencies!["Experience"];
+        long experience = _game.Save.Currencies["Experience"];
         foreach (float left in (ReadOnlySpan<float>)[30, 10, -10])
         {
             Assert.Empty(_fallen);
@@ -132,7 +132,7 @@ public sealed class TargetTests : IDisposable
         Assert.Equal(0, _game.Get<IInventoryItemsProvider>().GetItemCountById("Axe_Rare"));
         _game.Wait(.5f);
         Assert.Equal(1, _game.Get<IInventoryItemsProvider>().GetItemCountById("Axe_Rare"));
-        Assert.Contains("gear", _game.Save.LevelVo.DestroyedWoGuids!);
+        Assert.Contains("gear", _game.Save.LevelVo.DestroyedWoGuids);
         // The open chest stays for a moment.
         Assert.True(gear.FindNamed("Open")!.IsActive);
         _game.Wait(1.6f);

@@ -177,7 +177,7 @@ public sealed class BuildZoneTests : IDisposable
     public void WhatWasPaidAboveALoweredPriceComesBack(long paid, int level, long returned)
     {
         const int Coins = 7;
-        _town.Game.Save.LevelVo.BuildZoneAccumulated![_town[House].Guid] = new() { ["Wood"] = paid, ["RegularCoins"] = Coins };
+        _town.Game.Save.LevelVo.BuildZoneAccumulated[_town[House].Guid] = new() { ["Wood"] = paid, ["RegularCoins"] = Coins };
         long coins = _town.GetAmount("RegularCoins");
         _town.Restart();
         _town.Game.Wait(2);
@@ -236,7 +236,7 @@ public sealed class BuildZoneTests : IDisposable
         _town.Game.StepUntil(() => _town.GetAmount("Wood") == 12, "three pieces in the zone");
         _town.TakeAll("Wood");
         _town.Game.Wait(2);
-        Assert.Equal(3, _town.Game.Save.LevelVo.BuildZoneAccumulated![_town[House].Guid]["Wood"]);
+        Assert.Equal(3, _town.Game.Save.LevelVo.BuildZoneAccumulated[_town[House].Guid]["Wood"]);
     }
 
     [Fact]

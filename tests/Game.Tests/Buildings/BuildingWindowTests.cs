@@ -39,7 +39,7 @@ public sealed class BuildingWindowTests : IDisposable
         foreach (var required in _game.Building(Smith).BuildingData.RequiredBuildings)
             _game.Building(required.BuildingId).LevelUp(required.Level);
         _game.Building(Smith).LevelUp(2);
-        _game.Save.LevelVo.BuildingVo!.Remove(_game.Building(Smith).Guid);
+        _game.Save.LevelVo.BuildingVo.Remove(_game.Building(Smith).Guid);
         _game.Restart();
         _game.Arrive();
         Assert.Equal(2, _game.Building(Smith).Level);

@@ -68,8 +68,8 @@ public sealed class RestlessPlayerTests : IDisposable
         long paid = 0;
         foreach (var building in _town.Game.Loop.Scene.FindAll<BuildingView>())
         {
-            paid += save.BuildZoneAccumulated?.GetValueOrDefault(building.Guid)?.GetValueOrDefault("Wood") ?? 0;
-            paid += save.UpgradeZoneAccumulated?.GetValueOrDefault(building.Guid)?.GetValueOrDefault("Wood") ?? 0;
+            paid += save.BuildZoneAccumulated.GetValueOrDefault(building.Guid)?.GetValueOrDefault("Wood") ?? 0;
+            paid += save.UpgradeZoneAccumulated.GetValueOrDefault(building.Guid)?.GetValueOrDefault("Wood") ?? 0;
             paid += Ledger.PricesOf(building).Where(static price => price.Id == "Wood").Sum(static price => price.Amount);
         }
         return paid;

@@ -16,7 +16,7 @@ public sealed class TownHallTests
         var (window, hall) = (game.Get<UiTownHallUpgradeView>(), game.Get<IBuildingsProvider>().GetTownHallEntity()!);
         var zone = hall.TownHall.Data.ActivateTriggerZone!.Transform.Position;
         // Half of the coins are already paid in the castle's own zone.
-        game.Save.LevelVo.UpgradeZoneAccumulated![hall.Building.Guid] = new() { ["RegularCoins"] = 130 };
+        game.Save.LevelVo.UpgradeZoneAccumulated[hall.Building.Guid] = new() { ["RegularCoins"] = 130 };
         game.Get<IUpgradeTriggerZoneAddedReactiveSystem>().RestoreProgress(hall);
         game.Set(("RegularCoins", 130), ("Wood", 120));
         game.WalkTo(zone);

@@ -251,7 +251,7 @@ public sealed class UpgradeTests : IDisposable
         // Enough experience for the fourth level.
         _town.Give("Experience", 165);
         _town.Game.StepUntil(() => _town["CharacterLevel"].Level == 4, "the fourth level");
-        Assert.Empty(_town.Game.Save.LevelUpRaw!);
+        Assert.Empty(_town.Game.Save.LevelUpRaw);
         // More than the price, so that enough is left for the current goal.
         _town.Give("RegularCoins", 1000);
         _town.Give("Wood", 1000);

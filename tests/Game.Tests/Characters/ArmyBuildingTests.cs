@@ -121,7 +121,7 @@ public sealed class ArmyBuildingTests : IDisposable
         _game.Arrive();
         Assert.Equal((0, 5), (Coins, _game.GetAmount("Tickets")));
 
-        _game.Save.CurrenciesAddTransaction!["owed"] = new CurrencyTransaction("Tickets", 1, "owed", _game.Get<Clock>().UtcNow);
+        _game.Save.CurrenciesAddTransaction["owed"] = new CurrencyTransaction("Tickets", 1, "owed", _game.Get<Clock>().UtcNow);
         _game.Fire(new SignalSaveGame());
         _game.Restart();
         _game.Arrive();

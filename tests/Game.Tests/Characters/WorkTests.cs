@@ -221,7 +221,7 @@ public sealed class WorkTests : IDisposable
         Hero.DropLoot();
         _game.Wait(4);
         Assert.Equal((0, 4), (Carried(), _game.GetAmount("Grain")));
-        Assert.Empty(_game.Save.MainPlayerStack!);
+        Assert.Empty(_game.Save.MainPlayerStack);
     }
 
     /// <summary>

@@ -110,7 +110,7 @@ public sealed class BalanceStrategyTests : IDisposable
         Run(new InteractiveObjectsDestroyMigration { settings = [(9, new(coins, 90)), (0, new(coins, 5)), (5, new(coins, 50)), (4, null)] });
         _game.Step(2);
         Assert.Equal((before + 50, smithy), (purse.GetAmount("RegularCoins"), _game.Building("BuildingBlacksmithUnlock").Level));
-        Assert.NotEmpty(_game.Save.LevelVo.CollectedResourceDestroyed!);
+        Assert.NotEmpty(_game.Save.LevelVo.CollectedResourceDestroyed);
         Assert.DoesNotContain(_game.Loop.Scene.FindAll<InteractiveObject>(), static thing => !thing.ShouldRepair && thing.Guid.Length > 0);
     }
 
@@ -124,7 +124,7 @@ public sealed class BalanceStrategyTests : IDisposable
         _game.Wait(1.6f);
         Assert.True(chest.IsGone);
         Assert.Equal(1, _game.Get<IInventoryItemsProvider>().GetItemCountById(item));
-        Assert.Contains(chest.saveDestroyedMapGuid.values.mapGuid.Guid, _game.Save.LevelVo.DestroyedWoGuids!);
+        Assert.Contains(chest.saveDestroyedMapGuid.values.mapGuid.Guid, _game.Save.LevelVo.DestroyedWoGuids);
 
         _game.Get<ISceneController>().LoadGameLevel();
         _game.Arrive();
@@ -144,5 +144,5 @@ public sealed class BalanceStrategyTests : IDisposable
         strategy.Migrate();
     }
 
-    private int SavedLevel(string id) => _game.Save.LevelVo.BuildingVo!.GetValueOrDefault(_game.Building(id).Guid)?.Level ?? 0;
+    private int SavedLevel(string id) => _game.Save.LevelVo.BuildingVo.GetValueOrDefault(_game.Building(id).Guid)?.Level ?? 0;
 }

@@ -32,15 +32,15 @@ public sealed class GameDataVoTests
             PlayerMainSkinName = "a \"b\"\né",
             MainPlayerUpgrades = [new UpgradeSequenceDto { Type = EUpgradeSequenceType.MaxStack, Level = 3, TimerStartDate = Noon }],
         };
-        document.CompleteLevelStarsCount![-1] = 2;
-        document.Currencies!["Wood"] = long.MaxValue;
-        document.CurrenciesAddTransaction!["k"] = new CurrencyTransaction("Wood", 5, "g", Noon.AddSeconds(.5));
-        document.BuffStates!.Add(new BuffState { Type = EBuffType.IncreaseObjectDamage, Duration = .1f });
+        document.CompleteLevelStarsCount[-1] = 2;
+        document.Currencies["Wood"] = long.MaxValue;
+        document.CurrenciesAddTransaction["k"] = new CurrencyTransaction("Wood", 5, "g", Noon.AddSeconds(.5));
+        document.BuffStates.Add(new BuffState { Type = EBuffType.IncreaseObjectDamage, Duration = .1f });
         document.BuffStates.Add(new BuffState());
-        document.Offers!.Add(new OfferStateVo { Id = "o", StartTimeS = 7 });
-        document.LevelVo.CollectionStockZone!["pile"] = [new CurrencyAmount(new CurrencyData { Id = "Grain" }, 4)];
-        document.LevelVo.BuildZoneAccumulated!["zone"] = new() { ["Wood"] = 12 };
-        document.MarketOrders.orders!.Add(new OrderFromBoard { Id = 3, ClaimDateTime = Noon, Requires = [new OrderCurrencyVo { Id = "Wood", Amount = 2 }] });
+        document.Offers.Add(new OfferStateVo { Id = "o", StartTimeS = 7 });
+        document.LevelVo.CollectionStockZone["pile"] = [new CurrencyAmount(new CurrencyData { Id = "Grain" }, 4)];
+        document.LevelVo.BuildZoneAccumulated["zone"] = new() { ["Wood"] = 12 };
+        document.MarketOrders.orders.Add(new OrderFromBoard { Id = 3, ClaimDateTime = Noon, Requires = [new OrderCurrencyVo { Id = "Wood", Amount = 2 }] });
 
         string text = document.ToJson();
         var read = new GameDataConverter().FromBytes(System.Text.Encoding.UTF8.GetBytes(text))!;
@@ -49,7 +49,7 @@ public sealed class GameDataVoTests
         Assert.Contains("""Offers":[{"id":"o","st":7}]""", text);
         Assert.Contains("""CreatedDateTime":"2024-05-01T12:00:00.5Z""", text);
         Assert.Contains("""BuffStates":[{"Type":1,"Duration":0.1},{"Type":0,"Duration":null}]""", text);
-        Assert.Equal(DateTimeKind.Utc, read.CurrenciesAddTransaction!["k"].CreatedDateTime.Kind);
+        Assert.Equal(DateTimeKind.Utc, read.CurrenciesAddTransaction["k"].CreatedDateTime.Kind);
     }
 
     [Fact]

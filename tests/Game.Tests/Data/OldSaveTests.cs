@@ -38,8 +38,8 @@ public sealed class OldSaveTests
         game.Arrive();
 
         // What the player was still owed is in his purse now.
-        var purse = saved.Currencies!;
-        foreach (var owed in saved.CurrenciesAddTransaction!.Values)
+        var purse = saved.Currencies;
+        foreach (var owed in saved.CurrenciesAddTransaction.Values)
             purse[owed.Id!] += owed.Amount;
         purse[GameConfig.REGULAR_COINS] += refund;
         // So is what he has paid for something that requires another building first by now.
@@ -48,12 +48,12 @@ public sealed class OldSaveTests
             purse[currency] += amount;
         Assert.All(purse, amount => Assert.InRange(game.GetAmount(amount.Key), amount.Value, long.MaxValue));
 
-        Assert.All(town.BuildingVo!, building => Assert.InRange(level.BuildingVo![building.Key].Level, building.Value.Level, int.MaxValue));
+        Assert.All(town.BuildingVo, building => Assert.InRange(level.BuildingVo[building.Key].Level, building.Value.Level, int.MaxValue));
         // Nobody buys at the counter before the second house has its guests.
         Assert.False(game.Building("BuildingCashier").Level > 0 && game.Building("BuildingHouse2").Level == 0);
-        Assert.All(level.BuildZoneAccumulated!.Keys, guid => Assert.False(game.Get<IBuildingsProvider>().GetBuildingViewByGuid(guid)!.IsLocked));
-        Assert.Superset(saved.InventoryItems!.Keys.ToHashSet(), game.Save.InventoryItems!.Keys.ToHashSet());
-        Assert.Superset(saved.Offers!.Select(static offer => offer.Id).ToHashSet(), game.Save.Offers!.Select(static offer => offer.Id).ToHashSet());
+        Assert.All(level.BuildZoneAccumulated.Keys, guid => Assert.False(game.Get<IBuildingsProvider>().GetBuildingViewByGuid(guid)!.IsLocked));
+        Assert.Superset(saved.InventoryItems.Keys.ToHashSet(), game.Save.InventoryItems.Keys.ToHashSet());
+        Assert.Superset(saved.Offers.Select(static offer => offer.Id).ToHashSet(), game.Save.Offers.Select(static offer => offer.Id).ToHashSet());
         Assert.Equal((mission, isMissionPaid), (game.Save.MissionIndex + 1, game.Save.HasMissionActiveReward));
         Assert.Equal(militia, game.Get<IProductionCharacterExecuteSystem>().CountOf(game.Building("BuildingMilitia").Entity.ProductionCharacter.Data));
         Assert.All((saved.MainPlayerUpgrades ?? []).Where(learnt => FindLesson(learnt.Type) is not null), learnt => Assert.Equal(
@@ -109,7 +109,7 @@ public sealed class OldSaveTests
         foreach (var (id, level) in new[] { ("Castle", 2), ("BuildingHouse1", 1), ("BuildingTradeTent", 2), ("BuildingClerk", 1) })
             game.Building(id).LevelUp(level);
         game.Save.MissionIndex = 16;
-        game.Save.LevelVo.BuildZoneAccumulated![game.Building("BuildingCart").Guid] = new() { [GameConfig.REGULAR_COINS] = 15 };
+        game.Save.LevelVo.BuildZoneAccumulated[game.Building("BuildingCart").Guid] = new() { [GameConfig.REGULAR_COINS] = 15 };
         long coins = game.GetAmount(GameConfig.REGULAR_COINS);
         game.Version = CurrentVersion;
         game.Restart();
@@ -125,7 +125,7 @@ public sealed class OldSaveTests
 
     /// <summary>Returns the paid parts of all prices, by building and currency.</summary>
     private static IEnumerable<KeyValuePair<(string, string), long>> GetPaid(LevelVo level)
-        => from zone in level.BuildZoneAccumulated!.Concat(level.UpgradeZoneAccumulated!)
+        => from zone in level.BuildZoneAccumulated.Concat(level.UpgradeZoneAccumulated)
            from paid in zone.Value
            select new KeyValuePair<(string, string), long>((zone.Key, paid.Key), paid.Value);
 }

@@ -168,7 +168,7 @@ public sealed class DebugConsoleTests : IDisposable
         var house = _game.Building("BuildingHouse1");
         _game.Give("Wood", 15);
         _game.WalkTo(house.Entity.BuildTrigger.Data.BuildTriggerZone.Transform.Position);
-        _game.StepUntil(() => _game.Save.LevelVo.BuildZoneAccumulated!.ContainsKey(house.Guid), "a part of the price in the zone");
+        _game.StepUntil(() => _game.Save.LevelVo.BuildZoneAccumulated.ContainsKey(house.Guid), "a part of the price in the zone");
         _game.Give("Wood", 500);
         Open();
         _game.Press(ResourcesTab.buttonBuildAllBuildings);
@@ -181,7 +181,7 @@ public sealed class DebugConsoleTests : IDisposable
         {
             // Some buildings take ten seconds.
             _game.Wait(11);
-            Assert.Empty(_game.Save.LevelVo.BuildZoneAccumulated!);
+            Assert.Empty(_game.Save.LevelVo.BuildZoneAccumulated);
             foreach (var entity in _game.Get<IBuildingsProvider>().GetBuildTriggerEntities())
             {
                 var (building, trigger) = (entity.Building, entity.BuildTrigger.Data);

@@ -20,7 +20,7 @@ public sealed class HiddenChestTests : IDisposable
         Open("ChestAngler", from: new(-9, 52));
         Assert.Equal((before.Keys + 1, before.Gems + 5, before.Tickets + 2),
             (_game.GetAmount("ChestKey"), _game.GetAmount("Gem"), _game.GetAmount("Tickets")));
-        Assert.Contains(_game.Save.Skins!, static skin => skin.Id == "SkinWanderer");
+        Assert.Contains(_game.Save.Skins, static skin => skin.Id == "SkinWanderer");
 
         // The game is closed before the coins have reached the hero.
         long coins = _game.GetAmount("RegularCoins");

@@ -145,7 +145,7 @@ public sealed class MachineTests : IDisposable
         Assert.Equal((2, 1), (Recipes.ActiveRecipe!.UnitsLeft, Pile(Smithy)));
         _game.StepUntil(() => Recipes.ActiveRecipe is null, "the end of the recipe");
         Assert.Equal((3, 6), (Pile(Smithy), _game.GetAmount("Stone")));
-        Assert.Empty(_game.Save.LevelVo.ProductionCurrencyResourceRecipesProgress!);
+        Assert.Empty(_game.Save.LevelVo.ProductionCurrencyResourceRecipesProgress);
     }
 
     [Fact]

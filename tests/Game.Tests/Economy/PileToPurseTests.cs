@@ -99,7 +99,7 @@ public sealed class PileToPurseTests : IDisposable
     public void SavedAmountsOfTheSameGoodAreAddedUpAndUnknownGoodsAreDropped()
     {
         Put("Wood", 1);
-        var saved = _game.Save.LevelVo.CollectionStockZone![Pile.Entity.Building.Guid];
+        var saved = _game.Save.LevelVo.CollectionStockZone[Pile.Entity.Building.Guid];
         saved.AddRange([new CurrencyAmount(new CurrencyData { Id = "Wood" }, 4), new CurrencyAmount(new CurrencyData { Id = "Amber" }, 9),
             new CurrencyAmount(new CurrencyData { Id = "Wood" }, 3)]);
         Restart();

@@ -91,7 +91,7 @@ public sealed class PurseTests : IDisposable
         Assert.Equal(0, Wood);
         _game.Wait(4);
         Assert.Equal(amount * rewards, Wood);
-        Assert.Empty(_game.Save.CurrenciesAddTransaction!);
+        Assert.Empty(_game.Save.CurrenciesAddTransaction);
         var counter = _game.Get<UiPlayerResourcesView>().collectionResourceItems.GetItems().First(static item => item.CurrencyId == "Wood");
         Assert.Equal((true, (amount * rewards).ToFormatNumber()), (counter.Object.IsActiveInScene, counter.textAmount.Text));
     }

@@ -34,9 +34,9 @@ public sealed class StockTests
         game.Arrive();
         var (iron, level) = (game.GetAmount("Iron"), game.Save.LevelVo);
         // None of these buildings accepts iron, as if an update had changed that.
-        Put(level.BuildZoneAccumulated!, "BuildingQuarry", 5);
-        Put(level.CurrencyGroupCollectedZoneAccumulated!, "BuildingTradeTent", 20);
-        Put(level.ProductionCurrencyResourceConverterZoneAccumulated!, "BuildingSawmill", 100);
+        Put(level.BuildZoneAccumulated, "BuildingQuarry", 5);
+        Put(level.CurrencyGroupCollectedZoneAccumulated, "BuildingTradeTent", 20);
+        Put(level.ProductionCurrencyResourceConverterZoneAccumulated, "BuildingSawmill", 100);
         for (int run = 0; run < 2; run++)
         {
             game.Fire(new SignalSaveGame());
@@ -66,7 +66,7 @@ public sealed class StockTests
         var pile = bakery.Entity.BuildingCollectionZone.Data.Stock;
         pile.Receive("Bread", pile.Limit);
         long grain = game.GetAmount("Grain");
-        game.Save.LevelVo.ProductionCurrencyResourceConverterZoneAccumulated![bakery.Guid] = new() { ["Grain"] = 250 };
+        game.Save.LevelVo.ProductionCurrencyResourceConverterZoneAccumulated[bakery.Guid] = new() { ["Grain"] = 250 };
         for (int run = 0; run < 2; run++)
         {
             game.Fire(new SignalSaveGame());

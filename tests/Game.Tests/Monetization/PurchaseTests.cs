@@ -37,14 +37,14 @@ public sealed class PurchaseTests : IDisposable
     public void APackIsGivenOnceAndSoldOnceADay()
     {
         Assert.Equal(["done"], Buy(Pack, null));
-        Assert.Equal((_gemsAtStart + GemsPerPurchase, 1, null), (Gems, _game.Save.PurchaseTransactionsId!.Count, Purchases.GetProductById(Pack)));
+        Assert.Equal((_gemsAtStart + GemsPerPurchase, 1, null), (Gems, _game.Save.PurchaseTransactionsId.Count, Purchases.GetProductById(Pack)));
         Assert.Equal(["Unavailable"], Buy(Pack, null));
         Restart();
         Assert.Equal((_gemsAtStart + GemsPerPurchase, null), (Gems, Purchases.GetProductById(Pack)));
         _game.Loop.Clock.SkipDate(TimeSpan.FromDays(1));
         Assert.Equal(["done"], Buy(Pack, Checkout.buttonBuy));
         Assert.Equal(_gemsAtStart + GemsPerPurchase * 2, Gems);
-        Assert.Equal([Pack, Pack], _game.Save.PurchasesProductId!);
+        Assert.Equal([Pack, Pack], _game.Save.PurchasesProductId);
         // Setting the clock back neither sells the pack again nor locks it until the old date.
         _game.Loop.Clock.SkipDate(-TimeSpan.FromDays(30));
         Assert.Null(Purchases.GetProductById(Pack));
@@ -57,7 +57,7 @@ public sealed class PurchaseTests : IDisposable
     {
         Assert.Equal(["UserCancelled"], Buy(Pack, Checkout.buttonCancel));
         Assert.Equal(["Unknown"], Buy(Pack, Checkout.buttonFail));
-        Assert.Equal((_gemsAtStart, 0), (Gems, _game.Save.PurchaseTransactionsId!.Count));
+        Assert.Equal((_gemsAtStart, 0), (Gems, _game.Save.PurchaseTransactionsId.Count));
         Assert.Equal(["done"], Buy(Pack, Checkout.buttonBuy));
         Assert.Equal(_gemsAtStart + GemsPerPurchase, Gems);
     }
@@ -89,7 +89,7 @@ public sealed class PurchaseTests : IDisposable
                 Restart();
                 int paid = _game.Get<TestStore>().Receipts.Count(static receipt => receipt.IsConfirmed);
                 Assert.Equal((paid, paid, _gemsAtStart + paid * GemsPerPurchase, swordsBefore + paid),
-                    (_game.Save.PurchaseTransactionsId!.Count, _game.Get<IOffersState>().PurchasedOffers.Count(), Gems, Swords));
+                    (_game.Save.PurchaseTransactionsId.Count, _game.Get<IOffersState>().PurchasedOffers.Count(), Gems, Swords));
                 payments.Add(paid);
             }
         }
@@ -136,7 +136,7 @@ public sealed class PurchaseTests : IDisposable
         Buy("noads_island", null);
         Assert.True(_game.Get<IPelorin>().IsPremium);
         _game.Get<IPelorin>().IsPremium = false;
-        _game.Save.PurchasesProductId!.Clear();
+        _game.Save.PurchasesProductId.Clear();
         Purchases.RestoreAppleTransactions();
         Assert.True(_game.Get<IPelorin>().IsPremium);
     }

@@ -58,7 +58,7 @@ public sealed class RewardedTests : IDisposable
         _game.StepUntil(window.IsShow, "its window");
         Assert.Equal(content, window.Offer!.Reward.Amount);
         // The chest stays while its window is open.
-        MakeOlder(SavedLevel.RwChests![chest.Guid], 88);
+        MakeOlder(SavedLevel.RwChests[chest.Guid], 88);
         _game.Wait(5);
         Assert.True(chest.IsShown);
 
@@ -73,16 +73,16 @@ public sealed class RewardedTests : IDisposable
         _game.Arrive();
         _game.Wait(2);
         Assert.Equal((false, coins + reward), (Chest("ChestCoins").IsShown, _game.GetAmount(CoinId)));
-        MakeOlder(SavedLevel.RwChests![Chest("ChestCoins").Guid], 240);
+        MakeOlder(SavedLevel.RwChests[Chest("ChestCoins").Guid], 240);
         _game.StepUntil(() => Chest("ChestCoins").IsShown, "the next chest");
         _game.Restart();
         _game.Arrive();
         chest = Chest("ChestCoins");
         _game.StepUntil(() => chest.IsShown, "the same chest after a restart");
         var place = chest.Transform.Position;
-        MakeOlder(SavedLevel.RwChests![chest.Guid], 90);
+        MakeOlder(SavedLevel.RwChests[chest.Guid], 90);
         _game.StepUntil(() => !chest.IsShown, "its end");
-        MakeOlder(SavedLevel.RwChests![chest.Guid], 240);
+        MakeOlder(SavedLevel.RwChests[chest.Guid], 240);
         _game.StepUntil(() => chest.IsShown, "one more");
         Assert.NotEqual(place, chest.Transform.Position);
     }
@@ -101,7 +101,7 @@ public sealed class RewardedTests : IDisposable
         _game.Press(window.View.buttonTickets);
         _game.Wait(1);
         Assert.True(_game.Get<IBuffService>().HasEffect(EBuffType.IncreaseObjectDamage));
-        MakeOlder(SavedLevel.RwChests![chest.Guid], 300);
+        MakeOlder(SavedLevel.RwChests[chest.Guid], 300);
         _game.Wait(3);
         Assert.False(chest.IsShown);
     }
@@ -139,7 +139,7 @@ public sealed class RewardedTests : IDisposable
         Assert.Equal((false, planks + load), (cart.IsLoaded, _game.GetAmount("Planks")));
         Assert.NotNull(cart.Sign.icon.Picture);
         // The cart is loaded again after 300 seconds.
-        SavedLevel.RwCarts![cart.Building.Guid].LastUsedTime -= 300;
+        SavedLevel.RwCarts[cart.Building.Guid].LastUsedTime -= 300;
         _game.StepUntil(() => cart.IsLoaded, "another load");
     }
 
@@ -234,7 +234,7 @@ public sealed class RewardedTests : IDisposable
         Assert.False(post.ActivateTriggerZone.Object.IsActive);
 
         // The carrier is hired for 180 seconds.
-        SavedLevel.RwBotHiring![post.Building.Guid].LastUsedTime -= 120;
+        SavedLevel.RwBotHiring[post.Building.Guid].LastUsedTime -= 120;
         _game.Wait(1);
         Assert.StartsWith("00:5", post.Sign.text.Text);
         SavedLevel.RwBotHiring[post.Building.Guid].LastUsedTime -= 60;

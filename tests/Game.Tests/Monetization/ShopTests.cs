@@ -28,7 +28,7 @@ public sealed class ShopTests : IDisposable
         Assert.True(Chests.HasAttention());
         List<string> taken = [];
         Chests.OnClaim.Subscribe(taken.Add);
-        int items = _game.Save.InventoryItems!.Count;
+        int items = _game.Save.InventoryItems.Count;
         Take(chest);
         Take(chest);
         Assert.Equal(items + 1, _game.Save.InventoryItems.Count);

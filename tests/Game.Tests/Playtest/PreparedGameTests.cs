@@ -62,7 +62,7 @@ public sealed class PreparedGameTests
         game.Restart();
         game.Arrive();
         string save = Regex.Replace(game.Save.ToJson(), "\"\\d{4}-\\d\\d-\\d\\dT[^\"]*\"|(?<=\"LastUsedTime\":)\\d+", "time");
-        foreach (string guid in game.Save.InventoryItems!.Keys)
+        foreach (string guid in game.Save.InventoryItems.Keys)
             save = save.Replace(guid, "item");
         return save.Replace(",", ",\n");
     }

@@ -125,7 +125,7 @@ public sealed class TutorialTests : IDisposable
             () => _game.Get<IUpgradeSequenceController>().UpgradeCharacter(Hero, EUpgradeSequenceType.Damage));
         Assert.True(StartStep(new TsUnitUpgrade { targetForIndicator = smith.Object, shouldCheckOnActivate = true }, hasArrow: false).IsComplete);
 
-        long stone = _game.Save.Currencies!.GetValueOrDefault("Stone");
+        long stone = _game.Save.Currencies.GetValueOrDefault("Stone");
         CheckCompletion(new TsCheckCurrency { currency = "Stone", amount = (int)stone + 10, targetForIndicator = tent.Object },
             () => _game.Give("Stone", 5), () => _game.Give("Stone", 5));
         CheckCompletion(new TsCheckCurrency { currency = "Stone", amount = 10, countOnPickup = true, targetForIndicator = tent.Object },

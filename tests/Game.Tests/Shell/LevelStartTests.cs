@@ -176,7 +176,7 @@ public sealed class LevelStartTests
         {
             game.Get<ISceneController>().LoadLevel("island_gift");
             game.Arrive("island_gift");
-            Assert.Equal(25, game.Save.Currencies!["Iron"]);
+            Assert.Equal(25, game.Save.Currencies["Iron"]);
         }
     }
 

@@ -144,7 +144,7 @@ public sealed class SavingTests : IDisposable
         {
             _game.Restart();
             _game.Arrive();
-            Assert.Equal((last, $"{last}"), (_game.Get<Preferences>().GetInt("last"), _game.Save.PurchaseTransactionsId?.LastOrDefault() ?? "0"));
+            Assert.Equal((last, $"{last}"), (_game.Get<Preferences>().GetInt("last"), _game.Save.PurchaseTransactionsId.LastOrDefault() ?? "0"));
         }
     }
 

@@ -12,7 +12,7 @@ public sealed class BallistaCooldowns(SignalBus signals, GameConfig config, Cloc
 {
     private LevelVo _save = new();
 
-    private Dictionary<string, DateTime> LastUsedTimes => _save.BallistasLastUsedTime ??= [];
+    private Dictionary<string, DateTime> LastUsedTimes => _save.BallistasLastUsedTime;
     private TimeSpan Cooldown => TimeSpan.FromSeconds(config.ballistaCooldown);
 
     public void SetLoadedData(GameDataVo data, bool useDefaultData) => _save = data.LevelVo;

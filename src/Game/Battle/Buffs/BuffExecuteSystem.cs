@@ -18,7 +18,7 @@ public sealed class BuffExecuteSystem(
 
     public void SetLoadedData(GameDataVo data, bool useDefaultData)
     {
-        foreach (var state in data.BuffStates ?? [])
+        foreach (var state in data.BuffStates)
             service.Restore(state);
     }
 
@@ -43,7 +43,7 @@ public sealed class BuffExecuteSystem(
     {
         if (_buffs.Count == 0)
             return;
-        var states = data.CurrentGameData.BuffStates ??= [];
+        var states = data.CurrentGameData.BuffStates;
         states.Clear();
         foreach (var buff in _buffs)
         {

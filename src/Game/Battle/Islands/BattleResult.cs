@@ -40,7 +40,7 @@ public sealed class BattleResult(
     private (int LevelIndex, int Stars) SaveStars()
     {
         var (levelIndex, stars) = (scenes.CurrentLevelIndex, progress.GetCurrentStarsCount());
-        (data.CurrentGameData.CompleteLevelStarsCount ??= [])[levelIndex] = stars;
+        data.CurrentGameData.CompleteLevelStarsCount[levelIndex] = stars;
         signals.Fire(new SignalSaveGame());
         return (levelIndex, stars);
     }

@@ -19,7 +19,7 @@ public sealed class LandedArmy(
 
     private void CheckArmyTransfer()
     {
-        foreach (var transfer in data.CurrentGameData.ArmyTransfer ?? [])
+        foreach (var transfer in data.CurrentGameData.ArmyTransfer)
         {
             if (buildings.GetBuildingViewById(transfer.BuildingId ?? "") is { } building)
                 Restore(transfer, building);

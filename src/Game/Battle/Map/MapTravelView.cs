@@ -68,7 +68,7 @@ public sealed class MapTravelView : Component
     public void ShowStars(CastleMapView castle, int levelIndex, bool showStarsAnimation)
     {
         castle.stars?.Hide();
-        if (castle.stars is null || _data.CurrentGameData.CompleteLevelStarsCount?.TryGetValue(levelIndex, out int count) != true)
+        if (castle.stars is null || !_data.CurrentGameData.CompleteLevelStarsCount.TryGetValue(levelIndex, out int count))
             return;
         castle.stars.Show(true);
         castle.stars.Transform.Rotation = cameraMap.Transform.Rotation;

@@ -153,7 +153,7 @@ public sealed class UiMap2DViewPresenter(
             castle.castleVisual.ShowArriveAnimation();
     }
 
-    private int StarsOf(int levelIndex) => data.CurrentGameData.CompleteLevelStarsCount?.GetValueOrDefault(levelIndex) ?? 0;
+    private int StarsOf(int levelIndex) => data.CurrentGameData.CompleteLevelStarsCount.GetValueOrDefault(levelIndex);
 
     private void SelectCastle(UiMapCastleView castle)
     {

@@ -21,7 +21,7 @@ public sealed class CastleLevelUpController(SignalBus signals, IPlayerService pl
 
     private GameDataVo? _gameData;
 
-    private List<int> Waiting => _gameData!.LevelUpRaw ??= [];
+    private List<int> Waiting => _gameData!.LevelUpRaw;
 
     public void Initialize() => player.OnLevelUp.Subscribe(CastleLevelUp).TiedTo(lifetime);
 

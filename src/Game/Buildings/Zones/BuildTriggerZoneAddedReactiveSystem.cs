@@ -117,9 +117,9 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(
 
     protected override int BuildTimeOf(BuildingView building) => building.BuildingData.BuildTime;
 
-    protected override Dictionary<string, Dictionary<string, long>> SavedPayments() => Save.BuildZoneAccumulated ??= [];
+    protected override Dictionary<string, Dictionary<string, long>> SavedPayments() => Save.BuildZoneAccumulated;
 
-    protected override Dictionary<string, DateTime> SavedStarts() => Save.BuildingsBuildProcessStart ??= [];
+    protected override Dictionary<string, DateTime> SavedStarts() => Save.BuildingsBuildProcessStart;
 
     protected override void Paid(BuildingView building)
     {

@@ -124,9 +124,9 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
 
     protected override int BuildTimeOf(BuildingView building) => UpgradeOf(building)?.BuildTime ?? 0;
 
-    protected override Dictionary<string, Dictionary<string, long>> SavedPayments() => Save.UpgradeZoneAccumulated ??= [];
+    protected override Dictionary<string, Dictionary<string, long>> SavedPayments() => Save.UpgradeZoneAccumulated;
 
-    protected override Dictionary<string, DateTime> SavedStarts() => Save.BuildingsUpgradeProcessStart ??= [];
+    protected override Dictionary<string, DateTime> SavedStarts() => Save.BuildingsUpgradeProcessStart;
 
     protected override void Paid(BuildingView building)
     {

@@ -79,7 +79,7 @@ public sealed class SkinsController(
 
     public SkinsScheme? GetSkinData(string id) => GetSkinsData().GetValueOrDefault(id);
 
-    public SkinDataVo? GetSkinDataVo(string id) => data.CurrentGameData.Skins?.Find(skin => skin.Id == id);
+    public SkinDataVo? GetSkinDataVo(string id) => data.CurrentGameData.Skins.Find(skin => skin.Id == id);
 
     public Picture? GetSkinIcon(string id) => GetSkinData(id) is { } skin ? config.GetIcon(skin.Icon) : null;
 
@@ -120,7 +120,7 @@ public sealed class SkinsController(
         return count > 0;
     }
 
-    public int GetRwAccumulatedViews(string id) => data.CurrentGameData.RwAccumulatedViews?.GetValueOrDefault(id) ?? 0;
+    public int GetRwAccumulatedViews(string id) => data.CurrentGameData.RwAccumulatedViews.GetValueOrDefault(id);
 
     public int GetRwCommonAccumulatedViews() => data.CurrentGameData.RwCommonAccumulatedViews;
 
@@ -144,7 +144,7 @@ public sealed class SkinsController(
 
     public void SkinSpendAdReward(string id)
     {
-        var views = data.CurrentGameData.RwAccumulatedViews ??= [];
+        var views = data.CurrentGameData.RwAccumulatedViews;
         views[id] = views.GetValueOrDefault(id) + 1;
         data.Save();
     }
@@ -175,7 +175,7 @@ public sealed class SkinsController(
     {
         if (GetSkinDataVo(id) is not null)
             return;
-        (data.CurrentGameData.Skins ??= []).Add(new SkinDataVo { Id = id });
+        data.CurrentGameData.Skins.Add(new SkinDataVo { Id = id });
         data.Save();
     }
 

@@ -41,6 +41,6 @@ public sealed class ClosedPaymentMigration : ABalanceMigrationStrategy
         }
     }
 
-    private List<BuildingView> FindPaid(Dictionary<string, Dictionary<string, long>>? payments)
-        => [.. (payments ?? []).Keys.Select(_buildings.GetBuildingViewByGuid).OfType<BuildingView>()];
+    private List<BuildingView> FindPaid(Dictionary<string, Dictionary<string, long>> payments)
+        => [.. payments.Keys.Select(_buildings.GetBuildingViewByGuid).OfType<BuildingView>()];
 }

@@ -41,41 +41,41 @@ public sealed class GameDataVo : IToJson
     public MissionAnalyticsDto? MissionAnalyticsData;
     public int UiOfferActivateCount;
     /// <summary>New levels of the player whose rewards he has not taken yet.</summary>
-    public List<int>? LevelUpRaw = [];
+    public List<int> LevelUpRaw = [];
     /// <summary>Stars of the latest battle on each island, by the island's index in the order of travel.</summary>
-    public Dictionary<int, int>? CompleteLevelStarsCount = [];
+    public Dictionary<int, int> CompleteLevelStarsCount = [];
     public DateTime CreateAccountDateTime;
     public List<UpgradeSequenceDto>? MainPlayerUpgrades;
     /// <summary>Upgrade levels of soldiers, by the guid of their militia yard.</summary>
-    public Dictionary<string, int>? UnitsUpgrades = [];
+    public Dictionary<string, int> UnitsUpgrades = [];
     [JsonRequired] public LevelVo LevelVo = new();
-    public List<ArmyTransferVo>? ArmyTransfer = [];
-    public Dictionary<string, long>? Currencies = [];
-    public Dictionary<string, CurrencyTransaction>? CurrenciesAddTransaction = [];
-    public List<string>? PurchaseTransactionsId = [];
-    public List<string>? PurchasesProductId = [];
-    public Dictionary<string, long>? LastRewardCurrenciesInBattleForMissions = [];
-    public Dictionary<string, InventoryItemDto>? InventoryItems = [];
+    public List<ArmyTransferVo> ArmyTransfer = [];
+    public Dictionary<string, long> Currencies = [];
+    public Dictionary<string, CurrencyTransaction> CurrenciesAddTransaction = [];
+    public List<string> PurchaseTransactionsId = [];
+    public List<string> PurchasesProductId = [];
+    public Dictionary<string, long> LastRewardCurrenciesInBattleForMissions = [];
+    public Dictionary<string, InventoryItemDto> InventoryItems = [];
     /// <summary>Part of the save format only; the game doesn't use it.</summary>
     public NoAdsOfferVo NoAdsOffer = new();
     public bool HasShowMap;
-    public Dictionary<string, ShopChestVo>? ShopChest = [];
+    public Dictionary<string, ShopChestVo> ShopChest = [];
     public string? PlayerMainSkinName;
-    public List<SkinDataVo>? Skins = [];
+    public List<SkinDataVo> Skins = [];
     /// <summary>Number of adverts and tickets spent on each skin, by the id of the skin.</summary>
-    public Dictionary<string, int>? RwAccumulatedViews = [];
+    public Dictionary<string, int> RwAccumulatedViews = [];
     /// <summary>Number of all adverts that the player opened for a reward.</summary>
     public int RwCommonAccumulatedViews;
-    public List<OfferStateVo>? Offers = [];
-    public List<PurchasedOfferStateVo>? PurchasedOffers = [];
+    public List<OfferStateVo> Offers = [];
+    public List<PurchasedOfferStateVo> PurchasedOffers = [];
     public DailyRewardDto DailyReward = new();
     public DailyMissionsDto DailyMissions = new();
     public bool DailyMissionsActive;
-    public List<BuffState>? BuffStates = [];
+    public List<BuffState> BuffStates = [];
     public MarketOrdersStateVo MarketOrders = new();
 
     /// <summary>The pieces on the hero's back, from bottom to top.</summary>
-    public List<CurrencyAmount>? MainPlayerStack = [];
+    public List<CurrencyAmount> MainPlayerStack = [];
 
     public string ToJson()
     {

@@ -10,33 +10,33 @@ public sealed class LevelVo : IToJsonObject
 {
     /// <summary>Part of the save format only; the game doesn't use it.</summary>
     public string? Id;
-    public Dictionary<string, BuildingVo>? BuildingVo = [];
+    public Dictionary<string, BuildingVo> BuildingVo = [];
     /// <summary>Buildings that are paid for, but not built yet.</summary>
-    public List<string>? BuildingBuildPrepare = [];
-    public List<string>? CollectedResourceDestroyed = [];
+    public List<string> BuildingBuildPrepare = [];
+    public List<string> CollectedResourceDestroyed = [];
     /// <summary>Other things in the world that are gone for good, such as finds.</summary>
-    public List<string>? DestroyedWoGuids = [];
-    public Dictionary<string, RwChestVo>? RwChests = [];
-    public Dictionary<string, RwCartVo>? RwCarts = [];
-    public Dictionary<string, RwBotHiringVo>? RwBotHiring = [];
+    public List<string> DestroyedWoGuids = [];
+    public Dictionary<string, RwChestVo> RwChests = [];
+    public Dictionary<string, RwCartVo> RwCarts = [];
+    public Dictionary<string, RwBotHiringVo> RwBotHiring = [];
     public RwUiOfferVo RwUiOffer = new();
-    public Dictionary<string, Dictionary<string, long>>? BuildZoneAccumulated = [];
-    public Dictionary<string, Dictionary<string, long>>? UpgradeZoneAccumulated = [];
+    public Dictionary<string, Dictionary<string, long>> BuildZoneAccumulated = [];
+    public Dictionary<string, Dictionary<string, long>> UpgradeZoneAccumulated = [];
     /// <summary>Part of the save format only; the game doesn't use it.</summary>
-    public Dictionary<string, Dictionary<string, long>>? TradeTentCollectedZoneAccumulated = [];
-    public Dictionary<string, Dictionary<string, long>>? CurrencyGroupCollectedZoneAccumulated = [];
-    public Dictionary<string, Dictionary<string, long>>? ProductionCurrencyResourceConverterZoneAccumulated = [];
-    public Dictionary<string, RecipeDataVo>? ProductionCurrencyResourceRecipesProgress = [];
+    public Dictionary<string, Dictionary<string, long>> TradeTentCollectedZoneAccumulated = [];
+    public Dictionary<string, Dictionary<string, long>> CurrencyGroupCollectedZoneAccumulated = [];
+    public Dictionary<string, Dictionary<string, long>> ProductionCurrencyResourceConverterZoneAccumulated = [];
+    public Dictionary<string, RecipeDataVo> ProductionCurrencyResourceRecipesProgress = [];
     /// <summary>Ids of all recipes that were ever started. The others are marked as new.</summary>
-    public List<string>? RecipeIdHasStart = [];
+    public List<string> RecipeIdHasStart = [];
     public string? TutorialStepActive;
-    public List<string>? TutorialStepsCompleted = [];
+    public List<string> TutorialStepsCompleted = [];
     /// <summary>Whether the player has received the starting resources.</summary>
     public bool CheckStartCurrencies;
-    public Dictionary<string, DateTime>? BallistasLastUsedTime = [];
-    public Dictionary<string, List<CurrencyAmount>>? CollectionStockZone = [];
-    public Dictionary<string, DateTime>? BuildingsBuildProcessStart = [];
-    public Dictionary<string, DateTime>? BuildingsUpgradeProcessStart = [];
+    public Dictionary<string, DateTime> BallistasLastUsedTime = [];
+    public Dictionary<string, List<CurrencyAmount>> CollectionStockZone = [];
+    public Dictionary<string, DateTime> BuildingsBuildProcessStart = [];
+    public Dictionary<string, DateTime> BuildingsUpgradeProcessStart = [];
 
     /// <summary>
     /// Number of soldiers that the player has paid for at home, by the guid of the militia yard. Null in a save from before they were counted.

@@ -14,6 +14,8 @@ public sealed class GameDataConverter
         TypeNameHandling = TypeNameHandling.None,
         DateParseHandling = DateParseHandling.None,
         DateTimeZoneHandling = DateTimeZoneHandling.RoundtripKind,
+        // A null in the file leaves the initial value, so lists are never null.
+        NullValueHandling = NullValueHandling.Ignore,
         MaxDepth = 32,
     };
 

@@ -54,9 +54,9 @@ public sealed class GameStateVoHolder(IGameDataController data, Lifetime lifetim
     {
         var document = loaded.GameDataVo;
         _initialized = true;
-        Offers = document.Offers ??= [];
-        PurchasedOffers = document.PurchasedOffers ??= [];
-        PurchasedProductIds = document.PurchasesProductId ??= [];
+        Offers = document.Offers;
+        PurchasedOffers = document.PurchasedOffers;
+        PurchasedProductIds = document.PurchasesProductId;
         MarketOrders = document.MarketOrders;
         _onInit.OnNext(Unit.Default);
     }

@@ -62,7 +62,7 @@ public sealed class UiDebugPurchaseView(IDebugSheet sheet) : UiDebugPanel
     private void UpdateControls()
     {
         buttonPurchase.IsInteractable = true;
-        toggleHasAcquired.IsOn = _data.CurrentGameData.PurchasesProductId?.Contains(Chosen) == true;
+        toggleHasAcquired.IsOn = _data.CurrentGameData.PurchasesProductId.Contains(Chosen);
         textIsPremium.Text = $"is premium : {_pelorin.IsPremium}";
         bool isGdprApplicable = _pelorin.IsGdprApplicable == true;
         textIsGdprApplicable.Text = $"is Gdpr : {isGdprApplicable}";

@@ -90,10 +90,10 @@ public sealed class UiDebugSettingsView(IDebugSheet sheet) : UiDebugPanel
         On(buttonResetTimerDailyRewardDay, calendar.ResetTimer);
         On(buttonResetDailyMissions, dailyGoals.Reset);
         Forget(buttonResetDailyRewards, static save => save.DailyReward = new DailyRewardDto());
-        Forget(buttonResetShopChestsTimers, static save => save.ShopChest?.Clear());
+        Forget(buttonResetShopChestsTimers, static save => save.ShopChest.Clear());
         Forget(buttonResetRwViewsCount, static save => save.RwCommonAccumulatedViews = 0);
-        Forget(buttonResetSkins, static save => save.Skins?.Clear());
-        Forget(buttonResetItems, static save => save.InventoryItems?.Clear());
+        Forget(buttonResetSkins, static save => save.Skins.Clear());
+        Forget(buttonResetItems, static save => save.InventoryItems.Clear());
         // The hero can't work without tools, and a level gives the first ones when it starts.
         On(buttonResetItems, scenes.Restart);
         On(logExceptionBtn, () => log.Error($"[{nameof(UiDebugSettingsView)}] Test"));

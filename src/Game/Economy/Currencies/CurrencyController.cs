@@ -142,8 +142,8 @@ public sealed class CurrencyController(
 
     public void SetLoadedData(GameDataVo data, bool useDefaultData)
     {
-        _purse = data.Currencies ??= [];
-        _pending = data.CurrenciesAddTransaction ??= [];
+        _purse = data.Currencies;
+        _pending = data.CurrenciesAddTransaction;
         _owedAtStart = [.. _pending];
         foreach (var currency in gameConfig.CurrencyData.Values)
         {

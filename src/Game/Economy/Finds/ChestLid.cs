@@ -25,7 +25,7 @@ public sealed class ChestLid(SceneObject closed, SceneObject open, ITemplate eff
     private void Open()
     {
         // The end of a level destroys the entities of closed chests too.
-        if (_data.CurrentGameData.LevelVo.DestroyedWoGuids?.Contains(Object.Require<MapGuid>().Guid) != true)
+        if (!_data.CurrentGameData.LevelVo.DestroyedWoGuids.Contains(Object.Require<MapGuid>().Guid))
             return;
         closed.IsActive = false;
         open.IsActive = true;

@@ -16,7 +16,7 @@ public sealed class SaveDestroyedMapGuidSystem(GameContext context, IGameDataCon
 
     protected override void Execute(List<GameEntity> entities)
     {
-        var gone = data.CurrentGameData.LevelVo.DestroyedWoGuids ??= [];
+        var gone = data.CurrentGameData.LevelVo.DestroyedWoGuids;
         int known = gone.Count;
         foreach (var entity in entities)
         {
@@ -46,7 +46,7 @@ public sealed class ClearSaveDestroyedMapGuidSystem(IGameDataController data) : 
 {
     public void SetSceneData(SceneLoadedDto sceneData)
     {
-        var (presents, gone) = (sceneData.entityPresents, data.CurrentGameData.LevelVo.DestroyedWoGuids ?? []);
+        var (presents, gone) = (sceneData.entityPresents, data.CurrentGameData.LevelVo.DestroyedWoGuids);
         int index = 0;
         while (index < presents.Count)
         {

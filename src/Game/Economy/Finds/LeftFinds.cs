@@ -20,7 +20,7 @@ public sealed class LeftFinds(GameContext context, IRewardController rewards, IG
         var (gifts, given) = (find.GiveItemOnDestroy.Values, new RewardsListItem());
         rewards.ApplyRewardItems(gifts.items, given);
         rewards.ApplyRewardSkins(gifts.skins, given);
-        (data.CurrentGameData.LevelVo.DestroyedWoGuids ??= []).Add(find.SaveDestroyedMapGuid.Values.mapGuid.Guid);
+        data.CurrentGameData.LevelVo.DestroyedWoGuids.Add(find.SaveDestroyedMapGuid.Values.mapGuid.Guid);
         // Destroyed at once, since an entity that is only marked as destroyed would give its items a second time.
         find.Destroy();
     }

@@ -56,7 +56,7 @@ public sealed class CollectedResourceController(CharactersHelper helper, SignalB
 
     public void SetLoadedData(GameDataVo data, bool useDefaultData)
     {
-        _destroyed = data.LevelVo.CollectedResourceDestroyed ??= [];
+        _destroyed = data.LevelVo.CollectedResourceDestroyed;
         var gone = _destroyed.ToHashSet();
         foreach (var resource in _placed)
         {

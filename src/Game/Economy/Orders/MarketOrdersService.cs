@@ -170,7 +170,7 @@ public sealed class MarketOrdersService(
         _onChange.OnNext(Unit.Default);
     }
 
-    public bool HasResources(OrderFromBoard order) => (order.Requires ?? []).All(line => purse.GetAmount(line.Id ?? "") >= line.Amount);
+    public bool HasResources(OrderFromBoard order) => order.Requires.All(line => purse.GetAmount(line.Id ?? "") >= line.Amount);
 
     public bool HasResourcesOrders() => ActiveOrders.Any(order => !order.IsClaim && HasResources(order));
 
@@ -264,9 +264,9 @@ public sealed class MarketOrdersService(
 
     private void Trade(OrderFromBoard order)
     {
-        foreach (var line in order.Requires ?? [])
+        foreach (var line in order.Requires)
             purse.SpendCurrency(purse.MakeAmount(line.Id, line.Amount));
-        foreach (var line in order.Rewards ?? [])
+        foreach (var line in order.Rewards)
             purse.AddCurrency(purse.MakeAmount(line.Id, GetMultAmount(line)));
     }
 }

@@ -75,8 +75,8 @@ public sealed class MarketOrdersState(IMarketOrdersStateVoHolder holder) : AStat
     public IEnumerable<OrderFromBoard> Orders => SavedOrders;
     public IReadOnlyList<int> RewardIndexes => SavedRewardIndexes;
     private MarketOrdersStateVo Record => holder.MarketOrders;
-    private List<OrderFromBoard> SavedOrders => Record.orders ??= [];
-    private List<int> SavedRewardIndexes => Record.rewardIndexes ??= [];
+    private List<OrderFromBoard> SavedOrders => Record.orders;
+    private List<int> SavedRewardIndexes => Record.rewardIndexes;
 
     public void ClearOrders()
     {

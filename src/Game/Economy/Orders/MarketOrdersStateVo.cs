@@ -10,10 +10,10 @@ public sealed class MarketOrdersStateVo : IToJsonObject
     public int generationOrderId;
     public int freeDailyOrderRemoves;
     public long todayUtc;
-    public List<OrderFromBoard>? orders = [];
+    public List<OrderFromBoard> orders = [];
 
     /// <summary>Indexes of the reward tiers that are still to be drawn.</summary>
-    public List<int>? rewardIndexes = [];
+    public List<int> rewardIndexes = [];
 
     public bool hasFirstInitOrder;
 
@@ -41,8 +41,8 @@ public sealed class OrderFromBoard : IEquatable<OrderFromBoard>, IToJsonWithOutO
     public bool IsClaim;
     public bool IsSkipped;
     public DateTime ClaimDateTime;
-    public OrderCurrencyVo[]? Requires;
-    public OrderCurrencyVo[]? Rewards;
+    public OrderCurrencyVo[] Requires = [];
+    public OrderCurrencyVo[] Rewards = [];
 
     /// <summary>The group and size that were drawn for the order, only to be read in a debugger. It isn't saved.</summary>
     [JsonIgnore]

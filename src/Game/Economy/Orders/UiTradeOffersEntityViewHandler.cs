@@ -122,9 +122,9 @@ public sealed class UiTradeOffersEntityViewHandler(
         View.rewardCollectionView.Clear();
         if (isOpen)
         {
-            foreach (var line in order!.Requires ?? [])
+            foreach (var line in order!.Requires)
                 View.requiredCollectionView.AddItem();
-            foreach (var line in order.Rewards ?? [])
+            foreach (var line in order.Rewards)
                 View.rewardCollectionView.AddItem().Set(line.Id!, orders.GetMultAmount(line), purse.GetCurrencyDataById(line.Id)?.icon);
         }
         ShowHeld();

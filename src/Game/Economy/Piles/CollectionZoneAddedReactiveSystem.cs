@@ -16,7 +16,7 @@ public sealed class CollectionZoneAddedReactiveSystem(
 {
     private LevelVo _save = new();
 
-    private Dictionary<string, List<CurrencyAmount>> Saved => _save.CollectionStockZone ??= [];
+    private Dictionary<string, List<CurrencyAmount>> Saved => _save.CollectionStockZone;
 
     public void SetLoadedData(GameDataVo data, bool useDefaultData) => _save = data.LevelVo;
 

@@ -12,8 +12,8 @@ public sealed class ProductionCurrencyAddedReactiveSystem(GameContext context, I
 {
     private LevelVo _save = new();
 
-    private Dictionary<string, Dictionary<string, long>> SavedInputs => _save.ProductionCurrencyResourceConverterZoneAccumulated ??= [];
-    private Dictionary<string, RecipeDataVo> SavedRecipes => _save.ProductionCurrencyResourceRecipesProgress ??= [];
+    private Dictionary<string, Dictionary<string, long>> SavedInputs => _save.ProductionCurrencyResourceConverterZoneAccumulated;
+    private Dictionary<string, RecipeDataVo> SavedRecipes => _save.ProductionCurrencyResourceRecipesProgress;
 
     public void SetLoadedData(GameDataVo data, bool useDefaultData) => _save = data.LevelVo;
 

@@ -36,7 +36,7 @@ public sealed class UiCurrencyRecipesViewHandler(
     public Observable<string> OnStartCraft => _onStartCraft;
 
     /// <summary>Ids of all recipes that were ever started.</summary>
-    private List<string> StartedRecipes => data.CurrentGameData.LevelVo.RecipeIdHasStart ??= [];
+    private List<string> StartedRecipes => data.CurrentGameData.LevelVo.RecipeIdHasStart;
 
     public override void Initialize()
     {

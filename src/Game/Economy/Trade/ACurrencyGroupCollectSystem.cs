@@ -13,7 +13,7 @@ public abstract class ACurrencyGroupCollectSystem<TStall, TComponent>(GameContex
 {
     private LevelVo _save = new();
 
-    private Dictionary<string, Dictionary<string, long>> Saved => _save.CurrencyGroupCollectedZoneAccumulated ??= [];
+    private Dictionary<string, Dictionary<string, long>> Saved => _save.CurrencyGroupCollectedZoneAccumulated;
 
     public void SetLoadedData(GameDataVo data, bool useDefaultData) => _save = data.LevelVo;
 

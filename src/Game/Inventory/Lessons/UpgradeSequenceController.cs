@@ -92,7 +92,7 @@ public sealed class UpgradeSequenceController(SignalBus signals, GameConfig conf
     public Observable<CharacterUpgradeEventData> OnCharacterUpgrade => _onCharacterUpgrade;
     public Observable<TimerStartUpgradeData> OnStartTimer => _onStartTimer;
     public List<UpgradeSequenceDto>? UpgradesCharacter => _gameData.MainPlayerUpgrades;
-    private Dictionary<string, int> UnitsUpgrades => _gameData.UnitsUpgrades ??= [];
+    private Dictionary<string, int> UnitsUpgrades => _gameData.UnitsUpgrades;
 
     public void SetLoadedData(GameDataVo data, bool useDefaultData)
     {

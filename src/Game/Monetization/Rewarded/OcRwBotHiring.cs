@@ -23,7 +23,7 @@ public sealed class RwBotHiringAddedReactiveSystem(
 
     private LevelVo _save = new();
 
-    private Dictionary<string, RwBotHiringVo> Posts => _save.RwBotHiring ??= [];
+    private Dictionary<string, RwBotHiringVo> Posts => _save.RwBotHiring;
     private int Duration => (int)config.GetAdConfigData().RwTransportersDuration;
 
     public void SetLoadedData(GameDataVo data, bool useDefaultData) => _save = data.LevelVo;

@@ -26,7 +26,7 @@ public sealed class RwCardAddedReactiveSystem(
 
     private LevelVo _save = new();
 
-    private Dictionary<string, RwCartVo> Carts => _save.RwCarts ??= [];
+    private Dictionary<string, RwCartVo> Carts => _save.RwCarts;
     private AdConfig Settings => config.GetAdConfigData();
 
     public void SetLoadedData(GameDataVo data, bool useDefaultData) => _save = data.LevelVo;

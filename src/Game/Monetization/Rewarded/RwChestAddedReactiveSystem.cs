@@ -22,7 +22,7 @@ public sealed class RwChestAddedReactiveSystem(
     private readonly HashSet<OcRwChest> _announced = [];
     private LevelVo _save = new();
 
-    private Dictionary<string, RwChestVo> Chests => _save.RwChests ??= [];
+    private Dictionary<string, RwChestVo> Chests => _save.RwChests;
 
     public void SetLoadedData(GameDataVo data, bool useDefaultData) => _save = data.LevelVo;
 

@@ -58,7 +58,7 @@ public sealed class PurchaseController(
     public Observable<PurchaseFailureStatus> OnPurchaseFail => _onPurchaseFail;
     public Observable<RestoreStatusData> OnRestoreAppleTransactions => _onRestoreAppleTransactions;
     public TimeSpan TimeToNextSale => store.LeftOfDay;
-    private List<string> Transactions => data.CurrentGameData.PurchaseTransactionsId!;
+    private List<string> Transactions => data.CurrentGameData.PurchaseTransactionsId;
 
     public void Initialize()
     {

@@ -40,7 +40,7 @@ public sealed class ShopChestController(
     public Observable<string> OnClaim => _onClaim;
     private IReadOnlyDictionary<string, ConfigIAPScheme> Chests => config.GetConfigIAPData().GetChestsData();
 
-    public void SetLoadedData(GameDataVo data, bool useDefaultData) => _states = data.ShopChest ??= [];
+    public void SetLoadedData(GameDataVo data, bool useDefaultData) => _states = data.ShopChest;
 
     public bool HasAttention() => _states is not null && Chests.Values.Any(chest => HasTimer(chest) && GetLeftTime(chest) <= TimeSpan.Zero);
 

@@ -12,10 +12,10 @@ public sealed class DailyMissionsDto : IToJsonObject
     public int AccumulatedPoints;
 
     /// <summary>Progress of the goals, by the number of the mission.</summary>
-    public Dictionary<int, DailyMissionProgressDto>? MissionsStates = [];
+    public Dictionary<int, DailyMissionProgressDto> MissionsStates = [];
 
     /// <summary>Ids of the opened chests, by their index in the sequence.</summary>
-    public Dictionary<int, string>? ChestApplyIndex = [];
+    public Dictionary<int, string> ChestApplyIndex = [];
 
     public void ToJsonWithOutObject(JsonWriter writer)
     {

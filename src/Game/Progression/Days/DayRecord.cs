@@ -8,7 +8,7 @@ public sealed class DayRecord(IGameDataController data, SignalBus signals, Clock
 {
     public int Points => Today.AccumulatedPoints;
     private DailyMissionsDto Today => data.CurrentGameData.DailyMissions;
-    private Dictionary<int, string> OpenedChests => Today.ChestApplyIndex ??= [];
+    private Dictionary<int, string> OpenedChests => Today.ChestApplyIndex;
 
     /// <summary>Returns the remaining time of the day, and whether there is any.</summary>
     public bool HasLeftTime(out TimeSpan leftTime)
@@ -31,7 +31,7 @@ public sealed class DayRecord(IGameDataController data, SignalBus signals, Clock
     /// <summary>Restores the progress of a goal that was tracked before on this day.</summary>
     public void Restore(Mission mission)
     {
-        if (Today.MissionsStates?.GetValueOrDefault(mission.MissionData.Number) is not { } state)
+        if (Today.MissionsStates.GetValueOrDefault(mission.MissionData.Number) is not { } state)
             return;
         mission.SetProgress(state.Progress);
         mission.IsClaimed = state.IsClaim;
@@ -39,7 +39,7 @@ public sealed class DayRecord(IGameDataController data, SignalBus signals, Clock
 
     public void Save(Mission mission)
     {
-        (Today.MissionsStates ??= [])[mission.MissionData.Number] = new DailyMissionProgressDto
+        Today.MissionsStates[mission.MissionData.Number] = new DailyMissionProgressDto
         {
             Progress = mission.GetProgressValue(), IsClaim = mission.IsClaimed,
         };

@@ -24,7 +24,7 @@ public sealed class UiLevelUpViewPresenter(
     private int _level;
 
     /// <summary>Levels that are still to be celebrated. They are saved, so that none is lost when the player leaves the game first.</summary>
-    private List<int> NewLevels => data.CurrentGameData.LevelUpRaw ??= [];
+    private List<int> NewLevels => data.CurrentGameData.LevelUpRaw;
 
     public override void Initialize()
     {

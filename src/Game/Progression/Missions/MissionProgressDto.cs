@@ -32,8 +32,8 @@ public sealed class MissionAnalyticsDto : IToJsonObject
     /// <summary>Number of won battles.</summary>
     public int CastleCount;
 
-    public List<string>? BuildingsBuilds = [];
-    public List<string>? BuildingsUpgrade = [];
+    public List<string> BuildingsBuilds = [];
+    public List<string> BuildingsUpgrade = [];
 
     public MissionAnalyticsDto(int missionDataNumber) => MissionDataNumber = missionDataNumber;
 

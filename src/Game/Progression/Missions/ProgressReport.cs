@@ -38,8 +38,8 @@ public sealed class ProgressReport(
             values["hero_death_count"] = counts.HeroDeathCount;
             values["castle_count"] = counts.CastleCount;
             values["castle_win"] = scenes.CurrentLevelIndex;
-            values["buildings"] = counts.BuildingsBuilds ?? [];
-            values["upgrades"] = counts.BuildingsUpgrade ?? [];
+            values["buildings"] = counts.BuildingsBuilds;
+            values["upgrades"] = counts.BuildingsUpgrade;
         }
         values["equipped_items"] = inventory.GetEquipItemsForAnalytics();
         values["skin"] = skins.GetCurrentSkinId();

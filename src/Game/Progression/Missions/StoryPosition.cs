@@ -66,7 +66,7 @@ public sealed class StoryPosition(IGameDataController data, GameConfig config, I
             // Victories and rewards from islands before this mission don't count.
             Save.MissionProgress = new MissionProgressDto(row.MissionType, 0);
             Save.MissionBattleWinCount = 0;
-            Save.LastRewardCurrenciesInBattleForMissions?.Clear();
+            Save.LastRewardCurrenciesInBattleForMissions.Clear();
         }
         return Save.MissionProgress!.Progress;
     }
@@ -88,7 +88,8 @@ public sealed class StoryPosition(IGameDataController data, GameConfig config, I
     /// <summary>Adds to a mission what the last battle brought. It counts only once.</summary>
     public void CountBattleRewards(Mission mission)
     {
-        if (Save.LastRewardCurrenciesInBattleForMissions is not { Count: > 0 } rewards)
+        var rewards = Save.LastRewardCurrenciesInBattleForMissions;
+        if (rewards.Count == 0)
             return;
         mission.CountBattleRewards(rewards);
         rewards.Clear();

@@ -60,7 +60,7 @@ public sealed class TutorialSceneController : InjectedSceneComponent
     /// </summary>
     private void Begin()
     {
-        foreach (string guid in Save.TutorialStepsCompleted ?? [])
+        foreach (string guid in Save.TutorialStepsCompleted)
             _tutorialSteps.FirstOrDefault(step => step.Guid == guid)?.SetIsComplete(true);
         if (_tutorialSteps.FirstOrDefault(step => step.Guid == Save.TutorialStepActive) is { IsComplete: false } last)
         {
@@ -87,7 +87,7 @@ public sealed class TutorialSceneController : InjectedSceneComponent
     private void ActivateNext(TutorialStep done)
     {
         _signals.Fire(new SignalPlayFeedback(feedbackStepComplete));
-        var completed = Save.TutorialStepsCompleted ??= [];
+        var completed = Save.TutorialStepsCompleted;
         if (!completed.Contains(done.Guid))
             completed.Add(done.Guid);
         if (!_canActivateIncompleteSteps)

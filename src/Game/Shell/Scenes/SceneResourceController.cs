@@ -35,7 +35,7 @@ public sealed class SceneResourceController(
         buildings.PrepareBuildings(added);
         foreach (var building in added)
         {
-            if (data.CurrentGameData.LevelVo.BuildingVo?.TryGetValue(building.Guid, out var saved) == true)
+            if (data.CurrentGameData.LevelVo.BuildingVo.TryGetValue(building.Guid, out var saved))
                 buildings.RestoreState(building.Entity, saved);
             buildings.RestoreBuildingProgressData(building.Entity);
         }

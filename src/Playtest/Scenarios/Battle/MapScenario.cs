@@ -18,7 +18,7 @@ internal sealed class MapScenario : Scenario
             Player.Wait(.8f);
             Shot($"before-{i + 1}");
             Player.Press(window.buttonClose.Object);
-            (Services.Get<IGameDataController>().CurrentGameData.CompleteLevelStarsCount ??= [])[i] = 3;
+            Services.Get<IGameDataController>().CurrentGameData.CompleteLevelStarsCount[i] = 3;
         }
     }
 }

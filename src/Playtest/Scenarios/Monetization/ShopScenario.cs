@@ -165,7 +165,7 @@ internal sealed class ShopScenario() : BuilderScenario(PreparedGame.SecondChapte
         var state = Services.Get<IOffersState>();
         foreach (var bought in state.PurchasedOffers.ToArray())
             state.RemovePurchase(bought.Id!);
-        Services.Get<IGameDataController>().CurrentGameData.PurchasesProductId!.RemoveAll(IapNoAdsController.IsNoAds);
+        Services.Get<IGameDataController>().CurrentGameData.PurchasesProductId.RemoveAll(IapNoAdsController.IsNoAds);
         publisher.IsPremium = false;
     }
 

@@ -44,8 +44,8 @@ internal sealed class SurprisesScenario() : BuilderScenario(PreparedGame.SecondC
         Shot("restart");
         Player.WaitUntil(() => !Cart.IsLoaded && !Hiring.ActivateTriggerZone.Object.IsActive, "the same cart and carrier as before the restart");
         // Ends the pause before the cart's next load, and the time for which the carrier is hired.
-        Level.RwCarts![Cart.Building.Guid].LastUsedTime -= 300;
-        Level.RwBotHiring![Hiring.Building.Guid].LastUsedTime -= 180;
+        Level.RwCarts[Cart.Building.Guid].LastUsedTime -= 300;
+        Level.RwBotHiring[Hiring.Building.Guid].LastUsedTime -= 180;
         Player.WaitUntil(() => Cart.IsLoaded && Hiring.ActivateTriggerZone.Object.IsActive, "the next load, and a carrier for hire");
     }
 

@@ -152,6 +152,6 @@ internal sealed class DaysScenario() : Scenario(PreparedGame.SecondChapter)
     private string DescribePossessions()
     {
         var save = Services.Get<IGameDataController>().CurrentGameData;
-        return $"{string.Join(", ", Services.Get<ICurrencyController>().Currencies)}; {save.InventoryItems?.Count} items, {save.Skins?.Count} skins";
+        return $"{string.Join(", ", Services.Get<ICurrencyController>().Currencies)}; {save.InventoryItems.Count} items, {save.Skins.Count} skins";
     }
 }
