@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Reflection;
 using System.Runtime;
 using Keepshore.Content;
 using Keepshore.Content.Sounds;
@@ -37,6 +38,9 @@ internal sealed class Session : IPlayedSession
 
     /// <summary>Memory to reserve for the start, in bytes. More than the start needs, so that the collector doesn't run.</summary>
     private const long StartMemory = 128 << 20;
+
+    /// <summary>Number of characters that are enough to tell one commit from another.</summary>
+    private const int BuildLength = 8;
 
     private readonly Lifetime _lifetime;
     private readonly QuitSignals _quitSignals;
@@ -156,11 +160,20 @@ internal sealed class Session : IPlayedSession
         return (firstPicture, game, new Fonts());
     }
 
-    private static void PrintLog(Log log, Options options) => log.Entries.Subscribe(entry =>
+    private static void PrintLog(Log log, Options options)
     {
-        if (options.IsDebug || entry.Kind != LogKind.Info)
-            Console.Error.WriteLine(entry.Trace.Length > 0 ? $"{entry.Text}\n{entry.Trace}" : entry.Text);
-    });
+        log.IsVerbose = options.IsDebug;
+        log.Entries.Where(log.Prints).Subscribe(static entry => Console.Error.WriteLine(entry.Trace.Length > 0 ? $"{entry.Text}\n{entry.Trace}" : entry.Text));
+    }
+
+    /// <summary>Returns what the game has to know, with the versions of the program: the number of the release, and the commit from which it was built, which the compiler adds to it.</summary>
+    private static PlatformFacts GetFacts(string folder)
+    {
+        var program = typeof(Options).Assembly;
+        string build = program.GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion.Split('+').ElementAtOrDefault(1) ?? "";
+        return new PlatformFacts(program.GetName().Version!.ToString(3), EPlatform.Desktop, SystemLanguage.Name, build[..Math.Min(build.Length, BuildLength)],
+            folder);
+    }
 
     /// <summary>Composes the game and runs it until the home level shows its first view or <see cref="MaxFirstSteps"/> are over.</summary>
     private static Application StartGame(GameLoop loop, PreparedContent content, Fonts fonts, Options options, string folder)
@@ -170,8 +183,7 @@ internal sealed class Session : IPlayedSession
         loop.Screen.Size = new Vector2(options.Width, options.Height);
         loop.Canvases.Ruler = fonts;
         loop.Scene.Add(JoystickView.Make(loop.Input.Joystick), lasting: true);
-        var facts = new PlatformFacts(typeof(Options).Assembly.GetName().Version!.ToString(3), EPlatform.Desktop, SystemLanguage.Name);
-        var application = GameStart.Compose(loop, content, facts, new DiskFileStore(folder), options.IsDebug);
+        var application = GameStart.Compose(loop, content, GetFacts(folder), new DiskFileStore(folder), options.IsDebug);
         bool isHome = false;
         application.Project.Get<SignalBus>().GetStream<SignalLevelStart>().Take(1).Subscribe(_ => isHome = true);
         for (int left = MaxFirstSteps; left > 0 && !isHome; left--)

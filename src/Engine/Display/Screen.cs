@@ -24,6 +24,9 @@ public sealed class Screen
         set => field = Vector2.Max(value, Vector2.One);
     } = new(1280, 720);
 
+    /// <summary>Name and version of what draws the pictures; empty until the window is open.</summary>
+    public string Graphics { get; set; } = "";
+
     /// <summary>Pixels per unit of a canvas.</summary>
     public float Scale => MathF.Min(Size.X / MinWidth, Size.Y / Design.Y);
 

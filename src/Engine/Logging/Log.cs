@@ -15,6 +15,12 @@ public sealed class Log
     public Observable<LogEntry> Entries => _entries;
     public int ExceptionCount { get; private set; }
 
+    /// <summary>Whether the terminal also shows information and warnings, not only faults. <see cref="Entries"/> has everything either way.</summary>
+    public bool IsVerbose { get; set; }
+
+    /// <summary>Whether the terminal shows an entry.</summary>
+    public bool Prints(LogEntry entry) => IsVerbose || entry.Kind >= LogKind.Error;
+
     public void Info(string text) => Write(LogKind.Info, text);
 
     public void Warning(string text) => Write(LogKind.Warning, text);
@@ -95,4 +101,5 @@ public sealed class Log
 /// <summary>One line of the log. Only exceptions have a trace.</summary>
 public sealed record LogEntry(LogKind Kind, string Text, string Trace);
 
+/// <summary>Kinds of entries. Those from <see cref="Error"/> on are faults.</summary>
 public enum LogKind { Info, Warning, Error, Assert, Exception }

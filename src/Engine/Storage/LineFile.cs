@@ -1,9 +1,11 @@
+using System.Globalization;
 using System.Text;
 
 namespace Keepshore.Engine.Storage;
 
-/// <summary>A text file with the log of one run; that of the previous run is kept beside it.</summary>
-public sealed class LineFile(IFileStore files, string name)
+/// <summary>A text file with the log of one run. Those of earlier runs are kept beside it.</summary>
+/// <param name="earlierRuns">Number of earlier runs that are kept. If there is more than one, their files are numbered, the oldest first.</param>
+public sealed class LineFile(IFileStore files, string name, int earlierRuns = 1)
 {
     private const string Previous = ".old";
 
@@ -15,7 +17,7 @@ public sealed class LineFile(IFileStore files, string name)
         try
         {
             if (!_isBegun && files.Exists(name))
-                files.Rename(name, name + Previous);
+                KeepPrevious();
             _isBegun = true;
             files.Append(name, Encoding.UTF8.GetBytes(line + "\n"));
         }
@@ -25,4 +27,21 @@ public sealed class LineFile(IFileStore files, string name)
             _isBegun = true;
         }
     }
+
+    private void KeepPrevious()
+    {
+        if (earlierRuns == 1)
+        {
+            files.Rename(name, name + Previous);
+            return;
+        }
+        var numbers = files.Names.Where(each => each.StartsWith(name, StringComparison.Ordinal))
+            .Select(each => int.TryParse(each.AsSpan(name.Length).TrimStart('.'), NumberStyles.None, CultureInfo.InvariantCulture, out int number) ? number : 0)
+            .Where(static number => number > 0).Order().ToList();
+        files.Rename(name, NameOf(numbers.LastOrDefault() + 1));
+        foreach (int number in numbers.SkipLast(earlierRuns - 1))
+            files.Delete(NameOf(number));
+    }
+
+    private string NameOf(int run) => $"{name}.{run:D4}";
 }

@@ -120,7 +120,7 @@ public sealed class ProjectContextInstaller(AssetStore assets, PlatformFacts fac
 
     private void BindLogger(Bindings bind)
     {
-        bind.Instance(assets.Load<RemoteLoggerSettings>(RemoteLoggerSettings.Path) ?? new RemoteLoggerSettings());
+        bind.Single(_ => new RemoteLoggerSettings(_gameConfig.logHost, _gameConfig.logSource, isDebug ? ELogLevel.Everything : _gameConfig.logLevels));
         bind.Single<DeviceFacts>();
         bind.Single<LogTarget>();
         bind.Single<RemoteLogger>();

@@ -2,6 +2,9 @@ namespace Keepshore.Game.Platform;
 
 /// <summary>Facts about the machine and the program.</summary>
 /// <param name="SystemLanguage">English name of the system's language.</param>
-public sealed record PlatformFacts(string ApplicationVersion, EPlatform Platform = EPlatform.Desktop, string SystemLanguage = "English");
+/// <param name="Build">Distinguishes builds of one version; empty if it is unknown.</param>
+/// <param name="Folder">Place of the player's files; empty if they are not on a disk.</param>
+public sealed record PlatformFacts(
+    string ApplicationVersion, EPlatform Platform = EPlatform.Desktop, string SystemLanguage = "English", string Build = "", string Folder = "");
 
 public enum EPlatform { Desktop, Android }

@@ -22,6 +22,15 @@ public sealed class LineFileTests : IDisposable
     }
 
     [Fact]
+    public void TheFilesOfSeveralRunsAreNumberedAndTheOldestIsRemoved()
+    {
+        for (int run = 1; run <= 5; run++)
+            new LineFile(new DiskFileStore(_folder), "log", earlierRuns: 2).Add($"run {run}");
+        Assert.Equal(["log", "log.0003", "log.0004"], new DiskFileStore(_folder).Names);
+        Assert.Equal("run 4\n", Read("log.0004"));
+    }
+
+    [Fact]
     public void AFileThatCannotBeWrittenCausesNoException()
     {
         File.WriteAllText(Path.Combine(_folder, "taken"), "");

@@ -48,6 +48,19 @@ public sealed class OrderTests : IDisposable
         Assert.Equal([before[1], before[1] + 1], Ids);
     }
 
+    [Fact]
+    public void TestersReadAnOrderWithItsAmounts()
+    {
+        var order = new OrderFromBoard
+        {
+            Id = 3,
+            OrderGroupType = "type :Hard2",
+            Requires = [new OrderCurrencyVo { Id = "Wood", Amount = 5, OrderSize = "2", MonetaryMult = "x3", XPMult = "x4" }],
+            Rewards = [new OrderCurrencyVo { Id = "RegularCoins", Amount = 9 }],
+        };
+        Assert.Equal("Id = 3; type :Hard2\nrequires:\nWood : 5; 2;x3;x4\nrewards:\nRegularCoins : 9; \n", $"{order}");
+    }
+
     /// <summary>He had both when he looked, but customers may have taken some since.</summary>
     [Fact]
     public void AnOrderTakesNothingFromAPlayerWhoLacksOneOfItsGoods()

@@ -11,6 +11,7 @@ using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Progression;
 using Keepshore.Game.Progression.Hints;
+using Keepshore.Game.Shell.Analytics;
 using Keepshore.Game.Ui.Widgets;
 using R3;
 using Xunit;
@@ -316,6 +317,32 @@ public sealed class GearWindowTests : IDisposable
         _game.Wait(1);
         _game.Get<UiCharacterUpgradeViewPresenter>().Open(EFeatureUnlockType.Customization);
         Assert.True(skins.IsAvailable("SkinMiller"));
+    }
+
+    /// <summary>The publisher learns what the player sees, and only then what he presses.</summary>
+    [Fact]
+    public void OffersForAdvertsAreReportedAsTheyAreUsed()
+    {
+        _game.Building("BuildingBlacksmithUnlock").LevelUp(2);
+        _game.Building("BuildingHouse1").LevelUp(3);
+        _game.Wait(2);
+        _game.Set(("Tickets", 0));
+        _game.Get<ISkinsController>().GetSkinData("SkinMiller")!.UnlockRW = 1;
+        var sent = _game.RecordSignals<SignalAnalyticsCustomSend>();
+        _game.Get<UiCharacterUpgradeViewPresenter>().Open(EFeatureUnlockType.CharUpgrades);
+        Assert.Equal(["show", "click"], Actions("RegularCoins_ad_rewarded_upgrades_addgold"));
+        _game.Press(Key.Escape);
+        _game.Wait(1);
+        _game.Get<UiCharacterUpgradeViewPresenter>().Open(EFeatureUnlockType.Customization);
+        var clothes = Window.Object.FindAll<UiTabSkinsView>()[0];
+        clothes.collectionSkinsCell.GetItems().First(static cell => cell.Id == "SkinMiller").buttonSelect.Click();
+        Assert.Equal(["show"], Actions("none_ad_rewarded_get_skin"));
+        _game.StepUntil(clothes.buttonUnlockRewarded.CanActivate, "an advert", timeout: 1000);
+        clothes.buttonUnlockRewarded.Button.Click();
+        Assert.Equal(["show", "click", "claim"], Actions("none_ad_rewarded_get_skin"));
+
+        IEnumerable<object> Actions(string place) => sent.Where(signal => signal.EventName == "custom_ctr" && place.Equals(signal.EventData!["place"]))
+            .Select(static signal => signal.EventData!["action_type"]);
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Logging;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.States;
@@ -7,6 +8,7 @@ using Keepshore.Game.Monetization.Shop;
 using Keepshore.Game.Shell.Remote;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.UnderFire;
+using R3;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Monetization;
@@ -60,6 +62,16 @@ public sealed class PurchaseTests : IDisposable
         Assert.Equal((_gemsAtStart, 0), (Gems, _game.Save.PurchaseTransactionsId.Count));
         Assert.Equal(["done"], Buy(Pack, Checkout.buttonBuy));
         Assert.Equal(_gemsAtStart + GemsPerPurchase, Gems);
+    }
+
+    [Fact]
+    public void AMisspeltCurrencyOfAPackIsNamedInTheLog()
+    {
+        var errors = new List<string>();
+        _game.Loop.Log.Entries.Where(static entry => entry.Kind == LogKind.Error).Subscribe(entry => errors.Add(entry.Text));
+        _game.Get<GameConfig>().GetConfigIAPData().GetShopItemByProductId(Pack)!.ShopItemCurrency = "Gme";
+        Assert.Equal(["Unavailable"], Buy(Pack, Checkout.buttonBuy));
+        Assert.Contains($"[PurchaseController] ApplyReward error : not found currency Gme; for product id = {Pack}", errors);
     }
 
     /// <summary>The program may end after any change to a file.</summary>

@@ -1,5 +1,6 @@
 using Keepshore.Engine.Assets;
 using Keepshore.Game.Data.Config.Sheets;
+using Keepshore.Game.Shell.Logging;
 
 namespace Keepshore.Game.Data.Config;
 
@@ -28,6 +29,18 @@ public sealed partial class GameConfig : DataContainerBase
     /// <summary>Whether events are sent to the publisher's analytics. His adverts and remote settings work either way.</summary>
     public bool usePelorin;
     public bool logSendErrors;
+
+    /// <summary>
+    /// An https address that gets the messages of the log. These contain facts about the player's computer, so set it only for players who have agreed.
+    /// If it is empty, they stay in a file of the player's folder.
+    /// </summary>
+    public string logHost = "";
+
+    /// <summary>Name by which the host distinguishes this game from others.</summary>
+    public string logSource = "keepshore";
+
+    /// <summary>Kinds of messages that are sent or written, separated by commas.</summary>
+    public ELogLevel logLevels = ELogLevel.Exception | ELogLevel.Error;
 
     /// <summary>Address of the database in which testers share copies of saves. If it is empty, the copies are in a folder.</summary>
     public string debugSaveStoreUrl = "";

@@ -12,6 +12,7 @@ public sealed class UiDebugInfoView(IDebugSheet sheet) : UiDebugPanel
     public readonly Button printBuildingsBtn = sheet.Button("Write buildings to the log");
     public readonly Button clearOrdersBtn = sheet.Line().Button("New orders");
     public readonly Button clearOrdersAndPushQueuedBtn = sheet.Button("First orders again");
+    public readonly Button nextOrderBtn = sheet.Button("One more order");
 
     public void Construct(IBuildingsProvider buildings, IMarketOrdersService orders, IMarketOrdersDatabase ordersDatabase, Log log)
     {
@@ -23,6 +24,11 @@ public sealed class UiDebugInfoView(IDebugSheet sheet) : UiDebugPanel
             log.Info($"[{nameof(UiDebugInfoView)}] Buildings table\n{table.Print()}");
         });
         On(clearOrdersBtn, orders.Clear);
+        On(nextOrderBtn, () =>
+        {
+            orders.Next();
+            log.Info($"[{nameof(UiDebugInfoView)}] {orders.ActiveOrders.LastOrDefault()}");
+        });
         On(clearOrdersAndPushQueuedBtn, () =>
         {
             orders.Clear();

@@ -6,6 +6,7 @@ using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Shell.Scenes;
 
@@ -25,6 +26,7 @@ public sealed class UiDebugResourcesView(IDebugSheet sheet) : UiDebugPanel
     public readonly Field inputField = sheet.Field("Amount");
     public readonly Button buttonAdd = sheet.Button("Add");
     public readonly Button buttonSpend = sheet.Button("Spend");
+    public readonly Button buttonShowInfo = sheet.Button("Row to the log");
     public readonly Button buttonAdd500 = sheet.Line().Button($"Add {GiftAmount} of each");
     public readonly Button clearAllResourcesBtn = sheet.Button("Take everything");
     public readonly Button buttonBuildAllBuildings = sheet.Line().Button("Build all");
@@ -49,7 +51,7 @@ public sealed class UiDebugResourcesView(IDebugSheet sheet) : UiDebugPanel
 
     public void Construct(
         ICurrencyController purse, ISceneController scenes, IBuildingsController buildings, IBuildingsProvider buildingsProvider,
-        ICharactersController characters, IBallistaService ballista, IGameDataController data, Clock clock)
+        ICharactersController characters, IBallistaService ballista, IGameDataController data, GameConfig config, Clock clock, Log log)
     {
         _purse = purse;
         _characters = characters;
@@ -60,6 +62,7 @@ public sealed class UiDebugResourcesView(IDebugSheet sheet) : UiDebugPanel
             id => purse.CurrencyData[id].icon, purse.GetAmount);
         On(buttonAdd, Add);
         On(buttonSpend, Spend);
+        On(buttonShowInfo, () => config.GetCurrenciesData().ShowInfo(currency.Chosen, log));
         On(buttonAdd500, AddToEach);
         On(clearAllResourcesBtn, ClearAll);
         On(buttonBuildAllBuildings, buildings.BuildAllBuildings);

@@ -18,8 +18,6 @@ public sealed class UiDebugSettingsView(IDebugSheet sheet) : UiDebugPanel
 {
     private const float MaxSpeed = 5;
 
-    private const ELogLevel Faults = ELogLevel.Exception | ELogLevel.Error | ELogLevel.Assert, Everything = Faults | ELogLevel.Warning | ELogLevel.Log;
-
     public readonly Label textTimeScaleValue = sheet.Text();
     public readonly Slider sliderTimeScale = sheet.Slider(MaxSpeed);
     public readonly Toggle toggleFps = sheet.Line().Toggle("Frame rate");
@@ -56,7 +54,11 @@ public sealed class UiDebugSettingsView(IDebugSheet sheet) : UiDebugPanel
         SetLevels();
         Switch(toggleFps, frameRate.Object.IsActive, isOn => frameRate.Object.IsActive = isOn);
         Switch(toggleBanner, banner.Object.IsActive, isOn => banner.Object.IsActive = indication.Object.IsActive = isOn);
-        Switch(toggleLogsEnable, logger.LogLevelMask == Everything, isOn => logger.OverrideLogLevelMask(isOn ? Everything : Faults));
+        Switch(toggleLogsEnable, log.IsVerbose, isOn =>
+        {
+            log.IsVerbose = isOn;
+            logger.OverrideLogLevelMask(isOn ? ELogLevel.Everything : ELogLevel.Faults);
+        });
         Switch(toggleShadows, quality.HasShadows, isOn => quality.HasShadows = isOn);
         Switch(toggleFakeShadows, quality.HasBlobShadows, isOn => quality.HasBlobShadows = isOn);
         Switch(toggleOutline, quality.HasOutlines, isOn => quality.HasOutlines = isOn);

@@ -22,6 +22,13 @@ public sealed class CurrenciesData : DataContainerBase
 
     public CurrenciesScheme? GetDataById(string id) => _byId.GetValueOrDefault(id);
 
+    /// <summary>Writes the row of a currency to the log.</summary>
+    public void ShowInfo(string id, Log log)
+    {
+        if (GetDataById(id) is { } row)
+            log.Info($"{row}; ");
+    }
+
     public CurrenciesScheme? GetDataByLevel(int level) => _byLevel.GetValueOrDefault(level);
 
     public float GetDefaultCurrencyAmountForSmartMode(string currencyId) => GetDataById(currencyId)?.SRValue ?? 1;
@@ -51,6 +58,9 @@ public sealed class CurrenciesScheme
     public float LevelRewardMultCoins, LevelRewardMultRes, LevelRewardMultStatic;
     public float LevelRewardMultApples, LevelRewardMultPear, LevelRewardMultPlum, LevelRewardMultCherry;
     public float LevelRewardMultOrange, LevelRewardMultBanana, LevelRewardMultMango;
+
+    public override string ToString()
+        => $"{nameof(CurrencyID)}: {CurrencyID}, {nameof(UnlockLevel)}: {UnlockLevel}, {nameof(UnusedLevel)}: {UnusedLevel}";
 
     /// <summary>Returns the multiplier in a column, or 1 if the column is empty or unknown.</summary>
     public float GetMult(string column)

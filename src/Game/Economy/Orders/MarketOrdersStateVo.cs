@@ -44,7 +44,7 @@ public sealed class OrderFromBoard : IEquatable<OrderFromBoard>, IToJsonWithOutO
     public OrderCurrencyVo[] Requires = [];
     public OrderCurrencyVo[] Rewards = [];
 
-    /// <summary>The group and size that were drawn for the order, only to be read in a debugger. It isn't saved.</summary>
+    /// <summary>The group and size that were drawn for the order, for testers. It isn't saved.</summary>
     [JsonIgnore]
     public string? OrderGroupType;
 
@@ -53,6 +53,14 @@ public sealed class OrderFromBoard : IEquatable<OrderFromBoard>, IToJsonWithOutO
     public override bool Equals(object? other) => Equals(other as OrderFromBoard);
 
     public override int GetHashCode() => Id;
+
+    /// <summary>Returns all lines of the order, for testers.</summary>
+    public override string ToString()
+    {
+        return $"Id = {Id}; {OrderGroupType}\nrequires:\n{Write(Requires)}rewards:\n{Write(Rewards)}";
+
+        static string Write(OrderCurrencyVo[]? lines) => string.Concat((lines ?? []).Select(static line => $"{line}\n"));
+    }
 
     public void ToJsonWithOutObject(JsonWriter writer)
     {
@@ -74,6 +82,14 @@ public sealed class OrderCurrencyVo : IToJsonWithOutObject
     public string? OrderSize;
     public string? MonetaryMult;
     public string? XPMult;
+
+    /// <summary>Returns the amount and how it was drawn, for testers.</summary>
+    public override string ToString()
+    {
+        return $"{Id} : {Amount}; {End(OrderSize)}{End(MonetaryMult)}{XPMult}";
+
+        static string End(string? text) => string.IsNullOrEmpty(text) ? "" : $"{text};";
+    }
 
     public bool IsEmpty => string.IsNullOrEmpty(Id) || Amount <= 0;
 

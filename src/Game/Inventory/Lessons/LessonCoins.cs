@@ -32,7 +32,7 @@ public sealed class LessonCoins(CoinTickets tickets, Claims claims, IFeatureUnlo
             amount.icon.Picture = coins.Currency!.icon;
             amount.textAmount.Text = words.ToGet(coins.Amount);
         }
-        _offer!.Present(AdPlacement);
+        _offer!.Present(AdPlacement, coins.Currency!.Id);
     }
 
     private CurrencyAmount? GetCoins() => tickets.GetCoins(config.GetAdConfigData().RwGetCoinsMultiplier);

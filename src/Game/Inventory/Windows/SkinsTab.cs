@@ -5,6 +5,7 @@ using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Progression;
+using Keepshore.Game.Shell.Analytics;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
 using Keepshore.Game.Ui.Effects;
@@ -38,6 +39,8 @@ public sealed class SkinsTab(
         _offer = new RewardedOffer(claims, View.buttonUnlockRewarded, View.buttonUnlockTicket, () =>
         {
             string id = _lastSelectedSkinCellId;
+            if (_offer.IsForAdvert)
+                claims.Report(AdPlacement, EUiOfferAction.click);
             return () =>
             {
                 skins.SkinSpendAdReward(id);
@@ -152,11 +155,10 @@ public sealed class SkinsTab(
         }
         // A skin that costs several adverts is unlocked by all those that the player watches anywhere.
         _offer.IsAvailable = adverts == 1;
-        // Presenting an offer also reports it, which is done once while it stays visible.
-        if (View.buttonUnlockRewarded.Object.IsActive)
-            _offer.ChooseButton();
-        else
-            _offer.Present(AdPlacement);
+        bool wasVisible = View.buttonUnlockRewarded.Object.IsActive;
+        _offer.Prepare(AdPlacement);
+        if (!wasVisible && _offer.IsForAdvert)
+            claims.ReportSeen(AdPlacement);
     }
 
     private bool Buy()

@@ -51,7 +51,8 @@ public sealed class OfferTimerSystem(OfferContext context, IOffersState state, I
 
 /// <summary>Gives the contents of a purchased offer. <see cref="PurchasedOfferSystem"/> then ends the offer itself.</summary>
 public sealed class OfferSale(
-    OfferContext context, IOffersDatabase database, IAccrueOfferService goods, IOffersState state, GameConfig config, Clock clock) : IProductGoods
+    OfferContext context, IOffersDatabase database, IAccrueOfferService goods, IOffersState state, GameConfig config, Clock clock, Log log)
+    : IProductGoods
 {
     public bool Give(string productId)
     {
@@ -60,7 +61,9 @@ public sealed class OfferSale(
         state.AddPurchase(offer.Id, clock.GetUtcNowSeconds());
         goods.Accrue(offer.Categories);
         // The offer may have expired during the payment. It is then created again, so that the others of its category end too.
-        (context.GetEntityWithGuid(offer.Id) ?? context.CreateOffer(offer, 0)).IsPurchased = true;
+        var active = context.GetEntityWithGuid(offer.Id);
+        log.Info($"[RestorePurchasedOffersSystem] RestoreOffers {(active is null ? "create" : "has")} offer : apply reward for productId = {productId}");
+        (active ?? context.CreateOffer(offer, 0)).IsPurchased = true;
         return true;
     }
 

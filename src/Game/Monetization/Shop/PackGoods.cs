@@ -16,7 +16,10 @@ public sealed class PackGoods(GameConfig config, ICurrencyController purse, UiHi
         if (pack.ShopItemCurrency.Length == 0)
             return true;
         if (purse.GetCurrencyDataById(pack.ShopItemCurrency) is not { } currency)
+        {
+            log.Error($"[{nameof(PurchaseController)}] ApplyReward error : not found currency {pack.ShopItemCurrency}; for product id = {productId}");
             return false;
+        }
         var reward = new CurrencyAmount(currency, pack.ShopItemAmount);
         log.Info($"[{nameof(PurchaseController)}] ApplyReward for ProductId = {productId}; reward = {reward}");
         purse.AddCurrency(reward);

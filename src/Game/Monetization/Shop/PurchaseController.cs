@@ -62,6 +62,8 @@ public sealed class PurchaseController(
 
     public void Initialize()
     {
+        log.Info($"{nameof(PurchaseController)} Initialize");
+        log.Info($"{nameof(PurchaseController)} OnInitialized products count = {store.ProductCount}");
         if (!scenes.IsTravelLevel)
             signals.GetStream<SignalLevelPrepareComplete>().Subscribe(_ => CompleteInterrupted()).TiedTo(lifetime);
     }
@@ -91,6 +93,7 @@ public sealed class PurchaseController(
     {
         if (failure is null)
             Restore();
+        log.Info($"[{nameof(PurchaseController)}] OnRestore success = {failure is null}; error = {failure}");
         _onRestoreAppleTransactions.OnNext(new RestoreStatusData(failure is null, $"{failure}"));
     });
 

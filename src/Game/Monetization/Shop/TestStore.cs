@@ -16,6 +16,8 @@ public sealed class TestStore(GameConfig config, Preferences preferences, Clock 
     private List<StoreProduct> Catalogue => config.GetStoreData().Products;
     private DateOnly Today => DateOnly.FromDateTime(clock.UtcNow);
 
+    public int ProductCount => Catalogue.Count;
+
     /// <summary>The latest receipt of each product.</summary>
     public IEnumerable<StoreReceipt> Receipts => Catalogue.Select(product => Read(product.ProductId)).OfType<StoreReceipt>();
 

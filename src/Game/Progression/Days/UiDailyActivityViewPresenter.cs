@@ -21,7 +21,7 @@ public interface IUiDailyActivityViewPresenter
 /// <inheritdoc cref="IUiDailyActivityViewPresenter"/>
 public sealed class UiDailyActivityViewPresenter(
     ISceneController scenes, DailyRewardTab rewardTab, DailyMissionTab missionTab, DailyGifts gifts, IFeatureUnlockController features,
-    Preferences preferences, Clock clock)
+    Preferences preferences, Clock clock, Log log)
     : UiPresenter<UiDailyActivityView>, IUiDailyActivityViewPresenter
 {
     private const string TOGGLE_STATE_KEY = "DailyActivity.Toggle.State";
@@ -72,6 +72,7 @@ public sealed class UiDailyActivityViewPresenter(
         foreach (var tab in _tabs)
             tab.View.Object.IsActive = tab == _current;
         _current.Show();
+        log.Info($"{nameof(UiDailyActivityViewPresenter)} Show tab: {index}");
         Tick();
     }
 

@@ -13,29 +13,49 @@ public sealed class DeviceFacts
 {
     private const string InstallationKey = "Logger.Installation.Id";
     private const string Unknown = "unknown";
+    private const string ProcessorFile = "/proc/cpuinfo", ProcessorLine = "model name";
+
+    private readonly PlatformFacts _platform;
+    private readonly Preferences _preferences;
+    private readonly Screen _screen;
 
     public DeviceFacts(PlatformFacts platform, Preferences preferences, Screen screen)
     {
-        if (!preferences.Has(InstallationKey))
-        {
-            preferences.Set(InstallationKey, Guid.NewGuid().ToString("N"));
-            preferences.BeginSave();
-        }
-        long megabytes = GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20;
-        All =
-        [
-            new("platform", platform.Platform.ToString()),
-            new("os", RuntimeInformation.OSDescription),
-            new("device", Unknown),
-            new("deviceUid", preferences.GetString(InstallationKey)),
-            new("resolution", $"{screen.Size.X} x {screen.Size.Y}"),
-            new("appVersion", platform.ApplicationVersion),
-            new("cpu", $"{RuntimeInformation.ProcessArchitecture} x {Environment.ProcessorCount}"),
-            new("opengl", Unknown),
-            new("memorySize", $"{megabytes}"),
-            new("gpuMemorySize", Unknown),
-        ];
+        (_platform, _preferences, _screen) = (platform, preferences, screen);
+        if (preferences.Has(InstallationKey))
+            return;
+        preferences.Set(InstallationKey, Guid.NewGuid().ToString("N"));
+        preferences.BeginSave();
     }
 
-    public IReadOnlyList<KeyValuePair<string, string>> All { get; }
+    /// <summary>Some facts are known only when the window is open, so this is read for each message.</summary>
+    public IReadOnlyList<KeyValuePair<string, string>> All =>
+    [
+        new("platform", _platform.Platform.ToString()),
+        new("os", RuntimeInformation.OSDescription),
+        new("device", Unknown),
+        new("deviceUid", _preferences.GetString(InstallationKey)),
+        new("resolution", $"{_screen.Size.X} x {_screen.Size.Y}"),
+        new("appVersion", _platform.ApplicationVersion),
+        new("cpu", Processor),
+        new("opengl", _screen.Graphics.Length > 0 ? _screen.Graphics : Unknown),
+        new("memorySize", $"{GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20}"),
+        new("gpuMemorySize", Unknown),
+    ];
+
+    private string Processor => field ??= $"{ReadProcessorName() ?? $"{RuntimeInformation.ProcessArchitecture}"} x {Environment.ProcessorCount}";
+
+    private static string? ReadProcessorName()
+    {
+        if (OperatingSystem.IsWindows())
+            return Environment.GetEnvironmentVariable("PROCESSOR_IDENTIFIER");
+        try
+        {
+            return File.ReadLines(ProcessorFile).FirstOrDefault(static line => line.StartsWith(ProcessorLine, StringComparison.Ordinal))?.Split(':')[1].Trim();
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return null;
+        }
+    }
 }

@@ -128,11 +128,17 @@ public sealed class RemoteLogger(
 /// <summary>Which log lines are passed on, and where to.</summary>
 /// <param name="Host">An https address. Without one, messages stay in a file of the player's folder.</param>
 /// <param name="Source">Name of this game, to distinguish it from others on the same host.</param>
-public sealed record RemoteLoggerSettings(string Host = "", string Source = "keepshore", ELogLevel LogLevelsMask = ELogLevel.Exception | ELogLevel.Error)
-{
-    /// <summary>Path of the optional settings in the asset store.</summary>
-    public const string Path = "Settings/RemoteLogger";
-}
+public sealed record RemoteLoggerSettings(string Host = "", string Source = "keepshore", ELogLevel LogLevelsMask = ELogLevel.Exception | ELogLevel.Error);
 
 [Flags]
-public enum ELogLevel { None = 0, Exception = 1, Error = 2, Assert = 4, Warning = 8, Log = 16 }
+public enum ELogLevel
+{
+    None = 0,
+    Exception = 1,
+    Error = 2,
+    Assert = 4,
+    Faults = Exception | Error | Assert,
+    Warning = 8,
+    Log = 16,
+    Everything = Faults | Warning | Log,
+}

@@ -12,7 +12,7 @@ public sealed class RemoteLoggerCustomProperties(
 {
     private readonly (string Name, Func<string> Value)[] _properties =
     [
-        ("buildId", () => facts.ApplicationVersion),
+        ("buildId", () => facts.Build),
         ("store", () => config.storeType.ToString()),
         // The version of the publisher's library, not of a configuration.
         ("plConfig", () => pelorin.IsInitialized ? pelorin.BuildVersion : "not initialized"),

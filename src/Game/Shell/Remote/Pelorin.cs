@@ -1,5 +1,6 @@
 using System.Text;
 using Keepshore.Engine.Storage;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Platform;
 using Newtonsoft.Json;
@@ -53,6 +54,10 @@ public interface IPelorin
     /// <summary>Lets the publisher decide whether to ask the player to rate the game.</summary>
     void ShowCustomRateAppPopup(int kind);
 
+    /// <summary>Opens the publisher's page for players who need help.</summary>
+    /// <param name="extra">Facts for the support.</param>
+    void OpenSupportPage(string extra);
+
     bool HasLocalizedMessage(string key);
 
     /// <summary>Returns the text in the player's language; otherwise in English, or the key if there is none.</summary>
@@ -72,6 +77,9 @@ public sealed class Pelorin : IPelorin
     private const string GameSection = "game_settings";
     private const string LanguageKey = "Pelorin.Language";
     private const string PremiumKey = "premium.enabled";
+
+    /// <summary>Number of earlier runs of a tester whose events are kept.</summary>
+    private const int TestedRuns = 50;
     private const int StepsUntilReady = Clock.StepsPerSecond / 2;
 
     private readonly Clock _clock;
@@ -82,18 +90,19 @@ public sealed class Pelorin : IPelorin
     private readonly LineFile _events;
     private readonly long _readyStep;
 
-    public Pelorin(Clock clock, Preferences preferences, Words words, IFileStore files, PlatformFacts facts, Lazy<AdvertCards> adverts, Log log)
+    public Pelorin(
+        Clock clock, Preferences preferences, Words words, IFileStore files, PlatformFacts facts, GameConfig config, Lazy<AdvertCards> adverts, Log log)
     {
         _clock = clock;
         _preferences = preferences;
         _facts = facts;
         _words = words;
         _adverts = adverts;
-        _events = new LineFile(files, EventsFile);
+        _events = new LineFile(files, EventsFile, config.BuildType == EBuildType.Debug ? TestedRuns : 1);
         _readyStep = clock.Step + StepsUntilReady;
-        var config = ReadConfig(files, FileNameFor(facts), log);
-        HasGameConfig = config is not null;
-        GameConfig = config ?? new PelorinGameConfig();
+        var remote = ReadConfig(files, FileNameFor(facts), log);
+        HasGameConfig = remote is not null;
+        GameConfig = remote ?? new PelorinGameConfig();
     }
 
     /// <summary>Returns the language that the player has chosen in the game of a folder; null if there is none.</summary>
@@ -154,6 +163,9 @@ public sealed class Pelorin : IPelorin
     }
 
     public void ShowCustomRateAppPopup(int kind) => Track(new PelorinCall("showCustomRateAppPopup", kind));
+
+    /// <summary>There is no such page, so the request is only tracked.</summary>
+    public void OpenSupportPage(string extra) => Track(new PelorinCall("openSupportPage", extra));
 
     public static string FileNameFor(PlatformFacts facts) => $"pelorin_{ApplicationKey}_{facts.ApplicationVersion}.json";
 

@@ -92,7 +92,7 @@ public sealed class UiSettingsViewPresenter(
     private void RefreshTexts()
     {
         View.textCurrentLanguage.Text = languages.CurrentTitle;
-        View.textVersion.Text = $"{Translate("ui_settings_build")}: {facts.ApplicationVersion}";
+        View.textVersion.Text = $"{Translate("ui_settings_build")}: {$"{facts.ApplicationVersion} {facts.Build}".TrimEnd()}";
         View.textConfigVersion.Text = $"{Translate("ui_settings_config")}: {pelorin.BuildVersion}";
     }
 
