@@ -182,7 +182,7 @@ public sealed partial class CharactersController
         if (character.CharacterData.Price is not { IsValid: true } price)
             _services.Log.Error($"[{nameof(CharactersController)}] {character.CharacterDataId} has no price");
         else if (price.Amount > 0)
-            _currency.SpendCurrency(price, playSound: CheckPlayerMainDistancePosition(character.Transform.Position));
+            _currency.SpendCurrency(price, CheckPlayerMainDistancePosition(character.Transform.Position), character.Transform.Position);
     }
 
     private void SpawnBot(SpawnCharacterBotQueueData request)

@@ -71,5 +71,20 @@ public sealed class FlyingIconTests : IDisposable
         Assert.Empty(Flying);
     }
 
+    [Fact]
+    public void WhatIsSpentAtOnceFallsOutOfThePurseOneAfterAnother()
+    {
+        _game.Set(("RegularCoins", 5000), ("Gem", 9));
+        _game.Get<ICurrencyController>().SpendCurrencies([_game.MakeAmount("RegularCoins", 1500), _game.MakeAmount("Gem", 3)]);
+        _game.Wait(.1f);
+        var coins = Assert.Single(Flying);
+        Assert.Equal("-1.5K", coins.TextAmount.Text);
+        Assert.True(coins.Transform.Position.Y < _game.Get<UiPlayerResourcesView>().ReceiveAt("RegularCoins").Centre.Y);
+        _game.Wait(.2f);
+        Assert.Equal(["-1.5K", "-3"], Flying.Select(static item => item.TextAmount.Text));
+        _game.Wait(1);
+        Assert.Empty(Flying);
+    }
+
     private void Launch(int amount) => Icons.ShowCollectAdvanceAnimation(amount, (Picture?)null, _source, _target, () => _ended++, () => _landed++);
 }

@@ -58,7 +58,7 @@ internal sealed class FakeServices : IApplicationState, IMainPlayerProvider, ICu
     public void AddCurrency(CurrencyAmount amount, bool playSound = true, bool skipConverted = false, bool skipSendAnalytics = false)
         => Calls.Add($"add {amount.Id} {amount.Amount}");
 
-    public void SpendCurrency(CurrencyAmount amount, bool playSound = true) => Calls.Add($"spend {amount.Id} {amount.Amount}");
+    public void SpendCurrency(CurrencyAmount amount, bool playSound = true, Vector3? place = null) => Calls.Add($"spend {amount.Id} {amount.Amount}");
 
     public void SetCurrency(CurrencyAmount amount) => Calls.Add($"set {amount.Id} {amount.Amount}");
 

@@ -40,7 +40,8 @@ public interface ICurrencyController
     void AddCurrency(CurrencyAmount amount, bool playSound = true, bool skipConverted = false, bool skipSendAnalytics = false);
 
     /// <summary>Takes an amount out of the purse, or everything when the purse holds less. Whether the player can pay has to be checked before.</summary>
-    void SpendCurrency(CurrencyAmount amount, bool playSound = true);
+    /// <param name="place">The place in the world where the player sees what he has spent; by default the counter.</param>
+    void SpendCurrency(CurrencyAmount amount, bool playSound = true, Vector3? place = null);
 
     /// <summary>Sets the player's amount without reporting a gain or an expense.</summary>
     void SetCurrency(CurrencyAmount amount);
@@ -185,17 +186,12 @@ public sealed class CurrencyController(
         signals.Fire(new SignalSaveGame());
     }
 
-    public void SpendCurrency(CurrencyAmount amount, bool playSound = true)
+    public void SpendCurrency(CurrencyAmount amount, bool playSound = true, Vector3? place = null)
     {
         if (!amount.IsValid)
             return;
-        amount.RaiseToZero();
-        movements.Record(EResourceMovementType.outcome, amount, GetAmount(amount.Id));
-        Set(amount.Id, Math.Max(0, GetAmount(amount.Id) - amount.Amount));
-        _onCurrencySpend.OnNext(amount);
-        if (playSound)
-            signals.Fire(new SignalPlaySoundFx(amount.Currency!.soundSpendCurrency));
-        signals.Fire(new SignalSaveGame());
+        Spend(amount, playSound);
+        signals.Fire(new SignalSpent(amount, place));
     }
 
     public void SetCurrency(CurrencyAmount amount)
@@ -242,7 +238,8 @@ public sealed class CurrencyController(
             Landed = piece =>
             {
                 var landed = new CurrencyAmount(currency, piece.Units);
-                SpendCurrency(landed);
+                // The player sees the pieces themselves.
+                Spend(landed, playSound: true);
                 account.Add(piece.Units);
                 onFlyComplete?.Invoke(landed);
             },
@@ -327,6 +324,17 @@ public sealed class CurrencyController(
     }
 
     private static CurrencyData CurrencyOf(CurrencyAmount gain) => gain.Currency ?? throw new ArgumentException("The amount has no currency", nameof(gain));
+
+    private void Spend(CurrencyAmount amount, bool playSound)
+    {
+        amount.RaiseToZero();
+        movements.Record(EResourceMovementType.outcome, amount, GetAmount(amount.Id));
+        Set(amount.Id, Math.Max(0, GetAmount(amount.Id) - amount.Amount));
+        _onCurrencySpend.OnNext(amount);
+        if (playSound)
+            signals.Fire(new SignalPlaySoundFx(amount.Currency!.soundSpendCurrency));
+        signals.Fire(new SignalSaveGame());
+    }
 
     /// <param name="unitsPerPiece">Returns how many units each piece carries; 0 if only the maximum time decides.</param>
     private Flight FlyToPanel(CurrencyAmount amount, Vector3 position, Func<CurrencyAmount, long> unitsPerPiece)

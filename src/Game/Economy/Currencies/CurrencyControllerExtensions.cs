@@ -38,10 +38,11 @@ public static class CurrencyControllerExtensions
         /// <summary>Returns how much of a price the player will still lack once everything that flies to him has arrived.</summary>
         public long GetMissing(CurrencyAmount price) => Math.Max(0, price.Amount - purse.GetAmount(price.Id) - purse.GetFlying(price.Id));
 
-        public void SpendCurrencies(IEnumerable<CurrencyAmount> amounts, bool playSound = true)
+        /// <inheritdoc cref="ICurrencyController.SpendCurrency"/>
+        public void SpendCurrencies(IEnumerable<CurrencyAmount> amounts, bool playSound = true, Vector3? place = null)
         {
             foreach (var amount in amounts)
-                purse.SpendCurrency(amount, playSound);
+                purse.SpendCurrency(amount, playSound, place);
         }
 
         /// <summary>Adds goods to the purse that no longer fit into their stock, for example after an update of the game.</summary>

@@ -1,6 +1,7 @@
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Flights;
+using Keepshore.Engine.Solids;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Loot;
 using Keepshore.Game.Platform;
@@ -9,9 +10,15 @@ using Keepshore.Game.Ui.Collections;
 
 namespace Keepshore.Game.Economy.Flying;
 
-/// <summary>Shows gains as icons that fly above all windows.</summary>
+/// <summary>Shows gains as icons that fly above all windows, and what was spent at once as amounts that fall out of the purse or into a building.</summary>
 public sealed class UiFxViewPresenter(UiPlayerResourcesView pursePanel, LootShow loot, CameraSystem cameras) : UiPresenter<UiFxView>
 {
+    public override void Initialize()
+    {
+        base.Initialize();
+        SignalBus.GetStream<SignalSpent>().Subscribe(ShowSpendingAnimation).TiedTo(Disposables);
+    }
+
     /// <inheritdoc cref="UiFxView.CollectAdvanceAnimation"/>
     public Flight ShowCollectAdvanceAnimation(long amount, Picture? icon, Rect source, Rect target, Action? complete = null, Action? flyComplete = null)
         => View.CollectAdvanceAnimation(amount, icon, source, target, complete, flyComplete);
@@ -27,8 +34,27 @@ public sealed class UiFxViewPresenter(UiPlayerResourcesView pursePanel, LootShow
     public Flight ShowCollectSimpleAnimation(long amount, CurrencyData currency, Vector3 position)
         => View.CollectSimpleAnimation(amount, currency.icon, new Vector3(cameras.View.ToScreen(position).Place, 0), TargetOf(currency));
 
+    private void ShowSpendingAnimation(SignalSpent spent)
+    {
+        if (spent.Amount is not { Amount: > 0, Currency: { } currency })
+            return;
+        if (spent.Place is not { } place)
+        {
+            if (loot.FindTarget(currency) is { } counter)
+                View.SpendingAnimation(spent.Amount.Amount, currency.icon, new Vector2(counter.Centre.X, counter.Centre.Y));
+        }
+        else if (cameras.View.ToScreen(place) is { Depth: > 0 } point)
+        {
+            View.SpendingAnimation(spent.Amount.Amount, currency.icon, point.Place);
+        }
+    }
+
     private Rect TargetOf(CurrencyData currency) => loot.FindTarget(currency) ?? pursePanel.CollectPoint;
 }
+
+/// <summary>Reports an amount that the player has spent at once, without pieces that fly to a mark.</summary>
+/// <param name="Place">Where in the world it is shown; null for its counter.</param>
+public readonly record struct SignalSpent(CurrencyAmount Amount, Vector3? Place);
 
 /// <summary>Shows amounts that fly across the screen. It changes no amounts: the caller books them.</summary>
 public sealed class UiFxView(Template<UiFxItemView> fxItemView) : UiView
@@ -38,10 +64,20 @@ public sealed class UiFxView(Template<UiFxItemView> fxItemView) : UiView
     /// <summary>Maximum radius of a burst of icons, in canvas units.</summary>
     private const float Spread = 90;
 
+    /// <summary>Time for which a spent amount is visible, and the time between two of them, in seconds.</summary>
+    private const float SpendTime = 1, SpendGap = .15f;
+
+    private static readonly Colour SpentTint = 0xFF7A6B;
+
     private TemplatePool<UiFxItemView> _poolFxItem = null!;
     private FlightSystem _flights = null!;
+    private TweenSystem _tweens = null!;
+    private int _spentCount;
 
-    public void Construct(FlightSystem flights) => _flights = flights;
+    /// <summary>Number of spent amounts that wait for their turn.</summary>
+    private int _waitingCount;
+
+    public void Construct(FlightSystem flights, TweenSystem tweens) => (_flights, _tweens) = (flights, tweens);
 
     /// <summary>Shows one icon with its number, starting at a point on the screen.</summary>
     public Flight CollectSimpleAnimation(long amount, Picture? icon, Vector3 from, Rect target)
@@ -59,7 +95,31 @@ public sealed class UiFxView(Template<UiFxItemView> fxItemView) : UiView
                 _poolFxItem.Release));
     }
 
+    /// <summary>Shows a red amount that falls from a point on the screen. Several at once follow one after another.</summary>
+    public void SpendingAnimation(long amount, Picture? icon, Vector2 from)
+        => _tweens.RealDelay(SpendGap * _waitingCount++, () =>
+        {
+            _waitingCount--;
+            ShowSpent($"-{amount.ToFormatNumber()}", icon, new Vector3(from, 0));
+        }).TiedTo(this);
+
     protected override void OnCreated() => _poolFxItem = new TemplatePool<UiFxItemView>(fxItemView, Object, PoolCount);
+
+    private void ShowSpent(string text, Picture? icon, Vector3 from)
+    {
+        var item = Take(icon, text);
+        item.TextAmount.Tint = SpentTint;
+        var side = OffsetOf(_spentCount++, Spread / 2) with { Y = 0 };
+        var way = side - new Vector3(0, Spread * Transform.Scale.Y, 0);
+        _tweens.Value(0, 1, SpendTime, Move).Ease(Eases.Linear).InRealTime().Then(() => _poolFxItem.Release(item)).TiedTo(item);
+
+        void Move(float share)
+        {
+            item.Transform.Position = from + way * Eases.OutCubic(share);
+            item.Transform.LocalScale = new Vector3(Eases.OutBack(Math.Min(1, share * 5)));
+            item.Body.Alpha = Math.Min(1, (1 - share) * 3);
+        }
+    }
 
     private Flight Launch(long count, float seconds, Rect target, Action? complete, Action? flyComplete, Func<FlightPiece, IFlyingPiece> show)
         => _flights.Launch(new FlightPlan
@@ -89,6 +149,7 @@ public sealed class UiFxView(Template<UiFxItemView> fxItemView) : UiView
         var item = _poolFxItem.GetFirstAvailable();
         item.ImageIcon.Picture = icon;
         item.TextAmount.Text = text;
+        (item.TextAmount.Tint, item.Body.Alpha) = (Colour.White, 1);
         return item;
     }
 

@@ -27,6 +27,9 @@ public sealed class UiCurrencyRecipesViewHandler(
     ICurrencyController purse, IRecipesService recipes, IGameDataController data, IUiCharactersIndicatorViewPresenter indicators, IMissionsController missions)
     : UiPresenter<UiCurrencyRecipesView>, IUiCurrencyRecipesViewHandler
 {
+    /// <summary>Height above the building at which the inputs appear, in metres.</summary>
+    private const float InputHeight = 3;
+
     private readonly Subject<string> _onStartCraft = new();
     private GameEntity? _entity;
     private int _lastIndex;
@@ -147,8 +150,9 @@ public sealed class UiCurrencyRecipesViewHandler(
         int runs = Math.Min(CountRuns(), (int)View.slider.Value);
         if (runs <= 0)
             return;
+        var place = _entity.Building.Transform.Position + InputHeight * Vector3.UnitY;
         Close();
-        purse.SpendCurrencies([.. recipe.InResources.Select(input => new CurrencyAmount(input.Currency, input.Amount * runs))]);
+        purse.SpendCurrencies([.. recipe.InResources.Select(input => new CurrencyAmount(input.Currency, input.Amount * runs))], place: place);
         if (!StartedRecipes.Contains(slotRecipe.RecipeBld))
             StartedRecipes.Add(slotRecipe.RecipeBld);
         workshop.SetActiveRecipe(new ActiveRecipeData(recipe, product.Amount * runs, slotRecipe.ProduceTime, _lastIndex + 1));
