@@ -20,13 +20,22 @@ public static class MissionPanel
 
     public static readonly Template<UiMissionsView> Template = new(nameof(UiMissionsView), Make);
 
+    /// <summary>A tick takes the place of an amount that was paid, and then both fade.</summary>
+    private static readonly KeyedClip Paid = new("done", new OvroAnimationClip(.9f,
+        OvroNodes.Switch("Amount", isActive: false), OvroNodes.Switch("Tick", isActive: true), OvroNodes.During(.7f, 1, OvroNodes.Fade("", 1, 0))));
+
+    /// <summary>A reward that waits swells a little from time to time.</summary>
+    private static readonly KeyedClip Beckon = new("beckon",
+        new OvroAnimationClip(.6f, Swell(static share => 1 + .03f * MathF.Sin(share * MathF.PI))) { Delay = 3, Loop = true });
+
     private static readonly Template<UiMissionResourceItem> Cost = new(nameof(UiMissionResourceItem), static () =>
     {
         var (icon, amount) = (Icons.Of(null), Texts.Light(Texts.Small));
-        var plate = new SceneObject("Item", Rect.Sized(124, LineHeight), new Image(Looks.Pill) { StopsPresses = false });
+        var plate = new SceneObject("Item", Rect.Sized(124, LineHeight), new Image(Looks.Pill) { StopsPresses = false }, new Group { StopsPresses = false });
         plate.Add(new SceneObject("Amount", Rect.Filling(46, 2, 10, 4), amount));
         plate.Add(new SceneObject("Icon", Rect.At(0, .5f, 58, 58, new(-10, 2)), icon));
-        return plate.Add(new UiMissionResourceItem { icon = icon, textAmount = amount });
+        plate.Add(Pop("Tick", Rect.At(.5f, .5f, 40, 40, new(20, 0)), Looks.GreenBadge, SymbolBook.Tick)).IsActive = false;
+        return plate.Add(new UiMissionResourceItem { icon = icon, textAmount = amount, animator = plate.Add(new OvroAnimator(Paid)) });
     });
 
     private static UiMissionsView Make()
@@ -53,7 +62,8 @@ public static class MissionPanel
         var animator = panel.Add(new OvroAnimator(
             Clip("arrive", .55f, static share => .6f + .4f * Eases.OutBack(share), 0),
             Clip("new", .4f, static share => .8f + .2f * Eases.OutBack(share), .3f),
-            Clip("reward", .9f, static share => .8f + .2f * Eases.OutBack(Math.Min(1, share * 2)), .3f),
+            Clip("reward", .9f, static share => .8f + .2f * Eases.OutBack(Math.Min(1, share * 2)), .3f) with { PlayOnComplete = Beckon.Key },
+            Beckon,
             // Pulses once when a goal has ended, and when its reward was taken.
             Clip("done", .8f, static share => 1 + .07f * MathF.Sin(Math.Min(1, share * 3) * MathF.PI), 1)));
         return panel.Add(new UiMissionsView
@@ -124,9 +134,11 @@ public static class MissionPanel
     }
 
     private static KeyedClip Clip(string key, float seconds, Func<float, float> size, float startAlpha)
-        => new(key, new OvroAnimationClip(seconds, OvroNodes.Fade(Body, startAlpha, 1), root =>
-        {
-            var body = root.FindPath(Body)!.Transform;
-            return share => body.LocalScale = new Vector3(size(share));
-        }) { CompleteOnKill = true });
+        => new(key, new OvroAnimationClip(seconds, OvroNodes.Fade(Body, startAlpha, 1), Swell(size)) { CompleteOnKill = true });
+
+    private static OvroAnimationNode Swell(Func<float, float> size) => root =>
+    {
+        var body = root.FindPath(Body)!.Transform;
+        return share => body.LocalScale = new Vector3(size(share));
+    };
 }

@@ -1,6 +1,6 @@
 namespace Keepshore.Engine.Tweens;
 
-/// <summary>Common easing functions. All start at 0 and end at 1.</summary>
+/// <summary>Common easing functions. All start at 0 and end at 1, except for the flashes.</summary>
 public static class Eases
 {
     /// <summary>With this value, an ease goes beyond its start or end by 10 % of the change.</summary>
@@ -49,10 +49,44 @@ public static class Eases
     public static readonly Ease InBounce = Reverse(Bounce);
     public static readonly Ease InOutBounce = InOut(InBounce);
 
+    /// <summary>Goes from the start to the end and back again. An even number of ways ends at the start.</summary>
+    /// <param name="count">Number of ways, each in the same time.</param>
+    /// <param name="period">How much the flashes become weaker with time, up to 1; a negative value lets them become stronger instead.</param>
+    public static Ease Flash(float count, float period = 0) => Flash(Linear, count, period);
+
+    /// <inheritdoc cref="Flash(float, float)"/>
+    public static Ease InFlash(float count, float period = 0) => Flash(InQuad, count, period);
+
+    /// <inheritdoc cref="Flash(float, float)"/>
+    public static Ease OutFlash(float count, float period = 0) => Flash(OutQuad, count, period);
+
+    /// <inheritdoc cref="Flash(float, float)"/>
+    public static Ease InOutFlash(float count, float period = 0) => Flash(InOutQuad, count, period);
+
     /// <summary>Returns the same ease, run backwards.</summary>
     private static Ease Reverse(Ease ease) => t => 1 - ease(1 - t);
 
     private static Ease InOut(Ease ease) => t => t < .5f ? ease(t * 2) / 2 : 1 - ease(2 - t * 2) / 2;
+
+    private static Ease Flash(Ease way, float count, float period) => t =>
+    {
+        int index = (int)MathF.Ceiling(t * count), whole = (int)count;
+        bool isForward = index % 2 == 1;
+        float value = way(isForward ? t * count - index + 1 : index - t * count);
+        // A flash on the way to its peak counts with the peak.
+        float number = index + (isForward == (whole % 2 == 0) ? 1 : 0);
+        float weighted = value, rest = 0;
+        if (period > 0)
+        {
+            float part = count - whole;
+            (weighted, rest) = (value * (count - number) / count, (whole % 2 == 0 ? part : 1 - part) * number / count);
+        }
+        else if (period < 0)
+        {
+            weighted = value * number / count;
+        }
+        return Math.Min(1, float.Lerp(value, weighted, Math.Abs(period)) + rest);
+    };
 
     private static Ease Back(float overshoot) => t => t * t * ((overshoot + 1) * t - overshoot);
 

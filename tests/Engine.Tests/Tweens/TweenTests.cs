@@ -306,4 +306,19 @@ public sealed class TweenTests
         });
         Assert.True(Eases.OutBack(.7f) > 1 && Eases.InBack(.3f) < 0 && Eases.OutQuad(.5f) == .75f);
     }
+
+    [Fact]
+    public void FlashesGoBackAndForthAndCanBecomeWeakerOrStronger()
+    {
+        Assert.Equal([0, .5f, 1, .5f, 0], At(Eases.Flash(2)));
+        Assert.Equal([0, .25f, 1, .25f, 0], At(Eases.InFlash(2)));
+        Assert.Equal([0, .75f, 1, .75f, 0], At(Eases.OutFlash(2)));
+        // Four ways: the values at the peaks, which lie after one and three quarters.
+        Assert.Equal([0, .5f, 0, 0, 0], At(Eases.Flash(4, 1)));
+        Assert.Equal([0, .5f, 0, 1, 0], At(Eases.Flash(4, -1)));
+        // A part of a way is left at the end.
+        Assert.Equal(.298f, Eases.Flash(1.70158f)(1), 3);
+
+        static float[] At(Ease ease) => [ease(0), ease(.25f), ease(.5f), ease(.75f), ease(1)];
+    }
 }

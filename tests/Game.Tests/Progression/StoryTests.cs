@@ -163,6 +163,12 @@ public sealed class StoryTests : IDisposable
         Assert.Equal(costs.colorNotEnough, wood.textAmount.Tint);
         _town.Give("Wood", 1);
         Assert.Equal(costs.colorEnough, wood.textAmount.Tint);
+        // A tick replaces the amount as soon as it is paid.
+        _town.StopIn(_town.BuildZone("BuildingHouse1"));
+        Game.StepUntil(() => wood.IsClaim, "the tick");
+        Assert.False(wood.IsGone);
+        Game.StepUntil(() => wood.IsGone, "the end of the price", timeout: 2);
+        Assert.False(costs.collectionCurrencyView.CollectionRoot.IsActive);
     }
 
     [Fact]

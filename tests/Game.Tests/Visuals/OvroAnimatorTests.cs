@@ -85,19 +85,26 @@ public sealed class OvroAnimatorTests
         var root = new SceneObject("root", new Rect());
         root.Add(new SceneObject("window", new Rect(), group)).Add(new SceneObject("icon", new Rect(), image));
         root.Transform.LocalPosition = new(5, 0, 0);
+        var lamp = root.Add(new SceneObject("lamp", new Rect(), new Group())).Require<Group>();
         var animator = AddAnimator(root, new KeyedClip("all", new OvroAnimationClip(1,
             OvroNodes.Move(Track.Keyed("", (0, Pose.Rest), (1, Pose.Moved(0, 2, 0)))),
             OvroNodes.Fade("window", 0, 1),
             OvroNodes.Colour("window/icon", 0x000000, 0xFFFFFF),
             OvroNodes.Fade("nowhere", 0, 1),
+            OvroNodes.Switch("window/icon", isActive: false, at: .8f),
+            OvroNodes.During(.2f, .4f, OvroNodes.Fade("lamp", 0, 1)),
             OvroNodes.Event(.5f, _ => _events.Add("middle"))) { Loop = true }));
         animator.Play("all");
         Assert.Equal(0, group.Alpha);
-        Wait(.5f);
+        Wait(.3f);
+        Assert.Equal(.5f, lamp.Alpha, 1);
+        Wait(.2f);
+        Assert.Equal((1, true), (lamp.Alpha, image.Object.IsActive));
         Assert.Equal((5, 1, .5f), (root.Transform.LocalPosition.X, MathF.Round(root.Transform.LocalPosition.Y, 1), MathF.Round(group.Alpha, 1)));
         Assert.InRange(image.Tint.R, 100, 150);
         Wait(1.7f);
         Assert.Equal(["middle", "middle"], _events);
+        Assert.False(image.Object.IsActive);
     }
 
     private Action<float> RecordProgress(SceneObject root) => progress => _progress = progress;

@@ -184,13 +184,33 @@ public sealed class UiMissionsViewPresenter(
     {
         foreach (var amount in amounts)
         {
-            var item = Costs.GetItems().FirstOrDefault(item => item.Amount.Id == amount.Id) ?? AddCost(amount);
+            var item = Costs.GetItems().FirstOrDefault(item => !item.IsClaim && item.Amount.Id == amount.Id);
+            if (amount.Amount <= 0)
+            {
+                if (item is not null)
+                    Claim(item);
+                continue;
+            }
+            item ??= AddCost(amount);
             item.Amount = amount;
             item.textAmount.Text = amount.Amount.ToFormatNumber();
-            item.Object.IsActive = amount.Amount > 0;
             ColourCost(amount.Id);
         }
-        Costs.CollectionRoot.IsActive = Costs.GetItems().Any(static item => item.Object.IsActive);
+        Costs.CollectionRoot.IsActive = Costs.Count() > 0;
+    }
+
+    /// <summary>Ticks off an amount that was paid, then removes it.</summary>
+    private void Claim(UiMissionResourceItem item)
+    {
+        item.IsClaim = true;
+        if (!item.animator.Play("done", Remove))
+            Remove();
+
+        void Remove()
+        {
+            Costs.RemoveItem(item);
+            Costs.CollectionRoot.IsActive = Costs.Count() > 0;
+        }
     }
 
     private UiMissionResourceItem AddCost(CurrencyAmount amount)
@@ -270,7 +290,13 @@ public sealed class UiMissionDoneView : UiView
 /// <summary>An amount that is still to be paid.</summary>
 public sealed class UiMissionResourceItem : UiCurrencyViewBase
 {
+    /// <summary>Plays "done" once the amount is paid.</summary>
+    public required OvroAnimator animator { get; init; }
+
     public CurrencyAmount Amount { get; set; } = new(null, 0);
+
+    /// <summary>Whether the amount was paid and is about to disappear.</summary>
+    public bool IsClaim { get; set; }
 }
 
 /// <summary>The amounts that are still to be paid.</summary>

@@ -50,6 +50,16 @@ public static class OvroNodes
         };
     };
 
+    /// <summary>Switches a part on or off whenever the progress rises above a point.</summary>
+    public static OvroAnimationNode Switch(string path, bool isActive, float at = 0) => Event(at, root => root.FindPath(path)?.IsActive = isActive);
+
+    /// <summary>Lets a change run in a part of the clip only. Before and after it, the change keeps its first or last state.</summary>
+    public static OvroAnimationNode During(float from, float to, OvroAnimationNode change) => root =>
+    {
+        var act = change(root);
+        return progress => act(Math.Clamp((progress - from) / (to - from), 0, 1));
+    };
+
     private static void Nothing(float progress)
     {
     }
