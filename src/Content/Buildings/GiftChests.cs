@@ -5,17 +5,15 @@ using Keepshore.Game.Data;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Monetization.Rewarded;
 using Keepshore.Game.Progression;
+using Keepshore.Game.Ui.Layouts;
 
 namespace Keepshore.Content.Buildings;
 
 /// <summary>A chest with coins, and an axe for a quick harvest. Both appear on the home island for a while. They cost a ticket or an advert.</summary>
 public static class GiftChests
 {
-    /// <summary>A large blue axe in a stump. A chest would promise treasure.</summary>
-    private static readonly Solid QuickAxe = new SolidBuilder()
-        .Add(Trees.Stump)
-        .At(.62f, 1.62f, 0, scale: 1.5f, roll: 152).Add(Tools.Axes[1])
-        .Build("QuickAxe");
+    /// <summary>A large blue axe, which turns above a stump, so that it catches the eye from afar. A chest would promise treasure.</summary>
+    private static readonly Solid QuickAxe = new SolidBuilder().At(0, -.9f, 0, scale: 1.5f).Add(Tools.Axes[1]).Build("QuickAxe");
 
     /// <summary>Positions at which the chests can appear.</summary>
     public static readonly IReadOnlyList<Vector2> Positions = [new(3.2f, -19.4f), new(11, 8), new(-9, 10), new(20, -2)];
@@ -26,7 +24,9 @@ public static class GiftChests
         Vector3[] places = [.. Positions.Select(position => onGround(position.X, position.Y))];
         var chests = new SceneObject("GiftChests");
         chests.Add(MakeChest("ChestCoins", "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1c01", EFeatureUnlockType.RwChest, Chests.Plain, places).At(places[0]));
-        chests.Add(MakeChest("ChestBoost", "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1c02", EFeatureUnlockType.RwChestHarvestBoost, QuickAxe, places).At(places[1]));
+        var boost = MakeChest("ChestBoost", "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1c02", EFeatureUnlockType.RwChestHarvestBoost, Trees.Stump, places).At(places[1]);
+        boost.FindNamed("Chest")!.Add(new SceneObject("Axe", new Model(QuickAxe), new Rotate(40)).At(0, 1.9f, 0));
+        chests.Add(boost);
         return chests;
     }
 

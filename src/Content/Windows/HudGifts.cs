@@ -28,15 +28,15 @@ public static class HudGifts
     public static readonly Template<UiRewardedKeepsButtonView> Warehouse = new(nameof(UiRewardedKeepsButtonView), static () =>
     {
         var (panel, root, button, face) = MakeButton("Piles", TabStops.Piles, 1);
+        root.Add(Pops.OnShow(root.Require<Rect>()));
         face.Add(new SceneObject("Icon", Rect.Filling(8, 6, 8, 12), Icons.Of(new ModelPicture(static () => TradeBuildings.Warehouse[1]))));
         return panel.Add(new UiRewardedKeepsButtonView { root = root, buttonSelect = button });
     });
 
     private static (SceneObject Panel, SceneObject Root, Button Button, SceneObject Face) MakeButton(string name, TabStops order, int row)
     {
-        var rect = Rect.Filling();
         var panel = new SceneObject(name, Rect.At(0, .5f, Size, Size, new(Edge, 30 - row * (Size + 62))), new Canvas { TabOrder = (int)order });
-        var root = panel.Add(new SceneObject("Root", rect, Pops.OnShow(rect)));
+        var root = panel.Add(new SceneObject("Root", Rect.Filling()));
         var (button, face) = Buttons.Make("Button", Rect.Filling(), Looks.Gold.Face);
         root.Add(button.Object);
         return (panel, root, button, face);

@@ -1,5 +1,6 @@
 using Keepshore.Content.Symbols;
 using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Game.Ui.Layouts;
 using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Content.Windows.Kit;
@@ -37,7 +38,11 @@ public static class Badges
         return plate;
     }
 
-    /// <summary>Makes a pulsing plate. It has its own canvas, so that its pulse repaints nothing else.</summary>
+    /// <summary>Makes a plate that fades in and then pulses. It has its own canvas, so that its pulse repaints nothing else.</summary>
     private static SceneObject Plate(EAttentionState state, RoundedBox look, Rect rect)
-        => new(state.ToString(), rect, new Canvas(), new Image(look) { StopsPresses = false }, Pops.Breath(rect, .06f));
+    {
+        var group = new Group { StopsPresses = false };
+        return new(state.ToString(), rect, new Canvas(), group, new Image(look) { StopsPresses = false },
+            new DoFadeInFadeOutTween(group, rect, static share => 1 + .06f * MathF.Sin(share * MathF.Tau)));
+    }
 }

@@ -10,6 +10,7 @@ using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Effects;
 
 namespace Keepshore.Game.Monetization.Rewarded;
 
@@ -19,6 +20,11 @@ public sealed class UiOfferResourcesButtonViewPresenter(
     IMissionsController missions, MissionHelp help, MissionHelpSale sale, TweenSystem tweens) : UiPresenter<UiOfferResourcesButtonView>
 {
     private MissionHelpOffer? _offer;
+
+    /// <summary>Whether the button is offered. It stays visible while it slides out.</summary>
+    private bool _isShown;
+
+    private Tween _slide;
 
     private AdConfig Settings => config.GetAdConfigData();
     private RwUiOfferVo State => data.CurrentGameData.LevelVo.RwUiOffer;
@@ -42,7 +48,7 @@ public sealed class UiOfferResourcesButtonViewPresenter(
             .Subscribe(_ => tweens.RealDelay(Settings.RwUiOfferMissionDelay, () => AppearUnlessRecent(Settings.RwUiOfferCooldownTimeMission))
                 .TiedTo(View)).TiedTo(Disposables);
         sale.OnPaid(() => Giver).Subscribe(Give).TiedTo(Disposables);
-        sale.OnClose.Where(_ => State.IsActive && !View.root.IsActive).Subscribe(_ => ShowAgain()).TiedTo(Disposables);
+        sale.OnClose.Where(_ => State.IsActive && !_isShown).Subscribe(_ => ShowAgain()).TiedTo(Disposables);
     }
 
     private void Update()
@@ -66,7 +72,7 @@ public sealed class UiOfferResourcesButtonViewPresenter(
         }
         if (ShareLeft <= 0)
             SetActive(isActive: false);
-        else if (!View.root.IsActive)
+        else if (!_isShown)
             Appear();
         else
             ShowState();
@@ -104,7 +110,7 @@ public sealed class UiOfferResourcesButtonViewPresenter(
         State.LastUsedTime = timer.TimePassedSeconds;
         SignalBus.Fire(new SignalSaveGame());
         if (!isActive)
-            View.root.IsActive = false;
+            SlideOut();
     }
 
     private void Show(MissionHelpOffer offer)
@@ -112,8 +118,9 @@ public sealed class UiOfferResourcesButtonViewPresenter(
         _offer = offer;
         View.icon.Picture = offer.Icon;
         View.text.Text = offer.Text;
-        View.root.IsActive = true;
         ShowState();
+        if (!_isShown)
+            SlideIn();
     }
 
     /// <summary>Shows the remaining time, and the price, since an advert may have become available.</summary>
@@ -126,10 +133,27 @@ public sealed class UiOfferResourcesButtonViewPresenter(
     /// <summary>Opens the window of the offer in place of the button.</summary>
     private void Open()
     {
-        if (Giver is not { } giver)
+        if (!_isShown || Giver is not { } giver)
             return;
-        View.root.IsActive = false;
+        SlideOut();
         sale.Open(giver, _offer?.Goods);
+    }
+
+    private void SlideIn()
+    {
+        const float Margin = 40;
+        _isShown = View.root.IsActive = true;
+        _slide.Kill();
+        _slide = tweens.ExpandAnimation(View, View.root.Require<Rect>(), EAnimationTarget.Right, ease: Eases.OutBack, unsafeWidth: Margin);
+    }
+
+    private void SlideOut()
+    {
+        if (!_isShown)
+            return;
+        _isShown = false;
+        _slide.Kill();
+        _slide = tweens.CollapseAnimation(View, View.root.Require<Rect>(), EAnimationTarget.Left, () => View.root.IsActive = false, Eases.InBack);
     }
 
     /// <param name="reward">Null for a harvest boost.</param>
