@@ -1,3 +1,4 @@
+using Keepshore.Content.Effects;
 using Keepshore.Content.Models.Goods;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Canvases.Pictures;
@@ -61,7 +62,10 @@ public static class Currencies
                 isImportant = isImportant,
                 shouldHideInUI = isHidden,
                 shouldPlayerStack = isCarried,
-                lootData = isCarried ? new() : new() { lootDropOnGroundData = DrawnToHero },
+                lootData = isCarried ? new() : new()
+                {
+                    lootDropOnGroundData = DrawnToHero, vfxDestroyFromStack = isXp || isTicket || isKey || id == "Gem" ? Celebrations.Glint : null,
+                },
                 isXp = isXp,
                 isBallistaXp = isBallistaXp,
                 isTicket = isTicket,

@@ -38,6 +38,8 @@ public static class Celebrations
         Life = 1.1f, Speed = 5, Spread = 8, Gravity = .5f, Drag = .9f, Radius = 3.4f, StartSize = 3, EndSize = .4f,
     };
 
+    private static readonly ParticleKind Twinkles = new(Bits.Spark) { Life = .6f, Speed = 3.4f, Spread = 80, Gravity = 4, StartSize = 2, EndSize = .3f, Spin = 480 };
+
     private static readonly ParticleKind SoldierGlints = Glints with { Radius = .45f, Speed = 3.4f, StartSize = 1.8f };
 
     private static readonly OvroAnimationClip RingSpread = new(.8f, static ring =>
@@ -75,6 +77,9 @@ public static class Celebrations
     /// <summary>Sparks that rise round a soldier in the window of his barracks, which has just got a new level.</summary>
     public static readonly Template<SceneObject> SoldierUpgrade = new("SoldierUpgrade",
         static () => new SceneObject("", new ParticleEmitter(SoldierGlints, 10) { Burst = 10 }) { Layer = Layers.Preview });
+
+    /// <summary>A few sparks where something precious takes off for the purse.</summary>
+    public static readonly Template<SceneObject> Glint = new("Glint", static () => new SceneObject("", new ParticleEmitter(Twinkles, 5) { Burst = 5 }));
 
     /// <summary>Stars that fly out of a scaffold when the work is done.</summary>
     public static readonly Template<SceneObject> Claim = new("Claim", static () => new SceneObject("", new ParticleEmitter(Stars[1], 40) { Burst = 40 }));

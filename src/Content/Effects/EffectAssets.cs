@@ -12,7 +12,7 @@ public static class EffectAssets
     public static readonly Template<SceneObject>[] All =
     [
         Strikes.Dust, Strikes.Sparks, Strikes.WoodChips, Strikes.StoneChips, Strikes.Leaves, Strikes.Splash, Strikes.Sweep, Strikes.Impact, Strikes.FireImpact, Strikes.Puff,
-        Celebrations.Confetti, Celebrations.Firework, Celebrations.Ring, Celebrations.Upgrade, Celebrations.SoldierUpgrade, Celebrations.Claim,
+        Celebrations.Confetti, Celebrations.Firework, Celebrations.Ring, Celebrations.Upgrade, Celebrations.SoldierUpgrade, Celebrations.Claim, Celebrations.Glint,
         Smoke.Template, Rings.RepairRing,
     ];
 

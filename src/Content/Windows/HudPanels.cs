@@ -98,6 +98,7 @@ public static class HudPanels
             icon = icon,
             CollectPoint = collect,
             punchScaleTransform = punched,
+            punchScaleUiHelper = Sparkles.Add(body, Rect.At(0, 1, 54, 54, new(58, 10)), .6f),
             maxLevelRoot = maxRoot,
             textMaxLevel = max,
         });

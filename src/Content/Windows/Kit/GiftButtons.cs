@@ -3,6 +3,7 @@ using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Visuals;
 
 namespace Keepshore.Content.Windows.Kit;
 
@@ -71,6 +72,8 @@ public static class GiftButtons
         Explain(advert, ticket, rect.SizeDelta.X + 20, lines: 2);
         // Above the ring of the focus, which would cover the number.
         place.Add(new SceneObject("Amount", Rect.At(.5f, 1, 250, 62, new(0, 92)), new Image(Looks.Pill) { StopsPresses = false })).Add(amount.Object);
+        foreach (var button in (SceneObject[])[advert.Object, ticket.Object])
+            Sparkles.Add(button, Rect.At(0, 1, 84, 84, new(-20, 20)), .6f, new Feedback { Shake = .06f });
         return place.Add(new UiLargerRewardView
         {
             buttonReward = advert, buttonTickets = ticket, captions = captions, currencyView = amount.AddView(),

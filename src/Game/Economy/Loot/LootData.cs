@@ -11,6 +11,9 @@ public sealed class LootData
     public LootDropOnGroundData lootDropOnGroundData = new();
     public LootFlyToResourceData lootFlyToResourceData = new();
 
+    /// <summary>Effect at the place where a piece takes off for the purse, if any.</summary>
+    public ITemplate? vfxDestroyFromStack;
+
     /// <summary>Maximum time in which all pieces of a payment take off, in seconds.</summary>
     public float maxSpendDuration = 3;
 }

@@ -40,6 +40,7 @@ public sealed class LootShow(PoolController pools, CameraSystem cameras, Scene s
     {
         var (drop, flight) = (currency.lootData.lootDropData, currency.lootData.lootFlyToResourceData);
         var offset = RandomOffset(drop);
+        pools.ShowEffect(currency.lootData.vfxDestroyFromStack, from);
         if (FindTarget(currency) is not { } target)
             return Send(currency, from, drop, offset, () => hero is { Object.IsGone: false } ? hero.Object.Transform.Position + Vector3.UnitY : from);
         var piece = Send(currency, from, drop, offset, () => ToWorld(target), flight.durationDrop);

@@ -1,6 +1,7 @@
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Monetization.Adverts;
@@ -21,5 +22,18 @@ public sealed class UiLargerRewardView : UiView
         currencyView.Draw(picture, amount);
         foreach (var label in captions)
             label.Text = caption;
+    }
+
+    protected override void OnCreated()
+    {
+        foreach (var button in (Button[])[buttonReward.Button, buttonTickets])
+        {
+            var star = button.Object.Require<UiHelper>();
+            button.Clicked.Subscribe(_ =>
+            {
+                star.DeactivateAndActivate();
+                star.PlayFeedback();
+            }).TiedTo(this);
+        }
     }
 }

@@ -1,5 +1,6 @@
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Effects;
@@ -44,6 +45,7 @@ public sealed class UiCastleProgressViewPresenter(GameConfig gameConfig, ISceneC
         else
             _slide = tweens.Value(View.slider.Value, (float)gained / needed, 1, value => View.slider.Value = value).TiedTo(View);
         tweens.Punch(View.punchScaleTransform, .05f, .5f).TiedTo(View);
+        View.punchScaleUiHelper.DeactivateAndActivate();
     }
 
     private void Celebrate()
@@ -67,6 +69,9 @@ public sealed class UiCastleProgressView : UiView
 
     /// <summary>Grows briefly when the experience is updated.</summary>
     public required Rect punchScaleTransform { get; init; }
+
+    /// <summary>Shows a star at the same time.</summary>
+    public required UiHelper punchScaleUiHelper { get; init; }
 
     public required SceneObject maxLevelRoot { get; init; }
     public required Label textMaxLevel { get; init; }
