@@ -5,6 +5,7 @@ using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Progression;
 using Keepshore.Game.Ui.Collections;
+using Keepshore.Game.Ui.Layouts;
 
 namespace Keepshore.Content.Windows.Character;
 
@@ -20,6 +21,7 @@ internal static class ClothesTab
         var page = CharacterWindow.Page("Clothes");
         var grid = new Grid { CellSize = new(CellWidth, CellHeight), Spacing = new(14, 18), Limit = GridLimit.Columns, LimitCount = 5 };
         page.Add(Lists.Make(Rect.Filling(0, 0, 0, ButtonHeight + 20), grid).Object);
+        grid.Object.Add(new AdjustGridLayoutCellSize(Axis.X));
         var words = Texts.Dark();
         page.Add(new SceneObject("Description", Rect.At(0, 0, 600, ButtonHeight, new(20, 0)), words.ToTheLeft()));
 

@@ -3,6 +3,7 @@ using Keepshore.Content.Symbols;
 using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Game.Ui.Layouts;
 using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Content.Windows.Kit;
@@ -20,6 +21,7 @@ public static class KitPage
         page.Add(MakeBars());
         page.Add(MakeSlots());
         page.Add(MakeWindow());
+        page.Add(MakeGrids());
         return page;
     }
 
@@ -67,7 +69,8 @@ public static class KitPage
 
     private static SceneObject MakeWindow()
     {
-        var frame = new WindowFrame(820, 900, Texts.Title("Trade tent"));
+        var frame = new WindowFrame(820, 700, Texts.Title("Trade tent"));
+        frame.Body.AnchoredPosition = new(0, 110);
         frame.Background.Object.IsActive = false;
         var group = new ToggleGroup();
         foreach (var (place, caption) in ((string[])["Goods", "Orders", ""]).Index())
@@ -83,6 +86,26 @@ public static class KitPage
         for (int i = 0; i < 8; i++)
             rows.Object.Add(MakeRow(i));
         return frame.Root;
+    }
+
+    /// <summary>Makes three grids that adapt to the number of their icons.</summary>
+    private static SceneObject MakeGrids()
+    {
+        var row = new SceneObject("Grids", Rect.At(.5f, 0, 840, 230, new(0, 24)), new Row { Spacing = 24 });
+        foreach (int count in (int[])[2, 4, 7])
+        {
+            var grid = new Grid { Spacing = new(8) };
+            var plate = row.Add(new SceneObject("Grid", Rect.Sized(260, 220), new Image(Looks.Hollow), grid));
+            for (int i = 0; i < count; i++)
+            {
+                var (icon, text) = (Rect.At(.5f, 1, 0, 0), Rect.At(.5f, 0, 0, 0));
+                var cell = plate.Add(new SceneObject("Cell", new Rect(), new Image(Looks.Card), new AdaptiveGridElement(icon, text)));
+                cell.Add(new SceneObject("Icon", icon, Icons.Of(i % 2 == 0 ? Log : Gem)));
+                cell.Add(new SceneObject("Text", text, Texts.Dark(28, $"{i + 1}")));
+            }
+            plate.Add(new AdaptiveGrid(grid) { ScaleWidth = false });
+        }
+        return row;
     }
 
     private static SceneObject MakeRow(int i)
