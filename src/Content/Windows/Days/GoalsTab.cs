@@ -54,6 +54,8 @@ internal static class GoalsTab
         return row.Add(new UiDailyMissionItem
         {
             icon = icon, textMission = caption, sliderProgress = bar, textProgress = progress, rewardMissionRoot = reward, textCaptionRewardMission = points,
+            imageSliderProgressFill = bar.Bar!.Object.Require<Image>(), colorSliderProgressReady = Looks.GoldFill,
+            colorSliderProgressCompleted = Looks.PaleFill, colorTextMissionCompleted = Looks.SoftInk,
             stateRegular = go.Object, stateReady = claim.Object, stateCompleted = done, buttonGo = go, buttonClaim = claim,
         });
 

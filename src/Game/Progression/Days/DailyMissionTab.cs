@@ -1,4 +1,6 @@
+using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Solids;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Flying;
 using Keepshore.Game.Inventory;
@@ -83,6 +85,12 @@ public sealed class DailyMissionTab(
         (item.stateRegular.IsActive, item.stateReady.IsActive, item.stateCompleted.IsActive)
             = (!mission.IsCompleted, mission is { IsCompleted: true, IsClaimed: false }, mission is { IsCompleted: true, IsClaimed: true });
         item.rewardMissionRoot.Object.IsActive = !item.stateCompleted.IsActive;
+        if (item.stateReady.IsActive)
+            item.imageSliderProgressFill.Picture = item.colorSliderProgressReady;
+        if (!item.stateCompleted.IsActive)
+            return;
+        item.imageSliderProgressFill.Picture = item.colorSliderProgressCompleted;
+        item.textMission.Tint = item.colorTextMissionCompleted;
     }
 
     private void Claim(UiDailyMissionItem item)
@@ -90,6 +98,7 @@ public sealed class DailyMissionTab(
         var mission = item.Mission!;
         if (!missions.Claim(mission))
             return;
+        tweens.Punch(item, .04f, .3f).InRealTime().TiedTo(item);
         signals.SendAnalytics(ClaimEvent, ("mission_type", mission.MissionData.MissionType));
         if (mission.GetReward() is { Currency: { } points } reward)
         {
@@ -154,6 +163,15 @@ public sealed class UiDailyMissionItem : UiView
     public required Image icon { get; init; }
     public required Label textMission { get; init; }
     public required Slider sliderProgress { get; init; }
+    public required Image imageSliderProgressFill { get; init; }
+
+    /// <summary>The fill of the bar while the points can be claimed, and afterwards.</summary>
+    public required Picture colorSliderProgressReady { get; init; }
+
+    /// <inheritdoc cref="colorSliderProgressReady"/>
+    public required Picture colorSliderProgressCompleted { get; init; }
+
+    public required Colour colorTextMissionCompleted { get; init; }
     public required Label textProgress { get; init; }
     public required Rect rewardMissionRoot { get; init; }
     public required Label textCaptionRewardMission { get; init; }
