@@ -64,6 +64,8 @@ public sealed class UiButtonOfferView : LinkableUiView<OfferEntity>
     /// <summary>Remaining time of the offer, even of one without a discount.</summary>
     public required Label textDiscountCountdown { get; init; }
 
+    public ETimeFormat timeFormat { get; init; } = ETimeFormat.DH_HM_MS;
+
     public void Construct(GameConfig config, TweenSystem tweens) => (_config, _tweens) = (config, tweens);
 
     protected override void OnCreated() => _link.TiedTo(this);
@@ -91,7 +93,7 @@ public sealed class UiButtonOfferView : LinkableUiView<OfferEntity>
     private void ShowTime(OfferEntity offer, long seconds)
     {
         rootTimer.IsActive = true;
-        textDiscountCountdown.Text = TimeUtils.ToHmsString(seconds);
+        textDiscountCountdown.Text = TimeSpan.FromSeconds(seconds).ToTimeFormat(timeFormat);
     }
 
     private void Arrive(OfferEntity offer)

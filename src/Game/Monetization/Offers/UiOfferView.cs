@@ -56,6 +56,7 @@ public sealed class UiOfferView : LinkableUiView<OfferEntity>
     public required SceneObject rootTimer { get; init; }
 
     public required Label textTimer { get; init; }
+    public ETimeFormat timeFormat { get; init; } = ETimeFormat.DH_HM_MS;
     public required Label textPriceReal { get; init; }
 
     /// <summary>Shown when the price is reduced.</summary>
@@ -123,7 +124,7 @@ public sealed class UiOfferView : LinkableUiView<OfferEntity>
     private void ShowTime(OfferEntity offer, long seconds)
     {
         rootTimer.IsActive = true;
-        textTimer.Text = TimeUtils.ToHmsString(seconds);
+        textTimer.Text = TimeSpan.FromSeconds(seconds).ToTimeFormat(timeFormat);
     }
 
     /// <summary>Shows the price, or the time until the product is for sale again.</summary>
