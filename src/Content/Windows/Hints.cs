@@ -2,6 +2,7 @@ using Keepshore.Content.Levels.Islands;
 using Keepshore.Content.Models.People;
 using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
+using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Progression.Hints;
@@ -61,10 +62,7 @@ public static class Hints
     /// </summary>
     private static UiHintsView MakeWords()
     {
-        var (tip, _) = Hint("Notice", Rect.At(.5f, 0, PlateWidth, 112, new(0, 70)));
-        var (building, buildingRoot) = Hint("Building", Rect.At(0, 0, PlateWidth, 124, new(70, 14)), left: 90);
-        buildingRoot.Add(new SceneObject("Hammer", Rect.At(0, .5f, 116, 116, new(-40, 4)), new Image(Looks.Green.Face) { StopsPresses = false }))
-            .Add(new SceneObject("Symbol", Rect.Filling(20, 18, 20, 24), Icons.Of(SymbolBook.Hammer)));
+        var (tip, building) = (MakeTip(), MakeBuildingHint());
         var (icon, currency, amount) = (Icons.Of(null), Icons.Of(null), Texts.Light(84));
         var body = Rect.At(.5f, .5f, 420, 260);
         var item = new SceneObject("Item", Rect.Filling(), new Group { StopsPresses = false }, new Canvas());
@@ -83,14 +81,32 @@ public static class Hints
         return hints.Require<UiHintsView>();
     }
 
-    private static (UiHintView View, SceneObject Body) Hint(string name, Rect body, float left = 40)
+    private static UiHintView MakeTip()
     {
-        var text = Texts.Pale();
-        var root = new SceneObject(name, Rect.Filling(), new Group { StopsPresses = false }, new Canvas());
-        var plate = root.Add(new SceneObject("Body", body, new Image(Looks.Tip), new Footnote(body)));
-        plate.Add(new SceneObject("Text", Rect.Filling(left, 12, 40, 16), text));
-        return (root.Add(new UiHintView { Body = body, textCaption = text }), plate);
+        var (text, body) = (Texts.Pale(), Rect.At(.5f, 0, PlateWidth, 112, new(0, 70)));
+        var plate = AddPlate("Notice", body);
+        plate.Add(new SceneObject("Text", Rect.Filling(40, 12, 40, 16), text));
+        return plate.Parent!.Add(new UiHintView { Body = body, textCaption = text });
     }
+
+    private static UiUnlockBuildingView MakeBuildingHint()
+    {
+        const float Left = 90, Right = 40;
+        var (name, text, body) = (Texts.Pale(), Texts.Pale(32), Rect.At(0, 0, PlateWidth, 164, new(70, 14)));
+        name.Tint = Looks.GoldOnDark;
+        var plate = AddPlate("Building", body);
+        var lines = plate.Add(new SceneObject("Lines", Rect.Filling(Left, 10, Right, 16), new Column { Align = new(0, .5f) }));
+        foreach (var line in (Label[])[name, text])
+            lines.Add(new SceneObject("Text", Rect.Sized(PlateWidth - Left - Right, null), line.ToTheLeft()));
+        plate.Add(new SceneObject("Hammer", Rect.At(0, .5f, 116, 116, new(-40, 4)), new Image(Looks.Green.Face) { StopsPresses = false }))
+            .Add(new SceneObject("Symbol", Rect.Filling(20, 18, 20, 24), Icons.Of(SymbolBook.Hammer)));
+        return plate.Parent!.Add(new UiUnlockBuildingView { Body = body, textBuildingName = name, textCaption = text });
+    }
+
+    /// <summary>Makes a dark plate below an object of this name.</summary>
+    private static SceneObject AddPlate(string name, Rect body)
+        => new SceneObject(name, Rect.Filling(), new Group { StopsPresses = false }, new Canvas())
+            .Add(new SceneObject("Body", body, new Image(Looks.Tip), new Footnote(body)));
 
     private static UiAccentHandView MakeHand()
     {

@@ -21,6 +21,9 @@ public class BuildingView(string id = "") : EntityView, IAttacking
     /// <summary>Seconds until an animated building has stopped moving and the navigation can be updated.</summary>
     private const float SettleTime = 1;
 
+    /// <summary>What the animator of a construction site knows: when the site appears and disappears, and whether people work there.</summary>
+    public const string SiteBegins = "build", SiteEnds = "hide", SiteWorks = "working";
+
     private readonly Subject<Unit> _onDestroyView = new();
     private readonly Subject<BuildingView> _onLock = new();
     private readonly Subject<BuildingView> _onUnlock = new();
@@ -34,6 +37,7 @@ public class BuildingView(string id = "") : EntityView, IAttacking
     private INavMeshController _navigation = null!;
     private TweenSystem _tweens = null!;
     private PoolController _pool = null!;
+    private Tween _siteEnd;
 
     /// <summary>Whether the building is built by itself, free of charge, as soon as it is unlocked.</summary>
     public bool ActivateOnStart { get; init; }
@@ -217,19 +221,35 @@ public class BuildingView(string id = "") : EntityView, IAttacking
         _tweens.RealDelay(SettleTime, () => _navigation.UpdateNavMeshNow(fireSignal: false, complete: null)).TiedTo(this);
     }
 
-    /// <summary>Replaces the building with its construction site, or shows it again.</summary>
+    /// <summary>Replaces the building with its construction site, or shows it again while the site disappears.</summary>
     public void ShowConstructionView(bool value)
     {
-        if (ConstructionView is null)
+        if (ConstructionView is not { } site)
             return;
-        ConstructionView.IsActive = value;
-        ConstructionDust?.IsActive = value;
+        _siteEnd.Kill();
+        var animator = site.Get<Animator>();
+        bool isNew = LevelView?.Object.IsActive ?? !site.IsActive;
         LevelView?.Object.IsActive = !value;
-        _navigation.UpdateNavMeshOnNextFrame();
+        ShowWork(value);
+        if (!value)
+        {
+            animator?.SetTrigger(SiteEnds);
+            _siteEnd = _tweens.GameDelay(animator?.LengthOf("Sink") ?? 0, () => ShowSite(false)).TiedTo(this);
+            return;
+        }
+        ShowSite(true);
+        if (isNew)
+            animator?.SetTrigger(SiteBegins);
+
+        void ShowSite(bool isShown)
+        {
+            site.IsActive = isShown;
+            _navigation.UpdateNavMeshOnNextFrame();
+        }
     }
 
     /// <summary>Stops the work at the construction site, which stays until the player claims the result.</summary>
-    public void ShowConstructionViewComplete() => ConstructionDust?.IsActive = false;
+    public void ShowConstructionViewComplete() => ShowWork(false);
 
     /// <summary>Shows that work which took time is finished.</summary>
     public void ShowFxBuildClaim() => _pool.ShowEffect("Claim", Transform.Position);
@@ -239,6 +259,8 @@ public class BuildingView(string id = "") : EntityView, IAttacking
     public string GetCaptionLocalize(int level)
         => _localization.Get(_gameConfig.GetBuildingsTableData().TryGetBuildingOverrideData(BuildingData.Id, level, out var shown)
             ? shown.DisplayName : "building_caption_" + BuildingData.Id);
+
+    public string GetCaptionWithLevel() => $"{GetCaptionLocalize()}, {_localization.GetInside("general_level")}\u00A0{Level}";
 
     /// <summary>Returns a description of the building at its current level.</summary>
     public string GetDescriptionLocalize()
@@ -250,6 +272,12 @@ public class BuildingView(string id = "") : EntityView, IAttacking
         bool hasWords = _gameConfig.GetBuildingsTableData().TryGetBuildingOverrideDescription(BuildingData.Id, Level, out string key);
         description = hasWords ? _localization.Get(key) : "";
         return hasWords;
+    }
+
+    private void ShowWork(bool value)
+    {
+        ConstructionDust?.IsActive = value;
+        ConstructionView?.Get<Animator>()?.SetFlag(SiteWorks, value);
     }
 
     protected override void OnDestroyed()

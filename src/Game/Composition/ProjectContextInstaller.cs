@@ -80,7 +80,6 @@ public sealed class ProjectContextInstaller(AssetStore assets, PlatformFacts fac
     {
         _gameConfig.ApplyTables();
         bind.Instance(_gameConfig);
-        bind.Single<UiSettings>();
     }
 
     /// <summary>Binds the installers that give each level its services, in this order.</summary>

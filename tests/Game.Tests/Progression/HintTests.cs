@@ -29,7 +29,7 @@ public sealed class HintTests : IDisposable
         Hints.ShowSimpleHint("first", 0, () => _calls.Add("first"));
         _game.Wait(1.5f);
         Hints.ShowSimpleHint("second", 0, () => _calls.Add("second"));
-        _game.Wait(1.9f);
+        _game.Wait(3.9f);
         Assert.True(Hints.HasActive());
         _game.Wait(.4f);
         Assert.Equal((false, "second"), (Hints.HasActive(), string.Join(", ", _calls)));

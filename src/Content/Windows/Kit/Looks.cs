@@ -62,6 +62,9 @@ public static class Looks
     /// <summary>As <see cref="Missing"/>, for numbers on dark or coloured plates.</summary>
     public static readonly Colour MissingOnDark = 0xFF9A8C;
 
+    /// <summary>For names on dark plates.</summary>
+    public static readonly Colour GoldOnDark = 0xFFD766;
+
     // The ribbon behind a window's title, and its ends.
     public static readonly RoundedBox Ribbon = new() { Top = 0x5AAEF5, Bottom = 0x2C74CF, Rim = 0x1D4786, RimWidth = 6, Foot = 8, Rounding = 30, Shine = .25f };
     public static readonly RoundedBox RibbonEnd = new() { Top = 0x265FA8, Bottom = 0x1F5193, Rim = 0x1D4786, RimWidth = 5, Foot = 5, Rounding = 16, Shine = 0 };
@@ -80,6 +83,8 @@ public static class Looks
     public static readonly RoundedBox ClearTrack = new() { Top = Colour.Clear, Bottom = Colour.Clear, Rounding = 99, Shine = 0 };
 
     public static readonly RoundedBox GreenFill = new() { Top = 0x9CE866, Bottom = 0x4DB33A, Rounding = 99, Shine = .35f };
+    public static readonly RoundedBox GoldFill = new() { Top = 0xFFE27A, Bottom = 0xF2A02E, Rounding = 99, Shine = .35f };
+    public static readonly RoundedBox PaleFill = new() { Top = 0xD2B483, Bottom = 0xBD9A66, Rounding = 99, Shine = 0 };
     public static readonly RoundedBox BlueFill = new() { Top = 0x86D2FF, Bottom = 0x3386E6, Rounding = 99, Shine = .35f };
 
     /// <summary>The handle of switches and sliders.</summary>

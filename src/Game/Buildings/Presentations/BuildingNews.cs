@@ -21,7 +21,9 @@ public sealed class BuildingNews(GameConfig gameConfig, Lazy<IBuildingsControlle
         }
         onShown();
         // An upgrade has a hint only if the table has words for it.
-        if (building.Level == 1 || building.HasOverrideDescription(out _))
-            services.Find<UiHintsViewPresenter>()?.ShowUpgradeBuilding(building.GetDescriptionLocalize());
+        if (building.Level > 1 && !building.HasOverrideDescription(out _))
+            return;
+        string name = building.Level == 1 ? building.GetCaptionLocalize() : building.GetCaptionWithLevel();
+        services.Find<UiHintsViewPresenter>()?.ShowUpgradeBuilding(name, building.GetDescriptionLocalize());
     }
 }

@@ -61,8 +61,7 @@ public abstract class UpgradeWindowPresenter<TView>(ICurrencyController purse, I
             View.textLevelNumber.Text = Localization.Describe(required, buildings);
         View.collectionPrices.Show(_price);
         ShowMeans();
-        View.textTitle.Text = string.Create(CultureInfo.InvariantCulture,
-            $"{building.GetCaptionLocalize()}, {Localization.GetInside("general_level")}\u00A0{building.Level}");
+        View.textTitle.Text = building.GetCaptionWithLevel();
         ShowLevel(entity);
         bool isOpening = !View.IsOpen;
         if (isOpening)

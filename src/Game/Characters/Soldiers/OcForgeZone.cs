@@ -16,9 +16,6 @@ namespace Keepshore.Game.Characters.Soldiers;
 /// <param name="price">The price of a whole filling.</param>
 public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone, ForgeZoneComponent>
 {
-    /// <summary>Time for which the hint after the payment is shown, in seconds.</summary>
-    private const float HintTime = 4;
-
     private ICurrencyController _purse = null!;
     private ICharactersController _characters = null!;
     private SquadsController _squads = null!;
@@ -102,7 +99,7 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
         if (missing.Amount > 0)
         {
             _purse.SpendCurrency(missing);
-            _hints?.ShowSimpleHint(_words.Get("field_forge_paid"), HintTime, complete: null);
+            _hints?.ShowSimpleHint(_words.Get("field_forge_paid"), delay: 0, complete: null);
         }
         _filling = price;
         _isWorking = true;

@@ -62,6 +62,9 @@ public sealed partial class GameConfig : DataContainerBase
     public bool uiHintArrowEnable = true;
     public bool showMissingResourceHint;
 
+    /// <summary>Time for which a short hint stays, in seconds, unless its sender sets another one.</summary>
+    public float hintDurationShowSeconds = 2;
+
     /// <summary>Minimum delay before the window of a new feature opens, in seconds.</summary>
     public float delayShowNewFeature = 2;
 
@@ -214,11 +217,4 @@ public enum EStoreType
     AppleAppStore = 0,
     GooglePlay = 1,
     Amazon = 2,
-}
-
-/// <summary>Times of the user interface.</summary>
-public sealed class UiSettings
-{
-    /// <summary>Default duration of a simple hint, in seconds.</summary>
-    public float HintDurationShowSeconds = 2;
 }

@@ -12,7 +12,7 @@ namespace Keepshore.Game.Progression.Hints;
 /// called.
 /// </summary>
 public sealed class UiHintsViewPresenter(
-    UiSettings uiSettings, TweenSystem tweens, IMainPlayerProvider players, PoolController pool)
+    GameConfig config, TweenSystem tweens, IMainPlayerProvider players, PoolController pool)
     : UiPresenter<UiHintsView>
 {
     private const float CaptionSeconds = 3, ItemSeconds = 1.5f;
@@ -29,7 +29,7 @@ public sealed class UiHintsViewPresenter(
 
     /// <param name="delay">Time until the hint disappears, in seconds; 0 for the default.</param>
     public void ShowSimpleHint(string caption, float delay, Action? complete)
-        => PlaySimple(caption, delay == 0 ? uiSettings.HintDurationShowSeconds : delay, complete);
+        => PlaySimple(caption, delay == 0 ? config.hintDurationShowSeconds : delay, complete);
 
     /// <summary>Shows a hint that stays until it is hidden.</summary>
     public UiHintView ShowSimpleHint(string caption)
@@ -45,8 +45,9 @@ public sealed class UiHintsViewPresenter(
     }
 
     /// <summary>Shows what is new at a building that was built or upgraded.</summary>
-    public void ShowUpgradeBuilding(string caption)
+    public void ShowUpgradeBuilding(string name, string caption)
     {
+        View.hintUpgradeBuildingView.textBuildingName.Text = name;
         View.hintUpgradeBuildingView.textCaption.Text = caption;
         Play(View.hintUpgradeBuildingView, CaptionSeconds);
     }
@@ -118,7 +119,7 @@ public sealed class UiHintsViewPresenter(
 public sealed class UiHintsView : UiView
 {
     public required UiHintView hintSimpleNotificationView { get; init; }
-    public required UiHintView hintUpgradeBuildingView { get; init; }
+    public required UiUnlockBuildingView hintUpgradeBuildingView { get; init; }
 
     public required UiPurchasedShopItemView hintPurchasedShopItemView { get; init; }
 }
@@ -128,6 +129,12 @@ public class UiHintView : UiView
     public required Rect Body { get; init; }
     public Group CanvasGroup => field ??= Object.Require<Group>();
     public required Label textCaption { get; init; }
+}
+
+/// <summary>A new building or level, and what it offers.</summary>
+public sealed class UiUnlockBuildingView : UiHintView
+{
+    public required Label textBuildingName { get; init; }
 }
 
 /// <summary>A purchased product and its amount.</summary>

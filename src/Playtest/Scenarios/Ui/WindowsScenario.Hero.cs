@@ -71,9 +71,10 @@ internal sealed partial class WindowsScenario
         arrows.CreateIndicator(house.Object, 0);
         hand.Open(Services.Get<UiInventoryButtonView>().button.Rect, null);
         Look($"guide-{language}");
-        hints.ShowUpgradeBuilding(Services.Get<ILocalizationProvider>().Get("building_description_BuildingHirePost"));
+        var words = Services.Get<ILocalizationProvider>();
+        hints.ShowUpgradeBuilding(words.Get("building_caption_BuildingHirePost"), words.Get("building_description_BuildingHirePost"));
         Look($"built-{language}");
-        hints.ShowSimpleHint(Services.Get<ILocalizationProvider>().Get("hint_chop"));
+        hints.ShowSimpleHint(words.Get("hint_chop"));
         Look($"hint-{language}");
         hand.Close();
         hints.HideAll();
