@@ -49,14 +49,23 @@ public sealed record BuildingPlan(byte Number, BuildingLook Look, float X, float
 
     public UpgradeMethod Upgrade { get; init; } = UpgradeMethod.Zone;
 
-    /// <summary>Places that the camera shows once the building stands, relative to its middle.</summary>
-    public IReadOnlyList<Vector2> PlacesToShow { get; init; } = [];
+    /// <summary>Places that the camera shows once the building stands, and the signpost that appears at each of them, relative to the building's middle.</summary>
+    public IReadOnlyList<(Vector2 Middle, Vector2 Signpost)> PlacesToShow { get; init; } = [];
 
     /// <summary>An open place in the town whose look follows the building's level, and its middle relative to the building's.</summary>
     public (BuildingLook Look, Vector3 Middle)? Green { get; init; }
 
     /// <summary>Point at which the camera looks during the construction, relative to the building's middle.</summary>
     public Vector2? BuildCameraTarget { get; init; }
+
+    /// <summary>Makes what closes the site until then. It has an animator that opens it.</summary>
+    public Func<SceneObject>? Lock { get; init; }
+
+    /// <summary>Name of the effect that is played there when the building rises, if any.</summary>
+    public string? BuildEffect { get; init; }
+
+    /// <summary>Whether the building rises with the camera and fireworks of a new level of the castle.</summary>
+    public bool RisesInShow { get; init; }
 
     /// <summary>Whether a sign in front of the site says what the locked building requires.</summary>
     public bool ShowsRequirement { get; init; }

@@ -1,9 +1,11 @@
 using Keepshore.Content.Clips;
 using Keepshore.Content.Effects;
 using Keepshore.Content.Models.Buildings;
+using Keepshore.Content.Models.Props;
 using Keepshore.Engine.Animation;
 using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Triggers;
+using Keepshore.Engine.Tweens;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Looks;
 using Keepshore.Game.Buildings.Zones;
@@ -11,6 +13,7 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
 using Keepshore.Game.Shell.Cameras;
 using Keepshore.Game.Visuals;
+using Keepshore.Game.Visuals.Clips;
 using R3;
 
 namespace Keepshore.Content.Buildings;
@@ -24,14 +27,20 @@ public static class BuildingSite
     /// <summary>Time for which the camera shows each place that a building has opened, in seconds.</summary>
     private const float SecondsPerView = 1.4f;
 
+    /// <summary>A signpost grows out of the ground.</summary>
+    private static readonly OvroAnimationClip PopUp = new(.4f, static post => share => post.Transform.LocalScale = new Vector3(1, share, 1))
+    {
+        Ease = Eases.OutBack,
+    };
+
     private static readonly Feedback Thud = new() { Shake = .2f, Seconds = .35f }, Nudge = new() { Shake = .12f };
 
     public static SceneObject Make(BuildingPlan plan)
     {
         var look = plan.Look;
         // During construction the scaffold stands in place of the look, whose obstacles are then off too, so it has an obstacle of its own.
-        var scaffold = new SceneObject("Scaffold", new Model(Scaffolds.For(look.Width, look.Depth)) { CastsShadow = true }, MakeObstacle(look),
-            new FadingWalls()) { IsActive = false };
+        var scaffold = new SceneObject("Scaffold", new Animator(ThingMotions.Scaffold), MakeObstacle(look), new FadingWalls()) { IsActive = false };
+        scaffold.Add(Scaffolds.Make(look.Width, look.Depth));
         var dust = scaffold.Add(Strikes.Sawdust.Make());
         var building = new SceneObject(look.Id, new BuildingView(look.Id)
         {
@@ -130,6 +139,7 @@ public static class BuildingSite
 
     private static void AddZones(SceneObject building, BuildingPlan plan)
     {
+        var looks = building.Find<LevelView>()!;
         bool canBeUpgraded = plan.Upgrade != UpgradeMethod.None;
         if (plan.StandsFromStart && !canBeUpgraded)
             return;
@@ -141,6 +151,7 @@ public static class BuildingSite
             // The sign stands in front of the gate that closes the way, above the head of a person there.
             if (required is not null)
                 building.Add(required.Object).Transform.LocalPosition += new Vector3(0, 1.8f, -(plan.Look.Depth / 2 + 1));
+            var lookout = plan.BuildCameraTarget is { } place ? AddPlace("Lookout", place) : null;
             building.Add(new OcBuildTrigger
             {
                 // Nobody pays for a present, so only the camera needs its place.
@@ -151,10 +162,13 @@ public static class BuildingSite
                 UiTimerBuildingView = timer,
                 CanvasRequiredLevel = required,
                 AutoBuild = plan.IsPresent,
-                BuildAction = plan.BuildCameraTarget is not null
-                    ? EBuildingBuildAction.CameraTargetOutIn : plan.PlacesToShow.Count > 0 ? EBuildingBuildAction.FlyToTarget : EBuildingBuildAction.None,
-                BuildActionCameraTarget = plan.BuildCameraTarget is { } place ? AddPlace("Lookout", place) : null,
-                FlyToTargets = [.. plan.PlacesToShow.Select(opened => new FlyToTarget(AddPlace("Opened", opened), SecondsPerView))],
+                BuildAction = ActionOf(plan),
+                BuildActionCameraTarget = lookout,
+                AnimatorBuildActionCamera = plan.Lock is { } close ? AddAt(0, close()).Require<Animator>() : null,
+                FxBuildActionCamera = plan.BuildEffect,
+                RootFxBuildActionCamera = lookout,
+                FlyToTargets = [.. plan.PlacesToShow.Select(opened
+                    => new FlyToTarget(AddPlace("Opened", opened.Middle), SecondsPerView, AddAt(1, MakeSignpost(opened.Signpost))))],
             });
         }
         if (canBeUpgraded)
@@ -176,5 +190,25 @@ public static class BuildingSite
         TriggerZone AddNear(Vector2 at) => Spots.AddNear(building, "Near price", new Vector2(NearZoneSize), at);
 
         SceneObject AddPlace(string name, Vector2 at) => building.Add(new SceneObject(name).At(at.X, 0, at.Y));
+
+        // Adds a thing that is there only before the construction, at level 0, or only afterwards, at level 1 and above.
+        SceneObject AddAt(int level, SceneObject thing)
+        {
+            thing.IsActive = level == 0;
+            looks.OnLevelUpdate.Subscribe(shown => thing.IsActive = Math.Min(shown, 1) == level).TiedTo(thing);
+            return building.Add(thing);
+        }
     }
+
+    private static SceneObject MakeSignpost(Vector2 at)
+        => new SceneObject("Signpost", new Model(Yard.Signpost) { CastsShadow = true }, new OvroAnimator(new KeyedClip("show", PopUp)) { PlayOnEnable = "show" })
+            .At(at.X, 0, at.Y);
+
+    private static EBuildingBuildAction ActionOf(BuildingPlan plan) => plan switch
+    {
+        { RisesInShow: true } => EBuildingBuildAction.CastleExpand,
+        { BuildCameraTarget: not null } => EBuildingBuildAction.CameraTargetOutIn,
+        { PlacesToShow.Count: > 0 } => EBuildingBuildAction.FlyToTarget,
+        _ => EBuildingBuildAction.None,
+    };
 }

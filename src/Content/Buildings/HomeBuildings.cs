@@ -1,3 +1,4 @@
+using Keepshore.Content.Effects;
 using Keepshore.Content.Models.Buildings;
 using Keepshore.Content.Models.Nature;
 using Keepshore.Content.Symbols;
@@ -60,7 +61,11 @@ public static class HomeBuildings
             ],
         },
         new(0x08, Army.Spears, 18.6f, -7) { Upgrade = UpgradeMethod.Window, Roles = static barracks => Barracks.Squad(barracks, 6, -.4f) },
-        new(0x09, Army.Pier, 0, -23) { Upgrade = UpgradeMethod.None, BuildCameraTarget = new(0, -10), Roles = Barracks.Pier },
+        new(0x09, Army.Pier, 0, -23)
+        {
+            Upgrade = UpgradeMethod.None, BuildCameraTarget = new(0, -10), BuildEffect = Strikes.Surge.Name, Lock = static () => PierLock.Make(),
+            Roles = Barracks.Pier,
+        },
         new(0x0a, Homes.Clerk, 16.2f, -17.8f) { Zone = new(1.4f, -3.4f), Upgrade = UpgradeMethod.None, Roles = Markets.Clerk },
         new(0x0b, TradeBuildings.Cart, 11.6f, -21.8f) { Zone = new(0, -3.5f), Upgrade = UpgradeMethod.Window, ShowsRequirement = true, Roles = GiftPosts.Cart },
         new(0x0c, TradeBuildings.Warehouse, 9, 17.5f)
@@ -85,17 +90,17 @@ public static class HomeBuildings
         },
         new(0x0f, Gates.East, 28, 3)
         {
-            Zone = new(-3.8f, 0), Upgrade = UpgradeMethod.None, ShowsRequirement = true, PlacesToShow = [new(18, -2)],
+            Zone = new(-3.8f, 0), Upgrade = UpgradeMethod.None, ShowsRequirement = true, PlacesToShow = [(new(18, -2), new(19.5f, -3))],
             Roles = BetweenBoulders((.3f, 5.4f, 0), (.6f, 7.8f, 80), (.2f, 10, 40), (.4f, -5.6f, 30), (.7f, -8.2f, 120), (.4f, -10.9f, 60)),
         },
         new(0x10, Gates.North, -1, 28)
         {
-            Upgrade = UpgradeMethod.None, ShowsRequirement = true, PlacesToShow = [new(-2, 18), new(15, 22)],
+            Upgrade = UpgradeMethod.None, ShowsRequirement = true, PlacesToShow = [(new(-2, 18), new(2.2f, 18.8f)), (new(15, 22), new(11.5f, 18.5f))],
             Roles = BetweenBoulders((-5.4f, 0, 0), (-7.8f, -.2f, 70), (-10, .1f, 20), (5.6f, 0, 30), (8, -.2f, 100), (10.3f, .1f, 150)),
         },
         new(0x11, Gates.West, -28, -1)
         {
-            Zone = new(3.8f, 0), Upgrade = UpgradeMethod.None, ShowsRequirement = true, PlacesToShow = [new(-18, 0)],
+            Zone = new(3.8f, 0), Upgrade = UpgradeMethod.None, ShowsRequirement = true, PlacesToShow = [(new(-18, 0), new(-19, 1))],
             Roles = BetweenBoulders((.1f, 5.6f, 0), (-.3f, 8, 80), (0, 10.2f, 20), (.1f, -5.6f, 30), (-.3f, -8, 150), (0, -10.2f, 100)),
         },
         new(0x12, Stoneworks.Quarry, 41, 4) { Pile = Pile.Of("Stone"), Roles = Employs("WorkerStone", Tags.Boulders) },
@@ -139,7 +144,10 @@ public static class HomeBuildings
             Zone = new(2.4f, -4), StandsOnIslands = true, Upgrade = UpgradeMethod.Window, ShowsRequirement = true,
             Roles = static tavern => Barracks.Recruits(tavern, -1.9f, 0),
         },
-        new(0x34, Army.Heavies, -41, 8) { Upgrade = UpgradeMethod.Window, Roles = static barracks => Barracks.Squad(barracks, 6, -.4f) },
+        new(0x34, Army.Heavies, -41, 8)
+        {
+            Upgrade = UpgradeMethod.Window, RisesInShow = true, Roles = static barracks => Barracks.Squad(barracks, 6, -.4f),
+        },
         // In the middle of the village green.
         new(0x35, Greens.Fountain, -7.2f, -9)
         {

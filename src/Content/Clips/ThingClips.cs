@@ -65,6 +65,37 @@ public static class ThingClips
         Events = [Moments.Effect(.05f, "Confetti", "Look")],
     };
 
+    /// <summary>A scaffold pops out of the ground.</summary>
+    public static readonly Clip PopUp = new("ScaffoldBuild", .4f, Track.Keyed(Look, (0, Flattened(.001f)), (.25f, Flattened(1.12f)), (.4f, Pose.Rest)));
+
+    /// <summary>A scaffold sinks into the ground beside the finished building.</summary>
+    public static readonly Clip Sink = new("ScaffoldSink", .25f, Track.Keyed(Look, (0, Pose.Rest), (.25f, Flattened(.001f))));
+
+    /// <summary>Name of the crate on a scaffold.</summary>
+    public const string Load = "Load";
+
+    /// <summary>The crate jumps a little at each blow of the people who work below.</summary>
+    public static readonly Clip Work = new("ScaffoldWork", 1.1f,
+        Track.Keyed(Load, (0, Pose.Rest), (.08f, new Pose(new(0, .1f, 0), new(0, 0, 5), Vector3.One)), (.18f, Pose.Rest), (1.1f, Pose.Rest)))
+    {
+        Loops = true,
+    };
+
+    /// <summary>Names of the parts of a padlock and of the chain that it holds together.</summary>
+    public const string Lock = "Lock", Shackle = "Shackle", LeftChain = "LeftChain", RightChain = "RightChain";
+
+    /// <summary>A padlock shakes and springs open, and falls with its chain.</summary>
+    public static readonly Clip Unlock = new("LockUnlock", .9f,
+        Track.Keyed(Lock, (0, Pose.Rest), (.08f, Pose.Turned(0, 0, 14)), (.16f, Pose.Turned(0, 0, -14)), (.24f, Pose.Turned(0, 0, 10)), (.34f, Pose.Rest),
+            (.42f, Pose.Scaled(1.2f)), (.52f, Pose.Rest), (.85f, new Pose(new(0, -1.6f, -.3f), new(0, 0, 40), Vector3.One)),
+            (.9f, new Pose(new(0, -1.6f, -.3f), new(0, 0, 40), new Vector3(.001f)))),
+        Track.Keyed(Shackle, (0, Pose.Rest), (.34f, Pose.Rest), (.42f, new Pose(new(0, .14f, 0), new(0, 35, 0), Vector3.One))),
+        Track.Keyed(LeftChain, (0, Pose.Rest), (.5f, Pose.Rest), (.75f, Pose.Turned(0, 0, -95)), (.9f, Pose.Turned(0, 0, -82))),
+        Track.Keyed(RightChain, (0, Pose.Rest), (.5f, Pose.Rest), (.75f, Pose.Turned(0, 0, 95)), (.9f, Pose.Turned(0, 0, 82))))
+    {
+        Events = [Moments.Sound(.36f, "pop"), Moments.Effect(.38f, "Sparks", Lock), Moments.Effect(.75f, "Dust", LeftChain), Moments.Effect(.75f, "Dust", RightChain)],
+    };
+
     /// <summary>The axle of a cart breaks, and the cart drops to one side. It stays like that until it is repaired.</summary>
     public static readonly Clip Collapse = new("ThingCollapse", .6f,
         Track.Keyed(Look, (0, Pose.Rest), (.1f, Lean(-5, 0)), (.32f, Lean(21, .3f)), (.45f, Lean(14, .2f)), (.6f, Lean(17, .25f))))
@@ -77,11 +108,11 @@ public static class ThingClips
 
     /// <summary>The player's flags rise, the large one first.</summary>
     public static readonly Clip Conquer = new("ThingVictory", 1.3f,
-        Track.Keyed(Flag, (0, Raised(.001f)), (.55f, Raised(1.15f)), (.8f, Pose.Rest), (1.3f, Pose.Rest)),
-        Track.Keyed(WallFlags, (0, Pose.Scaled(.001f)), (.5f, Pose.Scaled(.001f)), (1, Raised(1.15f)), (1.3f, Pose.Rest)));
+        Track.Keyed(Flag, (0, Flattened(.001f)), (.55f, Flattened(1.15f)), (.8f, Pose.Rest), (1.3f, Pose.Rest)),
+        Track.Keyed(WallFlags, (0, Pose.Scaled(.001f)), (.5f, Pose.Scaled(.001f)), (1, Flattened(1.15f)), (1.3f, Pose.Rest)));
 
-    /// <summary>Returns the pose of a flag that stands at a share of its height.</summary>
-    private static Pose Raised(float height) => Pose.Rest with { Scale = new Vector3(1, height, 1) };
+    /// <summary>Returns the pose of a thing that stands at a share of its height.</summary>
+    private static Pose Flattened(float height) => Pose.Rest with { Scale = new Vector3(1, height, 1) };
 
     private static Pose Lean(float degrees, float sunk) => new(new Vector3(0, -sunk, 0), new Vector3(0, 0, degrees), Vector3.One);
 

@@ -1,4 +1,6 @@
 using Keepshore.Engine.Animation;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Presentations;
 
 namespace Keepshore.Content.Clips;
 
@@ -18,6 +20,15 @@ public static class ThingMotions
         new Motion(ThingClips.Beckon) { Trigger = "objectTrigger" },
         new Motion(ThingClips.Collapse) { Trigger = "objectDestroy", Holds = true, Blend = 0 },
         new Motion(ThingClips.Grow) { Trigger = "objectRespawn", Blend = 0 }));
+
+    public static readonly MotionSet Scaffold = new(
+        new MotionLayer("Look",
+            new Motion(ThingClips.PopUp) { Trigger = BuildingView.SiteBegins, Blend = 0 },
+            new Motion(ThingClips.Sink) { Trigger = BuildingView.SiteEnds, Holds = true, Blend = 0 }),
+        new MotionLayer("Work", new Motion(ThingClips.Work) { While = BuildingView.SiteWorks }));
+
+    public static readonly MotionSet Padlock = new(new MotionLayer("Lock",
+        new Motion(ThingClips.Unlock) { Trigger = BuildingActionController.Unlock, Holds = true, Blend = 0 }));
 
     /// <summary>Tools and weapons, which are drawn and put away.</summary>
     public static readonly MotionSet Tool = new(new MotionLayer("Look",

@@ -42,6 +42,8 @@ public static class Celebrations
 
     private static readonly ParticleKind SoldierGlints = Glints with { Radius = .45f, Speed = 3.4f, StartSize = 1.8f };
 
+    private static readonly ParticleKind WallGlints = Glints with { Radius = .7f, Speed = 4.2f };
+
     private static readonly OvroAnimationClip RingSpread = new(.8f, static ring =>
     {
         var light = ring.Require<BlobShadow>();
@@ -73,6 +75,14 @@ public static class Celebrations
 
     /// <summary>Sparks that rise round a building with a new level.</summary>
     public static readonly Template<SceneObject> Upgrade = new("Upgrade", static () => new SceneObject("", new ParticleEmitter(Glints, 40) { Burst = 40 }));
+
+    /// <summary>Dust and sparks at the foot of a wall that has just grown.</summary>
+    public static readonly Template<SceneObject> Wall = new("Wall", static () =>
+    {
+        var wall = Strikes.Dust.Make();
+        wall.Add(new SceneObject("Glints", new ParticleEmitter(WallGlints, 8) { Burst = 8 }));
+        return wall;
+    });
 
     /// <summary>Sparks that rise round a soldier in the window of his barracks, which has just got a new level.</summary>
     public static readonly Template<SceneObject> SoldierUpgrade = new("SoldierUpgrade",

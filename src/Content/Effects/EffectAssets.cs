@@ -11,8 +11,10 @@ public static class EffectAssets
 
     public static readonly Template<SceneObject>[] All =
     [
-        Strikes.Dust, Strikes.Sparks, Strikes.WoodChips, Strikes.StoneChips, Strikes.Leaves, Strikes.Splash, Strikes.Sweep, Strikes.Impact, Strikes.FireImpact, Strikes.Puff,
-        Celebrations.Confetti, Celebrations.Firework, Celebrations.Ring, Celebrations.Upgrade, Celebrations.SoldierUpgrade, Celebrations.Claim, Celebrations.Glint,
+        Strikes.Dust, Strikes.Sparks, Strikes.WoodChips, Strikes.StoneChips, Strikes.Leaves, Strikes.Splash, Strikes.Surge, Strikes.Sweep, Strikes.Impact,
+        Strikes.FireImpact, Strikes.Puff,
+        Celebrations.Confetti, Celebrations.Firework, Celebrations.Ring, Celebrations.Upgrade, Celebrations.Wall, Celebrations.SoldierUpgrade,
+        Celebrations.Claim, Celebrations.Glint,
         Smoke.Template, Rings.RepairRing,
     ];
 
@@ -20,8 +22,9 @@ public static class EffectAssets
     {
         foreach (var effect in All)
             assets.Add($"{Folder}/{effect.Name}", effect);
-        // Twenty archers hit about fifteen times a second.
-        assets.Add($"{PoolItem.Folder}/{Strikes.Puff.Name}", new PoolItem(Strikes.Puff, 16));
+        // Twenty archers hit about fifteen times a second, and many trees or raiders fall at once.
+        foreach (var (effect, count) in (ReadOnlySpan<(Template<SceneObject>, int)>)[(Strikes.Puff, 16), (Strikes.Dust, 16), (Strikes.Impact, 8)])
+            assets.Add($"{PoolItem.Folder}/{effect.Name}", new PoolItem(effect, count));
         HealthBarLooks.AddTo(assets);
     }
 }

@@ -71,9 +71,25 @@ public static class Strikes
         Life = 1.3f, Speed = 3, Spread = 75, Gravity = 2.2f, Drag = 1.4f, Radius = .7f, StartSize = 2.2f, EndSize = .7f, Spin = 260,
     });
 
-    public static readonly Template<SceneObject> Splash = Burst("Splash", 16, new ParticleKind(Bits.Drop)
+    private static readonly ParticleKind Drops = new(Bits.Drop)
     {
         Life = .65f, Speed = 4.6f, Spread = 32, Gravity = 13, Radius = .25f, StartSize = 2.4f, EndSize = .6f, Spin = 90,
+    };
+
+    public static readonly Template<SceneObject> Splash = Burst("Splash", 16, Drops);
+
+    /// <summary>Water that splashes on both sides of a new pier, where its posts go in.</summary>
+    public static readonly Template<SceneObject> Surge = new("Surge", static () =>
+    {
+        const int Count = 18;
+        var kind = Drops with { Life = 1, Speed = 7.5f, Spread = 24, Radius = .5f, StartSize = 4.5f };
+        var surge = new SceneObject("");
+        foreach (float x in (ReadOnlySpan<float>)[-2.9f, 2.9f])
+        {
+            foreach (float z in (ReadOnlySpan<float>)[-1.6f, -5.2f])
+                surge.Add(new SceneObject("Drops", new ParticleEmitter(kind, Count) { Burst = Count }).At(x, 0, z));
+        }
+        return surge;
     });
 
     /// <summary>The trail of the hero's blade.</summary>

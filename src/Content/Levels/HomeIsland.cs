@@ -5,6 +5,7 @@ using Keepshore.Content.Levels.Terrains;
 using Keepshore.Content.Models.Nature;
 using Keepshore.Content.Models.People;
 using Keepshore.Content.Models.Props;
+using Keepshore.Content.Sounds;
 using Keepshore.Content.Windows;
 using Keepshore.Engine.Atmospheres;
 using Keepshore.Engine.Composition;
@@ -14,8 +15,10 @@ using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data;
 using Keepshore.Game.Economy.Trade;
+using Keepshore.Game.Platform;
 using Keepshore.Game.Progression.Tutorial;
 using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Visuals;
 
 namespace Keepshore.Content.Levels;
 
@@ -43,6 +46,12 @@ public sealed class HomeIsland : ILevel
 
     /// <summary>Length and height from which a prop is an obstacle, in metres: a fence and a column are, a bench and a lamp aren't.</summary>
     private const float MinObstacleLength = 1.5f, MinObstacleHeight = 2.2f;
+
+    /// <summary>Not from the asset store, because the level is made while that is still being filled.</summary>
+    private static readonly Feedback StepDone = new()
+    {
+        Sound = new SoundFxData(WindowSounds.StarApply.Name) { clip = WindowSounds.StarApply },
+    };
 
     public SceneObject Make()
     {
@@ -102,6 +111,8 @@ public sealed class HomeIsland : ILevel
             yield return Around(place, new Vector2(plan.Look.Width, plan.Look.Depth) / 2 + new Vector2(BesideBuilding), ZoneSigns.ZoneSize - BesideBuilding);
             if (plan.Green is (var look, var middle))
                 yield return Around(place + new Vector2(middle.X, middle.Z), new Vector2(look.Width, look.Depth) / 2);
+            foreach (var (_, signpost) in plan.PlacesToShow)
+                yield return Around(place + signpost, new Vector2(.8f));
         }
         foreach (var mark in marks)
             yield return Around(mark, new Vector2(ZoneSigns.ZoneSize / 2));
@@ -176,7 +187,7 @@ public sealed class HomeIsland : ILevel
     {
         // The total for the first house, the tent, and the goal of bringing wood there, after which customers are waiting.
         const int ExperienceWithStockedTent = 40;
-        var tutorial = new SceneObject("Tutorial", new TutorialSceneController());
+        var tutorial = new SceneObject("Tutorial", new TutorialSceneController { feedbackStepComplete = StepDone });
         TutorialStep[] before = [];
         Add("c45b9e07-1f62-4d8a-b3c9-5e0a7d2f6b14", new TsSteer { stepName = "walk" });
         Add("7c1f0d52-6a3e-4b0c-9d7e-21c4f5a8e903", new TsCheckCurrency

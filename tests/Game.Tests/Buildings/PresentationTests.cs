@@ -13,7 +13,7 @@ namespace Keepshore.Game.Tests.Buildings;
 /// <summary>Everything that takes control of the camera and the hero to present a building.</summary>
 public sealed class PresentationTests : IDisposable
 {
-    private const string House = "BuildingHouse1", Tent = "BuildingTradeTent", Pier = "BuildingPier", Gate = "BuildingGateEast";
+    private const string House = "BuildingHouse1", Tent = "BuildingTradeTent", Barracks = "BuildingSquad3", Pier = "BuildingPier", Gate = "BuildingGateEast";
 
     private readonly Town _town = new();
 
@@ -52,6 +52,7 @@ public sealed class PresentationTests : IDisposable
     [InlineData("staged")]
     [InlineData("gate")]
     [InlineData("castle")]
+    [InlineData("barracks")]
     [InlineData("highlight")]
     [InlineData("page", "page")]
     [InlineData("page", "castle")]
@@ -96,9 +97,14 @@ public sealed class PresentationTests : IDisposable
         Assert.Equal(0, _town[Pier].Level);
         // The camera looks at a point 10 m in front of the pier.
         _town.Game.StepUntil(() => Director.Focus.Transform.Position.Z == -33, "the camera");
+        Assert.Equal(0, _town[Pier].Level);
+        _town.Game.Wait(1);
         Assert.Equal(1, _town[Pier].Level);
         Show("gate", []);
+        var signpost = _town[Gate].Object.FindNamed("Signpost")!;
+        Assert.False(signpost.IsActive);
         _town.Game.StepUntil(() => Director.Focus.Transform.Position.X > 44, "the land behind the gate");
+        _town.Game.StepUntil(() => signpost.IsActive, "the signpost there");
         _town.Game.StepUntil(() => Director.IsIdle, "the camera's return");
 
         _town["BuildingGateNorth"].Unlock();
@@ -106,6 +112,7 @@ public sealed class PresentationTests : IDisposable
         _town.Game.Restart();
         _town.Game.Arrive();
         Assert.Equal((1, true), (_town["BuildingGateNorth"].Level, Director.IsIdle));
+        Assert.True(_town[Gate].Object.FindNamed("Signpost")!.IsActive);
     }
 
     [Theory]
@@ -133,8 +140,8 @@ public sealed class PresentationTests : IDisposable
                 string id = seen.Count == 0 && _town[House].Entity.BuildingInfo.Data.IsShowInfo ? Tent : House;
                 _town[id].Entity.BuildingInfo.Data.ShowInfo(() => seen.Add(id));
                 return _town[id];
-            case "staged" or "gate":
-                var building = _town[what == "gate" ? Gate : Pier];
+            case "staged" or "gate" or "barracks":
+                var building = _town[what switch { "gate" => Gate, "staged" => Pier, _ => Barracks }];
                 building.Unlock();
                 _town.Game.Fire(new SignalBuildingBuildPrepare(building));
                 seen.Add(what);

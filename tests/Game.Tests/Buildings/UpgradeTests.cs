@@ -119,6 +119,9 @@ public sealed class UpgradeTests : IDisposable
         PayForTheFourthLevel();
         Assert.Equal((true, false), Shown());
         _town.Game.StepUntil(() => _town[House].Level == 4, "the fourth level", timeout: 70);
+        // The site disappears beside the new building.
+        Assert.Equal((true, true), Shown());
+        _town.Game.Wait(.3f);
         Assert.Equal((false, true), Shown());
 
         (bool Site, bool House) Shown() => (_town[House].ConstructionView!.IsActive, _town[House].LevelView!.Object.IsActive);

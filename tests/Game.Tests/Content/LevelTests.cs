@@ -77,7 +77,8 @@ public sealed class LevelTests
         var marks = _loop.Scene.FindAll<TriggerZone>(alsoInactive: true).Where(static zone => zone.CanvasTriggerZone is not null)
             .Select(static zone => zone.Transform.Position).ToList();
         var people = FindStrollers();
-        var things = level.FindNamed("Props")!.Children.Concat(_loop.Scene.FindAll<InteractiveObject>().Select(static tree => tree.Object));
+        var things = level.FindNamed("Props")!.Children.Concat(_loop.Scene.FindAll<InteractiveObject>().Select(static tree => tree.Object))
+            .Concat(HomeBuildings.All.SelectMany(plan => level.FindNamed(plan.Look.Id)!.Children.Where(static part => part.Name == "Signpost")));
         var found = things.Where(Covers).Select(static thing => $"{thing.Name} at {thing.Transform.Position}").ToHashSet();
         for (int i = 0; i < 60 * 30; i++)
         {

@@ -15,6 +15,9 @@ public static class Army
     /// <summary>Width of the deck, in metres.</summary>
     private const float DeckWidth = 4.3f;
 
+    /// <summary>The second posts of the pier, from which on the way is closed until it is built.</summary>
+    public const float SecondPosts = DeckStart - 4.3f;
+
     /// <summary>Ballistas of wood, iron and bronze, named as in BallistaData.csv. They aim along +z.</summary>
     public static readonly IReadOnlyList<Solid> Ballistas =
     [
@@ -169,7 +172,7 @@ public static class Army
     private static void AddPosts(SolidBuilder builder)
     {
         for (int i = 0; i < 3; i++)
-            AddPair(DeckWidth / 2 + .05f, DeckStart - 1.2f - i * 3.1f);
+            AddPair(DeckWidth / 2 + .05f, SecondPosts + (1 - i) * 3.1f);
         AddPair(2.65f, PlatformStart - .2f);
         AddPair(2.65f, PlatformStart - 3.9f);
 

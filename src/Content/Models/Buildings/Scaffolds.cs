@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using Keepshore.Content.Clips;
 using Keepshore.Content.Models.Props;
 
 namespace Keepshore.Content.Models.Buildings;
@@ -6,14 +7,24 @@ namespace Keepshore.Content.Models.Buildings;
 /// <summary>Building sites: low walls between poles and planks.</summary>
 public static class Scaffolds
 {
+    /// <summary>Distance from the edge of the site to the poles, in metres.</summary>
+    private const float Inset = .45f;
+
     private static readonly ConcurrentDictionary<(float Width, float Depth), Solid> BySize = [];
 
-    public static Solid For(float width, float depth) => BySize.GetOrAdd((width, depth), static size => Build(size.Width, size.Depth));
+    /// <summary>Makes a scaffold whose clips move all of it, and a crate on it that shakes while people work.</summary>
+    public static SceneObject Make(float width, float depth)
+    {
+        var scaffold = new SceneObject(ThingClips.Look, new Model(BySize.GetOrAdd((width, depth), static size => Build(size.Width, size.Depth))) { CastsShadow = true });
+        scaffold.Add(new SceneObject(ThingClips.Load, new Model(Yard.Crate)).At((width / 2 - Inset) * .5f, 1.27f, Inset - depth / 2, 20))
+            .Transform.LocalScale = new Vector3(.7f);
+        return scaffold;
+    }
 
     private static Solid Build(float width, float depth)
     {
         const float Height = 2.7f;
-        float x = width / 2 - .45f, z = depth / 2 - .45f;
+        float x = width / 2 - Inset, z = depth / 2 - Inset;
         var builder = new SolidBuilder().At(0, 0, 0).Box(width - .3f, .05f, depth - .3f, Palette.Earth)
             .At(0, 0, 0).Box(width - 1.6f, 1.3f, depth - 1.6f, Palette.StoneWarm, .97f, Palette.Rock);
         foreach (int side in SolidBuilder.Sides)
@@ -27,6 +38,6 @@ public static class Scaffolds
             }
             builder.At(0, 0, 0).Beam(new(side * x, .1f, -z), new(-side * x, 2.2f, -z), .07f, .07f, Palette.WoodDark);
         }
-        return builder.At(0, 1.2f, -z).Box(width - .8f, .07f, .6f, Palette.WoodLight).At(x * .5f, 1.27f, -z, 20, .7f).Add(Yard.Crate).BuildShaded("Scaffold");
+        return builder.At(0, 1.2f, -z).Box(width - .8f, .07f, .6f, Palette.WoodLight).BuildShaded("Scaffold");
     }
 }

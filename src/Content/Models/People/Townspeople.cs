@@ -9,6 +9,7 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Customers;
 using Keepshore.Game.Characters.Workers;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Visuals.Clips;
 
 namespace Keepshore.Content.Models.People;
 
@@ -17,6 +18,18 @@ public static class Townspeople
 {
     /// <summary>Height of the sign over a customer, in metres. It clears the highest load on his back.</summary>
     private const float SignHeight = 3.2f;
+
+    /// <summary>A newcomer jumps in front of his new house before he waves.</summary>
+    private static readonly OvroAnimationClip Hop = new(.5f, static person =>
+    {
+        const float Height = .7f;
+        // The person himself is moved by his agent.
+        var frame = person.FindNamed("Frame")!.Transform;
+        return share => frame.LocalPosition = new Vector3(0, Height * 4 * share * (1 - share), 0);
+    })
+    {
+        CompleteOnKill = true,
+    };
 
     public static void AddTo(AssetStore assets)
     {
@@ -55,6 +68,7 @@ public static class Townspeople
             var person = PeopleLooks.Make(id);
             // The hero may block the way to the tent for any length of time, so people squeeze past him.
             person.Add(new Agent { Areas = GroundAreas.Walkable, SqueezeTimeout = 1 });
+            person.Add(new OvroAnimator(new KeyedClip("show", Hop)));
             person.Add(new GraphOwner(board => graph(new CharacterBlackboard(board))));
             foreach (var part in roles(person))
                 person.Add(part);

@@ -13,8 +13,12 @@ namespace Keepshore.Game.Buildings.Presentations;
 /// </summary>
 public sealed class BuildingActionController(
     SignalBus signals, IBuildingsController buildings, IBuildTriggerZoneAddedReactiveSystem buildZones, IUpgradeBuildingController upgrades,
-    ICameraHighlightController cameras, GameConfig gameConfig, PoolController pool, Lifetime lifetime) : IInitializable
+    ICameraHighlightController cameras, GameConfig gameConfig, PoolController pool, TweenSystem tweens,
+    Lifetime lifetime) : IInitializable
 {
+    /// <summary>The trigger that opens the lock of a site.</summary>
+    public const string Unlock = "unlock";
+
     /// <summary>True from the start of the level on.</summary>
     private bool _isLevelStart;
 
@@ -37,8 +41,9 @@ public sealed class BuildingActionController(
         switch (trigger.BuildAction)
         {
             case EBuildingBuildAction.CameraTargetOutIn:
-                cameras.MoveCameraToTarget(trigger.BuildActionCameraTarget ?? building.Object, gameConfig.delayMoveToBuild, () => Build(building),
-                    isWide: true, shown: hold.Dispose);
+                float opening = trigger.AnimatorBuildActionCamera?.LengthOf("LockUnlock") ?? 0;
+                cameras.MoveCameraToTarget(trigger.BuildActionCameraTarget ?? building.Object, opening + gameConfig.delayMoveToBuild,
+                    () => Open(building, opening), isWide: true, shown: hold.Dispose);
                 break;
             case EBuildingBuildAction.CastleExpand:
                 upgrades.ShowUpgradeFxCastleExpandCamera(building.Entity, hold.Dispose, () => Build(building));
@@ -51,13 +56,24 @@ public sealed class BuildingActionController(
         }
     }
 
+    /// <summary>Opens the lock of the site, if it has one, and builds.</summary>
+    /// <param name="seconds">Time until the lock is open.</param>
+    private void Open(BuildingView building, float seconds)
+    {
+        if (building.IsGone)
+            return;
+        building.Entity.BuildTrigger.Data.AnimatorBuildActionCamera?.SetTrigger(Unlock);
+        tweens.RealDelay(seconds, () => Build(building)).TiedTo(building);
+    }
+
     private void Build(BuildingView building)
     {
         if (building.IsGone)
             return;
         buildZones.Build(building.Entity);
-        if (building.Entity.BuildTrigger.Data.FxBuildActionCamera is { } effect)
-            pool.ShowEffect(effect, building.Transform.Position);
+        var trigger = building.Entity.BuildTrigger.Data;
+        if (trigger.FxBuildActionCamera is { } effect)
+            pool.ShowEffect(effect, (trigger.RootFxBuildActionCamera ?? building.Object).Transform.Position);
     }
 
     /// <summary>Visits all targets, one after another.</summary>

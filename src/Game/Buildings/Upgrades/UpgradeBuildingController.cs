@@ -1,3 +1,4 @@
+using Keepshore.Engine.Solids;
 using Keepshore.Game.Buildings.Presentations;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data.Config;
@@ -26,6 +27,9 @@ public sealed class UpgradeBuildingController(
     SignalBus signals, GameConfig gameConfig, IBuildingsController buildings, ICameraHighlightController cameras, BuildingNews news, TownProgress progress,
     PoolController pool, TweenSystem tweens, Lifetime lifetime) : IUpgradeBuildingController, IInitializable
 {
+    /// <summary>Time in which the effects appear along the walls of a building that has grown, in seconds.</summary>
+    private const float WallsTime = .5f;
+
     private readonly List<GameEntity> _toHighlight = [];
 
     public void Initialize()
@@ -43,7 +47,22 @@ public sealed class UpgradeBuildingController(
         {
             showFxCastleExpandAction?.Invoke();
             pool.ShowEffect("Firework", building.Transform.Position);
+            ShowAlongWalls(building);
             signals.Fire(new SignalPlaySoundFx(gameConfig.GetSoundData().soundTownHallFireWork));
+        }
+    }
+
+    /// <summary>Shows effects at the foot of the new walls, from the left to the right, on the sides that the camera sees.</summary>
+    private void ShowAlongWalls(BuildingView building)
+    {
+        if (building.IsGone || building.LevelView?.Object.Find<Model>() is not { } walls)
+            return;
+        var (min, max) = (walls.Solid.Bounds.Min, walls.Solid.Bounds.Max);
+        ReadOnlySpan<Vector2> places = [new(0, .5f), default, new(.33f, 0), new(.67f, 0), new(1, 0), new(1, .5f)];
+        for (int i = 0; i < places.Length; i++)
+        {
+            var place = building.Transform.Position + new Vector3(float.Lerp(min.X, max.X, places[i].X), 0, float.Lerp(min.Z, max.Z, places[i].Y));
+            tweens.GameDelay(WallsTime * i / places.Length, () => pool.ShowEffect("Wall", place)).TiedTo(building);
         }
     }
 

@@ -1,3 +1,4 @@
+using Keepshore.Engine.Animation;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 
@@ -27,8 +28,14 @@ public sealed class OcBuildTrigger : Role<OcBuildTrigger, BuildTriggerComponent>
     /// <summary>The point that the camera looks at during the construction; the building itself if not set.</summary>
     public SceneObject? BuildActionCameraTarget { get; init; }
 
+    /// <summary>Opens what closes the site, before the building rises.</summary>
+    public Animator? AnimatorBuildActionCamera { get; init; }
+
     /// <summary>Name of an effect that is played when the camera shows the construction.</summary>
     public string? FxBuildActionCamera { get; init; }
+
+    /// <summary>Where that effect is played; the building itself if not set.</summary>
+    public SceneObject? RootFxBuildActionCamera { get; init; }
 
     /// <summary>Places that the camera visits after the construction, with <see cref="EBuildingBuildAction.FlyToTarget"/>.</summary>
     public IReadOnlyList<FlyToTarget> FlyToTargets { get; init; } = [];
