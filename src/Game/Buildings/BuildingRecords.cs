@@ -1,4 +1,5 @@
 using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Data;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Ecs;
 
@@ -6,18 +7,15 @@ namespace Keepshore.Game.Buildings;
 
 /// <summary>Keeps the levels of the home buildings in the save, and restores them with partial payments and running work.</summary>
 public sealed class BuildingRecords(
-    IBuildingsProvider provider, IBuildTriggerZoneAddedReactiveSystem buildZones, IUpgradeTriggerZoneAddedReactiveSystem upgradeZones, Log log)
+    IBuildingsProvider provider, IBuildTriggerZoneAddedReactiveSystem buildZones, IUpgradeTriggerZoneAddedReactiveSystem upgradeZones,
+    IGameDataController data, Log log)
 {
-    private GameDataVo _game = new();
-
-    private LevelVo Level => _game.LevelVo;
+    private LevelVo Level => data.CurrentGameData.LevelVo;
 
     private Dictionary<string, BuildingVo> Saved => Level.BuildingVo;
 
     /// <summary>Guids of buildings that are paid for, but not built yet. Only those that the camera presents are listed.</summary>
     private List<string> Prepared => Level.BuildingBuildPrepare;
-
-    public void Load(GameDataVo game) => _game = game;
 
     public bool Has(BuildingView building) => Saved.ContainsKey(building.Guid);
 
@@ -26,8 +24,8 @@ public sealed class BuildingRecords(
     /// others.
     /// </summary>
     public int GetLastLevel(BuildingView building)
-        => building.Entity == provider.GetMarketEntity() ? _game.LastMarketLevel
-            : building.Entity == provider.GetCharacterUpgradeEntity() ? _game.LastCharacterUpgradeLevel : 0;
+        => building.Entity == provider.GetMarketEntity() ? data.CurrentGameData.LastMarketLevel
+            : building.Entity == provider.GetCharacterUpgradeEntity() ? data.CurrentGameData.LastCharacterUpgradeLevel : 0;
 
     public void RestoreProcesses(BuildingView building)
     {

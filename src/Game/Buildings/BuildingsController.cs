@@ -86,7 +86,6 @@ public sealed class BuildingsController(
 
     public void SetLoadedData(GameDataVo data, bool useDefaultData)
     {
-        records.Load(data);
         if (scenes.IsTravelLevel)
         {
             records.TransferLevels(data.ArmyTransfer);

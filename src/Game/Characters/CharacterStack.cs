@@ -25,7 +25,7 @@ internal sealed class CharacterStack(CharacterView character)
     private LootShow _loot = null!;
     private TweenSystem _tweens = null!;
     private SignalBus _signals = null!;
-    private IGameDataLoadController _save = null!;
+    private IGameDataController _save = null!;
 
     /// <summary>The value of each piece that lands on the back.</summary>
     public Observable<CurrencyAmount> OnStack => _onStack;
@@ -39,7 +39,7 @@ internal sealed class CharacterStack(CharacterView character)
     public bool CanStack => character.StackRoot is not null && Free > 0;
 
     public void Construct(
-        GameConfig config, PoolController pool, LootShow loot, TweenSystem tweens, SignalBus signals, IGameDataLoadController save, ISceneController scenes)
+        GameConfig config, PoolController pool, LootShow loot, TweenSystem tweens, SignalBus signals, IGameDataController save, ISceneController scenes)
     {
         _config = config;
         _pool = pool;
@@ -56,7 +56,7 @@ internal sealed class CharacterStack(CharacterView character)
     {
         if (!character.IsMainPlayer)
             return;
-        foreach (var amount in _config.DeserializeCurrencyAmounts(_save.CurrentGameData.GameDataVo.MainPlayerStack))
+        foreach (var amount in _config.DeserializeCurrencyAmounts(_save.CurrentGameData.MainPlayerStack))
         {
             var piece = _pool.SpawnLootAnimation(amount.Currency!);
             piece.currencyAmount = amount;
@@ -157,7 +157,7 @@ internal sealed class CharacterStack(CharacterView character)
     {
         if (!character.IsMainPlayer)
             return;
-        _save.CurrentGameData.GameDataVo.MainPlayerStack = [.. _pieces.Select(static piece => piece.currencyAmount!)];
+        _save.CurrentGameData.MainPlayerStack = [.. _pieces.Select(static piece => piece.currencyAmount!)];
         _signals.Fire(new SignalSaveGame());
     }
 

@@ -8,7 +8,6 @@ using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Characters.Workers;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Ecs;
@@ -21,7 +20,7 @@ using Keepshore.Game.Visuals.Clips;
 namespace Keepshore.Game.Characters;
 
 /// <inheritdoc cref="ICharactersController"/>
-public sealed partial class CharactersController : ICharactersController, IInitializable, ITickable, ISceneDataLoad, ISetLoadedData
+public sealed partial class CharactersController : ICharactersController, IInitializable, ITickable, ISceneDataLoad
 {
     /// <summary>Maximum distance in metres at which the hero sees and hears what happens.</summary>
     private const float MAX_PLAYER_MAIN_ACTIVITY_DISTANCE = 15;
@@ -29,6 +28,7 @@ public sealed partial class CharactersController : ICharactersController, IIniti
     private readonly CharacterServices _services;
     private readonly SignalBus _signals;
     private readonly GameConfig _config;
+    private readonly IGameDataController _data;
     private readonly ICurrencyController _currency;
     private readonly PoolController _pool;
     private readonly ICharacterFactory _factory;
@@ -48,18 +48,18 @@ public sealed partial class CharactersController : ICharactersController, IIniti
     private readonly List<CharacterView> _players = [];
     private readonly List<CharacterView> _bots = [];
     private SceneLoadedDto _sceneData = new();
-    private GameDataVo _save = new();
     private Link<CharacterView> _playerMain;
     private Vector3 _mainPlayerSpawnPoint;
 
     public CharactersController(
-        CharacterServices services, ISceneController scenes, GameConfig config, ICurrencyController currency, PoolController pool, ICharacterFactory factory,
-        ITargetBuildingProvider buildings, ICollectedResourceController resources, IBattleController battle, Lifetime lifetime, Scene scene)
+        CharacterServices services, ISceneController scenes, GameConfig config, IGameDataController data, ICurrencyController currency, PoolController pool,
+        ICharacterFactory factory, ITargetBuildingProvider buildings, ICollectedResourceController resources, IBattleController battle, Lifetime lifetime, Scene scene)
     {
         _services = services;
         _signals = services.Signals;
         SceneController = scenes;
         _config = config;
+        _data = data;
         _currency = currency;
         _pool = pool;
         _factory = factory;
@@ -82,7 +82,7 @@ public sealed partial class CharactersController : ICharactersController, IIniti
     public IReadOnlyList<CharacterView> Players => _players;
     public IReadOnlyList<CharacterView> Bots => _bots;
     public CharacterView? PlayerMain => _playerMain.Value;
-    private string PlayerMainSkinName => _save.PlayerMainSkinName ?? "";
+    private string PlayerMainSkinName => _data.CurrentGameData.PlayerMainSkinName ?? "";
 
     public void Initialize()
     {
@@ -91,8 +91,6 @@ public sealed partial class CharactersController : ICharactersController, IIniti
     }
 
     public void SetSceneData(SceneLoadedDto sceneData) => _sceneData = sceneData;
-
-    public void SetLoadedData(GameDataVo data, bool useDefaultData) => _save = data;
 
     public void Tick() => _botQueue.Tick();
 

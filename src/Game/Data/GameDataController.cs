@@ -8,6 +8,9 @@ namespace Keepshore.Game.Data;
 /// <summary>The save document as a level uses it: features change it in place and request a write.</summary>
 public interface IGameDataController
 {
+    /// <summary>
+    /// The document. Services must not read it in <c>Initialize</c>: a level that is opened without a loaded save reads the file only afterwards.
+    /// </summary>
     GameDataVo CurrentGameData { get; }
 
     /// <summary>Raised when the player's progress was reset.</summary>

@@ -2,7 +2,9 @@ using Keepshore.Game.Data.Records;
 
 namespace Keepshore.Game.Data;
 
-/// <summary>Takes its part of the save when a level starts.</summary>
+/// <summary>
+/// Does something with the save when a level starts. Code that only reads and writes the save uses <see cref="IGameDataController.CurrentGameData"/>.
+/// </summary>
 public interface ISetLoadedData
 {
     /// <param name="useDefaultData">Whether the game began in this run of the program, instead of being loaded.</param>

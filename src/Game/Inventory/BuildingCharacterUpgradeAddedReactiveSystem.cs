@@ -1,7 +1,6 @@
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data;
-using Keepshore.Game.Data.Records;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Progression;
@@ -18,24 +17,21 @@ public interface IBuildingCharacterUpgradeAddedReactiveSystem
 }
 
 /// <inheritdoc cref="IBuildingCharacterUpgradeAddedReactiveSystem"/>
-public sealed class BuildingCharacterUpgradeAddedReactiveSystem(GameContext context)
-    : BuildingRoleSystem<OcCharacterUpgrade, BuildingCharacterUpgradeComponent>(context), IBuildingCharacterUpgradeAddedReactiveSystem, ISetLoadedData
+public sealed class BuildingCharacterUpgradeAddedReactiveSystem(GameContext context, IGameDataController data)
+    : BuildingRoleSystem<OcCharacterUpgrade, BuildingCharacterUpgradeComponent>(context), IBuildingCharacterUpgradeAddedReactiveSystem
 {
     private readonly Subject<GameEntity> _onActivateZone = new();
-    private GameDataVo _gameData = new();
     private bool _isBlockActivateTriggerZone;
 
     public Observable<GameEntity> OnActivateZone => _onActivateZone;
 
     public void BlockActivateTriggerZone(bool value) => _isBlockActivateTriggerZone = value;
 
-    public void SetLoadedData(GameDataVo data, bool useDefaultData) => _gameData = data;
-
     protected override void SetUp(BuildingView building, OcCharacterUpgrade role)
     {
         var zone = role.ActivateTriggerZone;
         if (role.FeatureType == EFeatureUnlockType.CharUpgrades)
-            building.OnLevelUp.Subscribe(level => _gameData.LastCharacterUpgradeLevel = level).TiedTo(building);
+            building.OnLevelUp.Subscribe(level => data.CurrentGameData.LastCharacterUpgradeLevel = level).TiedTo(building);
         zone.ShowAt(building, static level => level > 0);
         zone.OnActivate.Where(_ => !_isBlockActivateTriggerZone).Subscribe(_ => _onActivateZone.OnNext(building.Entity)).TiedTo(zone);
     }

@@ -1,6 +1,5 @@
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Data.Records;
 
 namespace Keepshore.Game.Battle.Ballista;
 
@@ -8,14 +7,10 @@ namespace Keepshore.Game.Battle.Ballista;
 /// Knows when the next run at each ballista costs nothing, and keeps this in the save. Until then, a run costs a ticket or an advert. A run is the hero's
 /// turn at it.
 /// </summary>
-public sealed class BallistaCooldowns(SignalBus signals, GameConfig config, Clock clock) : ISetLoadedData
+public sealed class BallistaCooldowns(SignalBus signals, GameConfig config, IGameDataController data, Clock clock)
 {
-    private LevelVo _save = new();
-
-    private Dictionary<string, DateTime> LastUsedTimes => _save.BallistasLastUsedTime;
+    private Dictionary<string, DateTime> LastUsedTimes => data.CurrentGameData.LevelVo.BallistasLastUsedTime;
     private TimeSpan Cooldown => TimeSpan.FromSeconds(config.ballistaCooldown);
-
-    public void SetLoadedData(GameDataVo data, bool useDefaultData) => _save = data.LevelVo;
 
     /// <summary>Returns the time until the next free run, or zero if one is available now.</summary>
     public TimeSpan GetLeft(OcBallista ballista)

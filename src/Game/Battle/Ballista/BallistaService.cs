@@ -37,12 +37,12 @@ public interface IBallistaService
 
 /// <inheritdoc cref="IBallistaService"/>
 /// <remarks>The purse holds the experience, the save holds the level.</remarks>
-public sealed class BallistaService(SignalBus signals, GameConfig config, ICurrencyController purse, ILocalizationProvider words, Lifetime lifetime)
+public sealed class BallistaService(
+    SignalBus signals, GameConfig config, IGameDataController save, ICurrencyController purse, ILocalizationProvider words, Lifetime lifetime)
     : IBallistaService, IInitializable, ISetLoadedData
 {
     private readonly Subject<int> _onLevelUp = new();
     private readonly CurrencyData _experience = purse.CurrencyData.Values.First(static currency => currency.isBallistaXp);
-    private GameDataVo _save = new();
 
     public int BallistaLevel { get; private set; } = 1;
     public BallistaScheme Current => config.GetBallistaData().GetDataByLevel(BallistaLevel);
@@ -53,7 +53,7 @@ public sealed class BallistaService(SignalBus signals, GameConfig config, ICurre
 
     public void SetLoadedData(GameDataVo data, bool useDefaultData)
     {
-        (_save, BallistaLevel) = (data, Math.Max(1, data.BallistaLevel));
+        BallistaLevel = Math.Max(1, data.BallistaLevel);
         RaiseLevel();
     }
 
@@ -84,7 +84,7 @@ public sealed class BallistaService(SignalBus signals, GameConfig config, ICurre
 
     public void Reset()
     {
-        _save.BallistaLevel = BallistaLevel = 1;
+        save.CurrentGameData.BallistaLevel = BallistaLevel = 1;
         purse.SetCurrency(new CurrencyAmount(_experience, 0));
     }
 
@@ -92,7 +92,7 @@ public sealed class BallistaService(SignalBus signals, GameConfig config, ICurre
     {
         while (BallistaLevel < GetLevelByXp(out _))
         {
-            _save.BallistaLevel = ++BallistaLevel;
+            save.CurrentGameData.BallistaLevel = ++BallistaLevel;
             signals.Fire(new SignalSaveGame());
             _onLevelUp.OnNext(BallistaLevel);
         }

@@ -13,26 +13,24 @@ public interface ICastleLevelUpController
 }
 
 /// <summary>Writes each new level into the save, and requests its presentation at home.</summary>
-public sealed class CastleLevelUpController(SignalBus signals, IPlayerService player, ISceneController scenes, TweenSystem tweens, Lifetime lifetime)
+public sealed class CastleLevelUpController(
+    SignalBus signals, IPlayerService player, IGameDataController save, ISceneController scenes, TweenSystem tweens, Lifetime lifetime)
     : ICastleLevelUpController, ISetLoadedData, IInitializable
 {
     /// <summary>Seconds between the start of the home level and the presentation.</summary>
     private const float Delay = 2;
 
-    private GameDataVo? _gameData;
-
-    private List<int> Waiting => _gameData!.LevelUpRaw;
+    private List<int> Waiting => save.CurrentGameData.LevelUpRaw;
 
     public void Initialize() => player.OnLevelUp.Subscribe(CastleLevelUp).TiedTo(lifetime);
 
     public void SetLoadedData(GameDataVo data, bool useDefaultData)
     {
-        _gameData = data;
         if (!scenes.IsTravelLevel && HasLevelUp())
             tweens.RealDelay(Delay, ShowWaiting).TiedTo(lifetime);
     }
 
-    public bool HasLevelUp() => _gameData?.LevelUpRaw is { Count: > 0 };
+    public bool HasLevelUp() => Waiting.Count > 0;
 
     /// <summary>Does nothing if the player has taken all rewards in the meantime.</summary>
     private void ShowWaiting()

@@ -15,7 +15,7 @@ namespace Keepshore.Game.Buildings.Zones;
 /// Base of the systems that sell buildings and their levels: the hero stops in a zone and pays, and a timer may run until the work is done.
 /// </summary>
 public abstract class PaidZoneSystem<TRole, TComponent>(GameContext context, ZoneServices services)
-    : BuildingRoleSystem<TRole, TComponent>(context), ISetLoadedData, IInitializeSystem where TRole : class where TComponent : DataComponent<TRole>
+    : BuildingRoleSystem<TRole, TComponent>(context), IInitializeSystem where TRole : class where TComponent : DataComponent<TRole>
 {
     private readonly Subject<Unit> _onUpdateSpendProcess = new();
     private readonly Subject<TimerStartForBuilding> _onStartTimer = new();
@@ -25,7 +25,7 @@ public abstract class PaidZoneSystem<TRole, TComponent>(GameContext context, Zon
     public Observable<Unit> OnUpdateSpendProcess => _onUpdateSpendProcess;
     public Observable<TimerStartForBuilding> OnStartTimer => _onStartTimer;
     protected ZoneServices Services => services;
-    protected LevelVo Save { get; private set; } = new();
+    protected LevelVo Save => services.Data.CurrentGameData.LevelVo;
 
     /// <summary>Whether the player can act yet. Only then does the camera show new zones.</summary>
     protected bool IsLevelPrepareComplete { get; private set; }
@@ -35,8 +35,6 @@ public abstract class PaidZoneSystem<TRole, TComponent>(GameContext context, Zon
         services.Purse.OnCurrencyAdd.Subscribe(Refill).TiedTo(services.Lifetime);
         services.Signals.GetStream<SignalLevelPrepareComplete>().Subscribe(_ => IsLevelPrepareComplete = true).TiedTo(services.Lifetime);
     }
-
-    public void SetLoadedData(GameDataVo data, bool useDefaultData) => Save = data.LevelVo;
 
     protected abstract TriggerZone ZoneOf(BuildingView building);
 
@@ -137,5 +135,5 @@ public abstract class PaidZoneSystem<TRole, TComponent>(GameContext context, Zon
 /// <summary>The services that all paid zones need.</summary>
 /// <param name="SpeedUp">Null in a level without a canvas for windows.</param>
 public sealed record ZoneServices(
-    SignalBus Signals, ICharactersController Characters, ICurrencyController Purse, GameConfig GameConfig, ISceneController Scenes,
-    MissingResourceHints Hints, Clock Clock, Lifetime Lifetime, IUiTimerSpeedUpPopupViewPresenter? SpeedUp = null);
+    SignalBus Signals, ICharactersController Characters, ICurrencyController Purse, GameConfig GameConfig, IGameDataController Data,
+    ISceneController Scenes, MissingResourceHints Hints, Clock Clock, Lifetime Lifetime, IUiTimerSpeedUpPopupViewPresenter? SpeedUp = null);

@@ -37,7 +37,7 @@ public interface IProductionCharacterExecuteSystem
 /// <inheritdoc cref="IProductionCharacterExecuteSystem"/>
 public sealed class ProductionCharacterExecuteSystem(
     GameContext context, TrainingRules rules, ICharactersController characters, SquadsController squads, ISceneController scenes, PoolController pool,
-    SignalBus signals, Clock clock, Lifetime lifetime) : IProductionCharacterExecuteSystem, ISetLoadedData, IInitializeSystem, IUpdateSystem
+    IGameDataController data, SignalBus signals, Clock clock, Lifetime lifetime) : IProductionCharacterExecuteSystem, IInitializeSystem, IUpdateSystem
 {
     private readonly Group<GameEntity> _yards = context.GetGroup(GameMatcher.AllOf(GameMatcher.BuildingView, GameMatcher.ProductionCharacter)
         .AndNoneOf(GameMatcher.Destroyed));
@@ -46,14 +46,12 @@ public sealed class ProductionCharacterExecuteSystem(
     private readonly Group<GameEntity> _barracks = context.GetGroup(
         GameMatcher.AllOf(GameMatcher.BuildingView, GameMatcher.ProductionAdvancedCharacter).AndNoneOf(GameMatcher.Destroyed, GameMatcher.HireRecruits));
 
-    private LevelVo _save = new();
     private bool _hasBegun;
 
-    private Dictionary<string, int> Ordered => _save.SoldiersOrdered ??= [];
+    private LevelVo Save => data.CurrentGameData.LevelVo;
+    private Dictionary<string, int> Ordered => Save.SoldiersOrdered ??= [];
 
     public void Initialize() => signals.GetStream<SignalLevelStart>().Take(1).Subscribe(_ => Begin()).TiedTo(lifetime);
-
-    public void SetLoadedData(GameDataVo data, bool useDefaultData) => _save = data.LevelVo;
 
     public void Update()
     {
@@ -98,7 +96,7 @@ public sealed class ProductionCharacterExecuteSystem(
     {
         _hasBegun = true;
         if (!scenes.IsTravelLevel)
-            _save.SoldiersOrdered ??= CountEarlierSoldiers();
+            Save.SoldiersOrdered ??= CountEarlierSoldiers();
         foreach (var entity in _yards)
             Follow(entity.ProductionCharacter.Data);
         foreach (var entity in _barracks)

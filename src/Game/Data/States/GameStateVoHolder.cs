@@ -41,23 +41,18 @@ public sealed class GameStateVoHolder(IGameDataController data, Lifetime lifetim
     private bool _initialized;
 
     public Observable<Unit> OnInit => _initialized ? Observable.Return(Unit.Default) : _onInit;
-    public List<OfferStateVo> Offers { get; private set; } = [];
-    public List<PurchasedOfferStateVo> PurchasedOffers { get; private set; } = [];
-    public List<string> PurchasedProductIds { get; private set; } = [];
-    public MarketOrdersStateVo MarketOrders { get; private set; } = new();
+    public List<OfferStateVo> Offers => data.CurrentGameData.Offers;
+    public List<PurchasedOfferStateVo> PurchasedOffers => data.CurrentGameData.PurchasedOffers;
+    public List<string> PurchasedProductIds => data.CurrentGameData.PurchasesProductId;
+    public MarketOrdersStateVo MarketOrders => data.CurrentGameData.MarketOrders;
 
-    public void Initialize() => data.OnSetLoadedData.Take(1).Subscribe(Bind).TiedTo(lifetime);
+    public void Initialize() => data.OnSetLoadedData.Take(1).Subscribe(_ => Begin()).TiedTo(lifetime);
 
     public void SetDirty() => data.Save();
 
-    private void Bind(LoadedData loaded)
+    private void Begin()
     {
-        var document = loaded.GameDataVo;
         _initialized = true;
-        Offers = document.Offers;
-        PurchasedOffers = document.PurchasedOffers;
-        PurchasedProductIds = document.PurchasesProductId;
-        MarketOrders = document.MarketOrders;
         _onInit.OnNext(Unit.Default);
     }
 }

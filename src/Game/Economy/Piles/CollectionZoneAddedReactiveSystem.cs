@@ -1,6 +1,5 @@
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Data;
-using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Progression.Levels;
@@ -11,14 +10,10 @@ namespace Keepshore.Game.Economy.Piles;
 /// <summary>Restores the piles of buildings, adjusts their capacity, and writes their contents to the save.</summary>
 public sealed class CollectionZoneAddedReactiveSystem(
     GameContext context, ICollectionZoneExecuteSystem collecting, ICurrencyController purse, IPlayerService players, ILocalizationSetter localization,
-    SignalBus signals)
-    : BuildingRoleSystem<OcCollectionZone, BuildingCollectionZoneComponent>(context), ISetLoadedData
+    IGameDataController data, SignalBus signals)
+    : BuildingRoleSystem<OcCollectionZone, BuildingCollectionZoneComponent>(context)
 {
-    private LevelVo _save = new();
-
-    private Dictionary<string, List<CurrencyAmount>> Saved => _save.CollectionStockZone;
-
-    public void SetLoadedData(GameDataVo data, bool useDefaultData) => _save = data.LevelVo;
+    private Dictionary<string, List<CurrencyAmount>> Saved => data.CurrentGameData.LevelVo.CollectionStockZone;
 
     protected override void SetUp(BuildingView building, OcCollectionZone pile)
     {

@@ -1,21 +1,17 @@
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Data;
-using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 
 namespace Keepshore.Game.Economy.Production;
 
 /// <summary>Restores the inputs and recipes of buildings, and writes both to the save.</summary>
-public sealed class ProductionCurrencyAddedReactiveSystem(GameContext context, ICurrencyController purse, IRecipesService recipes, SignalBus signals)
-    : BuildingRoleSystem<OcProductionCurrency, ProductionCurrencyComponent>(context), ISetLoadedData
+public sealed class ProductionCurrencyAddedReactiveSystem(
+    GameContext context, ICurrencyController purse, IRecipesService recipes, IGameDataController data, SignalBus signals)
+    : BuildingRoleSystem<OcProductionCurrency, ProductionCurrencyComponent>(context)
 {
-    private LevelVo _save = new();
-
-    private Dictionary<string, Dictionary<string, long>> SavedInputs => _save.ProductionCurrencyResourceConverterZoneAccumulated;
-    private Dictionary<string, RecipeDataVo> SavedRecipes => _save.ProductionCurrencyResourceRecipesProgress;
-
-    public void SetLoadedData(GameDataVo data, bool useDefaultData) => _save = data.LevelVo;
+    private Dictionary<string, Dictionary<string, long>> SavedInputs => data.CurrentGameData.LevelVo.ProductionCurrencyResourceConverterZoneAccumulated;
+    private Dictionary<string, RecipeDataVo> SavedRecipes => data.CurrentGameData.LevelVo.ProductionCurrencyResourceRecipesProgress;
 
     protected override void SetUp(BuildingView building, OcProductionCurrency production)
     {

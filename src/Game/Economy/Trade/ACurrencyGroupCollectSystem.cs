@@ -1,6 +1,5 @@
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Data;
-using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
@@ -8,14 +7,11 @@ using Keepshore.Game.Ecs.Views;
 namespace Keepshore.Game.Economy.Trade;
 
 /// <summary>Restores and saves the stocks of buildings that sell goods, opens their zones, and shows what is in stock.</summary>
-public abstract class ACurrencyGroupCollectSystem<TStall, TComponent>(GameContext context, ICurrencyController purse, SignalBus signals)
-    : BuildingRoleSystem<TStall, TComponent>(context), ISetLoadedData where TStall : CurrencyGroupBuilding where TComponent : DataComponent<TStall>
+public abstract class ACurrencyGroupCollectSystem<TStall, TComponent>(
+    GameContext context, ICurrencyController purse, IGameDataController data, SignalBus signals)
+    : BuildingRoleSystem<TStall, TComponent>(context) where TStall : CurrencyGroupBuilding where TComponent : DataComponent<TStall>
 {
-    private LevelVo _save = new();
-
-    private Dictionary<string, Dictionary<string, long>> Saved => _save.CurrencyGroupCollectedZoneAccumulated;
-
-    public void SetLoadedData(GameDataVo data, bool useDefaultData) => _save = data.LevelVo;
+    private Dictionary<string, Dictionary<string, long>> Saved => data.CurrentGameData.LevelVo.CurrencyGroupCollectedZoneAccumulated;
 
     protected override void SetUp(BuildingView building, TStall stall)
     {
@@ -63,9 +59,9 @@ public abstract class ACurrencyGroupCollectSystem<TStall, TComponent>(GameContex
 }
 
 /// <summary>Manages the stocks of trade tents.</summary>
-public sealed class TradeTentAddedReactiveSystem(GameContext context, ICurrencyController purse, SignalBus signals)
-    : ACurrencyGroupCollectSystem<OcTradeTent, TradeTentComponent>(context, purse, signals);
+public sealed class TradeTentAddedReactiveSystem(GameContext context, ICurrencyController purse, IGameDataController data, SignalBus signals)
+    : ACurrencyGroupCollectSystem<OcTradeTent, TradeTentComponent>(context, purse, data, signals);
 
 /// <summary>Manages the stocks of counters.</summary>
-public sealed class CounterAddedReactiveSystem(GameContext context, ICurrencyController purse, SignalBus signals)
-    : ACurrencyGroupCollectSystem<OcCounter, CounterComponent>(context, purse, signals);
+public sealed class CounterAddedReactiveSystem(GameContext context, ICurrencyController purse, IGameDataController data, SignalBus signals)
+    : ACurrencyGroupCollectSystem<OcCounter, CounterComponent>(context, purse, data, signals);

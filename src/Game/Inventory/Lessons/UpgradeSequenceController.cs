@@ -82,21 +82,20 @@ public interface IUpgradeSequenceController
 }
 
 /// <inheritdoc cref="IUpgradeSequenceController"/>
-public sealed class UpgradeSequenceController(SignalBus signals, GameConfig config, IBuildingsProvider buildings, IPlayerService player, Clock clock)
+public sealed class UpgradeSequenceController(
+    SignalBus signals, GameConfig config, IGameDataController save, IBuildingsProvider buildings, IPlayerService player, Clock clock)
     : IUpgradeSequenceController, ISetLoadedData
 {
     private readonly Subject<CharacterUpgradeEventData> _onCharacterUpgrade = new();
     private readonly Subject<TimerStartUpgradeData> _onStartTimer = new();
-    private GameDataVo _gameData = new();
 
     public Observable<CharacterUpgradeEventData> OnCharacterUpgrade => _onCharacterUpgrade;
     public Observable<TimerStartUpgradeData> OnStartTimer => _onStartTimer;
-    public List<UpgradeSequenceDto>? UpgradesCharacter => _gameData.MainPlayerUpgrades;
-    private Dictionary<string, int> UnitsUpgrades => _gameData.UnitsUpgrades;
+    public List<UpgradeSequenceDto>? UpgradesCharacter => save.CurrentGameData.MainPlayerUpgrades;
+    private Dictionary<string, int> UnitsUpgrades => save.CurrentGameData.UnitsUpgrades;
 
     public void SetLoadedData(GameDataVo data, bool useDefaultData)
     {
-        _gameData = data;
         foreach (var yard in buildings.GetProductionsCharacter())
             yard.ProductionCharacter.Data.SetUpgradeUnitsLevel(UnitsUpgrades.GetValueOrDefault(yard.Building.Guid));
         if (UpgradesCharacter is not { } levels || config.playerMainCharacterViewDefault is not { } hero)
@@ -262,7 +261,7 @@ public sealed class UpgradeSequenceController(SignalBus signals, GameConfig conf
 
     private void SaveUpgradesCharacter(CharacterView character)
     {
-        _gameData.MainPlayerUpgrades = [.. character.UpgradeSequenceDtoList];
+        save.CurrentGameData.MainPlayerUpgrades = [.. character.UpgradeSequenceDtoList];
         signals.Fire(new SignalSaveGame());
     }
 }

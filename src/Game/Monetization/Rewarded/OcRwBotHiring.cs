@@ -16,17 +16,13 @@ namespace Keepshore.Game.Monetization.Rewarded;
 /// hired them.
 /// </summary>
 public sealed class RwBotHiringAddedReactiveSystem(
-    GameContext context, ITimerMainLevelController timer, Claims claims, StandingClaims standing, GameConfig config)
-    : BuildingRoleSystem<OcRwBotHiring, RwBotHiringComponent>(context), ISetLoadedData
+    GameContext context, ITimerMainLevelController timer, Claims claims, StandingClaims standing, IGameDataController data, GameConfig config)
+    : BuildingRoleSystem<OcRwBotHiring, RwBotHiringComponent>(context)
 {
     private const string AdPlacement = "ad_rewarded_hire_transporter";
 
-    private LevelVo _save = new();
-
-    private Dictionary<string, RwBotHiringVo> Posts => _save.RwBotHiring;
+    private Dictionary<string, RwBotHiringVo> Posts => data.CurrentGameData.LevelVo.RwBotHiring;
     private int Duration => (int)config.GetAdConfigData().RwTransportersDuration;
-
-    public void SetLoadedData(GameDataVo data, bool useDefaultData) => _save = data.LevelVo;
 
     protected override void SetUp(BuildingView building, OcRwBotHiring post)
     {

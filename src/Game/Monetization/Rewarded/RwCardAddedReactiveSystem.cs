@@ -15,7 +15,8 @@ namespace Keepshore.Game.Monetization.Rewarded;
 /// <summary>Gives the goods of a cart to the player, and loads the cart again after a while. The save contains the time at which they were taken.</summary>
 public sealed class RwCardAddedReactiveSystem(
     GameContext context, ITimerMainLevelController timer, IRewardProvider rewards, ICurrencyController purse, Claims claims, StandingClaims standing,
-    Lazy<UiChestRewardPresenter> window, GameConfig config, Log log) : BuildingRoleSystem<OcRwCard, RwCardComponent>(context), ISetLoadedData
+    Lazy<UiChestRewardPresenter> window, IGameDataController data, GameConfig config, Log log)
+    : BuildingRoleSystem<OcRwCard, RwCardComponent>(context)
 {
     private const string AdPlacement = "ad_rewarded_cart";
 
@@ -24,12 +25,8 @@ public sealed class RwCardAddedReactiveSystem(
     /// <summary>How far the goods scatter, as a multiple of the usual distance.</summary>
     private const float CurveMultiplier = 1.5f;
 
-    private LevelVo _save = new();
-
-    private Dictionary<string, RwCartVo> Carts => _save.RwCarts;
+    private Dictionary<string, RwCartVo> Carts => data.CurrentGameData.LevelVo.RwCarts;
     private AdConfig Settings => config.GetAdConfigData();
-
-    public void SetLoadedData(GameDataVo data, bool useDefaultData) => _save = data.LevelVo;
 
     protected override void SetUp(BuildingView building, OcRwCard cart)
     {

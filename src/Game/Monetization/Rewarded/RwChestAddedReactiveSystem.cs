@@ -17,14 +17,10 @@ namespace Keepshore.Game.Monetization.Rewarded;
 /// </summary>
 public sealed class RwChestAddedReactiveSystem(
     GameContext context, IReadOnlyList<IRwChestHandler> handlers, RwChestPlaces places, IFeatureUnlockController features, ITimerMainLevelController timer,
-    ICameraHighlightController highlights, GameConfig config, SignalBus signals) : ReactiveSystem<GameEntity>(context), ISetLoadedData
+    ICameraHighlightController highlights, IGameDataController data, GameConfig config, SignalBus signals) : ReactiveSystem<GameEntity>(context)
 {
     private readonly HashSet<OcRwChest> _announced = [];
-    private LevelVo _save = new();
-
-    private Dictionary<string, RwChestVo> Chests => _save.RwChests;
-
-    public void SetLoadedData(GameDataVo data, bool useDefaultData) => _save = data.LevelVo;
+    private Dictionary<string, RwChestVo> Chests => data.CurrentGameData.LevelVo.RwChests;
 
     protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) => context.Collect(GameMatcher.RwChest.Added);
 

@@ -28,21 +28,20 @@ public interface IShopChestController
 
 /// <inheritdoc cref="IShopChestController"/>
 public sealed class ShopChestController(
-    GameConfig config, ICurrencyController purse, IRewardProvider amounts, ILootCollectionsProvider loot, SignalBus signals, Clock clock)
-    : IShopChestController, ISetLoadedData
+    GameConfig config, ICurrencyController purse, IRewardProvider amounts, ILootCollectionsProvider loot, IGameDataController data, SignalBus signals,
+    Clock clock)
+    : IShopChestController
 {
     /// <summary>Names of the analytics events for chests that are reported when taken, by the id of the chest.</summary>
     private static readonly Dictionary<string, string> ClaimEvents = new() { ["chest_free"] = "chest_free_claim", ["chest_gift"] = "coins_free_claim" };
 
     private readonly Subject<string> _onClaim = new();
-    private Dictionary<string, ShopChestVo>? _states;
 
     public Observable<string> OnClaim => _onClaim;
+    private Dictionary<string, ShopChestVo> States => data.CurrentGameData.ShopChest;
     private IReadOnlyDictionary<string, ConfigIAPScheme> Chests => config.GetConfigIAPData().GetChestsData();
 
-    public void SetLoadedData(GameDataVo data, bool useDefaultData) => _states = data.ShopChest;
-
-    public bool HasAttention() => _states is not null && Chests.Values.Any(chest => HasTimer(chest) && GetLeftTime(chest) <= TimeSpan.Zero);
+    public bool HasAttention() => Chests.Values.Any(chest => HasTimer(chest) && GetLeftTime(chest) <= TimeSpan.Zero);
 
     public ShopTerms GetTerms(string id)
     {
@@ -75,7 +74,7 @@ public sealed class ShopChestController(
         var chest = Chests[id];
         if (HasTimer(chest) && !isForKey)
         {
-            var state = _states!.GetOrAdd(id, static _ => new ShopChestVo());
+            var state = States.GetOrAdd(id, static _ => new ShopChestVo());
             // The limit was reached on an earlier day. Chests without a limit don't need the count.
             if (state.Count >= chest.ChestDailyLimit)
                 state.Count = 0;
@@ -92,7 +91,7 @@ public sealed class ShopChestController(
     /// <summary>Returns the remaining waiting time. With a daily limit, the cooldown doesn't apply.</summary>
     private TimeSpan GetLeftTime(ConfigIAPScheme chest)
     {
-        if (_states?.GetValueOrDefault(chest.ChestItemId) is not { } state)
+        if (States.GetValueOrDefault(chest.ChestItemId) is not { } state)
             return TimeSpan.Zero;
         // A player who has set his clock back waits once more from now on, but not until the old date.
         if (state.LastUsedDateTime > clock.UtcNow)

@@ -25,12 +25,12 @@ public interface IPlayerService
 }
 
 /// <inheritdoc cref="IPlayerService"/>
-public sealed class PlayerService(SignalBus signals, GameConfig gameConfig, ICurrencyController currencyController, Lifetime lifetime)
+public sealed class PlayerService(
+    SignalBus signals, GameConfig gameConfig, IGameDataController save, ICurrencyController currencyController, Lifetime lifetime)
     : IPlayerService, IInitializable, ISetLoadedData
 {
     private readonly Subject<int> _onLevelUp = new();
     private readonly Subject<OnXpUpdateData> _onXpUpdate = new();
-    private GameDataVo _save = new();
 
     public IPlayer Player { get; } = new Player();
     public Observable<OnXpUpdateData> OnXpUpdate => _onXpUpdate;
@@ -41,7 +41,6 @@ public sealed class PlayerService(SignalBus signals, GameConfig gameConfig, ICur
 
     public void SetLoadedData(GameDataVo data, bool useDefaultData)
     {
-        _save = data;
         Player.SetLevel(Math.Max(1, data.PlayerLevel));
         foreach (string id in gameConfig.CurrencyData.Keys.Where(IsXp))
         {
@@ -73,7 +72,7 @@ public sealed class PlayerService(SignalBus signals, GameConfig gameConfig, ICur
         while (Player.Level.CurrentValue < reached)
         {
             Player.SetLevel(Player.Level.CurrentValue + 1);
-            _save.PlayerLevel = Player.Level.CurrentValue;
+            save.CurrentGameData.PlayerLevel = Player.Level.CurrentValue;
             signals.Fire(new SignalSaveGame());
             _onLevelUp.OnNext(Player.Level.CurrentValue);
         }
