@@ -1,6 +1,5 @@
 using Keepshore.Game.Data.Migrations;
 using Keepshore.Game.Data.Records;
-using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Data;
@@ -21,7 +20,7 @@ public interface IGameDataController
 
     bool IsDefaultData { get; }
 
-    /// <summary>Returns the document, ready to be written, with the current time and the index of the island to capture next.</summary>
+    /// <summary>Returns the document, ready to be written, with the current time.</summary>
     GameDataVo GetCurrentGameDataForSaveOnly();
 
     /// <inheritdoc cref="IGameDataLoadController.LoadLocalData"/>
@@ -45,16 +44,17 @@ public interface IGameDataController
 /// <inheritdoc cref="IGameDataController"/>
 public sealed class GameDataController(
     IGameDataLoadController loaded, SaveWriter writer, Lazy<IReadOnlyList<IReset>> resets, Lazy<IReadOnlyList<ISetLoadedData>> dataSetters,
-    ISceneController scenes, IBalanceMigrationService balanceMigrations, PlayerNotices notices, Log log) : IGameDataController
+    IBalanceMigrationService balanceMigrations, PlayerNotices notices, Log log) : IGameDataController
 {
     private readonly Subject<Unit> _onReset = new();
     private readonly Subject<LoadedData> _onSetLoadedData = new();
     private LoadedData? _gameData;
 
-    public GameDataVo CurrentGameData => loaded.CurrentGameData.GameDataVo;
+    public GameDataVo CurrentGameData => Loaded.GameDataVo;
     public Observable<Unit> OnReset => _onReset;
     public Observable<LoadedData> OnSetLoadedData => _gameData is { } data ? Observable.Return(data) : _onSetLoadedData;
-    public bool IsDefaultData => loaded.CurrentGameData.IsDefaultData;
+    public bool IsDefaultData => Loaded.IsDefaultData;
+    private LoadedData Loaded => loaded.CurrentGameData ?? throw new InvalidOperationException("The save is not loaded yet");
 
     public GameDataVo GetCurrentGameDataForSaveOnly() => loaded.GetStampedGameData();
 
@@ -76,7 +76,7 @@ public sealed class GameDataController(
 
     public void ApplyGameData()
     {
-        var data = loaded.CurrentGameData;
+        var data = Loaded;
         try
         {
             Apply(data);
@@ -96,10 +96,6 @@ public sealed class GameDataController(
     private void Apply(LoadedData data)
     {
         var document = data.GameDataVo;
-        // After the last island, the first one follows.
-        if (document.LastLevelIndex < 0 || document.LastLevelIndex >= scenes.GetSceneOrder().Count)
-            document.LastLevelIndex = 0;
-        scenes.SetCurrentLevelIndex(document.LastLevelIndex);
         foreach (var setter in dataSetters.Value)
             setter.SetLoadedData(document, data.IsDefaultData);
         _gameData = data;

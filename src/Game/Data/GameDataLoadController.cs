@@ -1,13 +1,16 @@
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Data.Save;
-using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Game.Data;
 
 /// <summary>Holds the save document of the run.</summary>
 public interface IGameDataLoadController
 {
-    LoadedData CurrentGameData { get; }
+    /// <summary>
+    /// Null until the save is loaded. It never begins with an empty document: a level that is opened without a loaded save would take that for the save
+    /// and write over the player's progress.
+    /// </summary>
+    LoadedData? CurrentGameData { get; }
 
     /// <summary>The document that replaces the current one when the running level ends. Until then the level still changes the current one.</summary>
     LoadedData? NextGameData { get; }
@@ -22,7 +25,7 @@ public interface IGameDataLoadController
     /// <param name="result">Called at once, always with true.</param>
     void LoadLocalData(Action<bool>? result);
 
-    /// <summary>Returns the current document, ready to be written, with the time and the index of the island to capture next.</summary>
+    /// <summary>Returns the current document, ready to be written, with the time.</summary>
     GameDataVo GetStampedGameData();
 
     /// <summary>Deletes the player's progress. A new game begins with the next level.</summary>
@@ -38,10 +41,10 @@ public interface IGameDataLoadController
 
 /// <inheritdoc cref="IGameDataLoadController"/>
 public sealed class GameDataLoadController(
-    SaveReader reader, IGameDataDao dao, GameDataConverter converter, ISceneController scenes, Levels levels, Clock clock, Lifetime lifetime, Log log)
+    SaveReader reader, IGameDataDao dao, GameDataConverter converter, Levels levels, Clock clock, Lifetime lifetime, Log log)
     : IGameDataLoadController, IInitializable
 {
-    public LoadedData CurrentGameData { get; private set; }
+    public LoadedData? CurrentGameData { get; private set; }
     public LoadedData? NextGameData { get; private set; }
     public bool IsWritingBlocked { get; set; }
 
@@ -50,15 +53,14 @@ public sealed class GameDataLoadController(
     public void LoadLocalData(Action<bool>? result)
     {
         var document = reader.Read();
-        SetGameData(document ?? GetDefaultData(), document is null);
+        CurrentGameData = new LoadedData(document ?? GetDefaultData(), document is null);
         result?.Invoke(true);
     }
 
     public GameDataVo GetStampedGameData()
     {
-        var document = CurrentGameData.GameDataVo;
+        var document = CurrentGameData!.Value.GameDataVo;
         document.UtcTime = clock.UtcNow;
-        document.LastLevelIndex = scenes.CurrentLevelIndex;
         return document;
     }
 
@@ -88,13 +90,7 @@ public sealed class GameDataLoadController(
     private void SwitchToNextGameData()
     {
         if (NextGameData is var (document, isDefault))
-            SetGameData(document, isDefault);
+            CurrentGameData = new LoadedData(document, isDefault);
         NextGameData = null;
-    }
-
-    private void SetGameData(GameDataVo document, bool isDefault)
-    {
-        CurrentGameData = new LoadedData(document, isDefault);
-        scenes.SetCurrentLevelIndex(document.LastLevelIndex);
     }
 }

@@ -40,7 +40,7 @@ public sealed class WindowlessGame : IPlayedSession
     /// <summary>All logged exceptions.</summary>
     public IReadOnlyList<string> Faults => _faults;
 
-    public GameDataVo Save => Application.Project.Get<IGameDataLoadController>().CurrentGameData.GameDataVo;
+    public GameDataVo Save => Application.Project.Get<IGameDataLoadController>().CurrentGameData!.Value.GameDataVo;
 
     /// <summary>Seconds played at home, which cooldowns use.</summary>
     public long PlayClock => Application.Services.Get<ITimerMainLevelController>().TimePassedSeconds;

@@ -22,13 +22,10 @@ public sealed class BattleResult(
 
     private void Win()
     {
-        var save = data.CurrentGameData;
         story.CountVictory();
         var (levelIndex, stars) = SaveStars();
         spoils.Win(levelIndex, stars);
-        // After the last island, the first one is next.
-        save.LastLevelIndex = (levelIndex + 1) % Math.Max(1, scenes.GetSceneOrder().Count);
-        scenes.SetCurrentLevelIndex(save.LastLevelIndex);
+        scenes.SetCurrentLevelIndex(levelIndex + 1);
     }
 
     private void Lose()

@@ -8,7 +8,7 @@ namespace Keepshore.Game.Shell.Logging;
 
 /// <summary>Adds the versions, the level and the player's progress to log messages while a level runs.</summary>
 public sealed class RemoteLoggerCustomProperties(
-    IRemoteLogger logger, PlatformFacts facts, GameConfig config, IPelorin pelorin, IGameDataController data, Levels levels) : IInitializable, IDisposable
+    IRemoteLogger logger, PlatformFacts facts, GameConfig config, IPelorin pelorin, IGameDataLoadController save, Levels levels) : IInitializable, IDisposable
 {
     private readonly (string Name, Func<string> Value)[] _properties =
     [
@@ -16,8 +16,8 @@ public sealed class RemoteLoggerCustomProperties(
         ("store", () => config.storeType.ToString()),
         // The version of the publisher's library, not of a configuration.
         ("plConfig", () => pelorin.IsInitialized ? pelorin.BuildVersion : "not initialized"),
-        ("playerLevel", () => ToText(data.CurrentGameData?.PlayerLevel)),
-        ("missionLevel", () => ToText(data.CurrentGameData?.MissionIndex + 1)),
+        ("playerLevel", () => ToText(save.CurrentGameData?.GameDataVo.PlayerLevel)),
+        ("missionLevel", () => ToText(save.CurrentGameData?.GameDataVo.MissionIndex + 1)),
         ("scene", () => levels.Active),
     ];
 

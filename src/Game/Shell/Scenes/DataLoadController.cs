@@ -23,22 +23,21 @@ public interface IDataLoadController
 /// applies the save.
 /// </summary>
 public sealed class DataLoadController(
-    SignalBus signals, LevelObjects objects, IGameDataController data, ISceneController scenes, ISoundController sounds, GameConfig config, Clock clock,
-    Log log, IInputProvider? input = null) : IDataLoadController, IInitializable
+    SignalBus signals, LevelObjects objects, IGameDataController data, IGameDataLoadController loaded, ISceneController scenes, ISoundController sounds,
+    GameConfig config, Clock clock, Log log, IInputProvider? input = null) : IDataLoadController, IInitializable
 {
     private readonly Subject<SceneLoadedDto> _onSceneLoad = new();
 
     public Observable<SceneLoadedDto> OnSceneLoad => _onSceneLoad;
     public SceneLoadedDto? SceneLoadedData { get; private set; }
-    private bool IsStart => scenes.GetLastLevelName == SceneNames.Start;
 
     public void Initialize()
     {
         log.Info($"<color=cyan>[LoadingTimeMonitor]</color> {nameof(DataLoadController)} Initialize {clock.Realtime} : {clock.Frame}");
-        if (IsStart)
-            data.LoadLocalData(_ => StartGame());
-        else if (data.CurrentGameData is null)
-            data.LoadLocalData(_ => CompleteSceneLoad(data.ApplyGameData));
+        if (loaded.CurrentGameData is null)
+            data.LoadLocalData(null);
+        if (scenes.GetLastLevelName == SceneNames.Start)
+            StartGame();
         else
             CompleteSceneLoad(data.ApplyGameData);
     }

@@ -40,6 +40,7 @@ public interface ISceneController
 
     void LoadGameLevel();
 
+    /// <summary>Changes the save. After the last island, the first one follows.</summary>
     void SetCurrentLevelIndex(int index);
 
     /// <summary>Returns the scenes of the islands, in the order of travel.</summary>
@@ -48,7 +49,8 @@ public interface ISceneController
 
 /// <inheritdoc cref="ISceneController"/>
 public sealed class SceneController(
-    GameConfig config, LevelTransition transition, Levels levels, AssetStore assets, TweenSystem tweens, Clock clock, Lifetime lifetime, Log log)
+    GameConfig config, IGameDataLoadController save, LevelTransition transition, Levels levels, AssetStore assets, TweenSystem tweens, Clock clock,
+    Lifetime lifetime, Log log)
     : ISceneController, IReset
 {
     /// <summary>Nothing is drawn while a level is built. The window may run six steps before it draws the clouds, so the change waits for seven.</summary>
@@ -60,7 +62,7 @@ public sealed class SceneController(
     public bool IsApplyRemoteData { get; set; }
     public bool IsFirstGameInit { get; set; }
     public int LastLevelIndex { get; private set; }
-    public int CurrentLevelIndex { get; private set; }
+    public int CurrentLevelIndex => InOrder(save.CurrentGameData?.GameDataVo.LastLevelIndex ?? 0);
     public int CurrentLevelIndexForAnalytics => CurrentLevelIndex + 1;
     public string GetLastLevelName => levels.Active;
     public bool IsTravelLevel => SceneNames.IsTravel(levels.Active);
@@ -76,7 +78,7 @@ public sealed class SceneController(
         var order = GetSceneOrder();
         if (order.Count > 0)
         {
-            LastLevelIndex = index >= 0 && index < order.Count ? index : 0;
+            LastLevelIndex = InOrder(index);
             Travel(SceneNames.NameOf(order[LastLevelIndex]));
             return;
         }
@@ -101,10 +103,12 @@ public sealed class SceneController(
     public IReadOnlyList<string> GetAllGameScenesInBuild()
         => [.. assets.NamesIn(Levels.Folder).Where(static name => name is not (SceneNames.Start or SceneNames.Loading))];
 
-    public void SetCurrentLevelIndex(int index) => CurrentLevelIndex = index;
+    public void SetCurrentLevelIndex(int index) => save.CurrentGameData?.GameDataVo.LastLevelIndex = InOrder(index);
 
-    /// <summary>Opens the home level. <see cref="CurrentLevelIndex"/> follows the new save when the running level ends.</summary>
     public void Reset() => LoadGameLevel();
+
+    /// <summary>The save or the caller may name an island that is not in the order of travel.</summary>
+    private int InOrder(int index) => index >= 0 && index < GetSceneOrder().Count ? index : 0;
 
     private void Travel(string name)
     {
