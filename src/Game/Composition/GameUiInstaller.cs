@@ -32,7 +32,7 @@ using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Composition;
 
-/// <summary>Binds the windows and panels of a level on its canvases. Those of a missing canvas are left out.</summary>
+/// <summary>Binds the windows and panels of a level on its canvases, which every level has.</summary>
 public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore assets, CanvasSystem canvases, Log log) : IInstaller
 {
     public void Install(Bindings bind)
@@ -43,34 +43,27 @@ public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore asset
             log.Info($"[{nameof(GameUiInstaller)}] skip InstallBindings");
             return;
         }
-        if (scene.GetCanvas(CanvasName.CanvasUI, log) is { } canvas)
-        {
-            var panels = new Canvas();
-            canvas.Object.Add(new SceneObject("Panels", Rect.Filling(), panels, new PanelRoot(canvases.Screen)));
-            BindMainViews(bind, canvas, panels);
-            bind.Single<UiCanvasProvider>().With(canvas).Eager();
-            bind.Single<WindowsController>();
-            bind.Single<ScreenPanels>();
-            bind.Single<BuildingSigns>();
-        }
-        if (scene.GetCanvas(CanvasName.CanvasUIOverlay, log) is { } overlay)
-            BindView<UiBuildingAccentView, UiBuildingAccentViewPresenter>(bind, overlay);
-        if (scene.GetCanvas(CanvasName.CanvasTutorial, log) is { } tutorial)
-            bind.Single<TutorialCanvasProvider>().With(tutorial).Eager();
-        if (scene.GetCanvas(CanvasName.CanvasFx, log) is { } fx)
-        {
-            BindView<UiFxView, UiFxViewPresenter>(bind, fx);
-            bind.Single<FxCanvasProvider>().With(fx).Eager();
-        }
-        if (scene.GetCanvas(CanvasName.CanvasDynamic, log) is { } dynamic)
-        {
-            BindView<EdgeArrowsView, EdgeArrowsPresenter>(bind, dynamic);
-            BindView<ItemIndicatorsView, ItemIndicatorViewHandler>(bind, dynamic);
-            bind.Single<DynamicCanvasProvider>().With(dynamic).Eager();
-        }
+        var (canvas, panels) = (Require(CanvasName.CanvasUI), new Canvas());
+        canvas.Object.Add(new SceneObject("Panels", Rect.Filling(), panels, new PanelRoot(canvases.Screen)));
+        BindMainViews(bind, canvas, panels);
+        bind.Single<UiCanvasProvider>().With(canvas).Eager();
+        bind.Single<WindowsController>();
+        bind.Single<ScreenPanels>();
+        bind.Single<BuildingSigns>();
+        BindView<UiBuildingAccentView, UiBuildingAccentViewPresenter>(bind, Require(CanvasName.CanvasUIOverlay));
+        bind.Single<TutorialCanvasProvider>().With(Require(CanvasName.CanvasTutorial)).Eager();
+        var fx = Require(CanvasName.CanvasFx);
+        BindView<UiFxView, UiFxViewPresenter>(bind, fx);
+        bind.Single<FxCanvasProvider>().With(fx).Eager();
+        var dynamic = Require(CanvasName.CanvasDynamic);
+        BindView<EdgeArrowsView, EdgeArrowsPresenter>(bind, dynamic);
+        BindView<ItemIndicatorsView, ItemIndicatorViewHandler>(bind, dynamic);
+        bind.Single<DynamicCanvasProvider>().With(dynamic).Eager();
         bind.Transient<ClosableViewHandler>().ToInterfaces();
         bind.Transient<ClosableBackgroundViewHandler>().ToInterfaces();
     }
+
+    private Canvas Require(string name) => scene.GetCanvas(name, log) ?? throw new InvalidOperationException($"The level has no canvas {name}");
 
     /// <summary>Binds the views from back to front. A view that an earlier one requires is created before its turn, so it lies further back.</summary>
     private void BindMainViews(Bindings bind, Canvas canvas, Canvas panels)

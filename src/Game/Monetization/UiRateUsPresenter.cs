@@ -10,7 +10,7 @@ namespace Keepshore.Game.Monetization;
 /// <summary>Asks the player to rate the game after a certain building was built, if the remote settings enable this.</summary>
 public sealed class RatingRequest(
     GameConfig gameConfig, IPelorin pelorin, IRemoteConfigController publisher, IBuildingsProvider buildings, ISceneController scenes, SignalBus signals,
-    Lifetime lifetime, Log log, UiRateUsPresenter? question = null)
+    Lifetime lifetime, Log log, UiRateUsPresenter question)
     : IInitializable
 {
     private bool IsEnabled => gameConfig.useRemoteConfig && pelorin.GameConfig.rateus_enabled == 1;
@@ -32,8 +32,8 @@ public sealed class RatingRequest(
             if (pelorin.ShowRateAppPopup())
                 return true;
         }
-        question?.Open();
-        return question is not null;
+        question.Open();
+        return true;
     }
 }
 

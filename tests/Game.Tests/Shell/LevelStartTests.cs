@@ -1,5 +1,6 @@
 using System.Numerics;
 using Keepshore.Content;
+using Keepshore.Content.Windows;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Devices;
@@ -218,6 +219,7 @@ public sealed class LevelStartTests
         public SceneObject Make()
         {
             var level = new SceneObject("Cursed", new LevelSceneConfig(), new Ground(new Territory(new Land(Outline.Box(default, new(9, 9))))));
+            level.Add(LevelCanvases.Make());
             level.Add(Nobody.Make().Object);
             var soldier = new CharacterView(assets.Load<CharacterData>("Game/Characters/SoldierSpear")!) { StackRoot = new SceneObject("Back") };
             level.Add(new SceneObject("Soldier", new Agent(), soldier) { Layer = CharactersHelper.LayerPlayer }).Add(soldier.StackRoot);
@@ -227,8 +229,13 @@ public sealed class LevelStartTests
 
     private sealed class Gift : ILevel
     {
-        public SceneObject Make() => new("Gift", new LevelSceneConfig { StartingResources = [("Iron", 25)] },
-            new Ground(new Territory(new Land(Outline.Box(default, new(9, 9))))));
+        public SceneObject Make()
+        {
+            var level = new SceneObject("Gift", new LevelSceneConfig { StartingResources = [("Iron", 25)] },
+                new Ground(new Territory(new Land(Outline.Box(default, new(9, 9))))));
+            level.Add(LevelCanvases.Make());
+            return level;
+        }
     }
 
     /// <summary>Binds a service after all others of each level. It records the order in which its methods are called and signals arrive.</summary>

@@ -11,7 +11,7 @@ namespace Keepshore.Game.Battle.Ballista;
 /// begins to aim, or presses anything else.
 /// </summary>
 public sealed class BallistaShots(
-    SignalBus signals, GameConfig config, TweenSystem tweens, IUiBallistaViewPresenter? panel = null, IUiJoystickTutorialViewPresenter? help = null)
+    SignalBus signals, GameConfig config, TweenSystem tweens, IUiBallistaViewPresenter panel, IUiJoystickTutorialViewPresenter help)
 {
     private OcBallista _ballista = null!;
     private Lifetime _run = new();
@@ -27,24 +27,24 @@ public sealed class BallistaShots(
         (_ballista, _run, _isLoaded) = (ballista, run, false);
         _left = _missing = ballista.BulletCount;
         ballista.OnRelease.Subscribe(_ => Release()).TiedTo(run);
-        panel?.OnAttack.Subscribe(_ => Shoot()).TiedTo(run);
-        panel?.ShowPanel(_left);
-        help?.ActivateScreenHelp(Load, "hint_aim", endsWithAnyPress: true);
+        panel.OnAttack.Subscribe(_ => Shoot()).TiedTo(run);
+        panel.ShowPanel(_left);
+        help.ActivateScreenHelp(Load, "hint_aim", endsWithAnyPress: true);
     }
 
     /// <summary>Hides the button to shoot while the player steers. While the ballista is being loaded, the button stays as it is.</summary>
     public void ShowButton(bool isSteered)
     {
         if (_isLoaded)
-            panel?.ShowAttackButton(!isSteered);
+            panel.ShowAttackButton(!isSteered);
     }
 
-    public void End() => panel?.HidePanel();
+    public void End() => panel.HidePanel();
 
     private void Load()
     {
         _isLoaded = true;
-        panel?.ActivateAttackButton(true);
+        panel.ActivateAttackButton(true);
     }
 
     private void Shoot()
@@ -54,14 +54,14 @@ public sealed class BallistaShots(
         signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundBallistaAttack));
         signals.Fire(new SignalPlayFeedback(_ballista.FeedbackShot));
         _ballista.Building.LevelView!.SetAnimationTrigger("attack");
-        panel?.RemoveFromBulletStorage(_left);
-        panel?.ActivateAttackButton(false);
+        panel.RemoveFromBulletStorage(_left);
+        panel.ActivateAttackButton(false);
         _left--;
         _isLoaded = false;
         if (_left > 0)
             tweens.GameDelay(_ballista.AttackButtonReActivateDuration, Load).TiedTo(_run);
         else
-            panel?.ShowAttackButton(false);
+            panel.ShowAttackButton(false);
     }
 
     /// <summary>Shoots at the ring, which the player can still move while the bolts fly.</summary>

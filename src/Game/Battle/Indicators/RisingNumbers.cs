@@ -8,9 +8,8 @@ using Keepshore.Game.Economy.Flying;
 namespace Keepshore.Game.Battle.Indicators;
 
 /// <summary>Shows texts that rise and fade: the damage of hits, and the level that the hero still needs for a thing.</summary>
-/// <param name="view">Null in a level without canvases.</param>
 public sealed class RisingNumbers(
-    GameConfig config, CameraSystem cameras, TweenSystem tweens, Random random, Lifetime lifetime, ItemIndicatorsView? view = null)
+    GameConfig config, CameraSystem cameras, TweenSystem tweens, Random random, Lifetime lifetime, ItemIndicatorsView view)
 {
     /// <summary>Distance from the given place up to the text, in metres.</summary>
     private const float Lift = 1.6f;
@@ -42,6 +41,6 @@ public sealed class RisingNumbers(
     private void Rise(string text, Picture? icon, Colour colour, Vector3 place)
     {
         if (AreShown)
-            view?.Rise(text, icon, colour, _ => cameras.View.ToScreen(place + new Vector3(0, Lift, 0)).Place);
+            view.Rise(text, icon, colour, _ => cameras.View.ToScreen(place + new Vector3(0, Lift, 0)).Place);
     }
 }

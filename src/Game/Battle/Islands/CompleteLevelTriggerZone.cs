@@ -26,7 +26,7 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
     private INavMeshController _navigation = null!;
     private ISoundController _sounds = null!;
     private GameConfig _config = null!;
-    private UiVictoryViewPresenter? _victory;
+    private UiVictoryViewPresenter _victory = null!;
     private TweenSystem _tweens = null!;
     private Control _control = null!;
     private Tween _pinch;
@@ -63,7 +63,7 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
 
     public void Construct(
         SignalBus signals, ICharactersController characters, ICurrencyController purse, INavMeshController navigation, ISoundController sounds,
-        GameConfig config, TweenSystem tweens, Control control, UiVictoryViewPresenter? victory = null)
+        GameConfig config, TweenSystem tweens, Control control, UiVictoryViewPresenter victory)
     {
         (_signals, _characters, _purse, _navigation, _sounds) = (signals, characters, purse, navigation, sounds);
         (_config, _tweens, _control, _victory) = (config, tweens, control, victory);
@@ -98,7 +98,7 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
     public void ShowVictoryUI()
     {
         _signals.Fire(new SignalLevelComplete());
-        _victory?.Open();
+        _victory.Open();
     }
 
     /// <summary>Lets the mark swell once a second, so that the player finds it.</summary>

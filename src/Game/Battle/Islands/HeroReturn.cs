@@ -8,7 +8,7 @@ namespace Keepshore.Game.Battle.Islands;
 /// <summary>Returns the fallen hero to his starting point, to which the camera flies first, and tells the player.</summary>
 public sealed class HeroReturn(
     SignalBus signals, GameConfig config, IBattleController battle, ICharactersController characters, CameraDirector director, Scene scene,
-    CanvasSystem canvases, Lifetime lifetime, UiHintsViewPresenter? hints = null) : IInitializable
+    CanvasSystem canvases, Lifetime lifetime, UiHintsViewPresenter hints) : IInitializable
 {
     public void Initialize() => signals.GetStream<SignalBattleComplete>().Where(static signal => !signal.IsWin).Subscribe(_ => FlyToSpawnPoint())
         .TiedTo(lifetime);
@@ -34,6 +34,6 @@ public sealed class HeroReturn(
         characters.RespawnMainCharacter();
         // The offer of a weapon tells it too.
         if (canvases.FocusHolder is null)
-            hints?.ShowSimpleHint(hints.Translate("hint_fallen"), 0, null);
+            hints.ShowSimpleHint(hints.Translate("hint_fallen"), 0, null);
     }
 }

@@ -7,7 +7,7 @@ namespace Keepshore.Game.Battle.Islands;
 
 /// <summary>Offers the recruits of the island's tavern to a hero without soldiers. If the player declines them, the battle is lost.</summary>
 public sealed class RecruitsOffer(
-    IBattleController battle, ICharactersController characters, IBuildingsProvider buildings, Lifetime lifetime, UiRecruitsRewardPresenter? offer = null)
+    IBattleController battle, ICharactersController characters, IBuildingsProvider buildings, Lifetime lifetime, UiRecruitsRewardPresenter offer)
 {
     /// <summary>Whether hired recruits are still alive.</summary>
     public bool AreHired => Tavern is { HireRecruits.Data.HasHiredRecruits: true };
@@ -21,7 +21,7 @@ public sealed class RecruitsOffer(
     /// <returns>False if none can be hired.</returns>
     public bool Show()
     {
-        if (offer is null || Tavern is not { HireRecruits.Data.CanBeHired: true } tavern)
+        if (Tavern is not { HireRecruits.Data.CanBeHired: true } tavern)
             return false;
         if (characters.PlayerMain is { IsDeath: false } hero)
             hero.Agent?.Warp(characters.GetPlayerMainSpawnPoint());

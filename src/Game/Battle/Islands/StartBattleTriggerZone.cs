@@ -12,7 +12,7 @@ namespace Keepshore.Game.Battle.Islands;
 public sealed class StartBattleTriggerZone : Component
 {
     private readonly Subject<Unit> _onActivate = new();
-    private UiBattleActivateViewPresenter? _offer;
+    private UiBattleActivateViewPresenter _offer = null!;
     private BattleStart _start = null!;
     private ICharactersController _characters = null!;
     private PoolController _pool = null!;
@@ -45,7 +45,7 @@ public sealed class StartBattleTriggerZone : Component
 
     public void Construct(
         BattleStart start, ICharactersController characters, PoolController pool, GameConfig config, TweenSystem tweens,
-        UiBattleActivateViewPresenter? offer = null)
+        UiBattleActivateViewPresenter offer)
         => (_start, _characters, _pool, _config, _tweens, _offer) = (start, characters, pool, config, tweens, offer);
 
     /// <summary>Called when the player has pressed the button.</summary>
@@ -63,8 +63,8 @@ public sealed class StartBattleTriggerZone : Component
         else
             TriggerZone.ShowAt(RequiredBuilding, static level => level > 0);
         TriggerZoneAutoBattle?.Show(IsAutoBattle);
-        TriggerZone.OnActivate.Where(_ => _canActivate).Subscribe(_ => _offer?.Open(this, IsZoneTravel)).TiedTo(this);
-        TriggerZone.OnDeactivate.Subscribe(_ => _offer?.Close()).TiedTo(this);
+        TriggerZone.OnActivate.Where(_ => _canActivate).Subscribe(_ => _offer.Open(this, IsZoneTravel)).TiedTo(this);
+        TriggerZone.OnDeactivate.Subscribe(_ => _offer.Close()).TiedTo(this);
         TriggerZoneAutoBattle?.OnActivate.Subscribe(_ => ActivateTriggerZoneAutoBattle()).TiedTo(this);
     }
 

@@ -4,7 +4,7 @@ using Keepshore.Game.Progression.Hints;
 namespace Keepshore.Game.Buildings.Presentations;
 
 /// <summary>Tells the player what a building offers at its new level: on a page if the table has one, otherwise in a hint.</summary>
-public sealed class BuildingNews(GameConfig gameConfig, Lazy<IBuildingsController> buildings, IServices services)
+public sealed class BuildingNews(GameConfig gameConfig, Lazy<IBuildingsController> buildings, Lazy<UiHintsViewPresenter> hints)
 {
     /// <param name="onShown">Called when the page has closed, or at once if there is none. Unlocks wait for an open page.</param>
     public void Show(BuildingView building, Action onShown)
@@ -24,6 +24,6 @@ public sealed class BuildingNews(GameConfig gameConfig, Lazy<IBuildingsControlle
         if (building.Level > 1 && !building.HasOverrideDescription(out _))
             return;
         string name = building.Level == 1 ? building.GetCaptionLocalize() : building.GetCaptionWithLevel();
-        services.Find<UiHintsViewPresenter>()?.ShowUpgradeBuilding(name, building.GetDescriptionLocalize());
+        hints.Value.ShowUpgradeBuilding(name, building.GetDescriptionLocalize());
     }
 }

@@ -133,7 +133,6 @@ public abstract class PaidZoneSystem<TRole, TComponent>(GameContext context, Zon
 }
 
 /// <summary>The services that all paid zones need.</summary>
-/// <param name="SpeedUp">Null in a level without a canvas for windows.</param>
 public sealed record ZoneServices(
     SignalBus Signals, ICharactersController Characters, ICurrencyController Purse, GameConfig GameConfig, IGameDataController Data,
-    ISceneController Scenes, MissingResourceHints Hints, Clock Clock, Lifetime Lifetime, IUiTimerSpeedUpPopupViewPresenter? SpeedUp = null);
+    ISceneController Scenes, MissingResourceHints Hints, Clock Clock, Lifetime Lifetime, IUiTimerSpeedUpPopupViewPresenter SpeedUp);

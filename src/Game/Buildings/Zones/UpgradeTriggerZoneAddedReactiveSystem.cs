@@ -174,7 +174,7 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
         if (IsPaidHere(building))
             PaymentOf(building).Open();
         else
-            WindowOf(building)?.Open(building.Entity, hasUpgradeBeforeOpen: false);
+            WindowOf(building).Open(building.Entity, hasUpgradeBeforeOpen: false);
     }
 
     /// <summary>The window of barracks stays open after their last upgrade, until the player has seen enough.</summary>
@@ -183,7 +183,7 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
         if (IsPaidHere(building))
             PaymentOf(building).Close();
         else if (!building.Entity.HasProductionAdvancedCharacter || upgrades.CanUpgrade(building.Entity, out _))
-            WindowOf(building)?.Close();
+            WindowOf(building).Close();
     }
 
     /// <summary>Checks all buildings, since any new level may meet their requirements.</summary>
@@ -210,8 +210,7 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
         => !building.Entity.HasProductionAdvancedCharacter
             && building.Entity.UpgradeTrigger.Data is { AutoUpgrade: false, UpgradeTriggerType: EUpgradeTrigger.DropZone };
 
-    /// <summary>Returns null in a level without a canvas for windows.</summary>
-    private IUpgradeWindow? WindowOf(BuildingView building)
+    private IUpgradeWindow WindowOf(BuildingView building)
         => building.Entity.HasProductionAdvancedCharacter
-            ? container.Find<IUiBarracksUpgradeViewPresenter>() : container.Find<IUiButtonsUpgradeViewPresenter>();
+            ? container.Get<IUiBarracksUpgradeViewPresenter>() : container.Get<IUiButtonsUpgradeViewPresenter>();
 }

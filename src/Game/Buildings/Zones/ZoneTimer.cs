@@ -72,9 +72,9 @@ public sealed class ZoneTimer
         _services.Signals.Fire(new SignalSaveGame());
         Start();
         if (IsTimerComplete)
-            _services.SpeedUp?.Close();
+            _services.SpeedUp.Close();
         else
-            _services.SpeedUp?.StartTimer(CompleteDateTime, BuildTime());
+            _services.SpeedUp.StartTimer(CompleteDateTime, BuildTime());
     }
 
     private void CheckClock(int left)
@@ -110,14 +110,14 @@ public sealed class ZoneTimer
     private void ShowSpeedUp()
     {
         if (IsRunning)
-            _view.buttonSpeedup.Object.IsActive = _services.SpeedUp is not null && _uiZone is { IsActive: true } && !IsTimerComplete;
+            _view.buttonSpeedup.Object.IsActive = _uiZone is { IsActive: true } && !IsTimerComplete;
     }
 
     private void SpeedUp()
     {
         if (!IsRunning)
             return;
-        _services.SpeedUp!.Open(_building.BuildingData.Id, AdPlacement, Skip, close: null);
+        _services.SpeedUp.Open(_building.BuildingData.Id, AdPlacement, Skip, close: null);
         _services.SpeedUp.StartTimer(CompleteDateTime, BuildTime());
     }
 }

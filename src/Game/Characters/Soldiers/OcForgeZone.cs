@@ -22,7 +22,7 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
     private IProductionCharacterExecuteSystem _training = null!;
     private LiveSet<OcProductionCharacter> _yards = null!;
     private ILocalizationProvider _words = null!;
-    private UiHintsViewPresenter? _hints;
+    private UiHintsViewPresenter _hints = null!;
 
     /// <summary>What is left of the filling.</summary>
     private long _filling;
@@ -47,7 +47,7 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
 
     public void Construct(
         ICurrencyController purse, ICharactersController characters, SquadsController squads, IProductionCharacterExecuteSystem training, Scene scene,
-        ILocalizationProvider words, UiHintsViewPresenter? hints = null)
+        ILocalizationProvider words, UiHintsViewPresenter hints)
     {
         (_purse, _characters, _squads) = (purse, characters, squads);
         (_training, _yards, _words, _hints) = (training, scene.Live<OcProductionCharacter>(), words, hints);
@@ -99,7 +99,7 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
         if (missing.Amount > 0)
         {
             _purse.SpendCurrency(missing);
-            _hints?.ShowSimpleHint(_words.Get("field_forge_paid"), delay: 0, complete: null);
+            _hints.ShowSimpleHint(_words.Get("field_forge_paid"), delay: 0, complete: null);
         }
         _filling = price;
         _isWorking = true;

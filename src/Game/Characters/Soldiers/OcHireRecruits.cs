@@ -23,7 +23,7 @@ public sealed class OcHireRecruits : Role<OcHireRecruits, HireRecruitsComponent>
     private PoolController _pool = null!;
     private SignalBus _signals = null!;
     private TweenSystem _tweens = null!;
-    private UiRecruitsRewardPresenter? _offer;
+    private UiRecruitsRewardPresenter _offer = null!;
 
     /// <summary>The zone in which the hero is offered the recruits.</summary>
     public required TriggerZone ActivateTriggerZone { get; init; }
@@ -44,7 +44,7 @@ public sealed class OcHireRecruits : Role<OcHireRecruits, HireRecruitsComponent>
 
     public void Construct(
         ISceneController scenes, SquadsController squads, ICharactersController characters, PoolController pool, SignalBus signals, TweenSystem tweens,
-        UiRecruitsRewardPresenter? offer = null)
+        UiRecruitsRewardPresenter offer)
         => (_scenes, _squads, _characters, _pool, _signals, _tweens, _offer) = (scenes, squads, characters, pool, signals, tweens, offer);
 
     /// <summary>Hires the recruits. The caller has taken the ticket or shown the advert.</summary>
@@ -76,20 +76,18 @@ public sealed class OcHireRecruits : Role<OcHireRecruits, HireRecruitsComponent>
         foreach (var recruit in _recruits)
             _characters.DisableCharacterLogic(recruit, removeFromLists: true);
         ActivateTriggerZone.Show(true);
-        if (_offer is not { } offer)
-            return;
-        ActivateTriggerZone.OnActivate.Subscribe(_ => offer.Open(Entity)).TiedTo(this);
-        ActivateTriggerZone.OnDeactivate.Subscribe(_ => offer.CloseUnlessLastHope()).TiedTo(this);
-        offer.OnReward.Where(entity => entity == Entity).Subscribe(_ => Hire()).TiedTo(this);
+        ActivateTriggerZone.OnActivate.Subscribe(_ => _offer.Open(Entity)).TiedTo(this);
+        ActivateTriggerZone.OnDeactivate.Subscribe(_ => _offer.CloseUnlessLastHope()).TiedTo(this);
+        _offer.OnReward.Where(entity => entity == Entity).Subscribe(_ => Hire()).TiedTo(this);
         _squads.OnBattleBegin.Where(_ => IsHire).Subscribe(_ => Join()).TiedTo(this);
-        _signals.GetVictories().Subscribe(_ => Withdraw(offer)).TiedTo(this);
+        _signals.GetVictories().Subscribe(_ => Withdraw()).TiedTo(this);
     }
 
     /// <summary>Withdraws the offer after the victory, so that the player doesn't pay for help that he no longer needs.</summary>
-    private void Withdraw(UiRecruitsRewardPresenter offer)
+    private void Withdraw()
     {
         ActivateTriggerZone.Show(false);
-        offer.Close();
+        _offer.Close();
     }
 
     private void Greet()

@@ -9,7 +9,7 @@ using Keepshore.Game.Ecs.Views;
 namespace Keepshore.Game.Economy.Exchange;
 
 /// <summary>Opens the market's window when the hero stops in its zone, once the market's level is high enough.</summary>
-public sealed class CurrenciesExchangeSystem(GameContext context, GameConfig gameConfig, UIExchangePresenter? window = null)
+public sealed class CurrenciesExchangeSystem(GameContext context, GameConfig gameConfig, UIExchangePresenter window)
     : ReactiveSystem<GameEntity>(context)
 {
     protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) => context.Collect(GameMatcher.CurrenciesExchange.Added);
@@ -22,7 +22,7 @@ public sealed class CurrenciesExchangeSystem(GameContext context, GameConfig gam
         {
             var zone = entity.CurrenciesExchange.triggerZone;
             zone.ShowAt(entity.Building, level => level > 0 && level >= gameConfig.GetConvertersTableData().FullUIFromLevel);
-            zone.OnActivate.Subscribe(_ => window?.Open(entity)).TiedTo(zone);
+            zone.OnActivate.Subscribe(_ => window.Open(entity)).TiedTo(zone);
         }
     }
 }

@@ -18,7 +18,7 @@ namespace Keepshore.Game.Economy.Exchange;
 /// </summary>
 public sealed class ResourcesDisposeAddedReactiveSystem(
     GameContext context, GameConfig gameConfig, ICurrencyController purse, IMainPlayerProvider characters, TweenSystem tweens,
-    UiFxViewPresenter? effects = null)
+    UiFxViewPresenter effects)
     : BuildingRoleSystem<OcResourcesDispose, ResourcesDisposeComponent>(context)
 {
     /// <summary>Time over which sales are collected into one displayed gain, in seconds.</summary>
@@ -108,7 +108,7 @@ public sealed class ResourcesDisposeAddedReactiveSystem(
     private void ShowGains(BuildingView building)
     {
         foreach (var (id, amount) in _gains)
-            effects?.ShowCollectSimpleAnimation(amount, purse.GetCurrencyDataById(id)!, building.Transform.Position);
+            effects.ShowCollectSimpleAnimation(amount, purse.GetCurrencyDataById(id)!, building.Transform.Position);
         _gains.Clear();
     }
 }

@@ -15,7 +15,7 @@ namespace Keepshore.Game.Economy.Finds;
 /// <summary>Rewards the player for destroyed objects.</summary>
 public sealed class GiveItemOnDestroySystem(
     GameContext context, IRewardController rewards, IEquipmentAnimationService equipment, SignalBus signals, Clock clock,
-    IUiCharItemReceivedInfoViewPresenter? window = null) : CleanupReactiveSystem<GameEntity>(context), ITearDownSystem
+    IUiCharItemReceivedInfoViewPresenter window) : CleanupReactiveSystem<GameEntity>(context), ITearDownSystem
 {
     private readonly Subject<GameEntity> _onGive = new();
     private IDisposable _pendingWindow = Disposable.Empty;
@@ -47,13 +47,13 @@ public sealed class GiveItemOnDestroySystem(
             if (item.playEquipAnimation)
                 equipment.PlayWeaponEquip(item.name);
         }
-        if (values.notificationType == ENotificationType.Popup && window is not null)
-            OpenWindow(window, given, values.showWindowDelay);
+        if (values.notificationType == ENotificationType.Popup)
+            OpenWindow(given, values.showWindowDelay);
         else
             ShowIndicators(entity, given, values);
     }
 
-    private void OpenWindow(IUiCharItemReceivedInfoViewPresenter window, RewardsListItem given, float delay)
+    private void OpenWindow(RewardsListItem given, float delay)
     {
         if (delay <= 0)
         {

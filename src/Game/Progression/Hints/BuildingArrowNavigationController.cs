@@ -13,7 +13,7 @@ namespace Keepshore.Game.Progression.Hints;
 /// </summary>
 public sealed class BuildingArrowNavigationController(
     SignalBus signals, GameConfig config, ISceneController scenes, IBuildingsController buildings, IBuildingsProvider provider,
-    ITargetIndicatorsController indicators, Scene scene, Lifetime lifetime, IUiBattleActivateMapViewPresenter? map = null) : IInitializable
+    ITargetIndicatorsController indicators, Scene scene, Lifetime lifetime, IUiBattleActivateMapViewPresenter map) : IInitializable
 {
     private Link<TargetIndicatorUnlockView> _arrow;
     private BuildingView? _target;
@@ -37,8 +37,8 @@ public sealed class BuildingArrowNavigationController(
                 ZoneOf(castle)?.OnShow.Subscribe(_ => Update()).TiedTo(lifetime);
             Update();
         }).TiedTo(lifetime);
-        map?.OnShow.Subscribe(_ => SetMapOpen(true)).TiedTo(lifetime);
-        map?.OnHide.Subscribe(_ => SetMapOpen(false)).TiedTo(lifetime);
+        map.OnShow.Subscribe(_ => SetMapOpen(true)).TiedTo(lifetime);
+        map.OnHide.Subscribe(_ => SetMapOpen(false)).TiedTo(lifetime);
     }
 
     private void Update()

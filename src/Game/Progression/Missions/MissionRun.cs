@@ -5,7 +5,7 @@ namespace Keepshore.Game.Progression.Missions;
 
 /// <summary>Runs the current mission of the story from its start to its end, and keeps the panel and the save up to date.</summary>
 public sealed class MissionRun(
-    StoryPosition position, GameConfig config, TweenSystem tweens, SignalBus signals, Log log, UiMissionsViewPresenter? panel = null)
+    StoryPosition position, GameConfig config, TweenSystem tweens, SignalBus signals, Log log, UiMissionsViewPresenter panel)
 {
     private readonly Subject<Mission> _onNew = new();
     private readonly Subject<Mission> _onShow = new();
@@ -52,7 +52,7 @@ public sealed class MissionRun(
         if (mission.IsDispose)
             return;
         signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundNewTask));
-        panel!.ShowMissionInfo(mission, () => _onShow.OnNext(mission));
+        panel.ShowMissionInfo(mission, () => _onShow.OnNext(mission));
     }
 
     private void Follow(Mission mission, Action<bool> end)
@@ -69,7 +69,7 @@ public sealed class MissionRun(
             End(mission, isCompleted: false, end);
         }).TiedTo(mission.Disposable);
         mission.OnUpdateProgress.Subscribe(position.SaveProgress).TiedTo(mission.Disposable);
-        panel!.Subscribe(mission);
+        panel.Subscribe(mission);
     }
 
     private void End(Mission mission, bool isCompleted, Action<bool> end)

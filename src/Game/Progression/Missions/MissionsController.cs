@@ -14,7 +14,7 @@ namespace Keepshore.Game.Progression.Missions;
 /// </summary>
 public sealed class MissionsController(
     StoryPosition position, MissionRun run, MissionFactory factory, ISceneController scenes, GameConfig config, ICastleLevelUpController levels,
-    ICameraHighlightController highlights, SignalBus signals, Lifetime lifetime, Log log, UiMissionsViewPresenter? panel = null)
+    ICameraHighlightController highlights, SignalBus signals, Lifetime lifetime, Log log, UiMissionsViewPresenter panel)
     : IMissionsController, IInitializable, IDisposable
 {
     private Stage _stage;
@@ -40,7 +40,7 @@ public sealed class MissionsController(
 
     public void Initialize()
     {
-        if (scenes.IsTravelLevel || !config.missionsEnable || panel is null)
+        if (scenes.IsTravelLevel || !config.missionsEnable)
             return;
         signals.GetStream<SignalLevelPrepareComplete>().Where(_ => !levels.HasLevelUp()).Subscribe(_ => Start()).TiedTo(lifetime);
         signals.GetStream<SignalUpgradeCastleLevelUpRawComplete>().Where(_ => _stage != Stage.Between).Subscribe(_ => Start()).TiedTo(lifetime);
@@ -85,7 +85,7 @@ public sealed class MissionsController(
             if (position.IsAtReward && position.GetReward(row) is { } reward)
             {
                 _stage = Stage.Reward;
-                panel!.ShowReward(reward, row.AutoCollectReward);
+                panel.ShowReward(reward, row.AutoCollectReward);
                 return;
             }
             if (!position.IsAtReward && factory.MakeStartable(row) is { } mission)
@@ -113,13 +113,13 @@ public sealed class MissionsController(
     private void End(Mission mission, bool isCompleted)
     {
         _stage = Stage.Between;
-        panel!.HideMissionInfo(mission, isCompleted, MakeContinuation(ContinueAfterCamera));
+        panel.HideMissionInfo(mission, isCompleted, MakeContinuation(ContinueAfterCamera));
     }
 
     private void TakeReward(CurrencyAmount reward)
     {
         _stage = Stage.Between;
-        position.TakeReward(reward, panel!.RewardPlace);
+        position.TakeReward(reward, panel.RewardPlace);
         panel.HideReward(MakeContinuation(() =>
         {
             ContinueAfterCamera();
