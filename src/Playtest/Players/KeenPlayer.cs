@@ -1,5 +1,6 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Finds;
@@ -219,7 +220,7 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, PlaySt
         foreach (var entity in _buildings.GetAllBuildings())
         {
             if (entity is { HasUnlockBuildingByDestroyResources: true, Building: { IsLocked: true } building }
-                && building.BuildingData.RequiredBuildings.All(required => _buildings.GetBuildingViewById(required.BuildingId)?.Level >= required.Level))
+                && _buildings.FindMissing(building.BuildingData.RequiredBuildings) is null)
                 return entity.UnlockBuildingByDestroyResources.Value.Resources.FirstOrDefault(static thing => thing.CanCollect);
         }
         return null;

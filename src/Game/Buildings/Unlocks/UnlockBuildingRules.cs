@@ -1,3 +1,4 @@
+using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Progression.Levels;
@@ -41,14 +42,15 @@ public sealed class UnlockBuildingByResourceRule : IUnlockBuildingRule
 /// <summary>
 /// Requires certain levels of other buildings. A required building that does not exist here keeps the building locked for good.
 /// </summary>
-public sealed class UnlockBuildingByRequiredBuildingRule : IUnlockBuildingRule, ISceneDataLoad
+public sealed class UnlockBuildingByRequiredBuildingRule(IBuildingsProvider provider) : IUnlockBuildingRule, ISceneDataLoad
 {
     private List<BuildingView> _buildings = [];
 
     public void SetSceneData(SceneLoadedDto sceneData) => _buildings = sceneData.buildings;
 
     public bool Match(BuildingView building)
-        => building.BuildingData.RequiredBuildings.All(required => Find(required) is { } other && other.Level >= required.Level);
+        => building.BuildingData.RequiredBuildings.All(required
+            => _buildings.Find(other => other.BuildingData.Id == required.BuildingId) is { } other && other.Level >= required.Level);
 
     /// <summary>
     /// Finds the first unmet requirement, so that the player can be led to it. Buildings that do not exist here are skipped.
@@ -56,18 +58,11 @@ public sealed class UnlockBuildingByRequiredBuildingRule : IUnlockBuildingRule, 
     /// <param name="level">The required level; 0 if the required building is not built yet.</param>
     public bool HasRequiredBuildingId(BuildingData building, out string id, out int level)
     {
-        foreach (var required in building.RequiredBuildings)
-        {
-            if (Find(required) is not { } other || other.Level >= required.Level)
-                continue;
-            (id, level) = (required.BuildingId, other.Level == 0 ? 0 : required.Level);
-            return true;
-        }
-        (id, level) = ("", 0);
-        return false;
+        var missing = provider.FindMissing(building.RequiredBuildings);
+        id = missing?.BuildingId ?? "";
+        level = missing is null || provider.GetBuildingViewById(id) is { Level: 0 } ? 0 : missing.Level;
+        return missing is not null;
     }
-
-    private BuildingView? Find(RequiredBuildingData required) => _buildings.Find(building => building.BuildingData.Id == required.BuildingId);
 }
 
 /// <summary>Unlocks the building when the player reaches a level.</summary>

@@ -6,9 +6,22 @@ namespace Keepshore.Game.Buildings.Upgrades;
 /// <summary>Finds and describes unmet requirements of buildings.</summary>
 public static class RequirementWords
 {
-    /// <returns>The first required building whose level is too low. Buildings that do not exist here are skipped.</returns>
+    /// <returns>
+    /// The first requirement that isn't met, for signs, windows and goals alike. The building has to be built at least. One that does not exist here counts
+    /// as met; if there are several of one kind, all of them must meet it.
+    /// </returns>
     public static RequiredBuildingData? FindMissing(this IBuildingsProvider buildings, IEnumerable<RequiredBuildingData> requirements)
-        => requirements.FirstOrDefault(required => buildings.GetBuildingViewById(required.BuildingId) is { } other && other.Level < required.Level);
+    {
+        foreach (var required in requirements)
+        {
+            foreach (var entity in buildings.GetAllBuildings())
+            {
+                if (entity.Building is { IsEnemy: false } other && other.BuildingData.Id == required.BuildingId && other.Level < Math.Max(1, required.Level))
+                    return required;
+            }
+        }
+        return null;
+    }
 
     /// <returns>A text such as "You need: Castle Lv 2".</returns>
     public static string Describe(this ILocalizationProvider words, RequiredBuildingData required, IBuildingsProvider buildings)

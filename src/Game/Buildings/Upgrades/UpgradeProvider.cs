@@ -30,23 +30,11 @@ public sealed class UpgradeProvider(IBuildingsProvider buildings) : IUpgradeProv
         return building.Level < building.BuildingData.MaxLevel && building.UpgradeData?.HasDataForLevel(building.Level, out _) == true;
     }
 
-    /// <summary>A requirement for a building that does not exist here counts as met. If there are several of one kind, all of them must meet it.</summary>
     public bool CheckRequiredBuildings(GameEntity entity, [NotNullWhen(false)] out RequiredBuildingData? requiredBuildingData)
     {
         var building = entity.Building;
-        requiredBuildingData = null;
-        if (building.UpgradeData?.ResourceLevels.GetValueOrDefault(building.Level) is not { } upgrade)
-            return true;
-        foreach (var other in buildings.GetAllBuildings())
-        {
-            var view = other.Building;
-            if (view.IsEnemy)
-                continue;
-            requiredBuildingData = upgrade.RequiredBuildings.FirstOrDefault(required => required.BuildingId == view.BuildingData.Id
-                && view.Level < Math.Max(1, required.Level));
-            if (requiredBuildingData is not null)
-                return false;
-        }
-        return true;
+        requiredBuildingData = building.UpgradeData?.ResourceLevels.GetValueOrDefault(building.Level) is { } upgrade
+            ? buildings.FindMissing(upgrade.RequiredBuildings) : null;
+        return requiredBuildingData is null;
     }
 }

@@ -1,6 +1,6 @@
 using System.Globalization;
 using Keepshore.Game.Buildings;
-using Keepshore.Game.Buildings.Unlocks;
+using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Economy.Currencies;
 
@@ -8,8 +8,8 @@ namespace Keepshore.Game.Progression.Missions;
 
 /// <summary>Requires a building to be built. While it is locked, missions that help to unlock it come first.</summary>
 public sealed class MissionBuildBuildingX(
-    IBuildingsProvider provider, IBuildingsController buildings, IBuildTriggerZoneAddedReactiveSystem zones, MissionsMockGenerateProvider replacements,
-    UnlockBuildingByRequiredBuildingRule requirements) : Mission
+    IBuildingsProvider provider, IBuildingsController buildings, IBuildTriggerZoneAddedReactiveSystem zones, MissionsMockGenerateProvider replacements)
+    : Mission
 {
     private bool _isBuilt;
 
@@ -42,8 +42,8 @@ public sealed class MissionBuildBuildingX(
     {
         if (Building is not { Level: 0 } building || !building.Entity.HasBuildTrigger || buildings.IsUnlocked(building))
             return null;
-        if (requirements.HasRequiredBuildingId(building.BuildingData, out string id, out int level))
-            return replacements.GetMockMissionDataForBuildBuilding(id, level, MissionData);
+        if (provider.FindMissing(building.BuildingData.RequiredBuildings) is { } missing)
+            return replacements.GetMockMissionDataForBuildUpgrade(MissionData, missing);
         return building.Entity is { HasUnlockBuildingByDestroyResources: true, UnlockBuildingByDestroyResources.Value.IsAllResourcesCollected: false }
             ? MissionsMockGenerateProvider.GetMockMissionDataForUnlockBuildingByDestroyResource(MissionData) : null;
     }

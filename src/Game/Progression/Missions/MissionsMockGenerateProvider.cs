@@ -17,7 +17,7 @@ public sealed class MissionsMockGenerateProvider(IBuildingsProvider buildings)
         _ => Make(originalMissionData, "UpgradeBuilding_X_ToLevel_Y", "ui_icon_star_xp_outlined", requiredId, Text(requiredLevel)),
     };
 
-    /// <summary>Returns the row for a missing requirement of an upgrade.</summary>
+    /// <summary>Returns the row for a missing requirement of a building or an upgrade.</summary>
     public MissionData GetMockMissionDataForBuildUpgrade(MissionData originalMissionData, RequiredBuildingData requiredBuildingData)
     {
         bool isBuilt = buildings.GetBuildingViewById(requiredBuildingData.BuildingId) is { Level: > 0 };
