@@ -157,6 +157,14 @@ public class BuildingView(string id = "") : EntityView, IAttacking
         _onLevelChange.OnNext(level);
     }
 
+    /// <summary>Puts the building into use, and builds it if it isn't built yet.</summary>
+    public void PutIntoUse()
+    {
+        if (Level == 0)
+            LevelUp();
+        SetIsActive(true);
+    }
+
     public void SetIsActive(bool value)
     {
         IsActive = value;

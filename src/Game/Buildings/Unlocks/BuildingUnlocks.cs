@@ -41,9 +41,10 @@ public sealed class BuildingUnlocks(IUnlockBuildingRuleMatcher rules, BuildingRe
     /// <summary>Unlocks a building that needs no payment, and builds it unless the save has its level.</summary>
     public void Activate(BuildingView building)
     {
-        building.SetIsActive(true);
-        if (building.Level == 0 && !records.Has(building))
-            building.LevelUp();
+        if (records.Has(building))
+            building.SetIsActive(true);
+        else
+            building.PutIntoUse();
         building.Unlock();
         _onUnlock.OnNext(building);
     }
@@ -54,7 +55,7 @@ public sealed class BuildingUnlocks(IUnlockBuildingRuleMatcher rules, BuildingRe
         if (building.Level > 0 || records.GetLastLevel(building) is not (> 0 and var level))
             return;
         building.SetLevel(level);
-        building.SetIsActive(true);
+        building.PutIntoUse();
     }
 
     private void Unlock(BuildingView building)

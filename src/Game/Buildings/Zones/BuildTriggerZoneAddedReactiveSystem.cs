@@ -165,8 +165,7 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(
         trigger.BuildTriggerZone.Show(false);
         if (!IsLevelPrepareComplete)
         {
-            building.LevelUp();
-            building.SetIsActive(true);
+            building.PutIntoUse();
         }
         // A building that the camera highlights is built only when the camera has arrived.
         else if (!trigger.ShouldHighlightCamera)
@@ -180,8 +179,7 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(
         building.SetHasBuildProcess(false);
         if (!building.IsActive)
         {
-            building.LevelUp();
-            building.SetIsActive(true);
+            building.PutIntoUse();
             if (!building.Entity.BuildTrigger.Data.AutoBuild)
                 Services.Signals.Fire(new SignalPlaySoundFx(Services.GameConfig.GetSoundData().soundBuildingBuild));
         }
