@@ -1,4 +1,5 @@
 using Keepshore.Engine.Storage;
+using Keepshore.Game.Shell.Remote;
 
 namespace Keepshore;
 
@@ -10,6 +11,15 @@ internal static class Folders
 
     /// <summary>The picture for the window's icon.</summary>
     public static string Icon => Path.Combine(AppContext.BaseDirectory, "content", "icon.png");
+
+    /// <summary>Name of the file with the remote configuration for this version.</summary>
+    public static string RemoteName => Pelorin.FileNameFor(Version);
+
+    public static string Version => typeof(Folders).Assembly.GetName().Version!.ToString(3);
+
+    /// <summary>Returns the file of the remote configuration: the named one, or the one beside the player's save.</summary>
+    public static string RemoteOf(Options options)
+        => options.Remote is { Length: > 0 } named ? Path.GetFullPath(named) : Path.Combine(DataOf(options), RemoteName);
 
     /// <summary>Returns the folder of the save; an empty string when the system has none.</summary>
     public static string DataOf(Options options)
@@ -57,11 +67,13 @@ internal static class Folders
         }
     }
 
-    /// <summary>Returns why there is no folder for the save, or why pictures can't be written; otherwise null.</summary>
+    /// <summary>Returns why there is no folder for the save, why a file is missing, or why pictures can't be written; otherwise null.</summary>
     public static string? Check(Options options)
     {
         if (DataOf(options).Length == 0)
             return "There is no home folder for the save. Choose a folder with --data DIR.";
+        if (options.Remote is not null && !File.Exists(RemoteOf(options)))
+            return $"There is no file {RemoteOf(options)}. --export-tables writes one for this version.";
         if (options.Shots.Length == 0)
             return null;
         try

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Keepshore.Game.Data.Config;
 
 namespace Keepshore;
 
@@ -17,6 +18,11 @@ internal sealed record Options
           --shots DIR      folder for the pictures that a script takes
           --frames N       exit after N frames
           --help           show this help
+
+        For designers (see docs/tables.md)
+          --export-tables [DIR]     write all tables as JSON beside the save, or to a folder
+          --debug --remote [FILE]   play with the tables and settings of a file, or of the exported one
+          --debug --set NAME=VALUE  play with another value of a setting of GameData.csv; may occur several times
         """;
 
     /// <summary>Whether the program only shows its options.</summary>
@@ -32,6 +38,15 @@ internal sealed record Options
     public string? Scenario { get; private init; }
     public string Shots { get; private init; } = "";
     public int Frames { get; private init; }
+
+    /// <summary>Folder for the exported tables; empty for the one of the save, null to play.</summary>
+    public string? Export { get; private init; }
+
+    /// <summary>File of the remote configuration; empty for the exported one, null for none.</summary>
+    public string? Remote { get; init; }
+
+    /// <summary>Settings with the values that replace those of the tables.</summary>
+    public IReadOnlyList<(string Name, string Value)> Settings { get; private init; } = [];
 
     /// <summary>
     /// Whether the program plays a scenario or ends after some frames. Then it continues without focus, and exits with 1 after a logged exception.
@@ -60,16 +75,30 @@ internal sealed record Options
                 "--shots" => options with { Shots = Value("a folder") },
                 "--frames" => int.TryParse(Value("a number"), CultureInfo.InvariantCulture, out int frames) && frames > 0
                     ? options with { Frames = frames } : throw Wrong("a whole number above 0"),
+                "--export-tables" => options with { Export = OptionalValue() },
+                "--remote" => options with { Remote = OptionalValue() },
+                "--set" => options with { Settings = [.. options.Settings, ParseSetting(Value("a name and a value, such as playerMaxLevel=9"))
+                    ?? throw Wrong("a name and a value, such as playerMaxLevel=9")] },
                 _ => throw new FormatException($"Unknown option {name}"),
             };
 
             // The name of the next option isn't a value.
-            string Value(string what)
-                => left.TryPeek(out string? next) && next.Length > 0 && !next.StartsWith("--", StringComparison.Ordinal) ? left.Dequeue() : throw Wrong(what);
+            string Value(string what) => OptionalValue() is { Length: > 0 } value ? value : throw Wrong(what);
+
+            string OptionalValue() => left.TryPeek(out string? next) && next.Length > 0 && !next.StartsWith("--", StringComparison.Ordinal) ? left.Dequeue() : "";
 
             FormatException Wrong(string what) => new($"{name} needs {what}");
         }
+        if (!options.IsDebug && (options.Remote is not null || options.Settings.Count > 0))
+            throw new FormatException("--remote and --set need --debug, which plays on a copy of the save");
         return options;
+    }
+
+    private static (string Name, string Value)? ParseSetting(string text)
+    {
+        if (text.Split('=', 2) is not [var name, var value])
+            return null;
+        return GameConfig.ReasonAgainst(name, value) is { } reason ? throw new FormatException(reason) : (name, value);
     }
 
     private static (int Width, int Height)? ParseSize(string text)

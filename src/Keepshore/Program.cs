@@ -25,6 +25,12 @@ if (Folders.Check(options) is { } reason)
     return 2;
 }
 
+if (options.Export is not null)
+    return TableTools.Export(options);
+// A script gets a folder of its own, but the file stays beside the player's save.
+if (options.Remote is not null)
+    options = options with { Remote = Folders.RemoteOf(options) };
+
 if (options.Scenario is { } name)
     return ScriptedProgram.Play(name, options) ? 0 : 1;
 

@@ -167,12 +167,15 @@ internal sealed class Session : IPlayedSession
     }
 
     /// <summary>Returns what the game has to know, with the versions of the program: the number of the release, and the commit from which it was built, which the compiler adds to it.</summary>
-    private static PlatformFacts GetFacts(string folder)
+    private static PlatformFacts GetFacts(Options options, string folder)
     {
         var program = typeof(Options).Assembly;
         string build = program.GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion.Split('+').ElementAtOrDefault(1) ?? "";
-        return new PlatformFacts(program.GetName().Version!.ToString(3), EPlatform.Desktop, SystemLanguage.Name, build[..Math.Min(build.Length, BuildLength)],
-            folder);
+        return new PlatformFacts(Folders.Version, EPlatform.Desktop, SystemLanguage.Name, build[..Math.Min(build.Length, BuildLength)],
+            folder)
+        {
+            Experiment = new Experiment { Remote = options.Remote is { } remote ? File.ReadAllText(remote) : null, Settings = options.Settings },
+        };
     }
 
     /// <summary>Composes the game and runs it until the home level shows its first view or <see cref="MaxFirstSteps"/> are over.</summary>
@@ -183,7 +186,7 @@ internal sealed class Session : IPlayedSession
         loop.Screen.Size = new Vector2(options.Width, options.Height);
         loop.Canvases.Ruler = fonts;
         loop.Scene.Add(JoystickView.Make(loop.Input.Joystick), lasting: true);
-        var application = GameStart.Compose(loop, content, GetFacts(folder), new DiskFileStore(folder), options.IsDebug);
+        var application = GameStart.Compose(loop, content, GetFacts(options, folder), new DiskFileStore(folder), options.IsDebug);
         bool isHome = false;
         application.Project.Get<SignalBus>().GetStream<SignalLevelStart>().Take(1).Subscribe(_ => isHome = true);
         for (int left = MaxFirstSteps; left > 0 && !isHome; left--)

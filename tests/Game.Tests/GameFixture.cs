@@ -13,6 +13,7 @@ using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Monetization.Offers;
+using Keepshore.Game.Platform;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell.Cameras;
 using Keepshore.Game.Shell.Scenes;
@@ -56,6 +57,9 @@ public sealed class GameFixture : IDisposable
     }
 
     public string Version { get; set; }
+
+    /// <summary>What a designer tries out from the next <see cref="Restart"/> on.</summary>
+    public Experiment? Experiment { get; set; }
 
     /// <summary>Whether special offers and pages about buildings and new features are closed as soon as they open, after <see cref="Arrive"/>.</summary>
     public bool ClosesPages { get; set; } = true;
@@ -202,7 +206,7 @@ public sealed class GameFixture : IDisposable
 
     private void Start()
     {
-        _game = new WindowlessGame(Files, step: () => Step(), content: _content, version: Version, isDebug: _isDebug, more: _installers);
+        _game = new WindowlessGame(Files, step: () => Step(), content: _content, version: Version, isDebug: _isDebug, experiment: Experiment, more: _installers);
         _isClosed = false;
     }
 

@@ -57,7 +57,7 @@ public interface IBuildingsController
 /// <inheritdoc cref="IBuildingsController"/>
 public sealed class BuildingsController(
     SignalBus signals, ICurrencyController purse, ISceneController scenes, BuildingRecords records, BuildingUnlocks unlocks,
-    IBuildTriggerZoneAddedReactiveSystem buildZones, ITargetBuildingProvider targets, TweenSystem tweens, Lifetime lifetime)
+    IBuildTriggerZoneAddedReactiveSystem buildZones, ITargetBuildingProvider targets, TweenSystem tweens, Lifetime lifetime, Log log)
     : IBuildingsController, ISceneDataLoad, ISetLoadedData, IInitializable
 {
     private readonly Subject<BuildingView> _onBuildingActivate = new();
@@ -108,6 +108,11 @@ public sealed class BuildingsController(
         }
         foreach (var building in buildings)
         {
+            // The barracks of an island need none, because they are saved at home.
+            if (building.Guid.Length == 0)
+                log.Error($"[{nameof(BuildingView)}] error not set guid for {building.Object.Name}");
+            if (building.BuildingData.RequiredBuildings.Any(static required => required.Building is null))
+                log.Error($"potential error : not set requiredBuilding for building {building.BuildingData.Id}");
             if (!unlocks.AreRulesMet(building))
                 building.Lock();
             else if (building.ActivateOnStart)

@@ -7,15 +7,21 @@ namespace Keepshore.Game.Buildings;
 /// <summary>The table of all building levels. The definitions of the buildings take their prices, times and requirements from it.</summary>
 public sealed class BuildingsTableData(GameConfig config, Log log) : DataContainerBase
 {
+    public const string BuildingsKey = "buildings_data";
+    public const string UpgradesKey = "buildings_upgrade_data";
+
+    /// <summary>Keys of changes to the buildings that the rows describe. They are never needed.</summary>
+    public static readonly string[] ChangeKeys = [BuildingsKey, UpgradesKey];
+
     [PageName("BuildingsData"), RemoteKey("buildings_full_data")]
     public List<BuildingScheme> BuildingTable = [];
 
     /// <summary>Changes to buildings. They come from the remote configuration only.</summary>
-    [RemoteKey("buildings_data")]
+    [RemoteKey(BuildingsKey)]
     public List<BuildingDataJson> Buildings = [];
 
     /// <inheritdoc cref="Buildings"/>
-    [RemoteKey("buildings_upgrade_data")]
+    [RemoteKey(UpgradesKey)]
     public List<BuildingUpgradeDataJsonImport> Upgrades = [];
 
     public override void ApplyData()
@@ -23,11 +29,38 @@ public sealed class BuildingsTableData(GameConfig config, Log log) : DataContain
         // All records are parsed before anything changes, so that an invalid record leaves all buildings unchanged.
         Action[] changes = [.. Buildings.DistinctBy(static record => record.Id).Select(PrepareChange),
             .. Upgrades.DistinctBy(static record => record.Id).Select(PrepareChange)];
+        // The rows come first, so that the records win.
+        FillBuildings();
         foreach (var change in changes)
             change();
     }
 
-    public override void ImportDataComplete()
+    public override void ImportDataComplete() => FillBuildings();
+
+    /// <summary>Returns the present values of all buildings.</summary>
+    public List<BuildingDataJson> ReadBuildings() => [.. config.BuildingData.Values.Select(static building => new BuildingDataJson
+    {
+        Id = building.Id,
+        PricesBuild = [.. building.PricesBuild],
+        AddCurrencyOnBuild = [.. building.AddCurrencyOnBuild],
+        RequiredBuildings = [.. building.RequiredBuildings],
+        MaxLevel = building.MaxLevel,
+        BuildTime = building.BuildTime,
+    })];
+
+    /// <summary>Returns the present values of all upgrades of buildings.</summary>
+    public List<BuildingUpgradeDataJsonImport> ReadUpgrades() => [.. config.UpgradeBuildings.Values.Select(static building => new BuildingUpgradeDataJsonImport
+    {
+        Id = building.Id,
+        ResourceLevels = building.ResourceLevels.ToDictionary(static upgrade => upgrade.Key, static upgrade => new UpgradeBuildingJson
+        {
+            BuildTime = upgrade.Value.BuildTime,
+            UpgradePrices = [.. upgrade.Value.UpgradePrices],
+            RequiredBuildings = [.. upgrade.Value.RequiredBuildings],
+        }),
+    })];
+
+    private void FillBuildings()
     {
         BuildingTable.RemoveAll(static row => row.BuildingID.Length == 0);
         foreach (var levels in BuildingTable.GroupBy(static row => row.BuildingID))
@@ -35,7 +68,7 @@ public sealed class BuildingsTableData(GameConfig config, Log log) : DataContain
             if (config.GetBuildingData(levels.Key) is { } building)
                 Fill(building, [.. levels]);
             else
-                log.Error($"[BuildingTableData] TryParseBuildingData error not found BuildingData for id = {levels.Key}");
+                log.Error($"[BuildingTableData] TryParseBuildingData error not found BuildingData for id = {levels.Key}{Suggest(levels.Key)}");
         }
     }
 
@@ -72,37 +105,44 @@ public sealed class BuildingsTableData(GameConfig config, Log log) : DataContain
 
     private Action PrepareChange(BuildingDataJson record)
     {
-        var (prices, rewards, required) = (config.DeserializeCurrencyAmounts(record.PricesBuild),
-            config.DeserializeCurrencyAmounts(record.AddCurrencyOnBuild), Resolve(record.RequiredBuildings));
+        var (prices, rewards, required) = (Resolve(record.PricesBuild), Resolve(record.AddCurrencyOnBuild), Resolve(record.RequiredBuildings));
         return () =>
         {
             if (config.GetBuildingData(record.Id) is not { } building)
                 return;
-            building.PricesBuild = prices;
-            building.AddCurrencyOnBuild = rewards;
-            building.RequiredBuildings = required;
-            building.MaxLevel = record.MaxLevel;
-            building.BuildTime = record.BuildTime;
+            building.PricesBuild = prices ?? building.PricesBuild;
+            building.AddCurrencyOnBuild = rewards ?? building.AddCurrencyOnBuild;
+            building.RequiredBuildings = required ?? building.RequiredBuildings;
+            building.MaxLevel = record.MaxLevel ?? building.MaxLevel;
+            building.BuildTime = record.BuildTime ?? building.BuildTime;
         };
     }
 
     private Action PrepareChange(BuildingUpgradeDataJsonImport record)
     {
-        var upgrades = record.ResourceLevels.ToDictionary(static upgrade => upgrade.Key,
-            upgrade => new UpgradeBuilding(upgrade.Value.BuildTime, config.DeserializeCurrencyAmounts(upgrade.Value.UpgradePrices),
-                Resolve(upgrade.Value.RequiredBuildings)));
+        var upgrades = record.ResourceLevels?.ToDictionary(static upgrade => upgrade.Key, upgrade => (upgrade.Value.BuildTime,
+            Prices: Resolve(upgrade.Value.UpgradePrices), Required: Resolve(upgrade.Value.RequiredBuildings)));
         return () =>
         {
-            if (config.UpgradeBuildings.GetValueOrDefault(record.Id) is not { } definition)
+            if (upgrades is null || config.UpgradeBuildings.GetValueOrDefault(record.Id) is not { } definition)
                 return;
+            var before = new Dictionary<int, UpgradeBuilding>(definition.ResourceLevels);
             definition.ResourceLevels.Clear();
             foreach (var (level, upgrade) in upgrades)
-                definition.ResourceLevels.Add(level, upgrade);
+            {
+                var old = before.GetValueOrDefault(level) ?? new UpgradeBuilding(0, [], []);
+                definition.ResourceLevels.Add(level, new UpgradeBuilding(
+                    upgrade.BuildTime ?? old.BuildTime, upgrade.Prices ?? old.UpgradePrices, upgrade.Required ?? old.RequiredBuildings));
+            }
         };
     }
 
-    private List<RequiredBuildingData> Resolve(List<RequiredBuildingData> required)
-        => required.ConvertAll(each => config.GetRequiredBuilding(each.BuildingId, each.Level));
+    private string Suggest(string id) => Suggestion.For(id, config.BuildingData.Keys);
+
+    private List<CurrencyAmount>? Resolve(List<CurrencyAmount>? amounts) => amounts is null ? null : config.DeserializeCurrencyAmounts(amounts);
+
+    private List<RequiredBuildingData>? Resolve(List<RequiredBuildingData>? required)
+        => required?.ConvertAll(each => config.GetRequiredBuilding(each.BuildingId, each.Level));
 
     private void Fill(BuildingData building, List<BuildingScheme> levels)
     {
@@ -119,7 +159,7 @@ public sealed class BuildingsTableData(GameConfig config, Log log) : DataContain
             return;
         if (config.GetUpgradeBuildingData(building.Id) is not { } upgrades)
         {
-            log.Error($"[BuildingTableData] TryParseUpgradeBuildingData error not found UpgradeBuildingData for id = {building.Id}");
+            log.Error($"[BuildingTableData] TryParseUpgradeBuildingData error not found UpgradeBuildingData for id = {building.Id}; find for templateId = {building.Id}UpgradeData");
             return;
         }
         upgrades.ResourceLevels.Clear();
@@ -147,7 +187,7 @@ public sealed class BuildingsTableData(GameConfig config, Log log) : DataContain
             if (id.Length == 0 || level < 0)
                 continue;
             if (config.GetBuildingData(id) is null)
-                log.Error($"[BuildingTableData] DeserializeAndAddRequiredBuilding error not found BuildingData for id = {id}");
+                log.Error($"[BuildingTableData] DeserializeAndAddRequiredBuilding error not found BuildingData for id = {id}{Suggest(id)}");
             required.Add(config.GetRequiredBuilding(id, level));
         }
         return required;
@@ -190,28 +230,28 @@ public sealed class BuildingScheme
 /// <summary>The keys of the name and the description, and the level number, that a building displays at one of its levels instead of its own.</summary>
 public readonly record struct BuildingOverrideData(string Id, string DisplayName, string Description, int Level);
 
-/// <summary>One type of building in JSON.</summary>
+/// <summary>One type of building in JSON. What is missing stays as it is.</summary>
 public sealed class BuildingDataJson
 {
     public string Id = "";
-    public List<CurrencyAmount> PricesBuild = [];
-    public List<CurrencyAmount> AddCurrencyOnBuild = [];
-    public List<RequiredBuildingData> RequiredBuildings = [];
-    public int MaxLevel;
-    public int BuildTime;
+    public List<CurrencyAmount>? PricesBuild;
+    public List<CurrencyAmount>? AddCurrencyOnBuild;
+    public List<RequiredBuildingData>? RequiredBuildings;
+    public int? MaxLevel;
+    public int? BuildTime;
 }
 
-/// <summary>All upgrades of one type of building in JSON.</summary>
+/// <summary>All upgrades of one type of building in JSON. Levels that are missing are removed.</summary>
 public sealed class BuildingUpgradeDataJsonImport
 {
     public string Id = "";
-    public Dictionary<int, UpgradeBuildingJson> ResourceLevels = [];
+    public Dictionary<int, UpgradeBuildingJson>? ResourceLevels;
 }
 
-/// <summary>One upgrade of a building in JSON.</summary>
+/// <summary>One upgrade of a building in JSON. What is missing stays as it is.</summary>
 public sealed class UpgradeBuildingJson
 {
-    public int BuildTime;
-    public List<CurrencyAmount> UpgradePrices = [];
-    public List<RequiredBuildingData> RequiredBuildings = [];
+    public int? BuildTime;
+    public List<CurrencyAmount>? UpgradePrices;
+    public List<RequiredBuildingData>? RequiredBuildings;
 }

@@ -79,6 +79,8 @@ public sealed class ProjectContextInstaller(AssetStore assets, PlatformFacts fac
     private void BindSettings(Bindings bind)
     {
         _gameConfig.ApplyTables();
+        _gameConfig.useRemoteConfig = facts.Experiment.Remote is not null;
+        _gameConfig.Apply(facts.Experiment.Settings);
         bind.Instance(_gameConfig);
     }
 
@@ -112,6 +114,7 @@ public sealed class ProjectContextInstaller(AssetStore assets, PlatformFacts fac
         bind.Single<Pelorin>();
         bind.Single<AdvertCards>();
         bind.Single<RemoteTables>();
+        bind.Single<TableExport>();
         bind.Single(services => services.Copy(assets.Load<Template<ProjectObjects>>(ProjectObjects.Path)!)).Eager();
         bind.Single(static services => services.Get<ProjectObjects>().uiLoadingView).ToItself();
         bind.Single(static services => services.Get<ProjectObjects>().uiLoadingClouds).ToItself();

@@ -22,14 +22,15 @@ public sealed class WindowlessGame : IPlayedSession
 
     /// <param name="step">Runs instead of a plain step of the loop.</param>
     /// <param name="content">Changes or extends the content before the game is composed.</param>
+    /// <param name="experiment">What a designer tries out.</param>
     /// <param name="more">Installers of the project that run after the game's own.</param>
     public WindowlessGame(
         IFileStore files, int seed = 1, Action? step = null, Action<AssetStore>? content = null, string version = "0.1.0", bool isDebug = false,
-        params IInstaller[] more)
+        Experiment? experiment = null, params IInstaller[] more)
     {
         Loop = new GameLoop(seed: seed);
         Loop.Log.Entries.Where(entry => entry.Kind == LogKind.Exception).Subscribe(entry => _faults.Add(entry.Trace));
-        Application = GameStart.Compose(Loop, new PreparedContent(), new PlatformFacts(version), files, isDebug, content, more);
+        Application = GameStart.Compose(Loop, new PreparedContent(), new PlatformFacts(version) { Experiment = experiment ?? new Experiment() }, files, isDebug, content, more);
         Player = new ScriptedPlayer(Loop, CharactersHelper.MainPlayerTag, step ?? Loop.Step);
     }
 

@@ -30,6 +30,10 @@ public sealed class TableTests
         ["Glass"] = "BuildingMarket",
     };
 
+    /// <summary>The bonuses of gear that need no skill: any other name would only be shown.</summary>
+    private static readonly string[] Bonuses = ["AttackItemMultPercent", "HealthItemMultPercent", "AttackMultPercent", "HealthMultPercent",
+        "MoveSpeedMultPercent", "AttackSpeedMultPercent", "IncDamageDecreasePercent"];
+
     private readonly ShippedConfig _shipped = new();
     private readonly Words _words = Words.Shipped;
     private readonly List<string> _unknown = [];
@@ -52,8 +56,10 @@ public sealed class TableTests
         CheckNames(Config.GetItemsTableData().TableData, "item",
             row => [(row.Rarity, Config.GetRarityData), (row.Slot, Config.GetSlotItemData), (row.WeaponVariant, Config.GetWeaponData),
             (row.MergeResult, In(items)), (row.UpgradeCurrency, Config.GetCurrencyData), (row.Stats, Named<EUpgradeSequenceType>),
-            (row.Icon, Config.GetIconItems), (row.Name, Word)]);
-        Assert.All(Config.GetItemsTableData().TableData, static row => Assert.InRange(row.MergeCount, 0, MergeWindow.Places));
+            (row.Icon, Config.GetIconItems), (row.Name, Word), (row.Name.Length > 0 ? row.Name + "_description" : "", Word),
+            (row.BonusStat, name => In(Bonuses)(name) ?? Config.GetItemInventorySkillData().GetValueOrDefault(name)),
+            (row.BonusStat.Length > 0 ? $"upgrade_caption_{row.BonusStat}" : "", Word), (row.MergeTarget, In("Item", "Slot", "Rarity"))]);
+        Assert.All(Config.GetItemsTableData().TableData, static row => Assert.InRange(row.MergeCount, row.MergeTarget.Length > 0 ? 1 : 0, MergeWindow.Places));
         CheckNames(loot, "loot", row => [(row.LCItems, In([.. loot.Select(list => list.LootItem)])),
             (row.LootItemID, row.LootItemType == "Item" ? In(items) : Config.GetCurrencyData)]);
         CheckNames(Config.GetSkinsTableData().TableData, "skin", row => [(row.Icon, Config.GetIcon), (row.UnlockCurrency, Config.GetCurrencyData),

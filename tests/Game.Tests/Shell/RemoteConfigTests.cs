@@ -20,26 +20,23 @@ public sealed class RemoteConfigTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void AFileInThePlayersFolderConfiguresTheGame()
+    public void ADesignersFileAndSettingsConfigureTheGame()
     {
         const string Rows = """
-            [{"Key":"playerStackMaxHeight","Value":"17"},{"Key":"qualityShadowsEnabledAndroid","Value":"no"},{"Key":"qualityFPSMaxAndroid","Value":"30"}]
+            [{"Key":"playerStackMaxHeight","Value":"17"},{"Key":"qualityShadowsEnabledAndroid","Value":"no"},{"Key":"qualityFPSMaxAndroid","Value":"30"},
+             {"Key":"playerMaxLevel","Value":"8"}]
             """;
-        StartWith(new JObject { ["game_settings"] = new JObject { ["camera_preset"] = 1, ["game_data"] = Rows } }.ToString());
-        Assert.Equal((17, 1), (Config.playerStackMaxHeight, Config.defaultCameraPreset));
+        StartWith(new JObject { ["game_settings"] = new JObject { ["camera_preset"] = 1, ["game_data"] = JArray.Parse(Rows) } }.ToString(),
+            ("playerMaxLevel", "9"), ("outlineFeatureEnabled", "no"));
+        Assert.Equal((17, 1, 9), (Config.playerStackMaxHeight, Config.defaultCameraPreset, Config.playerMaxLevel));
+        Assert.False(_game.Loop.Quality.HasOutlines);
         Assert.Equal((false, 30), (_game.Loop.Quality.HasShadows, _game.Loop.Quality.FrameRate));
-        Assert.Contains("GameSceneInstallers GetActualData error not set data from remote config. Path = SkinsData", _errors);
-        Assert.DoesNotContain(_errors, static error => error.EndsWith(" GameData"));
-    }
-
-    [Fact]
-    public void WithoutTheSwitchTheFileChangesNothing()
-    {
-        const string Rows = """[{"Key":"playerStackMaxHeight","Value":"17"}]""";
-        int before = Config.playerStackMaxHeight;
-        StartWith(new JObject { ["game_settings"] = new JObject { ["camera_preset"] = 1, ["game_data"] = Rows } }.ToString(), isOn: false);
-        Assert.Equal((before, 2), (Config.playerStackMaxHeight, Config.defaultCameraPreset));
-        Assert.Empty(_errors);
+        string missing = Assert.Single(_errors);
+        Assert.StartsWith("GameSceneInstallers GetActualData error not set data from remote config. Path = ", missing);
+        Assert.EndsWith(", UpgradeSequenceData", missing);
+        Assert.DoesNotContain(" GameData", missing);
+        // One changed setting leaves the languages and the features as they are.
+        Assert.True(Config.GetAvailableLanguages().Count > 1 && Config.FeatureUnlockData.ContainsKey("Shop"));
     }
 
     [Fact]
@@ -139,12 +136,11 @@ public sealed class RemoteConfigTests : IDisposable
 
     private GameConfig Config => _game.Get<GameConfig>();
 
-    private void StartWith(string text, bool isOn = true)
+    private void StartWith(string? text, params IReadOnlyList<(string, string)> settings)
     {
-        _game.Files.Files[Pelorin.FileNameFor(new PlatformFacts(_game.Version))] = Encoding.UTF8.GetBytes(text);
+        _game.Experiment = new Experiment { Remote = text, Settings = settings };
         _game.Restart();
-        Config.useRemoteConfig = isOn;
-        _game.Loop.Log.Entries.Where(static entry => entry.Kind == LogKind.Error).Subscribe(entry => _errors.Add(entry.Text));
+        _game.Loop.Log.Entries.Where(static entry => entry.Kind is LogKind.Error or LogKind.Warning).Subscribe(entry => _errors.Add(entry.Text));
         _game.Arrive();
     }
 }

@@ -2,6 +2,7 @@ using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Game.Battle.Weapons;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Data.Config.Sheets;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Lessons;
@@ -106,7 +107,7 @@ public sealed partial class GameConfig
             return null;
         if (GetCurrencyData(id) is { } currency)
             return new CurrencyAmount(currency, amount);
-        _log.Error($"DeserializeCurrencyAmount error not found CurrencyData for id = {id}");
+        _log.Error($"DeserializeCurrencyAmount error not found CurrencyData for id = {id}{Suggestion.For(id, CurrencyData.Keys)}");
         return null;
     }
 

@@ -28,8 +28,25 @@ public sealed partial class GameConfig
             if (fields.TryGetValue(row.Key, out var field))
                 _writer.Write(target, field, row.Value);
             else
-                _log.Warning($"ConfigSchemeApplyData ApplyData error : not found field {row.Key}; target : {target.GetType().Name}");
+                _log.Warning($"ConfigSchemeApplyData ApplyData error : not found field {row.Key}; target : {target.GetType().Name}{Suggestion.For(row.Key, fields.Keys)}");
         }
+    }
+
+    /// <summary>Writes single settings over those of the table.</summary>
+    public void Apply(IEnumerable<(string Name, string Value)> settings)
+        => ConfigSchemeApplyData(this, settings.Select(static setting => new ConfigScheme { Key = setting.Name, Value = setting.Value }));
+
+    /// <summary>Returns why a setting can't have this value, or null if it can.</summary>
+    public static string? ReasonAgainst(string name, string value)
+    {
+        var settings = FieldWriter.FieldsOf(typeof(GameConfig)).Where(static field => Utilities.CanParse(field.FieldType)).ToList();
+        if (settings.Find(setting => setting.Name == name) is not { } field)
+            return $"There is no setting {name}{Suggestion.For(name, settings.Select(static setting => setting.Name))}";
+        Utilities.Parse(value, field.FieldType, out bool isWrong);
+        if (isWrong)
+            return $"'{value}' is no value for {name}. {Utilities.Describe(field.FieldType)}";
+        return field.GetCustomAttribute<MinAttribute>() is { } min && Utilities.ParseFloat(value, out _) < min.Value
+            ? $"{value} is too small for {name}, whose least value is {min.Value}" : null;
     }
 
     /// <summary>Returns the settings among the rows of a table: those in which both cells are filled.</summary>

@@ -58,10 +58,15 @@ public sealed partial class GameConfig
 
     public static IEnumerable<string> RemoteKeys => Replaceable.Keys;
 
+    public IEnumerable<DataContainerBase> Tables => _tables.Values;
+
+    /// <summary>Returns the name of replaceable rows in the log.</summary>
+    public static string LabelOf(string key) => Replaceable[key].GetCustomAttribute<RemoteKeyAttribute>()!.Label;
+
     /// <summary>Reads the rows of all tables. Needs no content yet.</summary>
     public void ReadTables(ITablePages pages)
     {
-        var importer = new SheetImporter(pages, _writer);
+        var importer = new SheetImporter(pages, _writer, _log);
         foreach (var table in _tables.Values)
             importer.Import(table);
     }
@@ -72,6 +77,9 @@ public sealed partial class GameConfig
         foreach (var table in _tables.Values)
             table.ImportDataComplete();
     }
+
+    /// <summary>Returns the present rows under a remote key, in the form in which <see cref="ReplaceTable"/> takes them.</summary>
+    public object GetRows(string key) => Replaceable[key].GetValue(_tables[Replaceable[key].DeclaringType!])!;
 
     /// <summary>Replaces the rows of a table with external ones until the program ends. If that fails, the old rows stay and the error is logged.</summary>
     public void ReplaceTable(string key, string json)

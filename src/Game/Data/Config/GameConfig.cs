@@ -14,6 +14,7 @@ public sealed partial class GameConfig : DataContainerBase
 
     private readonly AssetStore _assets;
     private readonly Log _log;
+    private List<GameConfigScheme> _languages = [];
 
     [PageName("GameData"), RemoteKey("game_data")]
     public List<GameConfigScheme> ConfigTableData = [];
@@ -23,7 +24,7 @@ public sealed partial class GameConfig : DataContainerBase
 
     public EStoreType storeType;
 
-    /// <summary>Whether the publisher's configuration replaces tables and settings. It is read from a file in the player's folder.</summary>
+    /// <summary>Whether the publisher's configuration replaces tables and settings. Only a designer who tries one out switches this on.</summary>
     public bool useRemoteConfig;
 
     /// <summary>Whether events are sent to the publisher's analytics. His adverts and remote settings work either way.</summary>
@@ -156,31 +157,37 @@ public sealed partial class GameConfig : DataContainerBase
     public float spawnMultipleLootDelay = .15f;
     public float vfxDefaultLifeTime = 3;
 
-    /// <summary>Whether outlines are drawn. This and the next three settings apply on every system, but only if <see cref="useRemoteConfig"/> is set.</summary>
     public bool outlineFeatureEnabled = true;
 
-    /// <summary>Whether the sun casts shadows. This and the other settings for Android apply on every operating system.</summary>
-    public bool qualityShadowsEnabledAndroid;
+    /// <summary>Whether people have soft round shadows. This and the other settings for Android apply on every operating system.</summary>
     public bool qualityFakeShadowsEnabledAndroid;
 
-    /// <summary>Maximum number of frames per second. Values below 30 are ignored.</summary>
+    /// <summary>Whether the sun casts shadows. Applies only if <see cref="useRemoteConfig"/> is set.</summary>
+    public bool qualityShadowsEnabledAndroid;
+
+    /// <summary>Maximum number of frames per second. Values below 30 are ignored. Applies only if <see cref="useRemoteConfig"/> is set.</summary>
     public int qualityFPSMaxAndroid;
 
     public EBuildType BuildType { get; set; }
 
+    /// <summary>Applies the rows. External ones may change a single setting, so each group of columns that they leave empty keeps its former rows.</summary>
     public override void ApplyData()
     {
         ConfigSchemeApplyData(this, GetConfigScheme(ConfigTableData, static row => row.Key, static row => row.Value));
-        FeatureUnlockData = ConfigTableData.Where(static row => row.FeatureUnlock.Length > 0)
-            .DistinctBy(static row => row.FeatureUnlock)
-            .ToDictionary(static row => row.FeatureUnlock,
+        if (RowsWith(static row => row.FeatureUnlock) is { Count: > 0 } features)
+        {
+            FeatureUnlockData = features.DistinctBy(static row => row.FeatureUnlock).ToDictionary(static row => row.FeatureUnlock,
                 static row => new FeatureUnlockData(row.ReqBuilding, row.ReqBuildingLv, row.ShowTutorialUI, row.UnlockIcon));
+        }
+        if (RowsWith(static row => row.Languages) is { Count: > 0 } languages)
+            _languages = languages;
     }
 
-    public IReadOnlyList<string> GetAvailableLanguages()
-        => [.. ConfigTableData.Where(static row => row.Languages.Length > 0).Select(static row => row.Languages)];
+    public IReadOnlyList<string> GetAvailableLanguages() => [.. _languages.Select(static row => row.Languages)];
 
-    public string GetLanguageTitle(string language) => ConfigTableData.Find(row => row.Languages == language)?.LanguageTitleLoc ?? "";
+    public string GetLanguageTitle(string language) => _languages.Find(row => row.Languages == language)?.LanguageTitleLoc ?? "";
+
+    private List<GameConfigScheme> RowsWith(Func<GameConfigScheme, string> cell) => ConfigTableData.FindAll(row => cell(row).Length > 0);
 }
 
 /// <summary>A row of the main settings. It may fill any of three groups of columns.</summary>

@@ -1,12 +1,14 @@
 using System.Globalization;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Config.Sheets;
 using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Shell.Utilities;
 
 namespace Keepshore.Game.Debug.Panels;
 
-/// <summary>Writes the levels of all buildings to the log, and replaces the orders on the board.</summary>
+/// <summary>Writes the levels of all buildings to the log, replaces the orders on the board, and exchanges tables as text.</summary>
 public sealed class UiDebugInfoView(IDebugSheet sheet) : UiDebugPanel
 {
     public readonly Button printBuildingsBtn = sheet.Button("Write buildings to the log");
@@ -14,8 +16,25 @@ public sealed class UiDebugInfoView(IDebugSheet sheet) : UiDebugPanel
     public readonly Button clearOrdersAndPushQueuedBtn = sheet.Button("First orders again");
     public readonly Button nextOrderBtn = sheet.Button("One more order");
 
-    public void Construct(IBuildingsProvider buildings, IMarketOrdersService orders, IMarketOrdersDatabase ordersDatabase, Log log)
+    /// <summary>Writes the present tables to the folder "Json" beside the save.</summary>
+    public readonly Button exportTablesBtn = sheet.Line().Button("Tables as JSON");
+
+    /// <summary>Reads prices, times and requirements of buildings from that folder, where a designer may have changed them.</summary>
+    public readonly Button importBuildingsBtn = sheet.Button("Buildings from JSON");
+
+    public void Construct(
+        IBuildingsProvider buildings, IMarketOrdersService orders, IMarketOrdersDatabase ordersDatabase, GameConfig config, TableExport tables, Log log)
     {
+        On(exportTablesBtn, tables.ExportToJson);
+        On(importBuildingsBtn, () =>
+        {
+            foreach (var (key, name) in ((string, string)[])[(BuildingsTableData.BuildingsKey, TableExport.PathJsonBuildingsData),
+                (BuildingsTableData.UpgradesKey, TableExport.PathJsonBuildingsUpgradeData)])
+            {
+                if (tables.LoadTxtFromDataPath(name) is { Length: > 0 } rows)
+                    config.ReplaceTable(key, rows);
+            }
+        });
         On(printBuildingsBtn, () =>
         {
             var table = new TablePrinter("Name", "Level");

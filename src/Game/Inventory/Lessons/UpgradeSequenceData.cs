@@ -29,7 +29,7 @@ public sealed class UpgradeSequenceData(GameConfig config, Log log) : DataContai
             r.ObjectsDamageScissorsUSCurrency2, r.ObjectsDamageScissorsUSPrice2, r.ObjectsDamageScissorsRequiredPlayerLevel, r.ObjectsDamageScissorsTime)),
     ];
 
-    [PageName("UpgradeSequenceData"), RemoteKey("upgradesequence_data")]
+    [PageName("UpgradeSequenceData"), RemoteKey("upgradesequence_data", "UpgradeSequenceData")]
     public List<UpgradeSequenceScheme> TableData = [];
 
     public override void ApplyData()

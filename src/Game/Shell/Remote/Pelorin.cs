@@ -1,4 +1,3 @@
-using System.Text;
 using Keepshore.Engine.Storage;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Monetization.Adverts;
@@ -67,8 +66,8 @@ public interface IPelorin
 }
 
 /// <summary>
-/// A local stand-in for the publisher: events go to a file and settings to the preferences, and a configuration is read from the player's folder if there
-/// is one.
+/// A local stand-in for the publisher: events go to a file and settings to the preferences, and a configuration comes only from a designer who
+/// tries one out.
 /// </summary>
 public sealed class Pelorin : IPelorin
 {
@@ -100,7 +99,7 @@ public sealed class Pelorin : IPelorin
         _adverts = adverts;
         _events = new LineFile(files, EventsFile, config.BuildType == EBuildType.Debug ? TestedRuns : 1);
         _readyStep = clock.Step + StepsUntilReady;
-        var remote = ReadConfig(files, FileNameFor(facts), log);
+        var remote = ReadConfig(facts.Experiment.Remote, log);
         HasGameConfig = remote is not null;
         GameConfig = remote ?? new PelorinGameConfig();
     }
@@ -167,7 +166,7 @@ public sealed class Pelorin : IPelorin
     /// <summary>There is no such page, so the request is only tracked.</summary>
     public void OpenSupportPage(string extra) => Track(new PelorinCall("openSupportPage", extra));
 
-    public static string FileNameFor(PlatformFacts facts) => $"pelorin_{ApplicationKey}_{facts.ApplicationVersion}.json";
+    public static string FileNameFor(string version) => $"pelorin_{ApplicationKey}_{version}.json";
 
     public bool HasLocalizedMessage(string key) => _words.Find(Language, key) is not null;
 
@@ -179,19 +178,18 @@ public sealed class Pelorin : IPelorin
             _events.Add(JsonConvert.SerializeObject(new { time = _clock.UtcNow, call = call.Operation, arguments = call.Arguments }));
     }
 
-    private static PelorinGameConfig? ReadConfig(IFileStore files, string name, Log log)
+    private static PelorinGameConfig? ReadConfig(string? text, Log log)
     {
+        if (text is null)
+            return null;
         try
         {
-            if (!files.Exists(name))
-                return null;
-            using var reader = new JsonTextReader(new StringReader(Encoding.UTF8.GetString(files.Read(name)))) { DateParseHandling = DateParseHandling.None };
+            using var reader = new JsonTextReader(new StringReader(text)) { DateParseHandling = DateParseHandling.None };
             return JObject.Load(reader)[GameSection]?.ToObject<PelorinGameConfig>();
         }
         catch (Exception e)
         {
-            // The player can edit this file, so invalid content must not prevent the start.
-            log.Error($"[{nameof(Pelorin)}] {name} could not be read: {e.Message}");
+            log.Error($"[{nameof(Pelorin)}] The remote file could not be read: {e.Message}");
             return null;
         }
     }

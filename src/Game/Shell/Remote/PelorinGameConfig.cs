@@ -19,6 +19,11 @@ public sealed class PelorinGameConfig
     [JsonExtensionData]
     private readonly Dictionary<string, JToken> _others = [];
 
-    /// <summary>Returns the JSON text of a table; empty if it is missing or no text.</summary>
-    public string GetTable(string key) => _others.TryGetValue(key, out var value) && value.Type == JTokenType.String ? (string)value! : "";
+    /// <summary>Returns the JSON text of a table, which may be a text or the rows themselves; empty if it is missing.</summary>
+    public string GetTable(string key) => _others.GetValueOrDefault(key) switch
+    {
+        { Type: JTokenType.String } text => (string)text!,
+        JContainer rows => rows.ToString(Formatting.None),
+        _ => "",
+    };
 }

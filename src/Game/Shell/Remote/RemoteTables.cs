@@ -1,14 +1,24 @@
 using Keepshore.Engine.Display;
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Platform;
 using Keepshore.Game.Shell.Logging;
 using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Game.Shell.Remote;
 
 /// <summary>Replaces shipped tables and settings with those of the publisher, once per run, before the first level begins.</summary>
-public sealed class RemoteTables(IPelorin pelorin, GameConfig config, ISceneController scenes, IRemoteLogger logger, Quality quality, Log log)
+public sealed class RemoteTables(
+    IPelorin pelorin, GameConfig config, ISceneController scenes, IRemoteLogger logger, Quality quality, PlatformFacts facts, Log log) : IInitializable
 {
     private const int MinFrameRate = 30;
+
+    /// <summary>Sets what doesn't depend on the publisher, once per run, so that the choice of a tester lasts.</summary>
+    public void Initialize()
+    {
+        quality.HasBlobShadows = config.qualityFakeShadowsEnabledAndroid;
+        quality.HasOutlines = config.outlineFeatureEnabled;
+    }
 
     public void ApplyConfig()
     {
@@ -24,23 +34,25 @@ public sealed class RemoteTables(IPelorin pelorin, GameConfig config, ISceneCont
         else
             log.Error($"[{nameof(RemoteTables)}] The publisher has no configuration, so the shipped tables are used");
         ApplySettings(pelorin.GameConfig);
+        config.Apply(facts.Experiment.Settings);
+        Initialize();
         SetQualityLevel();
         SetRemoteConfigLogLevel();
     }
 
-    /// <summary>Returns the name of a table in the log, such as SkinsData for skins_data.</summary>
-    private static string LabelOf(string key) => string.Concat(key.Split('_').Select(static word => char.ToUpperInvariant(word[0]) + word[1..]));
-
-    /// <summary>Replaces all tables for which the publisher has rows. The log reports the others, which stay as they are.</summary>
+    /// <summary>Replaces all tables for which the publisher has rows. One line of the log names the others, which stay as they are.</summary>
     private void ReplaceTables()
     {
+        var missing = new List<string>();
         foreach (string key in GameConfig.RemoteKeys)
         {
             if (pelorin.GameConfig.GetTable(key) is { Length: > 0 } rows)
                 config.ReplaceTable(key, rows);
-            else
-                log.Error($"GameSceneInstallers GetActualData error not set data from remote config. Path = {LabelOf(key)}");
+            else if (!BuildingsTableData.ChangeKeys.Contains(key))
+                missing.Add(GameConfig.LabelOf(key));
         }
+        if (missing.Count > 0)
+            log.Warning($"GameSceneInstallers GetActualData error not set data from remote config. Path = {string.Join(", ", missing)}");
     }
 
     /// <summary>Applies the publisher's single settings. They override the tables.</summary>
@@ -55,8 +67,6 @@ public sealed class RemoteTables(IPelorin pelorin, GameConfig config, ISceneCont
     private void SetQualityLevel()
     {
         quality.HasShadows = config.qualityShadowsEnabledAndroid;
-        quality.HasBlobShadows = config.qualityFakeShadowsEnabledAndroid;
-        quality.HasOutlines = config.outlineFeatureEnabled;
         if (config.qualityFPSMaxAndroid >= MinFrameRate)
             quality.FrameRate = Math.Min(config.qualityFPSMaxAndroid, Clock.StepsPerSecond);
     }

@@ -185,6 +185,8 @@ internal sealed class DebugScenario() : Scenario(PreparedGame.SecondChapter, isD
         Player.Press(panel.printBuildingsBtn.Object);
         Player.Press(panel.clearOrdersBtn.Object);
         Player.Press(panel.clearOrdersAndPushQueuedBtn.Object);
+        Player.Press(panel.exportTablesBtn.Object);
+        Player.Press(panel.importBuildingsBtn.Object);
         Shot("info");
     }
 

@@ -43,18 +43,19 @@ public sealed class SheetTests
     public void APageFillsTheFieldsNamedByItsColumns()
     {
         var log = new Log();
-        int messages = 0;
-        log.Entries.Subscribe(_ => messages++);
+        var messages = new List<string>();
+        log.Entries.Subscribe(entry => messages.Add(entry.Text));
         var shelf = new Shelf();
-        var importer = new SheetImporter(new Pages(("shelf", "id,,Name,Colour,Count\r\n1,x,Sword,red,3\n,y,Shield,blue,2\n2,,Bow\n"),
-            ("free", "Name\nOne\n\nThree\n")), new FieldWriter(log));
+        var importer = new SheetImporter(new Pages(("shelf", "id,,Name,Cuont,Count\r\n1,x,Sword,red,3\n,y,Shield,blue,2\n2,,\"Bow\"\n3,,Axe,,few\n"),
+            ("free", "Name\nOne\n\nThree\n")), new FieldWriter(log), log);
 
         importer.Import(shelf);
 
         // A page with an id column skips lines without an id. On other pages an empty line is a row.
-        Assert.Equal(["Sword 3", "Bow 0"], shelf.Things.Select(thing => $"{thing.Name} {thing.Count}"));
+        Assert.Equal(["Sword 3", "Bow 0", "Axe 0"], shelf.Things.Select(thing => $"{thing.Name} {thing.Count}"));
         Assert.Equal(["One", "", "Three"], shelf.Others.Select(thing => thing.Name));
-        Assert.Equal(0, messages);
+        Assert.Equal(["shelf.csv has an unknown column Cuont, which is ignored; did you mean Count?", "shelf.csv, line 4 has 3 cells instead of 5",
+            "Error at parsing 'few' to Integer: shelf.csv, line 5, column Count. Write a whole number, such as 12"], messages);
     }
 
     /// <summary>If the page of the missions counted as an empty table, the game would set the player's story back to the beginning and save that.</summary>
@@ -62,7 +63,7 @@ public sealed class SheetTests
     [InlineData("other", "id,Name\n1,Sword")]
     [InlineData("shelf", "")]
     public void AMissingOrEmptyPageStopsTheImport(string page, string text)
-        => Assert.Throws<InvalidDataException>(() => new SheetImporter(new Pages((page, text)), new FieldWriter(new Log())).Import(new Shelf()));
+        => Assert.Throws<InvalidDataException>(() => new SheetImporter(new Pages((page, text)), new FieldWriter(new Log()), new Log()).Import(new Shelf()));
 
     public sealed class Shelf : DataContainerBase
     {

@@ -21,7 +21,10 @@ public sealed class PageNameAttribute(string name) : Attribute
 
 /// <summary>The key under which external settings may replace the rows.</summary>
 [AttributeUsage(AttributeTargets.Field)]
-public sealed class RemoteKeyAttribute(string key) : Attribute
+public sealed class RemoteKeyAttribute(string key, string? label = null) : Attribute
 {
     public string Key => key;
+
+    /// <summary>Name of the rows in the log and of their exported file, such as SkinsData for skins_data.</summary>
+    public string Label { get; } = label ?? string.Concat(key.Split('_').Select(static word => char.ToUpperInvariant(word[0]) + word[1..]));
 }

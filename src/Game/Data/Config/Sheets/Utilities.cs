@@ -65,6 +65,13 @@ public static class Utilities
         return member;
     }
 
+    /// <summary>Says which texts a cell of this type may have.</summary>
+    public static string Describe(Type type)
+        => type == typeof(int) ? "Write a whole number, such as 12"
+            : type == typeof(float) ? "Write a number, such as 1.5"
+            : type == typeof(bool) ? "Write yes or no"
+            : $"Write one of: {string.Join(", ", type.GetEnumNames())}";
+
     public static int ParseInt(string text, out bool error)
     {
         int value = 0;
