@@ -8,6 +8,12 @@ namespace Keepshore.Desktop.Worlds;
 /// <summary>The renderer's data for one model.</summary>
 internal sealed class Figure(Model model)
 {
+    /// <summary>Depth below its place from which a restless thing casts its shadow, in metres.</summary>
+    private const float RestlessDepth = .5f;
+
+    /// <summary>Distance that a side of its box may move before the shadow is drawn again, in metres.</summary>
+    private const float Sway = 1.2f;
+
     private Instance _instance;
     private int _version = -1;
 
@@ -24,6 +30,22 @@ internal sealed class Figure(Model model)
     public Bounds Box { get; private set; }
 
     public ref readonly Instance Instance => ref _instance;
+
+    /// <summary>The box around it when its shadow was drawn last. Null while it has none.</summary>
+    public Bounds? Shadow { get; set; }
+
+    /// <summary>The last frame in which it moved. Null while its shadow is exact.</summary>
+    public int? MovedAt { get; set; }
+
+    /// <summary>
+    /// What casts its shadow. While it moves, the shadow may be a little old. It comes from lower down then, so that it doesn't darken the thing itself.
+    /// </summary>
+    public Instance Caster => MovedAt is null ? _instance : _instance with { Y = _instance.Y - new Vector4(0, 0, 0, RestlessDepth) };
+
+    /// <summary>Whether the last shadow still suits a thing that sways or trembles.</summary>
+    public bool SuitsShadow => Shadow is { } old && MovedAt is not null && Box.Max.Y > old.Max.Y - RestlessDepth
+        && Vector3.Clamp(Box.Min, old.Min - new Vector3(Sway), old.Min + new Vector3(Sway)) == Box.Min
+        && Vector3.Clamp(Box.Max, old.Max - new Vector3(Sway), old.Max + new Vector3(Sway)) == Box.Max;
 
     public bool IsSeen(View view, Layers layers) => layers.Overlap(model.Object.Layer) && view.Sees(Centre, Radius) && view.Sees(Box);
 

@@ -10,10 +10,14 @@ internal sealed class FigureSet : IDisposable
     /// <summary>Frames between two searches for solids that are no longer used, which are removed from the graphics card's memory.</summary>
     private const int CleanupInterval = 600;
 
+    /// <summary>Frames for which a thing has to rest before its exact shadow is drawn. A worker strikes a tree more often.</summary>
+    private const int RestingFrames = 60;
+
     private readonly LiveSet<Model> _models;
     private readonly Dictionary<Model, Figure> _figures = new(ReferenceEqualityComparer.Instance);
     private readonly Dictionary<Solid, FigureGroup> _bySolid = new(ReferenceEqualityComparer.Instance);
     private readonly List<Figure> _changed = [];
+    private readonly List<Figure> _restless = [];
     private int _frame;
 
     public FigureSet(Scene scene)
@@ -57,19 +61,30 @@ internal sealed class FigureSet : IDisposable
         {
             foreach (var figure in group.Figures)
             {
-                Refresh(figure);
                 if (figure.Model.Solid != group.Solid)
                     _changed.Add(figure);
+                else if (figure.Refresh() && figure.Model.CastsShadow)
+                    NoteMove(figure);
             }
         }
         foreach (var figure in _changed)
         {
             figure.Group!.Remove(figure);
             figure.Invalidate();
-            Refresh(figure);
+            figure.Refresh();
+            RedrawShadow(figure);
             GroupOf(figure.Model.Solid).Add(figure);
         }
         _changed.Clear();
+        for (int i = _restless.Count - 1; i >= 0; i--)
+        {
+            var figure = _restless[i];
+            if (_frame - figure.MovedAt < RestingFrames)
+                continue;
+            _restless.RemoveAt(i);
+            figure.MovedAt = null;
+            RedrawShadow(figure);
+        }
         if (++_frame % CleanupInterval == 0)
             FreeUnused();
     }
@@ -110,7 +125,9 @@ internal sealed class FigureSet : IDisposable
         if (_figures.Remove(model, out var figure))
         {
             figure.Group!.Remove(figure);
-            NoteShadow(figure);
+            _restless.Remove(figure);
+            if (figure.Shadow is { } shadow)
+                ChangedShadows.Add(shadow);
         }
     }
 
@@ -129,19 +146,28 @@ internal sealed class FigureSet : IDisposable
         }
     }
 
-    private void Refresh(Figure figure)
+    /// <summary>Redraws the shadow of a thing that has moved, unless it only sways: each blow of a worker would otherwise take the time of many frames.</summary>
+    private void NoteMove(Figure figure)
     {
-        var (box, radius) = (figure.Box, figure.Radius);
-        if (!figure.Refresh() || !figure.Model.CastsShadow)
-            return;
-        if (radius > 0)
-            ChangedShadows.Add(box);
-        NoteShadow(figure);
+        bool suitsShadow = figure.SuitsShadow;
+        if (figure.Shadow is not null)
+        {
+            if (figure.MovedAt is null)
+                _restless.Add(figure);
+            figure.MovedAt = _frame;
+        }
+        if (!suitsShadow)
+            RedrawShadow(figure);
     }
 
-    private void NoteShadow(Figure figure)
+    private void RedrawShadow(Figure figure)
     {
-        if (figure.Model.CastsShadow && figure.Radius > 0)
-            ChangedShadows.Add(figure.Box);
+        if (!figure.Model.CastsShadow)
+            return;
+        if (figure.Shadow is { } old)
+            ChangedShadows.Add(old);
+        figure.Shadow = figure.Radius > 0 ? figure.Box : null;
+        if (figure.Shadow is { } shadow)
+            ChangedShadows.Add(shadow);
     }
 }

@@ -89,6 +89,9 @@ internal readonly record struct PixelArea(int Left, int Bottom, int Right, int T
         Rlgl.Scissor(Left, Bottom, Width, Height);
     }
 
+    /// <summary>Returns whether a box lies over this part. The box is in pixels too.</summary>
+    public bool Touches(in Bounds box) => box.Min.X - 1 <= Right && box.Max.X + 2 >= Left && box.Min.Y - 1 <= Top && box.Max.Y + 2 >= Bottom;
+
     /// <summary>Returns the pixels of this part that a box touches, and those next to them, since neighbours are blended. The box is in pixels too.</summary>
     public PixelArea Around(in Bounds box) => new(
         Math.Max((int)box.Min.X - 1, Left), Math.Max((int)box.Min.Y - 1, Bottom),

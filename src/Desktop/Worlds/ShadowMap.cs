@@ -28,8 +28,8 @@ internal sealed class ShadowMap(GpuPrograms programs, ShadowTargets targets, Log
     private readonly GpuProgram _program = programs.Get("shadow.vert", "shadow.frag");
     private readonly GpuProgram _soften = programs.Get("whole.vert", "soften.frag");
     private readonly uint _emptyArray = Rlgl.LoadVertexArray();
-    private readonly SunnyGround _ground = new();
     private readonly DrawList _casters = new(log);
+    private readonly SunnyGround _ground = new();
     private Vector3 _sun;
     private Matrix4x4 _toSun;
     private Matrix4x4 _toMap;
@@ -44,6 +44,8 @@ internal sealed class ShadowMap(GpuPrograms programs, ShadowTargets targets, Log
 
     /// <summary>World space to the map: across, up and depth, each from 0 to 1.</summary>
     public ref readonly Matrix4x4 ToMap => ref _toMap;
+
+    private Matrix4x4 ToPixels => _toMap * Matrix4x4.CreateScale(targets.Soft.Size.X);
 
     /// <summary>Redraws the part that has changed. A large one may wait for some frames.</summary>
     public void Update(Vector3 sun, FigureSet figures)
@@ -69,7 +71,9 @@ internal sealed class ShadowMap(GpuPrograms programs, ShadowTargets targets, Log
         }
         else if (_stale is not { } part)
         {
-            _ground.Refresh(figures, targets.Soft, _toMap, HeightScale);
+            if (!_ground.Heights.IsKnown)
+                _ground.Heights.Read(targets.Soft, targets.Soft.Area, HeightScale);
+            _ground.SortNext(figures, targets.Soft.Area, ToPixels);
             return;
         }
         else if (part.Size.X * part.Size.Y > area.Size.X * area.Size.Y * SmallShare)
@@ -137,9 +141,18 @@ internal sealed class ShadowMap(GpuPrograms programs, ShadowTargets targets, Log
         Rlgl.DrawVertexArray(0, 3);
         Rlgl.DisableVertexArray();
         PixelTarget.End();
+
+        // A new map is read in a later frame, so that the first one isn't delayed.
+        if (stale == area)
+        {
+            _ground.Forget(figures);
+            return;
+        }
+        _ground.Heights.Read(targets.Soft, part, HeightScale);
+        _ground.SortBelow(part, figures, targets.Soft.Area, ToPixels);
     }
 
-    /// <summary>Collects the models with a shadow over a part of the map. Their sunny triangles have to be found again.</summary>
+    /// <summary>Collects the models with a shadow over a part of the map.</summary>
     private void Gather(FigureSet figures, in Bounds part)
     {
         _casters.Clear();
@@ -149,8 +162,7 @@ internal sealed class ShadowMap(GpuPrograms programs, ShadowTargets targets, Log
             {
                 if (!figure.Model.CastsShadow || !IsOver(figure.Box.Placed(_toSun), part))
                     continue;
-                _casters.Add(figure.Instance);
-                group.SunnyCount = null;
+                _casters.Add(figure.Caster);
             }
             _casters.Close(group);
         }

@@ -1,14 +1,11 @@
 using System.Numerics;
-using Keepshore.Desktop.Windows;
+using System.Runtime.InteropServices;
 using Keepshore.Engine.Solids;
 
 namespace Keepshore.Desktop.Worlds;
 
-/// <summary>
-/// Finds the triangles of large solids, such as the ground, that are entirely in the sun. They are drawn without a look-up in the shadow map for
-/// each pixel, which takes long without a graphics card.
-/// </summary>
-internal sealed unsafe class SunnyGround
+/// <summary>Finds the triangles of large solids, such as the ground, that are entirely in the sun, and keeps them apart from the others.</summary>
+internal sealed class SunnyGround
 {
     /// <summary>Minimum radius of a solid for which this is worth the effort, in metres.</summary>
     private const float MinRadius = 10;
@@ -16,79 +13,98 @@ internal sealed unsafe class SunnyGround
     /// <summary>Height above a face up to which casters are ignored, in metres. It has to be less than the offset of the look-up in solid.vert.</summary>
     private const float HeightTolerance = .07f;
 
-    private const int Red = 0x1903;
+    public CasterHeights Heights { get; } = new();
 
-    private readonly delegate* unmanaged<int, int, int, int, int, int, float*, void> _read =
-        (delegate* unmanaged<int, int, int, int, int, int, float*, void>)NativeCalls.Find("glReadPixels");
-
-    /// <summary>Height in metres of the highest caster over each pixel of an area.</summary>
-    private float[] _casterHeights = [];
-
-    /// <summary>Processes one solid whose shadows have changed; more would delay the frame.</summary>
-    public void Refresh(FigureSet figures, PixelTarget map, in Matrix4x4 toMap, Vector2 heightScale)
+    /// <summary>Sorts one solid of which nothing is known yet; more would delay the frame.</summary>
+    public void SortNext(FigureSet figures, PixelArea map, in Matrix4x4 toPixels)
     {
         foreach (var group in figures.Groups)
         {
-            if (_read is null || group.SunnyCount is not null || group.Figures is not [{ Radius: > MinRadius, Model.CastsShadow: true } figure])
+            if (group.SunnyCount is not null || !CanSort(group))
                 continue;
-            Sort(group, figure, map, toMap * Matrix4x4.CreateScale(map.Size.X), heightScale);
+            Sort(group, map, map, toPixels);
             return;
         }
     }
 
-    /// <summary>Moves the sunny triangles of a solid to the front.</summary>
-    private void Sort(FigureGroup group, Figure figure, PixelTarget map, in Matrix4x4 toPixels, Vector2 heightScale)
+    /// <summary>Sorts the triangles below a part of the map that was drawn again.</summary>
+    public void SortBelow(PixelArea part, FigureSet figures, PixelArea map, in Matrix4x4 toPixels)
     {
-        var area = map.Area.Around(figure.Box.Placed(toPixels));
-        int count = area.Width * area.Height;
-        if (_casterHeights.Length < count)
-            _casterHeights = new float[count];
-        map.Begin();
-        fixed (float* heights = _casterHeights)
-            _read(area.Left, area.Bottom, area.Width, area.Height, Red, SolidMesh.FloatType, heights);
-        PixelTarget.End();
-        foreach (ref float height in _casterHeights.AsSpan(0, count))
-            height = heightScale.X - MathF.Log2(height) / heightScale.Y;
-
-        var vertices = group.Vertices;
-        ref readonly var place = ref figure.Model.Transform.World;
-        int sunny = 0;
-        for (int i = 0; i < vertices.Length; i += 3)
+        foreach (var group in figures.Groups)
         {
-            var triangle = vertices.AsSpan(i, 3);
-            if (!IsSunny(triangle, place, toPixels, area))
-                continue;
-            for (int corner = 0; corner < 3; corner++, sunny++)
-                (triangle[corner], vertices[sunny]) = (vertices[sunny], triangle[corner]);
+            if (group.SunnyCount is not null && CanSort(group) && part.Touches(group.Figures[0].Box.Placed(toPixels)))
+                Sort(group, part, map, toPixels);
         }
-        group.Mesh.Update(vertices);
-        group.SunnyCount = sunny;
     }
 
-    private bool IsSunny(ReadOnlySpan<MeshVertex> triangle, in Matrix4x4 place, in Matrix4x4 toPixels, PixelArea area)
+    /// <summary>Lets all solids be sorted again, one after the other, with the heights of a new map.</summary>
+    public void Forget(FigureSet figures)
     {
+        Heights.Forget();
+        foreach (var group in figures.Groups)
+            group.SunnyCount = null;
+    }
+
+    private bool CanSort(FigureGroup group) => Heights.IsKnown && group.Figures is [{ Radius: > MinRadius, Model.CastsShadow: true }];
+
+    /// <summary>Moves the sunny triangles of a solid to the front. Those that don't lie below the part keep their place.</summary>
+    private void Sort(FigureGroup group, PixelArea part, PixelArea map, in Matrix4x4 toPixels)
+    {
+        var vertices = group.Vertices;
+        var triangles = MemoryMarshal.Cast<MeshVertex, Triangle>(vertices.AsSpan());
+        ref readonly var place = ref group.Figures[0].Model.Transform.World;
         Span<Vector3> corners = stackalloc Vector3[3];
-        var (low, high) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
-        for (int i = 0; i < corners.Length; i++)
+        int sunny = (group.SunnyCount ?? 0) / 3;
+        bool hasChanged = group.SunnyCount is null;
+        for (int i = sunny - 1; i >= 0; i--)
         {
-            var world = Vector3.Transform(triangle[i].Position, place);
-            corners[i] = Vector3.Transform(world, toPixels) with { Z = world.Y };
-            (low, high) = (Vector3.Min(low, corners[i]), Vector3.Max(high, corners[i]));
+            var box = Place(triangles[i], place, toPixels, corners);
+            if (!part.Touches(box) || IsSunny(corners, map.Around(box)))
+                continue;
+            sunny--;
+            (triangles[i], triangles[sunny]) = (triangles[sunny], triangles[i]);
+            hasChanged = true;
         }
+        for (int i = sunny; i < triangles.Length; i++)
+        {
+            var box = Place(triangles[i], place, toPixels, corners);
+            if (!part.Touches(box) || !IsSunny(corners, map.Around(box)))
+                continue;
+            (triangles[i], triangles[sunny]) = (triangles[sunny], triangles[i]);
+            sunny++;
+            hasChanged = true;
+        }
+        if (hasChanged)
+            group.Mesh.Update(vertices);
+        group.SunnyCount = sunny * 3;
+    }
+
+    /// <summary>Finds the corners of a triangle in pixels of the map, with their heights in metres. Returns the box around them.</summary>
+    private static Bounds Place(in Triangle triangle, in Matrix4x4 place, in Matrix4x4 toPixels, Span<Vector3> corners)
+    {
+        corners[0] = Vector3.Transform(triangle.A.Position, place);
+        corners[1] = Vector3.Transform(triangle.B.Position, place);
+        corners[2] = Vector3.Transform(triangle.C.Position, place);
+        foreach (ref var corner in corners)
+            corner = Vector3.Transform(corner, toPixels) with { Z = corner.Y };
+        return new Bounds(Vector3.Min(Vector3.Min(corners[0], corners[1]), corners[2]), Vector3.Max(Vector3.Max(corners[0], corners[1]), corners[2]));
+    }
+
+    private bool IsSunny(ReadOnlySpan<Vector3> corners, PixelArea area)
+    {
         var up = Vector3.Cross(corners[1] - corners[0], corners[2] - corners[0]);
         if (up.Z == 0)
             return false;
         // The face's rise in metres per pixel of the map.
         var rise = new Vector2(-up.X, -up.Y) / up.Z;
-        var part = area.Around(new Bounds(low, high));
-        for (int y = part.Bottom; y < part.Top; y++)
+        for (int y = area.Bottom; y < area.Top; y++)
         {
             var (left, right) = SpanBetween(corners, y - 1, y + 2);
-            int first = Math.Max(part.Left, (int)left - 1), last = Math.Min(part.Right, (int)right + 2);
+            int first = Math.Max(area.Left, (int)left - 1), last = Math.Min(area.Right, (int)right + 2);
             float height = corners[0].Z + rise.Y * (y + .5f - corners[0].Y) + rise.X * (first + .5f - corners[0].X) + HeightTolerance;
             for (int x = first; x < last; x++, height += rise.X)
             {
-                if (_casterHeights[(y - area.Bottom) * area.Width + x - area.Left] > height)
+                if (Heights[x, y] > height)
                     return false;
             }
         }
@@ -112,4 +128,6 @@ internal sealed unsafe class SunnyGround
         }
         return (left, right);
     }
+
+    private readonly record struct Triangle(MeshVertex A, MeshVertex B, MeshVertex C);
 }

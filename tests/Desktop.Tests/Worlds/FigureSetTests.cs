@@ -10,7 +10,7 @@ namespace Keepshore.Desktop.Tests.Worlds;
 public sealed class FigureSetTests
 {
     [Fact]
-    public void AShadowIsDrawnAgainWhereAHouseAppearsMovesAndFalls()
+    public void AShadowIsDrawnAgainWhereAHouseAppearsMovesAndFallsButNotWhileItTrembles()
     {
         var scene = new Scene(new Log());
         using var figures = new FigureSet(scene);
@@ -21,8 +21,11 @@ public sealed class FigureSetTests
         Assert.Equal("", Changed());
         house.Transform.Position = new Vector3(10, 0, 0);
         Assert.Equal("0 10", Changed());
+        house.Transform.Position = new Vector3(10.5f, 0, 0);
+        Assert.Equal("", Changed());
+        Assert.Equal("10 10.5", string.Concat(Enumerable.Range(0, 100).Select(_ => Changed())));
         house.Destroy();
-        Assert.Equal("10", Changed());
+        Assert.Equal("10.5", Changed());
 
         string Changed()
         {
