@@ -47,6 +47,10 @@ internal sealed class Figure(Model model)
         && Vector3.Clamp(Box.Min, old.Min - new Vector3(Sway), old.Min + new Vector3(Sway)) == Box.Min
         && Vector3.Clamp(Box.Max, old.Max - new Vector3(Sway), old.Max + new Vector3(Sway)) == Box.Max;
 
+    /// <summary>Whether no shadow falls on it, and the heights in the shadow map for which this was found.</summary>
+    public bool IsInSun { get; set; }
+    public int SunVersion { get; set; } = -1;
+
     public bool IsSeen(View view, Layers layers) => layers.Overlap(model.Object.Layer) && view.Sees(Centre, Radius) && view.Sees(Box);
 
     /// <summary>Copies the model's current transform, glow and tint. Returns whether the transform has changed.</summary>
@@ -56,7 +60,7 @@ internal sealed class Figure(Model model)
         if (moved)
         {
             ref readonly var world = ref model.Transform.World;
-            _version = model.Transform.Version;
+            (_version, SunVersion) = (model.Transform.Version, -1);
             _instance = new Instance(world);
             (Centre, Radius) = model.Ball;
             Box = model.Solid.Bounds.Placed(world);

@@ -86,6 +86,14 @@ internal sealed class ShadowMap(GpuPrograms programs, ShadowTargets targets, Log
         _stale = null;
     }
 
+    /// <summary>Returns whether no shadow falls on a figure.</summary>
+    public bool LeavesInSun(Figure figure)
+    {
+        if (figure.SunVersion != _ground.Heights.Version)
+            (figure.SunVersion, figure.IsInSun) = (_ground.Heights.Version, _ground.Heights.LeaveInSun(figure.Box, _toMap));
+        return figure.IsInSun;
+    }
+
     public void Dispose()
     {
         _casters.Dispose();

@@ -41,6 +41,10 @@ public sealed class WorldRenderer : IDisposable
 
     private readonly GpuProgram _outline;
     private readonly DrawList _draws;
+
+    /// <summary>The moving things on which no shadow falls, if the others are drawn with shadows.</summary>
+    private readonly DrawList _sunny;
+
     private readonly OpenedPainter _opened;
     private Atmosphere _air = new();
 
@@ -60,6 +64,7 @@ public sealed class WorldRenderer : IDisposable
         _shaded = programs.Get("solid.vert", "shaded.frag");
         _outline = programs.Get("outline.vert", "plain.frag");
         _draws = new DrawList(loop.Log);
+        _sunny = new DrawList(loop.Log);
         _opened = new OpenedPainter(loop.Scene, programs, loop.Log);
     }
 
@@ -164,6 +169,7 @@ public sealed class WorldRenderer : IDisposable
         _silhouettes.Dispose();
         _unlit.Dispose();
         _draws.Dispose();
+        _sunny.Dispose();
         _opened.Dispose();
     }
 
@@ -182,7 +188,7 @@ public sealed class WorldRenderer : IDisposable
 
     private void DrawSolids(View view, Layers layers, bool hasShadows, Share share = Share.All)
     {
-        Gather(view, layers, share);
+        Gather(view, layers, share, hasShadows);
         DrawGathered(view, hasShadows);
     }
 
@@ -190,6 +196,8 @@ public sealed class WorldRenderer : IDisposable
     {
         if (hasShadows)
         {
+            UseLight(_solid, view.WorldToClip);
+            _sunny.Draw();
             // Only the parts that may lie in shadow need the slower program.
             UseShadedLight(_shaded, view);
             _draws.Draw(SolidPart.Shaded);
@@ -205,6 +213,7 @@ public sealed class WorldRenderer : IDisposable
     private void DrawAroundOpening(View view)
     {
         _draws.Clear();
+        _sunny.Clear();
         _opened.CopyTo(_draws);
         var (opening, screen) = (_opened.FindArea(view), new PixelArea(0, 0, (int)view.Size.X, (int)view.Size.Y));
         foreach (var rest in (ReadOnlySpan<PixelArea>)
@@ -220,9 +229,10 @@ public sealed class WorldRenderer : IDisposable
         DrawState.Solid(view.Size);
     }
 
-    private void Gather(View view, Layers layers, Share share = Share.All)
+    private void Gather(View view, Layers layers, Share share = Share.All, bool hasShadows = false)
     {
         _draws.Clear();
+        _sunny.Clear();
         foreach (var group in _figures.Groups)
         {
             foreach (var figure in group.Figures)
@@ -231,10 +241,13 @@ public sealed class WorldRenderer : IDisposable
                     continue;
                 if (figure.Model.Opacity < 1)
                     _opened.Add(figure);
+                else if (hasShadows && !figure.Model.CastsShadow && _shadowMap.LeavesInSun(figure))
+                    _sunny.Add(figure.Instance);
                 else
                     _draws.Add(figure.Instance);
             }
             _draws.Close(group);
+            _sunny.Close(group);
         }
         if (share == Share.Firm)
             return;
