@@ -21,13 +21,16 @@ internal sealed class UnlitPainter : IDisposable
     /// <summary>Height and edge of a gauge relative to its width.</summary>
     private const float GaugeHeight = .17f, GaugeEdge = .04f;
 
-    /// <summary>Number of sides of round shapes. Streaks have few, since fireworks show hundreds of them, and lines many, since they are wide.</summary>
-    private const int Sides = 20, StreakSides = 6, LineSides = 48;
+    /// <summary>Number of sides of the shapes that are no squares. Streaks have few, since fireworks show hundreds of them, and lines many, since they are wide.</summary>
+    private const int StreakSides = 6, LineSides = 48;
 
     private static readonly Colour Dark = 0x1C2A3C, Lost = 0xFFF1D0;
 
-    private static readonly Solid Board = MakeBoard(), Disc = MakeRound("Disc", Sides, (0, 1), (.35f, 1), (.7f, .55f), (1, 0)),
-        Edge = MakeRound("Edge", Sides, (.74f, 0), (.78f, 1), (.9f, 1), (.96f, 0)), Ring = MakeRound("Ring", Sides, (.62f, 0), (.8f, 1), (.86f, 1), (1, 0)),
+    /// <summary>Four radii of a round shape and its opacity there, from the inside out.</summary>
+    private static readonly (float Radius, float Alpha)[] Soft = [(0, 1), (.35f, 1), (.7f, .55f), (1, 0)],
+        Edge = [(.74f, 0), (.78f, 1), (.9f, 1), (.96f, 0)], Ring = [(.62f, 0), (.8f, 1), (.86f, 1), (1, 0)];
+
+    private static readonly Solid Board = MakeBoard(), Square = MakeSquare(),
         Line = MakeRound("Line", LineSides, (.96f, 0), (.97f, 1), (.99f, 1), (1, 0)), Streak = MakeRound("Streak", StreakSides, (0, 1), (.5f, 1), (1, 0));
 
     private readonly GameLoop _loop;
@@ -36,15 +39,19 @@ internal sealed class UnlitPainter : IDisposable
     private readonly LiveSet<Gauge> _gauges;
     private readonly Dictionary<BlobShadow, Footing> _footings = new(ReferenceEqualityComparer.Instance);
     private readonly List<Footing> _seen = [];
-    private readonly FigureGroup _board = new(Board), _disc = new(Disc), _edge = new(Edge), _ring = new(Ring), _line = new(Line),
-        _streak = new(Streak);
+    private readonly FigureGroup _board = new(Board), _square = new(Square), _line = new(Line), _streak = new(Streak);
     private readonly GpuProgram _program;
+
+    /// <summary>Draws a square as a round shape. Without a graphics card, this takes less time than the many triangles of a disc.</summary>
+    private readonly GpuProgram _round;
+
     private readonly DrawList _draws;
 
     public UnlitPainter(GameLoop loop, GpuPrograms programs)
     {
         _loop = loop;
         _program = programs.Get("unlit.vert", "plain.frag");
+        _round = programs.Get("round.vert", "round.frag");
         _draws = new DrawList(loop.Log);
         _blobs = loop.Scene.Live<BlobShadow>();
         _blobs.Removed += Forget;
@@ -55,7 +62,6 @@ internal sealed class UnlitPainter : IDisposable
     public void Draw(View view)
     {
         DrawState.Blended(view);
-        _program.Use();
         DrawShadows(view);
         DrawPuffs(view);
         DrawGauges(view, areInFront: false, view.Nearer(GaugeLift));
@@ -65,8 +71,9 @@ internal sealed class UnlitPainter : IDisposable
     /// <summary>Draws the rings round the shadows, over everything that is painted on the ground.</summary>
     public void DrawRings(View view)
     {
-        DrawRings(view, areInFront: false, view.WorldToClip);
-        DrawRings(view, areInFront: true, view.Nearer(WorldRenderer.ForegroundLift));
+        DrawState.Blended(view);
+        DrawRings(areInFront: false, view.WorldToClip);
+        DrawRings(areInFront: true, view.Nearer(WorldRenderer.ForegroundLift));
     }
 
     public void Dispose()
@@ -74,34 +81,28 @@ internal sealed class UnlitPainter : IDisposable
         _blobs.Removed -= Forget;
         _draws.Dispose();
         _board.Dispose();
-        _disc.Dispose();
-        _edge.Dispose();
-        _ring.Dispose();
+        _square.Dispose();
         _line.Dispose();
         _streak.Dispose();
     }
 
-    private void DrawRings(View view, bool areInFront, in Matrix4x4 toClip)
+    private void DrawRings(bool areInFront, in Matrix4x4 toClip)
     {
-        _draws.Clear();
-        Add(_edge, static blob => blob.Edge);
-        Add(_ring, static blob => blob.Ring);
-        Add(_line, static blob => blob.Line);
-        if (_draws.IsEmpty)
-            return;
-        DrawState.Blended(view);
-        _program.Use();
-        _program.Set("toClip", toClip);
-        _draws.Draw();
+        Add(static blob => blob.Edge);
+        DrawRound(Edge, toClip);
+        Add(static blob => blob.Ring);
+        DrawRound(Ring, toClip);
+        Add(static blob => blob.Line);
+        Draw(_line, toClip);
 
-        void Add(FigureGroup shape, Func<BlobShadow, Colour> colour)
+        void Add(Func<BlobShadow, Colour> colour)
         {
+            _draws.Clear();
             foreach (var footing in _seen)
             {
                 if (footing.Blob.IsInFront == areInFront)
                     AddRound(footing, BlobShadow.RingSize, colour(footing.Blob));
             }
-            _draws.Close(shape);
         }
     }
 
@@ -125,8 +126,33 @@ internal sealed class UnlitPainter : IDisposable
         _draws.Clear();
         foreach (var footing in _seen)
             AddRound(footing, 1, Dark.WithAlpha(footing.Blob.Strength));
-        _draws.Close(_disc);
-        _program.Set("toClip", view.WorldToClip);
+        DrawRound(Soft, view.WorldToClip);
+    }
+
+    /// <summary>Draws what was added as round shapes.</summary>
+    private void DrawRound((float Radius, float Alpha)[] circles, in Matrix4x4 toClip)
+    {
+        _draws.Close(_square);
+        if (_draws.IsEmpty)
+            return;
+        var (a, b, c, d) = (circles[0], circles[1], circles[2], circles[3]);
+        _round.Use();
+        _round.Set("toClip", toClip);
+        _round.Set("start", new Vector3(a.Radius, b.Radius, c.Radius));
+        _round.Set("steepness", Vector3.One / new Vector3(b.Radius - a.Radius, c.Radius - b.Radius, d.Radius - c.Radius));
+        _round.Set("change", new Vector3(b.Alpha - a.Alpha, c.Alpha - b.Alpha, d.Alpha - c.Alpha));
+        _round.Set("middle", a.Alpha);
+        _draws.Draw();
+    }
+
+    /// <summary>Draws what was added in a shape with colours of its own.</summary>
+    private void Draw(FigureGroup shape, in Matrix4x4 toClip)
+    {
+        _draws.Close(shape);
+        if (_draws.IsEmpty)
+            return;
+        _program.Use();
+        _program.Set("toClip", toClip);
         _draws.Draw();
     }
 
@@ -139,18 +165,17 @@ internal sealed class UnlitPainter : IDisposable
 
     private void DrawPuffs(View view)
     {
-        _draws.Clear();
-        // The disc lies flat; this rotation makes it face the viewer.
+        var toClip = view.Nearer(PuffLift);
+        // The square lies flat; this rotation makes it face the viewer.
         var facing = Matrix4x4.CreateRotationX(-MathF.PI / 2) * Matrix4x4.CreateFromQuaternion(view.Rotation);
         Add(areStreaks: false);
-        _draws.Close(_disc);
+        DrawRound(Soft, toClip);
         Add(areStreaks: true);
-        _draws.Close(_streak);
-        _program.Set("toClip", view.Nearer(PuffLift));
-        _draws.Draw();
+        Draw(_streak, toClip);
 
         void Add(bool areStreaks)
         {
+            _draws.Clear();
             foreach (var emitter in _emitters)
             {
                 var kind = emitter.Kind;
@@ -191,11 +216,17 @@ internal sealed class UnlitPainter : IDisposable
                 _draws.Add(new Instance(part * facing) { Tint = colour });
             }
         }
-        _draws.Close(_board);
-        if (_draws.IsEmpty)
-            return;
-        _program.Set("toClip", toClip);
-        _draws.Draw();
+        Draw(_board, toClip);
+    }
+
+    /// <summary>Makes a flat white square around a circle with a radius of one metre.</summary>
+    private static Solid MakeSquare()
+    {
+        ReadOnlySpan<(float X, float Z)> corners = [(-1, -1), (-1, 1), (1, 1), (-1, -1), (1, 1), (1, -1)];
+        var vertices = new SolidVertex[corners.Length];
+        for (int i = 0; i < corners.Length; i++)
+            vertices[i] = new SolidVertex(new Vector3(corners[i].X, 0, corners[i].Z), Vector3.UnitY, Colour.White);
+        return new Solid("Square", vertices);
     }
 
     /// <summary>Makes a white square with a side of one metre.</summary>
