@@ -41,7 +41,7 @@ public sealed class UiFxViewPresenter(UiPlayerResourcesView pursePanel, LootShow
         if (spent.Place is not { } place)
         {
             if (loot.FindTarget(currency) is { } counter)
-                View.SpendingAnimation(spent.Amount.Amount, currency.icon, new Vector2(counter.Centre.X, counter.Centre.Y));
+                View.SpendingAnimation(spent.Amount.Amount, counter);
         }
         else if (cameras.View.ToScreen(place) is { Depth: > 0 } point)
         {
@@ -96,21 +96,30 @@ public sealed class UiFxView(Template<UiFxItemView> fxItemView) : UiView
     }
 
     /// <summary>Shows a red amount that falls from a point on the screen. Several at once follow one after another.</summary>
-    public void SpendingAnimation(long amount, Picture? icon, Vector2 from)
-        => _tweens.RealDelay(SpendGap * _waitingCount++, () =>
-        {
-            _waitingCount--;
-            ShowSpent($"-{amount.ToFormatNumber()}", icon, new Vector3(from, 0));
-        }).TiedTo(this);
+    public void SpendingAnimation(long amount, Picture? icon, Vector2 from) => ShowInTurn(amount, icon, new Vector3(from, 0), Spread);
+
+    /// <summary>Shows a red number that leaves the one beside an icon.</summary>
+    public void SpendingAnimation(long amount, Rect icon)
+        => ShowInTurn(amount, null, icon.Centre + new Vector3(Spread * Transform.Scale.X, 0, 0), Spread / 2);
 
     protected override void OnCreated() => _poolFxItem = new TemplatePool<UiFxItemView>(fxItemView, Object, PoolCount);
 
-    private void ShowSpent(string text, Picture? icon, Vector3 from)
+    private void ShowInTurn(long amount, Picture? icon, Vector3 from, float way)
+        => _tweens.RealDelay(SpendGap * _waitingCount++, () =>
+        {
+            _waitingCount--;
+            ShowSpent($"-{amount.ToFormatNumber()}", icon, from, -way * Transform.Scale.Y * Vector3.UnitY);
+        }).TiedTo(this);
+
+    private void ShowSpent(string text, Picture? icon, Vector3 from, Vector3 way)
     {
         var item = Take(icon, text);
-        item.TextAmount.Tint = SpentTint;
-        var side = OffsetOf(_spentCount++, Spread / 2) with { Y = 0 };
-        var way = side - new Vector3(0, Spread * Transform.Scale.Y, 0);
+        (item.TextAmount.Tint, item.Transform.LocalScale) = (SpentTint, Vector3.One);
+        // Neighbours fall side by side.
+        if (icon is not null)
+            from += OffsetOf(_spentCount++, Spread) with { Y = 0 };
+        else
+            from += item.Transform.Position - item.TextAmount.Rect.Centre;
         _tweens.Value(0, 1, SpendTime, Move).Ease(Eases.Linear).InRealTime().Then(() => _poolFxItem.Release(item)).TiedTo(item);
 
         void Move(float share)
@@ -148,6 +157,7 @@ public sealed class UiFxView(Template<UiFxItemView> fxItemView) : UiView
     {
         var item = _poolFxItem.GetFirstAvailable();
         item.ImageIcon.Picture = icon;
+        item.ImageIcon.IsEnabled = icon is not null;
         item.TextAmount.Text = text;
         (item.TextAmount.Tint, item.Body.Alpha) = (Colour.White, 1);
         return item;
