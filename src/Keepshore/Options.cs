@@ -21,6 +21,7 @@ internal sealed record Options
 
         For designers (see docs/tables.md)
           --export-tables [DIR]     write all tables as JSON beside the save, or to a folder
+          --import-tables [TABLE]   read tables from the spreadsheets that content/spreadsheets.json names, or only one
           --debug --remote [FILE]   play with the tables and settings of a file, or of the exported one
           --debug --set NAME=VALUE  play with another value of a setting of GameData.csv; may occur several times
         """;
@@ -41,6 +42,9 @@ internal sealed record Options
 
     /// <summary>Folder for the exported tables; empty for the one of the save, null to play.</summary>
     public string? Export { get; private init; }
+
+    /// <summary>The table to read from its spreadsheet; empty for all, null to play.</summary>
+    public string? Import { get; private init; }
 
     /// <summary>File of the remote configuration; empty for the exported one, null for none.</summary>
     public string? Remote { get; init; }
@@ -76,6 +80,7 @@ internal sealed record Options
                 "--frames" => int.TryParse(Value("a number"), CultureInfo.InvariantCulture, out int frames) && frames > 0
                     ? options with { Frames = frames } : throw Wrong("a whole number above 0"),
                 "--export-tables" => options with { Export = OptionalValue() },
+                "--import-tables" => options with { Import = OptionalValue() },
                 "--remote" => options with { Remote = OptionalValue() },
                 "--set" => options with { Settings = [.. options.Settings, ParseSetting(Value("a name and a value, such as playerMaxLevel=9"))
                     ?? throw Wrong("a name and a value, such as playerMaxLevel=9")] },
@@ -85,7 +90,8 @@ internal sealed record Options
             // The name of the next option isn't a value.
             string Value(string what) => OptionalValue() is { Length: > 0 } value ? value : throw Wrong(what);
 
-            string OptionalValue() => left.TryPeek(out string? next) && next.Length > 0 && !next.StartsWith("--", StringComparison.Ordinal) ? left.Dequeue() : "";
+            string OptionalValue()
+                => left.TryPeek(out string? next) && next.Length > 0 && !next.StartsWith("--", StringComparison.Ordinal) ? left.Dequeue() : "";
 
             FormatException Wrong(string what) => new($"{name} needs {what}");
         }

@@ -27,6 +27,8 @@ if (Folders.Check(options) is { } reason)
 
 if (options.Export is not null)
     return TableTools.Export(options);
+if (options.Import is { } table)
+    return await TableTools.Import(Path.GetFullPath("content"), table);
 // A script gets a folder of its own, but the file stays beside the player's save.
 if (options.Remote is not null)
     options = options with { Remote = Folders.RemoteOf(options) };

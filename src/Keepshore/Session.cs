@@ -166,7 +166,7 @@ internal sealed class Session : IPlayedSession
         log.Entries.Where(log.Prints).Subscribe(static entry => Console.Error.WriteLine(entry.Trace.Length > 0 ? $"{entry.Text}\n{entry.Trace}" : entry.Text));
     }
 
-    /// <summary>Returns what the game has to know, with the versions of the program: the number of the release, and the commit from which it was built, which the compiler adds to it.</summary>
+    /// <summary>Returns what the game has to know, with the number of the release, and the commit from which it was built, which the compiler adds.</summary>
     private static PlatformFacts GetFacts(Options options, string folder)
     {
         var program = typeof(Options).Assembly;

@@ -10,20 +10,36 @@ internal static class SystemLanguage
 
     private static readonly Dictionary<string, string> Names = new()
     {
-        ["de"] = "German",
-        ["fr"] = "French",
-        ["es"] = "Spanish",
-        ["uk"] = "Ukrainian",
+        ["af"] = "Afrikaans", ["ar"] = "Arabic", ["be"] = "Belarusian", ["bg"] = "Bulgarian", ["ca"] = "Catalan",
+        ["cs"] = "Czech", ["da"] = "Danish", ["de"] = "German", ["el"] = "Greek", ["en"] = "English",
+        ["es"] = "Spanish", ["et"] = "Estonian", ["eu"] = "Basque", ["fi"] = "Finnish", ["fo"] = "Faroese",
+        ["fr"] = "French", ["he"] = "Hebrew", ["hi"] = "Hindi", ["hr"] = "SerboCroatian", ["hu"] = "Hungarian",
+        ["id"] = "Indonesian", ["is"] = "Icelandic", ["it"] = "Italian", ["ja"] = "Japanese", ["ko"] = "Korean",
+        ["lt"] = "Lithuanian", ["lv"] = "Latvian", ["nb"] = "Norwegian", ["nl"] = "Dutch", ["nn"] = "Norwegian",
+        ["no"] = "Norwegian", ["pl"] = "Polish", ["pt"] = "Portuguese", ["ro"] = "Romanian", ["ru"] = "Russian",
+        ["sk"] = "Slovak", ["sl"] = "Slovenian", ["sr"] = "SerboCroatian", ["sv"] = "Swedish", ["th"] = "Thai",
+        ["tr"] = "Turkish", ["uk"] = "Ukrainian", ["vi"] = "Vietnamese",
     };
 
-    /// <summary>English name of the language; English if the game doesn't have it.</summary>
+    /// <summary>Parts of the codes of regions that write traditional Chinese.</summary>
+    private static readonly string[] TraditionalChinese = ["hant", "tw", "hk", "mo"];
+
+    /// <summary>English name of the language; English if it is unknown. The game checks whether it has it.</summary>
     public static string Name
     {
         get
         {
             string code = OperatingSystem.IsWindows() ? OfWindows() : OperatingSystem.IsMacOS() ? OfMac() : OfEnvironment();
-            return code.Length < 2 ? "English" : Names.GetValueOrDefault(code[..2], "English");
+            return NameOf(code);
         }
+    }
+
+    /// <param name="code">Code of a language and perhaps its region, such as "de_AT.UTF-8" or "zh-Hant-TW".</param>
+    internal static string NameOf(string code)
+    {
+        string[] parts = code.ToLowerInvariant().Split('-', '_', '.', '@');
+        return parts[0] != "zh" ? Names.GetValueOrDefault(parts[0], "English")
+            : parts.Intersect(TraditionalChinese).Any() ? "ChineseTraditional" : "ChineseSimplified";
     }
 
     private static string OfEnvironment()

@@ -1,10 +1,8 @@
-using Keepshore.Content;
-using Keepshore.Engine.Assets;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Storage;
-using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Config.Sheets;
 using Keepshore.Game.Shell.Remote;
+using Newtonsoft.Json;
 using R3;
 
 namespace Keepshore;
@@ -19,7 +17,9 @@ internal static class TableTools
         try
         {
             var log = MakeLog();
-            var export = new TableExport(ReadTables(TableFolder.Shipped, log), new DiskFileStore(folder), log);
+            var config = TableImport.ReadTables(TableFolder.Shipped, log);
+            config.ApplyTables();
+            var export = new TableExport(config, new DiskFileStore(folder), log);
             export.ExportToJson();
             export.ExportRemoteFile(Folders.RemoteName, new PelorinGameConfig());
             Console.WriteLine($"""
@@ -37,20 +37,42 @@ internal static class TableTools
         }
     }
 
+    /// <summary>Replaces tables in the folder "content" of the repository by their shared spreadsheets. Returns the exit code.</summary>
+    public static async Task<int> Import(string content, string table)
+    {
+        string settings = Path.Combine(content, "spreadsheets.json");
+        if (!File.Exists(settings))
+        {
+            Console.Error.WriteLine($"There is no file {settings}. Start in the folder of the repository.");
+            return 1;
+        }
+        using var abort = new CancellationTokenSource();
+        ConsoleCancelEventHandler stop = (_, pressed) =>
+        {
+            pressed.Cancel = true;
+            abort.Cancel();
+        };
+        Console.CancelKeyPress += stop;
+        try
+        {
+            var sheets = JsonConvert.DeserializeObject<Spreadsheets>(await File.ReadAllTextAsync(settings)) ?? new Spreadsheets();
+            return await new TableImport(Path.Combine(content, "tables"), sheets).Run(table, abort.Token) ? 0 : 1;
+        }
+        catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException or InvalidDataException)
+        {
+            Console.Error.WriteLine($"The import ended: {e.Message}");
+            return 1;
+        }
+        finally
+        {
+            Console.CancelKeyPress -= stop;
+        }
+    }
+
     private static Log MakeLog()
     {
         var log = new Log();
         log.Entries.Subscribe(static entry => (entry.Kind == LogKind.Info ? Console.Out : Console.Error).WriteLine(entry.Text));
         return log;
-    }
-
-    private static GameConfig ReadTables(ITablePages pages, Log log)
-    {
-        var assets = new AssetStore();
-        ContentAssets.AddTo(assets);
-        var config = new GameConfig(assets, log);
-        config.ReadTables(pages);
-        config.ApplyTables();
-        return config;
     }
 }

@@ -206,7 +206,8 @@ public sealed class GameFixture : IDisposable
 
     private void Start()
     {
-        _game = new WindowlessGame(Files, step: () => Step(), content: _content, version: Version, isDebug: _isDebug, experiment: Experiment, more: _installers);
+        _game = new WindowlessGame(Files, step: () => Step(), content: _content, version: Version, isDebug: _isDebug,
+            experiment: Experiment, more: _installers);
         _isClosed = false;
     }
 

@@ -1,3 +1,4 @@
+using System.Text;
 using Keepshore.Engine.Canvases.Texts;
 using SkiaSharp;
 
@@ -14,7 +15,19 @@ public sealed class Fonts : ITextRuler, IDisposable
 
     private const string Main = "OpenSans-ExtraBold";
 
+    /// <summary>The first letter that needs a closer look: the game's own font has all Latin, Greek and Cyrillic ones before it.</summary>
+    private const char FirstForeign = '\u0530';
+
+    /// <summary>Fonts of translators, for letters that the game's own font lacks.</summary>
+    private static readonly string Folder = Path.Combine(AppContext.BaseDirectory, "content", "fonts");
+
     private readonly Dictionary<string, SKFont> _fonts = [];
+    private readonly Dictionary<SKTypeface, SKFont> _foreignFonts = [];
+
+    /// <summary>Where each letter comes from; null for the game's own font.</summary>
+    private readonly Dictionary<Rune, SKTypeface?> _faces = [];
+    private readonly StringBuilder _missing = new();
+    private List<(string Name, SKTypeface Face)>? _foreign;
 
     /// <summary>Loaded in the background, since Skia searches all fonts of the system when it loads its first one.</summary>
     private readonly Task<SKTypeface> _main = Task.Run(static () => Read(FileOf(Main)));
@@ -33,9 +46,40 @@ public sealed class Fonts : ITextRuler, IDisposable
     {
         float width = 0;
         for (int arrow; (arrow = text.IndexOf(Arrow)) >= 0; text = text[(arrow + 1)..])
-            width += Of(font, size).MeasureText(text[..arrow]) + size * ArrowWidth;
-        return width + Of(font, size).MeasureText(text);
+            width += WidthOfLetters(font, size, text[..arrow]) + size * ArrowWidth;
+        return width + WidthOfLetters(font, size, text);
     }
+
+    /// <summary>Returns how many letters at the start of a text come from one font, and this font, which is valid until the next call.</summary>
+    public int Take(string name, float size, ReadOnlySpan<char> text, out SKFont font)
+    {
+        font = Of(name, size);
+        int foreign = text.IndexOfAnyExceptInRange('\0', FirstForeign);
+        if (foreign < 0)
+            return text.Length;
+        SKTypeface? first = null;
+        int length = 0;
+        foreach (var letter in text.EnumerateRunes())
+        {
+            var face = letter.Value < FirstForeign ? null : FaceOf(letter);
+            if (length == 0)
+                first = face;
+            else if (face != first)
+                break;
+            length += letter.Utf16SequenceLength;
+        }
+        if (first is not null)
+            font = ForeignOf(first, size);
+        return Math.Min(length, text.Length);
+    }
+
+    public void Prefer(string font)
+    {
+        _foreign = [.. Foreign.OrderBy(each => each.Name == font ? 0 : 1)];
+        _faces.Clear();
+    }
+
+    public string MissingLetters => _missing.ToString();
 
     public float CapHeight(string font, float size) => Of(font, size).Metrics.CapHeight;
 
@@ -43,17 +87,61 @@ public sealed class Fonts : ITextRuler, IDisposable
 
     public void Dispose()
     {
-        foreach (var font in _fonts.Values)
+        foreach (var font in _fonts.Values.Concat(_foreignFonts.Values))
         {
             font.Typeface.Dispose();
             font.Dispose();
         }
     }
 
+    private List<(string Name, SKTypeface Face)> Foreign => _foreign ??= Directory.Exists(Folder)
+        ? [.. Directory.EnumerateFiles(Folder).Order(StringComparer.Ordinal).Select(static file => (Path.GetFileNameWithoutExtension(file), Read(file)))]
+        : [];
+
+    private float WidthOfLetters(string name, float size, ReadOnlySpan<char> text)
+    {
+        float width = 0;
+        while (text.Length > 0)
+        {
+            int length = Take(name, size, text, out var font);
+            width += font.MeasureText(text[..length]);
+            text = text[length..];
+        }
+        return width;
+    }
+
+    /// <summary>Finds a font with this letter: the game's own one, then those of translators, then those of the system.</summary>
+    private SKTypeface? FaceOf(Rune letter)
+    {
+        if (_faces.TryGetValue(letter, out var face))
+            return face;
+        if (!Of("", 1).ContainsGlyph(letter.Value))
+        {
+            face = Foreign.Find(each => each.Face.ContainsGlyph(letter.Value)).Face
+                ?? SKFontManager.Default.MatchCharacter(null, SKFontStyle.Bold, null, letter.Value);
+            if (face is null)
+                _missing.Append(letter);
+        }
+        _faces.Add(letter, face);
+        return face;
+    }
+
+    private SKFont ForeignOf(SKTypeface face, float size)
+    {
+        if (!_foreignFonts.TryGetValue(face, out var font))
+            _foreignFonts.Add(face, font = Make(face));
+        font.Size = size;
+        return font;
+    }
+
     private SKFont Load(string name)
     {
         string file = FileOf(name);
-        var face = name is "" or Main || !File.Exists(file) ? _main.GetAwaiter().GetResult() : Read(file);
+        return Make(name is "" or Main || !File.Exists(file) ? _main.GetAwaiter().GetResult() : Read(file));
+    }
+
+    private static SKFont Make(SKTypeface face)
+    {
         // Letters that move or grow must not jump from pixel to pixel.
         return new SKFont(face) { Subpixel = true, LinearMetrics = true, Hinting = SKFontHinting.None, Edging = SKFontEdging.Antialias };
     }

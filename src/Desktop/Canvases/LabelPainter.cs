@@ -26,14 +26,14 @@ internal sealed class LabelPainter(Fonts fonts) : IDisposable
                 var run = runs[i];
                 _edge.StrokeWidth = run.Size * label.OutlineWidth * 2;
                 // Slightly lower than the letters, the outline also looks like a shadow.
-                Draw(canvas, run, run.Size * label.OutlineWidth / 2, fonts.Of(label.Font, run.Size), _edge);
+                Draw(canvas, run, run.Size * label.OutlineWidth / 2, label.Font, _edge);
             }
         }
         for (int i = 0; i < runs.Count; i++)
         {
             var run = runs[i];
             _fill.Color = tone.Of(run.Colour ?? label.Tint with { A = 255 });
-            Draw(canvas, run, 0, fonts.Of(label.Font, run.Size), _fill);
+            Draw(canvas, run, 0, label.Font, _fill);
         }
     }
 
@@ -44,14 +44,14 @@ internal sealed class LabelPainter(Fonts fonts) : IDisposable
         _arrow.Dispose();
     }
 
-    private void Draw(SKCanvas canvas, TextRun run, float lower, SKFont font, SKPaint paint)
+    private void Draw(SKCanvas canvas, TextRun run, float lower, string font, SKPaint paint)
     {
         var (text, x, y) = (run.Text, run.At.X, run.At.Y + lower);
         for (int arrow; (arrow = text.IndexOf(Fonts.Arrow, StringComparison.Ordinal)) >= 0; text = text[(arrow + 1)..])
         {
             string before = text[..arrow];
-            canvas.DrawText(before, x, y, SKTextAlign.Left, font, paint);
-            x += font.MeasureText(before);
+            DrawLetters(canvas, before, x, y, run.Size, font, paint);
+            x += fonts.Width(font, run.Size, before);
             canvas.Save();
             canvas.Translate(x, y);
             canvas.Scale(run.Size);
@@ -61,6 +61,20 @@ internal sealed class LabelPainter(Fonts fonts) : IDisposable
             canvas.Restore();
             x += run.Size * Fonts.ArrowWidth;
         }
-        canvas.DrawText(text, x, y, SKTextAlign.Left, font, paint);
+        DrawLetters(canvas, text, x, y, run.Size, font, paint);
+    }
+
+    /// <summary>Draws letters that may come from several fonts.</summary>
+    private void DrawLetters(SKCanvas canvas, string text, float x, float y, float size, string name, SKPaint paint)
+    {
+        while (text.Length > 0)
+        {
+            int length = fonts.Take(name, size, text, out var font);
+            string part = text[..length];
+            canvas.DrawText(part, x, y, SKTextAlign.Left, font, paint);
+            text = text[length..];
+            if (text.Length > 0)
+                x += font.MeasureText(part);
+        }
     }
 }

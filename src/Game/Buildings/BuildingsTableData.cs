@@ -49,7 +49,8 @@ public sealed class BuildingsTableData(GameConfig config, Log log) : DataContain
     })];
 
     /// <summary>Returns the present values of all upgrades of buildings.</summary>
-    public List<BuildingUpgradeDataJsonImport> ReadUpgrades() => [.. config.UpgradeBuildings.Values.Select(static building => new BuildingUpgradeDataJsonImport
+    public List<BuildingUpgradeDataJsonImport> ReadUpgrades()
+        => [.. config.UpgradeBuildings.Values.Select(static building => new BuildingUpgradeDataJsonImport
     {
         Id = building.Id,
         ResourceLevels = building.ResourceLevels.ToDictionary(static upgrade => upgrade.Key, static upgrade => new UpgradeBuildingJson
@@ -159,7 +160,8 @@ public sealed class BuildingsTableData(GameConfig config, Log log) : DataContain
             return;
         if (config.GetUpgradeBuildingData(building.Id) is not { } upgrades)
         {
-            log.Error($"[BuildingTableData] TryParseUpgradeBuildingData error not found UpgradeBuildingData for id = {building.Id}; find for templateId = {building.Id}UpgradeData");
+            log.Error($"[BuildingTableData] TryParseUpgradeBuildingData error not found UpgradeBuildingData for id = {building.Id}; "
+                + $"find for templateId = {building.Id}UpgradeData");
             return;
         }
         upgrades.ResourceLevels.Clear();

@@ -30,7 +30,8 @@ public sealed class WindowlessGame : IPlayedSession
     {
         Loop = new GameLoop(seed: seed);
         Loop.Log.Entries.Where(entry => entry.Kind == LogKind.Exception).Subscribe(entry => _faults.Add(entry.Trace));
-        Application = GameStart.Compose(Loop, new PreparedContent(), new PlatformFacts(version) { Experiment = experiment ?? new Experiment() }, files, isDebug, content, more);
+        var facts = new PlatformFacts(version) { Experiment = experiment ?? new Experiment() };
+        Application = GameStart.Compose(Loop, new PreparedContent(), facts, files, isDebug, content, more);
         Player = new ScriptedPlayer(Loop, CharactersHelper.MainPlayerTag, step ?? Loop.Step);
     }
 

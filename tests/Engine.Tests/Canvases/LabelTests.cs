@@ -17,6 +17,7 @@ public sealed class LabelTests
     [InlineData("<size=25>big</size> small", "big@25| small@20")]
     [InlineData("5 < 6 <b> <size=x>", "5 < 6 <b> <size=x>@20")]
     [InlineData("one single word which is muchlongerthantheline", "one single word which@19|is@19|muchlongerthantheline@19")]
+    [InlineData("木を十本あつめて、橋のそばの小さな家をたててください。", "木を十本あつめて、橋のそばの@20|小さな家をたててください。@20")]
     public void TextIsBrokenIntoRuns(string text, string runs)
     {
         var label = new Label(text, 20);

@@ -1,3 +1,4 @@
+using System.Reflection;
 using Keepshore.Content.Buildings;
 using Keepshore.Content.Levels;
 using Keepshore.Content.Windows.Character;
@@ -5,6 +6,7 @@ using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters.Workers;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Config.Sheets;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Monetization.Offers;
@@ -86,6 +88,7 @@ public sealed class TableTests
             row => [(row.BuildingId, Config.GetBuildingData), (row.RecipeBld, Config.GetRecipesData().Recipes.GetValueOrDefault)]);
         CheckNames(Config.GetMarketsData().MarketsTableData, "stall",
             row => [(row.BuildingID, Config.GetBuildingData), (row.CounterID, Config.GetBuildingData), (row.CashierId, Config.GetBuildingData)]);
+        CheckNames(Config.analyticsBuildingsForLevelComplete.Split(' '), "analytics", id => [(id, Config.GetBuildingData)]);
         CheckNames(Config.ConfigTableData, "feature", row => [(row.ReqBuilding, Config.GetBuildingData), (row.UnlockIcon, Config.GetIcon)]);
         CheckNames(Config.GetUpgradeSequenceTableData().TableData, "lesson",
             row => [(row.ReqBuilding, Config.GetBuildingData), (row.UpgradeSequenceUnlock, Named<EUpgradeSequenceType>)]);
@@ -133,6 +136,17 @@ public sealed class TableTests
             .. reward.LootCollections.Select(each => (each.Key, In(collections)))]);
 
         Assert.Empty(_unknown);
+    }
+
+    /// <summary>Otherwise a designer would have to read the code to find a setting.</summary>
+    [Fact]
+    public void EverySettingHasARow()
+    {
+        string[] others = [nameof(GameConfig.storeType), nameof(GameConfig.useRemoteConfig), nameof(GameConfig.ballistaPromoButtonEnable),
+            nameof(GameConfig.ballistaPromoButtonDelay), nameof(GameConfig.ballistaPromoButtonDuration)];
+        var settings = typeof(GameConfig).GetFields(BindingFlags.Instance | BindingFlags.Public).Where(field => Utilities.CanParse(field.FieldType))
+            .Select(field => field.Name).Except(others);
+        Assert.Equal(settings.Order(), Config.ConfigTableData.Select(row => row.Key).Where(key => key.Length > 0).Order());
     }
 
     [Fact]

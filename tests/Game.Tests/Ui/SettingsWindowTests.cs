@@ -77,7 +77,8 @@ public sealed class SettingsWindowTests : IDisposable
         var rows = View.uiLangSelectView.collectionUiSettingsItemLang;
 
         View.buttonSelectLanguage.Click();
-        Assert.Equal(["English", "Deutsch", "Français", "Español", "Українська"], rows.GetItems().Select(row => row.textLang.Text));
+        var config = _game.Get<GameConfig>();
+        Assert.Equal(config.GetAvailableLanguages().Select(config.GetLanguageTitle), rows.GetItems().Select(row => row.textLang.Text));
         rows.GetItems()[3].buttonSelect.Click();
         Assert.Equal([false, false, false, true, false], rows.GetItems().Select(row => row.rootSelected.IsActive));
         Assert.Equal("English", View.textCurrentLanguage.Text);

@@ -18,7 +18,7 @@ public sealed partial class WordTests
     public void EveryLanguageHasAllTextsWithTheSameArguments()
     {
         var source = Read(Words.SourceLanguage);
-        Assert.Equal(5, _config.GetAvailableLanguages().Count);
+        Assert.Equal(Directory.EnumerateFiles(Folder).Select(Path.GetFileNameWithoutExtension).Order(), _config.GetAvailableLanguages().Order());
         foreach (string language in _config.GetAvailableLanguages())
         {
             var words = Read(language);
@@ -28,6 +28,14 @@ public sealed partial class WordTests
                 Assert.True(Arguments(text) == Arguments(source[key]) && text.Trim().Length > 0, $"{language}: {key}");
         }
     }
+
+    [Theory]
+    [InlineData("de_AT.UTF-8", "German")]
+    [InlineData("ja", "Japanese")]
+    [InlineData("zh-Hans-CN", "ChineseSimplified")]
+    [InlineData("zh_TW.UTF-8", "ChineseTraditional")]
+    [InlineData("C", "English")]
+    public void ASystemsCodeNamesItsLanguage(string code, string language) => Assert.Equal(language, SystemLanguage.NameOf(code));
 
     /// <summary>The language's name comes from the preferences, which the player can edit.</summary>
     [Fact]

@@ -11,6 +11,14 @@ public interface ITextRuler
 
     /// <summary>Returns the distance between two baselines.</summary>
     float LineHeight(string font, float size);
+
+    /// <summary>Names the font from which letters are taken first if the game's own font lacks them; empty for any.</summary>
+    void Prefer(string font)
+    {
+    }
+
+    /// <summary>All letters so far that no font has.</summary>
+    string MissingLetters => "";
 }
 
 /// <summary>Replaces real fonts where there is no window: all letters have the same width.</summary>

@@ -10,11 +10,18 @@ internal sealed class Typesetter
 {
     private const float Tolerance = .01f;
 
+    /// <summary>Chinese and Japanese letters, between which a line may break.</summary>
+    private const char FirstIdeograph = '\u2E80', LastIdeograph = '\uFFEF';
+
+    /// <summary>Signs that no line begins with, and signs that no line ends with.</summary>
+    private const string Closing = "、。，．・：；！？）］｝」』】〉》〕ー々ぁぃぅぇぉっゃゅょァィゥェォッャュョ…!?),.:;", Opening = "（［｛「『【〈《〔(";
+
     private readonly ITextRuler _ruler;
     private readonly string _font;
     private readonly string _plain;
     private readonly List<Style> _styles = [];
     private readonly List<Line> _lines = [];
+    private readonly bool _hasIdeographs;
 
     public Typesetter(ITextRuler ruler, string font, string text, bool appliesTags)
     {
@@ -22,6 +29,7 @@ internal sealed class Typesetter
         _font = font;
         _styles.Add(default);
         _plain = appliesTags && text.Contains('<') ? ReadTags(text) : text;
+        _hasIdeographs = _plain.AsSpan().IndexOfAnyInRange(FirstIdeograph, LastIdeograph) >= 0;
     }
 
     /// <summary>Colour and size from a position in the plain text on; null means the label's own.</summary>
@@ -95,18 +103,31 @@ internal sealed class Typesetter
             int end = start;
             while (end < hardEnd)
             {
-                int wordEnd = _plain.IndexOf(' ', Math.Min(end + 1, hardEnd));
-                if (wordEnd < 0 || wordEnd > hardEnd)
-                    wordEnd = hardEnd;
+                int wordEnd = FindWordEnd(Math.Min(end + 1, hardEnd), hardEnd);
                 if (end > start && WidthOf(start, wordEnd, size, scale) > width + Tolerance)
                     break;
                 end = wordEnd;
             }
             AddLine(start, end, size, scale);
             // The space or line break at the end of a line is skipped.
-            start = end + 1;
+            start = end < _plain.Length && _plain[end] is not (' ' or '\n') ? end : end + 1;
         }
     }
+
+    /// <summary>Returns the first place from here on at which a line may end.</summary>
+    private int FindWordEnd(int from, int hardEnd)
+    {
+        if (!_hasIdeographs)
+            return _plain.IndexOf(' ', from, hardEnd - from) is var space and >= 0 ? space : hardEnd;
+        while (from < hardEnd && _plain[from] != ' ' && !CanBreakBefore(from))
+            from++;
+        return from;
+    }
+
+    private bool CanBreakBefore(int at)
+        => (IsIdeograph(_plain[at]) || IsIdeograph(_plain[at - 1])) && !Closing.Contains(_plain[at]) && !Opening.Contains(_plain[at - 1]);
+
+    private static bool IsIdeograph(char letter) => letter is >= FirstIdeograph and <= LastIdeograph;
 
     private void AddLine(int start, int end, float size, float scale)
     {

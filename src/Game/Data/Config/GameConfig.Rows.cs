@@ -28,7 +28,10 @@ public sealed partial class GameConfig
             if (fields.TryGetValue(row.Key, out var field))
                 _writer.Write(target, field, row.Value);
             else
-                _log.Warning($"ConfigSchemeApplyData ApplyData error : not found field {row.Key}; target : {target.GetType().Name}{Suggestion.For(row.Key, fields.Keys)}");
+            {
+                _log.Warning($"ConfigSchemeApplyData ApplyData error : not found field {row.Key}; target : {target.GetType().Name}"
+                    + Suggestion.For(row.Key, fields.Keys));
+            }
         }
     }
 

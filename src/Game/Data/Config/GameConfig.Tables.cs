@@ -44,8 +44,6 @@ public sealed partial class GameConfig
         .Where(static field => field.IsDefined(typeof(RemoteKeyAttribute)))
         .ToDictionary(static field => field.GetCustomAttribute<RemoteKeyAttribute>()!.Key);
 
-    private static readonly JsonSerializerSettings Json = new() { DateParseHandling = DateParseHandling.None, NullValueHandling = NullValueHandling.Ignore };
-
     private readonly Dictionary<Type, DataContainerBase> _tables;
 
     public GameConfig(AssetStore assets, Log log)
@@ -89,7 +87,7 @@ public sealed partial class GameConfig
         object? before = rows.GetValue(table);
         try
         {
-            rows.SetValue(table, Read(json, rows.FieldType));
+            rows.SetValue(table, Read(key, json, rows.FieldType));
             table.ApplyData();
         }
         catch (Exception e)
@@ -166,8 +164,28 @@ public sealed partial class GameConfig
             .Select(parameter => parameter.ParameterType == typeof(Log) ? (object)_log : this)]);
     }
 
-    private static object Read(string json, Type type)
-        => JsonConvert.DeserializeObject(json, type, Json) is { } rows && !(rows is IList list && list.Contains(null))
+    /// <summary>Reads external rows. The log names each column that they have in vain.</summary>
+    private object Read(string key, string json, Type type)
+    {
+        var unknown = new HashSet<string>();
+        var settings = new JsonSerializerSettings
+        {
+            DateParseHandling = DateParseHandling.None, NullValueHandling = NullValueHandling.Ignore, MissingMemberHandling = MissingMemberHandling.Error,
+            Error = (_, problem) =>
+            {
+                var (context, column) = (problem.ErrorContext, problem.ErrorContext.Member as string);
+                if (column is null || !context.Error.Message.StartsWith("Could not find member", StringComparison.Ordinal))
+                    return;
+                context.Handled = true;
+                if (context.OriginalObject is { } row && unknown.Add(column))
+                {
+                    _log.Warning($"[{nameof(GameConfig)}] {key} has an unknown column {column}, which is ignored"
+                        + Suggestion.For(column, row.GetType().GetMembers().Select(static member => member.Name)));
+                }
+            },
+        };
+        return JsonConvert.DeserializeObject(json, type, settings) is { } rows && !(rows is IList list && list.Contains(null))
             ? rows
             : throw new FormatException("the text or a row of it is empty");
+    }
 }

@@ -14,7 +14,7 @@ public sealed partial class GameConfig : DataContainerBase
 
     private readonly AssetStore _assets;
     private readonly Log _log;
-    private List<GameConfigScheme> _languages = [];
+    private List<GameConfigScheme> _languages = [], _fonts = [];
 
     [PageName("GameData"), RemoteKey("game_data")]
     public List<GameConfigScheme> ConfigTableData = [];
@@ -30,6 +30,9 @@ public sealed partial class GameConfig : DataContainerBase
     /// <summary>Whether events are sent to the publisher's analytics. His adverts and remote settings work either way.</summary>
     public bool usePelorin;
     public bool logSendErrors;
+
+    /// <summary>Ids of the buildings, divided by spaces, whose levels are reported when a goal is reached.</summary>
+    public string analyticsBuildingsForLevelComplete = "";
 
     /// <summary>
     /// An https address that gets the messages of the log. These contain facts about the player's computer, so set it only for players who have agreed.
@@ -181,21 +184,33 @@ public sealed partial class GameConfig : DataContainerBase
         }
         if (RowsWith(static row => row.Languages) is { Count: > 0 } languages)
             _languages = languages;
+        if (RowsWith(static row => row.FontOverrideID) is { Count: > 0 } fonts)
+            _fonts = fonts;
     }
 
     public IReadOnlyList<string> GetAvailableLanguages() => [.. _languages.Select(static row => row.Languages)];
 
     public string GetLanguageTitle(string language) => _languages.Find(row => row.Languages == language)?.LanguageTitleLoc ?? "";
 
+    public bool HasOverrideFontAsset(string language, out string fontAssetName)
+    {
+        var row = _fonts.Find(row => row.FontOverrideID == language);
+        fontAssetName = row?.FontOverrideFont ?? "";
+        return row is not null;
+    }
+
     private List<GameConfigScheme> RowsWith(Func<GameConfigScheme, string> cell) => ConfigTableData.FindAll(row => cell(row).Length > 0);
 }
 
-/// <summary>A row of the main settings. It may fill any of three groups of columns.</summary>
+/// <summary>A row of the main settings. It may fill any of four groups of columns.</summary>
 public sealed class GameConfigScheme
 {
     public string Key = "", Value = "";
 
     public string Languages = "", LanguageTitleLoc = "";
+
+    /// <summary>A language, and the font from which it takes the letters that the game's own font lacks.</summary>
+    public string FontOverrideID = "", FontOverrideFont = "";
 
     public string FeatureUnlock = "", ReqBuilding = "";
     public int ReqBuildingLv;

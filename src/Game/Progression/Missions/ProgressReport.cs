@@ -2,6 +2,7 @@ using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Progression.Levels;
@@ -13,16 +14,12 @@ namespace Keepshore.Game.Progression.Missions;
 /// <summary>Describes for the analytics how far the town and the hero have developed when a mission ends.</summary>
 public sealed class ProgressReport(
     IGameDataController data, ISceneController scenes, IBuildingsProvider buildings, ICharactersController characters, IPlayerService players,
-    IInventoryItemsProvider inventory, ISkinsController skins)
+    IInventoryItemsProvider inventory, ISkinsController skins, GameConfig config)
 {
-    /// <summary>Buildings whose levels show how far the town has developed.</summary>
-    private static readonly string[] Landmarks = ["Castle", "BuildingTradeTent", "BuildingWoodcutter", "BuildingSquad1", "BuildingSquad2",
-        "BuildingSquad3", "BuildingBallista"];
-
     public string ToJson()
     {
         var values = new Dictionary<string, object>();
-        foreach (string id in Landmarks)
+        foreach (string id in config.analyticsBuildingsForLevelComplete.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
             if (buildings.GetBuildingViewById(id) is { } building)
                 values[id] = building.Level;

@@ -83,7 +83,7 @@ public sealed class Pelorin : IPelorin
 
     private readonly Clock _clock;
     private readonly Preferences _preferences;
-    private readonly PlatformFacts _facts;
+    private readonly string _startLanguage;
     private readonly Words _words;
     private readonly Lazy<AdvertCards> _adverts;
     private readonly LineFile _events;
@@ -94,7 +94,7 @@ public sealed class Pelorin : IPelorin
     {
         _clock = clock;
         _preferences = preferences;
-        _facts = facts;
+        _startLanguage = config.GetAvailableLanguages().Contains(facts.SystemLanguage) ? facts.SystemLanguage : Words.SourceLanguage;
         _words = words;
         _adverts = adverts;
         _events = new LineFile(files, EventsFile, config.BuildType == EBuildType.Debug ? TestedRuns : 1);
@@ -113,7 +113,7 @@ public sealed class Pelorin : IPelorin
 
     public string Language
     {
-        get => _preferences.GetString(LanguageKey, _facts.SystemLanguage);
+        get => _preferences.GetString(LanguageKey, _startLanguage);
         set
         {
             _preferences.Set(LanguageKey, value);

@@ -66,6 +66,8 @@ internal sealed partial class WindowsScenario : Scenario
         }
         OpenBattleWindows(localization);
         localization.ChangeLanguage(first);
+        if (Player.Loop.Canvases.Ruler.MissingLetters is { Length: > 0 } missing)
+            _faults.Add($"No font has these letters: {missing}");
         if (_faults.Count > 0)
             throw new ScriptException(string.Join("\n", _faults.Distinct()));
     }

@@ -75,6 +75,14 @@ public sealed class GameConfigTests
         Assert.Equal("Wood : 4", reward.ToString());
     }
 
+    [Fact]
+    public void AMisspeltColumnOfExternalRowsIsNamedOnce()
+    {
+        _config.ReplaceTable("currencies_data", """[{"CurrencyID":"Wood","BasePrise":2},{"CurrencyID":"Stone","BasePrise":3,"SRMult":"4"}]""");
+        Assert.EndsWith("currencies_data has an unknown column BasePrise, which is ignored; did you mean BasePrice?", Assert.Single(_messages));
+        Assert.Equal("4", _config.GetCurrenciesData().GetDataById("Stone")!.SRMult);
+    }
+
     [Theory]
     [InlineData("")]
     [InlineData("null")]

@@ -19,9 +19,13 @@ public sealed class SheetImporter(ITablePages pages, FieldWriter writer, Log log
                 continue;
             if (pages.Read(page.Name) is not { Length: > 0 } text)
                 throw new InvalidDataException($"The table page {page.Name} is missing or empty");
-            field.SetValue(container, ReadRows(page.Name + ".csv", text, field.FieldType));
+            Fill(container, field, text);
         }
     }
+
+    /// <summary>Fills one list from the text of its page.</summary>
+    public void Fill(DataContainerBase container, FieldInfo list, string text)
+        => list.SetValue(container, ReadRows(list.GetCustomAttribute<PageNameAttribute>()!.Name + ".csv", text, list.FieldType));
 
     private IList ReadRows(string file, string text, Type listType)
     {

@@ -81,9 +81,12 @@ public sealed class TableExport(GameConfig config, IFileStore files, Log log)
     private static string FileOf(string jsonName) => jsonName + ".txt";
 
     private static string Write(object rows)
-        => JToken.FromObject(rows) is JArray { Count: > 0 } list
-            ? $"[\n  {string.Join(",\n  ", list.Select(row => WithoutDefaults((JObject)row, rows.GetType().GetGenericArguments()[0]).ToString(Formatting.None)))}\n]"
-            : JsonConvert.SerializeObject(rows);
+    {
+        if (JToken.FromObject(rows) is not JArray { Count: > 0 } list)
+            return JsonConvert.SerializeObject(rows);
+        var type = rows.GetType().GetGenericArguments()[0];
+        return $"[\n  {string.Join(",\n  ", list.Select(row => WithoutDefaults((JObject)row, type).ToString(Formatting.None)))}\n]";
+    }
 
     /// <summary>Removes the values that a new row has anyway, which are most of them.</summary>
     private static JObject WithoutDefaults(JObject row, Type type)

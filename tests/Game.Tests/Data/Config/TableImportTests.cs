@@ -1,0 +1,136 @@
+using System.Collections.Concurrent;
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+using Keepshore.Game.Data.Config.Sheets;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Data.Config;
+
+/// <summary>Imports tables from a real server on this machine into a copy of the shipped ones.</summary>
+public sealed class TableImportTests : IDisposable
+{
+    private const string Page = "CurrenciesData";
+
+    private readonly string _folder = Directory.CreateTempSubdirectory().FullName;
+    private readonly SheetServer _server = new();
+
+    public TableImportTests()
+    {
+        foreach (string file in Directory.EnumerateFiles(Path.Combine(AppContext.BaseDirectory, "content", "tables")))
+            File.Copy(file, Path.Combine(_folder, Path.GetFileName(file)));
+        foreach (string page in (string[])[Page, "ItemsData", "ItemsUpgradeData"])
+            _server.Answers[page] = Read(page);
+    }
+
+    public void Dispose()
+    {
+        _server.Dispose();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    [Fact]
+    public async Task APageReplacesItsFile()
+    {
+        string before = Read(Page);
+        _server.Answers[Page] = before.ReplaceLineEndings("\r\n").TrimEnd();
+        Write(Page, before.Split('\n')[0] + "\n");
+
+        Assert.True(await Import(Page));
+        Assert.Equal(before, Read(Page));
+        Assert.Equal([$"/spreadsheets/d/doc/export?format=csv&id=doc&gid={Page}"], _server.Requests);
+    }
+
+    [Theory]
+    [InlineData("404")]
+    [InlineData("cut")]
+    [InlineData("<html>Log in</html>")]
+    [InlineData("")]
+    [InlineData("CurrencyID,BasePrize\nWood,1\n")]
+    [InlineData("CurrencyID,BasePrice\nWood,much\n")]
+    public async Task AFaultyPageChangesNothing(string answer)
+    {
+        string before = Read(Page);
+        _server.Answers[Page] = answer;
+        Assert.False(await Import(Page));
+        Assert.Equal(before, Read(Page));
+    }
+
+    [Fact]
+    public async Task AnUnknownHostChangesNothing()
+    {
+        string before = Read(Page);
+        Assert.False(await Import(Page, "http://127.0.0.1:1"));
+        Assert.False(await Import(Page, "no address"));
+        Assert.Equal(before, Read(Page));
+    }
+
+    /// <summary>The two pages of the gear belong together, so neither is replaced alone.</summary>
+    [Fact]
+    public async Task AnAbortBetweenTwoPagesReplacesNeither()
+    {
+        string before = Read("ItemsData");
+        _server.Answers["ItemsData"] = before.Split('\n')[0] + "\n";
+        using var abort = new CancellationTokenSource();
+        _server.Answered += _ => abort.Cancel();
+        Assert.False(await Import("ItemsData", abort: abort.Token));
+        Assert.Equal(before, Read("ItemsData"));
+    }
+
+    private Task<bool> Import(string page, string? host = null, CancellationToken abort = default) => new TableImport(_folder, new Spreadsheets
+    {
+        Host = host ?? _server.Address,
+        Pages = _server.Answers.Keys.ToDictionary(name => name, name => new SharedPage("doc", name)),
+    }).Run(page, abort);
+
+    private string Read(string page) => File.ReadAllText(Path.Combine(_folder, page + ".csv"));
+
+    private void Write(string page, string text) => File.WriteAllText(Path.Combine(_folder, page + ".csv"), text);
+
+    /// <summary>Shares pages whose ids are their names.</summary>
+    private sealed class SheetServer : IDisposable
+    {
+        private readonly HttpListener _listener = new();
+
+        public SheetServer()
+        {
+            using (var free = new TcpListener(IPAddress.Loopback, 0))
+            {
+                free.Start();
+                Address = $"http://127.0.0.1:{((IPEndPoint)free.LocalEndpoint).Port}";
+            }
+            _listener.Prefixes.Add($"{Address}/");
+            _listener.Start();
+            _ = Task.Run(Serve);
+        }
+
+        public event Action<string>? Answered;
+
+        public string Address { get; }
+        public ConcurrentDictionary<string, string> Answers { get; } = [];
+        public ConcurrentQueue<string> Requests { get; } = [];
+
+        public void Dispose() => _listener.Close();
+
+        private async Task Serve()
+        {
+            while (true)
+            {
+                var context = await _listener.GetContextAsync();
+                var (request, response) = (context.Request, context.Response);
+                Requests.Enqueue(request.RawUrl!);
+                string page = request.QueryString["gid"]!;
+                if (Answers[page] == "404")
+                    response.StatusCode = 404;
+                byte[] answer = Encoding.UTF8.GetBytes(Answers[page]);
+                response.ContentLength64 = answer.Length + (Answers[page] == "cut" ? 9 : 0);
+                await response.OutputStream.WriteAsync(answer);
+                if (Answers[page] == "cut")
+                    response.Abort();
+                else
+                    response.Close();
+                Answered?.Invoke(page);
+            }
+        }
+    }
+}
