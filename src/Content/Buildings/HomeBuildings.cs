@@ -1,7 +1,9 @@
+using Keepshore.Content.Clips;
 using Keepshore.Content.Effects;
 using Keepshore.Content.Models.Buildings;
 using Keepshore.Content.Models.Nature;
 using Keepshore.Content.Symbols;
+using Keepshore.Engine.Animation;
 using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Triggers;
 using Keepshore.Game.Buildings.Castle;
@@ -11,6 +13,7 @@ using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Progression;
+using Keepshore.Game.Visuals.Clips;
 
 namespace Keepshore.Content.Buildings;
 
@@ -185,7 +188,13 @@ public static class HomeBuildings
             var stump = site.Add(Harvest.Stump($"0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1b0{i}").At(x, 0, z));
             stumps.Add(stump.Require<CollectedResource>());
         }
-        return new OcUnlockBuildingByDestroyResources(stumps);
+        var plants = site.Add(new SceneObject("Undergrowth", new Animator(ThingMotions.Undergrowth)));
+        plants.Add(new SceneObject(ThingClips.Look, new Model(Plants.Undergrowth)));
+        return new OcUnlockBuildingByDestroyResources(stumps)
+        {
+            hiddenDuringConstructionRoot = plants,
+            lightingCuttingAreaOvroAnimator = site.Add(Celebrations.MakeLight(radius: 3.4f)).Require<OvroAnimator>(),
+        };
     }
 
     /// <summary>Blocks the beach on both sides of a gate with boulders until the gate is open.</summary>

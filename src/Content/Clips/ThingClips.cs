@@ -68,7 +68,7 @@ public static class ThingClips
     /// <summary>A scaffold pops out of the ground.</summary>
     public static readonly Clip PopUp = new("ScaffoldBuild", .4f, Track.Keyed(Look, (0, Flattened(.001f)), (.25f, Flattened(1.12f)), (.4f, Pose.Rest)));
 
-    /// <summary>A scaffold sinks into the ground beside the finished building.</summary>
+    /// <summary>A scaffold sinks into the ground beside the finished building, or plants from a cleared plot.</summary>
     public static readonly Clip Sink = new("ScaffoldSink", .25f, Track.Keyed(Look, (0, Pose.Rest), (.25f, Flattened(.001f))));
 
     /// <summary>Name of the crate on a scaffold.</summary>

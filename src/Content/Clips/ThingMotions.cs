@@ -27,6 +27,9 @@ public static class ThingMotions
             new Motion(ThingClips.Sink) { Trigger = BuildingView.SiteEnds, Holds = true, Blend = 0 }),
         new MotionLayer("Work", new Motion(ThingClips.Work) { While = BuildingView.SiteWorks }));
 
+    /// <summary>Low plants, which disappear without a noise or dust.</summary>
+    public static readonly MotionSet Undergrowth = new(new MotionLayer("Look", new Motion(ThingClips.Sink) { Trigger = "hide", Holds = true, Blend = 0 }));
+
     public static readonly MotionSet Padlock = new(new MotionLayer("Lock",
         new Motion(ThingClips.Unlock) { Trigger = BuildingActionController.Unlock, Holds = true, Blend = 0 }));
 

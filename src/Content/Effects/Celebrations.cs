@@ -94,6 +94,20 @@ public static class Celebrations
     /// <summary>Stars that fly out of a scaffold when the work is done.</summary>
     public static readonly Template<SceneObject> Claim = new("Claim", static () => new SceneObject("", new ParticleEmitter(Stars[1], 40) { Burst = 40 }));
 
+    /// <summary>Makes a ring of light on the ground, with the clips "show" and "hide". It is switched off at first.</summary>
+    public static SceneObject MakeLight(float radius)
+    {
+        const float FadeTime = .3f;
+        return new SceneObject("Light", new BlobShadow(radius / BlobShadow.RingSize) { Strength = 0 },
+            new OvroAnimator(new KeyedClip("show", Fade(0, 1)), new KeyedClip("hide", Fade(1, 0)))) { IsActive = false };
+
+        static OvroAnimationClip Fade(float from, float to) => new(FadeTime, ring =>
+        {
+            var light = ring.Require<BlobShadow>();
+            return share => light.Ring = Palette.Lamplight.WithAlpha(float.Lerp(from, to, share) * .8f);
+        });
+    }
+
     /// <summary>Makes balls of stars in the sky, one after another.</summary>
     public static SceneObject MakeFirework(int balls)
     {

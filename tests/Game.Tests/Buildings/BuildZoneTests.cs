@@ -247,10 +247,16 @@ public sealed class BuildZoneTests : IDisposable
         var sawmill = _town["BuildingSawmill"];
         _town.Game.Wait(1);
         Assert.True(sawmill.IsLocked);
-        foreach (var stump in sawmill.Entity.UnlockBuildingByDestroyResources.Value.Resources.ToArray())
+        var plot = sawmill.Entity.UnlockBuildingByDestroyResources.Value;
+        plot.ShowBacklight(true);
+        var (plants, light) = (plot.hiddenDuringConstructionRoot!, plot.lightingCuttingAreaOvroAnimator!.Object);
+        Assert.Equal((false, true), (plants.IsGone, light.IsActive));
+        foreach (var stump in plot.Resources.ToArray())
             stump.ApplyDamage(1000, _town.Game.Get<ICharactersController>().PlayerMain, isBaseTarget: false);
         _town.Game.Step(2);
         Assert.False(sawmill.IsLocked);
+        _town.Game.Wait(1.1f);
+        Assert.Equal((true, false), (plants.IsGone, light.IsActive));
         _town.Build("BuildingSawmill");
     }
 }

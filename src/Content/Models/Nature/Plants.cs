@@ -23,6 +23,19 @@ public static class Plants
 
     public static readonly Solid GrainPatch = MakeGrain();
 
+    /// <summary>Low plants between the stumps on an overgrown plot.</summary>
+    public static readonly Solid Undergrowth = MakeUndergrowth();
+
+    private static Solid MakeUndergrowth()
+    {
+        var builder = new SolidBuilder();
+        foreach (var (i, (plant, x, z, size)) in (((Solid, float, float, float)[])
+            [(Bush, -.8f, -1.7f, .5f), (Reeds, .95f, -.3f, .45f), (Bush, -.4f, .1f, .55f), (Reeds, -2.3f, .1f, .5f), (Bush, 1.2f, 1.8f, .5f),
+                (Reeds, -.3f, 1.7f, .5f), (Bush, 2.6f, .2f, .45f), (Reeds, 1, -1.8f, .4f)]).Index())
+            builder.At(x, 0, z, i * 50, size).Add(plant);
+        return builder.Build("Undergrowth");
+    }
+
     private static Solid MakeBerryBush()
     {
         var builder = new SolidBuilder().At(0, 0, 0).Add(Bush);

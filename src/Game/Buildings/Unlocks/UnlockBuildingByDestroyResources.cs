@@ -7,6 +7,7 @@ using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
+using Keepshore.Game.Visuals.Clips;
 
 namespace Keepshore.Game.Buildings.Unlocks;
 
@@ -50,6 +51,9 @@ public sealed class UnlockBuildingByDestroyResourcesSystem(
     {
         foreach (var resource in plot.Resources.ToArray())
             Remove(resource.Object, isSeen);
+        if (plot.hiddenDuringConstructionRoot is { IsGone: false } cover)
+            Remove(cover, isSeen);
+        plot.ShowLightingCuttingAreaRoot(false);
     }
 
     private void Remove(SceneObject item, bool isSeen)
@@ -76,12 +80,34 @@ public sealed class OcUnlockBuildingByDestroyResources(params IReadOnlyList<Coll
 
     public bool IsAllResourcesCollected => !Resources.Any(static resource => resource.CanCollect);
 
-    /// <summary>Highlights the resources that have to be cleared, one after the other.</summary>
+    /// <summary>What else grows on the plot. It disappears with the last resource.</summary>
+    public SceneObject? hiddenDuringConstructionRoot { get; init; }
+
+    /// <summary>A light round the plot, with the clips "show" and "hide". It is switched off at first.</summary>
+    public OvroAnimator? lightingCuttingAreaOvroAnimator { get; init; }
+
+    /// <summary>Lights the plot, and highlights the resources that have to be cleared, one after the other.</summary>
     public void ShowBacklight(bool value)
     {
         const float Step = .1f;
+        ShowLightingCuttingAreaRoot(value);
         foreach (var (i, resource) in Resources.Index())
             resource.ShowBacklight(value, i * Step);
+    }
+
+    public void ShowLightingCuttingAreaRoot(bool value)
+    {
+        if (lightingCuttingAreaOvroAnimator is not { IsGone: false } light)
+            return;
+        if (value)
+        {
+            light.Object.IsActive = true;
+            light.Play("show");
+        }
+        else
+        {
+            light.Play("hide", () => light.Object.IsActive = false);
+        }
     }
 
     /// <summary>Clears the whole plot at once, as if the character had felled everything there.</summary>
