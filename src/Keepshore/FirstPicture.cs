@@ -34,7 +34,8 @@ internal sealed class FirstPicture
     /// <summary>Also receives the messages of the window library until the game has its own window.</summary>
     public Log Log => _loop.Log;
 
-    public void Draw(NativeWindow native)
+    /// <returns>The picture of the loading screen, which belongs to the caller.</returns>
+    public StillScreen Draw(NativeWindow native)
     {
         var screen = _loop.Scene.Add(new SceneObject("Screen", new Canvas(), Rect.Filling()));
         screen.Add(IconPlate.Make(Rect.At(.5f, .5f, 200, 60), Icons.Star, "1"));
@@ -46,11 +47,12 @@ internal sealed class FirstPicture
 
         using var window = new GameWindow(_loop, native);
         using var canvases = new CanvasRenderer(_loop, _fonts, window);
-        using var picture = _picture.GetAwaiter().GetResult();
+        var picture = _picture.GetAwaiter().GetResult();
         window.Add(canvases);
         window.Add(picture);
         window.DrawFrame();
         _fonts.Dispose();
+        return picture;
     }
 
     private StillScreen Paint(GameLoop loop, Vector2 size)

@@ -64,7 +64,7 @@ internal sealed class Session : IPlayedSession
             options.IsFast, !options.IsPlain, Folders.Icon)).TiedTo(_lifetime);
         (var firstPicture, Loop, var fonts) = loops.GetAwaiter().GetResult();
         fonts.TiedTo(_lifetime);
-        firstPicture.Draw(window);
+        var picture = firstPicture.Draw(window).TiedTo(_lifetime);
         var sound = new SoundDevice().TiedTo(_lifetime);
         Application = start.GetAwaiter().GetResult().TiedTo(_lifetime);
         Window = new GameWindow(Loop, window).TiedTo(_lifetime);
@@ -81,6 +81,11 @@ internal sealed class Session : IPlayedSession
         Window.Add(new CanvasRenderer(Loop, fonts, Window).TiedTo(_lifetime));
         var speakers = new Speakers(sound, Loop.Sounds, Loop.Scene, Window.Focus).TiedTo(_lifetime);
         Window.Add(speakers);
+        // Scripts take pictures of the first frames.
+        if (options.IsScripted)
+            picture.Dispose();
+        else
+            Window.Add(new UiLoadingFast(picture));
         // Collects the garbage of building a level while nothing moves yet. Otherwise the game would stop for it later.
         Application.Project.Get<SignalBus>().GetStream<SignalLevelStart>().Subscribe(static _ => GC.Collect()).TiedTo(_lifetime);
         // Delays the sounds until after the first frames, because computing them would slow down the drawing on a small machine.

@@ -30,6 +30,9 @@ public sealed unsafe class StillScreen : IWindowPart, IDisposable
         }
     }
 
+    /// <summary>How opaque it is drawn, from 0 to 1.</summary>
+    public float Alpha { get; set; } = 1;
+
     internal SKBitmap Pixels { get; }
 
     public void DrawOnScreen()
@@ -38,7 +41,7 @@ public sealed unsafe class StillScreen : IWindowPart, IDisposable
             _texture.Id = Rlgl.LoadTexture((void*)Pixels.GetPixels(), _texture.Width, _texture.Height, _texture.Format, _texture.Mipmaps);
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         Raylib.DrawTexturePro(_texture, new(0, 0, _texture.Width, _texture.Height), new(0, 0, Raylib.GetRenderWidth(), Raylib.GetRenderHeight()),
-            default, 0, Color.White);
+            default, 0, new Color(Alpha, Alpha, Alpha, Alpha));
     }
 
     public void Dispose()
@@ -46,6 +49,7 @@ public sealed unsafe class StillScreen : IWindowPart, IDisposable
         // Only a window can free a texture, and without one nothing was drawn.
         if (_texture.Id != 0)
             Rlgl.UnloadTexture(_texture.Id);
+        _texture.Id = 0;
         Pixels.Dispose();
     }
 }
