@@ -147,7 +147,7 @@ public static class Hints
         var body = Rect.At(.5f, 0, 1040, 184, new(0, 60));
         var root = new SceneObject("Fighting", Rect.Filling(), new Group { StopsPresses = false }, new Canvas());
         var plate = root.Add(new SceneObject("Body", body, new Image(Looks.Tip), new Footnote(body)));
-        Picture[] pictures = [PeopleLooks.Of("Ranger").Portrait, SymbolBook.Swords, PeopleLooks.Of(IslandPlan.Raiders['c']).Portrait];
+        Picture[] pictures = [PeopleLooks.Of(Heroes.Skins[0]).Portrait, SymbolBook.Swords, PeopleLooks.Of(IslandPlan.Raiders['c']).Portrait];
         foreach (var (i, picture) in pictures.Index())
             plate.Add(new SceneObject("Picture", Rect.At(0, .5f, PictureSize, PictureSize, new(24 + i * PictureSize, 4)), Icons.Of(picture)));
         plate.Add(new SceneObject("Text", Rect.Filling(48 + 3 * PictureSize, 16, 34, 22), Texts.Pale().ToTheLeft().Says("hint_strike")));
