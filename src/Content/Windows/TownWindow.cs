@@ -13,7 +13,7 @@ public static class TownWindow
 {
     private const int Columns = 3;
 
-    private const float CellWidth = 470, CellHeight = 136, Gap = 12, ListHeight = 622, ButtonHeight = 142, PictureSize = 116;
+    private const float CellWidth = 470, CellHeight = 136, Gap = 12, ListHeight = 622, ButtonHeight = 142, PictureSize = 116, UpgradeWidth = 480, GainWidth = 440;
 
     public static readonly Template<UiTownHallUpgradeView> Template = new(nameof(UiTownHallUpgradeView), Make);
 
@@ -29,15 +29,17 @@ public static class TownWindow
         frame.Content.Add(Lists.Make(Rect.Band(1, ListHeight), buildings).Object);
         var (level, needed) = (Texts.Light(), Texts.Light());
         var prices = new SceneObject("Prices", Rect.Filling(), new Row { Spacing = 12 });
-        var upgrade = Buttons.Price("Upgrade", Rect.At(.5f, 0, 480, ButtonHeight), Looks.Green, level, prices);
+        var upgrade = Buttons.Price("Upgrade", Rect.At(.5f, 0, UpgradeWidth, ButtonHeight), Looks.Green, level, prices);
         upgrade.IsMain = true;
+        var gain = Texts.Dark(Texts.Small).ToTheRight();
+        frame.Content.Add(new SceneObject("Gain", Rect.At(.5f, 0, GainWidth, ButtonHeight, new(-(UpgradeWidth + GainWidth) / 2 - 30, 0)), gain));
         var wait = frame.Content.Add(new SceneObject("Wait", Rect.At(.5f, 0, 700, 116, new(0, 10)), new Image(Looks.Tip)));
         var padlock = wait.Add(new SceneObject("Lock", Rect.At(0, .5f, 84, 84, new(24, 0)), Icons.Of(SymbolBook.Lock)));
         wait.Add(new SceneObject("Needed", Rect.Filling(120, 10, 30, 10), needed));
         frame.Content.Add(upgrade.Object);
         return frame.Root.Add(new UiTownHallUpgradeView
         {
-            Body = frame.Body, buttonClose = frame.Close, buttonCloseBack = frame.Background, buttonUpgrade = upgrade, textNextLevel = level,
+            Body = frame.Body, buttonClose = frame.Close, buttonCloseBack = frame.Background, buttonUpgrade = upgrade, textNextLevel = level, textGain = gain,
             maxLevelObject = wait, textNeeded = needed, locked = padlock,
             collectionPrices = prices.Add(new UiCollection<UiCurrencyView>(prices, PriceTag.Item)),
             collectionItems = buildings.Object.Add(new UiCollection<UiTownHallUpgradeItem>(buildings.Object, Item)),

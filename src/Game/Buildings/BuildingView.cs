@@ -275,9 +275,11 @@ public class BuildingView(string id = "") : EntityView, IAttacking
         => HasOverrideDescription(out string description) ? description : _localization.Get("building_description_" + BuildingData.Id);
 
     /// <summary>Returns whether the current level has a description of its own.</summary>
-    public bool HasOverrideDescription(out string description)
+    public bool HasOverrideDescription(out string description) => HasOverrideDescription(Level, out description);
+
+    public bool HasOverrideDescription(int level, out string description)
     {
-        bool hasWords = _gameConfig.GetBuildingsTableData().TryGetBuildingOverrideDescription(BuildingData.Id, Level, out string key);
+        bool hasWords = _gameConfig.GetBuildingsTableData().TryGetBuildingOverrideDescription(BuildingData.Id, level, out string key);
         description = hasWords ? _localization.Get(key) : "";
         return hasWords;
     }

@@ -36,7 +36,8 @@ public sealed class TownHallTests
         {
             hall.Building.SetHasUpgradeProcess(isInWork);
             game.Get<UiTownHallUpgradeViewPresenter>().Open();
-            Assert.Equal(!isInWork, window.buttonUpgrade.Object.IsActive);
+            Assert.Equal((!isInWork, isInWork ? "" : "With stone walls, the way east can be cleared."),
+                (window.buttonUpgrade.Object.IsActive, window.textGain.Text));
         }
         Assert.Equal(["130", "120"], window.collectionPrices.GetItems().Select(static price => price.textAmount.Text));
         game.Press(window.buttonUpgrade);

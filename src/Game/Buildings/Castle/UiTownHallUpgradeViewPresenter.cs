@@ -71,6 +71,7 @@ public sealed class UiTownHallUpgradeViewPresenter(
         _price = canUpgrade ? needs.GetUpgradePrice(hall) : [];
         View.maxLevelObject.IsActive = !canUpgrade;
         View.buttonUpgrade.Object.IsActive = canUpgrade;
+        View.textGain.Text = canUpgrade && hall.HasOverrideDescription(hall.Level + 1, out string gain) ? gain : "";
         if (!canUpgrade)
         {
             View.locked.IsActive = !hall.HasUpgradeProcess && !upgrades.CheckRequiredBuildings(hall.Entity, out _);
@@ -126,6 +127,10 @@ public sealed class UiTownHallUpgradeView : UiWindowView
 {
     public required Button buttonUpgrade { get; init; }
     public required Label textNextLevel { get; init; }
+
+    /// <summary>What the next level brings.</summary>
+    public required Label textGain { get; init; }
+
     public required UiCollection<UiCurrencyView> collectionPrices { get; init; }
 
     /// <summary>Shown instead of the button if the next level cannot be bought.</summary>
