@@ -271,9 +271,8 @@ public sealed class JourneyTests : IDisposable
                 (clock.Scale, Window.homeBtn.IsAvailable, Window.buttonBattleActivateMap.IsAvailable, Window.buttonSailOn.IsAvailable));
             _game.Press(key);
             _game.StepUntil(() => clock.Scale == 1, "the battle", timeout: 1);
-            _game.WalkTo(0, -30);
-            // The button rests for a moment after each press.
-            _game.Wait(2);
+            // The button still rests when he comes back. It appears later.
+            _game.WalkTo(1, -41);
         }
         _game.WalkTo(boat.TriggerZone.Transform.Position);
         PressSail();

@@ -20,6 +20,9 @@ public sealed class StartBattleTriggerZone : Component
     private TweenSystem _tweens = null!;
     private bool _canActivate = true;
 
+    /// <summary>Whether the hero has come back too early, and stands there until the button can appear.</summary>
+    private bool _isAwaited;
+
     /// <summary>Seconds after a press of the button until it can appear again.</summary>
     public float repairTime { get; init; } = 3;
 
@@ -53,7 +56,7 @@ public sealed class StartBattleTriggerZone : Component
     {
         _canActivate = false;
         _onActivate.OnNext(Unit.Default);
-        _tweens.GameDelay(repairTime, () => _canActivate = true).TiedTo(this);
+        _tweens.GameDelay(repairTime, Repair).TiedTo(this);
     }
 
     protected override void OnStarted()
@@ -63,9 +66,29 @@ public sealed class StartBattleTriggerZone : Component
         else
             TriggerZone.ShowAt(RequiredBuilding, static level => level > 0);
         TriggerZoneAutoBattle?.Show(IsAutoBattle);
-        TriggerZone.OnActivate.Where(_ => _canActivate).Subscribe(_ => _offer.Open(this, IsZoneTravel)).TiedTo(this);
-        TriggerZone.OnDeactivate.Subscribe(_ => _offer.Close()).TiedTo(this);
+        TriggerZone.OnActivate.Subscribe(_ => Offer()).TiedTo(this);
+        TriggerZone.OnDeactivate.Subscribe(_ => Withdraw()).TiedTo(this);
         TriggerZoneAutoBattle?.OnActivate.Subscribe(_ => ActivateTriggerZoneAutoBattle()).TiedTo(this);
+    }
+
+    private void Offer()
+    {
+        _isAwaited = !_canActivate;
+        if (_canActivate)
+            _offer.Open(this, IsZoneTravel);
+    }
+
+    private void Withdraw()
+    {
+        _isAwaited = false;
+        _offer.Close();
+    }
+
+    private void Repair()
+    {
+        _canActivate = true;
+        if (_isAwaited)
+            Offer();
     }
 
     /// <summary>Starts the battle, once per level.</summary>
