@@ -114,8 +114,26 @@ public sealed class MissionKindTests : IDisposable
         Assert.True(IsShown(machine.DropTriggerZone.Object));
         pile.Stock.Add("Planks", 1);
         Assert.True(IsShown(pile.StockZone.Object));
+    }
 
-        bool IsShown(SceneObject place) => _game.Loop.Scene.FindAll<TargetIndicatorBase>().Exists(arrow => arrow.Object.Parent == place);
+    [Fact]
+    public void TheArrowLeadsToTreesWhileTheHeroHasTooLittleWoodToDeliver()
+    {
+        var tent = Buildings.GetTradeTent()!.TradeTent.Data.CollectTriggerZone.Object;
+        _game.Set(("Wood", 9));
+        var deliver = Begin("Spend_X_ResOfType_Y_In_Z_Tutorial", "10", "Wood", "BuildingTradeTent");
+        Assert.False(IsShown(tent));
+        _game.Give("Wood", 1);
+        Assert.True(IsShown(tent));
+        Spend("Wood", 9);
+        Assert.True(IsShown(tent));
+        _game.Set(("Wood", 0));
+        _game.Give("Stone", 1);
+        Assert.False(IsShown(tent));
+        _game.Give("Wood", 1);
+        Assert.True(IsShown(tent));
+        Spend("Wood", 1);
+        Assert.True(deliver.IsCompleted);
     }
 
     [Fact]
@@ -220,6 +238,8 @@ public sealed class MissionKindTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     private void Spend(string currency, long amount) => _game.Get<ICurrencyController>().SpendCurrency(_game.MakeAmount(currency, amount));
+
+    private bool IsShown(SceneObject place) => _game.Loop.Scene.FindAll<TargetIndicatorBase>().Exists(arrow => arrow.Object.Parent == place);
 
     private Mission Begin(string kind, string x, string y = "", string z = "")
     {

@@ -169,7 +169,12 @@ public sealed class MissionGetXResOfTypeYFromZ(IBuildingsProvider buildings, IRe
 /// <summary>Requires an amount to be spent anywhere. The arrow leads to the building that the table names.</summary>
 public class MissionSpendXResOfTypeYInZ(IBuildingsProvider buildings, IResourceTargetProvider targets) : AMissionResources
 {
+    private SceneObject? _destination;
+
     protected IResourceTargetProvider Targets => targets;
+
+    /// <summary>Where the arrow leads now.</summary>
+    protected virtual SceneObject? Target => _destination;
 
     protected override void Follow()
     {
@@ -179,26 +184,38 @@ public class MissionSpendXResOfTypeYInZ(IBuildingsProvider buildings, IResourceT
             return;
         }
         Purse.OnCurrencySpend.Subscribe(Count).TiedTo(Disposable);
-        PointAt(targets.GetSpendPoint(building.Entity) ?? building.Object);
+        _destination = targets.GetSpendPoint(building.Entity) ?? building.Object;
+        PointAt(Target);
         CheckIndicatorSkippedComplete();
     }
 }
 
-/// <summary>Completes early when nothing is left to gather, so that the player isn't stuck. It still starts if he has the whole amount.</summary>
+/// <summary>
+/// Leads a player who has too little to where he can gather it. Completes early when nothing is left to gather, so that he isn't stuck. It still starts if
+/// he has the whole amount.
+/// </summary>
 public sealed class MissionSpendXResOfTypeYInZTutorial(IBuildingsProvider buildings, IResourceTargetProvider targets)
     : MissionSpendXResOfTypeYInZ(buildings, targets)
 {
+    protected override SceneObject? Target
+        => Purse.HasCurrency(Goal.Id, Goal.Amount - Counted) ? base.Target : Targets.GetNearestMiningResourceByType(Goal.Id)?.Object ?? base.Target;
+
     protected override void Follow()
     {
-        if (Purse.HasCurrency(Goal) || Targets.GetNearestMiningResourceByType(Goal.Id) is not null)
-            base.Follow();
-        else
+        if (!Purse.HasCurrency(Goal) && Targets.GetNearestMiningResourceByType(Goal.Id) is null)
+        {
             CompleteWithProgress();
+            return;
+        }
+        Purse.OnCurrencyAdd.Subscribe(_ => PointAt(Target)).TiedTo(Disposable);
+        base.Follow();
     }
 
     protected override void Refresh()
     {
         if (Targets.GetNearestMiningResourceByType(Goal.Id) is null)
             CompleteWithProgress();
+        else
+            PointAt(Target);
     }
 }
