@@ -258,6 +258,26 @@ public sealed class DebugConsoleTests : IDisposable
     }
 
     [Fact]
+    public void ABattleGoesOnBehindTheConsoleButNotBehindTheWindowBelowIt()
+    {
+        _game.Sail();
+        var (clock, settings) = (_game.Loop.Clock, _game.Get<UiSettingsView>());
+        _game.Get<UiSettingsViewPresenter>().Open();
+        _game.Wait(1);
+        Assert.Equal(0, clock.Scale);
+        _game.Press(Key.Backquote);
+        _game.Wait(.1f);
+        Assert.Equal(1, clock.Scale);
+        Console.Object.Find<UiDebugSettingsView>(alsoInactive: true)!.sliderTimeScale.Value = 2;
+        _game.Press(Key.Backquote);
+        _game.Wait(.1f);
+        Assert.Equal(0, clock.Scale);
+        _game.Press(settings.buttonClose);
+        _game.StepUntil(() => clock.Scale > 0, "the battle", timeout: 1);
+        Assert.Equal(2, clock.Scale);
+    }
+
+    [Fact]
     public void BattlesCanBeDecidedOnJourneysOnly()
     {
         Assert.False(ResourcesTab.buttonKillAllEnemies.Object.IsActive);
