@@ -23,7 +23,8 @@ public static class GiftChests
     {
         Vector3[] places = [.. Positions.Select(position => onGround(position.X, position.Y))];
         var chests = new SceneObject("GiftChests");
-        chests.Add(MakeChest("ChestCoins", "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1c01", EFeatureUnlockType.RwChest, Chests.Plain, places, timerHeight: 2.2f).At(places[0]));
+        chests.Add(MakeChest("ChestCoins", "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1c01", EFeatureUnlockType.RwChest, Chests.Plain, places,
+            timerHeight: 2.2f).At(places[0]));
         // The remaining time is above the axe.
         var boost = MakeChest("ChestBoost", "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1c02", EFeatureUnlockType.RwChestHarvestBoost, Trees.Stump, places,
             timerHeight: 3.7f).At(places[1]);

@@ -38,7 +38,10 @@ public static class Celebrations
         Life = 1.1f, Speed = 5, Spread = 8, Gravity = .5f, Drag = .9f, Radius = 3.4f, StartSize = 3, EndSize = .4f,
     };
 
-    private static readonly ParticleKind Twinkles = new(Bits.Spark) { Life = .6f, Speed = 3.4f, Spread = 80, Gravity = 4, StartSize = 2, EndSize = .3f, Spin = 480 };
+    private static readonly ParticleKind Twinkles = new(Bits.Spark)
+    {
+        Life = .6f, Speed = 3.4f, Spread = 80, Gravity = 4, StartSize = 2, EndSize = .3f, Spin = 480,
+    };
 
     private static readonly ParticleKind SoldierGlints = Glints with { Radius = .45f, Speed = 3.4f, StartSize = 1.8f };
 
