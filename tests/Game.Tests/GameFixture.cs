@@ -42,13 +42,13 @@ public sealed class GameFixture : IDisposable
 
     /// <param name="content">Changes or extends the content before the game is composed.</param>
     /// <param name="installers">Installers of the project that run after the game's own.</param>
-    /// <param name="version">Version of the program.</param>
+    /// <param name="version">Version of the program; null for the present one.</param>
     /// <param name="isDebug">Whether the game has its debug tools.</param>
     /// <param name="stage">Stage at which the player begins; null for a new game.</param>
     public GameFixture(
-        Action<AssetStore>? content = null, IInstaller[]? installers = null, string version = "0.1.0", bool isDebug = false, PreparedGame? stage = null)
+        Action<AssetStore>? content = null, IInstaller[]? installers = null, string? version = null, bool isDebug = false, PreparedGame? stage = null)
     {
-        (_content, _installers, _isDebug, Version) = (content, installers ?? [], isDebug, version);
+        (_content, _installers, _isDebug, Version) = (content, installers ?? [], isDebug, version ?? WindowlessGame.PresentVersion);
         if (stage is not null && content is null)
             Files.CopyFrom(Stages.GetValue(stage, Play));
         else

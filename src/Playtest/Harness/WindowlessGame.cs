@@ -22,18 +22,21 @@ public sealed class WindowlessGame : IPlayedSession
 
     /// <param name="step">Runs instead of a plain step of the loop.</param>
     /// <param name="content">Changes or extends the content before the game is composed.</param>
+    /// <param name="version">Version of the program; null for the present one, whose saves need no migration.</param>
     /// <param name="experiment">What a designer tries out.</param>
     /// <param name="more">Installers of the project that run after the game's own.</param>
     public WindowlessGame(
-        IFileStore files, int seed = 1, Action? step = null, Action<AssetStore>? content = null, string version = "0.1.0", bool isDebug = false,
+        IFileStore files, int seed = 1, Action? step = null, Action<AssetStore>? content = null, string? version = null, bool isDebug = false,
         Experiment? experiment = null, params IInstaller[] more)
     {
         Loop = new GameLoop(seed: seed);
         Loop.Log.Entries.Where(entry => entry.Kind == LogKind.Exception).Subscribe(entry => _faults.Add(entry.Trace));
-        var facts = new PlatformFacts(version) { Experiment = experiment ?? new Experiment() };
+        var facts = new PlatformFacts(version ?? PresentVersion) { Experiment = experiment ?? new Experiment() };
         Application = GameStart.Compose(Loop, new PreparedContent(), facts, files, isDebug, content, more);
         Player = new ScriptedPlayer(Loop, CharactersHelper.MainPlayerTag, step ?? Loop.Step);
     }
+
+    public static string PresentVersion => typeof(WindowlessGame).Assembly.GetName().Version!.ToString(3);
 
     public GameLoop Loop { get; }
     public Application Application { get; }

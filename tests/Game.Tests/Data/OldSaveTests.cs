@@ -8,6 +8,7 @@ using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Progression;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Progression.Tutorial;
+using Keepshore.Playtest.Harness;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Data;
@@ -15,8 +16,6 @@ namespace Keepshore.Game.Tests.Data;
 /// <summary>For each version there is a save in the folder Saves that its last program has written after some time of play.</summary>
 public sealed class OldSaveTests
 {
-    private static string CurrentVersion => typeof(OldSaveTests).Assembly.GetName().Version!.ToString(3);
-
     /// <param name="version">Version of the program that wrote the save.</param>
     /// <param name="refund">Coins that come back for levels of lessons that are gone.</param>
     /// <param name="mission">Number of his mission now, after others were inserted.</param>
@@ -30,7 +29,7 @@ public sealed class OldSaveTests
     [InlineData("0.5.0", 0, 47, true, 0)]
     public void ASaveOfAnyVersionKeepsWhatThePlayerHasEarned(string version, long refund, int mission, bool isMissionPaid, int militia)
     {
-        using var game = new GameFixture(version: CurrentVersion);
+        using var game = new GameFixture();
         byte[] file = File.ReadAllBytes(PathOf(version));
         game.Files.Files[GameDataDao.FileName] = file;
         var saved = new GameDataConverter().FromBytes(VersionedBytes.ConvertFromBytes(file)!.Data);
@@ -72,7 +71,7 @@ public sealed class OldSaveTests
         using var game = new GameFixture();
         game.Arrive();
         var missions = game.Get<GameConfig>().GetMissionsData().MissionsDatas;
-        var migrations = game.Get<IReadOnlyList<IBalanceMigration>>().Where(static migration => migration.Version.ToString() == CurrentVersion
+        var migrations = game.Get<IReadOnlyList<IBalanceMigration>>().Where(static migration => migration.Version.ToString() == WindowlessGame.PresentVersion
             && migration is BegunMissionMigration or InsertedMissionMigration).ToList();
         migrations.ForEach(game.Services.Inject);
         string[] former = File.ReadAllLines(PathOf("Missions.csv"));
@@ -111,7 +110,7 @@ public sealed class OldSaveTests
         game.Save.MissionIndex = 16;
         game.Save.LevelVo.BuildZoneAccumulated[game.Building("BuildingCart").Guid] = new() { [GameConfig.REGULAR_COINS] = 15 };
         long coins = game.GetAmount(GameConfig.REGULAR_COINS);
-        game.Version = CurrentVersion;
+        game.Version = WindowlessGame.PresentVersion;
         game.Restart();
         game.Arrive();
         Assert.Equal(coins + 15, game.GetAmount(GameConfig.REGULAR_COINS));

@@ -25,7 +25,7 @@ public sealed class SaveCopyTests : IDisposable
 {
     private const string Copy = "0_1_0 Lvl1 Mission1 first steps";
 
-    private readonly GameFixture _game = new(isDebug: true);
+    private readonly GameFixture _game = new(version: "0.1.0", isDebug: true);
 
     public SaveCopyTests()
     {

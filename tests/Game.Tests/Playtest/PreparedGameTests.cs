@@ -23,6 +23,7 @@ public sealed class PreparedGameTests
         foreach (var (id, amount) in prepared.Purse)
             Assert.Equal((id, amount), (id, game.GetAmount(id)));
         Assert.True(game.Save.PlayerLevel >= prepared.PlayerLevel);
+        Assert.Equal((prepared.Mission, false), (game.Save.MissionIndex + 1, game.Save.HasMissionActiveReward));
     }
 
     [Fact]
