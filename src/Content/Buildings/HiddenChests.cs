@@ -16,6 +16,9 @@ public static class HiddenChests
         ["ChestMiner"] = new(60, -6), ["ChestAngler"] = new(-20, 53), ["ChestWanderer"] = new(-60, 8),
     };
 
+    /// <summary>Seconds in which the player sees a chest open before a window shows what was in it.</summary>
+    private const float WindowDelay = 1;
+
     /// <param name="onGround">Returns the point on the ground for an x and a z.</param>
     public static SceneObject MakeOld(Func<float, float, Vector3> onGround)
     {
@@ -36,7 +39,9 @@ public static class HiddenChests
             chest.Require<CollectableObject>().dropCurrencyOnDestroy.enabled = contents.Drops.Count > 0;
             var place = onGround(Positions[name].X, Positions[name].Y);
             chests.Add(chest.At(place.X, place.Y, place.Z, yaw));
-            return chest.Require<CollectableObject>().giveItemOnDestroy.values;
+            var gifts = chest.Require<CollectableObject>().giveItemOnDestroy.values;
+            gifts.showWindowDelay = WindowDelay;
+            return gifts;
         }
     }
 
