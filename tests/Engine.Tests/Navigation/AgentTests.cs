@@ -180,7 +180,9 @@ public sealed class AgentTests
         }
         float closest = float.MaxValue;
         float sharpest = 0;
+        int backwards = 0;
         float[] yaws = new float[People];
+        var places = new Vector3[People];
         for (int step = 0; step < 60 * 14; step++)
         {
             _loop.Step();
@@ -192,11 +194,16 @@ public sealed class AgentTests
                 if (step > 30)
                     sharpest = Math.Max(sharpest, MathF.Abs(MathF.IEEERemainder(yaw - yaws[i], 360)));
                 yaws[i] = yaw;
+                var (place, way) = (agents[i].Transform.Position, agents[i].Transform.Position - places[i]);
+                if (step > 30 && way.Length() > .02f && Vector3.Dot(Vector3.Normalize(way), agents[i].Transform.Forward) < -.7f)
+                    backwards++;
+                places[i] = place;
             }
         }
         Assert.All(agents, agent => Assert.InRange(agent.RemainingLength!.Value, 0, .5f));
         Assert.InRange(closest, .6f, 10);
         Assert.InRange(sharpest, 0, 8.1f);
+        Assert.InRange(backwards, 0, 12);
     }
 
     [Theory]

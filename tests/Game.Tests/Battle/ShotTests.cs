@@ -66,6 +66,13 @@ public sealed class ShotTests : IDisposable
         Assert.Single(Arrows);
         _game.Wait(.1f);
         Assert.Empty(Arrows);
+
+        // The next shot uses the same arrow.
+        Shoot(new(Arrow) { Speed = 10 });
+        _game.StepUntil(() => Arrows.Any(), "the next arrow");
+        Assert.Same(arrow, Assert.Single(Arrows));
+        Assert.True(arrow.Shaft.IsEnabled);
+        Assert.Equal(1, arrow.Trail.Transform.LocalScale.Z);
     }
 
     [Fact]

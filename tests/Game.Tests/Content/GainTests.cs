@@ -209,6 +209,20 @@ public sealed class GainTests : IDisposable
         });
     }
 
+    [Fact]
+    public void EachStarOfAnIslandBringsNoLessThanTheOneBefore()
+    {
+        var islands = Config.GetIslandsTableData();
+        for (int island = 0; island < islands.TableData.Count; island++)
+        {
+            for (int stars = 1; stars < 3; stars++)
+            {
+                var (fewer, more) = (islands.GetRewardByStarsCount(island, stars), islands.GetRewardByStarsCount(island, stars + 1));
+                Assert.All(fewer, amount => Assert.Contains(more, other => other.Id == amount.Id && other.Amount >= amount.Amount));
+            }
+        }
+    }
+
     /// <summary>A player who can't fish or shear yet has paid for his chest too. Rods and shears are only added to something else.</summary>
     [Fact]
     public void EveryChestHasGearThatThePlayerCanUse()

@@ -207,8 +207,12 @@ public sealed class GearWindowTests : IDisposable
         received.buttonClose.Click();
         _game.Wait(.3f);
         Assert.Equal(["Sword_Legendary", "Sword_Rare"], view.collectionInventoryCells.GetItems().Select(static cell => cell.Id));
+        Cells("Sword_Rare")[0].buttonSelect.Click();
         view.buttonClose.Click();
         Assert.True(isClosed);
+        _game.StepUntil(() => !view.IsShow(), "the closed window");
+        _game.Get<IUiCharacterItemMergeViewPresenter>().Open(["Weapon"], null);
+        Assert.All(view.slots, static slot => Assert.True(slot.IsEmptySlot()));
 
         UiInventoryCell[] Cells(string id) => [.. view.collectionInventoryCells.GetItems().Where(cell => cell.Id == id)];
 

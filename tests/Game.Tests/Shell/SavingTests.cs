@@ -19,6 +19,10 @@ public sealed class SavingTests : IDisposable
     public void ABurstOfRequestsMakesOneWriteTwoSecondsAfterTheFirst()
     {
         Settle();
+        // The player has looked at another window before.
+        _game.Application.SetFocus(false);
+        _game.Application.SetFocus(true);
+        _game.Wait(2.2f);
         var before = Main;
         for (int i = 0; i < 120; i++)
         {
