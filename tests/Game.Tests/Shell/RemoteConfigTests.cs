@@ -1,5 +1,4 @@
 using System.Reflection;
-using System.Text;
 using Keepshore.Engine.Logging;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Config.Sheets;

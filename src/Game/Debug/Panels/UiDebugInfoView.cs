@@ -46,7 +46,7 @@ public sealed class UiDebugInfoView(IDebugSheet sheet) : UiDebugPanel
         On(nextOrderBtn, () =>
         {
             orders.Next();
-            log.Info($"[{nameof(UiDebugInfoView)}] {orders.ActiveOrders.LastOrDefault()}");
+            log.Info($"[{nameof(UiDebugInfoView)}] {(orders.ActiveOrders is [.., var last] ? last : null)}");
         });
         On(clearOrdersAndPushQueuedBtn, () =>
         {
