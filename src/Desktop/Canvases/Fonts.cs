@@ -28,6 +28,7 @@ public sealed class Fonts : ITextRuler, IDisposable
     private readonly Dictionary<Rune, SKTypeface?> _faces = [];
     private readonly StringBuilder _missing = new();
     private List<(string Name, SKTypeface Face)>? _foreign;
+    private string _preferred = "";
 
     /// <summary>Loaded in the background, since Skia searches all fonts of the system when it loads its first one.</summary>
     private readonly Task<SKTypeface> _main = Task.Run(static () => Read(FileOf(Main)));
@@ -53,10 +54,11 @@ public sealed class Fonts : ITextRuler, IDisposable
     /// <summary>Returns how many letters at the start of a text come from one font, and this font, which is valid until the next call.</summary>
     public int Take(string name, float size, ReadOnlySpan<char> text, out SKFont font)
     {
-        font = Of(name, size);
-        int foreign = text.IndexOfAnyExceptInRange('\0', FirstForeign);
-        if (foreign < 0)
+        if (text.IndexOfAnyExceptInRange('\0', FirstForeign) < 0)
+        {
+            font = Of(name, size);
             return text.Length;
+        }
         SKTypeface? first = null;
         int length = 0;
         foreach (var letter in text.EnumerateRunes())
@@ -68,14 +70,15 @@ public sealed class Fonts : ITextRuler, IDisposable
                 break;
             length += letter.Utf16SequenceLength;
         }
-        if (first is not null)
-            font = ForeignOf(first, size);
+        font = first is null ? Of(name, size) : ForeignOf(first, size);
         return Math.Min(length, text.Length);
     }
 
     public void Prefer(string font)
     {
-        _foreign = [.. Foreign.OrderBy(each => each.Name == font ? 0 : 1)];
+        if (font == _preferred)
+            return;
+        _preferred = font;
         _faces.Clear();
     }
 
@@ -117,7 +120,7 @@ public sealed class Fonts : ITextRuler, IDisposable
             return face;
         if (!Of("", 1).ContainsGlyph(letter.Value))
         {
-            face = Foreign.Find(each => each.Face.ContainsGlyph(letter.Value)).Face
+            face = Foreign.Where(each => ForeignOf(each.Face, 1).ContainsGlyph(letter.Value)).MaxBy(each => each.Name == _preferred).Face
                 ?? SKFontManager.Default.MatchCharacter(null, SKFontStyle.Bold, null, letter.Value);
             if (face is null)
                 _missing.Append(letter);

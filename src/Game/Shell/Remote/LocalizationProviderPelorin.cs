@@ -9,8 +9,8 @@ namespace Keepshore.Game.Shell.Remote;
 
 /// <summary>Takes texts and language from the publisher's library, which also saves the language.</summary>
 public sealed class LocalizationProviderPelorin(
-    GameConfig gameConfig, IRemoteConfigController remoteConfigController, IPelorin pelorin, Preferences preferences, PlatformFacts facts, Lifetime lifetime,
-    Log log)
+    GameConfig gameConfig, IRemoteConfigController remoteConfigController, IPelorin pelorin, Preferences preferences, PlatformFacts facts,
+    CanvasSystem canvases, Lifetime lifetime, Log log)
     : ILocalizationProvider, IInitializable
 {
     /// <summary>Set at the first start. The stored value is never read.</summary>
@@ -24,6 +24,7 @@ public sealed class LocalizationProviderPelorin(
 
     public void Initialize()
     {
+        TryOverrideFont(GetCurrentLanguage());
         if (remoteConfigController.IsInitialized)
         {
             ChangeLanguage(GetLanguage());
@@ -69,6 +70,7 @@ public sealed class LocalizationProviderPelorin(
             return;
         }
         pelorin.Language = language;
+        TryOverrideFont(language);
         _onChangeLanguage.OnNext(language);
     }
 
@@ -90,6 +92,14 @@ public sealed class LocalizationProviderPelorin(
     {
         var languages = GetAvailableLanguages;
         ChangeLanguage(languages[languages.Skip(1).Contains(GetCurrentLanguage()) ? 0 : 1]);
+    }
+
+    /// <summary>Names the font from which the language takes the letters that the game's own font lacks.</summary>
+    private void TryOverrideFont(string language)
+    {
+        if (gameConfig.HasOverrideFontAsset(language, out string font))
+            log.Info($"[LocalizationSetter] TryOverrideFont language = {language}; hasOverrideFontAsset = True; fontAssetName = {font}");
+        canvases.Ruler.Prefer(font);
     }
 
     private string GetLanguage()

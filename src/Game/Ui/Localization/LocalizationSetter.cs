@@ -1,6 +1,3 @@
-using Keepshore.Engine.Canvases;
-using Keepshore.Game.Data.Config;
-
 namespace Keepshore.Game.Ui.Localization;
 
 /// <summary>Keeps the texts of registered views in the player's language.</summary>
@@ -18,8 +15,7 @@ public interface ILocalizationSetter
 }
 
 /// <inheritdoc cref="ILocalizationSetter"/>
-public sealed class LocalizationSetter(
-    ILocalizationProvider provider, Levels levels, GameConfig config, CanvasSystem canvases, Lifetime lifetime, Log log) : ILocalizationSetter, IInitializable
+public sealed class LocalizationSetter(ILocalizationProvider provider, Levels levels, Lifetime lifetime) : ILocalizationSetter, IInitializable
 {
     private readonly List<UiView> _localizedObjects = [];
     private readonly List<UiView> _localizedProjectObjects = [];
@@ -27,7 +23,7 @@ public sealed class LocalizationSetter(
     public void Initialize()
     {
         levels.Unloaded.Subscribe(_ => Clear()).TiedTo(lifetime);
-        provider.OnChangeLanguage.Subscribe(ChangeLocalization).TiedTo(lifetime);
+        provider.OnChangeLanguage.Subscribe(_ => UpdateTexts()).TiedTo(lifetime);
     }
 
     public void InitLocalizableProject(UiView view) => Add(view, _localizedProjectObjects);
@@ -50,12 +46,8 @@ public sealed class LocalizationSetter(
         provider.Write(labels);
     }
 
-    private void ChangeLocalization(string language)
+    private void UpdateTexts()
     {
-        bool hasFont = config.HasOverrideFontAsset(language, out string font);
-        if (hasFont)
-            log.Info($"[{nameof(LocalizationSetter)}] TryOverrideFont language = {language}; hasOverrideFontAsset = {hasFont}; fontAssetName = {font}");
-        canvases.Ruler.Prefer(font);
         _localizedObjects.RemoveAll(static view => view.IsGone);
         foreach (var view in _localizedObjects)
             provider.Write(view.LocalizationFields);
