@@ -32,20 +32,20 @@ public sealed class MissionShortcuts
         (_upgrades, _supplies, _scene) = (upgrades, supplies, scene);
         _shortcuts = new()
         {
-            ["BuildBuilding_X"] = Build,
-            ["UpgradeBuilding_X_ToLevel_Y"] = Upgrade,
-            ["UnlockBuildingByDestroyResource_X"] = Clear,
-            ["Get_X_ResOfType_Y"] = row => _supplies.Give([AmountOf(row)]),
-            ["Get_X_ResOfType_Y_Tutorial"] = row => _supplies.Give([AmountOf(row)]),
-            ["Get_X_ResOfType_Y_From_Z"] = Fetch,
-            ["Spend_X_ResOfType_Y_In_Z"] = Spend,
-            ["Spend_X_ResOfType_Y_In_Z_Tutorial"] = Spend,
-            ["Complete_X_Orders"] = FillOrders,
-            ["GetLevel_X"] = row => GoToBattle(row, "Level not a number"),
-            ["WinBattle_X_Times"] = row => GoToBattle(row, "Win battle count not a number"),
-            ["Pickup_Interactive_Object_X"] = row
+            [MissionBuildBuildingX.Kind] = Build,
+            [MissionUpgradeBuildingXToLevelY.Kind] = Upgrade,
+            [MissionUnlockBuildingByDestroyResourceX.Kind] = Clear,
+            [MissionGetXResOfTypeY.Kind] = row => _supplies.Give([AmountOf(row)]),
+            [MissionGetXResOfTypeYTutorial.Kind] = row => _supplies.Give([AmountOf(row)]),
+            [MissionGetXResOfTypeYFromZ.Kind] = Fetch,
+            [MissionSpendXResOfTypeYInZ.Kind] = Spend,
+            [MissionSpendXResOfTypeYInZTutorial.Kind] = Spend,
+            [MissionCompleteXOrders.Kind] = FillOrders,
+            [MissionGetLevelX.Kind] = row => GoToBattle(row, "Level not a number"),
+            [MissionWinBattleXTimes.Kind] = row => GoToBattle(row, "Win battle count not a number"),
+            [MissionPickupInteractiveObjectX.Kind] = row
                 => MoveTo(Required(MissionPickupInteractiveObjectX.Find(_buildings, row.ParamX), $"No interactable item '{row.ParamX}'").GetPosition()),
-            ["UpgradeSkill_X_ToLevel_Y"] = Learn,
+            [MissionUpgradeSkillXToLevelY.Kind] = Learn,
         };
     }
 

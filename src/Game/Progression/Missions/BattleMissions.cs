@@ -29,6 +29,8 @@ public abstract class AMissionCountInBattle(Scene scene) : AMissionCollectEventX
 /// <summary>Counts journeys to islands, whatever their outcome.</summary>
 public sealed class MissionAttackXTimes(Scene scene, IUiBattleActivateMapViewPresenter map) : AMissionCountInBattle(scene)
 {
+    public const string Kind = "Attack_X_Times";
+
     protected override void CollectEvents(Action onEvent) => map.OnBattleActivateMap.Subscribe(_ => onEvent()).TiedTo(Disposable);
 }
 
@@ -43,6 +45,8 @@ public sealed class MissionWinXBattles(Scene scene, SignalBus signals) : AMissio
 
 public sealed class MissionDefeatXEnemies(Scene scene, ICharactersController characters) : AMissionCountInBattle(scene)
 {
+    public const string Kind = "Defeat_X_Enemies";
+
     protected override void CollectEvents(Action onEvent)
         => characters.OnDeathCharacter.Where(static character => character.IsEnemy).Subscribe(_ => onEvent()).TiedTo(Disposable);
 }
@@ -50,6 +54,8 @@ public sealed class MissionDefeatXEnemies(Scene scene, ICharactersController cha
 /// <summary>Counts enemies that were killed by a ballista on an island.</summary>
 public sealed class MissionDestroyXEnemyUnitsFromBallista(Scene scene, ISceneController scenes, ICharactersController characters) : AMissionCountInBattle(scene)
 {
+    public const string Kind = "Destroy_X_Enemy_Units_From_Ballista";
+
     protected override void CollectEvents(Action onEvent)
     {
         if (scenes.IsTravelLevel)

@@ -11,6 +11,8 @@ public sealed class MissionBuildBuildingX(
     IBuildingsProvider provider, IBuildingsController buildings, IBuildTriggerZoneAddedReactiveSystem zones, MissionsMockGenerateProvider replacements)
     : Mission
 {
+    public const string Kind = "BuildBuilding_X";
+
     private bool _isBuilt;
 
     private BuildingView? Building => provider.GetBuildingViewById(MissionData.ParamX);

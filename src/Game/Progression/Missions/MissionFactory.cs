@@ -6,32 +6,32 @@ public sealed class MissionFactory(IServices services, Log log)
     /// <summary>Maximum number of times that a mission is replaced by the one it has to wait for.</summary>
     private const int MaxReplacements = 20;
 
-    /// <summary>A new kind needs a class, a line here, a row in MissionTypes.csv and its caption in the languages.</summary>
+    /// <summary>A new kind needs a class with its name, a line here, a row in MissionTypes.csv and its caption in the languages.</summary>
     private static readonly (string Name, Action<Bindings> Bind, Func<IServices, Mission> Make)[] Kinds =
     [
-        Kind<MissionBuildBuildingX>("BuildBuilding_X"),
-        Kind<MissionUpgradeBuildingXToLevelY>("UpgradeBuilding_X_ToLevel_Y"),
-        Kind<MissionUnlockBuildingByDestroyResourceX>("UnlockBuildingByDestroyResource_X"),
-        Kind<MissionGetXResOfTypeY>("Get_X_ResOfType_Y"),
-        Kind<MissionGetXResOfTypeYTutorial>("Get_X_ResOfType_Y_Tutorial"),
-        Kind<MissionGetXResOfTypeYFromZ>("Get_X_ResOfType_Y_From_Z"),
-        Kind<MissionSpendXResOfTypeYInZ>("Spend_X_ResOfType_Y_In_Z"),
-        Kind<MissionSpendXResOfTypeYInZTutorial>("Spend_X_ResOfType_Y_In_Z_Tutorial"),
-        Kind<MissionAttackXTimes>("Attack_X_Times"),
+        Kind<MissionBuildBuildingX>(MissionBuildBuildingX.Kind),
+        Kind<MissionUpgradeBuildingXToLevelY>(MissionUpgradeBuildingXToLevelY.Kind),
+        Kind<MissionUnlockBuildingByDestroyResourceX>(MissionUnlockBuildingByDestroyResourceX.Kind),
+        Kind<MissionGetXResOfTypeY>(MissionGetXResOfTypeY.Kind),
+        Kind<MissionGetXResOfTypeYTutorial>(MissionGetXResOfTypeYTutorial.Kind),
+        Kind<MissionGetXResOfTypeYFromZ>(MissionGetXResOfTypeYFromZ.Kind),
+        Kind<MissionSpendXResOfTypeYInZ>(MissionSpendXResOfTypeYInZ.Kind),
+        Kind<MissionSpendXResOfTypeYInZTutorial>(MissionSpendXResOfTypeYInZTutorial.Kind),
+        Kind<MissionAttackXTimes>(MissionAttackXTimes.Kind),
         Kind<MissionWinBattleXTimes>(MissionWinBattleXTimes.Kind),
         Kind<MissionWinXBattles>(MissionWinXBattles.Kind),
-        Kind<MissionDefeatXEnemies>("Defeat_X_Enemies"),
-        Kind<MissionDestroyXEnemyUnitsFromBallista>("Destroy_X_Enemy_Units_From_Ballista"),
-        Kind<MissionGetLevelX>("GetLevel_X"),
-        Kind<MissionCompleteXOrders>("Complete_X_Orders"),
-        Kind<MissionPickupInteractiveObjectX>("Pickup_Interactive_Object_X"),
-        Kind<MissionUpgradeSkillXToLevelY>("UpgradeSkill_X_ToLevel_Y"),
-        Kind<MissionMergeEquipmentXTimes>("MergeEquipment_X_Times"),
-        Kind<MissionUpgradeEquipmentXTimes>("UpgradeEquipment_X_Times"),
-        Kind<MissionGameLaunch>("GameLaunch"),
-        Kind<MissionCompleteXMissions>("Complete_X_Missions"),
-        Kind<OpenXChests>("Open_X_Chests"),
-        Kind<StubMission>("DummyMission"),
+        Kind<MissionDefeatXEnemies>(MissionDefeatXEnemies.Kind),
+        Kind<MissionDestroyXEnemyUnitsFromBallista>(MissionDestroyXEnemyUnitsFromBallista.Kind),
+        Kind<MissionGetLevelX>(MissionGetLevelX.Kind),
+        Kind<MissionCompleteXOrders>(MissionCompleteXOrders.Kind),
+        Kind<MissionPickupInteractiveObjectX>(MissionPickupInteractiveObjectX.Kind),
+        Kind<MissionUpgradeSkillXToLevelY>(MissionUpgradeSkillXToLevelY.Kind),
+        Kind<MissionMergeEquipmentXTimes>(MissionMergeEquipmentXTimes.Kind),
+        Kind<MissionUpgradeEquipmentXTimes>(MissionUpgradeEquipmentXTimes.Kind),
+        Kind<MissionGameLaunch>(MissionGameLaunch.Kind),
+        Kind<MissionCompleteXMissions>(MissionCompleteXMissions.Kind),
+        Kind<OpenXChests>(OpenXChests.Kind),
+        Kind<StubMission>(StubMission.Kind),
     ];
 
     public static void BindKinds(Bindings bind)

@@ -10,6 +10,8 @@ namespace Keepshore.Game.Progression.Missions;
 public sealed class MissionUnlockBuildingByDestroyResourceX(
     SignalBus signals, IBuildingsProvider provider, ICharactersController characters, CharactersHelper helper, TweenSystem tweens) : Mission
 {
+    public const string Kind = "UnlockBuildingByDestroyResource_X";
+
     /// <summary>Delay before the camera shows the plot, in seconds.</summary>
     private const float LookDelay = 1;
 

@@ -12,6 +12,8 @@ public sealed class MissionUpgradeBuildingXToLevelY(
     SignalBus signals, GameConfig config, IBuildingsProvider provider, IUpgradeTriggerZoneAddedReactiveSystem zones, IUpgradeProvider upgrades,
     MissionsMockGenerateProvider replacements) : Mission
 {
+    public const string Kind = "UpgradeBuilding_X_ToLevel_Y";
+
     private BuildingView? _building;
     private int _requiredLevel;
 

@@ -15,6 +15,8 @@ public sealed class MissionUpgradeSkillXToLevelY(
     ICharactersController characters, IBuildingsProvider buildings, IUpgradeSequenceController upgrades, UiInventoryButtonViewPresenter button,
     UiCharacterUpgradeViewPresenter window, IUiIndicatorService backlights) : Mission
 {
+    public const string Kind = "UpgradeSkill_X_ToLevel_Y";
+
     private const float DELAY_START_S = 2;
 
     private EUpgradeSequenceType _type;

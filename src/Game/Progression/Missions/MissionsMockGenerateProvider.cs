@@ -12,9 +12,9 @@ public sealed class MissionsMockGenerateProvider(IBuildingsProvider buildings)
     /// <param name="requiredLevel">0 if the building only has to be built.</param>
     public MissionData GetMockMissionDataForBuildBuilding(string requiredId, int requiredLevel, MissionData originalMissionData) => requiredLevel switch
     {
-        <= 0 => Make(originalMissionData, "BuildBuilding_X", "ui_house_outlined", requiredId),
-        _ when requiredId == PlayerLevelId => Make(originalMissionData, "GetLevel_X", "ui_icon_star_xp_outlined", Text(requiredLevel)),
-        _ => Make(originalMissionData, "UpgradeBuilding_X_ToLevel_Y", "ui_icon_star_xp_outlined", requiredId, Text(requiredLevel)),
+        <= 0 => Make(originalMissionData, MissionBuildBuildingX.Kind, "ui_house_outlined", requiredId),
+        _ when requiredId == PlayerLevelId => Make(originalMissionData, MissionGetLevelX.Kind, "ui_icon_star_xp_outlined", Text(requiredLevel)),
+        _ => Make(originalMissionData, MissionUpgradeBuildingXToLevelY.Kind, "ui_icon_star_xp_outlined", requiredId, Text(requiredLevel)),
     };
 
     /// <summary>Returns the row for a missing requirement of a building or an upgrade.</summary>
@@ -25,7 +25,7 @@ public sealed class MissionsMockGenerateProvider(IBuildingsProvider buildings)
     }
 
     public static MissionData GetMockMissionDataForUnlockBuildingByDestroyResource(MissionData originalMissionData)
-        => Make(originalMissionData, "UnlockBuildingByDestroyResource_X", "ui_icon_tree_outlined", originalMissionData.ParamX);
+        => Make(originalMissionData, MissionUnlockBuildingByDestroyResourceX.Kind, "ui_icon_tree_outlined", originalMissionData.ParamX);
 
     private static MissionData Make(MissionData original, string type, string icon, string x, string y = "") => new()
     {

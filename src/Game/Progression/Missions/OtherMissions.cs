@@ -14,6 +14,8 @@ namespace Keepshore.Game.Progression.Missions;
 /// <summary>Completes as soon as it starts. A table can use it for a reward between other missions.</summary>
 public sealed class StubMission : Mission
 {
+    public const string Kind = "DummyMission";
+
     public override void Init() => Complete();
 
     public override float GetProgressValue() => 1;
@@ -24,6 +26,8 @@ public sealed class StubMission : Mission
 /// <summary>Counts the starts of a level, at home or on an island, after which the player stays for a moment.</summary>
 public sealed class MissionGameLaunch(Clock clock) : AMissionCollectEventXTimes
 {
+    public const string Kind = "GameLaunch";
+
     private static readonly TimeSpan MinStay = TimeSpan.FromSeconds(1);
 
     protected override void CollectEvents(Action onEvent) => Observable.Timer(MinStay, clock.GameTimers).Subscribe(_ => onEvent()).TiedTo(Disposable);
@@ -32,6 +36,8 @@ public sealed class MissionGameLaunch(Clock clock) : AMissionCollectEventXTimes
 /// <summary>Requires missions of the story to end, whatever their result. The way leads to the target of the current one.</summary>
 public sealed class MissionCompleteXMissions(IMissionsController missions) : AMissionCollectEventXTimes
 {
+    public const string Kind = "Complete_X_Missions";
+
     public override void FlyToTarget(Action? complete)
     {
         if (missions.CurrentMission is { IsDispose: false } current)
@@ -55,11 +61,15 @@ public abstract class AMissionCountGearWork(UiCharacterUpgradeViewPresenter wind
 
 public sealed class MissionMergeEquipmentXTimes(IInventoryItemsProvider inventory, UiCharacterUpgradeViewPresenter window) : AMissionCountGearWork(window)
 {
+    public const string Kind = "MergeEquipment_X_Times";
+
     protected override void CollectEvents(Action onEvent) => inventory.OnMerge.Subscribe(_ => onEvent()).TiedTo(Disposable);
 }
 
 public sealed class MissionUpgradeEquipmentXTimes(IInventoryItemsProvider inventory, UiCharacterUpgradeViewPresenter window) : AMissionCountGearWork(window)
 {
+    public const string Kind = "UpgradeEquipment_X_Times";
+
     protected override void CollectEvents(Action onEvent) => inventory.OnUpgrade.Subscribe(_ => onEvent()).TiedTo(Disposable);
 }
 
@@ -67,6 +77,8 @@ public sealed class MissionUpgradeEquipmentXTimes(IInventoryItemsProvider invent
 public sealed class OpenXChests(IShopChestController chests, UiShopViewPresenter shop, IFeatureUnlockController features, IMissionsController missions)
     : AMissionCollectEventXTimes
 {
+    public const string Kind = "Open_X_Chests";
+
     public override void FlyToTarget(Action? complete)
     {
         if (features.IsFeatureActive(EFeatureUnlockType.Shop))
@@ -85,6 +97,8 @@ public sealed class OpenXChests(IShopChestController chests, UiShopViewPresenter
 /// <summary>Requires orders at the board beside the trade tent to be filled or skipped.</summary>
 public sealed class MissionCompleteXOrders(IBuildingsProvider buildings, IMarketOrdersService orders) : AMissionCollectEventXTimes
 {
+    public const string Kind = "Complete_X_Orders";
+
     protected override void CollectEvents(Action onEvent)
     {
         if (buildings.GetTradeTent() is not { } tent)
@@ -100,6 +114,8 @@ public sealed class MissionCompleteXOrders(IBuildingsProvider buildings, IMarket
 /// <summary>Requires a player level. The arrow leads to battles, which bring experience.</summary>
 public sealed class MissionGetLevelX(IPlayerService player, Scene scene) : Mission
 {
+    public const string Kind = "GetLevel_X";
+
     private int _required;
 
     private int Level => Math.Min(player.Player.Level.CurrentValue, _required);
@@ -134,6 +150,8 @@ public sealed class MissionGetLevelX(IPlayerService player, Scene scene) : Missi
 /// <summary>Requires the player to open or destroy an object that gives something, such as a crate. If it no longer exists, the mission is completed.</summary>
 public sealed class MissionPickupInteractiveObjectX(IBuildingsProvider provider, GiveItemOnDestroySystem gifts) : Mission
 {
+    public const string Kind = "Pickup_Interactive_Object_X";
+
     private bool _isTaken;
 
     public override void Init()

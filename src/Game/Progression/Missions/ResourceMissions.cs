@@ -80,6 +80,8 @@ public abstract class AMissionResources : Mission
 public class MissionGetXResOfTypeY(
     ICharactersController characters, ICollectedResourceController resources, IBuildingsProvider buildings, IResourceTargetProvider targets) : AMissionResources
 {
+    public const string Kind = "Get_X_ResOfType_Y";
+
     protected IResourceTargetProvider Targets => targets;
 
     public sealed override void CountBattleRewards(IReadOnlyDictionary<string, long> rewards)
@@ -115,6 +117,8 @@ public sealed class MissionGetXResOfTypeYTutorial(
     ICharactersController characters, ICollectedResourceController resources, IBuildingsProvider buildings, IResourceTargetProvider targets)
     : MissionGetXResOfTypeY(characters, resources, buildings, targets)
 {
+    public new const string Kind = "Get_X_ResOfType_Y_Tutorial";
+
     protected override void Refresh()
     {
         if (Targets.GetNearestMiningResourceByType(Goal.Id) is { } nearest)
@@ -130,6 +134,8 @@ public sealed class MissionGetXResOfTypeYTutorial(
 /// </summary>
 public sealed class MissionGetXResOfTypeYFromZ(IBuildingsProvider buildings, IResourceTargetProvider targets) : AMissionResources
 {
+    public const string Kind = "Get_X_ResOfType_Y_From_Z";
+
     private BuildingView? Building => buildings.GetBuildingViewById(MissionData.ParamZ);
 
     public override string GetCaption()
@@ -169,6 +175,8 @@ public sealed class MissionGetXResOfTypeYFromZ(IBuildingsProvider buildings, IRe
 /// <summary>Requires an amount to be spent anywhere. The arrow leads to the building that the table names.</summary>
 public class MissionSpendXResOfTypeYInZ(IBuildingsProvider buildings, IResourceTargetProvider targets) : AMissionResources
 {
+    public const string Kind = "Spend_X_ResOfType_Y_In_Z";
+
     private SceneObject? _destination;
 
     protected IResourceTargetProvider Targets => targets;
@@ -197,6 +205,8 @@ public class MissionSpendXResOfTypeYInZ(IBuildingsProvider buildings, IResourceT
 public sealed class MissionSpendXResOfTypeYInZTutorial(IBuildingsProvider buildings, IResourceTargetProvider targets)
     : MissionSpendXResOfTypeYInZ(buildings, targets)
 {
+    public new const string Kind = "Spend_X_ResOfType_Y_In_Z_Tutorial";
+
     protected override SceneObject? Target
         => Purse.HasCurrency(Goal.Id, Goal.Amount - Counted) ? base.Target : Targets.GetNearestMiningResourceByType(Goal.Id)?.Object ?? base.Target;
 

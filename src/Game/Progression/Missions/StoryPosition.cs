@@ -12,8 +12,6 @@ namespace Keepshore.Game.Progression.Missions;
 /// </summary>
 public sealed class StoryPosition(IGameDataController data, GameConfig config, ICurrencyController purse, Claims claims, SignalBus signals)
 {
-    private const string GatherFromAnySource = "Get_X_ResOfType_Y";
-
     public int Index => Save.MissionIndex;
     public int MaxIndex => Rows.Count - 1;
 
@@ -81,7 +79,7 @@ public sealed class StoryPosition(IGameDataController data, GameConfig config, I
     /// <summary>Remembers what the last battle brought, if the current mission requires an amount from any source.</summary>
     public void KeepBattleRewards(Dictionary<string, long> rewards)
     {
-        if (!IsAtReward && Row is { MissionType: GatherFromAnySource })
+        if (!IsAtReward && Row is { MissionType: MissionGetXResOfTypeY.Kind })
             Save.LastRewardCurrenciesInBattleForMissions = rewards;
     }
 
