@@ -10,6 +10,7 @@ using Keepshore.Game.Data;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Shell.Pools;
 using Keepshore.Game.Visuals;
 using Keepshore.Game.Visuals.Effects;
 
@@ -327,4 +328,16 @@ public sealed partial class CharacterView : EntityView
 public sealed class CharacterViewComponent : IEntityComponent
 {
     public CharacterView Value = null!;
+}
+
+/// <summary>Removes characters, which aren't pooled themselves, but carry pooled effects and goods.</summary>
+public static class CharacterRemoval
+{
+    /// <summary>Destroys only the object; <see cref="ICharactersController.Remove"/> takes a character out of the game.</summary>
+    public static void DestroyCharacter(this PoolController pool, CharacterView character)
+    {
+        character.ReleaseStack();
+        pool.ClearPoolObjects(character.Object);
+        character.Object.Destroy();
+    }
 }

@@ -47,10 +47,7 @@ public sealed partial class CharactersController
     public CharacterView SpawnMainPlayer(Template<CharacterView> characterTemplate)
     {
         if (PlayerMain is { } former)
-        {
-            RemoveCharacterFromLogic(former);
-            _pool.DestroyCharacter(former);
-        }
+            Remove(former);
         _services.Helper.HasPositionOnNavMesh(GetPlayerMainSpawnPoint(), out var place);
         var hero = Start(Spawn(characterTemplate, place), leader: null);
         _playerMain = hero;

@@ -121,6 +121,13 @@ public sealed partial class CharactersController : ICharactersController, IIniti
 
     public void RemoveCharacterFromLogic(CharacterView characterView) => ListOf(characterView).Remove(characterView);
 
+    public void Remove(CharacterView character)
+    {
+        character.SquadFormation?.FreeIndicator(character);
+        RemoveCharacterFromLogic(character);
+        _pool.DestroyCharacter(character);
+    }
+
     public void ActivateAllEnemies()
     {
         foreach (var enemy in _enemies)

@@ -68,6 +68,9 @@ public interface ICharactersController : IMainPlayerProvider
 
     void RemoveCharacterFromLogic(CharacterView characterView);
 
+    /// <summary>Takes a character out of the game, with his place in his squad. What a carrier has on loan goes back.</summary>
+    void Remove(CharacterView character);
+
     /// <summary>Requests a bot, which is created a little later.</summary>
     /// <param name="completeSpawn">Gets the bot, or null if there is no such kind.</param>
     void SpawnCharacterBot(string id, SceneObject spawnPoint, Action<CharacterView?>? completeSpawn);

@@ -77,9 +77,7 @@ public sealed class ProductionCharacterExecuteSystem(
         foreach (var former in characters.Players.Where(soldier => soldier.SquadFormation == production.SquadFormation
             && soldier.CharacterDataId != production.Character).ToArray())
         {
-            production.SquadFormation?.FreeIndicator(former);
-            characters.RemoveCharacterFromLogic(former);
-            pool.DestroyCharacter(former);
+            characters.Remove(former);
             production.Replacements++;
         }
         // Without automatic training only as many soldiers are trained as there were before.

@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using System.Diagnostics.CodeAnalysis;
 using Keepshore.Engine.Assets;
-using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Loot;
@@ -125,13 +124,6 @@ public sealed class PoolController(
             if (effect.Object != root)
                 effect.Object.SetParent(null, keepWorldPlace: true);
         }
-    }
-
-    public void DestroyCharacter(CharacterView character)
-    {
-        character.ReleaseStack();
-        ClearPoolObjects(character.Object);
-        character.Object.Destroy();
     }
 
     private ObjectPool<SceneObject> CreatePool(ITemplate template, int count)
