@@ -4,7 +4,10 @@ using Keepshore.Game.Visuals;
 
 namespace Keepshore.Game.Ui;
 
-/// <summary>Controls one view, such as a window or a panel.</summary>
+/// <summary>
+/// Controls one view, such as a window or a panel. Windows open with <see cref="UiViewCanvasGroup.OpenInFront"/> and close with
+/// <see cref="UiViewCanvasGroup.HideAnimation"/>; the methods here show and hide at once, unless a presenter overrides them.
+/// </summary>
 public interface IUiPresenter
 {
     Observable<IUiPresenter> OnShow { get; }

@@ -17,11 +17,14 @@ public interface INavMeshController
 
     /// <summary>
     /// Updates the navigation in the next step, once for all requests, and fires <see cref="SignalReBuildNavMesh"/>. The callback of an earlier request
-    /// still runs.
+    /// still runs. Take this one unless you need a callback.
     /// </summary>
     void UpdateNavMeshOnNextFrame();
 
-    /// <summary>Also updates the navigation in the next step. This request replaces the signal and the callback of earlier ones.</summary>
+    /// <summary>
+    /// Also updates the navigation in the next step, for a caller that waits for it or wants no signal. This request replaces the signal and the callback of
+    /// earlier ones.
+    /// </summary>
     void UpdateNavMeshNow(bool fireSignal, Action? complete);
 }
 
