@@ -16,7 +16,11 @@ internal static class StartUp
     {
         string root = Path.GetFullPath(Path.Combine(PathOfThisFile(), "../.."));
         using (var build = Process.Start("dotnet", ["publish", Path.Combine(root, "src/Keepshore"), "-v", "quiet", "-clp:NoSummary"]))
+        {
             build.WaitForExit();
+            if (build.ExitCode != 0)
+                throw new InvalidOperationException("The game could not be published");
+        }
         string game = Path.Combine(root, "src/Keepshore/bin/Release/publish/Keepshore.dll");
         string data = Directory.CreateTempSubdirectory("keepshore").FullName;
         // A sound device without output, which works on every machine.

@@ -7,6 +7,7 @@ using Keepshore.Engine.Triggers;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Content.Buildings;
@@ -14,9 +15,6 @@ namespace Keepshore.Content.Buildings;
 /// <summary>The forge at an island's landing. For a payment it gives the militia stronger weapons.</summary>
 public static class FieldForge
 {
-    /// <summary>Price of a whole filling, in coins. Each soldier's weapon uses up a part of the filling.</summary>
-    private const int FillingPrice = 100;
-
     private const float ZoneSize = 2.6f;
 
     public static SceneObject Make(string guid)
@@ -35,7 +33,7 @@ public static class FieldForge
         var offer = Texts.Light(44).Says("field_forge_offer");
         offer.Wraps = true;
         sign.Add(new SceneObject("Offer", Rect.At(.5f, 1, 400, 110), offer, new LocalizationHelper()));
-        forge.Add(new OcForgeZone("RegularCoins", FillingPrice) { ResourceTriggerZone = zone, WorkIndicator = smoke, TextAmount = amount.Amount });
+        forge.Add(new OcForgeZone(GameConfig.REGULAR_COINS) { ResourceTriggerZone = zone, WorkIndicator = smoke, TextAmount = amount.Amount });
         return forge;
     }
 }

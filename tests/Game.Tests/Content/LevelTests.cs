@@ -162,7 +162,7 @@ public sealed class LevelTests
         }
         Assert.Equal(people.Count, walked.Count);
 
-        var hero = _loop.Scene.FindTagged(Keepshore.Content.Tags.Hero)!.Transform.Position;
+        var hero = _loop.Scene.FindTagged(Tags.Hero)!.Transform.Position;
         Assert.NotNull(_loop.Navigation.PathLength(hero, new(0, 0, -27)));
         Assert.All([new(40, 0, 0), new(0, 0, 40), new(-40, 0, 0), new(0, 0, -36)], (Vector3 land) => Assert.Null(_loop.Navigation.PathLength(hero, land)));
     }
@@ -236,7 +236,7 @@ public sealed class LevelTests
         const float Arm = 2;
         var island = _loop.Scene.Add(_assets.Load<ILevel>($"{Levels.Folder}/{name}")!.Make());
         _loop.Step();
-        var hero = _loop.Scene.FindTagged(Keepshore.Content.Tags.Hero)!.Transform.Position;
+        var hero = _loop.Scene.FindTagged(Tags.Hero)!.Transform.Position;
         var goals = island.FindAll<OcBuildingTarget>().Select(static target => (Thing: target.Object, Reach: target.AttackDistanceOffset + Arm))
             .Concat(island.FindAll<CharacterView>().Where(static raider => !raider.IsStationary).Select(static raider => (Thing: raider.Object, Reach: .1f)))
             .Concat(island.FindAll<TriggerZone>().Select(static zone => (Thing: zone.Object, Reach: .5f)))

@@ -1,5 +1,6 @@
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
@@ -13,9 +14,9 @@ namespace Keepshore.Game.Characters.Soldiers;
 /// A forge that the player fills. It raises the damage of the militia, of those who stand there and of new ones, until the filling is used up.
 /// </summary>
 /// <param name="currencyId">The currency of the filling.</param>
-/// <param name="price">The price of a whole filling.</param>
-public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone, ForgeZoneComponent>
+public sealed class OcForgeZone(string currencyId) : Role<OcForgeZone, ForgeZoneComponent>
 {
+    private GameConfig _config = null!;
     private ICurrencyController _purse = null!;
     private ICharactersController _characters = null!;
     private SquadsController _squads = null!;
@@ -46,10 +47,10 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
     public required Label TextAmount { get; init; }
 
     public void Construct(
-        ICurrencyController purse, ICharactersController characters, SquadsController squads, IProductionCharacterExecuteSystem training, Scene scene,
-        ILocalizationProvider words, UiHintsViewPresenter hints)
+        GameConfig config, ICurrencyController purse, ICharactersController characters, SquadsController squads,
+        IProductionCharacterExecuteSystem training, Scene scene, ILocalizationProvider words, UiHintsViewPresenter hints)
     {
-        (_purse, _characters, _squads) = (purse, characters, squads);
+        (_config, _purse, _characters, _squads) = (config, purse, characters, squads);
         (_training, _yards, _words, _hints) = (training, scene.Live<OcProductionCharacter>(), words, hints);
     }
 
@@ -93,7 +94,7 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
     /// <summary>Pays for the missing part of the filling, and says so, because the mark closes when no militia needs it any more.</summary>
     private void Pay()
     {
-        var missing = _purse.MakeAmount(currencyId, price - _filling);
+        var missing = _purse.MakeAmount(currencyId, _config.fieldForgePrice - _filling);
         if (!_purse.HasCurrency(missing))
             return;
         if (missing.Amount > 0)
@@ -101,7 +102,7 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
             _purse.SpendCurrency(missing);
             _hints.ShowSimpleHint(_words.Get("field_forge_paid"), delay: 0, complete: null);
         }
-        _filling = price;
+        _filling = _config.fieldForgePrice;
         _isWorking = true;
         Strengthen();
     }
@@ -135,7 +136,7 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
 
     private void Write()
     {
-        TextAmount.Text = $"{_filling.ToFormatNumber()}/{((long)price).ToFormatNumber()}";
+        TextAmount.Text = $"{_filling.ToFormatNumber()}/{((long)_config.fieldForgePrice).ToFormatNumber()}";
         WorkIndicator.IsActive = _isWorking;
     }
 }

@@ -135,6 +135,8 @@ public sealed partial class GameConfig : DataContainerBase
 
     public int ballistaMaxLevel;
     public int ballistaCooldown;
+    /// <summary>Price of a whole filling of the forge at an island's landing, in coins. Each soldier's weapon uses up a part of it.</summary>
+    public int fieldForgePrice;
     public float ballistaAfterAttackDuration = 1.5f;
 
     /// <summary>External settings may change these, but they have no effect.</summary>
