@@ -76,4 +76,7 @@ public enum Controls
 
     /// <summary>Everything that he presses: on canvases, on the stick and on keys.</summary>
     Input = 4,
+
+    /// <summary>The stick and all other ways to steer. The canvases still get their presses.</summary>
+    Stick = 8,
 }

@@ -3,41 +3,42 @@ using Keepshore.Engine.Canvases.Presses;
 using Keepshore.Engine.Devices;
 using Keepshore.Engine.Display;
 using Keepshore.Engine.Timing;
+using R3;
 
 namespace Keepshore.Engine.Input;
 
 /// <summary>
 /// Turns the state of the devices into presses on the canvases and one steering direction, whether it comes from keys, a finger, the mouse or a gamepad.
 /// </summary>
-public sealed class InputSystem(PressSystem presses, Screen screen, Control control)
+public sealed class InputSystem
 {
     private const float PadDeadZone = .2f;
 
     /// <summary>Seconds without any input after which the player's hands rest.</summary>
     private const float RestTime = .5f;
 
+    private readonly PressSystem _presses;
+    private readonly Control _control;
     private KeySet _ignoredKeys;
     private bool _isPadIgnored;
     private Vector2 _pointer;
     private float _stillSeconds;
 
+    public InputSystem(PressSystem presses, Screen screen, Control control)
+    {
+        (_presses, _control, Joystick) = (presses, control, new Joystick(screen));
+        control.Changed.Select(static taken => taken.HasFlag(Controls.Stick)).DistinctUntilChanged().Where(static isTaken => isTaken)
+            .Subscribe(_ => ReleaseStick());
+    }
+
     /// <summary>The state of the devices; written by the window or by a scripted player.</summary>
     public InputFrame Frame { get; } = new();
 
     /// <summary>The on-screen stick for a finger or the mouse.</summary>
-    public Joystick Joystick { get; } = new(screen);
+    public Joystick Joystick { get; }
 
-    /// <summary>Whether the player can steer. The canvases get their presses either way. Switching it off releases the stick.</summary>
-    public bool HasStick
-    {
-        get;
-        set
-        {
-            field = value;
-            if (!value)
-                ReleaseStick();
-        }
-    } = true;
+    /// <summary>Whether the player can steer. Code that takes <see cref="Controls.Stick"/> releases the stick.</summary>
+    public bool HasStick => _control.IsFree(Controls.Stick);
 
     /// <summary>The steering direction, x right, y away from the viewer. Its length is at most 1, and exactly 0 at rest.</summary>
     public Vector2 Stick { get; private set; }
@@ -62,11 +63,11 @@ public sealed class InputSystem(PressSystem presses, Screen screen, Control cont
 
     public void Step()
     {
-        bool isFree = control.IsFree(Controls.Input);
+        bool isFree = _control.IsFree(Controls.Input);
         if (isFree)
-            presses.Step(Frame);
+            _presses.Step(Frame);
         else
-            presses.Drop();
+            _presses.Drop();
         var pad = WithoutDeadZone(Frame.PadStick, PadDeadZone);
         bool hasPad = Frame.PadButtons != default || Frame.PadPressed != default || pad != default;
         IsActive = hasPad || Frame.IsPointerDown || Frame.Keys != default || Frame.Pressed != default || Frame.Wheel != default;
@@ -74,18 +75,18 @@ public sealed class InputSystem(PressSystem presses, Screen screen, Control cont
         var pointer = Frame.Pointers.Count > 0 ? Frame.Pointers[0].Position : _pointer;
         _stillSeconds = IsActive || pointer != _pointer ? 0 : _stillSeconds + Clock.StepLength;
         _pointer = pointer;
-        Joystick.Step(presses.Presses, HasStick);
+        Joystick.Step(_presses.Presses, HasStick);
 
         IsSteering = Joystick.Value != default || pad != default || FromKeys(Frame.Keys) != default;
 
         // Whatever was held when the stick was released has to be let go first.
         _ignoredKeys &= Frame.Keys;
         _isPadIgnored &= pad != default;
-        Stick = !HasStick || !isFree ? default : presses.IsTyping || presses.Focus.TakesSteering || presses.Focus.TakesTap
+        Stick = !HasStick || !isFree ? default : _presses.IsTyping || _presses.Focus.TakesSteering || _presses.Focus.TakesTap
             ? Joystick.Value : Limit(Joystick.Value + FromKeys(Frame.Keys.Except(_ignoredKeys)) + (_isPadIgnored ? default : pad));
         // A player who walks on has finished with the buttons. Without the focus, his keys can't press one by accident.
         if (Stick != default)
-            presses.Focus.WalkOn();
+            _presses.Focus.WalkOn();
         Pressed = Frame.Pressed;
         Frame.Clear();
     }

@@ -125,9 +125,9 @@ public sealed class StickTests
         _loop.Step();
         Assert.Equal(Vector2.UnitX, _loop.Input.Stick);
 
-        _loop.Input.HasStick = false;
+        token = _loop.Control.Take(Controls.Stick);
         _loop.Step();
-        _loop.Input.HasStick = true;
+        token.Dispose();
         _loop.Step();
         Assert.Equal(Vector2.Zero, _loop.Input.Stick);
     }

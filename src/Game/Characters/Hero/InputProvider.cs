@@ -39,7 +39,7 @@ public sealed class InputProvider(
     InputSystem input, CameraSystem cameras, Control control, SignalBus signals, GameConfig config, TweenSystem tweens, Clock clock, Lifetime lifetime)
     : IInputProvider, ILateTickable
 {
-    private bool _isBlocked;
+    private IDisposable? _hidden, _blocked;
     private double? _inactivityBeginTimeS;
 
     public float Horizontal => input.Stick.X;
@@ -48,14 +48,14 @@ public sealed class InputProvider(
 
     public Vector3 InputCameraVector => Vector3.Transform(InputVector, cameras.Active?.Transform.Rotation ?? Quaternion.Identity) with { Y = 0 };
 
-    public bool IsMoveBlocked => _isBlocked || !control.IsFree(Controls.Movement);
+    public bool IsMoveBlocked => !control.IsFree(Controls.Movement);
     public Tween? EventInactivityTween { get; private set; }
     public float ProgressInactivity { get; private set; }
     public float InactivityDelayS => _inactivityBeginTimeS is { } begin ? (float)(clock.Realtime - begin) : 0;
 
-    public void ShowInput(bool value) => input.HasStick = value;
+    public void ShowInput(bool value) => Take(ref _hidden, Controls.Stick, !value);
 
-    public void SetMoveBlocked(bool value) => _isBlocked = value;
+    public void SetMoveBlocked(bool value) => Take(ref _blocked, Controls.Movement, value);
 
     public void LateTick()
     {
@@ -68,6 +68,17 @@ public sealed class InputProvider(
         }
         _inactivityBeginTimeS ??= clock.Realtime;
         EventInactivityTween ??= CountDown(config.GetAdConfigData().AdEventInactivityTime);
+    }
+
+    private void Take(ref IDisposable? token, Controls what, bool isTaken)
+    {
+        if (isTaken)
+        {
+            token ??= control.Take(what).TiedTo(lifetime);
+            return;
+        }
+        token?.Dispose();
+        token = null;
     }
 
     private Tween CountDown(float seconds)

@@ -1,4 +1,3 @@
-using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Shell.Analytics;
@@ -24,7 +23,7 @@ public interface IDataLoadController
 /// </summary>
 public sealed class DataLoadController(
     SignalBus signals, LevelObjects objects, IGameDataController data, IGameDataLoadController loaded, ISceneController scenes, ISoundController sounds,
-    GameConfig config, Clock clock, Log log, IInputProvider? input = null) : IDataLoadController, IInitializable
+    GameConfig config, Clock clock, Log log) : IDataLoadController, IInitializable
 {
     private readonly Subject<SceneLoadedDto> _onSceneLoad = new();
 
@@ -44,7 +43,6 @@ public sealed class DataLoadController(
 
     public void CompleteSceneLoad(Action? complete)
     {
-        input?.ShowInput(false);
         sounds.PlayMusicTrack(scenes.IsTravelLevel ? config.battleTheme : config.mainTheme);
         SceneLoadedData = objects.Find();
         objects.HandOut(SceneLoadedData);

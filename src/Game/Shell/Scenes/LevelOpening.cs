@@ -1,13 +1,19 @@
-using Keepshore.Game.Characters.Hero;
+using Keepshore.Engine.Input;
 
 namespace Keepshore.Game.Shell.Scenes;
 
 /// <summary>Opens the view of a level that has started: first the castle, then the hero. After that the player can act.</summary>
 public sealed class LevelOpening(
-    SignalBus signals, ISceneController scenes, LevelTransition transition, FirstView view, IInputProvider input, TweenSystem tweens, Lifetime lifetime)
+    SignalBus signals, ISceneController scenes, LevelTransition transition, FirstView view, Control control, TweenSystem tweens, Lifetime lifetime)
     : IInitializable
 {
-    public void Initialize() => signals.GetStream<SignalLevelStart>().Subscribe(_ => StartLevel()).TiedTo(lifetime);
+    private IDisposable? _token;
+
+    public void Initialize()
+    {
+        _token = control.Take(Controls.Stick).TiedTo(lifetime);
+        signals.GetStream<SignalLevelStart>().Subscribe(_ => StartLevel()).TiedTo(lifetime);
+    }
 
     private void StartLevel()
     {
@@ -19,7 +25,7 @@ public sealed class LevelOpening(
 
     private void GiveControl()
     {
-        input.ShowInput(true);
+        _token?.Dispose();
         signals.Fire(new SignalLevelPrepareComplete());
     }
 }
