@@ -62,7 +62,7 @@ public sealed class GameWidgetTests : IDisposable
         item.Add(new SceneObject("Countdown", new Rect(), countdown));
         _canvas.Add(item);
         int served = 0;
-        button.Clicked.Where(_ => smart.CanActivate()).Subscribe(_ => served++);
+        smart.Activated.Subscribe(_ => served++);
         _game.Get<GameConfig>().buttonSmartShowSeconds = 2;
 
         button.Click();

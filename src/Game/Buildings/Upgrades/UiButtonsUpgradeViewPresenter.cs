@@ -21,7 +21,7 @@ public sealed class UiButtonsUpgradeViewPresenter(ICurrencyController purse, IUp
         base.Initialize();
         View.StartHidden(Close);
         View.buttonUpgradeFree.SetAdPlacement(AdPlacement);
-        View.buttonUpgradeFree.Button.Clicked.Subscribe(_ => Claims.ForAdvert(AdPlacement, LevelUp)).TiedTo(Disposables);
+        View.buttonUpgradeFree.Activated.Subscribe(_ => Claims.ForAdvert(AdPlacement, LevelUp)).TiedTo(Disposables);
     }
 
     protected override void ShowLevel(GameEntity entity)

@@ -36,7 +36,7 @@ public sealed class UiTradeOffersEntityViewHandler(
         view.claimRewardBtn.Clicked.Subscribe(_ => Claim()).TiedTo(view);
         view.removeOrderBtn.Clicked.Subscribe(_ => Skip()).TiedTo(view);
         view.removeOrderByAdsBtn.SetAdPlacement(AdPlacement);
-        view.removeOrderByAdsBtn.Button.Clicked.Subscribe(_ => SkipForAdvert()).TiedTo(view);
+        view.removeOrderByAdsBtn.Activated.Subscribe(_ => SkipForAdvert()).TiedTo(view);
         orders.OnChange.Where(_ => view.IsShow()).Subscribe(_ => RefreshOrders()).TiedTo(view);
         purse.OnCurrencyChange.Where(_ => view.IsShow()).Subscribe(_ => ShowHeld()).TiedTo(view);
 

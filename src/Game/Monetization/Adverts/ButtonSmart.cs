@@ -9,7 +9,7 @@ namespace Keepshore.Game.Monetization.Adverts;
 
 /// <summary>
 /// A button whose action may not be ready yet. A press then starts a countdown to that moment, and when the action is ready, the button presses itself.
-/// Subscribers act only when <see cref="CanActivate"/> is true.
+/// Act on <see cref="Activated"/>, not on the clicks of <see cref="Button"/>.
 /// </summary>
 public abstract class ButtonSmartBase : UiView
 {
@@ -27,6 +27,9 @@ public abstract class ButtonSmartBase : UiView
 
     /// <summary>Hidden while the button waits for its action.</summary>
     public SceneObject[] objectsHideIfInactive { get; set; } = [];
+
+    /// <summary>Emits each press, by the player or by the button itself, for which the action is ready.</summary>
+    public Observable<Unit> Activated => Button.Clicked.Where(_ => CanActivate());
 
     public bool HasActiveUpdateCountdown => _updateCountdownDisposable is not null;
 

@@ -25,7 +25,7 @@ public sealed class RewardedOffer
     public RewardedOffer(Claims claims, ButtonRewardSmart advert, Button ticket, Func<Action?> prepare, Action? show = null, Action? otherwise = null)
     {
         (_claims, _advert, _ticket) = (claims, advert, ticket);
-        advert.Button.Clicked.Where(_ => advert.CanActivate()).Subscribe(_ =>
+        advert.Activated.Subscribe(_ =>
         {
             if (prepare() is { } give)
                 claims.ForAdvert(advert.AdPlacement, give, End, _currencyId, otherwise);
