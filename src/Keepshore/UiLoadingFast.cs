@@ -4,7 +4,9 @@ using Raylib_cs;
 
 namespace Keepshore;
 
-/// <summary>Lets the picture of the loading screen fade out over the first frames of the game. It is in the graphics card's memory already, so this costs little.</summary>
+/// <summary>
+/// Lets the picture of the loading screen fade out over the first frames of the game. The graphics card has it already, so this costs little.
+/// </summary>
 internal sealed class UiLoadingFast(StillScreen picture) : IWindowPart
 {
     /// <summary>In seconds.</summary>

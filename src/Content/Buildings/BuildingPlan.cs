@@ -49,7 +49,7 @@ public sealed record BuildingPlan(byte Number, BuildingLook Look, float X, float
 
     public UpgradeMethod Upgrade { get; init; } = UpgradeMethod.Zone;
 
-    /// <summary>Places that the camera shows once the building stands, and the signpost that appears at each of them, relative to the building's middle.</summary>
+    /// <summary>Places that the camera shows once the building stands, each with a signpost that appears there, relative to the building's middle.</summary>
     public IReadOnlyList<(Vector2 Middle, Vector2 Signpost)> PlacesToShow { get; init; } = [];
 
     /// <summary>An open place in the town whose look follows the building's level, and its middle relative to the building's.</summary>

@@ -201,8 +201,8 @@ public static class BuildingSite
     }
 
     private static SceneObject MakeSignpost(Vector2 at)
-        => new SceneObject("Signpost", new Model(Yard.Signpost) { CastsShadow = true }, new OvroAnimator(new KeyedClip("show", PopUp)) { PlayOnEnable = "show" })
-            .At(at.X, 0, at.Y);
+        => new SceneObject("Signpost", new Model(Yard.Signpost) { CastsShadow = true },
+            new OvroAnimator(new KeyedClip("show", PopUp)) { PlayOnEnable = "show" }).At(at.X, 0, at.Y);
 
     private static EBuildingBuildAction ActionOf(BuildingPlan plan) => plan switch
     {

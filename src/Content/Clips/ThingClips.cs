@@ -93,7 +93,11 @@ public static class ThingClips
         Track.Keyed(LeftChain, (0, Pose.Rest), (.5f, Pose.Rest), (.75f, Pose.Turned(0, 0, -95)), (.9f, Pose.Turned(0, 0, -82))),
         Track.Keyed(RightChain, (0, Pose.Rest), (.5f, Pose.Rest), (.75f, Pose.Turned(0, 0, 95)), (.9f, Pose.Turned(0, 0, 82))))
     {
-        Events = [Moments.Sound(.36f, "pop"), Moments.Effect(.38f, "Sparks", Lock), Moments.Effect(.75f, "Dust", LeftChain), Moments.Effect(.75f, "Dust", RightChain)],
+        Events =
+        [
+            Moments.Sound(.36f, "pop"), Moments.Effect(.38f, "Sparks", Lock), Moments.Effect(.75f, "Dust", LeftChain),
+            Moments.Effect(.75f, "Dust", RightChain),
+        ],
     };
 
     /// <summary>The axle of a cart breaks, and the cart drops to one side. It stays like that until it is repaired.</summary>

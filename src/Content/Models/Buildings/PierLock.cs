@@ -19,7 +19,8 @@ public static class PierLock
         .At(0, -.62f, 0).Block(.84f, .62f, .3f, .08f, Palette.Gold, 0xFFE27A).At(0, -.42f, -.16f).Box(.13f, .24f, .04f, Palette.Ink).Build("Padlock");
 
     private static readonly Solid Bow = new SolidBuilder()
-        .At(0, -.06f, 0).Beam(new(-.24f, 0, 0), new(-.24f, .34f, 0), .11f, .11f, Palette.Steel).Beam(new(.24f, 0, 0), new(.24f, .34f, 0), .11f, .11f, Palette.Steel)
+        .At(0, -.06f, 0).Beam(new(-.24f, 0, 0), new(-.24f, .34f, 0), .11f, .11f, Palette.Steel)
+        .Beam(new(.24f, 0, 0), new(.24f, .34f, 0), .11f, .11f, Palette.Steel)
         .Beam(new(-.29f, .34f, 0), new(.29f, .34f, 0), .11f, .11f, Palette.Steel).Build("Shackle");
 
     public static SceneObject Make()

@@ -15,7 +15,8 @@ public static class Scaffolds
     /// <summary>Makes a scaffold whose clips move all of it, and a crate on it that shakes while people work.</summary>
     public static SceneObject Make(float width, float depth)
     {
-        var scaffold = new SceneObject(ThingClips.Look, new Model(BySize.GetOrAdd((width, depth), static size => Build(size.Width, size.Depth))) { CastsShadow = true });
+        var solid = BySize.GetOrAdd((width, depth), static size => Build(size.Width, size.Depth));
+        var scaffold = new SceneObject(ThingClips.Look, new Model(solid) { CastsShadow = true });
         scaffold.Add(new SceneObject(ThingClips.Load, new Model(Yard.Crate)).At((width / 2 - Inset) * .5f, 1.27f, Inset - depth / 2, 20))
             .Transform.LocalScale = new Vector3(.7f);
         return scaffold;
