@@ -1,10 +1,8 @@
 using System.Globalization;
 using Keepshore.Game.Battle.Islands;
-using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Data.Records;
 using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Playtest.Harness;
 using Keepshore.Playtest.Players;
@@ -123,13 +121,7 @@ internal static class Journeys
             army = army.Weaker();
         Learn(EUpgradeSequenceType.Damage, army.Damage);
         Learn(EUpgradeSequenceType.Health, army.Health);
-        (string Id, int Level)[] squads = [("BuildingSquad1", army.Spears), ("BuildingSquad2", army.Archers), ("BuildingSquad3", army.Heavies)];
-        (string Id, int Level)[] helpers = [("BuildingMilitia", army.Militia), ("BuildingBallista", army.Ballista)];
-        home.Get<IGameDataController>().CurrentGameData.ArmyTransfer =
-        [
-            .. squads.Where(static squad => squad.Level > 0).Select(Muster),
-            .. helpers.Where(static helper => helper.Level > 0).Select(static helper => new ArmyTransferVo { BuildingId = helper.Id, Level = helper.Level }),
-        ];
+        home.Get<IGameDataController>().CurrentGameData.ArmyTransfer = army.Embark();
         change?.Invoke(home.Get<GameConfig>().GetIslandsTableData().GetSchemeByIndex(island - 1)!);
         game.Scenes.SetCurrentLevelIndex(island - 1);
         game.Scenes.LoadTravelLevel(island - 1);
@@ -142,12 +134,6 @@ internal static class Journeys
         {
             for (int i = 0; i < levels; i++)
                 home.Get<IUpgradeSequenceController>().UpgradeCharacter(hero, lesson);
-        }
-
-        ArmyTransferVo Muster((string Id, int Level) squad)
-        {
-            var men = home.Get<IBuildingsProvider>().GetBuildingViewById(squad.Id)!.Entity.ProductionAdvancedCharacter.Data.GetSquad(squad.Level)!;
-            return new ArmyTransferVo { BuildingId = squad.Id, SquadIndex = squad.Level - 1, Characters = [.. Enumerable.Repeat(men.Character, men.MaxUnits)] };
         }
     }
 }

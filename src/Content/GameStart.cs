@@ -1,3 +1,4 @@
+using Keepshore.Content.Levels;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Loop;
@@ -20,6 +21,8 @@ public static class GameStart
         // Reads the tables while the content is still being made.
         var project = new ProjectContextInstaller(content.Assets, facts, files, TableFolder.Shipped, loop.Log, isDebug);
         content.Complete();
+        if (isDebug)
+            content.Assets.Add($"{Engine.Composition.Levels.Folder}/{SceneNames.UiDevelop}", new UiDevelopScene());
         change?.Invoke(content.Assets);
         var application = new Application(loop, content.Assets, [project, new ProjectModalUiInstaller(), new DaoProjectInstaller(), .. more]);
         application.Services.Get<Engine.Composition.Levels>().Load(SceneNames.Loading);

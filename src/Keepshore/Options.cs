@@ -1,4 +1,5 @@
 using System.Globalization;
+using Keepshore.Content.Levels;
 using Keepshore.Game.Data.Config;
 
 namespace Keepshore;
@@ -24,6 +25,9 @@ internal sealed record Options
           --import-tables [TABLE]   read tables from the spreadsheets that content/spreadsheets.json names, or only one
           --debug --remote [FILE]   play with the tables and settings of a file, or of the exported one
           --debug --set NAME=VALUE  play with another value of a setting of GameData.csv; may occur several times
+
+        For testers and authors of levels (see docs/testing.md)
+          --debug --level NAME      begin in another level; a wrong name lists them
         """;
 
     /// <summary>Whether the program only shows its options.</summary>
@@ -34,6 +38,10 @@ internal sealed record Options
     public int Height { get; private init; } = 720;
     public int? Seed { get; init; }
     public bool IsDebug { get; init; }
+
+    /// <summary>Level in which the game begins; null for the home island.</summary>
+    public string? Level { get; private init; }
+
     public bool IsFast { get; private init; }
     public bool IsPlain { get; private init; }
     public string? Scenario { get; private init; }
@@ -84,6 +92,7 @@ internal sealed record Options
                 "--remote" => options with { Remote = OptionalValue() },
                 "--set" => options with { Settings = [.. options.Settings, ParseSetting(Value("a name and a value, such as playerMaxLevel=9"))
                     ?? throw Wrong("a name and a value, such as playerMaxLevel=9")] },
+                "--level" => options with { Level = CheckLevel(Value("a name")) },
                 _ => throw new FormatException($"Unknown option {name}"),
             };
 
@@ -95,8 +104,8 @@ internal sealed record Options
 
             FormatException Wrong(string what) => new($"{name} needs {what}");
         }
-        if (!options.IsDebug && (options.Remote is not null || options.Settings.Count > 0))
-            throw new FormatException("--remote and --set need --debug, which plays on a copy of the save");
+        if (!options.IsDebug && (options.Remote is not null || options.Settings.Count > 0 || options.Level is not null))
+            throw new FormatException("--remote, --set and --level need --debug, which plays on a copy of the save");
         return options;
     }
 
@@ -106,6 +115,9 @@ internal sealed record Options
             return null;
         return GameConfig.ReasonAgainst(name, value) is { } reason ? throw new FormatException(reason) : (name, value);
     }
+
+    private static string CheckLevel(string name)
+        => LevelAssets.Names.Contains(name) ? name : throw new FormatException($"Unknown level {name}. These exist: {string.Join(", ", LevelAssets.Names)}");
 
     private static (int Width, int Height)? ParseSize(string text)
     {

@@ -68,6 +68,7 @@ internal sealed class Session : IPlayedSession
         var sound = new SoundDevice().TiedTo(_lifetime);
         Application = start.GetAwaiter().GetResult().TiedTo(_lifetime);
         Window = new GameWindow(Loop, window).TiedTo(_lifetime);
+        Loop.Log.Info($"[{nameof(Session)}] Graphics: {Loop.Screen.Graphics}");
         _quitSignals = new QuitSignals(Window);
         Window.Focus.Subscribe(Application.SetFocus).TiedTo(_lifetime);
         Application.Project.Get<WindowState>().CloseRequested.Subscribe(_ => Window.Close()).TiedTo(_lifetime);
@@ -191,7 +192,8 @@ internal sealed class Session : IPlayedSession
         loop.Screen.Size = new Vector2(options.Width, options.Height);
         loop.Canvases.Ruler = fonts;
         loop.Scene.Add(JoystickView.Make(loop.Input.Joystick), lasting: true);
-        var application = GameStart.Compose(loop, content, GetFacts(options, folder), new DiskFileStore(folder), options.IsDebug);
+        var application = GameStart.Compose(loop, content, GetFacts(options, folder), new DiskFileStore(folder), options.IsDebug, change: null,
+            options.Level is { } level ? [new ChosenLevel(level)] : []);
         bool isHome = false;
         application.Project.Get<SignalBus>().GetStream<SignalLevelStart>().Take(1).Subscribe(_ => isHome = true);
         for (int left = MaxFirstSteps; left > 0 && !isHome; left--)

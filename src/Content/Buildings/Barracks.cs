@@ -24,6 +24,9 @@ public static class Barracks
         ["BuildingTavern"] = [new("Recruit", 3), new("Recruit", 4), new("Recruit", 5), new("RecruitVeteran", 4, 2), new("RecruitVeteran", 5, 2)],
     };
 
+    /// <summary>Returns the squad of a building at a level from 1.</summary>
+    public static ProductionAdvanceCharacterData SquadOf(string building, int level) => Squads[building][level - 1];
+
     /// <summary>Returns the role of a building with a squad. The name of the building's object determines the squad.</summary>
     /// <param name="x">Position of the squad, relative to the building's middle.</param>
     /// <param name="z">See <paramref name="x"/>.</param>

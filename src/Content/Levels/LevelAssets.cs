@@ -17,6 +17,9 @@ public static class LevelAssets
         .. IslandPlans.All.Select(plan => (plan.Scene, (ILevel)new Island(plan, assets))),
     ];
 
+    /// <summary>The names of the levels that can be opened directly.</summary>
+    public static IEnumerable<string> Names => [SceneNames.Home, SceneNames.UiDevelop, .. IslandPlans.All.Select(static plan => plan.Scene)];
+
     public static void AddTo(AssetStore assets)
     {
         foreach (var (name, level) in All(assets))

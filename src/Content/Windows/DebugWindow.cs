@@ -24,7 +24,7 @@ public static class DebugWindow
         var console = new SceneObject("", Rect.Filling());
         var root = console.Add(new SceneObject("Root", Rect.At(0, .5f, Width, 960, new(Margin, 0)), new Canvas { HoldsFocus = true }, new Image(Ground)));
         var tabs = root.Add(new SceneObject("Tabs", Rect.At(0, 1, 780, 130, new(Margin, -Margin)),
-            new Grid { CellSize = new(148, 54), Spacing = new(Gap), Align = new(0, 1), Limit = GridLimit.Columns, LimitCount = 5 }));
+            new Grid { CellSize = new(121, 54), Spacing = new(Gap), Align = new(0, 1), Limit = GridLimit.Columns, LimitCount = 6 }));
         var close = MakeButton("Close", MakeLabel("×"));
         root.Add(new SceneObject("Corner", Rect.At(1, 1, 54, 54, new(-Margin, -Margin)), new Row { StretchesItems = true })).Add(close.Object);
         var group = new ToggleGroup();
@@ -50,14 +50,17 @@ public static class DebugWindow
         return toggle;
     }
 
-    /// <summary>Makes a page with a panel that can be scrolled.</summary>
     private static UiDebugPanel MakePage(SceneObject root, Func<IDebugSheet, UiDebugPanel> make)
+        => MakePanel(root, Rect.Filling(Margin, 130 + Margin * 2, Margin, Margin), Width - Margin * 2, make);
+
+    /// <summary>Adds a panel that can be scrolled.</summary>
+    /// <param name="width">Width of its controls, in units of the canvas.</param>
+    public static T MakePanel<T>(SceneObject root, Rect place, float width, Func<IDebugSheet, T> make) where T : UiDebugPanel
     {
         var content = Rect.Band(1, height: null);
-        var page = root.Add(new SceneObject("Page", Rect.Filling(Margin, 130 + Margin * 2, Margin, Margin), new Image(Ground), new Mask(),
-            new Scroll(content)));
+        var page = root.Add(new SceneObject("Page", place, new Image(Ground), new Mask(), new Scroll(content)));
         var panel = page.Add(new SceneObject("Panel", content, new Column { Spacing = Gap, StretchesItems = true }));
-        return page.Add(make(new Sheet(panel)));
+        return page.Add(make(new Sheet(panel, width)));
     }
 
     private static Button MakeButton(string name, Label caption)
@@ -74,7 +77,7 @@ public static class DebugWindow
 
     private static RoundedBox Flat(Colour colour, float rounding) => new() { Top = colour, Bottom = colour, Rounding = rounding, Shine = 0 };
 
-    private sealed class Sheet(SceneObject panel) : IDebugSheet
+    private sealed class Sheet(SceneObject panel, float width) : IDebugSheet
     {
         private SceneObject? _line;
 
@@ -138,9 +141,9 @@ public static class DebugWindow
 
         public UiDebugList List(int columns)
         {
-            float width = (Width - Margin * 2 + Gap) / columns - Gap;
+            float cell = (width + Gap) / columns - Gap;
             var list = Below(new SceneObject("List", new Rect { FitsHeight = true },
-                new Grid { CellSize = new(width, LineHeight), Spacing = new(Gap), Align = new(0, 1) }));
+                new Grid { CellSize = new(cell, LineHeight), Spacing = new(Gap), Align = new(0, 1) }));
             return list.Add(new UiDebugList(list, new Template<UiDebugListItem>(nameof(UiDebugListItem), MakeItem)));
 
             static UiDebugListItem MakeItem()
@@ -157,7 +160,7 @@ public static class DebugWindow
         public TView Part<TView>(Func<IDebugSheet, TView> makeView) where TView : UiView
         {
             var part = Below(new SceneObject("Part", new Rect { FitsHeight = true }, new Column { Spacing = Gap, StretchesItems = true }));
-            return part.Add(makeView(new Sheet(part)));
+            return part.Add(makeView(new Sheet(part, width)));
         }
 
         private SceneObject Add(SceneObject control)

@@ -42,7 +42,6 @@ public sealed class GameWindow : IDisposable
         (_loop, _options) = (loop, window.Options);
         window.Log.AttachTo(loop.Log);
         loop.Screen.Graphics = window.Log.Graphics;
-        loop.Log.Info($"[{nameof(GameWindow)}] Graphics: {loop.Screen.Graphics}");
         _stepTimer = new StepTimer(_options.IsScripted);
         World = new WorldRenderer(loop, window.Programs, window.Shadows);
         Skia = window.Skia;

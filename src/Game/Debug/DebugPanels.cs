@@ -17,6 +17,7 @@ public static class DebugPanels
         ("Purchases", static sheet => new UiDebugPurchaseView(sheet)),
         ("Offers", static sheet => new UiOffersDebugView(sheet)),
         ("Info", static sheet => new UiDebugInfoView(sheet)),
+        ("Level", static sheet => new UiDebugLevelView(sheet)),
         ("Settings", static sheet => new UiDebugSettingsView(sheet)),
     ];
 }

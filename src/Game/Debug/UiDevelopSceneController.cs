@@ -1,3 +1,5 @@
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Localization;
@@ -21,6 +23,38 @@ public sealed class UIDevelopSceneInstaller(Levels levels, Scene scene, Log log)
     {
         if (levels.Active == SceneNames.UiDevelop && scene.GetCanvas(CanvasName.CanvasUI, log) is { } canvas)
             bind.Single<UiDevelopSceneController>().With(canvas).Eager();
+    }
+}
+
+/// <summary>Shows one view of that scene at a time, in any language, for whoever works on it.</summary>
+/// <param name="views">The views in the scene.</param>
+/// <param name="others">Names of the views that can't be there, because they need a running game.</param>
+public sealed class UiDevelopPanel(IDebugSheet sheet, IReadOnlyList<SceneObject> views, IEnumerable<string> others) : UiDebugPanel
+{
+    public readonly Button buttonNextLanguage = sheet.Button("Next language");
+    public readonly UiDebugList list = sheet.List(columns: 1);
+    public readonly Label textOthers = sheet.Text();
+    public readonly UiDebugList listOthers = sheet.List(columns: 1);
+
+    public void Construct(ILocalizationProvider localization, GameConfig config)
+    {
+        list.Fill(views.Select(static view => view.Name), Show);
+        textOthers.Text = "Only in the game:";
+        listOthers.Fill(others, static _ => { });
+        foreach (var item in listOthers.GetItems())
+            item.button.IsInteractable = false;
+        Show(views[0].Name);
+        On(buttonNextLanguage, () =>
+        {
+            var languages = config.GetAvailableLanguages().ToList();
+            localization.ChangeLanguage(languages[(languages.IndexOf(localization.GetCurrentLanguage()) + 1) % languages.Count]);
+        });
+    }
+
+    public void Show(string name)
+    {
+        foreach (var view in views)
+            view.IsActive = view.Name == name;
     }
 }
 

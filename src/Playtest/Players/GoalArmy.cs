@@ -1,4 +1,6 @@
+using Keepshore.Content.Buildings;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Records;
 using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Progression.Missions;
 
@@ -27,6 +29,24 @@ public sealed record GoalArmy(int Spears, int Archers, int Heavies, int Damage, 
 
         // Goals count the levels of lessons from 1.
         int Learnt(EUpgradeSequenceType lesson) => Math.Max(0, LevelOf($"{lesson}") - 1);
+    }
+
+    /// <summary>Returns the army as it sails.</summary>
+    public List<ArmyTransferVo> Embark()
+    {
+        return [.. Muster("BuildingSquad1", Spears), .. Muster("BuildingSquad2", Archers), .. Muster("BuildingSquad3", Heavies),
+            .. Load("BuildingMilitia", Militia), .. Load("BuildingBallista", Ballista)];
+
+        static IEnumerable<ArmyTransferVo> Muster(string barracks, int level)
+        {
+            if (level == 0)
+                yield break;
+            var men = Barracks.SquadOf(barracks, level);
+            yield return new ArmyTransferVo { BuildingId = barracks, SquadIndex = level - 1, Characters = [.. Enumerable.Repeat(men.Character, men.MaxUnits)] };
+        }
+
+        static IEnumerable<ArmyTransferVo> Load(string building, int level)
+            => level == 0 ? [] : [new ArmyTransferVo { BuildingId = building, Level = level }];
     }
 
     /// <summary>Returns the army with each squad one level lower. An existing squad keeps at least level 1.</summary>

@@ -52,6 +52,31 @@ public sealed record PreparedGame
         Purse = new() { ["RegularCoins"] = 1000, ["Wood"] = 400, ["Planks"] = 60, ["Stone"] = 60 },
     };
 
+    /// <summary>Two squads have taken the second island, and the way to the north is open.</summary>
+    public static readonly PreparedGame ThirdChapter = SecondChapter with
+    {
+        PlayerLevel = 10,
+        Mission = 31,
+        Buildings = new(SecondChapter.Buildings)
+        {
+            ["Castle"] = 3, ["BuildingQuarry"] = 1, ["BuildingBallista"] = 1, ["BuildingSquad2"] = 1, ["BuildingGateNorth"] = 1,
+        },
+        Purse = new(SecondChapter.Purse) { ["RegularCoins"] = 3000, ["Stone"] = 200 },
+    };
+
+    /// <summary>The town bakes bread and sells it at a counter, and its squads are strong.</summary>
+    public static readonly PreparedGame FourthChapter = ThirdChapter with
+    {
+        PlayerLevel = 15,
+        Mission = 50,
+        Buildings = new(ThirdChapter.Buildings)
+        {
+            ["Castle"] = 4, ["BuildingSquad1"] = 8, ["BuildingSquad2"] = 8, ["BuildingFarm"] = 1, ["BuildingBakery"] = 1, ["BuildingMilitia"] = 1,
+            ["BuildingCounter"] = 1, ["BuildingCashier"] = 1, ["BuildingHouse2"] = 1, ["BuildingHirePost"] = 1,
+        },
+        Purse = new(ThirdChapter.Purse) { ["RegularCoins"] = 10000, ["Stone"] = 500, ["Bread"] = 50 },
+    };
+
     /// <summary>Everything is built, and nearly everything has its maximum level.</summary>
     public static readonly PreparedGame LateGame = SecondChapter with
     {
@@ -75,6 +100,9 @@ public sealed record PreparedGame
             ["Iron"] = 50, ["Gem"] = 50,
         },
     };
+
+    /// <summary>All stages, in the order of the story.</summary>
+    public static readonly IReadOnlyList<PreparedGame> All = [FirstIsland, SecondChapter, ThirdChapter, FourthChapter, LateGame];
 
     private const float BuildTimeout = 400;
 
@@ -107,10 +135,10 @@ public sealed record PreparedGame
     /// <summary>Plays up to this stage, and begins the next run of the game there.</summary>
     /// <inheritdoc cref="Save"/>
     /// <returns>The game, in which the player has arrived home.</returns>
-    public WindowlessGame Begin(IFileStore files)
+    public WindowlessGame Begin(IFileStore files, bool isDebug = false)
     {
         var date = Save(files);
-        var game = new WindowlessGame(files);
+        var game = new WindowlessGame(files, isDebug: isDebug);
         game.Loop.Clock.SkipDate(date - game.Loop.Clock.UtcNow);
         game.ArriveHome();
         return game;

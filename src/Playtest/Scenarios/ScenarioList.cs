@@ -65,6 +65,7 @@ public static class ScenarioList
             ["journeys"] = static () => new JourneysScenario(),
             ["move"] = static () => new MoveScenario(),
             ["saves"] = static () => new SavesScenario(),
+            ["stages"] = static () => new StagesScenario(),
         }),
     ];
 

@@ -15,6 +15,7 @@ using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
+using Keepshore.Game.Economy.Finds;
 using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Tests.Buildings;
@@ -53,6 +54,26 @@ public sealed class LevelTests
         var keys = _assets.LoadAll<ILevel>(Levels.Folder).Select(static level => level.Make().FindNamed("CrateGear")?.Require<MapGuid>().Guid).OfType<string>();
         Assert.Equal(["01-6c2b7e9d2b08", "02-6c2b7e9d2b0c", "03-6c2b7e9d2b0e", "04-6c2b7e9d2b0f", "05-6c2b7e9d2b12", "06-6c2b7e9d2b15", "07-6c2b7e9d2b16",
             "08-6c2b7e9d2b16"], keys.Order().Select(static key => key[^15..]));
+    }
+
+    /// <summary>Otherwise nobody could collect a thing, it would be empty, or he would find it again at each visit.</summary>
+    [Fact]
+    public void FindsAreCompletelyDescribed()
+    {
+        int count = 0;
+        foreach (var find in _assets.LoadAll<ILevel>(Levels.Folder).SelectMany(static level => level.Make().FindAll<CollectableObject>(alsoInactive: true)))
+        {
+            count++;
+            string name = $"{find.Object.Name} at {find.Transform.Position}";
+            if (find.TryGetComponentValue<DestroyWhenPlayerStayTimeValues>(out var stay))
+                Assert.True(stay is { timeoutS: > 0, triggerRadius: > 0 }, name);
+            if (find.TryGetComponentValue<SaveDestroyedMapGuidValues>(out var saved))
+                Assert.True(saved.mapGuid is not null, name);
+            if (find.TryGetComponentValue<GiveItemOnDestroyValues>(out var gift))
+                Assert.True(gift.items.Count + gift.skins.Count > 0 || find.Object.Get<FindContents>() is { Gives: var gives, Drops: var drops }
+                    && gives.Count + drops.Count > 0, name);
+        }
+        Assert.True(count > 0);
     }
 
     [Fact]

@@ -14,6 +14,7 @@ using Keepshore.Game.Debug.Saves;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Widgets;
+using Keepshore.Playtest.Harness;
 using Keepshore.Playtest.Scenarios.Shell;
 using Newtonsoft.Json.Linq;
 using R3;
@@ -179,7 +180,7 @@ public sealed class SaveCopyTests : IDisposable
     [Fact]
     public void AScriptContinuesOneCopyOfEachLevelFromTenOn()
     {
-        foreach (int level in (int[])[12, 5, 10])
+        foreach (int level in (int[])[13, 5, 10])
         {
             _game.Save.MissionIndex = level;
             Folder.Write($"Lvl{level}.json", Encoding.UTF8.GetBytes(MakeCopy(_game.Save.ToJson())));
@@ -191,13 +192,18 @@ public sealed class SaveCopyTests : IDisposable
             times.Add(_game.Loop.Clock.Time);
         });
         LoadSavesTest.Test(_game.Player, _game.Get<Levels>());
-        Assert.Equal(["LOAD: Lvl10", "SKIP: Save with level 11 not found", "LOAD: Lvl12", "SKIP: Save with level 13 not found"], lines.Take(4));
+        Assert.Equal(["LOAD: Lvl10", "SKIP: Save with level 11 not found", "SKIP: Save with level 12 not found", "LOAD: Lvl13",
+            "SKIP: Save with level 14 not found"], lines);
         // Each level gets a second, in which a late list may still arrive.
-        Assert.Equal(1, times[4] - times[3], .1);
-        Assert.Equal(12, _game.Save.MissionIndex);
-        Assert.Equal(["Lvl12", "Lvl10"], Listed.Take(2));
+        Assert.Equal(1, times[2] - times[1], .1);
+        Assert.Equal(13, _game.Save.MissionIndex);
+        Assert.Equal(["Lvl13", "Lvl10"], Listed.Take(2));
         Assert.Equal(0, _game.Get<SavesHistory>().TimeOf("Lvl5"));
     }
+
+    [Fact]
+    public void AScriptWithoutCopiesFails()
+        => Assert.Contains("stages", Assert.Throws<ScriptException>(() => LoadSavesTest.Test(_game.Player, _game.Get<Levels>())).Message);
 
     private static string MakeCopy(string save) => new JObject { ["Id"] = "x", ["Data"] = save }.ToString();
 

@@ -10,7 +10,7 @@ namespace Keepshore.Game.Tests.Playtest;
 
 public sealed class PreparedGameTests
 {
-    public static readonly TheoryData<PreparedGame> Games = [PreparedGame.FirstIsland, PreparedGame.SecondChapter, PreparedGame.LateGame];
+    public static readonly TheoryData<PreparedGame> Games = [.. PreparedGame.All];
 
     [Theory]
     [MemberData(nameof(Games), DisableDiscoveryEnumeration = true)]

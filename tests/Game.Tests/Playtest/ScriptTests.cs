@@ -84,6 +84,8 @@ public sealed class ScriptTests
         Assert.Equal(($"Operation timed out ({timeout}s): BoolCondition(the end)", checks), (fault.Message, count));
         count = 0;
         _player.WaitUntil(() => ++count == checks, "the end", timeout);
+        count = 0;
+        _player.WaitWhile(() => ++count < checks, "the beginning", timeout);
     }
 
     [Fact]

@@ -1,6 +1,4 @@
 using System.Numerics;
-using Keepshore.Content.Levels;
-using Keepshore.Engine.Assets;
 using Keepshore.Engine.Composition;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Ecs;
@@ -70,7 +68,6 @@ public sealed class ScriptedPlayerTests : IDisposable
     public void WindowsAreTranslatedWithoutAGame()
     {
         _game.Arrive();
-        _game.Get<AssetStore>().Add($"{Levels.Folder}/{SceneNames.UiDevelop}", new UiDevelopScene());
         _game.Get<ISceneController>().LoadLevel(SceneNames.UiDevelop);
         _game.StepUntil(() => _game.Scene == SceneNames.UiDevelop, "the windows");
         _game.Player.AssertViewInactive<UiLoadingClouds>(projectScope: true);

@@ -134,16 +134,6 @@ public sealed class UiDebugSettingsView(IDebugSheet sheet) : UiDebugPanel
         var levels = _scenes.GetAllGameScenesInBuild().ToList();
         dropdownSelectLevel.Options = levels;
         dropdownSelectLevel.Value = levels.IndexOf(_scenes.GetLastLevelName);
-        On(buttonLoadLevel, () => Load(levels[dropdownSelectLevel.Value]));
-    }
-
-    /// <summary>Opens a level. An island is opened by its index in the order of travel, as from the map.</summary>
-    private void Load(string level)
-    {
-        int island = _scenes.GetSceneOrder().Select(SceneNames.NameOf).ToList().IndexOf(level);
-        if (island < 0)
-            _scenes.LoadLevel(level);
-        else
-            _scenes.LoadTravelLevel(island);
+        On(buttonLoadLevel, () => _scenes.Visit(levels[dropdownSelectLevel.Value]));
     }
 }

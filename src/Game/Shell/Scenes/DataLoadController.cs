@@ -17,13 +17,20 @@ public interface IDataLoadController
     void CompleteSceneLoad(Action? complete);
 }
 
+/// <summary>Opens another level than the home island when the game begins, for whoever works on it.</summary>
+public interface IFirstLevel
+{
+    /// <summary>Called when the save is loaded.</summary>
+    void Open();
+}
+
 /// <summary>
 /// In the start scene it loads the save and opens the home level. In a level it is initialized last: it hands out the level's objects and then
 /// applies the save.
 /// </summary>
 public sealed class DataLoadController(
     SignalBus signals, LevelObjects objects, IGameDataController data, IGameDataLoadController loaded, ISceneController scenes, ISoundController sounds,
-    GameConfig config, Clock clock, Log log) : IDataLoadController, IInitializable
+    GameConfig config, Clock clock, Log log, IFirstLevel? first = null) : IDataLoadController, IInitializable
 {
     private readonly Subject<SceneLoadedDto> _onSceneLoad = new();
 
@@ -55,7 +62,10 @@ public sealed class DataLoadController(
     {
         int count = ++data.CurrentGameData.LaunchCount;
         signals.SendAnalytics("game_start", ("count", count));
-        scenes.LoadGameLevel();
+        if (first is null)
+            scenes.LoadGameLevel();
+        else
+            first.Open();
         scenes.IsFirstGameInit = true;
     }
 }

@@ -40,6 +40,9 @@ public interface ISceneController
 
     void LoadGameLevel();
 
+    /// <summary>Opens any level by its name. The player comes to an island as from the map.</summary>
+    void Visit(string name);
+
     /// <summary>Changes the save. After the last island, the first one follows.</summary>
     void SetCurrentLevelIndex(int index);
 
@@ -96,6 +99,15 @@ public sealed class SceneController(
         if (isChanging)
             return;
         tweens.RealDelay(CoverDelay + transition.Close(IsMainLevel || IsTravelLevel, SceneNames.IsHome(name)), Arrive).TiedTo(lifetime);
+    }
+
+    public void Visit(string name)
+    {
+        int island = GetSceneOrder().Select(SceneNames.NameOf).ToList().IndexOf(name);
+        if (island < 0)
+            LoadLevel(name);
+        else
+            LoadTravelLevel(island);
     }
 
     public IReadOnlyList<string> GetSceneOrder() => config.GetIslandsTableData().SceneOrder;

@@ -2,6 +2,7 @@ using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Devices;
 using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Battle.Islands;
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Debug;
 using Keepshore.Game.Debug.Panels;
 using Keepshore.Game.Debug.Saves;
@@ -13,6 +14,7 @@ using Keepshore.Game.Monetization.Shop;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Widgets;
+using Keepshore.Playtest.Harness;
 using Keepshore.Playtest.Players;
 
 namespace Keepshore.Playtest.Scenarios.Shell;
@@ -39,6 +41,7 @@ internal sealed class DebugScenario() : Scenario(PreparedGame.SecondChapter, isD
         Buy();
         MakeOffers();
         UseInfoPanel();
+        UseLevelPanel();
         ChangeSettings();
         LoadCopy();
         Check(Stone == before, "The copy has not restored the save");
@@ -46,13 +49,13 @@ internal sealed class DebugScenario() : Scenario(PreparedGame.SecondChapter, isD
         Shot("taken-back");
     }
 
-    private void WaitForClearView() => Player.WaitUntil(() => !Services.Get<UiLoadingClouds>().Object.IsActive, "a clear view");
+    private void WaitForClearView() => Player.WaitWhile(() => Services.Get<UiLoadingClouds>().Object.IsActive, "the clouds");
 
     private void OpenConsole()
     {
         WaitForClearView();
         Player.HoldKeys(.1f, Key.Backquote);
-        Check(Console.root.IsActive, "The key does not open the console");
+        Player.AssertObjectActive("[DebugConsole] Toggle - Resources");
     }
 
     private T Open<T>() where T : UiDebugPanel
@@ -187,7 +190,31 @@ internal sealed class DebugScenario() : Scenario(PreparedGame.SecondChapter, isD
         Player.Press(panel.clearOrdersAndPushQueuedBtn.Object);
         Player.Press(panel.exportTablesBtn.Object);
         Player.Press(panel.importBuildingsBtn.Object);
+        Player.Press(panel.nextOrderBtn.Object);
         Shot("info");
+    }
+
+    /// <summary>Presses everything that helps the author of a level. At home the castle shows itself, and on an island a building disappears.</summary>
+    private void UseLevelPanel()
+    {
+        var panel = Open<UiDebugLevelView>();
+        foreach (var button in (Button[])[panel.buttonPrepareGuid, panel.buttonFindDouble, panel.buttonShowBuildCount, panel.buttonShowWeapons,
+            panel.buttonBuildNavMesh, panel.buttonReapplyHero])
+            Player.Press(button.Object);
+        Player.Press(panel.toggleReach.Object);
+        Shot($"level-{Scenes.GetLastLevelName}");
+        if (Scenes.IsTravelLevel)
+        {
+            int before = Services.Get<IBuildingsProvider>().GetAllBuildings().Count;
+            Player.Press(panel.buttonDestroyNearest.Object);
+            Player.WaitUntil(() => Services.Get<IBuildingsProvider>().GetAllBuildings().Count == before - 1, "the end of a building");
+        }
+        else
+        {
+            Player.Press(panel.buttonShowUpgradeFx.Object);
+            WaitForView();
+        }
+        Player.Press(panel.toggleReach.Object);
     }
 
     /// <summary>Changes settings, checks that they last on an island, wins there, and resets the gear.</summary>
@@ -204,12 +231,17 @@ internal sealed class DebugScenario() : Scenario(PreparedGame.SecondChapter, isD
             Player.Press(button.Object);
         Player.Press(panel.sliderTimeScale.Object);
         Player.Wait(1.2f);
+        foreach (string part in (string[])["Shadows", "Soft shadows", "Outlines", "People", "Motion", "Piles", "Signs"])
+            Player.AssertToggle($"[DebugConsole] Toggle - {part}", val: false);
+        Player.AssertSlider("Slider", 2.5f);
+        Player.AssertLabel("Line/Text", "Speed 2.5");
         Shot("settings");
         Choose(panel.dropdownSelectLevel, "island_reedbank");
         Player.Press(panel.buttonLoadLevel.Object);
         Arrive("island_reedbank");
         Check(!Player.Loop.Quality.HasShadows && Player.Loop.Clock.Scale > 2, "The chosen settings are lost on an island");
         OpenConsole();
+        UseLevelPanel();
         var resources = Open<UiDebugResourcesView>();
         Player.Press(resources.buttonBallistaResetLevel.Object);
         Shot("island");

@@ -11,27 +11,29 @@ public static class LoadSavesTest
     /// <summary>Saves of lower levels contain too little to be worth a test.</summary>
     private const int FROM_LEVEL = 10;
 
-    private const int EndLevel = 999;
-
     /// <summary>How often the script looks for a copy, once a second, until the list has arrived.</summary>
     private const int MaxTries = 10;
 
+    /// <exception cref="ScriptException">The list has no copy to load.</exception>
     public static void Test(ScriptedPlayer player, Levels levels)
     {
         player.LoadGame(levels);
         OpenDebugSavesMenu(player);
-        int tries = MaxTries;
-        for (int level = FROM_LEVEL; level < EndLevel; level++)
+        var (tries, last, isAnyFound) = (MaxTries, FROM_LEVEL, false);
+        for (int level = FROM_LEVEL; level <= last; level++)
         {
             bool isFound = false;
             for (; !isFound && tries > 0; tries--)
             {
-                isFound = PressOnSave(player, level);
+                var list = player.Loop.Scene.Find<UiDebugSavesImportView>()!;
+                last = Math.Max(last, list.SaveInfos.Select(static save => save.Level).DefaultIfEmpty().Max() + 1);
+                isFound = PressOnSave(player, list, level);
                 // Also after the last try, so that a list that arrives late still has copies of higher levels.
                 if (!isFound)
                     player.Wait(1);
             }
             tries = isFound ? MaxTries : 1;
+            isAnyFound |= isFound;
             if (!isFound)
             {
                 player.Loop.Log.Info($"[{nameof(LoadSavesTest)}] SKIP: Save with level {level} not found");
@@ -40,9 +42,11 @@ public static class LoadSavesTest
             player.WaitLoad();
             OpenDebugSavesMenu(player);
         }
+        if (!isAnyFound)
+            throw new ScriptException($"There is no copy of a game from level {FROM_LEVEL} on. The script \"stages\" makes some");
     }
 
-    private static void OpenDebugSavesMenu(ScriptedPlayer player)
+    public static void OpenDebugSavesMenu(ScriptedPlayer player)
     {
         player.HoldKeys(.1f, Key.Backquote);
         player.PressToggle("[DebugConsole] Toggle - Saves");
@@ -50,9 +54,8 @@ public static class LoadSavesTest
     }
 
     /// <returns>False when there is no copy of this level.</returns>
-    private static bool PressOnSave(ScriptedPlayer player, int level)
+    private static bool PressOnSave(ScriptedPlayer player, UiDebugSavesImportView list, int level)
     {
-        var list = player.Loop.Scene.Find<UiDebugSavesImportView>()!;
         if (list.SaveInfos.FirstOrDefault(save => save.Level == level) is not { } found)
             return false;
         player.Loop.Log.Info($"[{nameof(LoadSavesTest)}] LOAD: {found.Text}");

@@ -1,8 +1,6 @@
-using Keepshore.Content.Levels;
-using Keepshore.Engine.Assets;
 using Keepshore.Engine.Composition;
+using Keepshore.Game.Debug;
 using Keepshore.Game.Shell.Scenes;
-using Keepshore.Game.Ui;
 using Keepshore.Playtest.Harness;
 
 namespace Keepshore.Playtest.Scenarios.Ui;
@@ -13,15 +11,16 @@ internal sealed class KitScenario() : Scenario(isDebug: true)
     protected override void Play()
     {
         Arrive(SceneNames.Home);
-        Services.Get<AssetStore>().Add($"{Levels.Folder}/{SceneNames.UiDevelop}", new UiDevelopScene());
-        Scenes.LoadLevel(SceneNames.UiDevelop);
-        Player.WaitFor(new SceneLoaded(Services.Get<Levels>(), SceneNames.UiDevelop), timeout: 10);
-        foreach (var view in Player.Loop.Scene.FindTagged(CanvasName.CanvasUI)!.Children)
+        Player.LoadScene(Services.Get<Levels>(), SceneNames.UiDevelop);
+        var menu = Player.Loop.Scene.Find<UiDevelopPanel>()!;
+        Player.Wait(.5f);
+        Shot("menu");
+        menu.Object.IsActive = false;
+        foreach (string name in menu.list.GetItems().Select(static item => item.caption.Text))
         {
-            view.IsActive = true;
+            menu.Show(name);
             Player.Wait(.5f);
-            Shot(view.Name);
-            view.IsActive = false;
+            Shot(name);
         }
     }
 }
