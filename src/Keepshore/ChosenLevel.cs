@@ -17,7 +17,7 @@ internal sealed class ChosenLevel(string name) : IInstaller
     {
         public void Open()
         {
-            var (scenes, save) = (services.Get<ISceneController>(), services.Get<IGameDataLoadController>().CurrentGameData.GameDataVo);
+            var (scenes, save) = (services.Get<ISceneController>(), services.Get<IGameDataLoadController>().CurrentGameData!.Value.GameDataVo);
             int island = scenes.GetSceneOrder().Select(SceneNames.NameOf).ToList().IndexOf(name) + 1;
             if (island > 0 && save.ArmyTransfer.Count == 0)
                 save.ArmyTransfer = GoalArmy.Before(island, services.Get<GameConfig>()).Embark();

@@ -57,6 +57,7 @@ public sealed class ProjectContextInstaller(AssetStore assets, PlatformFacts fac
     private static void BindControllers(Bindings bind)
     {
         bind.Single<Analytics>().ToItself().Eager();
+        bind.Single<AnrWatcher>();
         bind.Single<ApplicationState>();
         bind.Single<LevelTransition>();
         bind.Single<SceneController>();

@@ -4,7 +4,8 @@ using Keepshore.Game.Platform;
 namespace Keepshore.Game.Shell;
 
 /// <inheritdoc cref="IApplicationState"/>
-public sealed class ApplicationState(WindowState window, GameConfig config, Random random, Lifetime lifetime, Log log) : IApplicationState, IInitializable
+public sealed class ApplicationState(WindowState window, GameConfig config, AnrWatcher watcher, Random random, Lifetime lifetime, Log log)
+    : IApplicationState, IInitializable
 {
     private readonly Subject<bool> _onPause = new();
     private readonly Subject<Unit> _onQuit = new();
@@ -34,9 +35,7 @@ public sealed class ApplicationState(WindowState window, GameConfig config, Rand
         _onQuit.OnNext(Unit.Default);
     }
 
-    /// <summary>
-    /// Chooses at random whether this run should be watched for freezes. This program has no watcher, so it only logs that the run was chosen.
-    /// </summary>
+    /// <summary>Chooses at random whether this run is watched for freezes.</summary>
     private void ChooseFreezeWatch()
     {
         if (!config.bbDetectionEnabled)
@@ -45,6 +44,6 @@ public sealed class ApplicationState(WindowState window, GameConfig config, Rand
         if (number >= config.bbDetectionActionRate)
             return;
         log.Info($"[{nameof(ApplicationState)}] AnrWatcher BbDetectionActionRate = {config.bbDetectionActionRate}; rnd = {number}");
-        log.Info("[AnrWatcher] SetEnable");
+        watcher.SetEnable();
     }
 }

@@ -69,6 +69,21 @@ public sealed class SettingsWindowTests : IDisposable
     }
 
     [Fact]
+    public void AConsentThatWasWithdrawnStaysWithdrawn()
+    {
+        Assert.False(View.buttonWithdrawConsent.Object.IsActive);
+        _game.Experiment = new Experiment { Settings = [("isGdprApplicable", "yes")] };
+        foreach (bool isFirst in (bool[])[true, false])
+        {
+            _game.Restart();
+            _game.Arrive();
+            Assert.Equal(isFirst, View.buttonWithdrawConsent.Object.IsActive);
+            View.buttonWithdrawConsent.Click();
+            Assert.False(View.buttonWithdrawConsent.Object.IsActive);
+        }
+    }
+
+    [Fact]
     public void ANewLanguageAppliesToAllOpenWindowsAndIsSaved()
     {
         _game.Get<IModalWindowController>().UiNotificationOk("");

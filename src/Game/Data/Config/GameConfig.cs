@@ -29,6 +29,9 @@ public sealed partial class GameConfig : DataContainerBase
 
     /// <summary>Whether events are sent to the publisher's analytics. His adverts and remote settings work either way.</summary>
     public bool usePelorin;
+
+    /// <summary>Whether the player can take back a consent to adverts. They need none, so it only shows testers the buttons and texts for it.</summary>
+    public bool isGdprApplicable;
     public bool logSendErrors;
 
     /// <summary>Ids of the buildings, divided by spaces, whose levels are reported when a goal is reached.</summary>
@@ -49,7 +52,7 @@ public sealed partial class GameConfig : DataContainerBase
     /// <summary>Address of the database in which testers share copies of saves. If it is empty, the copies are in a folder.</summary>
     public string debugSaveStoreUrl = "";
 
-    /// <summary>Whether some starts are chosen at random to be watched for freezes. This program only logs the choice.</summary>
+    /// <summary>Whether some starts are chosen at random to be watched for freezes.</summary>
     public bool bbDetectionEnabled;
 
     /// <summary>Percentage of starts that are chosen.</summary>

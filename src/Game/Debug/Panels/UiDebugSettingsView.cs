@@ -8,6 +8,7 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Progression.Days;
+using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Logging;
 using Keepshore.Game.Shell.Scenes;
 
@@ -41,13 +42,14 @@ public sealed class UiDebugSettingsView(IDebugSheet sheet) : UiDebugPanel
     public readonly Button buttonResetItems = sheet.Line().Button("Forget items");
     public readonly Button buttonResetSkins = sheet.Button("Forget skins");
     public readonly Button logExceptionBtn = sheet.Button("Log an error");
+    public readonly Button buttonAnrTest = sheet.Button("Freeze for 5 s");
 
     private ISceneController _scenes = null!;
 
     public void Construct(
         ISceneController scenes, IGameDataController data, IDailyRewardController calendar, IDailyMissionsController dailyGoals,
         ICharactersController characters, IBuildingsProvider buildings, UiFrameRateView frameRate, UiBannerDebug banner, UiDebugAdIndicationView indication,
-        IRemoteLogger logger, Quality quality, Scene scene, Clock clock, Log log)
+        IRemoteLogger logger, AnrWatcher watcher, Quality quality, Scene scene, Clock clock, Log log)
     {
         _scenes = scenes;
         SetSpeed(clock);
@@ -98,6 +100,12 @@ public sealed class UiDebugSettingsView(IDebugSheet sheet) : UiDebugPanel
         Forget(buttonResetItems, static save => save.InventoryItems.Clear());
         // The hero can't work without tools, and a level gives the first ones when it starts.
         On(buttonResetItems, scenes.Restart);
+        On(buttonAnrTest, () =>
+        {
+            buttonAnrTest.IsInteractable = false;
+            log.Info($"{nameof(UiDebugSettingsView)} call AnrTest");
+            watcher.EmitANR();
+        });
         On(logExceptionBtn, () => log.Error($"[{nameof(UiDebugSettingsView)}] Test"));
 
         void Switch(Toggle toggle, bool isOn, Action<bool> turn)

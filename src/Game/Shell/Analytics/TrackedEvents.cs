@@ -31,7 +31,7 @@ internal static class TrackedEvents
     private static readonly TrackedCall NextVirtualLevel = Started(Empty, VirtualLevel, IslandNumber, Constant(StepStarted));
 
     private static readonly Dictionary<string, TrackedCall[]> Always = Table(
-        // The game never sends "bb_detected", which reports a freeze, "app_loaded" and "offers".
+        // The game never sends "app_loaded" and "offers". "bb_detected" reports a freeze.
         (["shop_ui_open", "daily_reward_ui_open", "daily_missions_ui_open", "equip_ui_open", "chest_free_claim", "coins_free_claim", "bb_detected"],
             [Event("{0}", Key)]),
         (["app_loaded"], [Event(null, Key)]),

@@ -76,6 +76,7 @@ public sealed class Pelorin : IPelorin
     private const string GameSection = "game_settings";
     private const string LanguageKey = "Pelorin.Language";
     private const string PremiumKey = "premium.enabled";
+    private const string RevokedKey = "gdpr.revoked";
 
     /// <summary>Number of earlier runs of a tester whose events are kept.</summary>
     private const int TestedRuns = 50;
@@ -85,6 +86,7 @@ public sealed class Pelorin : IPelorin
     private readonly Preferences _preferences;
     private readonly string _startLanguage;
     private readonly Words _words;
+    private readonly GameConfig _config;
     private readonly Lazy<AdvertCards> _adverts;
     private readonly LineFile _events;
     private readonly long _readyStep;
@@ -96,6 +98,7 @@ public sealed class Pelorin : IPelorin
         _preferences = preferences;
         _startLanguage = config.GetAvailableLanguages().Contains(facts.SystemLanguage) ? facts.SystemLanguage : Words.SourceLanguage;
         _words = words;
+        _config = config;
         _adverts = adverts;
         _events = new LineFile(files, EventsFile, config.BuildType == EBuildType.Debug ? TestedRuns : 1);
         _readyStep = clock.Step + StepsUntilReady;
@@ -133,11 +136,14 @@ public sealed class Pelorin : IPelorin
 
     public string BuildVersion => "1.0";
 
-    /// <summary>These adverts send no data, so no consent is needed.</summary>
-    public bool? IsGdprApplicable => false;
+    /// <summary>These adverts send no data, so no consent is needed unless a setting says so for a trial.</summary>
+    public bool? IsGdprApplicable => _config.isGdprApplicable && _preferences.GetInt(RevokedKey) != 1;
 
     public void RevokeGdprConsent()
     {
+        _preferences.Set(RevokedKey, 1);
+        _preferences.BeginSave();
+        Track(new PelorinCall("revokeGdprConsent"));
     }
 
     public int SecondsToRewarded => _adverts.Value.SecondsToRewarded;
