@@ -2,7 +2,6 @@ using Keepshore.Content.Levels.Islands;
 using Keepshore.Content.Models.People;
 using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
-using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Progression.Hints;
@@ -91,13 +90,13 @@ public static class Hints
 
     private static UiUnlockBuildingView MakeBuildingHint()
     {
-        const float Left = 90, Right = 40;
-        var (name, text, body) = (Texts.Pale(), Texts.Pale(32), Rect.At(0, 0, PlateWidth, 164, new(70, 14)));
+        const float Left = 90, Right = 30, NameHeight = 42, Top = 8;
+        // A higher plate would cover the buttons of the windows in which buildings are upgraded.
+        var (name, text, body) = (Texts.Pale(34), Texts.Pale(28), Rect.At(0, 0, PlateWidth, 124, new(70, 14)));
         name.Tint = Looks.GoldOnDark;
         var plate = AddPlate("Building", body);
-        var lines = plate.Add(new SceneObject("Lines", Rect.Filling(Left, 10, Right, 16), new Column { Align = new(0, .5f) }));
-        foreach (var line in (Label[])[name, text])
-            lines.Add(new SceneObject("Text", Rect.Sized(PlateWidth - Left - Right, null), line.ToTheLeft()));
+        plate.Add(new SceneObject("Name", Rect.Band(1, NameHeight, Left, Right, -Top), name.ToTheLeft()));
+        plate.Add(new SceneObject("Text", Rect.Filling(Left, Top + NameHeight, Right, 12), text.ToTheLeft()));
         plate.Add(new SceneObject("Hammer", Rect.At(0, .5f, 116, 116, new(-40, 4)), new Image(Looks.Green.Face) { StopsPresses = false }))
             .Add(new SceneObject("Symbol", Rect.Filling(20, 18, 20, 24), Icons.Of(SymbolBook.Hammer)));
         return plate.Parent!.Add(new UiUnlockBuildingView { Body = body, textBuildingName = name, textCaption = text });
