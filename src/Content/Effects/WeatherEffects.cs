@@ -39,6 +39,13 @@ public static class WeatherEffects
         StartTint = Fog.WithAlpha(.3f), EndTint = Fog.WithAlpha(0),
     });
 
+    /// <summary>Mist that stays where it is placed.</summary>
+    public static readonly Template<SceneObject> CourtMist = new("CourtMist", static () => new SceneObject("", new ParticleEmitter(new ParticleKind
+    {
+        Life = 7, Direction = new Vector3(1, .05f, .2f), Speed = .4f, Spread = 15, Gravity = 0, Radius = 6, HeightShare = .1f, StartSize = 2.6f, EndSize = 4,
+        Spin = 0, StartTint = Palette.Cloud.WithAlpha(.22f), EndTint = Palette.Cloud.WithAlpha(0),
+    }, 14) { Rate = 2 }));
+
     private static Template<SceneObject> Make(string name, float rate, int capacity, ParticleKind kind) => new(name, () =>
     {
         var weather = new SceneObject("", new FollowCameraFocus());

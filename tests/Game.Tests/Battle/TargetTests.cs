@@ -5,6 +5,7 @@ using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle;
 using Keepshore.Game.Battle.Attacks;
+using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
@@ -164,6 +165,22 @@ public sealed class TargetTests : IDisposable
                 Assert.True(enemy.IsTowerCharacter || ground.HasPath(landing, enemy.Transform.Position, GroundAreas.Walkable),
                     $"{island}: {enemy.Object.Name}");
         }
+    }
+
+    [Fact]
+    public void ATowerClearsTheCloudsOverTheLastCourt()
+    {
+        _game.Sail(7);
+        var clouds = _game.Loop.Scene.FindAll<OcOpenIsland>().Single(static gate => !gate.OpensAtStart);
+        var open = _game.Get<IBuildingsProvider>().GetActiveOpenIsland()!;
+        Assert.Equal((true, true, false), (clouds.CloudIslandRoot!.IsActive, clouds.hideObjects[0].IsActive, open == clouds));
+        var towers = _game.Get<ITargetBuildingProvider>().GetEnemyTarget(isEnemy: true).Where(static target => target.LevelUpBuildings.Count > 1).ToList();
+        foreach (var tower in towers)
+            tower.ApplyDamage(new DamageData(tower.MaxHealth, null), isBaseTarget: true);
+        _game.Wait(2.2f);
+        Assert.Equal((false, false), (clouds.CloudIslandRoot.IsActive, clouds.hideObjects[0].IsActive));
+        // The ballista reaches no farther than before.
+        Assert.Equal(open.BallistaTargetIndicatorMoveZones, clouds.BallistaTargetIndicatorMoveZones);
     }
 
     public void Dispose() => _game.Dispose();

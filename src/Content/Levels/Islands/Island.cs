@@ -31,8 +31,8 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
     /// <summary>Number of the first island with barracks, which bring raiders back. The player learns there to break them first.</summary>
     private const int FirstWithBarracks = 3;
 
-    /// <summary>Numbers in the keys of the gatehouse and of the tutorial's steps, which must not move the keys of the other things.</summary>
-    private const int GatehouseNumber = 0xff, CaptureStepNumber = 0xfe, FightingStepNumber = 0xfd, FirstStepNumber = 0xf0;
+    /// <summary>Numbers in the keys of the gatehouse, the clouds and the tutorial's steps, which must not move the keys of the other things.</summary>
+    private const int GatehouseNumber = 0xff, CaptureStepNumber = 0xfe, FightingStepNumber = 0xfd, CloudsNumber = 0xfc, FirstStepNumber = 0xf0;
 
     /// <summary>Distance by which the camera looks ahead, in metres. The way to the enemy leads away from the camera.</summary>
     private const float LookAhead = 3.5f;
@@ -58,6 +58,7 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
     {
         var (look, ground) = (plan.Look, _ground ??= new IslandGround(plan));
         int guids = 0;
+        var clouds = plan.HasClouds ? new BuildingView() : null;
         // Once a tower of the last camp but one has fallen, the hero returns there, and not at the landing.
         var (outpost, returnPoint) = (new BuildingView(),
             new SceneObject("Return point").At(0, ground.Map.HeightAt(new(0, ground.Camps[^2])), ground.Camps[^2]));
@@ -79,7 +80,7 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
             PutBuilding(camp.HasBarracks ? EnemyBuildings.Barracks(NextGuid(), look.Buildings.Barracks, squad, plan.HutHealth) : MakeHut(), WestHut, z, -22.5f);
             PutBuilding(MakeHut(), EastHut, z, 22.5f);
             PutBuilding(EnemyBuildings.CrateGoods(NextGuid(), plan.HutHealth, AmountOf(plan.Goods.Currency, plan.Goods.Amount)), Crates, z, 20);
-            IReadOnlyList<BuildingView> raised = z == ground.Camps[^2] ? [outpost] : [];
+            IReadOnlyList<BuildingView> raised = z != ground.Camps[^2] ? [] : clouds is null ? [outpost] : [outpost, clouds];
             foreach (var tower in Towers.Take(camp.Towers))
                 PutBuilding(EnemyBuildings.Tower(NextGuid(), look.Buildings.Tower, plan.Tower.Health, plan.Tower.Damage,
                     MakeRaider(Characters.TowerGuard), raised, AmountOf("Experience", plan.Tower.Experience)), tower, z);
@@ -97,6 +98,8 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
         var reach = level.Add(new SceneObject("Ballista reach").At(0, 0, ground.Camps[0]));
         reach.Transform.LocalScale = BallistaReach;
         Put(MakeGate(NextGuid(), reach), 0, ground.Keep + 6);
+        if (clouds is not null)
+            Put(StormClouds.Make(GuidOf(CloudsNumber), clouds, reach), 0, ground.Court);
         level.Add(new SceneObject("Boat", new Model(Yard.Boat) { CastsShadow = true }).At(4, Terrain.WaterHeight - .25f, -50, yaw: 10));
         Put(Heroes.MakeStart(), LandingPlace.X, LandingPlace.Y);
         Put(Landing.Make(plan.Number >= FirstWithForge ? NextGuid() : null), LandingPlace.X, LandingPlace.Y);

@@ -40,6 +40,7 @@ public static class IslandPlans
         new("island_stormkeep", 8, Stormkeep.Look, new("aaaaabbb", 2), new("sssaabbb", 2), new("BBaaabbb", 2, HasBarracks: true), new("Baabb", 2))
         {
             Court = "KBb", CampHealth = 445, KeepHealth = 260, Tower = (210, 22, 80), Coins = 150, Goods = ("Stone", 34), Chest = ("Sword_Epic", 22),
+            HasClouds = true,
         },
     ];
 }

@@ -57,7 +57,7 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
     public IReadOnlyList<(string Id, int Amount)> AddCurrencyOnCapture { get; init; } = [];
 
     /// <summary>
-    /// The gate to the next part of the island. Once it is open, there is nothing to capture here. Not used so far: each island has only one part.
+    /// The gate to the next part of the island. Once it is open, there is nothing to capture here. Not used so far: each island has only one court.
     /// </summary>
     public OcOpenIsland? OpenIsland { get; set; }
 
