@@ -3,7 +3,6 @@ using Keepshore.Engine.Triggers;
 using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Economy.Finds;
-using Keepshore.Game.Ecs;
 
 namespace Keepshore.Game.Debug;
 

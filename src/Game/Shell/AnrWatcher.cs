@@ -1,4 +1,3 @@
-using Keepshore.Game.Platform;
 using Keepshore.Game.Shell.Analytics;
 
 namespace Keepshore.Game.Shell;

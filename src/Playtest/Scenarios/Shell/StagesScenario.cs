@@ -2,7 +2,6 @@ using Keepshore.Engine.Storage;
 using Keepshore.Game.Data;
 using Keepshore.Game.Debug.Saves;
 using Keepshore.Game.Shell.Scenes;
-using Keepshore.Playtest.Harness;
 using Keepshore.Playtest.Players;
 
 namespace Keepshore.Playtest.Scenarios.Shell;
