@@ -28,6 +28,7 @@ public sealed class Fonts : ITextRuler, IDisposable
     private readonly Dictionary<Rune, SKTypeface?> _faces = [];
     private readonly StringBuilder _missing = new();
     private List<(string Name, SKTypeface Face)>? _foreign;
+    private List<SKTypeface>? _systemFaces;
     private string _preferred = "";
 
     /// <summary>Loaded in the background, since Skia searches all fonts of the system when it loads its first one.</summary>
@@ -101,6 +102,13 @@ public sealed class Fonts : ITextRuler, IDisposable
         ? [.. Directory.EnumerateFiles(Folder).Order(StringComparer.Ordinal).Select(static file => (Path.GetFileNameWithoutExtension(file), Read(file)))]
         : [];
 
+    /// <summary>One font of each family that the system has. Not every system can search them by a letter.</summary>
+    private List<SKTypeface> SystemFaces => _systemFaces ??= [.. Enumerable.Range(0, SKFontManager.Default.FontFamilyCount).Select(static family =>
+    {
+        using var styles = SKFontManager.Default.GetFontStyles(family);
+        return styles.CreateTypeface(SKFontStyle.Bold);
+    }).OfType<SKTypeface>()];
+
     private float WidthOfLetters(string name, float size, ReadOnlySpan<char> text)
     {
         float width = 0;
@@ -120,13 +128,15 @@ public sealed class Fonts : ITextRuler, IDisposable
             return face;
         if (!Of("", 1).ContainsGlyph(letter.Value))
         {
-            face = Foreign.Where(each => ForeignOf(each.Face, 1).ContainsGlyph(letter.Value)).MaxBy(each => each.Name == _preferred).Face
-                ?? SKFontManager.Default.MatchCharacter(null, SKFontStyle.Bold, null, letter.Value);
+            face = Foreign.OrderByDescending(each => each.Name == _preferred).Select(static each => each.Face).FirstOrDefault(HasLetter)
+                ?? SKFontManager.Default.MatchCharacter(null, SKFontStyle.Bold, null, letter.Value) ?? SystemFaces.Find(HasLetter);
             if (face is null)
                 _missing.Append(letter);
         }
         _faces.Add(letter, face);
         return face;
+
+        bool HasLetter(SKTypeface other) => ForeignOf(other, 1).ContainsGlyph(letter.Value);
     }
 
     private SKFont ForeignOf(SKTypeface face, float size)

@@ -15,6 +15,8 @@ public sealed class TableImportTests : IDisposable
     private readonly string _folder = Directory.CreateTempSubdirectory().FullName;
     private readonly SheetServer _server = new();
 
+    private static CancellationToken Stop => TestContext.Current.CancellationToken;
+
     public TableImportTests()
     {
         foreach (string file in Directory.EnumerateFiles(Path.Combine(AppContext.BaseDirectory, "content", "tables")))
@@ -36,7 +38,7 @@ public sealed class TableImportTests : IDisposable
         _server.Answers[Page] = before.ReplaceLineEndings("\r\n").TrimEnd();
         Write(Page, before.Split('\n')[0] + "\n");
 
-        Assert.True(await Import(Page));
+        Assert.True(await Import(Page, _server.Address, Stop));
         Assert.Equal(before, Read(Page));
         Assert.Equal([$"/spreadsheets/d/doc/export?format=csv&id=doc&gid={Page}"], _server.Requests);
     }
@@ -52,7 +54,7 @@ public sealed class TableImportTests : IDisposable
     {
         string before = Read(Page);
         _server.Answers[Page] = answer;
-        Assert.False(await Import(Page));
+        Assert.False(await Import(Page, _server.Address, Stop));
         Assert.Equal(before, Read(Page));
     }
 
@@ -60,8 +62,8 @@ public sealed class TableImportTests : IDisposable
     public async Task AnUnknownHostChangesNothing()
     {
         string before = Read(Page);
-        Assert.False(await Import(Page, "http://127.0.0.1:1"));
-        Assert.False(await Import(Page, "no address"));
+        Assert.False(await Import(Page, "http://127.0.0.1:1", Stop));
+        Assert.False(await Import(Page, "no address", Stop));
         Assert.Equal(before, Read(Page));
     }
 
@@ -73,13 +75,13 @@ public sealed class TableImportTests : IDisposable
         _server.Answers["ItemsData"] = before.Split('\n')[0] + "\n";
         using var abort = new CancellationTokenSource();
         _server.Answered += _ => abort.Cancel();
-        Assert.False(await Import("ItemsData", abort: abort.Token));
+        Assert.False(await Import("ItemsData", _server.Address, abort.Token));
         Assert.Equal(before, Read("ItemsData"));
     }
 
-    private Task<bool> Import(string page, string? host = null, CancellationToken abort = default) => new TableImport(_folder, new Spreadsheets
+    private Task<bool> Import(string page, string host, CancellationToken abort) => new TableImport(_folder, new Spreadsheets
     {
-        Host = host ?? _server.Address,
+        Host = host,
         Pages = _server.Answers.Keys.ToDictionary(name => name, name => new SharedPage("doc", name)),
     }).Run(page, abort);
 
