@@ -266,6 +266,7 @@ public sealed class JourneyTests : IDisposable
         {
             _game.WalkTo(boat.TriggerZone.Transform.Position);
             PressSail();
+            Assert.Equal("Sail home", _game.Get<UiBattleActivateView>().textTravel.Text);
             _game.Wait(.6f);
             Assert.Equal((0, true, false, false),
                 (clock.Scale, Window.homeBtn.IsAvailable, Window.buttonBattleActivateMap.IsAvailable, Window.buttonSailOn.IsAvailable));

@@ -81,7 +81,7 @@ public sealed class SquadTests : IDisposable
         _game.WalkTo(zone.Transform.Position);
         _game.Wait(1);
         // A spearman has a strength of 21.
-        Assert.Equal(("63", 1, false), (window.textSquadPower.Text, window.stars.Count(static star => star.IsActive), window.nextKind.IsActive));
+        Assert.Equal(("63\u00A0▶\u00A084", 1, false), (window.textSquadPower.Text, window.stars.Count(static star => star.IsActive), window.nextKind.IsActive));
         _game.Press(window.buttonUpgrade);
         _game.Wait(2.1f);
         // The note about the new level stands below the window.
@@ -89,7 +89,7 @@ public sealed class SquadTests : IDisposable
         Assert.True(note.IsShow());
         Assert.False(_game.Loop.Canvases.AreaOf(note.Body).Overlaps(_game.Loop.Canvases.AreaOf(window.Body)));
         // The castle allows no higher level yet.
-        Assert.Equal((2, "84", true), (Barracks.Level, window.textSquadPower.Text, window.maxLevelObject.IsActive));
+        Assert.Equal((2, "84\u00A0▶\u00A0105", true), (Barracks.Level, window.textSquadPower.Text, window.maxLevelObject.IsActive));
         _game.Give(GameConfig.REGULAR_COINS, 1000);
         window.buttonUpgrade.Click();
         Assert.Equal(2, Barracks.Level);

@@ -15,12 +15,13 @@ public static class BattleStartWindow
         var root = new SceneObject("Window", Rect.Filling(), new Group(), new Canvas());
         var place = root.Add(new SceneObject("Body", body));
         var attack = Buttons.Wide("Attack", Rect.At(.5f, .5f, Width, Height), Looks.Green, Texts.Light(Texts.Big).Says("battle_start"), SymbolBook.Swords);
-        var sail = Buttons.Wide("Sail", Rect.At(.5f, .5f, Width, Height), Looks.Green, Texts.Light(Texts.Big).Says("battle_sail"), SymbolBook.Flag);
+        var travel = Texts.Light(Texts.Big);
+        var sail = Buttons.Wide("Sail", Rect.At(.5f, .5f, Width, Height), Looks.Green, travel, SymbolBook.Flag);
         place.Add(attack.Object);
         place.Add(sail.Object);
         return root.Add(new UiBattleActivateView
         {
-            Body = body, buttonBattleActivateBattle = attack, buttonBattleActivateTravel = sail,
+            Body = body, buttonBattleActivateBattle = attack, buttonBattleActivateTravel = sail, textTravel = travel,
         });
     });
 }

@@ -3,14 +3,15 @@ using Keepshore.Game.Battle.Ballista;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Battle.Map;
 
 /// <summary>Offers a battle or a journey with one large button when the hero stops at its start.</summary>
 public sealed class UiBattleActivateViewPresenter(
-    BattleStart start, SquadsController squads, UiBattleActivateMapViewPresenter map, UiBallistaViewPresenter ballista, CanvasSystem canvases, Clock clock,
-    Log log)
+    BattleStart start, SquadsController squads, UiBattleActivateMapViewPresenter map, UiBallistaViewPresenter ballista, ISceneController scenes,
+    CanvasSystem canvases, Clock clock, Log log)
     : UiPresenter<UiBattleActivateView>
 {
     /// <summary>Seconds of real time for which a start counts as recent.</summary>
@@ -40,6 +41,7 @@ public sealed class UiBattleActivateViewPresenter(
         _recentUntil = 0;
         View.buttonBattleActivateBattle.Object.IsActive = !isTravel;
         View.buttonBattleActivateTravel.Object.IsActive = isTravel;
+        View.textTravel.Text = Translate(scenes.IsTravelLevel ? "ui_result_home" : "battle_sail");
         _startBattleTrigger = startBattleTrigger;
         canvases.Presses.Focus.Main = isTravel ? View.buttonBattleActivateTravel : View.buttonBattleActivateBattle;
         ShowWithAnimation();
@@ -84,4 +86,7 @@ public sealed class UiBattleActivateView : UiViewCanvasGroup
 {
     public required Button buttonBattleActivateBattle { get; init; }
     public required Button buttonBattleActivateTravel { get; init; }
+
+    /// <summary>Where the journey leads: to the islands, or home.</summary>
+    public required Label textTravel { get; init; }
 }

@@ -15,11 +15,12 @@ public sealed class SquadSummary(UiBarracksUpgradeView view, ICharactersControll
     private Tween _stars;
     private Tween _counting;
 
-    public void Show(ProductionAdvanceCharacterData squad, float power, bool isUpgraded)
+    /// <param name="nextPower">The power at the next level; null at the highest one.</param>
+    public void Show(ProductionAdvanceCharacterData squad, float power, float? nextPower, bool isUpgraded)
     {
         _stage.Show(squad, isUpgraded);
         ShowStars(squad.StarsCount, isUpgraded);
-        ShowPower(power, isUpgraded);
+        ShowPower(power, nextPower, isUpgraded);
     }
 
     public void Clear() => _stage.Clear();
@@ -47,16 +48,23 @@ public sealed class SquadSummary(UiBarracksUpgradeView view, ICharactersControll
         }
     }
 
-    private void ShowPower(float power, bool isUpgraded)
+    private void ShowPower(float power, float? nextPower, bool isUpgraded)
     {
         _counting.Kill();
-        if (isUpgraded)
-            _counting = tweens.Value(0, power, CountingTime, Write).InRealTime().TiedTo(view)
-                .Then(() => _counting = tweens.Punch(view.textSquadPower, .3f, .4f).InRealTime().TiedTo(view));
-        else
-            Write(power);
+        if (!isUpgraded)
+        {
+            Compare();
+            return;
+        }
+        _counting = tweens.Value(0, power, CountingTime, value => view.textSquadPower.Text = Number(value)).InRealTime().TiedTo(view).Then(() =>
+        {
+            Compare();
+            _counting = tweens.Punch(view.textSquadPower, .3f, .4f).InRealTime().TiedTo(view);
+        });
 
-        // Rounded, because the counting may end just below the number.
-        void Write(float value) => view.textSquadPower.Text = ((long)MathF.Round(value)).ToFormatNumber();
+        void Compare() => view.textSquadPower.Text = nextPower is { } next ? Number(power).Becoming(Number(next)) : Number(power);
     }
+
+    /// <summary>Rounds, because the counting may end just below the number.</summary>
+    private static string Number(float power) => ((long)MathF.Round(power)).ToFormatNumber();
 }

@@ -44,8 +44,11 @@ public sealed class UiBarracksUpgradeViewPresenter(
         View.nextKind.IsActive = !isHighest && entity.ProductionAdvancedCharacter.Data.IsNextLevelBetter;
         // Despite its name, it shows an unmet requirement, not the highest level.
         View.maxLevelObject.IsActive &= !isHighest;
-        summary.Show(squad, squad.MaxUnits * kind.SquadPower, isUpgraded: HasUpgrade);
+        var next = isHighest ? null : entity.ProductionAdvancedCharacter.Data.GetSquad(building.Level + 1);
+        summary.Show(squad, PowerOf(squad), next is null ? null : PowerOf(next), isUpgraded: HasUpgrade);
     }
+
+    private float PowerOf(ProductionAdvanceCharacterData squad) => squad.MaxUnits * (config.GetCharacterDataById(squad.Character)?.SquadPower ?? 0);
 
     protected override void OfferGift(GameEntity entity, bool canUpgrade, bool isOpening) => gift.Offer(entity, canUpgrade, isOpening);
 
