@@ -50,7 +50,7 @@ public static class Hints
         hand.Transform.LocalScale = new Vector3(-1, 1, 1);
         hand.Add(PointingHand(Rect.Filling()));
         var glow = new SceneObject("Glow", Rect.Filling(), new Canvas(), new Group { StopsPresses = false }) { IsActive = false };
-        var light = glow.Add(new SceneObject("Light", ring, new Image(Looks.Glow), Pops.Breath(ring, .03f)));
+        var light = glow.Add(new SceneObject("Light", ring, new Canvas(), new Image(Looks.Glow), Pops.Breath(ring, .03f)));
         glow.Add(hand);
         return glow.Add(new UiTutorialBacklightIndicatorView { Glow = light, HandRectTransform = hand });
     }
@@ -118,7 +118,8 @@ public static class Hints
         return root.Add(new UiAccentHandView { targetRectTransform = target, hand = hand, buttonClose = press });
     }
 
-    private static SceneObject PointingHand(Rect rect) => new("Symbol", rect, Icons.Of(SymbolBook.Hand), Pops.Breath(rect, .12f));
+    /// <summary>Makes a hand that breathes. A canvas of its own moves without being painted again.</summary>
+    private static SceneObject PointingHand(Rect rect) => new("Symbol", rect, new Canvas(), Icons.Of(SymbolBook.Hand), Pops.Breath(rect, .12f));
 
     private static UiJoystickTutorialView MakeWalking()
     {
