@@ -76,9 +76,7 @@ internal static class Battle
         const int Frames = 200;
         using var fonts = new Fonts();
         using var native = new NativeWindow(new WindowOptions("Battle", 1280, 720, IsScripted: true));
-        using var window = new GameWindow(game.Loop, native);
-        using var canvases = new CanvasRenderer(game.Loop, fonts, window);
-        window.Add(canvases);
+        using var window = new GameWindow(game.Loop, native, fonts);
         // The first frames create textures and shaders.
         _ = new Timing(Frames / 2, window.DrawFrame);
         var frames = new Timing(Frames, window.DrawFrame);

@@ -46,7 +46,6 @@ public class FrameBench
     private NativeWindow? _native;
     private Fonts? _fonts;
     private GameWindow? _window;
-    private CanvasRenderer? _canvases;
 
     [GlobalSetup(Target = nameof(Bare))]
     public unsafe void OpenBare()
@@ -77,8 +76,7 @@ public class FrameBench
         Prepare();
         _fonts = new Fonts();
         _native = new NativeWindow(new WindowOptions("Game", Width, Height, IsScripted: true));
-        _window = new GameWindow(_home.Loop, _native);
-        _window.Add(_canvases = new CanvasRenderer(_home.Loop, _fonts, _window));
+        _window = new GameWindow(_home.Loop, _native, _fonts);
     }
 
     [Benchmark(Baseline = true)]
@@ -107,7 +105,6 @@ public class FrameBench
     [GlobalCleanup(Target = nameof(Game))]
     public void CloseGame()
     {
-        _canvases!.Dispose();
         _window!.Dispose();
         _fonts!.Dispose();
         _native!.Dispose();

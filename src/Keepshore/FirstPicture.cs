@@ -20,14 +20,15 @@ namespace Keepshore;
 /// </summary>
 internal sealed class FirstPicture
 {
-    private readonly GameLoop _loop = new();
     private readonly Fonts _fonts = new();
+    private readonly GameLoop _loop;
     private readonly Task<StillScreen> _picture;
 
     /// <param name="size">Size of the window in pixels.</param>
     public FirstPicture(Vector2 size)
     {
-        var loop = new GameLoop();
+        _loop = new GameLoop(ruler: _fonts);
+        var loop = new GameLoop(ruler: _fonts);
         _picture = Task.Run(() => Paint(loop, size));
     }
 
@@ -45,10 +46,8 @@ internal sealed class FirstPicture
         _loop.Scene.Add(new SceneObject("Star", new Model(Pieces.Star) { Outline = Colour.White }, new BlobShadow(1), new Gauge(1, Colour.White)));
         _loop.Scene.Add(new SceneObject("Wall", new Model(Pieces.Star) { Opacity = .5f }, new Opening(1)));
 
-        using var window = new GameWindow(_loop, native);
-        using var canvases = new CanvasRenderer(_loop, _fonts, window);
+        using var window = new GameWindow(_loop, native, _fonts);
         var picture = _picture.GetAwaiter().GetResult();
-        window.Add(canvases);
         window.Add(picture);
         window.DrawFrame();
         _fonts.Dispose();

@@ -24,14 +24,12 @@ internal static class MessageWindow
         string language = Pelorin.LanguageIn(new DiskFileStore(folder)) ?? SystemLanguage.Name;
         string Translate(string textKey, string missing) => words.Find(language, textKey) ?? missing;
 
-        var loop = new GameLoop();
         using var fonts = new Fonts();
+        var loop = new GameLoop(ruler: fonts);
         using var native = new NativeWindow(new WindowOptions("Keepshore", 800, 450, Icon: Folders.Icon));
-        using var window = new GameWindow(loop, native);
+        using var window = new GameWindow(loop, native, fonts);
         using var devices = new DeviceReader(loop.Input.Frame, window.Focus);
-        using var renderer = new CanvasRenderer(loop, fonts, window);
         window.Add(devices);
-        window.Add(renderer);
 
         var ok = Buttons.Wide("Ok", Rect.At(.5f, 0, 480, 162, new(0, 60)), Looks.Green, Texts.Light(Texts.Big * 1.5f, Translate("general_ok", "OK")));
         var canvas = new SceneObject("Message", new Rect(), new Canvas { HoldsFocus = true });

@@ -57,8 +57,8 @@ internal sealed class Session : IPlayedSession
         // Has a thread of its own, because it would wait for the few threads of the pool.
         var start = Task.Factory.StartNew(() =>
         {
-            var (_, game, ruler) = loops.GetAwaiter().GetResult();
-            return StartGame(game, content, ruler, options, folder);
+            var (_, game, _) = loops.GetAwaiter().GetResult();
+            return StartGame(game, content, options, folder);
         }, CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
         var window = new NativeWindow(new WindowOptions("Keepshore", options.Width, options.Height, options.Frames, options.IsScripted, options.Shots,
             options.IsFast, !options.IsPlain, Folders.Icon)).TiedTo(_lifetime);
@@ -67,7 +67,7 @@ internal sealed class Session : IPlayedSession
         var picture = firstPicture.Draw(window).TiedTo(_lifetime);
         var sound = new SoundDevice().TiedTo(_lifetime);
         Application = start.GetAwaiter().GetResult().TiedTo(_lifetime);
-        Window = new GameWindow(Loop, window).TiedTo(_lifetime);
+        Window = new GameWindow(Loop, window, fonts).TiedTo(_lifetime);
         Loop.Log.Info($"[{nameof(Session)}] Graphics: {Loop.Screen.Graphics}");
         _quitSignals = new QuitSignals(Window);
         Window.Focus.Subscribe(Application.SetFocus).TiedTo(_lifetime);
@@ -79,7 +79,6 @@ internal sealed class Session : IPlayedSession
             Window.Add(devices);
             new ScreenAwake(Window.Focus).TiedTo(_lifetime);
         }
-        Window.Add(new CanvasRenderer(Loop, fonts, Window).TiedTo(_lifetime));
         var speakers = new Speakers(sound, Loop.Sounds, Loop.Scene, Window.Focus).TiedTo(_lifetime);
         Window.Add(speakers);
         // Scripts take pictures of the first frames.
@@ -161,9 +160,10 @@ internal sealed class Session : IPlayedSession
         // Created before the game's loop, because unhandled errors in streams go to the loop that was created last.
         var firstPicture = new FirstPicture(new Vector2(options.Width, options.Height));
         PrintLog(firstPicture.Log, options);
-        var game = new GameLoop(clock, options.Seed);
+        var fonts = new Fonts();
+        var game = new GameLoop(clock, options.Seed, fonts);
         PrintLog(game.Log, options);
-        return (firstPicture, game, new Fonts());
+        return (firstPicture, game, fonts);
     }
 
     private static void PrintLog(Log log, Options options)
@@ -185,12 +185,11 @@ internal sealed class Session : IPlayedSession
     }
 
     /// <summary>Composes the game and runs it until the home level shows its first view or <see cref="MaxFirstSteps"/> are over.</summary>
-    private static Application StartGame(GameLoop loop, PreparedContent content, Fonts fonts, Options options, string folder)
+    private static Application StartGame(GameLoop loop, PreparedContent content, Options options, string folder)
     {
         GameWindow.Observe(loop.Scene);
         Task.Run(static () => new GameDataConverter().Prepare());
         loop.Screen.Size = new Vector2(options.Width, options.Height);
-        loop.Canvases.Ruler = fonts;
         loop.Scene.Add(JoystickView.Make(loop.Input.Joystick), lasting: true);
         var application = GameStart.Compose(loop, content, GetFacts(options, folder), new DiskFileStore(folder), options.IsDebug, change: null,
             options.Level is { } level ? [new ChosenLevel(level)] : []);

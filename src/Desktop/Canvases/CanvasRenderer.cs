@@ -1,5 +1,4 @@
 using System.Numerics;
-using Keepshore.Desktop.Windows;
 using Keepshore.Desktop.Worlds;
 using Keepshore.Engine;
 using Keepshore.Engine.Canvases;
@@ -11,7 +10,7 @@ using SkiaSharp;
 namespace Keepshore.Desktop.Canvases;
 
 /// <summary>Draws the canvases on the screen and in the world. Unchanged ones are replayed from their recording or texture.</summary>
-public sealed class CanvasRenderer : IWindowPart, IDisposable
+internal sealed class CanvasRenderer : IDisposable
 {
     /// <summary>Minimum number of frames for which a hidden canvas keeps its recording or texture. Also the interval between two checks.</summary>
     private const int FramesToKeep = 600;
@@ -35,14 +34,14 @@ public sealed class CanvasRenderer : IWindowPart, IDisposable
     private readonly List<(float Depth, Canvas Canvas)> _visible = [];
     private int _frame;
 
-    public CanvasRenderer(GameLoop loop, Fonts fonts, GameWindow window)
+    public CanvasRenderer(GameLoop loop, Fonts fonts, SharedContext context, PictureBooth pictures)
     {
-        (_loop, _fonts, _context) = (loop, fonts, window.Skia);
-        _textures = new TexturePainter(_context, window.Pictures);
+        (_loop, _fonts, _context) = (loop, fonts, context);
+        _textures = new TexturePainter(_context, pictures);
         _painter = new CanvasPainter(_fonts, _textures, loop.Log);
-        loop.Canvases.Ruler = _fonts;
     }
 
+    /// <summary>Updates the textures. Called before anything is drawn on the screen.</summary>
     public void Prepare()
     {
         _frame++;
@@ -61,8 +60,10 @@ public sealed class CanvasRenderer : IWindowPart, IDisposable
             FreeUnused();
     }
 
+    /// <summary>Draws the canvases that solids of the world can hide.</summary>
     public void DrawInWorld(View view) => DrawWorld(view, isInFront: false);
 
+    /// <summary>Draws the canvases that nothing in the world may hide or tint.</summary>
     public void DrawInFront(View view)
     {
         Rlgl.DisableDepthTest();

@@ -16,7 +16,6 @@ public sealed unsafe class StillScreen : IWindowPart, IDisposable
     public StillScreen(GameLoop loop, Fonts fonts)
     {
         var canvases = loop.Canvases;
-        canvases.Ruler = fonts;
         canvases.Paint();
         Pixels = new SKBitmap((int)canvases.Screen.Size.X, (int)canvases.Screen.Size.Y, SKColorType.Rgba8888, SKAlphaType.Premul);
         _texture = new Texture2D { Width = Pixels.Width, Height = Pixels.Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 };

@@ -31,27 +31,28 @@ public sealed class GameWindow : IDisposable
     private readonly GameLoop _loop;
     private readonly WindowOptions _options;
     private readonly StepTimer _stepTimer;
+    private readonly CanvasRenderer _canvases;
     private readonly Subject<bool> _focus = new();
     private readonly List<IWindowPart> _parts = [];
     private volatile bool _isClosing;
     private bool _hadFocus = true;
     private int _frameRate;
 
-    public GameWindow(GameLoop loop, NativeWindow window)
+    /// <param name="fonts">The fonts with which the loop measures text.</param>
+    public GameWindow(GameLoop loop, NativeWindow window, Fonts fonts)
     {
         (_loop, _options) = (loop, window.Options);
         window.Log.AttachTo(loop.Log);
         loop.Screen.Graphics = window.Log.Graphics;
         _stepTimer = new StepTimer(_options.IsScripted);
         World = new WorldRenderer(loop, window.Programs, window.Shadows);
-        Skia = window.Skia;
         Pictures = new PictureBooth(loop.Scene, World);
+        _canvases = new CanvasRenderer(loop, fonts, window.Skia, Pictures);
         Shots = new Shots(_options.ShotsFolder);
     }
 
     public WorldRenderer World { get; }
     public PictureBooth Pictures { get; }
-    internal SharedContext Skia { get; }
     public Shots Shots { get; }
 
     /// <summary>Emits false when the window loses the focus, and true when it gets it back. The game is paused in between. A script needs no focus.</summary>
@@ -132,6 +133,7 @@ public sealed class GameWindow : IDisposable
 
     public void Dispose()
     {
+        _canvases.Dispose();
         Pictures.Dispose();
         World.Dispose();
         _focus.Dispose();
@@ -150,25 +152,21 @@ public sealed class GameWindow : IDisposable
     {
         Raylib.BeginDrawing();
         Guard(World, static (world, _) => world.Prepare());
+        Guard(_canvases, static (canvases, _) => canvases.Prepare());
         foreach (var part in _parts)
             Guard(part, static (part, _) => part.Prepare());
         Guard(World, static (world, view) => world.Draw(view));
-        foreach (var part in _parts)
-        {
-            DrawState.Blended(_loop.Cameras.View);
-            Guard(part, static (part, view) => part.DrawInWorld(view));
-        }
+        DrawState.Blended(_loop.Cameras.View);
+        Guard(_canvases, static (canvases, view) => canvases.DrawInWorld(view));
         Guard(World, static (world, view) => world.DrawRings(view));
         Guard(World, static (world, view) => world.DrawOpened(view));
-        foreach (var part in _parts)
-        {
-            DrawState.Blended(_loop.Cameras.View);
-            Guard(part, static (part, view) => part.DrawInFront(view));
-        }
+        DrawState.Blended(_loop.Cameras.View);
+        Guard(_canvases, static (canvases, view) => canvases.DrawInFront(view));
         // Goods fly over the panels, but not over a window that the player reads.
         bool isWindowOpen = _loop.Canvases.Presses.Back.IsAnythingOpen;
         if (isWindowOpen)
             Guard(World, static (world, view) => world.DrawOverlay(view));
+        Guard(_canvases, static (canvases, _) => canvases.DrawOnScreen());
         foreach (var part in _parts)
             Guard(part, static (part, _) => part.DrawOnScreen());
         if (!isWindowOpen)

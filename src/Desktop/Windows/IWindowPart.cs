@@ -1,5 +1,3 @@
-using Keepshore.Engine.Display;
-
 namespace Keepshore.Desktop.Windows;
 
 /// <summary>A part of the program with work in each frame. The window catches the exceptions of every call and resets the drawing state after it.</summary>
@@ -15,17 +13,7 @@ public interface IWindowPart
     {
     }
 
-    /// <summary>Called after the solids of the world are drawn. They hide whatever is behind them.</summary>
-    void DrawInWorld(View view)
-    {
-    }
-
-    /// <summary>Called after the transparent solids are drawn, for what nothing in the world may hide or tint.</summary>
-    void DrawInFront(View view)
-    {
-    }
-
-    /// <summary>Called after the whole world is drawn, to draw in screen coordinates.</summary>
+    /// <summary>Called after the whole world and all canvases are drawn, to draw over them in screen coordinates.</summary>
     void DrawOnScreen()
     {
     }

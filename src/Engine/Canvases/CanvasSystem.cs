@@ -17,8 +17,9 @@ public sealed class CanvasSystem
     private readonly List<Painting> _paintings = [];
     private readonly Log _log;
 
-    public CanvasSystem(Scene scene, Screen screen, View view, Log log)
+    public CanvasSystem(Scene scene, Screen screen, View view, ITextRuler ruler, Log log)
     {
+        Ruler = ruler;
         View = view;
         Screen = screen;
         _log = log;
@@ -30,8 +31,7 @@ public sealed class CanvasSystem
     public Screen Screen { get; }
     public PressSystem Presses { get; }
 
-    /// <summary>Measures text. A program with a window sets a ruler with the real fonts before the first layout.</summary>
-    public ITextRuler Ruler { get; set; } = new PlainRuler();
+    public ITextRuler Ruler { get; }
 
     /// <summary>The canvases in the world that the player can see. The others aren't painted.</summary>
     public IReadOnlyList<Canvas> InWorld => _inWorld;

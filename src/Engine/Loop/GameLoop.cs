@@ -2,6 +2,7 @@ using Keepshore.Engine.Animation;
 using Keepshore.Engine.Behaviour;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Texts;
 using Keepshore.Engine.Display;
 using Keepshore.Engine.Flights;
 using Keepshore.Engine.Input;
@@ -20,7 +21,8 @@ namespace Keepshore.Engine.Loop;
 /// <summary>Runs everything that happens in a step, in one fixed order, with or without a window.</summary>
 public sealed class GameLoop
 {
-    public GameLoop(Clock? clock = null, int? seed = null)
+    /// <param name="ruler">Measures text. A program with a window gives its fonts.</param>
+    public GameLoop(Clock? clock = null, int? seed = null, ITextRuler? ruler = null)
     {
         Clock = clock ?? new Clock();
         Random = seed is { } given ? new Random(given) : new Random();
@@ -35,7 +37,7 @@ public sealed class GameLoop
         Director = new CameraDirector(Scene, Clock, Control, Log);
         Animation = new AnimationSystem(Scene, Cameras, Clock, Log);
         Particles = new ParticleSystem(Scene, Clock);
-        Canvases = new CanvasSystem(Scene, Screen, Cameras.View, Log);
+        Canvases = new CanvasSystem(Scene, Screen, Cameras.View, ruler ?? new PlainRuler(), Log);
         Input = new InputSystem(Canvases.Presses, Screen, Control);
         Sounds = new SoundSystem(Scene);
         Clock.GameTimers.OnFault = Clock.RealTimers.OnFault = Log.Exception;

@@ -14,8 +14,10 @@ public sealed class PaintTests : IDisposable
 {
     private static readonly Colour Red = 0xFF0000, Blue = 0x0000FF;
 
-    private readonly Stage _stage = new();
     private readonly Fonts _fonts = new();
+    private readonly Stage _stage;
+
+    public PaintTests() => _stage = new Stage(_fonts);
 
     public void Dispose() => _fonts.Dispose();
 

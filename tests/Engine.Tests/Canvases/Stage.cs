@@ -1,5 +1,6 @@
 using System.Numerics;
 using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Texts;
 using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Devices;
@@ -12,13 +13,14 @@ namespace Keepshore.Engine.Tests.Canvases;
 /// <summary>A game loop with one canvas of 1920 × 1080 on a window of the same size, and a mouse. Each change of the mouse takes a step.</summary>
 internal sealed class Stage
 {
-    public Stage()
+    public Stage(ITextRuler? ruler = null)
     {
+        Loop = new GameLoop(seed: 1, ruler: ruler);
         Loop.Screen.Size = Screen.Design;
         Loop.Scene.Add(Canvas);
     }
 
-    public GameLoop Loop { get; } = new(seed: 1);
+    public GameLoop Loop { get; }
     public SceneObject Canvas { get; } = new("Canvas", new Rect(), new Canvas());
 
     /// <summary>Returns the area of an object on the screen: left, bottom, width, height.</summary>
