@@ -34,8 +34,8 @@ internal sealed class Figure(Model model)
     /// <summary>The box around it when its shadow was drawn last. Null while it has none.</summary>
     public Bounds? Shadow { get; set; }
 
-    /// <summary>The last frame in which it moved. Null while its shadow is exact.</summary>
-    public int? MovedAt { get; set; }
+    /// <summary>The step of the last frame in which it moved. Null while its shadow is exact.</summary>
+    public long? MovedAt { get; set; }
 
     /// <summary>
     /// What casts its shadow. While it moves, the shadow may be a little old. It comes from lower down then, so that it doesn't darken the thing itself.

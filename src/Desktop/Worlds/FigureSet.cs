@@ -1,6 +1,7 @@
 using Keepshore.Engine.Display;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
+using Keepshore.Engine.Timing;
 
 namespace Keepshore.Desktop.Worlds;
 
@@ -10,18 +11,24 @@ internal sealed class FigureSet : IDisposable
     /// <summary>Frames between two searches for solids that are no longer used, which are removed from the graphics card's memory.</summary>
     private const int CleanupInterval = 600;
 
-    /// <summary>Frames for which a thing has to rest before its exact shadow is drawn. A worker strikes a tree more often.</summary>
-    private const int RestingFrames = 60;
+    /// <summary>Steps for which a thing has to rest before its exact shadow is drawn. A worker strikes a tree more often.</summary>
+    private const int RestingSteps = 60;
 
+    /// <summary>Steps between two frames from which on each shadow is exact at once: a fast script draws few frames.</summary>
+    private const int FastSteps = 20;
+
+    private readonly Clock _clock;
     private readonly LiveSet<Model> _models;
     private readonly Dictionary<Model, Figure> _figures = new(ReferenceEqualityComparer.Instance);
     private readonly Dictionary<Solid, FigureGroup> _bySolid = new(ReferenceEqualityComparer.Instance);
     private readonly List<Figure> _changed = [];
     private readonly List<Figure> _restless = [];
     private int _frame;
+    private long _step;
 
-    public FigureSet(Scene scene)
+    public FigureSet(Scene scene, Clock clock)
     {
+        _clock = clock;
         _models = scene.Live<Model>();
         _models.Added += Add;
         _models.Removed += Remove;
@@ -76,10 +83,12 @@ internal sealed class FigureSet : IDisposable
             GroupOf(figure.Model.Solid).Add(figure);
         }
         _changed.Clear();
+        bool isFast = _clock.Step - _step >= FastSteps;
+        _step = _clock.Step;
         for (int i = _restless.Count - 1; i >= 0; i--)
         {
             var figure = _restless[i];
-            if (_frame - figure.MovedAt < RestingFrames)
+            if (!isFast && _step - figure.MovedAt < RestingSteps)
                 continue;
             _restless.RemoveAt(i);
             figure.MovedAt = null;
@@ -154,7 +163,7 @@ internal sealed class FigureSet : IDisposable
         {
             if (figure.MovedAt is null)
                 _restless.Add(figure);
-            figure.MovedAt = _frame;
+            figure.MovedAt = _clock.Step;
         }
         if (!suitsShadow)
             RedrawShadow(figure);

@@ -55,7 +55,7 @@ public sealed class WorldRenderer : IDisposable
         _atmospheres = loop.Scene.Live<Atmosphere>();
         _emitters = loop.Scene.Live<ParticleEmitter>();
         _foregrounds = loop.Scene.Live<Foreground>();
-        _figures = new FigureSet(loop.Scene);
+        _figures = new FigureSet(loop.Scene, loop.Clock);
         _shadowMap = new ShadowMap(programs, shadows, loop.Log);
         _sea = new SeaPainter(loop.Scene, programs);
         _silhouettes = new SilhouettePainter(loop.Scene, _figures, programs, loop.Log);

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Keepshore.Desktop.Worlds;
-using Keepshore.Engine.Logging;
+using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 using Xunit;
@@ -12,8 +12,9 @@ public sealed class FigureSetTests
     [Fact]
     public void AShadowIsDrawnAgainWhereAHouseAppearsMovesAndFallsButNotWhileItTrembles()
     {
-        var scene = new Scene(new Log());
-        using var figures = new FigureSet(scene);
+        var loop = new GameLoop(seed: 1);
+        var scene = loop.Scene;
+        using var figures = new FigureSet(scene, loop.Clock);
         var wall = new Solid("wall", [Corner(0, 0), Corner(0, 4), Corner(4, 0)]);
         var house = scene.Add(new SceneObject("house", new Model(wall) { CastsShadow = true }));
         scene.Add(new SceneObject("person", new Model(wall)));
@@ -29,6 +30,7 @@ public sealed class FigureSetTests
 
         string Changed()
         {
+            loop.Step();
             figures.Refresh();
             string places = string.Join(' ', figures.ChangedShadows.Select(static box => box.Min.X));
             figures.ChangedShadows.Clear();
