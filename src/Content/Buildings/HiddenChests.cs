@@ -34,7 +34,7 @@ public static class HiddenChests
 
         GiveItemOnDestroyValues Add(string name, string guid, float yaw, FindContents contents)
         {
-            var chest = Make(name, guid, Chests.Old, Chests.OldOpen, reach: 2.6f);
+            var chest = Make(name, guid, Chests.Old, Chests.OldOpen, reach: 3.4f);
             chest.Add(contents);
             chest.Require<CollectableObject>().dropCurrencyOnDestroy.enabled = contents.Drops.Count > 0;
             var place = onGround(Positions[name].X, Positions[name].Y);
