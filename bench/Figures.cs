@@ -70,7 +70,7 @@ internal static class Figures
         ContentAssets.AddTo(assets);
         foreach (string name in assets.NamesIn(Levels.Folder).Where(SceneNames.IsTravel))
         {
-            var (island, start) = (assets.Load<ILevel>($"{Levels.Folder}/{name}")!, Stopwatch.GetTimestamp());
+            var (island, start) = (assets.Require<ILevel>($"{Levels.Folder}/{name}"), Stopwatch.GetTimestamp());
             island.Make();
             double first = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
             start = Stopwatch.GetTimestamp();

@@ -55,9 +55,9 @@ public static class Characters
 
     public static void AddTo(AssetStore assets)
     {
-        var coins = assets.Load<CurrencyData>(CurrencyData.Folder + "/RegularCoins")!;
-        var spawn = assets.Load<SoundFxData>(SoundFxData.Folder + "/spawn");
-        var hit = assets.Load<SoundFxData>(SoundFxData.Folder + "/hit");
+        var coins = assets.Require<CurrencyData>(CurrencyData.Folder + "/RegularCoins");
+        var spawn = assets.Require<SoundFxData>(SoundFxData.Folder + "/spawn");
+        var hit = assets.Require<SoundFxData>(SoundFxData.Folder + "/hit");
         foreach (var skill in (ReadOnlySpan<ItemInventorySkillData>)
         [
             new("SpearDamagePercent", Spears, EUpgradeSequenceType.Damage), new("ArcherDamagePercent", Archers, EUpgradeSequenceType.Damage),
@@ -68,7 +68,7 @@ public static class Characters
         }
 
         var hero = Add("Keeper");
-        hero.SoundDamageUnit = assets.Load<SoundFxData>(SoundFxData.Folder + "/hero-hurt");
+        hero.SoundDamageUnit = assets.Require<SoundFxData>(SoundFxData.Folder + "/hero-hurt");
         hero.ReSpawnVfx = Celebrations.Ring;
         hero.GetWeaponVfx = BorrowedBladeEffects.Gain;
         hero.BuffVfx = BorrowedBladeEffects.Glow;
@@ -126,7 +126,7 @@ public static class Characters
         hero.PriorityTargetAttackMultiplier = 3;
         hero.BattleAgroDistance = 0;
 
-        CharacterData Find(string id) => assets.Load<CharacterData>($"{CharacterData.Folder}/{id}")!;
+        CharacterData Find(string id) => assets.Require<CharacterData>($"{CharacterData.Folder}/{id}");
 
         CharacterData Add(string id)
         {

@@ -10,7 +10,7 @@ public static class Lessons
 {
     public static void AddTo(AssetStore assets)
     {
-        var gem = assets.Load<CurrencyData>(CurrencyData.Folder + "/Gem")!;
+        var gem = assets.Require<CurrencyData>(CurrencyData.Folder + "/Gem");
         Add("DamageUpgradeSequence", EUpgradeSequenceType.Damage, "Icons/strength");
         Add("HealthUpgradeSequence", EUpgradeSequenceType.Health, "Icons/heart");
         Add("ObjectsDamageAxeUpgradeSequence", EUpgradeSequenceType.ObjectsDamageItemTypeAxe, "Items/Axe_Normal", "Axe");
@@ -25,13 +25,11 @@ public static class Lessons
 
         UpgradeSequence Add(string id, EUpgradeSequenceType type, string icon, string itemType = "", params ReadOnlySpan<(float Value, int Gems)> levels)
         {
-            var lesson = new UpgradeSequence(id, type) { RequiredItemType = itemType, Icon = Find(icon) };
+            var lesson = new UpgradeSequence(id, type) { RequiredItemType = itemType, Icon = assets.Require<Picture>(icon) };
             foreach (var (value, gems) in levels)
                 lesson.Sequence.Add(new UpgradeSequenceItem(value, [new CurrencyAmount(gem, gems)]));
             assets.Add($"{UpgradeSequence.Folder}/{id}", lesson);
             return lesson;
         }
-
-        Picture Find(string path) => assets.Load<Picture>(path) ?? throw new ArgumentException($"There is no picture {path}");
     }
 }

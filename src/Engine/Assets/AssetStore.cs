@@ -16,6 +16,10 @@ public sealed class AssetStore
     /// <summary>Returns the asset at a path, or null if there is none of this type.</summary>
     public T? Load<T>(string path) where T : class => _assets.GetValueOrDefault(path) as T;
 
+    /// <summary>Returns the asset at a path, which has to exist.</summary>
+    public T Require<T>(string path) where T : class => Load<T>(path) ?? throw new InvalidOperationException(
+        $"There is no {typeof(T).Name} at {path}, but {(_assets.TryGetValue(path, out object? other) ? $"a {other.GetType().Name}" : "nothing")}");
+
     /// <summary>Returns all assets of this type below a folder, in the order in which they were added.</summary>
     public IReadOnlyList<T> LoadAll<T>(string folder) where T : class
     {

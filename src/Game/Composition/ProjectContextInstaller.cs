@@ -116,7 +116,7 @@ public sealed class ProjectContextInstaller(AssetStore assets, PlatformFacts fac
         bind.Single<AdvertCards>();
         bind.Single<RemoteTables>();
         bind.Single<TableExport>();
-        bind.Single(services => services.Copy(assets.Load<Template<ProjectObjects>>(ProjectObjects.Path)!)).Eager();
+        bind.Single(services => services.Copy(assets.Require<Template<ProjectObjects>>(ProjectObjects.Path))).Eager();
         bind.Single(static services => services.Get<ProjectObjects>().uiLoadingView).ToItself();
         bind.Single(static services => services.Get<ProjectObjects>().uiLoadingClouds).ToItself();
     }

@@ -16,8 +16,7 @@ public static class ViewBindings
     }
 
     public static Binding BindView<TView>(this Bindings bind, AssetStore assets, Canvas parent) where TView : UiView
-        => bind.BindView(assets.Load<Template<TView>>($"{Folder}/{typeof(TView).Name}")
-            ?? throw new InvalidOperationException($"There is no template of {typeof(TView).Name}"), parent);
+        => bind.BindView(assets.Require<Template<TView>>($"{Folder}/{typeof(TView).Name}"), parent);
 
     public static Binding BindView<TView>(this Bindings bind, Template<TView> view, Canvas parent) where TView : UiView
         => bind.Copy<TView>(view, parent.Object);

@@ -11,6 +11,10 @@ namespace Keepshore.Playtest.Harness;
 /// Lets scripts open levels, press buttons and check what is visible: objects by their names, views by their classes. Each check waits until it holds,
 /// and fails the script after a timeout.
 /// </summary>
+/// <remarks>
+/// Use names for what a tester sees and describes, such as the text of a label. Otherwise take the view from the services and wait for its state with
+/// <see cref="ScriptedPlayer.WaitUntil"/>, as all scenarios do: the compiler then finds what was renamed.
+/// </remarks>
 public static class UiTest
 {
     /// <summary>Opens a level at once, without a loading screen.</summary>

@@ -35,7 +35,7 @@ public sealed class ArmyBuildingTests : IDisposable
             var camp = new SceneObject("Raiders", new Squad());
             for (int i = 0; i < 3; i++)
             {
-                var raider = assets.Load<Template<CharacterView>>($"{GameConfig.CharacterTemplates}/RaiderClub")!.Make().Object;
+                var raider = assets.Require<Template<CharacterView>>($"{GameConfig.CharacterTemplates}/RaiderClub").Make().Object;
                 camp.Add(raider).Transform.LocalPosition = new Vector3(i * 2, 0, 0);
             }
             return [camp, new SceneObject("Hut", new BuildingView { IsEnemy = true }, new OcSquadRepair { Squad = camp.Require<Squad>() })];
@@ -361,7 +361,7 @@ public sealed class ArmyBuildingTests : IDisposable
     {
         public SceneObject Make()
         {
-            var island = assets.Load<ILevel>($"{Levels.Folder}/island_reedbank")!.Make();
+            var island = assets.Require<ILevel>($"{Levels.Folder}/island_reedbank").Make();
             foreach (var squad in island.FindAll<Squad>(alsoInactive: true))
                 squad.Object.Destroy();
             foreach (var thing in things(assets))

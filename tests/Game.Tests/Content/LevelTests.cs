@@ -255,7 +255,7 @@ public sealed class LevelTests
     public void EverythingOnAnIslandCanBeReached(string name)
     {
         const float Arm = 2;
-        var island = _loop.Scene.Add(_assets.Load<ILevel>($"{Levels.Folder}/{name}")!.Make());
+        var island = _loop.Scene.Add(_assets.Require<ILevel>($"{Levels.Folder}/{name}").Make());
         _loop.Step();
         var hero = _loop.Scene.FindTagged(Tags.Hero)!.Transform.Position;
         var goals = island.FindAll<OcBuildingTarget>().Select(static target => (Thing: target.Object, Reach: target.AttackDistanceOffset + Arm))
@@ -272,7 +272,7 @@ public sealed class LevelTests
     public void NobodyClimbsACliff(string name)
     {
         const float Step = .25f, MaxRise = .3f;
-        _loop.Scene.Add(_assets.Load<ILevel>($"{Levels.Folder}/{name}")!.Make());
+        _loop.Scene.Add(_assets.Require<ILevel>($"{Levels.Folder}/{name}").Make());
         _loop.Step();
         var found = new List<Vector3>();
         for (float z = -50; z < 90; z += Step)
@@ -297,7 +297,7 @@ public sealed class LevelTests
     public void TheWallsOfAKeepAndItsGatehouseCantBeEntered(string name)
     {
         const float Knee = .6f, Head = 1.6f;
-        var island = _loop.Scene.Add(_assets.Load<ILevel>($"{Levels.Folder}/{name}")!.Make());
+        var island = _loop.Scene.Add(_assets.Require<ILevel>($"{Levels.Folder}/{name}").Make());
         _loop.Step();
         // The gatehouse, then the keep behind it.
         foreach (string part in (string[])["Castle", "EnemyKeep"])

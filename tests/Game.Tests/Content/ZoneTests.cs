@@ -128,7 +128,7 @@ public sealed class ZoneTests
 
     private static List<TriggerZone> FindZones(string level, Func<TriggerZone, bool> isMeant)
     {
-        var zones = Assets.Load<ILevel>($"{Levels.Folder}/{level}")!.Make().FindAll<TriggerZone>(alsoInactive: true).FindAll(zone => isMeant(zone));
+        var zones = Assets.Require<ILevel>($"{Levels.Folder}/{level}").Make().FindAll<TriggerZone>(alsoInactive: true).FindAll(zone => isMeant(zone));
         Assert.NotEmpty(zones);
         return zones;
     }

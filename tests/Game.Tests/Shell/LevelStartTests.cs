@@ -221,7 +221,7 @@ public sealed class LevelStartTests
             var level = new SceneObject("Cursed", new LevelSceneConfig(), new Ground(new Territory(new Land(Outline.Box(default, new(9, 9))))));
             level.Add(LevelCanvases.Make());
             level.Add(Nobody.Make().Object);
-            var soldier = new CharacterView(assets.Load<CharacterData>("Game/Characters/SoldierSpear")!) { StackRoot = new SceneObject("Back") };
+            var soldier = new CharacterView(assets.Require<CharacterData>("Game/Characters/SoldierSpear")) { StackRoot = new SceneObject("Back") };
             level.Add(new SceneObject("Soldier", new Agent(), soldier) { Layer = CharactersHelper.LayerPlayer }).Add(soldier.StackRoot);
             return level;
         }

@@ -90,7 +90,7 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
         Put(gatehouse, 0, ground.Court + EnemyCourt.ToGate);
         Put(MakeGarrison(), 0, ground.Court);
         var treasure = EnemyBuildings.Loot(AmountOf("Silver", plan.Coins));
-        var fall = assets.Load<SoundFxData>($"{SoundFxData.Folder}/{BattleSounds.KeepFall.Name}");
+        var fall = assets.Require<SoundFxData>($"{SoundFxData.Folder}/{BattleSounds.KeepFall.Name}");
         PutBuilding(EnemyBuildings.Keep(NextGuid(), look.Buildings.Keep, ground.Keep - ground.Court - .5f, plan.KeepHealth, treasure, gatehouse, fall),
             default, ground.Keep);
         // Beside the court, so that the player sees it from the mark of the capture, and the way there doesn't lead over that.
@@ -167,7 +167,7 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
         SceneObject MakeHut() => EnemyBuildings.Make("EnemyHut", NextGuid(), look.Buildings.Hut, new(3.2f, 3), plan.HutHealth,
             EnemyBuildings.Loot(AmountOf("RegularCoins", plan.Coins)));
 
-        CurrencyAmount AmountOf(string currency, int amount) => new(assets.Load<CurrencyData>($"{CurrencyData.Folder}/{currency}")!, amount);
+        CurrencyAmount AmountOf(string currency, int amount) => new(assets.Require<CurrencyData>($"{CurrencyData.Folder}/{currency}"), amount);
 
         // Leaves out the number of the chest, which keeps its key when something is added before it.
         string NextGuid()
@@ -193,7 +193,7 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
         return gate;
     }
 
-    private CharacterView MakeRaider(string id) => assets.Load<Template<CharacterView>>($"{GameConfig.CharacterTemplates}/{id}")!.Make();
+    private CharacterView MakeRaider(string id) => assets.Require<Template<CharacterView>>($"{GameConfig.CharacterTemplates}/{id}").Make();
 
     /// <param name="name">By this name, analytics report which camps the player gets past.</param>
     private SceneObject MakeSquad(string name, Camp camp)

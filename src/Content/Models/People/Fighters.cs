@@ -24,7 +24,7 @@ public static class Fighters
         void Add(string id, Layers side, Colour ring)
         {
             bool isStationary = id == Characters.TowerGuard;
-            var kind = assets.Load<CharacterData>($"{CharacterData.Folder}/{id}")!;
+            var kind = assets.Require<CharacterData>($"{CharacterData.Folder}/{id}");
             assets.Add($"{GameConfig.CharacterTemplates}/{id}", new Template<CharacterView>(id, () =>
             {
                 var look = PeopleLooks.Of(id);

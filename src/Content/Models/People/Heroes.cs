@@ -25,8 +25,8 @@ public static class Heroes
 
     public static void AddTo(AssetStore assets)
     {
-        var kind = assets.Load<CharacterData>(CharacterData.Folder + "/Keeper")!;
-        WeaponData[] tools = [.. ToolIds.Select(id => assets.Load<WeaponData>($"{WeaponData.Folder}/{id}")!)];
+        var kind = assets.Require<CharacterData>(CharacterData.Folder + "/Keeper");
+        WeaponData[] tools = [.. ToolIds.Select(id => assets.Require<WeaponData>($"{WeaponData.Folder}/{id}"))];
         foreach (string name in Skins)
             assets.Add($"{GameConfig.CharacterTemplates}/{name}", new Template<CharacterView>(name, () => Make(name, kind, tools)));
     }

@@ -35,7 +35,7 @@ public static class Townspeople
     {
         foreach (var (id, tool) in (ReadOnlySpan<(string, string)>)[("WorkerWood", "Axe"), ("WorkerStone", "Pickaxe"), ("WorkerGrain", "Scissors")])
         {
-            var weapon = assets.Load<WeaponData>($"{WeaponData.Folder}/{tool}")!;
+            var weapon = assets.Require<WeaponData>($"{WeaponData.Folder}/{tool}");
             Add(assets, id, WorkerGraphs.Harvest, person =>
             {
                 Bubbles.AddTo(person);
@@ -62,7 +62,7 @@ public static class Townspeople
 
     private static void Add(AssetStore assets, string id, Func<CharacterBlackboard, Node> graph, Func<SceneObject, Component[]> roles)
     {
-        var kind = assets.Load<CharacterData>($"{CharacterData.Folder}/{id}")!;
+        var kind = assets.Require<CharacterData>($"{CharacterData.Folder}/{id}");
         assets.Add($"{GameConfig.CharacterTemplates}/{id}", new Template<CharacterView>(id, () =>
         {
             var person = PeopleLooks.Make(id);

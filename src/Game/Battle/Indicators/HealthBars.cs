@@ -87,7 +87,7 @@ public sealed class HealthBars(GameConfig config, IServices services, AssetStore
     /// <param name="below">The bar is placed over the top of this part.</param>
     private HealthBarView Make(string kind, SceneObject owner, SceneObject below, float offset)
     {
-        var bar = services.Copy(assets.Load<Template<HealthBarView>>(kind)!, owner);
+        var bar = services.Copy(assets.Require<Template<HealthBarView>>(kind), owner);
         bar.Transform.LocalPosition = new Vector3(0, TopOf(below) - owner.Transform.Position.Y + offset, 0);
         bar.Gauge.IsEnabled = !_areHidden;
         _bars.Add(bar);

@@ -58,7 +58,7 @@ public sealed class RepairIndicators(SignalBus signals, IServices services, Asse
             timer.Ring = null;
             return;
         }
-        timer.Ring = _free.Count > 0 ? _free.Pop() : services.Copy(assets.Load<Template<SceneObject>>(RingPath)!).Find<UiInteractView>(alsoInactive: true)!;
+        timer.Ring = _free.Count > 0 ? _free.Pop() : services.Copy(assets.Require<Template<SceneObject>>(RingPath)).Find<UiInteractView>(alsoInactive: true)!;
         timer.Ring.Object.Parent!.Transform.Position = timer.Place + new Vector3(0, 1.3f, 0);
         timer.Ring.SetActive(true);
     }

@@ -82,7 +82,7 @@ public sealed partial class GameConfig
     /// <summary>The music of the enemy islands.</summary>
     public MusicTrackData? battleTheme => _assets.Load<MusicTrackData>(MusicTrackData.Folder + "/battleTheme");
 
-    public SoundData GetSoundData() => _assets.Load<SoundData>(SoundData.Path)!;
+    public SoundData GetSoundData() => _assets.Require<SoundData>(SoundData.Path);
 
     public RarityItemData? GetRarityData(string rarity) => RarityData.FirstOrDefault(data => data.Rarity == rarity);
 

@@ -56,7 +56,7 @@ public sealed class TargetIndicatorsController(IServices services, AssetStore as
 
     private T Create<T>(SceneObject root, float yOffset) where T : TargetIndicatorBase
     {
-        var arrow = services.Copy(assets.Load<Template<T>>($"{Folder}/{typeof(T).Name}")!, root);
+        var arrow = services.Copy(assets.Require<Template<T>>($"{Folder}/{typeof(T).Name}"), root);
         // Local coordinates, since zones grow from a scale near zero, at which a position in the world can't be converted back.
         float height = yOffset + (root.Get<TriggerZone>() is null ? 0 : ITargetIndicatorsController.OffsetInZone);
         float toEdge = root.Get<TriggerZone>()?.CanvasTriggerZone?.Mark is { } mark
