@@ -1,6 +1,7 @@
 using System.Numerics;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
+using Keepshore.Engine;
 using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Battle.Targets;
@@ -119,8 +120,8 @@ internal static class Newcomers
             if (random.NextSingle() < Greed && FindCoin(place) is { } coin)
                 Walk(coin, .5f);
             else if (Characters.Enemies.Where(static enemy => enemy is { IsDeath: false, IsTowerCharacter: false })
-                .MinBy(enemy => CharactersHelper.FlatDistance(enemy.Transform.Position, place)) is { } foe
-                && CharactersHelper.FlatDistance(foe.Transform.Position, place) < Sight)
+                .MinBy(enemy => enemy.Transform.Position.FlatDistanceTo(place)) is { } foe
+                && foe.Transform.Position.FlatDistanceTo(place) < Sight)
                 Walk(foe.Transform.Position, 1.5f);
             else if (Player.Loop.Navigation.Nearest(new(0, place.Y, place.Z + Ahead)) is { } next && next.Z > place.Z + 1)
                 Walk(next, 1);
@@ -128,7 +129,7 @@ internal static class Newcomers
 
         private Vector3? FindCoin(Vector3 place) => Player.Loop.Scene.FindAll<LootAnimation>()
             .Where(piece => piece is { currencyAmount: not null, Object.IsActiveInScene: true }
-                && CharactersHelper.FlatDistance(piece.Transform.Position, place) is > 1 and < CoinDistance)
+                && piece.Transform.Position.FlatDistanceTo(place) is > 1 and < CoinDistance)
             .Select(piece => Player.Loop.Navigation.Nearest(piece.Transform.Position)).FirstOrDefault();
     }
 

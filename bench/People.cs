@@ -1,6 +1,7 @@
 using System.Numerics;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
+using Keepshore.Engine;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Characters;
@@ -106,7 +107,7 @@ internal static class People
                     Walk(keep.Transform.Position, keep.AttackDistanceOffset + 1.8f);
                 return;
             }
-            float distance = CharactersHelper.FlatDistance(foe.Transform.Position, place);
+            float distance = foe.Transform.Position.FlatDistanceTo(place);
             if (style == Style.Aloof)
             {
                 // The way back to the landing is free.
@@ -128,7 +129,7 @@ internal static class People
 
         /// <summary>Returns the nearest raider on the ground, otherwise the nearest one on a tower.</summary>
         private CharacterView? NearestFoe(Vector3 place) => Characters.Enemies.Where(static enemy => !enemy.IsDeath)
-            .MinBy(enemy => (style != Style.Aloof && enemy.IsTowerCharacter, CharactersHelper.FlatDistance(enemy.Transform.Position, place)));
+            .MinBy(enemy => (style != Style.Aloof && enemy.IsTowerCharacter, enemy.Transform.Position.FlatDistanceTo(place)));
 
         private void Walk(Vector3 to, float near)
         {
@@ -138,7 +139,7 @@ internal static class People
 
         /// <summary>Whether an aloof hero has come too near to a raider.</summary>
         private bool IsTooNear() => style == Style.Aloof && Characters.PlayerMain is { } hero && NearestFoe(hero.Transform.Position) is { } foe
-            && CharactersHelper.FlatDistance(foe.Transform.Position, hero.Transform.Position) < AloofDistance;
+            && foe.Transform.Position.FlatDistanceTo(hero.Transform.Position) < AloofDistance;
     }
 
     /// <summary>Counts what the player meets.</summary>

@@ -1,5 +1,6 @@
 using Keepshore.Content.Clips;
 using Keepshore.Engine.Behaviour;
+using Keepshore.Engine;
 using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Conditions;
@@ -93,7 +94,7 @@ internal static class FightGraphs
 
     private static bool IsInPlace(CharacterBlackboard fighter)
         => fighter.SquadTarget.Present is not { } place
-            || CharactersHelper.FlatDistance(place.Transform.Position, fighter.Character.Value.Transform.Position)
+            || place.Transform.Position.FlatDistanceTo(fighter.Character.Value.Transform.Position)
                 <= (place == fighter.Leader.Present ? fighter.LeaderKeepDistance.Value : PlaceTolerance);
 
     private static Node Strike(CharacterBlackboard fighter, Blow blow, Variable<float> attackTimer) => Parallel(

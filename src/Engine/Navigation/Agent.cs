@@ -105,14 +105,14 @@ public sealed class Agent : Component
         get
         {
             var position = Transform.Position;
-            return new Vector2(position.X, position.Z);
+            return position.Flat;
         }
     }
 
     /// <summary>Sets where to walk. Returns false and changes nothing if the agent is off the ground or the point too far from it.</summary>
     public bool SetDestination(Vector3 point)
     {
-        if (Finder?.Map.Nearest(new Vector2(point.X, point.Z), NavigationSystem.Tolerance) is not { } goal || !IsOnGround)
+        if (Finder?.Map.Nearest(point.Flat, NavigationSystem.Tolerance) is not { } goal || !IsOnGround)
             return false;
         if (Goal == goal && !IsPathPending && Corners.Count > 0)
             return true;
@@ -135,7 +135,7 @@ public sealed class Agent : Component
     public bool Warp(Vector3 point)
     {
         const float MaxDistance = 10;
-        if (Finder?.Map.Nearest(new Vector2(point.X, point.Z), MaxDistance) is not { } place)
+        if (Finder?.Map.Nearest(point.Flat, MaxDistance) is not { } place)
             return false;
         ResetPath();
         Motion = Vector2.Zero;
@@ -155,7 +155,7 @@ public sealed class Agent : Component
         // Maximum distance between the end of the offset and the ground for a walker that is off the ground, in metres.
         const float Slack = .5f;
         var from = Place;
-        if (Finder?.Map.Advance(from, from + new Vector2(offset.X, offset.Z), Slack) is not { } place || Vector2.Distance(from, place) < minDistance)
+        if (Finder?.Map.Advance(from, from + offset.Flat, Slack) is not { } place || Vector2.Distance(from, place) < minDistance)
             return false;
         Transform.Position = Navigation!.OnGround(place);
         return true;

@@ -148,7 +148,7 @@ internal sealed class GroundMap
     private void Cut(in PlacedShape obstacle)
     {
         var (min, max) = (obstacle.Bounds.Min, obstacle.Bounds.Max);
-        var (left, near, right, far) = _lands.PointsOver(new Vector2(min.X, min.Z), new Vector2(max.X, max.Z));
+        var (left, near, right, far) = _lands.PointsOver(min.Flat, max.Flat);
         for (int y = near; y <= far; y++)
         {
             for (int x = left; x <= right; x++)

@@ -95,7 +95,7 @@ public sealed class NavigationSystem
 
     /// <summary>Returns the nearest point on the ground, or null if none lies within the distance.</summary>
     public Vector3? Nearest(Vector3 point, float within = 10, uint areas = Ground.AllAreas)
-        => FinderFor(areas)?.Map.Nearest(Flat(point), within) is { } place ? OnGround(place) : null;
+        => FinderFor(areas)?.Map.Nearest(point.Flat, within) is { } place ? OnGround(place) : null;
 
     /// <summary>Whether there is any path. Much cheaper than <see cref="PathLength"/>.</summary>
     public bool HasPath(Vector3 from, Vector3 to, uint areas = Ground.AllAreas)
@@ -165,14 +165,12 @@ public sealed class NavigationSystem
         return finder;
     }
 
-    private static Vector2 Flat(Vector3 point) => new(point.X, point.Z);
-
     /// <summary>Finds the places on the ground at which a path starts and ends.</summary>
     private bool TryFindEnds(Vector3 from, Vector3 to, uint areas, [NotNullWhen(true)] out PathFinder? finder, out Vector2 start, out Vector2 end)
     {
         finder = FinderFor(areas);
-        var first = finder?.Map.Nearest(Flat(from), Tolerance);
-        var last = finder?.Map.Nearest(Flat(to), Tolerance) ?? (finder is null ? null : BesideObstacle(finder, Flat(to), Flat(from)));
+        var first = finder?.Map.Nearest(from.Flat, Tolerance);
+        var last = finder?.Map.Nearest(to.Flat, Tolerance) ?? (finder is null ? null : BesideObstacle(finder, to.Flat, from.Flat));
         (start, end) = (first.GetValueOrDefault(), last.GetValueOrDefault());
         return first is not null && last is not null;
     }
@@ -191,13 +189,13 @@ public sealed class NavigationSystem
             if (distance > 0)
                 continue;
             depth = Math.Max(depth, -distance);
-            var (right, size) = (new Vector2(obstacle.Right.X, obstacle.Right.Z),
-                new Vector2(obstacle.HalfSize.X, obstacle.HalfSize.Z) + new Vector2(obstacle.Radius));
+            var (right, size) = (obstacle.Right.Flat,
+                obstacle.HalfSize.Flat + new Vector2(obstacle.Radius));
             foreach (var side in (ReadOnlySpan<Vector2>)[right * size.X, right * -size.X, new Vector2(-right.Y, right.X) * size.Y,
                 new Vector2(right.Y, -right.X) * size.Y])
             {
                 // The far end of a long wall is not beside the point.
-                if (finder.Map.Nearest(Flat(obstacle.Centre) + side, Tolerance) is { } place
+                if (finder.Map.Nearest(obstacle.Centre.Flat + side, Tolerance) is { } place
                     && Vector2.Distance(place, inside) <= Tolerance + MathF.Max(size.X, size.Y)
                     && (best is not { } other || Vector2.Distance(place, from) < Vector2.Distance(other, from)))
                     best = place;

@@ -35,8 +35,8 @@ public sealed class Obstacle(Shape shape) : Collider(shape)
     /// <summary>Returns the distances from the centre along the shape's own axes.</summary>
     private static Vector2 FromCentre(in PlacedShape shape, Vector2 place)
     {
-        var offset = place - new Vector2(shape.Centre.X, shape.Centre.Z);
-        var right = new Vector2(shape.Right.X, shape.Right.Z);
+        var offset = place - shape.Centre.Flat;
+        var right = shape.Right.Flat;
         return new Vector2(MathF.Abs(Vector2.Dot(offset, right)), MathF.Abs(offset.X * right.Y - offset.Y * right.X));
     }
 

@@ -101,7 +101,7 @@ public sealed class Transform(SceneObject owner)
     /// <summary>Returns the rotation that faces this direction, without roll.</summary>
     public static Quaternion RotationTowards(Vector3 direction)
         => Quaternion.CreateFromYawPitchRoll(MathF.Atan2(direction.X, direction.Z),
-            -MathF.Atan2(direction.Y, new Vector2(direction.X, direction.Z).Length()), 0);
+            -MathF.Atan2(direction.Y, direction.Flat.Length()), 0);
 
     public Vector3 ToWorld(Vector3 local) => Vector3.Transform(local, World);
 

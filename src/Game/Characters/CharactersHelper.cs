@@ -31,24 +31,6 @@ public sealed class CharactersHelper(NavigationSystem navigation)
         return lastStateIsIdle ? radius * kingAgroRadiusMult : radius;
     }
 
-    public static bool IsSamePoint(Vector3 a, Vector3 b) => Vector3.DistanceSquared(a, b) < 1e-10f;
-
-    /// <summary>Returns the angle between two directions in degrees, or 0 when one has no length.</summary>
-    public static float Angle(Vector3 a, Vector3 b)
-    {
-        float lengths = MathF.Sqrt(a.LengthSquared() * b.LengthSquared());
-        return lengths < 1e-15f ? 0 : float.RadiansToDegrees(MathF.Acos(Math.Clamp(Vector3.Dot(a, b) / lengths, -1, 1)));
-    }
-
-    /// <summary>Whether a direction lies in a cone. The angle is measured from edge to edge, in degrees.</summary>
-    public static bool IsInCone(Vector3 forward, Vector3 direction, float degrees)
-    {
-        float angle = Angle(forward, direction);
-        return angle < degrees / 2 || angle > 360 - degrees / 2;
-    }
-
-    public static float FlatDistance(Vector3 a, Vector3 b) => Vector2.Distance(new Vector2(a.X, a.Z), new Vector2(b.X, b.Z));
-
     /// <summary>
     /// Returns the targets within a horizontal distance, and the nearest one in sight. Hidden targets that are nearer than that one are left out. The
     /// list is valid until the next call.
@@ -128,7 +110,7 @@ public sealed class CharactersHelper(NavigationSystem navigation)
             if (candidate is ISceneItem { IsGone: true } || candidate.TargetGo.IsGone || candidate is CharacterView character && !character.CanBeAttacked())
                 continue;
             var place = candidate.TargetGo.Transform.Position;
-            float distance = FlatDistance(place, from);
+            float distance = place.FlatDistanceTo(from);
             if (distance > maxDistance || predicate?.Invoke(candidate) == false || useHasPath && !HasPath(from, place, Ground.AllAreas))
                 continue;
             found.Add(candidate);

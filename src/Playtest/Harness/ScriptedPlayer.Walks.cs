@@ -2,6 +2,7 @@ using System.Numerics;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Devices;
 using Keepshore.Engine.Input;
+using Keepshore.Engine;
 
 namespace Keepshore.Playtest.Harness;
 
@@ -140,7 +141,7 @@ public sealed partial class ScriptedPlayer
             return;
         }
         // The camera looks down, so pushing the stick up leads the hero less far than pushing it to the side.
-        var forward = new Vector2(loop.Cameras.View.Forward.X, loop.Cameras.View.Forward.Z);
+        var forward = loop.Cameras.View.Forward.Flat;
         var (sin, cos) = MathF.SinCos(MathF.Atan2(forward.X, forward.Y));
         if (!_isFingerDown)
             TouchForFrame(JoystickCenterPoint);

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
+using Keepshore.Engine;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
@@ -91,7 +92,7 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
         Activity = $"{Gathers} {thing.CollectedCurrency?.Id}";
         // Fish are caught from the shore.
         var place = FindGround(thing)!.Value;
-        player.WalkTo(place, MathF.Max(.3f, WorkingDistance - CharactersHelper.FlatDistance(place, thing.Transform.Position)));
+        player.WalkTo(place, MathF.Max(.3f, WorkingDistance - place.FlatDistanceTo(thing.Transform.Position)));
         player.Wait(.3f);
         player.WaitUntilOrTimeout(() => Hero.Blackboard.ResourceObject.Present is null || isEnough());
     }

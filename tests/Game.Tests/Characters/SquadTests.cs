@@ -2,6 +2,7 @@ using System.Numerics;
 using Keepshore.Content.Buildings;
 using Keepshore.Engine.Devices;
 using Keepshore.Engine.Objects;
+using Keepshore.Engine;
 using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
@@ -272,7 +273,7 @@ public sealed class SquadTests : IDisposable
     private static void CheckInPlace(CharacterView soldier) => Assert.InRange(DistanceToPlace(soldier), 0, .5f);
 
     private static float DistanceToPlace(CharacterView soldier)
-        => CharactersHelper.FlatDistance(soldier.Transform.Position, soldier.Blackboard.SquadTarget.Present!.Transform.Position);
+        => soldier.Transform.Position.FlatDistanceTo(soldier.Blackboard.SquadTarget.Present!.Transform.Position);
 
     /// <summary>Makes each soldier cost a coin. The shipped ones are free.</summary>
     private void SetPrices()

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Keepshore.Engine;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Workers;
 using Keepshore.Game.Economy.Harvest;
@@ -64,7 +65,7 @@ public sealed class WorkerTests : IDisposable
         _town.Game.Wait(20);
         Assert.Equal(load, worker.Stack.Count);
         Assert.InRange(Vector3.Distance(place, worker.Transform.Position), 0, .1f);
-        Assert.InRange(CharactersHelper.FlatDistance(place, pile.StockZone.Transform.Position), .5f, 2.5f);
+        Assert.InRange(place.FlatDistanceTo(pile.StockZone.Transform.Position), .5f, 2.5f);
 
         Empty(pile);
         _town.Game.StepUntil(() => worker.IsEmptyStack() && worker.Blackboard.ResourceObject.Present is not null, "new work");

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Keepshore.Engine.Devices;
 using Keepshore.Engine.Timing;
+using Keepshore.Engine;
 using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
@@ -239,7 +240,7 @@ public sealed class RewardedTests : IDisposable
         Assert.StartsWith("00:5", post.Sign.text.Text);
         SavedLevel.RwBotHiring[post.Building.Guid].LastUsedTime -= 60;
         wood.Receive("Wood", 6);
-        _game.StepUntil(() => CharactersHelper.FlatDistance(carrier.Transform.Position, post.Transform.Position) < 5 && carrier.IsEmptyStack(),
+        _game.StepUntil(() => carrier.Transform.Position.FlatDistanceTo(post.Transform.Position) < 5 && carrier.IsEmptyStack(),
             "the carrier at his post");
         // The hero still stands there, which costs him nothing.
         Assert.Equal((true, tickets - 1), (post.ActivateTriggerZone.Object.IsActive, _game.GetAmount(TicketId)));

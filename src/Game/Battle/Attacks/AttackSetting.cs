@@ -53,7 +53,7 @@ public abstract class AttackSetting : IDisposable
         foreach (var enemy in Characters.GetTargets(attacker.IsEnemy))
         {
             var offset = enemy.Transform.Position - origin.Position;
-            if (enemy.CanBeAttacked() && CharactersHelper.FlatDistance(offset, default) <= range && CharactersHelper.IsInCone(origin.Forward, offset, angle)
+            if (enemy.CanBeAttacked() && offset.Flat.Length() <= range && offset.IsInCone(origin.Forward, angle)
                 && (attacker.ShouldIgnoreRaycastToTarget || !_helper.HasBlocking(character, enemy)))
                 into.Add(enemy);
         }

@@ -66,7 +66,7 @@ public sealed class BallistaAim(
     }
 
     /// <summary>Returns the place on the ground, or on the water, where the ring floats.</summary>
-    private Vector3 ToGround(Vector3 place) => place with { Y = MathF.Max(0, _ground?.HeightAt(new Vector2(place.X, place.Z)) ?? 0) };
+    private Vector3 ToGround(Vector3 place) => place with { Y = MathF.Max(0, _ground?.HeightAt(place.Flat) ?? 0) };
 
     /// <summary>Returns the nearest point within the limits.</summary>
     private static Vector3 Clamp(Vector3 place, IReadOnlyList<SceneObject> limits)

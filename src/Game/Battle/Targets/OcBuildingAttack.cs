@@ -49,7 +49,7 @@ public sealed class BuildingAttackExecuteSystem(GameContext context, ICharacters
             var tower = entity.Building;
             var place = tower.Transform.Position;
             if (helper.GetNearestTarget(place, characters.GetTargets(tower.IsEnemy)) is not { } target
-                || CharactersHelper.FlatDistance(place, target.Transform.Position) > attack.Data.AttackDistance)
+                || place.FlatDistanceTo(target.Transform.Position) > attack.Data.AttackDistance)
                 continue;
             attack.Data.AttackSettings.Attack(tower, target, attack.Data.Damage, null, null);
             attack.AttackTimer = attack.Data.AttackSpeed;

@@ -110,7 +110,7 @@ public sealed class BuildingSigns(
         {
             if (zone.CanvasTriggerZone is not CanvasBuild price)
                 continue;
-            float distance = CharactersHelper.FlatDistance(middle, zone.Transform.Position);
+            float distance = middle.FlatDistanceTo(zone.Transform.Position);
             price.Show(zone == mark && !isOpening
                 ? PriceDetail.Plate : distance < PriceDistance && !IsCovered(price) ? PriceDetail.Price : PriceDetail.Symbol);
         }
@@ -127,7 +127,7 @@ public sealed class BuildingSigns(
         {
             if (!sign.HasGrown || !cameras.View.Sees(sign.Transform.Position, MaxRadius))
                 continue;
-            float distance = CharactersHelper.FlatDistance(_heroPlace, sign.Transform.Position);
+            float distance = _heroPlace.FlatDistanceTo(sign.Transform.Position);
             sign.IsAtHero = isResting && (mark is null ? distance < SignDistance && !(sign.IsAtMarkOnly && IsClaimedOnMark(sign)) : sign.BelongsTo(mark));
             sign.SortDistance = sign.IsSeen ? distance - VisibleBonus : distance;
             if (sign.IsAtHero || distance < sign.Reach && !sign.IsAtMarkOnly && Vector3.Distance(viewer, sign.BasePosition) >= minDepth)

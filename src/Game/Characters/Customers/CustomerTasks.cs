@@ -37,7 +37,7 @@ public abstract class QueueTask(Variable<Link<SceneObject>> lookedAt) : Characte
         if (Customer.UsedCharacterFormation?.MoveUp(Character, out var ahead) is not { } place)
             return Progress.Failed;
         var goal = place.Indicator.Transform.Position;
-        float distance = CharactersHelper.FlatDistance(Object.Transform.Position, goal);
+        float distance = Object.Transform.Position.FlatDistanceTo(goal);
         _blockedTime = place == _place && distance <= BlockedDistance ? _blockedTime + Owner.Delta : 0;
         _place = place;
         if (distance > PlaceTolerance && _blockedTime < BlockedTimeout)

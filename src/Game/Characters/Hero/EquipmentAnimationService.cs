@@ -32,7 +32,7 @@ public sealed class EquipmentAnimationService(ICharactersController characters, 
             return;
         }
         if (characters.PlayerMain is not { } hero
-            || characters.Enemies.Any(enemy => CharactersHelper.FlatDistance(enemy.Transform.Position, hero.Transform.Position) < SafeDistance))
+            || characters.Enemies.Any(enemy => enemy.Transform.Position.FlatDistanceTo(hero.Transform.Position) < SafeDistance))
             return;
         var former = hero.DefaultWeapon;
         var ban = hero.BanBattle();

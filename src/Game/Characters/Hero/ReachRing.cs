@@ -56,10 +56,10 @@ public sealed class ReachRing(BlobShadow ring) : Component
         for (int i = 0; i < enemies.Count; i++)
         {
             if (!enemies[i].IsTowerCharacter && enemies[i].CanBeAttacked())
-                nearest = MathF.Min(nearest, CharactersHelper.FlatDistance(enemies[i].Transform.Position, place));
+                nearest = MathF.Min(nearest, enemies[i].Transform.Position.FlatDistanceTo(place));
         }
         for (int i = 0; i < buildings.Count; i++)
-            nearest = MathF.Min(nearest, CharactersHelper.FlatDistance(buildings[i].Transform.Position, place) - buildings[i].AttackDistanceOffset);
+            nearest = MathF.Min(nearest, buildings[i].Transform.Position.FlatDistanceTo(place) - buildings[i].AttackDistanceOffset);
         return nearest > reach && nearest < NearDistance;
     }
 }

@@ -107,7 +107,7 @@ public sealed class AttackSquadFormation : Component
         {
             _formation.SetIndicator(soldier);
         }
-        soldier.Agent?.Avoids = isFighting || CharactersHelper.FlatDistance(soldier.Transform.Position, Transform.Position) > SquadRadius;
+        soldier.Agent?.Avoids = isFighting || soldier.Transform.Position.FlatDistanceTo(Transform.Position) > SquadRadius;
     }
 
     /// <summary>While all its soldiers are fighting, the squad isn't redirected, but halts if it is already there.</summary>
@@ -116,7 +116,7 @@ public sealed class AttackSquadFormation : Component
         var goal = FindTarget()?.Object.Transform.Position ?? _start;
         if (!_characters.TrueForAll(IsFighting))
             GoTo(goal);
-        else if (CharactersHelper.FlatDistance(goal, Transform.Position) < HaltDistance)
+        else if (goal.FlatDistanceTo(Transform.Position) < HaltDistance)
             GoTo(Transform.Position);
     }
 

@@ -47,7 +47,7 @@ public sealed class SetDestinationTarget(Variable<Link<CharacterView>> target, V
         var place = (goal.OcBuildingTarget?.Transform ?? goal.Transform).Position;
         bool isNear = Vector3.Distance(Object.Transform.Position, place) <= agent.StoppingDistance;
         // A goal on the ground that hasn't moved is requested at every other entry.
-        if (isNear || _lastRequest is { } last && CharactersHelper.IsSamePoint(last, place))
+        if (isNear || _lastRequest is { } last && last.IsSamePoint(place))
         {
             _lastRequest = null;
             return;

@@ -56,7 +56,7 @@ public sealed class RotationToTarget(
     {
         var direction = resource.Transform.Position - Object.Transform.Position;
         return Character.GetAttackSetting() is { ShouldUseSplashDamage: true } blow && direction.Length() <= blow.SplashRange
-            && CharactersHelper.IsInCone(Object.Transform.Forward, direction, blow.SplashAngle);
+            && direction.IsInCone(Object.Transform.Forward, blow.SplashAngle);
     }
 }
 
@@ -78,7 +78,7 @@ public sealed class RotationToVector(Variable<Vector3> vector, Variable<float> s
     protected override Progress Turn(Vector3 direction)
     {
         var place = Object.Transform;
-        float left = float.DegreesToRadians(CharactersHelper.Angle(direction, place.Forward));
+        float left = float.DegreesToRadians(direction.AngleTo(place.Forward));
         place.Rotation = Quaternion.Slerp(place.Rotation, Transform.RotationTowards(direction),
             left > 0 ? MathF.Min(1, Owner.Delta * speedRotate.Value / left) : 1);
         return waitActionFinish ? Progress.Running : Progress.Done;
@@ -100,5 +100,5 @@ public abstract class TurnOnTheSpotTask(Variable<Vector3> direction, float angle
 
     protected abstract Progress Turn(Vector3 direction);
 
-    private static float FlatAngle(Vector3 a, Vector3 b) => CharactersHelper.Angle(a with { Y = 0 }, b with { Y = 0 });
+    private static float FlatAngle(Vector3 a, Vector3 b) => (a with { Y = 0 }).AngleTo(b with { Y = 0 });
 }

@@ -22,7 +22,7 @@ public abstract class WalkToTask(float near) : WithoutColliderTask
     {
         if (Goal is not { } goal || Character.Agent is not { } agent)
             return Progress.Running;
-        if (_requestedGoal == goal && agent.HasArrived || CharactersHelper.FlatDistance(Object.Transform.Position, goal) <= near)
+        if (_requestedGoal == goal && agent.HasArrived || Object.Transform.Position.FlatDistanceTo(goal) <= near)
             return Progress.Done;
         if (_requestedGoal != goal || agent is { HasPath: false, IsPathPending: false })
             RequestPath(agent, goal);

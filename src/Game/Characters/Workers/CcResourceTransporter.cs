@@ -73,7 +73,7 @@ public sealed class CcResourceTransporter : Role<CcResourceTransporter, Characte
                 {
                     if (pile.Stock[good] == 0)
                         continue;
-                    float distance = CharactersHelper.FlatDistance(Transform.Position, pile.StockZone.Transform.Position);
+                    float distance = Transform.Position.FlatDistanceTo(pile.StockZone.Transform.Position);
                     if (distance >= nearest)
                         continue;
                     nearest = distance;

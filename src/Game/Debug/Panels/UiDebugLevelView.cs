@@ -104,7 +104,7 @@ public sealed class UiDebugLevelView(IDebugSheet sheet) : UiDebugPanel
         float distance = float.MaxValue;
         foreach (var entity in buildings.GetAllBuildings())
         {
-            float away = CharactersHelper.FlatDistance(entity.Building.Transform.Position, hero.Transform.Position);
+            float away = entity.Building.Transform.Position.FlatDistanceTo(hero.Transform.Position);
             if (entity is { HasCastle: false, HasCastleMainLevel: false } && away < distance)
                 (nearest, distance) = (entity, away);
         }

@@ -89,7 +89,7 @@ public sealed class CollectedResourceController(CharactersHelper helper, SignalB
             if (!resource.CanCollect)
                 continue;
             var offset = resource.Transform.Position - position;
-            if (offset.Length() <= range && CharactersHelper.IsInCone(forward, offset, angleRange))
+            if (offset.Length() <= range && offset.IsInCone(forward, angleRange))
                 _found.Add(resource);
         }
         return _found;

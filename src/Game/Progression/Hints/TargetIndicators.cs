@@ -191,7 +191,7 @@ public sealed class EdgeArrowsPresenter(CameraSystem cameras, ScreenPanels panel
 
     /// <param name="distance">Distance from the hero to the target, in metres.</param>
     private bool IsWithin(TargetIndicatorBase indicator, float distance)
-        => characters.PlayerMain is { } hero && CharactersHelper.FlatDistance(hero.Transform.Position, indicator.Transform.Position) < distance;
+        => characters.PlayerMain is { } hero && hero.Transform.Position.FlatDistanceTo(indicator.Transform.Position) < distance;
 
     /// <summary>
     /// Places an arrow right above or beside the target's base if that is in sight. Otherwise it lies in the direction of the target from the middle of
