@@ -1,6 +1,7 @@
 using Keepshore;
 using Keepshore.Desktop.Windows;
 using Keepshore.Engine.Timing;
+using Keepshore.Game.Data.Config.Sheets;
 
 SoftwareRenderer.AvoidThreads();
 ParentConsole.Attach();
@@ -26,9 +27,9 @@ if (Folders.Check(options) is { } reason)
 }
 
 if (options.Export is not null)
-    return TableTools.Export(options);
-if (options.Import is { } table)
-    return await TableTools.Import(Path.GetFullPath("content"), table);
+    return TableTools.Export(options, TableFolder.Shipped);
+if (options.Import is not null)
+    return await TableTools.Import(options);
 // A script gets a folder of its own, but the file stays beside the player's save.
 if (options.Remote is not null)
     options = options with { Remote = Folders.RemoteOf(options) };

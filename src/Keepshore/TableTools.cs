@@ -11,13 +11,13 @@ namespace Keepshore;
 internal static class TableTools
 {
     /// <summary>Writes all tables as JSON. Returns the exit code.</summary>
-    public static int Export(Options options)
+    public static int Export(Options options, TableFolder tables)
     {
         string folder = options.Export is { Length: > 0 } named ? Path.GetFullPath(named) : Folders.DataOf(options);
         try
         {
             var log = MakeLog();
-            var config = TableImport.ReadTables(TableFolder.Shipped, log);
+            var config = TableImport.ReadTables(tables, log);
             config.ApplyTables();
             var export = new TableExport(config, new DiskFileStore(folder), log);
             export.ExportToJson();
@@ -37,9 +37,10 @@ internal static class TableTools
         }
     }
 
-    /// <summary>Replaces tables in the folder "content" of the repository by their shared spreadsheets. Returns the exit code.</summary>
-    public static async Task<int> Import(string content, string table)
+    /// <summary>Replaces tables in the folder "content" of the repository by their shared spreadsheets, then exports all. Returns the exit code.</summary>
+    public static async Task<int> Import(Options options)
     {
+        string content = Path.GetFullPath("content");
         string settings = Path.Combine(content, "spreadsheets.json");
         if (!File.Exists(settings))
         {
@@ -56,7 +57,8 @@ internal static class TableTools
         try
         {
             var sheets = JsonConvert.DeserializeObject<Spreadsheets>(await File.ReadAllTextAsync(settings)) ?? new Spreadsheets();
-            return await new TableImport(Path.Combine(content, "tables"), sheets).Run(table, abort.Token) ? 0 : 1;
+            string tables = Path.Combine(content, "tables");
+            return await new TableImport(tables, sheets).Run(options.Import!, abort.Token) ? Export(options, new TableFolder(tables)) : 1;
         }
         catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException or InvalidDataException)
         {

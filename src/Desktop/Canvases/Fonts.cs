@@ -142,7 +142,11 @@ public sealed class Fonts : ITextRuler, IDisposable
     private SKFont ForeignOf(SKTypeface face, float size)
     {
         if (!_foreignFonts.TryGetValue(face, out var font))
+        {
             _foreignFonts.Add(face, font = Make(face));
+            // Beside the game's own letters, thin ones would look pale.
+            font.Embolden = face.FontWeight < (int)SKFontStyleWeight.SemiBold;
+        }
         font.Size = size;
         return font;
     }
