@@ -37,7 +37,9 @@ public static class SettingsWindow
             IsActive = false,
         });
         var quit = MakeLowerButton(lower, Looks.Blue, "ui_settings_quit");
-        var consent = MakeLowerButton(lower, Looks.Red, "ui_settings_consent");
+        var consent = MakeLowerButton(lower, Looks.Red, "ui_settings_consent", share: 1.3f);
+        // Its words are the longest beside three other buttons.
+        consent.Object.Find<Label>()!.Wraps = true;
         var (version, config) = (Texts.Soft(26).ToTheLeft(), Texts.Soft(26).ToTheRight());
         frame.Content.Add(new SceneObject("Version", Rect.At(0, 0, 430, 36, new(8, -4)), version));
         frame.Content.Add(new SceneObject("Config", Rect.At(1, 0, 430, 36, new(-8, -4)), config));
