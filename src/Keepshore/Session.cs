@@ -28,7 +28,8 @@ namespace Keepshore;
 /// <summary>One run of the program: the composed game with its window, input devices and speakers.</summary>
 internal sealed class Session : IPlayedSession
 {
-    private const float SoundDelay = .25f;
+    /// <summary>Time after which the first frames are over, in seconds. Computing the sounds earlier would slow down the drawing on a small machine.</summary>
+    private const float FirstFramesTime = .25f;
 
     /// <summary>Time to wait for an earlier run to end: a player may close the game and start it again at once.</summary>
     private static readonly TimeSpan EarlierRunTimeout = TimeSpan.FromSeconds(3);
@@ -48,9 +49,7 @@ internal sealed class Session : IPlayedSession
     private Session(Options options, Clock clock, string folder, Lifetime lifetime)
     {
         _lifetime = lifetime;
-        // A garbage collection would delay the start.
-        if (GCSettings.LatencyMode != GCLatencyMode.NoGCRegion)
-            GC.TryStartNoGCRegion(StartMemory);
+        ReserveMemory();
         // Opening the window and drawing its first frame take as long as the start of the game, so both run at the same time.
         var content = new PreparedContent();
         var loops = Task.Run(() => MakeLoops(options, clock));
@@ -72,33 +71,17 @@ internal sealed class Session : IPlayedSession
         _quitSignals = new QuitSignals(Window);
         Window.Focus.Subscribe(Application.SetFocus).TiedTo(_lifetime);
         Application.Project.Get<WindowState>().CloseRequested.Subscribe(_ => Window.Close()).TiedTo(_lifetime);
-        var devices = new DeviceReader(Loop.Input.Frame, Window.Focus).TiedTo(_lifetime);
-        // Input of a person must not disturb a script, and a script needs no lit screen.
-        if (options.Scenario is null)
-        {
-            Window.Add(devices);
-            new ScreenAwake(Window.Focus).TiedTo(_lifetime);
-        }
+        ConnectDevices(options);
         var speakers = new Speakers(sound, Loop.Sounds, Loop.Scene, Window.Focus).TiedTo(_lifetime);
         Window.Add(speakers);
-        // Scripts take pictures of the first frames.
-        if (options.IsScripted)
-            picture.Dispose();
-        else
-            Window.Add(new UiLoadingFast(picture));
+        FadeOut(picture, options);
         // Collects the garbage of building a level while nothing moves yet. Otherwise the game would stop for it later.
         Application.Project.Get<SignalBus>().GetStream<SignalLevelStart>().Subscribe(static _ => GC.Collect()).TiedTo(_lifetime);
-        // Delays the sounds until after the first frames, because computing them would slow down the drawing on a small machine.
-        Loop.Tweens.RealDelay(SoundDelay, () =>
+        Loop.Tweens.RealDelay(FirstFramesTime, () =>
         {
-            // Also ends the time without garbage collections.
-            GC.Collect();
-            var assets = Application.Project.Get<AssetStore>();
-            speakers.ComputeClips(assets.LoadAll<MusicTrackData>(MusicTrackData.Folder).Select(static track => track.Clip));
-            speakers.ComputeClips(assets.LoadAll<SoundClip>(SoundAssets.ClipFolder).OrderBy(static clip => clip.Length));
+            ReleaseMemory();
+            ComputeSounds(speakers);
         });
-        if (options.IsDebug)
-            Window.Add(new DebugKeys(Application.Project.Get<ISceneController>(), Loop.Input.Frame));
     }
 
     public GameLoop Loop { get; }
@@ -154,6 +137,16 @@ internal sealed class Session : IPlayedSession
 
     void IPlayedSession.TakePicture(string name) => Window.Shots.Take(name);
 
+    /// <summary>Keeps the garbage collector from delaying the start, until <see cref="ReleaseMemory"/>.</summary>
+    private static void ReserveMemory()
+    {
+        if (GCSettings.LatencyMode != GCLatencyMode.NoGCRegion)
+            GC.TryStartNoGCRegion(StartMemory);
+    }
+
+    /// <summary>Lets the garbage collector run again: a collection by request ends the time without it.</summary>
+    private static void ReleaseMemory() => GC.Collect();
+
     /// <summary>Makes what the loading screen and the game need before the window is open.</summary>
     private static (FirstPicture Picture, GameLoop Game, Fonts Fonts) MakeLoops(Options options, Clock clock)
     {
@@ -182,6 +175,36 @@ internal sealed class Session : IPlayedSession
         {
             Experiment = new Experiment { Remote = options.Remote is { } remote ? File.ReadAllText(remote) : null, Settings = options.Settings },
         };
+    }
+
+    private void ConnectDevices(Options options)
+    {
+        var devices = new DeviceReader(Loop.Input.Frame, Window.Focus).TiedTo(_lifetime);
+        // Input of a person must not disturb a script, and a script needs no lit screen.
+        if (options.Scenario is null)
+        {
+            Window.Add(devices);
+            new ScreenAwake(Window.Focus).TiedTo(_lifetime);
+        }
+        if (options.IsDebug)
+            Window.Add(new DebugKeys(Application.Project.Get<ISceneController>(), Loop.Input.Frame));
+    }
+
+    /// <summary>Lets the picture of the loading screen disappear. Scripts take pictures of the first frames, so there it is gone at once.</summary>
+    private void FadeOut(StillScreen picture, Options options)
+    {
+        if (options.IsScripted)
+            picture.Dispose();
+        else
+            Window.Add(new UiLoadingFast(picture));
+    }
+
+    /// <summary>Computes the sounds in the background, those that are needed first at the beginning.</summary>
+    private void ComputeSounds(Speakers speakers)
+    {
+        var assets = Application.Project.Get<AssetStore>();
+        speakers.ComputeClips(assets.LoadAll<MusicTrackData>(MusicTrackData.Folder).Select(static track => track.Clip));
+        speakers.ComputeClips(assets.LoadAll<SoundClip>(SoundAssets.ClipFolder).OrderBy(static clip => clip.Length));
     }
 
     /// <summary>Composes the game and runs it until the home level shows its first view or <see cref="MaxFirstSteps"/> are over.</summary>
