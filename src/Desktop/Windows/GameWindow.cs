@@ -43,7 +43,7 @@ public sealed class GameWindow : IDisposable
     {
         (_loop, _options) = (loop, window.Options);
         window.Log.AttachTo(loop.Log);
-        loop.Screen.Graphics = window.Log.Graphics;
+        loop.Screen.Graphics = window.Graphics;
         _stepTimer = new StepTimer(_options.IsScripted);
         World = new WorldRenderer(loop, window.Programs, window.Shadows);
         Pictures = new PictureBooth(loop.Scene, World);

@@ -22,6 +22,13 @@ internal static unsafe partial class NativeCalls
             : 0;
     }
 
+    /// <summary>Returns a text about the driver of the open window, or an empty one.</summary>
+    public static string Describe(uint name)
+    {
+        var read = (delegate* unmanaged<uint, nint>)Find("glGetString");
+        return read is null ? "" : Marshal.PtrToStringUTF8(read(name)) ?? "";
+    }
+
     [LibraryImport("opengl32.dll", EntryPoint = "wglGetProcAddress", StringMarshalling = StringMarshalling.Utf8)]
     private static partial nint WindowsAddress(string name);
 }

@@ -20,12 +20,6 @@ internal sealed unsafe class NativeLog
     [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
     private delegate void Callback(int level, sbyte* format, sbyte* arguments);
 
-    /// <summary>Whether pictures are rendered without a graphics card.</summary>
-    public bool IsSoftwareRenderer { get; private set; }
-
-    /// <summary>The graphics card and the version of its driver.</summary>
-    public string Graphics { get; private set; } = "";
-
     /// <summary>Sets the log for further warnings. The first log also gets the earlier ones.</summary>
     public void AttachTo(Log log)
     {
@@ -37,17 +31,6 @@ internal sealed unsafe class NativeLog
     private void OnMessage(int level, sbyte* format, sbyte* arguments)
     {
         string text = Logging.GetLogMessage((nint)format, (nint)arguments);
-        if (After(text, "Renderer:") is { } renderer)
-        {
-            Graphics = renderer;
-            IsSoftwareRenderer = text.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase) || text.Contains("softpipe", StringComparison.OrdinalIgnoreCase)
-                || text.Contains("swrast", StringComparison.OrdinalIgnoreCase) || text.Contains("GDI Generic", StringComparison.OrdinalIgnoreCase);
-        }
-        // This line follows that of the renderer.
-        else if (After(text, "Version:") is { } version)
-        {
-            Graphics += $", {version}";
-        }
         // After either of these messages the library would continue and crash the process.
         if (text.Contains("Failed to initialize GLFW", StringComparison.Ordinal))
             ExitWith("Keepshore needs a display, but none is available.");
@@ -60,9 +43,6 @@ internal sealed unsafe class NativeLog
         else
             _early.Add(text);
     }
-
-    private static string? After(string text, string name)
-        => text.IndexOf(name, StringComparison.Ordinal) is >= 0 and var start ? text[(start + name.Length)..].Trim() : null;
 
     private static void ExitWith(string sentence)
     {

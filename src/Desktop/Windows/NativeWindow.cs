@@ -12,26 +12,36 @@ public sealed class NativeWindow : IDisposable
 {
     private const int MinWidth = 640, MinHeight = 360;
 
+    private const uint Renderer = 0x1F01, Version = 0x1F02;
+
+    /// <summary>Parts of the names of renderers that need no graphics card.</summary>
+    private static readonly string[] SoftwareRenderers = ["llvmpipe", "softpipe", "swrast", "GDI Generic"];
+
     public NativeWindow(WindowOptions options)
     {
         Options = options;
         // Antialiasing has to be requested before the window opens, and is fast only on a graphics card.
         bool isSmooth = options.HasSmoothEdges && HasGraphicsCard;
         Open(isSmooth ? ConfigFlags.ResizableWindow | ConfigFlags.Msaa4xHint : ConfigFlags.ResizableWindow);
-        if (isSmooth && Log.IsSoftwareRenderer)
+        if (isSmooth && IsSoftwareRenderer)
         {
             // The system draws without a graphics card after all.
             Raylib.CloseWindow();
             Open(ConfigFlags.ResizableWindow);
         }
         // Without a graphics card, a large map would take much of the time of the start.
-        Shadows = new ShadowTargets(Log.IsSoftwareRenderer ? 1024 : 1536);
+        Shadows = new ShadowTargets(IsSoftwareRenderer ? 1024 : 1536);
         Skia = new SharedContext();
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(MinWidth, MinHeight);
     }
 
     private static bool HasGraphicsCard => !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri") || File.Exists("/dev/nvidiactl");
+    private bool IsSoftwareRenderer => SoftwareRenderers.Any(name => Graphics.Contains(name, StringComparison.OrdinalIgnoreCase));
+
+    /// <summary>The graphics card and the version of its driver.</summary>
+    internal string Graphics { get; private set; } = "";
+
     internal WindowOptions Options { get; }
     internal NativeLog Log { get; } = new();
     internal GpuPrograms Programs { get; } = new();
@@ -48,11 +58,11 @@ public sealed class NativeWindow : IDisposable
 
     private void Open(ConfigFlags flags)
     {
-        // The library reports the renderer at this level.
-        Raylib.SetTraceLogLevel(TraceLogLevel.Info);
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         // Otherwise the library would stop a minimized game, and a logout couldn't end it. A script waits, because it can take no pictures.
         Raylib.SetConfigFlags(Options.IsScripted ? flags : flags | ConfigFlags.AlwaysRunWindow);
         Raylib.InitWindow(Options.Width, Options.Height, Options.Title);
+        Graphics = $"{NativeCalls.Describe(Renderer)}, {NativeCalls.Describe(Version)}";
         // Some systems show no icon, and warn about it.
         Raylib.SetTraceLogLevel(TraceLogLevel.Error);
         if (Options.Icon.Length > 0)
