@@ -29,7 +29,7 @@ internal static class SoundSheet
             float[] samples = Loudness.ToFloats(clip.Samples);
             Console.WriteLine($"| {clip.Name} | {Loudness.Of(samples):0.0} | {Loudness.LostOnSmallSpeakers(samples):0.0} | {samples.Max(MathF.Abs):0.00} |");
         }
-        Console.WriteLine($"\nA level-up has {Loudness.Of(Loudness.ToFloats(WindowSounds.LevelUp.Samples)):0.0} LUFS");
+        Console.WriteLine($"\nA level-up has {Loudness.Of(Loudness.ToFloats(WindowSounds.LevelUp.clip!.Samples)):0.0} LUFS");
         using var game = PreparedGame.LateGame.Begin(new MemoryFileStore());
         var record = new Record(game.Loop.Scene, () => game.Loop.Clock.Realtime);
         var player = new ScriptedPlayer(game.Loop, CharactersHelper.MainPlayerTag, () =>

@@ -15,7 +15,6 @@ using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data;
 using Keepshore.Game.Economy.Trade;
-using Keepshore.Game.Platform;
 using Keepshore.Game.Progression.Tutorial;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Visuals;
@@ -47,11 +46,7 @@ public sealed class HomeIsland : ILevel
     /// <summary>Length and height from which a prop is an obstacle, in metres: a fence and a column are, a bench and a lamp aren't.</summary>
     private const float MinObstacleLength = 1.5f, MinObstacleHeight = 2.2f;
 
-    /// <summary>Not from the asset store, because the level is made while that is still being filled.</summary>
-    private static readonly Feedback StepDone = new()
-    {
-        Sound = new SoundFxData(WindowSounds.StarApply.Name) { clip = WindowSounds.StarApply },
-    };
+    private static readonly Feedback StepDone = new() { Sound = WindowSounds.StarApply };
 
     public SceneObject Make()
     {

@@ -1,4 +1,3 @@
-using Keepshore.Engine.Assets;
 using Keepshore.Game.Platform;
 
 namespace Keepshore.Content.Sounds;
@@ -6,38 +5,32 @@ namespace Keepshore.Content.Sounds;
 /// <summary>Assigns a sound effect to each event in <see cref="SoundData"/>.</summary>
 internal static class SoundMoments
 {
-    public static SoundData Of(AssetStore assets)
+    public static readonly SoundData All = new()
     {
-        return new SoundData
-        {
-            soundButtonClick = Effect("button-click"),
-            soundWindowOpen = Effect("window-open"),
-            soundUpgrade = Effect("upgrade"),
-            soundNewTask = Effect("new-task"),
-            soundTaskDone = Effect("task-done"),
-            soundUnlockFeature = Effect("unlock-feature"),
-            soundLevelTransitionStart = Effect("clouds-close"),
-            soundLevelTransitionEnd = Effect("clouds-open"),
-            soundTownHallFireWork = Effect("firework"),
-            soundStarShow = Effect("star"),
-            soundStarApply = Effect("star-apply"),
-            soundLevelComplete = Effect("level-complete"),
-            soundLevelUp = Effect("level-up"),
-            soundDefeat = Effect("defeat"),
-            soundArrowShot = Effect("arrow-shot"),
-            soundBallistaAttack = Effect("ballista-attack"),
-            soundBallistaActivation = Effect("ballista-activation"),
-            soundBallistaHit = Effect("ballista-hit"),
-            soundCharacterDeath = Effect("character-death"),
-            soundBuildingHighlight = Effect("building-highlight"),
-            soundBuildingBuild = Effect("building-build"),
-            soundBuildingUpgrade = Effect("building-upgrade"),
-            soundBuildingDamage = Effect("building-damage"),
-            soundBuildingFall = Effect("building-fall"),
-            soundTargetHighlight = Effect("target-highlight"),
-        };
-
-        SoundFxData Effect(string name)
-            => assets.Load<SoundFxData>($"{SoundFxData.Folder}/{name}") ?? throw new ArgumentException($"There is no effect {name}");
-    }
+        soundButtonClick = WindowSounds.ButtonClick,
+        soundWindowOpen = WindowSounds.WindowOpen,
+        soundUpgrade = WindowSounds.Upgrade,
+        soundNewTask = WindowSounds.NewTask,
+        soundTaskDone = WindowSounds.TaskDone,
+        soundUnlockFeature = WindowSounds.UnlockFeature,
+        soundLevelTransitionStart = WindowSounds.CloudsClose,
+        soundLevelTransitionEnd = WindowSounds.CloudsOpen,
+        soundTownHallFireWork = WorkSounds.Firework,
+        soundStarShow = WindowSounds.Stars,
+        soundStarApply = WindowSounds.StarApply,
+        soundLevelComplete = WindowSounds.LevelComplete,
+        soundLevelUp = WindowSounds.LevelUp,
+        soundDefeat = BattleSounds.Defeat,
+        soundArrowShot = BattleSounds.ArrowShot,
+        soundBallistaAttack = BattleSounds.BallistaAttack,
+        soundBallistaActivation = BattleSounds.BallistaActivation,
+        soundBallistaHit = BattleSounds.BallistaHit,
+        soundCharacterDeath = BattleSounds.CharacterDeath,
+        soundBuildingHighlight = WindowSounds.BuildingHighlight,
+        soundBuildingBuild = WorkSounds.BuildingBuild,
+        soundBuildingUpgrade = WorkSounds.BuildingUpgrade,
+        soundBuildingDamage = BattleSounds.BuildingDamage,
+        soundBuildingFall = BattleSounds.BuildingFall,
+        soundTargetHighlight = WindowSounds.TargetHighlight,
+    };
 }

@@ -30,7 +30,7 @@ public sealed class EffectSoundTests
     public void NoEffectIsLouderThanALevelUpOrLostOnSmallSpeakers()
     {
         const double MaxLossInDecibels = 4;
-        double levelUp = Loudness.Of(Loudness.ToFloats(WindowSounds.LevelUp.Samples));
+        double levelUp = Loudness.Of(Loudness.ToFloats(WindowSounds.LevelUp.clip!.Samples));
         foreach (var clip in _assets.LoadAll<SoundClip>(SoundAssets.ClipFolder))
         {
             float[] samples = Loudness.ToFloats(clip.Samples);
@@ -46,13 +46,14 @@ public sealed class EffectSoundTests
         const double MinDifferenceInDecibels = 3;
         // Two seconds in two channels.
         float[] stream = new float[SoundClip.Rate * 2 * 2];
+        SoundClip[] coins = [WorkSounds.Coins.clip!, .. WorkSounds.Coins.additionalClips];
         for (int i = 0; i < 20; i++)
         {
-            var coin = WorkSounds.Coins[i % WorkSounds.Coins.Count];
+            var coin = coins[i % coins.Length];
             for (int at = SoundClip.Rate / CoinsPerSecond * 2 * i, k = 0; at < stream.Length && k < coin.Samples.Length; at++, k++)
                 stream[at] += coin.Samples[k] / 32768f;
         }
-        Assert.True(Loudness.Of(stream) < Loudness.Of(Loudness.ToFloats(WindowSounds.LevelUp.Samples)) - MinDifferenceInDecibels);
+        Assert.True(Loudness.Of(stream) < Loudness.Of(Loudness.ToFloats(WindowSounds.LevelUp.clip!.Samples)) - MinDifferenceInDecibels);
     }
 
     [Fact]

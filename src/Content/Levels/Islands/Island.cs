@@ -16,7 +16,6 @@ using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Platform;
 using Keepshore.Game.Progression.Tutorial;
 using Keepshore.Game.Shell.Scenes;
 
@@ -90,9 +89,9 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
         Put(gatehouse, 0, ground.Court + EnemyCourt.ToGate);
         Put(MakeGarrison(), 0, ground.Court);
         var treasure = EnemyBuildings.Loot(AmountOf("Silver", plan.Coins));
-        var fall = assets.Require<SoundFxData>($"{SoundFxData.Folder}/{BattleSounds.KeepFall.Name}");
-        PutBuilding(EnemyBuildings.Keep(NextGuid(), look.Buildings.Keep, ground.Keep - ground.Court - .5f, plan.KeepHealth, treasure, gatehouse, fall),
-            default, ground.Keep);
+        var keep = EnemyBuildings.Keep(
+            NextGuid(), look.Buildings.Keep, ground.Keep - ground.Court - .5f, plan.KeepHealth, treasure, gatehouse, BattleSounds.KeepFall);
+        PutBuilding(keep, default, ground.Keep);
         // Beside the court, so that the player sees it from the mark of the capture, and the way there doesn't lead over that.
         PutBuilding(EnemyBuildings.CrateGear(GuidOf(plan.Chest.Number), plan.Chest.Item, isFirst: plan.Number == 1), new(7.2f, -2.5f), ground.Court, 170);
         var reach = level.Add(new SceneObject("Ballista reach").At(0, 0, ground.Camps[0]));

@@ -34,7 +34,7 @@ public static class GainWindows
         return frame.Root.Add(new UiCharItemReceivedInfoView
         {
             Body = frame.Body, buttonClose = take, buttonCloseBack = frame.Background, scrollbar = list,
-            FeedbackShow = new Feedback { Sound = new SoundFxData("received") { clip = WindowSounds.StarApply } },
+            FeedbackShow = new Feedback { Sound = new SoundFxData("received") { clip = WindowSounds.StarApply.clip } },
             collectionSlotInventoryCells = grid.Object.Add(new UiCollection<SlotItemView>(grid.Object, Slots.Item)),
             collectionSlotCurrency = grid.Object.Add(new UiCollection<SlotItemCurrencyView>(grid.Object, Slots.Currency)),
         });
