@@ -22,13 +22,17 @@ internal static class Journeys
     /// <summary>Pause of a slow hero after each action, in seconds.</summary>
     private const float Rest = 1.5f;
 
-    private const int Islands = 16;
+    /// <summary>Scenes of all journeys, in their order. The later ones lead to the same islands again.</summary>
+    public static IReadOnlyList<string> Order => field ??= ReadOrder();
+
+    /// <summary>Number of different islands.</summary>
+    public static int Islands => Order.Distinct().Count();
 
     /// <param name="only">Number of an island; 0 for all.</param>
     public static void Measure(int only, int seeds)
     {
         Console.WriteLine("| island | army | strength | won | men left | destroyed | seconds |\n|-|-|-|-|-|-|-|");
-        for (int island = only > 0 ? only : 1; island <= (only > 0 ? only : Islands); island++)
+        for (int island = only > 0 ? only : 1; island <= (only > 0 ? only : Order.Count); island++)
         {
             Print(island, isWeaker: false, seeds);
             Print(island, isWeaker: false, seeds, Rest);
@@ -50,7 +54,7 @@ internal static class Journeys
         const float Lowest = .75f, Highest = 1.5f;
         const int Steps = 4;
         Console.WriteLine("IslandId,EnemyHPMultiplier,EnemyAttackMultiplier");
-        for (int island = only > 0 ? only : 3; island <= (only > 0 ? only : Islands); island++)
+        for (int island = only > 0 ? only : 3; island <= (only > 0 ? only : Order.Count); island++)
         {
             var (low, high, best) = (Lowest, Highest, new IslandsScheme());
             for (int step = 0; step < Steps; step++)
@@ -100,6 +104,13 @@ internal static class Journeys
         }
         return (battle.Outcome == BattleOutcome.Won, characters.Players.Count(static fighter => !fighter.IsMainPlayer) / (float)soldiers,
             game.Application.Services.Get<IProgressBattleController>().GetCurrentProgress(), (float)(game.Loop.Clock.Realtime - start), power, army);
+    }
+
+    private static IReadOnlyList<string> ReadOrder()
+    {
+        using var game = new WindowlessGame(new MemoryFileStore());
+        game.ArriveHome();
+        return [.. game.Scenes.GetSceneOrder()];
     }
 
     /// <summary>Begins a game on an island, with the army to which the goals lead.</summary>

@@ -138,8 +138,8 @@ internal static class Newcomers
     {
         private readonly HashSet<object> _seen = [];
         private readonly HashSet<Squad> _camps = [], _struck = [];
+        private readonly KnockoutCount _knockouts = new();
         private float _byHero, _byAll;
-        private bool _wasDown;
 
         /// <summary>The hero's share of the damage that raiders and their buildings have taken.</summary>
         public float Share => _byHero / MathF.Max(_byAll, 1);
@@ -152,7 +152,7 @@ internal static class Newcomers
         /// <summary>Time in which he stands in the battle and has nothing to strike, in seconds.</summary>
         public float Idle { get; private set; }
 
-        public int Knockouts { get; private set; }
+        public int Knockouts => _knockouts.Total;
 
         protected override void OnUpdate()
         {
@@ -171,11 +171,9 @@ internal static class Newcomers
             }
             if (battle.Outcome != BattleOutcome.Open || !characters.Players.Any(static fighter => fighter is { IsMainPlayer: false, CanBattle: true }))
                 return;
-            bool isDown = characters.PlayerMain is not { IsDeath: false };
-            if (isDown && !_wasDown)
-                Knockouts++;
-            _wasDown = isDown;
-            if (!isDown && characters.PlayerMain!.Blackboard is { Target.Present: null, TargetBuilding.Present: null, CurrentNormalizedSpeed.Value: < .1f })
+            _knockouts.Watch(characters.PlayerMain);
+            if (characters.PlayerMain is { IsDeath: false } hero
+                && hero.Blackboard is { Target.Present: null, TargetBuilding.Present: null, CurrentNormalizedSpeed.Value: < .1f })
                 Idle += loop.Clock.Delta;
         }
 

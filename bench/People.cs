@@ -17,8 +17,6 @@ namespace Keepshore.Bench;
 /// </summary>
 internal static class People
 {
-    private const int LastIsland = 8;
-
     /// <summary>How a simulated person plays.</summary>
     private enum Style
     {
@@ -37,7 +35,7 @@ internal static class People
     public static void Measure(int only, int seeds, int runs)
     {
         Console.WriteLine("| island | hero | power | won | knockouts | men left | seconds | only razing | only the keep (longest) |\n|-|-|-|-|-|-|-|-|-|");
-        for (int island = only > 0 ? only : 1; island <= (only > 0 ? only : LastIsland); island++)
+        for (int island = only > 0 ? only : 1; island <= (only > 0 ? only : Journeys.Islands); island++)
         {
             foreach (var style in Enum.GetValues<Style>())
                 Print(island, style, [.. Enumerable.Range(1, seeds).Select(seed => Fight(island, seed, style, runs))]);
@@ -145,9 +143,9 @@ internal static class People
     /// <summary>Counts what the player meets.</summary>
     private sealed class Watch(ICharactersController characters, IBattleController battle, GameLoop loop) : Component
     {
-        private bool _wasDown;
+        private readonly KnockoutCount _knockouts = new();
 
-        public int Knockouts { get; private set; }
+        public int Knockouts => _knockouts.Total;
 
         /// <summary>Time in which the soldiers only raze harmless buildings, in seconds.</summary>
         public float Razing { get; private set; }
@@ -159,10 +157,7 @@ internal static class People
         {
             if (battle.Outcome != BattleOutcome.Open)
                 return;
-            bool isDown = characters.PlayerMain is not { IsDeath: false };
-            if (isDown && !_wasDown)
-                Knockouts++;
-            _wasDown = isDown;
+            _knockouts.Watch(characters.PlayerMain);
             var men = characters.Players.Where(static fighter => fighter is { IsMainPlayer: false, IsDeath: false }).ToList();
             if (characters.Enemies.Count == 0)
                 Keep += loop.Clock.Delta;

@@ -80,14 +80,16 @@ internal static class PlayStyles
         string[] cells =
         [
             name, .. diary.News.Where(static news => news.What.StartsWith("island", StringComparison.Ordinal)).Select(static news => $"{news.Minute:0}"),
-            Share(Diary.Fights), Share("sells", "serves", "fills orders", "collects RegularCoins"), Share("gathers Fish"), Share("gathers Wood"),
+            Share(new Activity(ActivityKind.Fights)),
+            Share(new(ActivityKind.Sells), new(ActivityKind.Serves), new(ActivityKind.FillsOrders), Diary.CollectsCoins),
+            Share(new Activity(ActivityKind.Gathers, "Fish")), Share(new Activity(ActivityKind.Gathers, "Wood")),
             $"{diary.FindLongestPause(double.MaxValue).Minutes:0} min",
         ];
         string row = $"| {string.Join(" | ", cells)} |";
         Console.WriteLine(row);
         return row;
 
-        string Share(params string[] activities) => $"{diary.GetShare(activities) * 100:0} %";
+        string Share(params Activity[] activities) => $"{diary.GetShare(activities) * 100:0} %";
 
         // Beside the save, so that the game doesn't get this file.
         string MinutesOf(int island) => FolderOf(folder!, name, island) + ".minutes";

@@ -11,9 +11,6 @@ internal static class Stops
     /// <summary>Number of places that are listed for a level.</summary>
     private const int Listed = 8;
 
-    /// <summary>Number of islands. Later journeys lead to the same ones again.</summary>
-    private const int Islands = 8;
-
     private static readonly (string Name, PreparedGame Stage)[] Towns =
         [("early town", PreparedGame.FirstIsland), ("second chapter", PreparedGame.SecondChapter), ("late town", PreparedGame.LateGame)];
 
@@ -24,7 +21,7 @@ internal static class Stops
             using var game = stage.Begin(new MemoryFileStore());
             Measure(name, game);
         }
-        for (int island = 1; island <= Islands; island++)
+        for (int island = 1; island <= Journeys.Islands; island++)
         {
             using var game = Journeys.Land(island, seed: 1);
             Measure($"island {island}", game);

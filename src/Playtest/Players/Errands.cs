@@ -20,12 +20,6 @@ namespace Keepshore.Playtest.Players;
 /// </summary>
 internal sealed class Errands(ScriptedPlayer player, IServices services)
 {
-    /// <summary>First word in the name of every activity in which the hero gathers a good by hand.</summary>
-    public const string Gathers = "gathers";
-
-    /// <summary>Name of the activity in which the hero stays at the tent, because no clerk serves the customers.</summary>
-    public const string Serves = "serves customers";
-
     /// <summary>Usual distance from a thing at which the hero stops to work on it, in metres.</summary>
     private const float WorkingDistance = 1.4f;
 
@@ -42,8 +36,8 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
     private readonly IResourceTargetProvider _targets = services.Get<IResourceTargetProvider>();
     private readonly LiveSet<CollectedResource> _things = player.Loop.Scene.Live<CollectedResource>();
 
-    /// <summary>The last activity, in a few words.</summary>
-    public string Activity { get; set; } = "";
+    /// <summary>The last activity.</summary>
+    public Activity Activity { get; set; }
 
     private CharacterView Hero => _characters.PlayerMain!;
 
@@ -80,7 +74,7 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
     {
         if (FindPile(good, missing) is not { } pile)
             return false;
-        Activity = $"collects {good}";
+        Activity = new(ActivityKind.Collects, good);
         player.StopIn(pile.CollectTriggerZone);
         player.WaitUntilOrTimeout(() => pile.Stock.Total == 0 || !Hero.CanStack() && _purse.CurrencyData[good].shouldPlayerStack);
         return true;
@@ -89,7 +83,7 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
     /// <summary>Works beside a thing until nothing is within reach, the result is enough, or it takes too long.</summary>
     public void Work(CollectedResource thing, Func<bool> isEnough)
     {
-        Activity = $"{Gathers} {thing.CollectedCurrency?.Id}";
+        Activity = new(ActivityKind.Gathers, thing.CollectedCurrency?.Id ?? "");
         // Fish are caught from the shore.
         var place = FindGround(thing)!.Value;
         player.WalkTo(place, MathF.Max(.3f, WorkingDistance - place.FlatDistanceTo(thing.Transform.Position)));
@@ -146,7 +140,7 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
         if (Held(input.Good) < needed)
             return Get(input.Good, needed);
         var mark = maker.DropTriggerZone;
-        Activity = $"brings {input.Good} to a machine";
+        Activity = new(ActivityKind.Supplies, input.Good);
         long rest = Held(input.Good) - needed;
         // It fills up once a visit.
         if (mark.IsActive)
@@ -182,7 +176,7 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
             if (Held(input.Id) < input.Amount * Math.Min(pieces, MaxPieces))
                 return Get(input.Id, input.Amount * Math.Min(pieces, MaxPieces));
         }
-        Activity = $"crafts {recipe.OutResources!.Id}";
+        Activity = new(ActivityKind.Crafts, recipe.OutResources!.Id);
         var window = services.Get<UiCurrencyRecipesView>();
         var desk = workshop.Building.Object.Require<RecipeDesk>().Zone;
         player.OpenIn(desk, window);
@@ -208,7 +202,7 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
         long coins = _purse.GetAmount(price.SourceCurrency);
         if (coins < price.SourceCurrencyRate)
             return false;
-        Activity = $"buys {good}";
+        Activity = new(ActivityKind.Buys, good);
         var (window, popup) = (services.Get<UiExchangeView>(), services.Get<UiExchangePopupView>());
         player.OpenIn(_targets.GetResourcesDisposeBuilding(out _)!.triggerZone, window);
         player.Press(window.toggleState[1].Object);

@@ -38,7 +38,7 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, PlaySt
     internal IReadOnlyList<CurrencyAmount> Missing => ChooseWish()?.Price.Where(price => _purse.GetAmount(price.Id) < price.Amount).ToList() ?? [];
 
     /// <summary>Activity in the last turn.</summary>
-    internal string Activity => Errands.Activity;
+    internal Activity Activity => Errands.Activity;
 
     private Errands Errands => _trade.Errands;
     private double Now => player.Loop.Clock.Realtime;
@@ -61,7 +61,7 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, PlaySt
     public void TakeTurn()
     {
         double start = Now;
-        Errands.Activity = "waits";
+        Errands.Activity = new(ActivityKind.Waits);
         if (!Advance())
             player.Wait(1);
         player.Wait((float)(Now - start) * _style.Hesitation);
@@ -109,7 +109,7 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, PlaySt
             _gifts.Take();
         if (_shortcuts?.Take() == true)
         {
-            Errands.Activity = "takes a shortcut";
+            Errands.Activity = new(ActivityKind.TakesShortcut);
             return true;
         }
         if (_hero.WearBetter() || _style.FollowsGoals && OpenChest())
@@ -128,7 +128,7 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, PlaySt
         if (services.Get<IMissionsController>().CurrentMission is not MissionPickupInteractiveObjectX { IsDispose: false } goal
             || player.Loop.Scene.FindAll<CollectableObject>().Find(chest => chest.Object.Name == goal.MissionData.ParamX) is not { } chest)
             return false;
-        Errands.Activity = "opens a chest";
+        Errands.Activity = new(ActivityKind.OpensChest);
         player.WalkTo(chest.Transform.Position, near: 1.5f, shouldStop: () => chest.IsGone);
         player.WaitUntilOrTimeout(() => chest.IsGone);
         // Some finds are shown in a window.
@@ -150,7 +150,7 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, PlaySt
         if (!wish.IsSoldWhole && missing is [{ } last]
             && _shortcuts?.Complete(wish, new CurrencyAmount(last.Currency, last.Amount - _purse.GetAmount(last.Id))) == true)
         {
-            Errands.Activity = "takes a shortcut";
+            Errands.Activity = new(ActivityKind.TakesShortcut);
             return true;
         }
         if (wish.IsSoldWhole && coins > 0)
@@ -162,7 +162,7 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, PlaySt
 
     private bool Pay(Wish wish)
     {
-        Errands.Activity = "pays";
+        Errands.Activity = new(ActivityKind.Pays);
         wish.Pay();
         return true;
     }

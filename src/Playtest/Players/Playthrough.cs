@@ -34,7 +34,7 @@ public sealed class Playthrough(ScriptedPlayer player, Func<IServices> services,
                 throw new ScriptException($"Nothing new for {MaxIdleMinutes} minutes. {_keen}");
             if (_captain.CanSail && _raider?.TrySail(_keen.Missing, Diary.Income.Select(static level => level.Coins).DefaultIfEmpty().Max()) == true)
             {
-                Diary.Count(Diary.Raids);
+                Diary.Count(new(ActivityKind.Raids));
                 _keen = BeginAtHome();
                 continue;
             }
@@ -52,7 +52,7 @@ public sealed class Playthrough(ScriptedPlayer player, Func<IServices> services,
             Prepare();
             var (island, strength) = (_captain.Island, _captain.Strength);
             isWon = _captain.Conquer();
-            Diary.Count(Diary.Fights);
+            Diary.Count(new(ActivityKind.Fights));
             Diary.Write(isWon ? $"island {island}" : $"defeat on island {island}");
             (_keen, _strengthAtDefeat) = (null, isWon ? 0 : strength);
         } while (!isWon);

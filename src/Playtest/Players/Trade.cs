@@ -56,7 +56,7 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
             if (!IsWorthTheTrip(stall))
                 continue;
             bool mustServe = stall == tent && HasToServe;
-            Errands.Activity = mustServe ? Errands.Serves : "sells";
+            Errands.Activity = new(mustServe ? ActivityKind.Serves : ActivityKind.Sells);
             player.StopIn(stall.CollectTriggerZone);
             player.Wait(1);
             if (mustServe)
@@ -75,7 +75,7 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
         var ready = _orders.ActiveOrders.Where(order => !order.IsClaim && _orders.HasResources(order)).ToList();
         if (ready.Count == 0 || ready.Exists(TakesSaved))
             return false;
-        Errands.Activity = "fills orders";
+        Errands.Activity = new(ActivityKind.FillsOrders);
         var view = services.Get<UiTradeOffersView>();
         player.OpenIn(Board, view);
         while (view.claimRewardBtn.IsAvailable)

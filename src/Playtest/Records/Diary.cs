@@ -17,11 +17,8 @@ namespace Keepshore.Playtest.Records;
 /// <param name="begin">Minutes that were already played when it begins.</param>
 public sealed class Diary(GameLoop loop, double begin = 0)
 {
-    /// <summary>Name of the activity in all battles.</summary>
-    public const string Fights = "fights";
-
-    /// <summary>Name of all journeys that aren't meant to conquer the island.</summary>
-    public const string Raids = "raids";
+    /// <summary>Emptying the boxes in which customers leave their coins.</summary>
+    public static readonly Activity CollectsCoins = new(ActivityKind.Collects, GameConfig.REGULAR_COINS);
 
     private readonly List<(double Minute, string What)> _news = [];
     private readonly double _start = loop.Clock.Realtime - begin * 60;
@@ -41,7 +38,7 @@ public sealed class Diary(GameLoop loop, double begin = 0)
     public IReadOnlyList<(double Minute, string What)> News => _news;
 
     /// <summary>Minutes spent on each activity.</summary>
-    public Dictionary<string, double> Activities { get; } = [];
+    public Dictionary<Activity, double> Activities { get; } = [];
 
     /// <summary>Coins from trade per minute at home, for each level of the player that lasted longer than a minute.</summary>
     public IEnumerable<(int Level, double Coins)> Income
@@ -74,24 +71,23 @@ public sealed class Diary(GameLoop loop, double begin = 0)
     public void Write(string what) => _news.Add((Minute, what));
 
     /// <summary>Counts the time since the last call as this activity.</summary>
-    public void Count(string activity)
+    public void Count(Activity activity)
     {
         Activities[activity] = Activities.GetValueOrDefault(activity) + Minute - _lastCount;
-        if (_player?.Level.CurrentValue is { } level && activity is not (Fights or Raids))
+        if (_player?.Level.CurrentValue is { } level && activity.Kind is not (ActivityKind.Fights or ActivityKind.Raids))
         {
             var (minutes, coins) = _tradeByLevel.GetValueOrDefault(level);
             _tradeByLevel[level] = (minutes + Minute - _lastCount, coins + _coinsSinceCount);
         }
         (_lastCount, _coinsSinceCount) = (Minute, 0);
-        _work.Count(Minute, activity.StartsWith(Errands.Gathers, StringComparison.Ordinal));
+        _work.Count(Minute, activity.Kind == ActivityKind.Gathers);
         // The coins are collected where the customers are served.
-        _service.Count(Minute, activity == Errands.Serves || _service.IsGoingOn && activity == $"collects {GameConfig.REGULAR_COINS}");
+        _service.Count(Minute, activity.Kind == ActivityKind.Serves || _service.IsGoingOn && activity == CollectsCoins);
     }
 
-    /// <summary>Returns the share of time spent on activities whose names begin with one of these words.</summary>
-    public double GetShare(params IEnumerable<string> beginnings)
-        => Activities.Where(activity => beginnings.Any(word => activity.Key.StartsWith(word, StringComparison.Ordinal)))
-            .Sum(static activity => activity.Value) / Math.Max(Activities.Values.Sum(), double.Epsilon);
+    /// <summary>Returns the share of time spent on these activities.</summary>
+    public double GetShare(params IEnumerable<Activity> activities)
+        => activities.Sum(activity => Activities.GetValueOrDefault(activity)) / Math.Max(Activities.Values.Sum(), double.Epsilon);
 
     /// <summary>Returns the longest time without anything new, and its start, in minutes.</summary>
     public (double Minutes, double Since) FindLongestPause(double until)
