@@ -42,7 +42,7 @@ internal sealed record Options
     /// <summary>Level in which the game begins; null for the home island.</summary>
     public string? Level { get; private init; }
 
-    public bool IsFast { get; private init; }
+    public bool IsFast { get; init; }
     public bool IsPlain { get; private init; }
     public string? Scenario { get; private init; }
     public string Shots { get; private init; } = "";

@@ -26,7 +26,10 @@ internal sealed class ScriptedProgram(Options options) : IPlayedProgram
         string? ownFolder = options.Data is null ? Directory.CreateTempSubdirectory("Keepshore-").FullName : null;
         try
         {
-            scenario.Run(new ScriptedProgram(options with { Data = ownFolder ?? options.Data, Seed = options.Seed ?? DefaultSeed }));
+            scenario.Run(new ScriptedProgram(options with
+            {
+                Data = ownFolder ?? options.Data, Seed = options.Seed ?? DefaultSeed, IsFast = options.IsFast && !scenario.NeedsEveryFrame,
+            }));
             return true;
         }
         catch (ScriptException e)

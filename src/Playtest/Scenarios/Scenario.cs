@@ -18,6 +18,9 @@ public abstract class Scenario(PreparedGame? stage = null, bool isDebug = false)
     private IPlayedProgram _program = null!;
     private IPlayedSession _session = null!;
 
+    /// <summary>Whether each frame is drawn, even with --fast.</summary>
+    public virtual bool NeedsEveryFrame => false;
+
     /// <summary>Plays with the same input as a person.</summary>
     protected ScriptedPlayer Player { get; private set; } = null!;
 

@@ -7,7 +7,6 @@ using Keepshore.Playtest.Players;
 namespace Keepshore.Playtest.Scenarios.Shell;
 
 /// <summary>Checks that memory, objects and textures don't grow over ten journeys.</summary>
-/// <remarks>Fails with --fast, since the renderer counts drawn frames until it releases something.</remarks>
 internal sealed class JourneysScenario() : Scenario(PreparedGame.SecondChapter)
 {
     private const int Journeys = 10;
@@ -15,6 +14,9 @@ internal sealed class JourneysScenario() : Scenario(PreparedGame.SecondChapter)
 
     /// <summary>Time after which the renderer has released everything that is no longer visible, in seconds, at 30 frames per second or more.</summary>
     private const float ReleaseDelay = 42;
+
+    /// <summary>The renderer counts drawn frames until it releases something.</summary>
+    public override bool NeedsEveryFrame => true;
 
     protected override void Play()
     {

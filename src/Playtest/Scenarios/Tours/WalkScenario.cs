@@ -8,6 +8,9 @@ namespace Keepshore.Playtest.Scenarios.Tours;
 /// <summary>Plays the first minutes on the home island: a walk, some wood, a house, and another language in the settings.</summary>
 internal sealed class WalkScenario : BuilderScenario
 {
+    /// <summary>It shows the game as players see it.</summary>
+    public override bool NeedsEveryFrame => true;
+
     protected override void Play()
     {
         Arrive(SceneNames.Home);
