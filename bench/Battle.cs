@@ -10,7 +10,6 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Playtest.Harness;
-using Keepshore.UnderFire;
 
 namespace Keepshore.Bench;
 

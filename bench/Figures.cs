@@ -16,7 +16,6 @@ using Keepshore.Game.Ecs;
 using Keepshore.Game.Platform;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Playtest.Harness;
-using Keepshore.UnderFire;
 
 namespace Keepshore.Bench;
 

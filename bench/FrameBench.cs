@@ -5,7 +5,6 @@ using Keepshore.Desktop.Windows;
 using Keepshore.Engine.Solids;
 using Keepshore.Playtest.Harness;
 using Keepshore.Playtest.Players;
-using Keepshore.UnderFire;
 using Raylib_cs;
 
 namespace Keepshore.Bench;

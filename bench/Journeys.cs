@@ -6,7 +6,6 @@ using Keepshore.Game.Data.Config;
 using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Playtest.Harness;
 using Keepshore.Playtest.Players;
-using Keepshore.UnderFire;
 
 namespace Keepshore.Bench;
 

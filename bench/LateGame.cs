@@ -4,7 +4,6 @@ using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Trade;
 using Keepshore.Playtest.Harness;
 using Keepshore.Playtest.Players;
-using Keepshore.UnderFire;
 
 namespace Keepshore.Bench;
 

@@ -2,7 +2,6 @@ using System.Globalization;
 using Keepshore.Playtest.Harness;
 using Keepshore.Playtest.Players;
 using Keepshore.Playtest.Records;
-using Keepshore.UnderFire;
 
 namespace Keepshore.Bench;
 

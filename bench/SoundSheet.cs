@@ -7,7 +7,7 @@ using Keepshore.Engine.Sounds;
 using Keepshore.Game.Characters;
 using Keepshore.Playtest.Harness;
 using Keepshore.Playtest.Players;
-using Keepshore.UnderFire;
+using Keepshore.Tests;
 
 namespace Keepshore.Bench;
 

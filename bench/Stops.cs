@@ -1,7 +1,6 @@
 using Keepshore.Engine.Navigation;
 using Keepshore.Playtest.Harness;
 using Keepshore.Playtest.Players;
-using Keepshore.UnderFire;
 
 namespace Keepshore.Bench;
 

@@ -19,7 +19,6 @@ using Keepshore.Game.Shell.Cameras;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Playtest.Harness;
 using Keepshore.Playtest.Players;
-using Keepshore.UnderFire;
 using R3;
 using Xunit;
 

@@ -3,7 +3,6 @@ using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Solids;
-using Keepshore.Engine.Tests.Canvases;
 using SkiaSharp;
 using Xunit;
 

@@ -2,7 +2,6 @@ using Keepshore.Content.Sounds;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Sounds;
 using Keepshore.Game.Platform;
-using Keepshore.UnderFire;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Content;

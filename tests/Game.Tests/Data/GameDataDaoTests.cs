@@ -4,6 +4,7 @@ using Keepshore.Engine.Storage;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Data.Save;
 using Keepshore.Game.Platform;
+using Keepshore.Playtest.Harness;
 using Keepshore.UnderFire;
 using R3;
 using Xunit;

@@ -4,7 +4,7 @@ using Keepshore.Engine.Logging;
 using Keepshore.Engine.Storage;
 using Keepshore.Game.Data.Migrations;
 using Keepshore.Game.Data.Save;
-using Keepshore.UnderFire;
+using Keepshore.Playtest.Harness;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Data;

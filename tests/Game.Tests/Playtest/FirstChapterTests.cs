@@ -2,7 +2,6 @@ using Keepshore.Game.Shell.Scenes;
 using Keepshore.Playtest.Harness;
 using Keepshore.Playtest.Players;
 using Keepshore.Playtest.Records;
-using Keepshore.UnderFire;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Playtest;

@@ -5,7 +5,6 @@ using Keepshore.Game.Shell.Scenes;
 using Keepshore.Playtest.Harness;
 using Keepshore.Playtest.Players;
 using Keepshore.Playtest.Scenarios;
-using Keepshore.UnderFire;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Playtest;

@@ -2,7 +2,6 @@ using System.Numerics;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Input;
-using Keepshore.Engine.Tests.Canvases;
 using Keepshore.Playtest.Harness;
 using R3;
 using Xunit;

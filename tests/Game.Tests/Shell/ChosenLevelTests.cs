@@ -1,6 +1,5 @@
 using Keepshore.Game.Characters;
 using Keepshore.Playtest.Harness;
-using Keepshore.UnderFire;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Shell;

@@ -6,7 +6,7 @@ using Keepshore.Engine.Storage;
 using Keepshore.Game.Platform;
 using Keepshore.Game.Shell.Logging;
 using Keepshore.Game.Shell.Scenes;
-using Keepshore.UnderFire;
+using Keepshore.Playtest.Harness;
 using Newtonsoft.Json.Linq;
 using Xunit;
 

@@ -3,7 +3,7 @@ using Keepshore.Engine.Logging;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Config.Sheets;
 using Keepshore.Game.Shell.Remote;
-using Keepshore.UnderFire;
+using Keepshore.Playtest.Harness;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using R3;

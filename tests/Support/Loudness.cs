@@ -1,9 +1,9 @@
 using Keepshore.Engine.Sounds;
 
-namespace Keepshore.UnderFire;
+namespace Keepshore.Tests;
 
 /// <summary>Measures the perceived loudness of samples in LUFS: the loudest 0.4 s after a filter for human hearing.</summary>
-public static class Loudness
+internal static class Loudness
 {
     private const float Window = .4f, Hop = .1f;
 

@@ -1,6 +1,6 @@
 using Keepshore.Engine.Storage;
 
-namespace Keepshore.UnderFire;
+namespace Keepshore.Playtest.Harness;
 
 /// <summary>A folder in memory that can refuse to write, like a full disk.</summary>
 public sealed class MemoryFileStore : IFileStore

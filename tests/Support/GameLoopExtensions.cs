@@ -1,6 +1,6 @@
 using Keepshore.Engine.Loop;
 
-namespace Keepshore.Engine.Tests;
+namespace Keepshore.Tests;
 
 internal static class GameLoopExtensions
 {

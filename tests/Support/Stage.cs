@@ -8,7 +8,7 @@ using Keepshore.Engine.Display;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 
-namespace Keepshore.Engine.Tests.Canvases;
+namespace Keepshore.Tests;
 
 /// <summary>A game loop with one canvas of 1920 × 1080 on a window of the same size, and a mouse. Each change of the mouse takes a step.</summary>
 internal sealed class Stage
