@@ -1,12 +1,12 @@
 using Keepshore.Content.Effects;
 using Keepshore.Content.Models.People;
+using Keepshore.Content.Sounds;
 using Keepshore.Engine.Assets;
 using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Lessons;
-using Keepshore.Game.Platform;
 
 namespace Keepshore.Content.Definitions;
 
@@ -53,11 +53,10 @@ public static class Characters
         ("RaiderChief", Melee), (TowerGuard, TowerShot),
     ];
 
-    public static void AddTo(AssetStore assets)
+    /// <param name="lessons">All lessons of the hero.</param>
+    public static void AddTo(AssetStore assets, IReadOnlyList<UpgradeSequence> lessons)
     {
         var coins = assets.Require<CurrencyData>(CurrencyData.Folder + "/RegularCoins");
-        var spawn = assets.Require<SoundFxData>(SoundFxData.Folder + "/spawn");
-        var hit = assets.Require<SoundFxData>(SoundFxData.Folder + "/hit");
         foreach (var skill in (ReadOnlySpan<ItemInventorySkillData>)
         [
             new("SpearDamagePercent", Spears, EUpgradeSequenceType.Damage), new("ArcherDamagePercent", Archers, EUpgradeSequenceType.Damage),
@@ -68,7 +67,7 @@ public static class Characters
         }
 
         var hero = Add("Keeper");
-        hero.SoundDamageUnit = assets.Require<SoundFxData>(SoundFxData.Folder + "/hero-hurt");
+        hero.SoundDamageUnit = BattleSounds.HeroHurt;
         hero.ReSpawnVfx = Celebrations.Ring;
         hero.GetWeaponVfx = BorrowedBladeEffects.Gain;
         hero.BuffVfx = BorrowedBladeEffects.Glow;
@@ -79,7 +78,7 @@ public static class Characters
         hero.HealAmount = 20;
         hero.CollectDistance = Gear.ToolReach;
         hero.MaxStack = 10;
-        hero.UpgradeSequenceList = [.. assets.LoadAll<UpgradeSequence>(UpgradeSequence.Folder)];
+        hero.UpgradeSequenceList = [.. lessons];
 
         foreach (var (id, price, group) in Soldiers)
         {
@@ -130,7 +129,7 @@ public static class Characters
 
         CharacterData Add(string id)
         {
-            var character = new CharacterData(id) { SoundUnitSpawn = spawn, SoundDamageUnit = hit, DeathVfx = Strikes.Dust };
+            var character = new CharacterData(id) { SoundUnitSpawn = BattleSounds.Spawn, SoundDamageUnit = BattleSounds.Hits, DeathVfx = Strikes.Dust };
             assets.Add($"{CharacterData.Folder}/{id}", character);
             return character;
         }

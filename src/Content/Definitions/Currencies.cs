@@ -1,5 +1,6 @@
 using Keepshore.Content.Effects;
 using Keepshore.Content.Models.Goods;
+using Keepshore.Content.Sounds;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Game.Economy.Currencies;
@@ -19,26 +20,26 @@ public static class Currencies
 
     public static void AddTo(AssetStore assets)
     {
-        var coins = Make("RegularCoins", "coin", pool: 80, isImportant: true);
+        var coins = Make("RegularCoins", WorkSounds.Coins, pool: 80, isImportant: true);
         // The raiders' treasure, which becomes coins as soon as the hero takes it.
-        var silver = Make("Silver", "coin", isHidden: true);
+        var silver = Make("Silver", WorkSounds.Coins, isHidden: true);
         (silver.convertOnPickup, silver.convertToCurrency, silver.conversionRate) = (true, coins, 3);
         foreach (var currency in (ReadOnlySpan<CurrencyData>)
         [
             coins,
-            Make("Gem", "pop", pool: 20, startValue: 10, isImportant: true),
-            Make("Tickets", "pop", pool: 10, startValue: 5, isImportant: true, isTicket: true),
-            Make("Experience", "pop", pool: 20, isHidden: true, isXp: true),
-            Make("BallistaExperience", "pop", isHidden: true, isBallistaXp: true),
-            Make("ChestKey", "pop", pool: 5, isHidden: true, isKey: true),
-            Make("Wood", "pop", pool: 60),
-            Make("Stone", "pop", pool: 40),
-            Make("Planks", "pop", pool: 40),
-            Make("Fish", "pop", pool: 30),
-            Make("Grain", "pop", pool: 40, isCarried: true),
-            Make("Bread", "pop", pool: 30),
-            Make("Iron", "pop", pool: 20),
-            Make("Glass", "pop", pool: 10),
+            Make("Gem", WorkSounds.Pops, pool: 20, startValue: 10, isImportant: true),
+            Make("Tickets", WorkSounds.Pops, pool: 10, startValue: 5, isImportant: true, isTicket: true),
+            Make("Experience", WorkSounds.Pops, pool: 20, isHidden: true, isXp: true),
+            Make("BallistaExperience", WorkSounds.Pops, isHidden: true, isBallistaXp: true),
+            Make("ChestKey", WorkSounds.Pops, pool: 5, isHidden: true, isKey: true),
+            Make("Wood", WorkSounds.Pops, pool: 60),
+            Make("Stone", WorkSounds.Pops, pool: 40),
+            Make("Planks", WorkSounds.Pops, pool: 40),
+            Make("Fish", WorkSounds.Pops, pool: 30),
+            Make("Grain", WorkSounds.Pops, pool: 40, isCarried: true),
+            Make("Bread", WorkSounds.Pops, pool: 30),
+            Make("Iron", WorkSounds.Pops, pool: 20),
+            Make("Glass", WorkSounds.Pops, pool: 10),
             silver,
         ])
         {
@@ -47,15 +48,15 @@ public static class Currencies
             assets.Add($"{CurrencyData.Folder}/{currency.Id}", currency);
         }
 
-        CurrencyData Make(string id, string sound, int pool = 0, int startValue = 0, bool isImportant = false, bool isHidden = false,
+        CurrencyData Make(string id, SoundFxData sound, int pool = 0, int startValue = 0, bool isImportant = false, bool isHidden = false,
             bool isCarried = false, bool isXp = false, bool isBallistaXp = false, bool isTicket = false, bool isKey = false) => new()
             {
                 Id = id,
                 icon = new ModelPicture(() => Pieces.Of(id)),
                 iconBg = isImportant ? new ModelPicture(() => Pieces.OnDisc(id), yaw: 0, pitch: 0) : null,
                 model3d = new Template<SceneObject>(id, () => new SceneObject(id, new Model(Pieces.Of(id)))),
-                soundGetCurrency = assets.Require<SoundFxData>($"{SoundFxData.Folder}/{sound}"),
-                soundSpendCurrency = assets.Require<SoundFxData>($"{SoundFxData.Folder}/spend"),
+                soundGetCurrency = sound,
+                soundSpendCurrency = WorkSounds.Spends,
                 poolCount = pool,
                 poolCreateAtStartCount = pool / 4,
                 startValue = startValue,

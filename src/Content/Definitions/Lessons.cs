@@ -8,7 +8,8 @@ namespace Keepshore.Content.Definitions;
 /// <summary>The hero's lessons. The levels of speed and load are defined here, all others in the table.</summary>
 public static class Lessons
 {
-    public static void AddTo(AssetStore assets)
+    /// <summary>Adds the lessons and returns them.</summary>
+    public static IReadOnlyList<UpgradeSequence> AddTo(AssetStore assets)
     {
         var gem = assets.Require<CurrencyData>(CurrencyData.Folder + "/Gem");
         Add("DamageUpgradeSequence", EUpgradeSequenceType.Damage, "Icons/strength");
@@ -22,6 +23,7 @@ public static class Lessons
             .AddRequiredBuildingData("BuildingBlacksmithUnlock", 3);
         Add("SpeedUpgradeSequence", EUpgradeSequenceType.Speed, "Icons/boot", levels: [(.5f, 20), (1, 40), (1.5f, 80)]);
         Add("ObjectsDamageUpgradeSequence", EUpgradeSequenceType.ObjectsDamage, "Items/Axe_Rare");
+        return assets.LoadAll<UpgradeSequence>(UpgradeSequence.Folder);
 
         UpgradeSequence Add(string id, EUpgradeSequenceType type, string icon, string itemType = "", params ReadOnlySpan<(float Value, int Gems)> levels)
         {

@@ -1,6 +1,5 @@
 using System.Reflection;
 using Keepshore.Engine.Assets;
-using Keepshore.Engine.Sounds;
 using Keepshore.Game.Platform;
 
 namespace Keepshore.Content.Sounds;
