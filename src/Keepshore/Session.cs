@@ -186,8 +186,6 @@ internal sealed class Session : IPlayedSession
             Window.Add(devices);
             new ScreenAwake(Window.Focus).TiedTo(_lifetime);
         }
-        if (options.IsDebug)
-            Window.Add(new DebugKeys(Application.Project.Get<ISceneController>(), Loop.Input.Frame));
     }
 
     /// <summary>Lets the picture of the loading screen disappear. Scripts take pictures of the first frames, so there it is gone at once.</summary>

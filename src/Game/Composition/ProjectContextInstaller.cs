@@ -95,6 +95,7 @@ public sealed class ProjectContextInstaller(AssetStore assets, PlatformFacts fac
         bind.Single<BalanceMigrationInstaller>();
         if (!isDebug)
             return;
+        bind.Single<DebugKeys>();
         bind.Single<DebugInstaller>();
         bind.Single<UIDevelopSceneInstaller>();
     }

@@ -1,13 +1,13 @@
-using Keepshore.Desktop.Windows;
 using Keepshore.Engine.Devices;
+using Keepshore.Engine.Input;
 using Keepshore.Game.Shell.Scenes;
 
-namespace Keepshore;
+namespace Keepshore.Game.Debug;
 
 /// <summary>Keys for testing: F5 goes home, F6 to the next enemy's island.</summary>
-internal sealed class DebugKeys(ISceneController scenes, InputFrame input) : IWindowPart
+public sealed class DebugKeys(ISceneController scenes, InputSystem input) : ITickable
 {
-    public void Read()
+    public void Tick()
     {
         if (input.Pressed.Has(Key.F5))
             scenes.LoadGameLevel();
