@@ -5,6 +5,7 @@ using Keepshore.Engine.Objects;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Flying;
+using Keepshore.Game.Inventory;
 using Keepshore.Game.Ui;
 using Xunit;
 
@@ -44,6 +45,18 @@ public sealed class FlyingIconTests : IDisposable
         _game.Wait(.7f);
         Assert.Equal((icons, 1), (_landed, _ended));
         Assert.Empty(Flying);
+    }
+
+    [Fact]
+    public void SeveralLevelsOfAnItemLeaveTheCounterAsOneSum()
+    {
+        _game.Set((GameConfig.REGULAR_COINS, 5000));
+        var gear = _game.Get<IInventoryItemsProvider>();
+        string sword = gear.GetEquippedBySlot("Weapon")!.Guid!;
+        for (int i = 0; i < 3; i++)
+            gear.Upgrade(sword, fireEvents: false);
+        _game.Wait(.7f);
+        Assert.Equal($"-{5000 - _game.GetAmount(GameConfig.REGULAR_COINS)}", Assert.Single(Flying).TextAmount.Text);
     }
 
     [Fact]

@@ -11,12 +11,15 @@ using Keepshore.Game.Ui.Collections;
 namespace Keepshore.Game.Economy.Flying;
 
 /// <summary>Shows gains as icons that fly above all windows, and what was spent at once as amounts that fall out of the purse or into a building.</summary>
-public sealed class UiFxViewPresenter(UiPlayerResourcesView pursePanel, LootShow loot, CameraSystem cameras) : UiPresenter<UiFxView>
+public sealed class UiFxViewPresenter(UiPlayerResourcesView pursePanel, LootShow loot, CameraSystem cameras, TweenSystem tweens) : UiPresenter<UiFxView>
 {
+    /// <summary>What was spent in this step, with one sum for each currency and place: several levels of an item are paid one by one.</summary>
+    private readonly List<SignalSpent> _spent = [];
+
     public override void Initialize()
     {
         base.Initialize();
-        SignalBus.GetStream<SignalSpent>().Subscribe(ShowSpendingAnimation).TiedTo(Disposables);
+        SignalBus.GetStream<SignalSpent>().Subscribe(Collect).TiedTo(Disposables);
     }
 
     /// <inheritdoc cref="UiFxView.CollectAdvanceAnimation"/>
@@ -34,10 +37,27 @@ public sealed class UiFxViewPresenter(UiPlayerResourcesView pursePanel, LootShow
     public Flight ShowCollectSimpleAnimation(long amount, CurrencyData currency, Vector3 position)
         => View.CollectSimpleAnimation(amount, currency.icon, new Vector3(cameras.View.ToScreen(position).Place, 0), TargetOf(currency));
 
-    private void ShowSpendingAnimation(SignalSpent spent)
+    private void Collect(SignalSpent spent)
     {
         if (spent.Amount is not { Amount: > 0, Currency: { } currency })
             return;
+        if (_spent.Count == 0)
+            tweens.RealDelay(0, ShowSpent).TiedTo(View);
+        if (_spent.Find(other => other.Amount.Id == currency.Id && other.Place == spent.Place) is { Amount: { } sum })
+            sum.AddAmount(spent.Amount.Amount);
+        else
+            _spent.Add(spent with { Amount = new CurrencyAmount(currency, spent.Amount.Amount) });
+    }
+
+    private void ShowSpent()
+    {
+        _spent.ForEach(ShowSpendingAnimation);
+        _spent.Clear();
+    }
+
+    private void ShowSpendingAnimation(SignalSpent spent)
+    {
+        var currency = spent.Amount.Currency!;
         if (spent.Place is not { } place)
         {
             if (loot.FindTarget(currency) is { } counter)
