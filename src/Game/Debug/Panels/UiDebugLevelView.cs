@@ -36,7 +36,7 @@ public sealed class UiDebugLevelView(IDebugSheet sheet) : UiDebugPanel
     {
         (_scene, _log) = (scene, log);
         On(toggleReach, isOn => _reach.Show(scene, isOn));
-        On(buttonPrepareGuid, PrepareGuid);
+        On(buttonPrepareGuid, () => PrepareGuid(scenes.IsTravelLevel));
         On(buttonFindDouble, FindDoubleBuildingView);
         On(buttonShowBuildCount, () => log.Error($"{nameof(LevelSceneConfig)} buildings count = {scene.FindAll<BuildingView>().Count}"));
         On(buttonShowWeapons, ShowWeaponSelectors);
@@ -51,10 +51,12 @@ public sealed class UiDebugLevelView(IDebugSheet sheet) : UiDebugPanel
     }
 
     /// <summary>Offers a new key for each thing that the save can't remember, because it has none or shares it with another.</summary>
-    private void PrepareGuid()
+    private void PrepareGuid(bool isIsland)
     {
         var keys = new HashSet<string>();
-        var missing = Find<BuildingView>().Concat(Find<CollectableObject>()).Concat(Find<TutorialStep>()).Where(static thing => thing.Get<MapGuid>() is null);
+        // The player's own barracks on an island need none, because they are saved at home.
+        var buildings = Find<BuildingView>().Where(thing => !isIsland || thing.Get<BuildingView>()!.IsEnemy);
+        var missing = buildings.Concat(Find<CollectableObject>()).Concat(Find<TutorialStep>()).Where(static thing => thing.Get<MapGuid>() is null);
         var shared = _scene.FindAll<MapGuid>(alsoInactive: true).Where(key => !keys.Add(key.Guid)).Select(static key => key.Object);
         int count = 0;
         foreach (var thing in missing.Concat(shared))
@@ -70,7 +72,10 @@ public sealed class UiDebugLevelView(IDebugSheet sheet) : UiDebugPanel
     private void FindDoubleBuildingView()
     {
         var all = _scene.FindAll<BuildingView>(alsoInactive: true);
-        foreach (var same in all.GroupBy(static view => view.BuildingData.Id).Where(static same => same.Key.Length > 0 && same.Count() > 1))
+        var doubles = all.GroupBy(static view => view.BuildingData.Id).Where(static same => same.Key.Length > 0 && same.Count() > 1).ToList();
+        if (doubles.Count == 0)
+            _log.Info($"[{nameof(UiDebugLevelView)}] no building was placed twice");
+        foreach (var same in doubles)
         {
             _log.Error($"find double for buildingDataId = {same.Key}; count = {same.Count() - 1}");
             foreach (var view in same)
