@@ -26,7 +26,7 @@ internal static class TableTools
 
                 Each table is in {Path.Combine(folder, TableExport.JSON_FOLDER_NAME)}
                 All together are in {Path.Combine(folder, Folders.RemoteName)}
-                Change that file, then play with it: --debug --remote{(options.Export is { Length: > 0 } ? " FILE" : "")}
+                Change that file, then play with it: ./run --debug --remote "{Path.Combine(folder, Folders.RemoteName)}"
                 """);
             return 0;
         }

@@ -1,5 +1,7 @@
 using System.Collections;
+using System.Globalization;
 using System.Reflection;
+using System.Text.RegularExpressions;
 using Keepshore.Engine.Assets;
 using Keepshore.Game.Battle.Ballista;
 using Keepshore.Game.Battle.Buffs;
@@ -92,7 +94,7 @@ public sealed partial class GameConfig
         }
         catch (Exception e)
         {
-            _log.Error($"[{nameof(GameConfig)}] {key} was not replaced: {e.Message}");
+            _log.Error($"[{nameof(GameConfig)}] {key} was not replaced: {Explain(e)}");
             rows.SetValue(table, before);
             table.ApplyData();
         }
@@ -163,6 +165,13 @@ public sealed partial class GameConfig
         return (DataContainerBase)constructor.Invoke([.. constructor.GetParameters()
             .Select(parameter => parameter.ParameterType == typeof(Log) ? (object)_log : this)]);
     }
+
+    /// <summary>Returns the message of an exception. It names a place by row and column, because the position in the text of a table tells nobody anything.</summary>
+    private static string Explain(Exception e)
+        => RowPath().Replace(e.Message, static path => $"Row {int.Parse(path.Groups[1].Value, CultureInfo.InvariantCulture) + 1}, column {path.Groups[2].Value}");
+
+    [GeneratedRegex(@"Path '\[(\d+)\]\.(.+)', line \d+, position \d+")]
+    private static partial Regex RowPath();
 
     /// <summary>Reads external rows. The log names each column that they have in vain.</summary>
     private object Read(string key, string json, Type type)

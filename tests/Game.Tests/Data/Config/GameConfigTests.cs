@@ -104,6 +104,7 @@ public sealed class GameConfigTests
         Assert.Equal((7, "", 1), (currencies.GetDataById("Wood")!.BasePrice, currencies.GetDataById("Wood")!.SRMult, currencies.TableData.Count));
         Assert.Null(currencies.GetDataById("Stone"));
         Assert.Contains("currencies_data was not replaced", Assert.Single(_messages));
+        Assert.Equal(broken.Contains("many"), _messages[0].EndsWith("many. Row 2, column BasePrice."));
     }
 
     [Fact]

@@ -48,6 +48,7 @@ public sealed class TableImportTests : IDisposable
     [InlineData("cut")]
     [InlineData("<html>Log in</html>")]
     [InlineData("")]
+    [InlineData("CurrencyID,BasePrice\n")]
     [InlineData("CurrencyID,BasePrize\nWood,1\n")]
     [InlineData("CurrencyID,BasePrice\nWood,much\n")]
     public async Task AFaultyPageChangesNothing(string answer)

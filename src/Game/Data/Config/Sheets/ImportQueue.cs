@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Reflection;
 
 namespace Keepshore.Game.Data.Config.Sheets;
@@ -65,6 +66,11 @@ public sealed class ImportQueue(DataContainerBase container, Spreadsheets sheets
             return false;
         Report("Analysing headers...", 1);
         importer.Fill(container, list, text);
+        if (list.GetValue(container) is not IList { Count: > 0 })
+        {
+            log.Error($"{name} has no rows");
+            return false;
+        }
         Report($"Populating list of defs '{list.Name}'<{list.FieldType.GetGenericArguments()[0].Name}>...", 1);
         _pages[name] = text;
         _steps++;
@@ -87,7 +93,8 @@ public sealed class ImportQueue(DataContainerBase container, Spreadsheets sheets
         catch (Exception e) when (e is HttpRequestException or IOException or InvalidOperationException or UriFormatException or OperationCanceledException)
         {
             log.Error($"Bad URL '{address}'");
-            log.Error($"{name} was not read: {e.Message}");
+            log.Error($"{name} was not read: {e.Message}"
+                + (e is HttpRequestException { StatusCode: not null } ? " Check its two ids, and share the document with everybody who has the link" : ""));
         }
         return null;
     }
