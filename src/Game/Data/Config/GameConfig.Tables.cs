@@ -166,9 +166,9 @@ public sealed partial class GameConfig
             .Select(parameter => parameter.ParameterType == typeof(Log) ? (object)_log : this)]);
     }
 
-    /// <summary>Returns the message of an exception. It names a place by row and column, because the position in the text of a table tells nobody anything.</summary>
-    private static string Explain(Exception e)
-        => RowPath().Replace(e.Message, static path => $"Row {int.Parse(path.Groups[1].Value, CultureInfo.InvariantCulture) + 1}, column {path.Groups[2].Value}");
+    /// <summary>Returns the message of an exception, with the row and the column instead of a position in the text.</summary>
+    private static string Explain(Exception e) => RowPath().Replace(e.Message, static path
+        => $"Row {int.Parse(path.Groups[1].Value, CultureInfo.InvariantCulture) + 1}, column {path.Groups[2].Value}");
 
     [GeneratedRegex(@"Path '\[(\d+)\]\.(.+)', line \d+, position \d+")]
     private static partial Regex RowPath();
