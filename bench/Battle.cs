@@ -4,11 +4,11 @@ using Keepshore.Content.Models;
 using Keepshore.Content.Models.Buildings;
 using Keepshore.Desktop.Canvases;
 using Keepshore.Desktop.Windows;
-using Keepshore.Game.Battle.Attacks;
-using Keepshore.Game.Battle.Indicators;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Attacks;
+using Keepshore.Game.Characters.Indicators;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Inventory.Lessons;
+using Keepshore.Game.Data.Records;
 using Keepshore.Playtest.Harness;
 
 namespace Keepshore.Bench;

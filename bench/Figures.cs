@@ -9,12 +9,13 @@ using Keepshore.Engine.Logging;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Storage;
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Data;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Data.Save;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Platform;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Scenes;
 using Keepshore.Playtest.Harness;
 
 namespace Keepshore.Bench;

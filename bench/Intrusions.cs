@@ -1,10 +1,10 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Timing;
-using Keepshore.Game.Buildings.Presentations;
-using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Construction.Presentations;
 using Keepshore.Game.Monetization.Offers;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Progression.Levels;
+using Keepshore.Game.Services.Remote;
 using Keepshore.Game.Ui;
 using R3;
 

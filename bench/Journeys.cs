@@ -1,9 +1,11 @@
 using System.Globalization;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Gear;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Inventory.Lessons;
+using Keepshore.Game.Data.Records;
+using Keepshore.Game.Services.Scenes;
 using Keepshore.Playtest.Harness;
 using Keepshore.Playtest.Players;
 

@@ -1,7 +1,7 @@
 using Keepshore.Game.Characters;
-using Keepshore.Game.Characters.Customers;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Economy.Trade;
+using Keepshore.Game.Goods.Customers;
+using Keepshore.Game.Goods.Trade;
 using Keepshore.Playtest.Harness;
 using Keepshore.Playtest.Players;
 

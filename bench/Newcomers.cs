@@ -1,13 +1,12 @@
 using System.Numerics;
+using Keepshore.Engine;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
-using Keepshore.Engine;
-using Keepshore.Game.Battle.Attacks;
-using Keepshore.Game.Battle.Islands;
-using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Attacks;
 using Keepshore.Game.Characters.Soldiers;
-using Keepshore.Game.Economy.Loot;
+using Keepshore.Game.Characters.Targets;
+using Keepshore.Game.Services.Pools;
 using Keepshore.Playtest.Harness;
 using R3;
 

@@ -1,10 +1,10 @@
 using System.Numerics;
+using Keepshore.Engine;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
-using Keepshore.Engine;
-using Keepshore.Game.Battle.Islands;
-using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Targets;
+using Keepshore.Game.Data;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Playtest.Harness;
 using Keepshore.Playtest.Players;

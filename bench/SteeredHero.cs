@@ -1,6 +1,5 @@
 using System.Numerics;
 using Keepshore.Engine.Devices;
-using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Characters;
 using Keepshore.Playtest.Harness;
 

@@ -5,7 +5,7 @@ using Keepshore.Content.Models.People;
 using Keepshore.Content.Sounds;
 using Keepshore.Content.Windows;
 using Keepshore.Engine.Assets;
-using Keepshore.Game.Shell;
+using Keepshore.Game.Services;
 
 namespace Keepshore.Content;
 

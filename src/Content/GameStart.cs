@@ -6,7 +6,7 @@ using Keepshore.Engine.Storage;
 using Keepshore.Game.Composition;
 using Keepshore.Game.Data.Config.Sheets;
 using Keepshore.Game.Platform;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Scenes;
 
 namespace Keepshore.Content;
 

@@ -1,6 +1,6 @@
 using Keepshore.Content.Windows;
 using Keepshore.Engine.Sounds;
-using Keepshore.Game.Shell;
+using Keepshore.Game.Services;
 
 namespace Keepshore.Content;
 

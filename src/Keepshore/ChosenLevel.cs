@@ -1,6 +1,7 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Services.Scenes;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Playtest.Players;
 

@@ -1,5 +1,5 @@
 using Keepshore.Engine.Storage;
-using Keepshore.Game.Shell.Remote;
+using Keepshore.Game.Services.Remote;
 
 namespace Keepshore;
 

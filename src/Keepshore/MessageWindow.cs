@@ -6,7 +6,7 @@ using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Storage;
-using Keepshore.Game.Shell.Remote;
+using Keepshore.Game.Services.Remote;
 using R3;
 
 namespace Keepshore;

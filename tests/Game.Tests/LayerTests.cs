@@ -6,30 +6,76 @@ namespace Keepshore.Game.Tests;
 
 public sealed partial class LayerTests
 {
-    /// <summary>Folders of the game that know no feature. Each may use those before it.</summary>
-    private static readonly string[] Base = ["Platform", "Visuals", "Ui", "Ecs"];
+    /// <summary>The folders of the game. Each may use those before it.</summary>
+    private static readonly string[] Order =
+    [
+        "Platform", "Visuals", "Ui", "Ecs", "Data", "Services",
+        "Economy", "Buildings", "Characters", "Goods", "Construction", "Inventory", "Battle", "Progression", "Monetization",
+        "Shell", "Migrations", "Debug", "Composition",
+    ];
 
-    /// <summary>Folders that no feature knows. Each may use those before it.</summary>
-    private static readonly string[] Top = ["Debug", "Composition"];
+    /// <summary>What still uses a later folder.</summary>
+    private static readonly string[] Exceptions =
+    [
+        "Data/GameConfig uses Services",
+        "Data/GameConfig.Characters uses Characters",
+        "Data/GameConfig.Definitions uses Buildings",
+        "Data/GameConfig.Definitions uses Characters",
+        "Data/GameConfig.Tables uses Battle",
+        "Data/GameConfig.Tables uses Buildings",
+        "Data/GameConfig.Tables uses Characters",
+        "Data/GameConfig.Tables uses Economy",
+        "Data/GameConfig.Tables uses Goods",
+        "Data/GameConfig.Tables uses Monetization",
+        "Data/GameConfig.Tables uses Progression",
+        "Data/GameConfig.Tables uses Services",
+        "Data/TableExport uses Buildings",
+        "Data/TableExport uses Characters",
+        "Data/TableExport uses Economy",
+        "Data/TableExport uses Goods",
+        "Data/TableExport uses Progression",
+        "Services/ApplicationState uses Shell",
+        "Services/LootAnimation uses Characters",
+        "Services/RemoteTables uses Buildings",
+        "Economy/CurrencyController uses Characters",
+        "Economy/GroundLoot uses Characters",
+        "Economy/NotEnough uses Monetization",
+        "Economy/PelorinAdController uses Characters",
+        "Buildings/BuildingView uses Characters",
+        "Buildings/BuildingsProvider uses Battle",
+        "Buildings/LevelView uses Characters",
+        "Buildings/TriggerZone uses Characters",
+        "Characters/AttackSquadFormation uses Battle",
+        "Characters/CharacterView uses Construction",
+        "Characters/CharactersController.Arrivals uses Battle",
+        "Goods/UiCurrencyRecipesViewHandler uses Progression",
+        "Construction/BuildTriggerZoneAddedReactiveSystem uses Monetization",
+        "Construction/CastleRoles uses Battle",
+        "Inventory/UiCharacterUpgradeViewPresenter uses Progression",
+        "Inventory/UiInventoryButtonViewPresenter uses Progression",
+        "Battle/BattleResult uses Progression",
+        "Battle/BattleSpoils uses Progression",
+        "Battle/LevelAnalytics uses Progression",
+        "Progression/OtherMissions uses Monetization",
+    ];
 
     [Fact]
-    public void NoFolderUsesALayerAboveItsOwn()
+    public void EachFolderUsesOnlyThoseBeforeIt()
     {
         string game = Path.GetFullPath("../../src/Game", Path.GetDirectoryName(PathOfThisFile())!);
-        var upwards = from folder in Directory.EnumerateDirectories(game).Select(static path => Path.GetFileName(path))
-                      where folder is not ("bin" or "obj")
+        var folders = Directory.EnumerateDirectories(game).Select(static path => Path.GetFileName(path)).Where(static name => name is not ("bin" or "obj"));
+        Assert.Equal(Order.Order(), folders.Order());
+        var against = from folder in Order
                       from file in Directory.EnumerateFiles(Path.Combine(game, folder), "*.cs", SearchOption.AllDirectories)
-                      from Match used in UsedFolder().Matches(File.ReadAllText(file))
-                      where LayerOf(used.Groups[1].Value) > LayerOf(folder)
-                      select $"{Path.GetRelativePath(game, file)} uses {used.Groups[1].Value}";
-        Assert.Empty(upwards);
+                      from used in UsedFolder().Matches(File.ReadAllText(file)).Select(static match => match.Groups[1].Value).Distinct()
+                      where Array.IndexOf(Order, used) > Array.IndexOf(Order, folder)
+                      select $"{folder}/{Path.GetFileNameWithoutExtension(file)} uses {used}";
+        // A new one is a mistake, and one that is gone leaves the list.
+        Assert.Equal(Exceptions.Order(StringComparer.Ordinal), against.Order(StringComparer.Ordinal));
     }
-
-    private static int LayerOf(string folder)
-        => Array.IndexOf(Base, folder) is >= 0 and var place ? place : Base.Length + 1 + Array.IndexOf(Top, folder);
 
     private static string PathOfThisFile([CallerFilePath] string path = "") => path;
 
-    [GeneratedRegex(@"^using Keepshore\.Game\.(\w+)", RegexOptions.Multiline)]
+    [GeneratedRegex(@"\bKeepshore\.Game\.(\w+)")]
     private static partial Regex UsedFolder();
 }

@@ -1,7 +1,7 @@
 using Keepshore.Engine.Storage;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Save;
-using Keepshore.Game.Shell.Remote;
+using Keepshore.Game.Services.Remote;
 using Keepshore.Playtest.Harness;
 using Keepshore.Playtest.Players;
 

@@ -6,9 +6,9 @@ using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Canvases.Layouts;
-using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Ballista;
-using Keepshore.Game.Battle.Weapons;
+using Keepshore.Game.Characters.Attacks;
+using Keepshore.Game.Characters.Weapons;
 using Keepshore.Game.Ui.Localization;
 using Keepshore.Game.Visuals;
 

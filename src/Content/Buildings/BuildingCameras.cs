@@ -1,7 +1,7 @@
 using Keepshore.Content.Models.Buildings;
 using Keepshore.Engine.Cameras;
-using Keepshore.Game.Buildings.Presentations;
-using Keepshore.Game.Shell.Cameras;
+using Keepshore.Game.Characters.Cameras;
+using Keepshore.Game.Construction.Presentations;
 
 namespace Keepshore.Content.Buildings;
 

@@ -8,10 +8,10 @@ using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Triggers;
 using Keepshore.Game.Battle.Islands;
-using Keepshore.Game.Buildings.Castle;
 using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Characters.Cameras;
+using Keepshore.Game.Construction.Castle;
 using Keepshore.Game.Data;
-using Keepshore.Game.Shell.Cameras;
 using Keepshore.Game.Visuals;
 
 namespace Keepshore.Content.Buildings;

@@ -1,10 +1,10 @@
 using Keepshore.Content.Models.Nature;
 using Keepshore.Content.Models.Props;
 using Keepshore.Content.Windows.Kit;
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Data;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Monetization.Rewarded;
-using Keepshore.Game.Progression;
 using Keepshore.Game.Ui.Layouts;
 
 namespace Keepshore.Content.Buildings;

@@ -5,8 +5,8 @@ using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Game.Buildings.Zones;
-using Keepshore.Game.Characters.Workers;
-using Keepshore.Game.Economy.Piles;
+using Keepshore.Game.Economy.Stocks;
+using Keepshore.Game.Goods.Workers;
 using Keepshore.Game.Monetization.Rewarded;
 
 namespace Keepshore.Content.Buildings;

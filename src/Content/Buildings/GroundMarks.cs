@@ -6,7 +6,7 @@ using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Economy.Piles;
+using Keepshore.Game.Goods.Piles;
 using Keepshore.Game.Ui.Collections;
 
 namespace Keepshore.Content.Buildings;

@@ -3,7 +3,7 @@ using Keepshore.Content.Effects;
 using Keepshore.Content.Models.Props;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Game.Data;
-using Keepshore.Game.Economy.Finds;
+using Keepshore.Game.Inventory.Finds;
 
 namespace Keepshore.Content.Buildings;
 

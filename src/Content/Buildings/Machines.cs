@@ -6,8 +6,8 @@ using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Economy.Production;
-using Keepshore.Game.Economy.Stocks;
+using Keepshore.Game.Goods.Piles;
+using Keepshore.Game.Goods.Production;
 using Keepshore.Game.Ui.Collections;
 
 namespace Keepshore.Content.Buildings;

@@ -4,7 +4,7 @@ using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Economy.Trade;
+using Keepshore.Game.Goods.Trade;
 using Keepshore.Game.Ui.Collections;
 
 namespace Keepshore.Content.Buildings;

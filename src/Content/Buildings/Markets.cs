@@ -1,11 +1,11 @@
 using Keepshore.Content.Models.Buildings;
 using Keepshore.Content.Models.Goods;
 using Keepshore.Game.Buildings.Zones;
-using Keepshore.Game.Characters.Customers;
-using Keepshore.Game.Characters.Workers;
-using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Economy.Stocks;
-using Keepshore.Game.Economy.Trade;
+using Keepshore.Game.Goods.Customers;
+using Keepshore.Game.Goods.Piles;
+using Keepshore.Game.Goods.Trade;
+using Keepshore.Game.Goods.Workers;
 
 namespace Keepshore.Content.Buildings;
 

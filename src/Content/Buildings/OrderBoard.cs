@@ -3,7 +3,7 @@ using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Display;
-using Keepshore.Game.Economy.Orders;
+using Keepshore.Game.Goods.Orders;
 
 namespace Keepshore.Content.Buildings;
 

@@ -2,7 +2,8 @@ using Keepshore.Content.Models.Goods;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Triggers;
-using Keepshore.Game.Economy.Piles;
+using Keepshore.Game.Economy.Stocks;
+using Keepshore.Game.Goods.Piles;
 
 namespace Keepshore.Content.Buildings;
 

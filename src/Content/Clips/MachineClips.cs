@@ -1,6 +1,6 @@
 using Keepshore.Engine.Animation;
 using Keepshore.Game.Battle.Ballista;
-using Keepshore.Game.Economy.Production;
+using Keepshore.Game.Goods.Production;
 
 namespace Keepshore.Content.Clips;
 

@@ -1,6 +1,6 @@
 using Keepshore.Engine.Animation;
 using Keepshore.Game.Buildings;
-using Keepshore.Game.Buildings.Presentations;
+using Keepshore.Game.Construction.Presentations;
 
 namespace Keepshore.Content.Clips;
 

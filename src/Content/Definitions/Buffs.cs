@@ -4,6 +4,7 @@ using Keepshore.Engine.Assets;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Particles;
 using Keepshore.Game.Battle.Buffs;
+using Keepshore.Game.Data.Records;
 using Keepshore.Game.Visuals.Effects;
 
 namespace Keepshore.Content.Definitions;

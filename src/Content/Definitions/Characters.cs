@@ -2,11 +2,11 @@ using Keepshore.Content.Effects;
 using Keepshore.Content.Models.People;
 using Keepshore.Content.Sounds;
 using Keepshore.Engine.Assets;
-using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Characters;
-using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Inventory;
-using Keepshore.Game.Inventory.Lessons;
+using Keepshore.Game.Characters.Attacks;
+using Keepshore.Game.Characters.Gear;
+using Keepshore.Game.Data;
+using Keepshore.Game.Data.Records;
 
 namespace Keepshore.Content.Definitions;
 

@@ -3,8 +3,7 @@ using Keepshore.Content.Models.Goods;
 using Keepshore.Content.Sounds;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Canvases.Pictures;
-using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Economy.Loot;
+using Keepshore.Game.Data;
 using Keepshore.Game.Platform;
 
 namespace Keepshore.Content.Definitions;

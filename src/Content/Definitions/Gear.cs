@@ -4,10 +4,10 @@ using Keepshore.Content.Models.People;
 using Keepshore.Content.Models.Props;
 using Keepshore.Engine.Animation;
 using Keepshore.Engine.Assets;
-using Keepshore.Game.Battle.Attacks;
-using Keepshore.Game.Battle.Weapons;
+using Keepshore.Game.Characters.Attacks;
+using Keepshore.Game.Characters.Gear;
+using Keepshore.Game.Characters.Weapons;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Inventory;
 
 namespace Keepshore.Content.Definitions;
 

@@ -8,8 +8,8 @@ using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Economy.Currencies;
 
 namespace Keepshore.Content.Definitions;
 

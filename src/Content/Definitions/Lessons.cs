@@ -1,7 +1,8 @@
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Canvases.Pictures;
-using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Inventory.Lessons;
+using Keepshore.Game.Characters.Gear;
+using Keepshore.Game.Data;
+using Keepshore.Game.Data.Records;
 
 namespace Keepshore.Content.Definitions;
 

@@ -1,6 +1,6 @@
 using Keepshore.Engine.Assets;
-using Keepshore.Game.Data.Migrations;
-using Keepshore.Game.Inventory.Lessons;
+using Keepshore.Game.Data.Records;
+using Keepshore.Game.Migrations;
 
 namespace Keepshore.Content.Definitions;
 

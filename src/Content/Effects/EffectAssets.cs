@@ -1,6 +1,6 @@
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Assets;
-using Keepshore.Game.Shell.Pools;
+using Keepshore.Game.Services.Pools;
 
 namespace Keepshore.Content.Effects;
 

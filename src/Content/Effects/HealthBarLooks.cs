@@ -1,6 +1,6 @@
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Assets;
-using Keepshore.Game.Battle.Indicators;
+using Keepshore.Game.Characters.Indicators;
 
 namespace Keepshore.Content.Effects;
 

@@ -1,8 +1,8 @@
 using Keepshore.Content.Models;
 using Keepshore.Content.Models.Props;
 using Keepshore.Engine.Particles;
-using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Ballista;
+using Keepshore.Game.Characters.Attacks;
 
 namespace Keepshore.Content.Effects;
 

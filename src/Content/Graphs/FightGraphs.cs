@@ -1,9 +1,9 @@
 using Keepshore.Content.Clips;
-using Keepshore.Engine.Behaviour;
 using Keepshore.Engine;
-using Keepshore.Game.Battle.Targets;
+using Keepshore.Engine.Behaviour;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Conditions;
+using Keepshore.Game.Characters.Targets;
 using Keepshore.Game.Characters.Tasks;
 using static Keepshore.Engine.Behaviour.Graph;
 

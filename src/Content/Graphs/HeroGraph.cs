@@ -1,10 +1,10 @@
 using Keepshore.Content.Clips;
 using Keepshore.Engine.Behaviour;
-using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Conditions;
+using Keepshore.Game.Characters.Harvest;
+using Keepshore.Game.Characters.Targets;
 using Keepshore.Game.Characters.Tasks;
-using Keepshore.Game.Economy.Harvest;
 using static Keepshore.Engine.Behaviour.Graph;
 
 namespace Keepshore.Content.Graphs;

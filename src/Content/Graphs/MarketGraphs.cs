@@ -1,8 +1,8 @@
 using Keepshore.Engine.Behaviour;
 using Keepshore.Game.Characters;
-using Keepshore.Game.Characters.Customers;
 using Keepshore.Game.Characters.Tasks;
-using Keepshore.Game.Characters.Workers.Tasks;
+using Keepshore.Game.Goods.Customers;
+using Keepshore.Game.Goods.Workers.Tasks;
 using static Keepshore.Engine.Behaviour.Graph;
 
 namespace Keepshore.Content.Graphs;

@@ -2,10 +2,10 @@ using Keepshore.Content.Clips;
 using Keepshore.Engine.Behaviour;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Conditions;
+using Keepshore.Game.Characters.Harvest;
 using Keepshore.Game.Characters.Tasks;
-using Keepshore.Game.Characters.Workers.Tasks;
-using Keepshore.Game.Economy.Harvest;
-using Keepshore.Game.Economy.Piles;
+using Keepshore.Game.Economy.Stocks;
+using Keepshore.Game.Goods.Workers.Tasks;
 using static Keepshore.Engine.Behaviour.Graph;
 
 namespace Keepshore.Content.Graphs;

@@ -12,11 +12,11 @@ using Keepshore.Engine.Composition;
 using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Triggers;
 using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data;
-using Keepshore.Game.Economy.Trade;
+using Keepshore.Game.Goods.Trade;
 using Keepshore.Game.Progression.Tutorial;
-using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Visuals;
 
 namespace Keepshore.Content.Levels;

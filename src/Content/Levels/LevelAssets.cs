@@ -2,7 +2,7 @@ using Keepshore.Content.Levels.Islands;
 using Keepshore.Content.Windows;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Composition;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Scenes;
 
 namespace Keepshore.Content.Levels;
 

@@ -1,6 +1,6 @@
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases.Pictures;
-using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Services.Remote;
 using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Content.Windows;

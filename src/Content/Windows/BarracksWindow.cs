@@ -2,7 +2,7 @@ using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Engine.Canvases.Pictures;
-using Keepshore.Game.Characters.Soldiers;
+using Keepshore.Game.Construction.Upgrades;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ui.Collections;
 

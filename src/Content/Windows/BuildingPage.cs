@@ -2,7 +2,7 @@ using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Atmospheres;
 using Keepshore.Engine.Canvases.Layouts;
-using Keepshore.Game.Buildings.Presentations;
+using Keepshore.Game.Construction.Presentations;
 using Keepshore.Game.Ui.Collections;
 
 namespace Keepshore.Content.Windows;

@@ -1,4 +1,5 @@
 using Keepshore.Content.Windows.Kit;
+using Keepshore.Game.Characters.Indicators;
 using Keepshore.Game.Economy.Flying;
 
 namespace Keepshore.Content.Windows;

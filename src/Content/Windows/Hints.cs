@@ -4,6 +4,7 @@ using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Game.Characters.Hints;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Layouts;

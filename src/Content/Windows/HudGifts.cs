@@ -2,6 +2,7 @@ using Keepshore.Content.Models.Buildings;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Game.Goods.Workers;
 using Keepshore.Game.Monetization.Rewarded;
 
 namespace Keepshore.Content.Windows;

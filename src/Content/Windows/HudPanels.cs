@@ -6,10 +6,10 @@ using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Levels;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Progression.Days;
-using Keepshore.Game.Progression.Levels;
-using Keepshore.Game.Shell.Settings;
+using Keepshore.Game.Services;
 using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Content.Windows;

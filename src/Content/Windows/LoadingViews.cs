@@ -2,7 +2,7 @@ using Keepshore.Content.Models;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Animation;
 using Keepshore.Engine.Canvases.Pictures;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Scenes;
 using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Content.Windows;

@@ -1,6 +1,6 @@
 using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
-using Keepshore.Game.Economy.Exchange;
+using Keepshore.Game.Goods.Exchange;
 
 namespace Keepshore.Content.Windows;
 

@@ -2,7 +2,7 @@ using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Game.Economy.Exchange;
+using Keepshore.Game.Goods.Exchange;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
 

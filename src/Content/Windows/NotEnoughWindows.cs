@@ -1,8 +1,8 @@
 using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases.Layouts;
+using Keepshore.Game.Economy.Adverts;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Monetization;
 using Keepshore.Game.Ui.Collections;
 
 namespace Keepshore.Content.Windows;

@@ -3,7 +3,7 @@ using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Economy.Production;
+using Keepshore.Game.Goods.Production;
 using Keepshore.Game.Ui.Collections;
 using Keepshore.Game.Ui.Effects;
 using Keepshore.Game.Ui.Widgets;

@@ -1,6 +1,6 @@
 using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
-using Keepshore.Game.Monetization;
+using Keepshore.Game.Economy.Adverts;
 using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Content.Windows;

@@ -4,7 +4,7 @@ using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Game.Economy.Orders;
+using Keepshore.Game.Goods.Orders;
 using Keepshore.Game.Ui.Collections;
 using Keepshore.Game.Ui.Effects;
 using Keepshore.Game.Ui.Layouts;

@@ -1,7 +1,7 @@
 using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases.Layouts;
-using Keepshore.Game.Buildings.Upgrades;
+using Keepshore.Game.Construction.Upgrades;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ui.Collections;
 using Keepshore.Game.Ui.Layouts;

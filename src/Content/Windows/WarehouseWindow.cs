@@ -1,5 +1,5 @@
 using Keepshore.Content.Windows.Kit;
-using Keepshore.Game.Monetization.Rewarded;
+using Keepshore.Game.Goods.Workers;
 using Keepshore.Game.Ui.Collections;
 
 namespace Keepshore.Content.Windows;

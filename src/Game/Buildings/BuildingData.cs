@@ -1,6 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using Keepshore.Engine.Canvases.Pictures;
-using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Data;
 using Newtonsoft.Json;
 
 namespace Keepshore.Game.Buildings;

@@ -1,14 +1,14 @@
 using Keepshore.Engine.Animation;
 using Keepshore.Engine.Entities;
-using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Buildings.Looks;
+using Keepshore.Game.Characters.Attacks;
+using Keepshore.Game.Characters.Navigation;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
-using Keepshore.Game.Shell.Navigation;
-using Keepshore.Game.Shell.Pools;
+using Keepshore.Game.Services.Pools;
 using Keepshore.Game.Ui.Localization;
 using Keepshore.Game.Visuals;
 

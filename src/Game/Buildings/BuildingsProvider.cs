@@ -1,7 +1,6 @@
 using Keepshore.Engine.Entities;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Ecs;
-using Keepshore.Game.Progression;
 
 namespace Keepshore.Game.Buildings;
 

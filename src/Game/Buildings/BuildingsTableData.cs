@@ -1,6 +1,6 @@
+using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Config.Sheets;
-using Keepshore.Game.Economy.Currencies;
 
 namespace Keepshore.Game.Buildings;
 

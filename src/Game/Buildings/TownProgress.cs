@@ -1,6 +1,6 @@
 using Keepshore.Game.Data;
-using Keepshore.Game.Progression.Missions;
-using Keepshore.Game.Shell.Analytics;
+using Keepshore.Game.Data.Records;
+using Keepshore.Game.Services.Analytics;
 
 namespace Keepshore.Game.Buildings;
 

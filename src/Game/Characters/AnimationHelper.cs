@@ -1,7 +1,7 @@
 using Keepshore.Engine.Animation;
 using Keepshore.Engine.Assets;
 using Keepshore.Game.Platform;
-using Keepshore.Game.Shell.Pools;
+using Keepshore.Game.Services.Pools;
 
 namespace Keepshore.Game.Characters;
 

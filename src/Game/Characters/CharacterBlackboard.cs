@@ -1,10 +1,10 @@
 using Keepshore.Engine.Animation;
 using Keepshore.Engine.Behaviour;
 using Keepshore.Engine.Navigation;
-using Keepshore.Game.Battle.Targets;
+using Keepshore.Game.Characters.Harvest;
 using Keepshore.Game.Characters.Hero;
-using Keepshore.Game.Economy.Harvest;
-using Keepshore.Game.Economy.Piles;
+using Keepshore.Game.Characters.Targets;
+using Keepshore.Game.Economy.Stocks;
 
 namespace Keepshore.Game.Characters;
 

@@ -1,7 +1,8 @@
 using Keepshore.Engine.Canvases.Pictures;
-using Keepshore.Game.Battle.Attacks;
-using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Inventory.Lessons;
+using Keepshore.Game.Characters.Attacks;
+using Keepshore.Game.Characters.Gear;
+using Keepshore.Game.Data;
+using Keepshore.Game.Data.Records;
 using Keepshore.Game.Platform;
 
 namespace Keepshore.Game.Characters;

@@ -1,8 +1,8 @@
 using Keepshore.Engine.Input;
+using Keepshore.Game.Characters.Gear;
+using Keepshore.Game.Characters.Harvest;
 using Keepshore.Game.Characters.Hero;
-using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Ecs;
-using Keepshore.Game.Inventory;
 
 namespace Keepshore.Game.Characters;
 

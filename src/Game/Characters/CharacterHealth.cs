@@ -1,8 +1,8 @@
-using Keepshore.Game.Battle.Attacks;
+using Keepshore.Game.Characters.Attacks;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Platform;
-using Keepshore.Game.Shell.Pools;
+using Keepshore.Game.Services.Pools;
 
 namespace Keepshore.Game.Characters;
 

@@ -1,10 +1,10 @@
+using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Loot;
-using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Economy.Stocks;
-using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Platform;
+using Keepshore.Game.Services.Pools;
 
 namespace Keepshore.Game.Characters;
 

@@ -1,10 +1,9 @@
 using Keepshore.Engine.Solids;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Loot;
-using Keepshore.Game.Shell.Pools;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Pools;
+using Keepshore.Game.Services.Scenes;
 
 namespace Keepshore.Game.Characters;
 

@@ -1,9 +1,9 @@
-using Keepshore.Game.Battle.Attacks;
-using Keepshore.Game.Battle.Weapons;
+using Keepshore.Game.Characters.Attacks;
+using Keepshore.Game.Characters.Gear;
+using Keepshore.Game.Characters.Weapons;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Inventory;
-using Keepshore.Game.Inventory.Lessons;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Data.Records;
+using Keepshore.Game.Services.Scenes;
 
 namespace Keepshore.Game.Characters;
 

@@ -1,10 +1,9 @@
-using Keepshore.Game.Battle.Attacks;
-using Keepshore.Game.Battle.Weapons;
-using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Economy.Loot;
-using Keepshore.Game.Economy.Piles;
+using Keepshore.Game.Characters.Attacks;
+using Keepshore.Game.Characters.Weapons;
+using Keepshore.Game.Data;
+using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Stocks;
-using Keepshore.Game.Inventory.Lessons;
+using Keepshore.Game.Services.Pools;
 
 namespace Keepshore.Game.Characters;
 

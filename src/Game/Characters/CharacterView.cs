@@ -3,14 +3,15 @@ using Keepshore.Engine.Behaviour;
 using Keepshore.Engine.Entities;
 using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Triggers;
-using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters.Soldiers;
+using Keepshore.Game.Characters.Targets;
+using Keepshore.Game.Construction.Zones;
 using Keepshore.Game.Data;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
-using Keepshore.Game.Monetization.Adverts;
-using Keepshore.Game.Shell.Pools;
+using Keepshore.Game.Platform;
+using Keepshore.Game.Services.Pools;
 using Keepshore.Game.Visuals;
 using Keepshore.Game.Visuals.Effects;
 

@@ -1,10 +1,10 @@
-using Keepshore.Game.Battle.Attacks;
-using Keepshore.Game.Battle.Weapons;
+using Keepshore.Game.Characters.Attacks;
+using Keepshore.Game.Characters.Gear;
+using Keepshore.Game.Characters.Harvest;
+using Keepshore.Game.Characters.Weapons;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Ecs;
-using Keepshore.Game.Inventory;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Scenes;
 
 namespace Keepshore.Game.Characters;
 

@@ -1,5 +1,4 @@
 using Keepshore.Game.Battle.Islands;
-using Keepshore.Game.Characters.Workers;
 using Keepshore.Game.Data;
 
 namespace Keepshore.Game.Characters;

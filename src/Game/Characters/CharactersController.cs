@@ -1,20 +1,17 @@
 using Keepshore.Engine.Entities;
-using Keepshore.Game.Battle;
-using Keepshore.Game.Battle.Attacks;
-using Keepshore.Game.Battle.Islands;
-using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Characters.Attacks;
+using Keepshore.Game.Characters.Harvest;
 using Keepshore.Game.Characters.Soldiers;
-using Keepshore.Game.Characters.Workers;
+using Keepshore.Game.Characters.Targets;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Platform;
-using Keepshore.Game.Shell.Analytics;
-using Keepshore.Game.Shell.Pools;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Analytics;
+using Keepshore.Game.Services.Pools;
+using Keepshore.Game.Services.Scenes;
 using Keepshore.Game.Visuals.Clips;
 
 namespace Keepshore.Game.Characters;

@@ -1,5 +1,5 @@
 using Keepshore.Engine.Navigation;
-using Keepshore.Game.Battle.Attacks;
+using Keepshore.Game.Characters.Attacks;
 
 namespace Keepshore.Game.Characters;
 

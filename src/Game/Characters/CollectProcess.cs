@@ -1,5 +1,5 @@
 using Keepshore.Engine.Input;
-using Keepshore.Game.Economy.Harvest;
+using Keepshore.Game.Characters.Harvest;
 
 namespace Keepshore.Game.Characters;
 

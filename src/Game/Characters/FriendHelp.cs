@@ -1,5 +1,4 @@
-using Keepshore.Game.Battle;
-using Keepshore.Game.Battle.Attacks;
+using Keepshore.Game.Characters.Attacks;
 
 namespace Keepshore.Game.Characters;
 

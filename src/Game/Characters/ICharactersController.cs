@@ -1,8 +1,8 @@
-using Keepshore.Game.Battle.Targets;
+using Keepshore.Game.Characters.Harvest;
 using Keepshore.Game.Characters.Soldiers;
-using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Economy.Harvest;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Characters.Targets;
+using Keepshore.Game.Data;
+using Keepshore.Game.Services.Scenes;
 
 namespace Keepshore.Game.Characters;
 

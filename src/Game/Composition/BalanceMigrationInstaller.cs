@@ -1,5 +1,5 @@
 using Keepshore.Engine.Assets;
-using Keepshore.Game.Data.Migrations;
+using Keepshore.Game.Migrations;
 
 namespace Keepshore.Game.Composition;
 

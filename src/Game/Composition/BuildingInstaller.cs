@@ -1,5 +1,5 @@
-using Keepshore.Game.Buildings.Unlocks;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Construction.Unlocks;
+using Keepshore.Game.Services.Scenes;
 
 namespace Keepshore.Game.Composition;
 

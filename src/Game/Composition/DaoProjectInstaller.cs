@@ -1,5 +1,5 @@
-using Keepshore.Game.Data.Migrations;
 using Keepshore.Game.Data.Save;
+using Keepshore.Game.Migrations;
 
 namespace Keepshore.Game.Composition;
 

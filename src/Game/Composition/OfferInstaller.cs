@@ -1,6 +1,6 @@
-using Keepshore.Game.Data.States;
 using Keepshore.Game.Monetization.Offers;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Monetization.Shop;
+using Keepshore.Game.Services.Scenes;
 
 namespace Keepshore.Game.Composition;
 

@@ -1,4 +1,4 @@
-using Keepshore.Game.Shell;
+using Keepshore.Game.Services;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Localization;
 

@@ -1,4 +1,3 @@
-using Keepshore.Game.Data.Migrations;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Ui;
 

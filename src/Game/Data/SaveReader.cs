@@ -1,5 +1,4 @@
 using Keepshore.Engine.Storage;
-using Keepshore.Game.Data.Migrations;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Data.Save;
 using Keepshore.Game.Ui;

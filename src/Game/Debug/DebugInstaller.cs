@@ -1,6 +1,6 @@
 using Keepshore.Engine.Assets;
 using Keepshore.Game.Debug.Saves;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Scenes;
 using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Debug;

@@ -1,6 +1,6 @@
 using Keepshore.Engine.Devices;
 using Keepshore.Engine.Input;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Scenes;
 
 namespace Keepshore.Game.Debug;
 

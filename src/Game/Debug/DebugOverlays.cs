@@ -1,6 +1,6 @@
 using System.Diagnostics;
 using Keepshore.Game.Characters.Hero;
-using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Platform;
 using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Debug;

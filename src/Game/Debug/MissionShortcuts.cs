@@ -1,9 +1,11 @@
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
-using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Economy.Orders;
-using Keepshore.Game.Inventory.Lessons;
+using Keepshore.Game.Characters.Gear;
+using Keepshore.Game.Data;
+using Keepshore.Game.Data.Records;
+using Keepshore.Game.Goods.Orders;
+using Keepshore.Game.Goods.Piles;
 using Keepshore.Game.Progression.Missions;
 using static Keepshore.Game.Debug.MissionCompleteException;
 

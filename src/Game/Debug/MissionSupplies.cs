@@ -1,6 +1,8 @@
+using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Progression.Levels;
+using Keepshore.Game.Economy.Levels;
+using Keepshore.Game.Goods.Piles;
 
 namespace Keepshore.Game.Debug;
 

@@ -1,8 +1,8 @@
 using Keepshore.Engine.Solids;
 using Keepshore.Engine.Triggers;
-using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Buildings.Zones;
-using Keepshore.Game.Economy.Finds;
+using Keepshore.Game.Characters.Targets;
+using Keepshore.Game.Inventory.Finds;
 
 namespace Keepshore.Game.Debug;
 

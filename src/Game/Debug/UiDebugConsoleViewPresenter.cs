@@ -3,7 +3,7 @@ using Keepshore.Engine.Devices;
 using Keepshore.Engine.Input;
 using Keepshore.Game.Monetization.Offers;
 using Keepshore.Game.Monetization.Shop;
-using Keepshore.Game.Shell.Settings;
+using Keepshore.Game.Services;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Widgets;
 

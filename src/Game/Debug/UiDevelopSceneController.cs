@@ -1,6 +1,6 @@
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Scenes;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Localization;
 

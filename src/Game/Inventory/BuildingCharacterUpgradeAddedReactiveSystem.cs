@@ -3,7 +3,6 @@ using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
-using Keepshore.Game.Progression;
 
 namespace Keepshore.Game.Inventory;
 

@@ -1,7 +1,8 @@
 using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Gear;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Inventory.Lessons;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Data.Records;
+using Keepshore.Game.Services.Scenes;
 
 namespace Keepshore.Game.Inventory;
 

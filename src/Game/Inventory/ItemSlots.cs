@@ -2,7 +2,6 @@ using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Localization;
 using Keepshore.Game.Ui.Widgets;

@@ -1,5 +1,8 @@
+using Keepshore.Game.Characters.Gear;
 using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Data;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Rewards;
 
 namespace Keepshore.Game.Inventory;
 
@@ -71,14 +74,4 @@ public sealed class ItemAmount
     public bool autoEquip;
 
     public bool playEquipAnimation;
-}
-
-/// <summary>The contents of a reward.</summary>
-public sealed class RewardsListItem
-{
-    public List<CurrencyAmount> Currencies = [];
-    public List<KeyValuePair<string, int>> Skins = [];
-    public List<KeyValuePair<string, int>> Items = [];
-
-    public bool IsEmpty => Currencies.Count + Skins.Count + Items.Count == 0;
 }

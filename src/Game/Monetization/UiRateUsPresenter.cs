@@ -1,8 +1,8 @@
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Shell.Remote;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Remote;
+using Keepshore.Game.Services.Scenes;
 using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Monetization;

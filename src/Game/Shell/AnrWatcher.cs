@@ -1,4 +1,4 @@
-using Keepshore.Game.Shell.Analytics;
+using Keepshore.Game.Services.Analytics;
 
 namespace Keepshore.Game.Shell;
 

@@ -2,7 +2,7 @@ using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Entities;
 using Keepshore.Game.Characters;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Scenes;
 using Keepshore.Game.Ui;
 
 namespace Keepshore.Playtest.Harness;

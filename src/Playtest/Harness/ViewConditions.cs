@@ -1,5 +1,5 @@
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Shell;
+using Keepshore.Game.Services;
 using Keepshore.Game.Ui;
 
 namespace Keepshore.Playtest.Harness;

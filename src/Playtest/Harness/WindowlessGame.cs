@@ -8,8 +8,8 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Platform;
-using Keepshore.Game.Shell;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services;
+using Keepshore.Game.Services.Scenes;
 using Keepshore.Game.Ui;
 using R3;
 

@@ -2,7 +2,7 @@ using Keepshore.Engine.Composition;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Inventory.Lessons;
+using Keepshore.Game.Data.Records;
 
 namespace Keepshore.Playtest.Players;
 

@@ -4,13 +4,13 @@ using Keepshore.Engine.Devices;
 using Keepshore.Game.Battle.Ballista;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Battle.Map;
-using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Soldiers;
-using Keepshore.Game.Economy.Finds;
+using Keepshore.Game.Characters.Targets;
+using Keepshore.Game.Inventory.Finds;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Monetization.Rewarded;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Scenes;
 using Keepshore.Playtest.Harness;
 
 namespace Keepshore.Playtest.Players;

@@ -1,16 +1,16 @@
 using System.Numerics;
+using Keepshore.Engine;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
-using Keepshore.Engine;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Harvest;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Economy.Exchange;
-using Keepshore.Game.Economy.Harvest;
-using Keepshore.Game.Economy.Piles;
-using Keepshore.Game.Economy.Production;
 using Keepshore.Game.Ecs;
+using Keepshore.Game.Goods.Exchange;
+using Keepshore.Game.Goods.Piles;
+using Keepshore.Game.Goods.Production;
 using Keepshore.Playtest.Harness;
 
 namespace Keepshore.Playtest.Players;

@@ -1,7 +1,6 @@
 using Keepshore.Content.Buildings;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
-using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Progression.Missions;
 
 namespace Keepshore.Playtest.Players;

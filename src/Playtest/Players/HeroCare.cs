@@ -1,11 +1,11 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Gear;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Inventory.Windows;
-using Keepshore.Game.Progression;
 using Keepshore.Playtest.Harness;
 
 namespace Keepshore.Playtest.Players;

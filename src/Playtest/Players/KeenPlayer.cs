@@ -1,10 +1,11 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Game.Buildings;
-using Keepshore.Game.Buildings.Upgrades;
+using Keepshore.Game.Characters.Harvest;
+using Keepshore.Game.Construction.Upgrades;
+using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Economy.Finds;
-using Keepshore.Game.Economy.Harvest;
+using Keepshore.Game.Inventory.Finds;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Playtest.Harness;

@@ -1,11 +1,11 @@
 using Keepshore.Content.Levels.Islands;
 using Keepshore.Engine.Composition;
-using Keepshore.Game.Battle.Islands;
-using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Targets;
+using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Progression.Rewards;
+using Keepshore.Game.Economy.Rewards;
 using Keepshore.Playtest.Harness;
 
 namespace Keepshore.Playtest.Players;

@@ -1,8 +1,8 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Tweens;
-using Keepshore.Game.Buildings.Presentations;
+using Keepshore.Game.Construction.Presentations;
+using Keepshore.Game.Goods.Workers;
 using Keepshore.Game.Monetization.Offers;
-using Keepshore.Game.Monetization.Rewarded;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Progression.Levels;
 using R3;

@@ -1,10 +1,12 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Economy.Orders;
-using Keepshore.Game.Economy.Trade;
+using Keepshore.Game.Goods.Orders;
+using Keepshore.Game.Goods.Trade;
 using Keepshore.Playtest.Harness;
 
 namespace Keepshore.Playtest.Players;

@@ -1,8 +1,9 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Game.Buildings;
-using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Buildings.Zones;
-using Keepshore.Game.Characters.Soldiers;
+using Keepshore.Game.Construction.Upgrades;
+using Keepshore.Game.Construction.Zones;
+using Keepshore.Game.Data;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using Keepshore.Playtest.Harness;

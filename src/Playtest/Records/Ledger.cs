@@ -2,14 +2,14 @@ using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Harvest;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Economy.Harvest;
-using Keepshore.Game.Economy.Orders;
-using Keepshore.Game.Economy.Production;
 using Keepshore.Game.Economy.Stocks;
+using Keepshore.Game.Goods.Orders;
+using Keepshore.Game.Goods.Production;
 using Keepshore.Game.Progression.Missions;
 using R3;
 

@@ -1,4 +1,5 @@
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Data;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Playtest.Players;
 

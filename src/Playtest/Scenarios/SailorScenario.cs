@@ -1,7 +1,8 @@
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Battle.Map;
+using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Scenes;
 using Keepshore.Playtest.Players;
 
 namespace Keepshore.Playtest.Scenarios;

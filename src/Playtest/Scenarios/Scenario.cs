@@ -3,7 +3,7 @@ using Keepshore.Engine.Composition;
 using Keepshore.Engine.Storage;
 using Keepshore.Engine.Timing;
 using Keepshore.Game.Characters;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Scenes;
 using Keepshore.Game.Ui;
 using Keepshore.Playtest.Harness;
 using Keepshore.Playtest.Players;

@@ -1,6 +1,7 @@
 using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Records;
 using Keepshore.Game.Ecs;
 using Xunit;
 

@@ -1,9 +1,10 @@
-using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Islands;
-using Keepshore.Game.Battle.Targets;
-using Keepshore.Game.Economy.Finds;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Attacks;
+using Keepshore.Game.Characters.Targets;
+using Keepshore.Game.Inventory.Finds;
 using Keepshore.Game.Inventory.Windows;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Scenes;
 using R3;
 using Xunit;
 

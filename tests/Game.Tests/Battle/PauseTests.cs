@@ -1,7 +1,8 @@
 using System.Numerics;
 using Keepshore.Game.Battle.Islands;
-using Keepshore.Game.Monetization.Adverts;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Platform;
+using Keepshore.Game.Services.Scenes;
 using Keepshore.Game.Shell.Settings;
 using R3;
 using Xunit;

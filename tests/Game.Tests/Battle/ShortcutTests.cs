@@ -2,13 +2,12 @@ using System.Numerics;
 using Keepshore.Engine.Devices;
 using Keepshore.Engine.Timing;
 using Keepshore.Game.Battle.Ballista;
-using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Gear;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Inventory.Lessons;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Scenes;
 using Keepshore.Playtest.Players;
 using Xunit;
 

@@ -1,7 +1,7 @@
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Characters.Harvest;
 using Keepshore.Game.Data.Records;
-using Keepshore.Game.Economy.Harvest;
 using Keepshore.Playtest.Records;
 using Xunit;
 

@@ -1,4 +1,4 @@
-using Keepshore.Game.Inventory.Lessons;
+using Keepshore.Game.Data.Records;
 using Keepshore.Game.Tests.Data.Config;
 using Xunit;
 

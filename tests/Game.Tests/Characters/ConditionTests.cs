@@ -3,7 +3,7 @@ using Keepshore.Engine.Behaviour;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Conditions;
-using Keepshore.Game.Economy.Harvest;
+using Keepshore.Game.Characters.Harvest;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Characters;

@@ -1,5 +1,5 @@
-using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Attacks;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Characters;

@@ -4,12 +4,11 @@ using Keepshore.Content.Models.Buildings;
 using Keepshore.Engine.Behaviour;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
-using Keepshore.Game.Battle;
-using Keepshore.Game.Battle.Attacks;
-using Keepshore.Game.Battle.Targets;
-using Keepshore.Game.Battle.Weapons;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Attacks;
 using Keepshore.Game.Characters.Soldiers;
+using Keepshore.Game.Characters.Targets;
+using Keepshore.Game.Characters.Weapons;
 using Keepshore.Game.Data.Config;
 using Xunit;
 

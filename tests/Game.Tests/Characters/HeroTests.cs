@@ -10,7 +10,7 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Ecs;
-using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Platform;
 using R3;
 using Xunit;
 

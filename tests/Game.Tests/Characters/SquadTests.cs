@@ -1,16 +1,18 @@
 using System.Numerics;
 using Keepshore.Content.Buildings;
+using Keepshore.Engine;
 using Keepshore.Engine.Devices;
 using Keepshore.Engine.Objects;
-using Keepshore.Engine;
-using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Hints;
 using Keepshore.Game.Characters.Soldiers;
+using Keepshore.Game.Characters.Targets;
+using Keepshore.Game.Construction.Upgrades;
+using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Progression.Hints;
-using Keepshore.Game.Shell.Analytics;
+using Keepshore.Game.Services.Analytics;
 using Keepshore.Playtest.Players;
 using Xunit;
 

@@ -3,10 +3,10 @@ using Keepshore.Engine.Behaviour;
 using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Triggers;
-using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Targets;
 using Keepshore.Game.Characters.Tasks;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Scenes;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Characters;

@@ -2,9 +2,9 @@ using System.Numerics;
 using Keepshore.Engine.Behaviour;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Triggers;
-using Keepshore.Game.Battle.Targets;
+using Keepshore.Game.Characters.Targets;
 using Keepshore.Game.Characters.Tasks;
-using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Platform;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Characters;

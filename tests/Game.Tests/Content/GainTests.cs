@@ -1,9 +1,9 @@
 using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Gear;
+using Keepshore.Game.Characters.Harvest;
+using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Economy.Harvest;
-using Keepshore.Game.Inventory;
-using Keepshore.Game.Inventory.Lessons;
+using Keepshore.Game.Data.Records;
 using Keepshore.Game.Tests.Buildings;
 using Xunit;
 

@@ -9,7 +9,7 @@ using Keepshore.Engine.Assets;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 using Keepshore.Game.Characters;
-using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Data;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Content;

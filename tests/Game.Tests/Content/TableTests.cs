@@ -4,14 +4,14 @@ using Keepshore.Content.Levels;
 using Keepshore.Content.Windows.Character;
 using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Buildings;
-using Keepshore.Game.Characters.Workers;
+using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Config.Sheets;
-using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Inventory.Lessons;
+using Keepshore.Game.Data.Records;
+using Keepshore.Game.Goods.Workers;
 using Keepshore.Game.Monetization.Offers;
 using Keepshore.Game.Progression.Missions;
-using Keepshore.Game.Shell.Remote;
+using Keepshore.Game.Services.Remote;
 using Keepshore.Game.Tests.Data.Config;
 using Xunit;
 

@@ -4,7 +4,7 @@ using Keepshore.Content.Models.People;
 using Keepshore.Engine.Triggers;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
-using Keepshore.Game.Economy.Harvest;
+using Keepshore.Game.Characters.Harvest;
 
 namespace Keepshore.Game.Tests.Content;
 

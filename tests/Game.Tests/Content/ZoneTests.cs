@@ -9,7 +9,7 @@ using Keepshore.Engine.Composition;
 using Keepshore.Engine.Display;
 using Keepshore.Engine.Triggers;
 using Keepshore.Game.Buildings.Zones;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Scenes;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Content;

@@ -1,7 +1,6 @@
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Data.Migrations;
-using Keepshore.Game.Inventory.Lessons;
-using Keepshore.Game.Progression.Missions;
+using Keepshore.Game.Data.Records;
+using Keepshore.Game.Migrations;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Data;

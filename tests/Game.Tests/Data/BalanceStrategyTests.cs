@@ -1,15 +1,15 @@
+using Keepshore.Game.Characters.Gear;
+using Keepshore.Game.Characters.Harvest;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Data.Migrations;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Economy.Finds;
-using Keepshore.Game.Economy.Harvest;
-using Keepshore.Game.Economy.Orders;
+using Keepshore.Game.Economy.Levels;
+using Keepshore.Game.Economy.Rewards;
 using Keepshore.Game.Ecs;
-using Keepshore.Game.Inventory;
+using Keepshore.Game.Goods.Orders;
+using Keepshore.Game.Inventory.Finds;
 using Keepshore.Game.Inventory.Windows;
-using Keepshore.Game.Progression.Levels;
-using Keepshore.Game.Progression.Rewards;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Migrations;
+using Keepshore.Game.Services.Scenes;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Data;

@@ -1,9 +1,6 @@
-using Keepshore.Game.Battle.Buffs;
+using Keepshore.Game.Data;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Data.Save;
-using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Economy.Orders;
-using Keepshore.Game.Inventory.Lessons;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Data;

@@ -2,8 +2,8 @@ using System.IO.Compression;
 using System.Text;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Storage;
-using Keepshore.Game.Data.Migrations;
 using Keepshore.Game.Data.Save;
+using Keepshore.Game.Migrations;
 using Keepshore.Playtest.Harness;
 using Xunit;
 

@@ -1,12 +1,10 @@
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Characters.Gear;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Data.Migrations;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Data.Save;
-using Keepshore.Game.Inventory.Lessons;
-using Keepshore.Game.Progression;
-using Keepshore.Game.Progression.Missions;
+using Keepshore.Game.Migrations;
 using Keepshore.Game.Progression.Tutorial;
 using Keepshore.Playtest.Harness;
 using Xunit;

@@ -1,5 +1,7 @@
-using Keepshore.Game.Data.States;
-using Keepshore.Game.Economy.Orders;
+using Keepshore.Game.Data.Records;
+using Keepshore.Game.Goods.Orders;
+using Keepshore.Game.Monetization.Offers;
+using Keepshore.Game.Monetization.Shop;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Data;

@@ -11,7 +11,7 @@ using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Debug;
 using Keepshore.Game.Debug.Saves;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Scenes;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Widgets;
 using Keepshore.Playtest.Harness;

@@ -2,10 +2,10 @@ using System.Numerics;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Characters.Gear;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Flying;
-using Keepshore.Game.Inventory;
 using Keepshore.Game.Ui;
 using Xunit;
 

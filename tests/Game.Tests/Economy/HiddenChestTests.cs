@@ -1,6 +1,6 @@
 using System.Numerics;
 using Keepshore.Content.Buildings;
-using Keepshore.Game.Economy.Finds;
+using Keepshore.Game.Inventory.Finds;
 using Keepshore.Playtest.Players;
 using Xunit;
 

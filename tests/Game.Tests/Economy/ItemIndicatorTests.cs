@@ -1,6 +1,5 @@
 using System.Numerics;
-using Keepshore.Game.Economy.Flying;
-using Keepshore.Game.Monetization.Offers;
+using Keepshore.Game.Characters.Indicators;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Economy;

@@ -1,9 +1,9 @@
 using System.Numerics;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
-using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Economy.Piles;
-using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Data;
+using Keepshore.Game.Goods.Piles;
+using Keepshore.Game.Platform;
 using Keepshore.Playtest.Players;
 using R3;
 using Xunit;

@@ -1,7 +1,8 @@
 using Keepshore.Engine.Entities;
 using Keepshore.Game.Battle.Buffs;
-using Keepshore.Game.Economy.Trade;
+using Keepshore.Game.Data.Records;
 using Keepshore.Game.Ecs;
+using Keepshore.Game.Goods.Trade;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Ecs;

@@ -4,7 +4,6 @@ using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Ecs;
-using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Game.Tests.Ecs;
 

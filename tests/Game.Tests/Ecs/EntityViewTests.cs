@@ -1,12 +1,12 @@
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
-using Keepshore.Game.Buildings.Castle;
 using Keepshore.Game.Buildings.Zones;
-using Keepshore.Game.Economy.Finds;
+using Keepshore.Game.Characters.Cameras;
+using Keepshore.Game.Construction.Castle;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Ecs.Views.Handlers;
-using Keepshore.Game.Shell.Cameras;
+using Keepshore.Game.Inventory.Finds;
 using Keepshore.Game.Ui;
 using R3;
 using Xunit;

@@ -6,11 +6,12 @@ using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Economy.Loot;
+using Keepshore.Game.Economy.Rewards;
 using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Platform;
+using Keepshore.Game.Services.Pools;
 using R3;
 
 namespace Keepshore.Game.Tests.Ecs;

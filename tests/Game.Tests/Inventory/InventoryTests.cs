@@ -1,10 +1,9 @@
-using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Attacks;
+using Keepshore.Game.Characters.Gear;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Inventory;
-using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Tests.Characters;
 using R3;
 using Xunit;

@@ -1,9 +1,11 @@
 using Keepshore.Engine.Timing;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Gear;
 using Keepshore.Game.Data;
+using Keepshore.Game.Data.Records;
+using Keepshore.Game.Economy.Levels;
 using Keepshore.Game.Inventory.Lessons;
-using Keepshore.Game.Progression.Levels;
-using Keepshore.Game.Shell.Analytics;
+using Keepshore.Game.Services.Analytics;
 using Keepshore.Game.Tests.Characters;
 using Xunit;
 

@@ -1,12 +1,12 @@
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Logging;
+using Keepshore.Game.Characters.Gear;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Data.States;
-using Keepshore.Game.Inventory;
+using Keepshore.Game.Monetization.Offers;
 using Keepshore.Game.Monetization.Shop;
-using Keepshore.Game.Shell.Remote;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Remote;
+using Keepshore.Game.Services.Scenes;
 using Keepshore.UnderFire;
 using R3;
 using Xunit;

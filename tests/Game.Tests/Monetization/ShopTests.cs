@@ -4,7 +4,7 @@ using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Monetization.Shop;
 using Keepshore.Game.Progression.Hints;
-using Keepshore.Game.Shell.Settings;
+using Keepshore.Game.Services;
 using R3;
 using Xunit;
 

@@ -1,7 +1,7 @@
 using Keepshore.Engine.Storage;
 using Keepshore.Engine.Timing;
 using Keepshore.Game.Buildings;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Scenes;
 using Keepshore.Playtest.Harness;
 using Keepshore.Playtest.Players;
 using Keepshore.Playtest.Scenarios;

@@ -2,7 +2,7 @@ using System.Numerics;
 using Keepshore.Engine.Composition;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Ecs;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Scenes;
 using Keepshore.Game.Shell.Settings;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Localization;

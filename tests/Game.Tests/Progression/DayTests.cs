@@ -1,13 +1,13 @@
 using Keepshore.Engine.Devices;
 using Keepshore.Engine.Storage;
 using Keepshore.Game.Data;
-using Keepshore.Game.Inventory;
+using Keepshore.Game.Economy.Rewards;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Monetization.Shop;
 using Keepshore.Game.Progression.Days;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Progression.Missions;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Scenes;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Progression;

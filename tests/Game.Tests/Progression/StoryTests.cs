@@ -1,13 +1,15 @@
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Game.Buildings.Castle;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Gear;
+using Keepshore.Game.Construction.Castle;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Records;
 using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Progression.Missions;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Scenes;
 using Keepshore.Game.Tests.Buildings;
 using Keepshore.Game.Ui.Localization;
 using R3;

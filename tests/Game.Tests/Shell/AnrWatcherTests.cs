@@ -1,6 +1,6 @@
 using Keepshore.Engine.Logging;
 using Keepshore.Game.Platform;
-using Keepshore.Game.Shell.Analytics;
+using Keepshore.Game.Services.Analytics;
 using R3;
 using Xunit;
 

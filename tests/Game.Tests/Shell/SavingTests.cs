@@ -3,7 +3,7 @@ using Keepshore.Engine.Storage;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Data.Save;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Scenes;
 using Keepshore.UnderFire;
 using Xunit;
 

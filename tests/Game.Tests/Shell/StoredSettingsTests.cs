@@ -1,6 +1,6 @@
 using Keepshore.Engine.Storage;
 using Keepshore.Game.Platform;
-using Keepshore.Game.Shell;
+using Keepshore.Game.Services;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Shell;

@@ -1,14 +1,17 @@
 using Keepshore.Game.Battle.Map;
-using Keepshore.Game.Buildings.Castle;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Characters.Gear;
 using Keepshore.Game.Characters.Soldiers;
-using Keepshore.Game.Economy.Exchange;
-using Keepshore.Game.Economy.Production;
-using Keepshore.Game.Inventory;
+using Keepshore.Game.Construction.Castle;
+using Keepshore.Game.Construction.Upgrades;
+using Keepshore.Game.Economy.Adverts;
+using Keepshore.Game.Goods.Exchange;
+using Keepshore.Game.Goods.Production;
+using Keepshore.Game.Goods.Workers;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Monetization;
 using Keepshore.Game.Monetization.Rewarded;
 using Keepshore.Game.Monetization.Shop;
-using Keepshore.Game.Progression;
 using Keepshore.Game.Progression.Days;
 using Keepshore.Game.Shell.Settings;
 

@@ -1,11 +1,11 @@
 using System.Numerics;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Characters.Hints;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Progression.Days;
-using Keepshore.Game.Progression.Hints;
-using Keepshore.Game.Shell;
+using Keepshore.Game.Services;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Localization;
 using Keepshore.Playtest.Players;

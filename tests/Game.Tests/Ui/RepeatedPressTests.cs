@@ -1,9 +1,9 @@
 using Keepshore.Engine.Devices;
 using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Characters.Gear;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Economy.Orders;
-using Keepshore.Game.Inventory;
+using Keepshore.Game.Goods.Orders;
 using Keepshore.Game.Ui;
 using Keepshore.Playtest.Players;
 using R3;

@@ -5,6 +5,7 @@ using Keepshore.Engine.Sounds;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Monetization.Shop;
 using Keepshore.Game.Platform;
+using Keepshore.Game.Services;
 using Keepshore.Game.Shell.Settings;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Localization;

@@ -1,7 +1,8 @@
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Devices;
+using Keepshore.Game.Goods.Workers;
 using Keepshore.Game.Monetization.Rewarded;
-using Keepshore.Game.Shell.Settings;
+using Keepshore.Game.Services;
 using Keepshore.Playtest.Players;
 using Xunit;
 

@@ -1,6 +1,6 @@
 using System.Text.RegularExpressions;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Shell.Remote;
+using Keepshore.Game.Services.Remote;
 using Keepshore.Game.Tests.Data.Config;
 using Newtonsoft.Json;
 using Xunit;

@@ -15,9 +15,7 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Progression.Tutorial;
-using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Content.Levels.Islands;
 

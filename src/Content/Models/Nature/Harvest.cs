@@ -2,8 +2,8 @@ using Keepshore.Content.Clips;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Animation;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Harvest;
 using Keepshore.Game.Data;
-using Keepshore.Game.Economy.Harvest;
 
 namespace Keepshore.Content.Models.Nature;
 

@@ -4,11 +4,11 @@ using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Behaviour;
 using Keepshore.Engine.Navigation;
-using Keepshore.Game.Battle.Weapons;
 using Keepshore.Game.Characters;
-using Keepshore.Game.Characters.Customers;
-using Keepshore.Game.Characters.Workers;
+using Keepshore.Game.Characters.Weapons;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Goods.Customers;
+using Keepshore.Game.Goods.Workers;
 using Keepshore.Game.Visuals.Clips;
 
 namespace Keepshore.Content.Models.People;

@@ -1,7 +1,7 @@
 using Keepshore.Content.Windows.Kit;
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Windows;
-using Keepshore.Game.Progression;
 using Keepshore.Game.Ui.Collections;
 
 namespace Keepshore.Content.Windows.Character;

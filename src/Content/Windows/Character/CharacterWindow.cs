@@ -5,7 +5,7 @@ using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Game.Inventory.Lessons;
+using Keepshore.Game.Data.Records;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Ui.Widgets;
 

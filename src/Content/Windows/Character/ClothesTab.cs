@@ -2,8 +2,8 @@ using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Inventory.Windows;
-using Keepshore.Game.Progression;
 using Keepshore.Game.Ui.Collections;
 using Keepshore.Game.Ui.Layouts;
 

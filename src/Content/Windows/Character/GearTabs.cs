@@ -1,9 +1,9 @@
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Data.Records;
 using Keepshore.Game.Inventory;
-using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Inventory.Windows;
-using Keepshore.Game.Progression;
 using Keepshore.Game.Ui.Collections;
 using static Keepshore.Content.Models.Props.Tools;
 

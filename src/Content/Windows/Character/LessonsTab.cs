@@ -1,10 +1,10 @@
 using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases.Layouts;
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Inventory.Windows;
-using Keepshore.Game.Progression;
 using Keepshore.Game.Ui.Collections;
 
 namespace Keepshore.Content.Windows.Character;

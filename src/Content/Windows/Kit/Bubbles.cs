@@ -1,5 +1,5 @@
 using Keepshore.Content.Symbols;
-using Keepshore.Game.Characters.Workers;
+using Keepshore.Game.Goods.Workers;
 
 namespace Keepshore.Content.Windows.Kit;
 

@@ -1,8 +1,8 @@
 using Keepshore.Content.Symbols;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Game.Economy.Adverts;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Visuals;
 
 namespace Keepshore.Content.Windows.Kit;

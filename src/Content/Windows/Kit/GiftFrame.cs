@@ -1,5 +1,5 @@
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Economy.Adverts;
 
 namespace Keepshore.Content.Windows.Kit;
 

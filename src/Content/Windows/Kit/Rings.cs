@@ -1,5 +1,5 @@
-using Keepshore.Game.Buildings.Zones;
-using Keepshore.Game.Economy.Harvest;
+using Keepshore.Game.Characters.Harvest;
+using Keepshore.Game.Progression.Hints;
 
 namespace Keepshore.Content.Windows.Kit;
 

@@ -3,7 +3,6 @@ using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory;
-using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Ui.Effects;
 
 namespace Keepshore.Content.Windows.Kit;

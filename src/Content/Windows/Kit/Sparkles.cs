@@ -1,5 +1,5 @@
 using Keepshore.Content.Symbols;
-using Keepshore.Game.Inventory.Windows;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Visuals;
 
 namespace Keepshore.Content.Windows.Kit;

@@ -1,4 +1,4 @@
-using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Progression.Hints;
 
 namespace Keepshore.Content.Windows.Kit;
 

@@ -1,7 +1,7 @@
-using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Characters;
 using Keepshore.Game.Ecs;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Scenes;
 
 namespace Keepshore.Game.Battle.Ballista;
 

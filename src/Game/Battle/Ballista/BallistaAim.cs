@@ -1,9 +1,9 @@
 using Keepshore.Engine.Input;
 using Keepshore.Engine.Navigation;
-using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Characters.Targets;
 
 namespace Keepshore.Game.Battle.Ballista;
 

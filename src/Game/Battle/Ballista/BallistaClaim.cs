@@ -1,4 +1,4 @@
-using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Construction.Zones;
 
 namespace Keepshore.Game.Battle.Ballista;
 

@@ -1,9 +1,10 @@
 using Keepshore.Engine.Entities;
 using Keepshore.Engine.Entities.Systems;
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Economy.Adverts;
 using Keepshore.Game.Ecs;
-using Keepshore.Game.Monetization.Adverts;
-using Keepshore.Game.Shell.Analytics;
+using Keepshore.Game.Platform;
+using Keepshore.Game.Services.Analytics;
 
 namespace Keepshore.Game.Battle.Ballista;
 

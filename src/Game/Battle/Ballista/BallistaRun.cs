@@ -1,4 +1,4 @@
-using Keepshore.Game.Battle.Islands;
+using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 
 namespace Keepshore.Game.Battle.Ballista;

@@ -1,7 +1,8 @@
-using Keepshore.Game.Battle.Attacks;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Attacks;
+using Keepshore.Game.Characters.Hints;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Platform;
-using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Visuals;
 
 namespace Keepshore.Game.Battle.Ballista;

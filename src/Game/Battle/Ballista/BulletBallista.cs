@@ -1,4 +1,4 @@
-using Keepshore.Game.Battle.Attacks;
+using Keepshore.Game.Characters.Attacks;
 
 namespace Keepshore.Game.Battle.Ballista;
 

@@ -1,10 +1,10 @@
 using Keepshore.Engine.Cameras;
-using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Islands;
-using Keepshore.Game.Battle.Weapons;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Attacks;
+using Keepshore.Game.Characters.Weapons;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Visuals;

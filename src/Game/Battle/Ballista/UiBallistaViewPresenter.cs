@@ -1,6 +1,6 @@
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Game.Monetization.Adverts;
-using Keepshore.Game.Shell.Settings;
+using Keepshore.Game.Platform;
+using Keepshore.Game.Services;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
 

@@ -2,8 +2,9 @@ using Keepshore.Engine.Assets;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Entities;
 using Keepshore.Engine.Entities.Systems;
+using Keepshore.Game.Data.Records;
 using Keepshore.Game.Ecs;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Scenes;
 using Keepshore.Game.Visuals.Effects;
 
 namespace Keepshore.Game.Battle.Buffs;

@@ -2,10 +2,8 @@ using Keepshore.Engine.Entities;
 using Keepshore.Engine.Entities.Systems;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Data.Json;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Ecs;
-using Newtonsoft.Json;
 
 namespace Keepshore.Game.Battle.Buffs;
 
@@ -74,17 +72,4 @@ public sealed class BuffExecuteSystem(
     }
 
     private IBuff KindOf(EBuffType type) => kinds.First(kind => kind.Type == type);
-}
-
-/// <summary>A buff as stored in the save. A buff without a duration has not started yet.</summary>
-public struct BuffState : IToJsonWithOutObject
-{
-    public EBuffType Type;
-    public float? Duration;
-
-    public readonly void ToJsonWithOutObject(JsonWriter writer)
-    {
-        Type.ToJson(nameof(Type), writer);
-        Duration.ToJson(nameof(Duration), writer);
-    }
 }

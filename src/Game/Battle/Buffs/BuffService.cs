@@ -1,5 +1,6 @@
 using Keepshore.Engine.Entities;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Records;
 using Keepshore.Game.Ecs;
 
 namespace Keepshore.Game.Battle.Buffs;

@@ -1,4 +1,5 @@
 using Keepshore.Game.Data.Config.Sheets;
+using Keepshore.Game.Data.Records;
 using Newtonsoft.Json;
 
 namespace Keepshore.Game.Battle.Buffs;
@@ -58,10 +59,4 @@ public sealed class BuffVo
 
     public T GetVariables<T>() where T : class
         => (T)(_variables ??= JsonConvert.DeserializeObject<T>(variables) ?? throw new JsonException($"{type} has no variables"));
-}
-
-public enum EBuffType : ushort
-{
-    None = 0,
-    IncreaseObjectDamage = 1,
 }

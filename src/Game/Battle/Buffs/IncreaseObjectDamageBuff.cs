@@ -1,4 +1,5 @@
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Records;
 using Keepshore.Game.Ecs;
 
 namespace Keepshore.Game.Battle.Buffs;

@@ -1,6 +1,6 @@
 using Keepshore.Engine.Assets;
 using Keepshore.Game.Ecs;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Scenes;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
 

@@ -1,4 +1,5 @@
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Services.Scenes;
 using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Battle.Islands;

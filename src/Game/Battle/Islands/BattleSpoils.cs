@@ -1,6 +1,6 @@
+using Keepshore.Game.Characters.Gear;
 using Keepshore.Game.Data;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Inventory;
 using Keepshore.Game.Progression.Missions;
 
 namespace Keepshore.Game.Battle.Islands;

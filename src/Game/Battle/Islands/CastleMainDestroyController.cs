@@ -1,5 +1,6 @@
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Construction;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Platform;
 

@@ -4,12 +4,12 @@ using Keepshore.Engine.Input;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Navigation;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Platform;
-using Keepshore.Game.Shell.Navigation;
-using Keepshore.Game.Shell.Scenes;
-using Keepshore.Game.Shell.Sounds;
+using Keepshore.Game.Services.Scenes;
+using Keepshore.Game.Services.Sounds;
 using Keepshore.Game.Visuals;
 
 namespace Keepshore.Game.Battle.Islands;

@@ -1,6 +1,7 @@
 using Keepshore.Game.Battle.Ballista;
+using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Scenes;
 
 namespace Keepshore.Game.Battle.Islands;
 

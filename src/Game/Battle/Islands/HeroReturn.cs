@@ -1,7 +1,7 @@
 using Keepshore.Engine.Cameras;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Hints;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Progression.Hints;
 
 namespace Keepshore.Game.Battle.Islands;
 

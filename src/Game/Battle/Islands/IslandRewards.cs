@@ -1,7 +1,7 @@
+using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Progression.Levels;
-using Keepshore.Game.Progression.Rewards;
+using Keepshore.Game.Economy.Levels;
+using Keepshore.Game.Economy.Rewards;
 
 namespace Keepshore.Game.Battle.Islands;
 

@@ -1,9 +1,10 @@
+using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Progression.Missions;
-using Keepshore.Game.Shell.Analytics;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Analytics;
+using Keepshore.Game.Services.Scenes;
 
 namespace Keepshore.Game.Battle.Islands;
 

@@ -4,7 +4,7 @@ using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Shell.Pools;
+using Keepshore.Game.Services.Pools;
 
 namespace Keepshore.Game.Battle.Islands;
 

@@ -1,13 +1,14 @@
 using Keepshore.Engine.Input;
 using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Gear;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Adverts;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Windows;
-using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Platform;
-using Keepshore.Game.Shell.Scenes;
-using Keepshore.Game.Shell.Sounds;
+using Keepshore.Game.Services.Scenes;
+using Keepshore.Game.Services.Sounds;
 using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Battle.Islands;

@@ -1,4 +1,4 @@
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Scenes;
 using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Battle.Islands;

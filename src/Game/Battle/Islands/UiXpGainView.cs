@@ -1,6 +1,6 @@
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Progression.Levels;
+using Keepshore.Game.Economy.Levels;
 using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Battle.Islands;

@@ -2,7 +2,7 @@ using Keepshore.Engine.Animation;
 using Keepshore.Engine.Cameras;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Data;
-using Keepshore.Game.Shell.Pools;
+using Keepshore.Game.Services.Pools;
 
 namespace Keepshore.Game.Battle.Map;
 

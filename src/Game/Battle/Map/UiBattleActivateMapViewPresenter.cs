@@ -1,11 +1,11 @@
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Game.Battle.Indicators;
-using Keepshore.Game.Buildings.Castle;
 using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Characters.Indicators;
+using Keepshore.Game.Construction.Castle;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Monetization.Adverts;
-using Keepshore.Game.Shell.Analytics;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Platform;
+using Keepshore.Game.Services.Analytics;
+using Keepshore.Game.Services.Scenes;
 using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Battle.Map;

@@ -2,8 +2,8 @@ using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Battle.Ballista;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Characters.Soldiers;
-using Keepshore.Game.Monetization.Adverts;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Platform;
+using Keepshore.Game.Services.Scenes;
 using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Battle.Map;

@@ -1,6 +1,6 @@
 using Keepshore.Engine.Animation;
 using Keepshore.Game.Characters;
-using Keepshore.Game.Shell.Pools;
+using Keepshore.Game.Services.Pools;
 
 namespace Keepshore.Game.Buildings.Looks;
 

@@ -1,5 +1,5 @@
 using Keepshore.Engine.Behaviour;
-using Keepshore.Game.Battle.Targets;
+using Keepshore.Game.Characters.Targets;
 
 namespace Keepshore.Game.Characters.Conditions;
 

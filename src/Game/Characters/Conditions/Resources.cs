@@ -1,6 +1,6 @@
 using Keepshore.Engine.Behaviour;
-using Keepshore.Game.Economy.Harvest;
-using Keepshore.Game.Economy.Piles;
+using Keepshore.Game.Characters.Harvest;
+using Keepshore.Game.Economy.Stocks;
 
 namespace Keepshore.Game.Characters.Conditions;
 

@@ -1,7 +1,7 @@
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Input;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Platform;
 
 namespace Keepshore.Game.Characters.Hero;
 

@@ -1,5 +1,5 @@
 using Keepshore.Engine.Solids;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Scenes;
 
 namespace Keepshore.Game.Characters.Hero;
 

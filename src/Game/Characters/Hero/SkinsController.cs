@@ -2,8 +2,9 @@ using System.Diagnostics.CodeAnalysis;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Shell.Analytics;
+using Keepshore.Game.Services.Analytics;
 
 namespace Keepshore.Game.Characters.Hero;
 

@@ -1,6 +1,4 @@
 using Keepshore.Game.Data.Config.Sheets;
-using Keepshore.Game.Data.Json;
-using Newtonsoft.Json;
 
 namespace Keepshore.Game.Characters.Hero;
 
@@ -25,17 +23,4 @@ public sealed class SkinsScheme
     public int UnlockRW;
     public string UnlockCurrency = "";
     public int UnlockCurrencyValue;
-}
-
-/// <summary>An owned skin, and whether the player has seen it. The misspelt key is the one in existing saves.</summary>
-public sealed class SkinDataVo : IToJsonWithOutObject
-{
-    public string? Id;
-    public bool HasAplly;
-
-    public void ToJsonWithOutObject(JsonWriter writer)
-    {
-        Id.ToJson(nameof(Id), writer);
-        HasAplly.ToJson(nameof(HasAplly), writer);
-    }
 }

@@ -1,10 +1,10 @@
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Characters.Hints;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
-using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Localization;
 

@@ -1,10 +1,9 @@
-using Keepshore.Game.Battle;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Platform;
-using Keepshore.Game.Shell.Pools;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Pools;
+using Keepshore.Game.Services.Scenes;
 
 namespace Keepshore.Game.Characters.Soldiers;
 

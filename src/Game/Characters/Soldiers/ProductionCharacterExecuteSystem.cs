@@ -4,8 +4,8 @@ using Keepshore.Game.Data;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Platform;
-using Keepshore.Game.Shell.Pools;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Pools;
+using Keepshore.Game.Services.Scenes;
 
 namespace Keepshore.Game.Characters.Soldiers;
 

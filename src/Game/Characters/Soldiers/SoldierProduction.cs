@@ -1,7 +1,7 @@
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Scenes;
 
 namespace Keepshore.Game.Characters.Soldiers;
 

@@ -3,7 +3,7 @@ using Keepshore.Engine.Entities.Systems;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Platform;
-using Keepshore.Game.Shell.Pools;
+using Keepshore.Game.Services.Pools;
 
 namespace Keepshore.Game.Characters.Soldiers;
 

@@ -1,5 +1,5 @@
 using Keepshore.Engine.Canvases.Pictures;
-using Keepshore.Game.Shell.Pools;
+using Keepshore.Game.Services.Pools;
 using Keepshore.Game.Visuals;
 
 namespace Keepshore.Game.Characters.Soldiers;

@@ -1,9 +1,9 @@
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Adverts;
 using Keepshore.Game.Ecs;
-using Keepshore.Game.Monetization.Adverts;
-using Keepshore.Game.Shell.Pools;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Pools;
+using Keepshore.Game.Services.Scenes;
 using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Characters.Soldiers;

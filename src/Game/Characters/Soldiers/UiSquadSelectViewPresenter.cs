@@ -2,7 +2,7 @@ using System.Globalization;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Scenes;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
 

@@ -1,10 +1,11 @@
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Characters.Gear;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Records;
+using Keepshore.Game.Economy.Adverts;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Inventory.Lessons;
-using Keepshore.Game.Monetization.Adverts;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Scenes;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
 

@@ -1,7 +1,7 @@
 using Keepshore.Engine.Behaviour;
-using Keepshore.Game.Battle.Targets;
+using Keepshore.Game.Characters.Harvest;
 using Keepshore.Game.Characters.Hero;
-using Keepshore.Game.Economy.Harvest;
+using Keepshore.Game.Characters.Targets;
 
 namespace Keepshore.Game.Characters.Tasks;
 

@@ -1,6 +1,6 @@
 using Keepshore.Engine.Behaviour;
 using Keepshore.Engine.Navigation;
-using Keepshore.Game.Battle.Targets;
+using Keepshore.Game.Characters.Targets;
 
 namespace Keepshore.Game.Characters.Tasks;
 

@@ -1,11 +1,9 @@
 using Keepshore.Engine.Canvases.Pictures;
-using Keepshore.Game.Battle.Weapons;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Gear;
+using Keepshore.Game.Characters.Weapons;
 using Keepshore.Game.Data.Config.Sheets;
-using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Inventory;
-using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Platform;
 
 namespace Keepshore.Game.Data.Config;
@@ -30,7 +28,7 @@ public sealed partial class GameConfig
     private IReadOnlyList<SlotItemData>? _slots;
 
     public IReadOnlyDictionary<string, CurrencyData> CurrencyData
-        => _currencyData ??= ById<CurrencyData>(Economy.Currencies.CurrencyData.Folder, static data => data.Id);
+        => _currencyData ??= ById<CurrencyData>(Data.CurrencyData.Folder, static data => data.Id);
     public IReadOnlyDictionary<string, BuildingData> BuildingData
         => _buildingData ??= ById<BuildingData>(Buildings.BuildingData.Folder, static data => data.Id);
 
@@ -44,7 +42,7 @@ public sealed partial class GameConfig
     public IReadOnlyList<RarityItemData> RarityData => _rarities ??= _assets.LoadAll<RarityItemData>(RarityItemData.Folder);
 
     /// <summary>All slots. Items of the same rarity are listed in this order.</summary>
-    public IReadOnlyList<SlotItemData> SlotItemData => _slots ??= _assets.LoadAll<SlotItemData>(Inventory.SlotItemData.Folder);
+    public IReadOnlyList<SlotItemData> SlotItemData => _slots ??= _assets.LoadAll<SlotItemData>(Game.Characters.Gear.SlotItemData.Folder);
 
     private Dictionary<string, CharacterData> Characters => _characterData ??= ById<CharacterData>(CharacterData.Folder, static data => data.Id);
 

@@ -1,6 +1,6 @@
 using Keepshore.Engine.Assets;
 using Keepshore.Game.Data.Config.Sheets;
-using Keepshore.Game.Shell.Logging;
+using Keepshore.Game.Services.Logging;
 
 namespace Keepshore.Game.Data.Config;
 

@@ -1,12 +1,5 @@
 using System.Globalization;
-using Keepshore.Game.Battle.Buffs;
-using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Json;
-using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Economy.Orders;
-using Keepshore.Game.Inventory.Lessons;
-using Keepshore.Game.Progression.Days;
-using Keepshore.Game.Progression.Missions;
 using Newtonsoft.Json;
 
 namespace Keepshore.Game.Data.Records;

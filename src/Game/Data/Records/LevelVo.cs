@@ -1,6 +1,4 @@
 using Keepshore.Game.Data.Json;
-using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Economy.Production;
 using Newtonsoft.Json;
 
 namespace Keepshore.Game.Data.Records;

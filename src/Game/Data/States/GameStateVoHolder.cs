@@ -1,5 +1,4 @@
 using Keepshore.Game.Data.Records;
-using Keepshore.Game.Economy.Orders;
 
 namespace Keepshore.Game.Data.States;
 

@@ -1,4 +1,5 @@
 using Keepshore.Game.Battle.Buffs;
+using Keepshore.Game.Data.Records;
 
 namespace Keepshore.Game.Debug.Panels;
 

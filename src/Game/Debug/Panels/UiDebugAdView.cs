@@ -1,9 +1,9 @@
 using System.Globalization;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Storage;
-using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Characters.Cameras;
 using Keepshore.Game.Platform;
-using Keepshore.Game.Shell.Cameras;
+using Keepshore.Game.Services.Remote;
 
 namespace Keepshore.Game.Debug.Panels;
 

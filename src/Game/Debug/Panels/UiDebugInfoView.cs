@@ -3,8 +3,8 @@ using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Config.Sheets;
-using Keepshore.Game.Economy.Orders;
-using Keepshore.Game.Shell.Utilities;
+using Keepshore.Game.Goods.Orders;
+using Keepshore.Game.Services.Utilities;
 
 namespace Keepshore.Game.Debug.Panels;
 

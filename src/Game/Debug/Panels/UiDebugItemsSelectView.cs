@@ -1,5 +1,5 @@
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Game.Inventory;
+using Keepshore.Game.Characters.Gear;
 
 namespace Keepshore.Game.Debug.Panels;
 

@@ -1,14 +1,14 @@
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Game.Battle.Weapons;
 using Keepshore.Game.Buildings;
-using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Navigation;
+using Keepshore.Game.Characters.Weapons;
+using Keepshore.Game.Construction.Upgrades;
 using Keepshore.Game.Data;
 using Keepshore.Game.Ecs;
-using Keepshore.Game.Economy.Finds;
+using Keepshore.Game.Inventory.Finds;
 using Keepshore.Game.Progression.Tutorial;
-using Keepshore.Game.Shell.Navigation;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Scenes;
 
 namespace Keepshore.Game.Debug.Panels;
 

@@ -2,7 +2,7 @@ using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Monetization.Shop;
-using Keepshore.Game.Shell.Remote;
+using Keepshore.Game.Services.Remote;
 
 namespace Keepshore.Game.Debug.Panels;
 

@@ -8,9 +8,9 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Progression.Days;
+using Keepshore.Game.Services.Logging;
+using Keepshore.Game.Services.Scenes;
 using Keepshore.Game.Shell;
-using Keepshore.Game.Shell.Logging;
-using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Game.Debug.Panels;
 

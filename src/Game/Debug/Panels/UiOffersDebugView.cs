@@ -1,6 +1,5 @@
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Entities.Commands;
-using Keepshore.Game.Data.States;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Monetization.Offers;
 

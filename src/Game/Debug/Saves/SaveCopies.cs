@@ -1,9 +1,9 @@
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Save;
-using Keepshore.Game.Progression.Levels;
+using Keepshore.Game.Economy.Levels;
 using Keepshore.Game.Progression.Missions;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Scenes;
 
 namespace Keepshore.Game.Debug.Saves;
 

@@ -1,5 +1,6 @@
 using Keepshore.Engine.Flights;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Indicators;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
@@ -8,6 +9,7 @@ using Keepshore.Game.Economy.Loot;
 using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Platform;
+using Keepshore.Game.Services.Pools;
 
 namespace Keepshore.Game.Economy.Currencies;
 

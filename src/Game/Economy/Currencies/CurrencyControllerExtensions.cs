@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using Keepshore.Game.Data;
 
 namespace Keepshore.Game.Economy.Currencies;
 

@@ -1,4 +1,5 @@
 using Keepshore.Engine.Solids;
+using Keepshore.Game.Data;
 using Keepshore.Game.Ui.Collections;
 
 namespace Keepshore.Game.Economy.Currencies;

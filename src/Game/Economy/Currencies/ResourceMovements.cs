@@ -1,5 +1,6 @@
+using Keepshore.Game.Data;
 using Keepshore.Game.Platform;
-using Keepshore.Game.Shell.Analytics;
+using Keepshore.Game.Services.Analytics;
 
 namespace Keepshore.Game.Economy.Currencies;
 

@@ -1,4 +1,5 @@
 using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Game.Data;
 using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Economy.Currencies;

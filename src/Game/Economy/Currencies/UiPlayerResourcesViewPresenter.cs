@@ -1,6 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
+using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Scenes;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
 

@@ -2,6 +2,7 @@ using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Flights;
 using Keepshore.Engine.Solids;
+using Keepshore.Game.Data;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Loot;
 using Keepshore.Game.Platform;

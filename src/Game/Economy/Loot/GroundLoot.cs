@@ -1,8 +1,8 @@
 using Keepshore.Engine.Navigation;
-using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Characters;
-using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Data;
 using Keepshore.Game.Ecs;
+using Keepshore.Game.Services.Pools;
 
 namespace Keepshore.Game.Economy.Loot;
 

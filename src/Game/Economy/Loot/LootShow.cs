@@ -1,8 +1,9 @@
 using Keepshore.Engine.Cameras;
+using Keepshore.Game.Data;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Progression.Levels;
-using Keepshore.Game.Shell.Pools;
-using Keepshore.Game.Shell.Settings;
+using Keepshore.Game.Economy.Levels;
+using Keepshore.Game.Services;
+using Keepshore.Game.Services.Pools;
 
 namespace Keepshore.Game.Economy.Loot;
 

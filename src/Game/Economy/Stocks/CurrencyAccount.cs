@@ -1,5 +1,5 @@
 using Keepshore.Engine.Flights;
-using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Data;
 
 namespace Keepshore.Game.Economy.Stocks;
 

@@ -1,4 +1,4 @@
-using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Data;
 
 namespace Keepshore.Game.Economy.Stocks;
 

@@ -1,7 +1,8 @@
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Adverts;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Monetization.Adverts;
-using Keepshore.Game.Progression;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Localization;
 

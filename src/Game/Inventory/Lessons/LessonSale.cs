@@ -1,8 +1,10 @@
 using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Gear;
+using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Records;
+using Keepshore.Game.Economy.Adverts;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Monetization;
-using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Platform;
 
 namespace Keepshore.Game.Inventory.Lessons;

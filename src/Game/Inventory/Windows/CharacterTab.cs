@@ -1,6 +1,6 @@
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory.Lessons;
-using Keepshore.Game.Progression;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
 using Keepshore.Game.Ui.Widgets;

@@ -1,7 +1,8 @@
 using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Characters.Gear;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Progression;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
 using Keepshore.Game.Ui.Widgets;

@@ -1,11 +1,11 @@
 using System.Globalization;
 using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Economy.Adverts;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Monetization.Adverts;
-using Keepshore.Game.Progression;
-using Keepshore.Game.Shell.Analytics;
+using Keepshore.Game.Services.Analytics;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
 using Keepshore.Game.Ui.Effects;

@@ -1,6 +1,8 @@
 using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Game.Characters.Gear;
 using Keepshore.Game.Characters.Hero;
-using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Data;
+using Keepshore.Game.Economy.Rewards;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
 

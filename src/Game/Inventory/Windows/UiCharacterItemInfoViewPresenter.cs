@@ -1,11 +1,11 @@
 using System.Globalization;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Solids;
+using Keepshore.Game.Characters.Gear;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
+using Keepshore.Game.Economy.Adverts;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Inventory.Lessons;
-using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
 using Keepshore.Game.Ui.Effects;

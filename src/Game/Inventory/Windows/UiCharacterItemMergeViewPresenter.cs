@@ -1,5 +1,6 @@
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Characters.Gear;
+using Keepshore.Game.Economy.Adverts;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
 using Keepshore.Game.Ui.Widgets;

@@ -1,14 +1,11 @@
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Storage;
 using Keepshore.Game.Buildings;
-using Keepshore.Game.Buildings.Upgrades;
-using Keepshore.Game.Characters.Hero;
-using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Construction.Upgrades;
 using Keepshore.Game.Platform;
-using Keepshore.Game.Progression;
 using Keepshore.Game.Progression.Missions;
-using Keepshore.Game.Shell.Analytics;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Analytics;
+using Keepshore.Game.Services.Scenes;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Widgets;
 

@@ -1,4 +1,5 @@
-using Keepshore.Game.Inventory.Lessons;
+using Keepshore.Game.Characters.Gear;
+using Keepshore.Game.Data.Records;
 using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Inventory.Windows;

@@ -1,12 +1,14 @@
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Solids;
+using Keepshore.Game.Characters.Gear;
 using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Characters.Indicators;
+using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Inventory;
+using Keepshore.Game.Economy.Rewards;
 using Keepshore.Game.Inventory.Windows;
-using Keepshore.Game.Progression.Rewards;
-using Keepshore.Game.Shell.Remote;
+using Keepshore.Game.Services.Remote;
 
 namespace Keepshore.Game.Monetization.Offers;
 

@@ -2,10 +2,9 @@ using System.Globalization;
 using Keepshore.Engine.Entities.Commands;
 using Keepshore.Engine.Entities.Systems;
 using Keepshore.Game.Buildings;
-using Keepshore.Game.Data.States;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Progression.Missions;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Scenes;
 
 namespace Keepshore.Game.Monetization.Offers;
 

@@ -1,8 +1,8 @@
 using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Characters.Indicators;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Data.States;
 using Keepshore.Game.Monetization.Shop;
-using Keepshore.Game.Shell.Remote;
+using Keepshore.Game.Services.Remote;
 
 namespace Keepshore.Game.Monetization.Offers;
 

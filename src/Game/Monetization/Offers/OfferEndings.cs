@@ -1,10 +1,9 @@
 using Keepshore.Engine.Entities;
 using Keepshore.Engine.Entities.Systems;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Data.States;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Monetization.Shop;
-using Keepshore.Game.Shell.Analytics;
+using Keepshore.Game.Services.Analytics;
 
 namespace Keepshore.Game.Monetization.Offers;
 

@@ -1,6 +1,6 @@
 using Keepshore.Engine.Entities;
 using Keepshore.Game.Ecs;
-using Keepshore.Game.Shell.Analytics;
+using Keepshore.Game.Services.Analytics;
 
 namespace Keepshore.Game.Monetization.Offers;
 

@@ -1,3 +1,5 @@
+using Keepshore.Game.Characters.Indicators;
+
 namespace Keepshore.Game.Monetization.Offers;
 
 /// <summary>A special offer: its contents, when it starts and how long it lasts.</summary>
@@ -79,14 +81,4 @@ public enum EOfferTriggerType : byte
 {
     BuildingLevel = 0,
     MissionComplete = 1,
-}
-
-/// <summary>Kinds of products. The custom one removes adverts, and a loot collection is the contents of a chest from the shop.</summary>
-public enum EItemCategoryType : byte
-{
-    Custom = 0,
-    Currency = 1,
-    Item = 2,
-    Skin = 3,
-    LootCollection = 4,
 }

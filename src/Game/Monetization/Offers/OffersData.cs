@@ -1,3 +1,4 @@
+using Keepshore.Game.Characters.Indicators;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Config.Sheets;
 

@@ -2,7 +2,7 @@ using Keepshore.Engine.Assets;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Ecs;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Scenes;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
 

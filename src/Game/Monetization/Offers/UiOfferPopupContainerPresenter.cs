@@ -1,7 +1,7 @@
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Input;
 using Keepshore.Game.Ecs;
-using Keepshore.Game.Shell.Analytics;
+using Keepshore.Game.Services.Analytics;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
 

@@ -3,7 +3,7 @@ using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Monetization.Shop;
-using Keepshore.Game.Shell.Analytics;
+using Keepshore.Game.Services.Analytics;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
 using Keepshore.Game.Ui.Localization;

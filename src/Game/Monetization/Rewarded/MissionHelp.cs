@@ -1,11 +1,12 @@
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Game.Battle.Buffs;
+using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Data.Records;
+using Keepshore.Game.Economy.Adverts;
+using Keepshore.Game.Economy.Rewards;
 using Keepshore.Game.Progression.Missions;
-using Keepshore.Game.Progression.Rewards;
 using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Monetization.Rewarded;

@@ -1,11 +1,12 @@
 using Keepshore.Engine.Assets;
 using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Data;
+using Keepshore.Game.Economy.Adverts;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
-using Keepshore.Game.Monetization.Adverts;
-using Keepshore.Game.Shell.Analytics;
-using Keepshore.Game.Shell.Pools;
+using Keepshore.Game.Services.Analytics;
+using Keepshore.Game.Services.Pools;
 
 namespace Keepshore.Game.Monetization.Rewarded;
 

@@ -1,13 +1,14 @@
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
-using Keepshore.Game.Characters.Workers;
+using Keepshore.Game.Construction.Zones;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
+using Keepshore.Game.Economy.Adverts;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
-using Keepshore.Game.Monetization.Adverts;
-using Keepshore.Game.Shell;
+using Keepshore.Game.Goods.Workers;
+using Keepshore.Game.Services;
 
 namespace Keepshore.Game.Monetization.Rewarded;
 

@@ -1,6 +1,6 @@
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
-using Keepshore.Game.Economy.Piles;
+using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 

@@ -1,9 +1,8 @@
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data;
-using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
-using Keepshore.Game.Progression;
 using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Monetization.Rewarded;

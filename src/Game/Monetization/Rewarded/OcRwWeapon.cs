@@ -1,5 +1,5 @@
-using Keepshore.Game.Battle.Weapons;
 using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Characters.Weapons;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;

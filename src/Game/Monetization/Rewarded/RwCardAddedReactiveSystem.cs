@@ -1,13 +1,14 @@
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Construction.Zones;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
+using Keepshore.Game.Economy.Adverts;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Rewards;
 using Keepshore.Game.Ecs;
-using Keepshore.Game.Monetization.Adverts;
-using Keepshore.Game.Progression.Rewards;
-using Keepshore.Game.Shell;
+using Keepshore.Game.Services;
 using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Monetization.Rewarded;

@@ -1,13 +1,13 @@
 using Keepshore.Engine.Entities;
 using Keepshore.Engine.Entities.Systems;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Construction.Presentations;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Platform;
-using Keepshore.Game.Progression;
-using Keepshore.Game.Shell;
-using Keepshore.Game.Shell.Cameras;
+using Keepshore.Game.Services;
 
 namespace Keepshore.Game.Monetization.Rewarded;
 

@@ -1,10 +1,11 @@
 using Keepshore.Game.Battle.Buffs;
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Records;
+using Keepshore.Game.Economy.Adverts;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Rewards;
 using Keepshore.Game.Ecs;
-using Keepshore.Game.Monetization.Adverts;
-using Keepshore.Game.Progression;
-using Keepshore.Game.Progression.Rewards;
 
 namespace Keepshore.Game.Monetization.Rewarded;
 

@@ -1,11 +1,12 @@
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Gear;
+using Keepshore.Game.Data.Records;
 using Keepshore.Game.Ecs;
-using Keepshore.Game.Inventory.Lessons;
-using Keepshore.Game.Monetization.Adverts;
-using Keepshore.Game.Shell.Pools;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Platform;
+using Keepshore.Game.Services.Pools;
+using Keepshore.Game.Services.Scenes;
 
 namespace Keepshore.Game.Monetization.Rewarded;
 

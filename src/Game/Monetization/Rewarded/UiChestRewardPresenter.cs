@@ -1,8 +1,10 @@
 using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Game.Data;
+using Keepshore.Game.Economy.Adverts;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
-using Keepshore.Game.Monetization.Adverts;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Platform;
+using Keepshore.Game.Services.Scenes;
 
 namespace Keepshore.Game.Monetization.Rewarded;
 

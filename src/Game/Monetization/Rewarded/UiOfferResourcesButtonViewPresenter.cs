@@ -3,12 +3,11 @@ using Keepshore.Game.Buildings;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
-using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Adverts;
 using Keepshore.Game.Ecs;
-using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Progression.Missions;
-using Keepshore.Game.Shell;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services;
+using Keepshore.Game.Services.Scenes;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Effects;
 

@@ -1,8 +1,9 @@
 using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Records;
+using Keepshore.Game.Economy.Adverts;
 using Keepshore.Game.Ecs;
-using Keepshore.Game.Monetization.Adverts;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Scenes;
 
 namespace Keepshore.Game.Monetization.Rewarded;
 

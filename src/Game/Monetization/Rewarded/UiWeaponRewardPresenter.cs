@@ -1,6 +1,6 @@
+using Keepshore.Game.Economy.Adverts;
 using Keepshore.Game.Ecs;
-using Keepshore.Game.Monetization.Adverts;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Scenes;
 
 namespace Keepshore.Game.Monetization.Rewarded;
 

@@ -1,7 +1,6 @@
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Data.States;
-using Keepshore.Game.Shell.Remote;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Remote;
+using Keepshore.Game.Services.Scenes;
 
 namespace Keepshore.Game.Monetization.Shop;
 

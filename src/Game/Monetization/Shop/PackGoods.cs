@@ -1,7 +1,8 @@
+using Keepshore.Game.Characters.Hints;
+using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Monetization.Offers;
-using Keepshore.Game.Progression.Hints;
 
 namespace Keepshore.Game.Monetization.Shop;
 

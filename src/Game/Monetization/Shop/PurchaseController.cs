@@ -1,7 +1,6 @@
 using Keepshore.Game.Data;
-using Keepshore.Game.Data.States;
 using Keepshore.Game.Monetization.Offers;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Scenes;
 
 namespace Keepshore.Game.Monetization.Shop;
 

@@ -2,9 +2,8 @@ using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Inventory;
-using Keepshore.Game.Progression.Rewards;
-using Keepshore.Game.Shell.Analytics;
+using Keepshore.Game.Economy.Rewards;
+using Keepshore.Game.Services.Analytics;
 
 namespace Keepshore.Game.Monetization.Shop;
 

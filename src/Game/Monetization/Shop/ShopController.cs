@@ -1,8 +1,8 @@
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Progression;
 using Keepshore.Game.Progression.Hints;
-using Keepshore.Game.Shell.Scenes;
-using Keepshore.Game.Shell.Settings;
+using Keepshore.Game.Services;
+using Keepshore.Game.Services.Scenes;
 
 namespace Keepshore.Game.Monetization.Shop;
 

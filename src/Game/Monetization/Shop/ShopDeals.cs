@@ -1,7 +1,9 @@
+using Keepshore.Game.Data;
+using Keepshore.Game.Economy.Adverts;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Rewards;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Windows;
-using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Localization;
 

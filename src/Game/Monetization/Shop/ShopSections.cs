@@ -1,15 +1,15 @@
+using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Adverts;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Inventory;
-using Keepshore.Game.Monetization.Adverts;
-using Keepshore.Game.Progression.Rewards;
-using Keepshore.Game.Shell.Analytics;
-using Keepshore.Game.Shell.Remote;
+using Keepshore.Game.Economy.Rewards;
+using Keepshore.Game.Services.Analytics;
+using Keepshore.Game.Services.Remote;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
 using Keepshore.Game.Ui.Localization;
-using static Keepshore.Game.Shell.Analytics.AnalyticEvents;
-using static Keepshore.Game.Shell.Analytics.AnalyticEvents.Iap;
+using static Keepshore.Game.Services.Analytics.AnalyticEvents;
+using static Keepshore.Game.Services.Analytics.AnalyticEvents.Iap;
 
 namespace Keepshore.Game.Monetization.Shop;
 

@@ -1,7 +1,7 @@
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Solids;
-using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Economy.Adverts;
 using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Monetization.Shop;

@@ -2,7 +2,7 @@ using Keepshore.Engine.Assets;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Monetization.Offers;
-using Keepshore.Game.Shell.Analytics;
+using Keepshore.Game.Services.Analytics;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
 

@@ -1,8 +1,8 @@
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Adverts;
+using Keepshore.Game.Economy.Rewards;
 using Keepshore.Game.Inventory;
-using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Progression.Missions;
-using Keepshore.Game.Progression.Rewards;
 
 namespace Keepshore.Game.Progression.Days;
 

@@ -2,6 +2,7 @@ using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Rewards;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Ui;

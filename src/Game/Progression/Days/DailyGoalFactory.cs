@@ -1,6 +1,6 @@
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Progression.Missions;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Scenes;
 
 namespace Keepshore.Game.Progression.Days;
 

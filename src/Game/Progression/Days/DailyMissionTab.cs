@@ -1,13 +1,13 @@
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Solids;
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Flying;
-using Keepshore.Game.Inventory;
+using Keepshore.Game.Economy.Rewards;
 using Keepshore.Game.Platform;
 using Keepshore.Game.Progression.Missions;
-using Keepshore.Game.Progression.Rewards;
-using Keepshore.Game.Shell.Analytics;
+using Keepshore.Game.Services.Analytics;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
 using Keepshore.Game.Ui.Localization;

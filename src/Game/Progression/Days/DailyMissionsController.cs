@@ -1,8 +1,8 @@
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Data;
-using Keepshore.Game.Inventory;
+using Keepshore.Game.Economy.Rewards;
 using Keepshore.Game.Progression.Missions;
-using Keepshore.Game.Progression.Rewards;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Scenes;
 
 namespace Keepshore.Game.Progression.Days;
 

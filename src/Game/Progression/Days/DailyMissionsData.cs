@@ -1,7 +1,7 @@
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Config.Sheets;
+using Keepshore.Game.Economy.Rewards;
 using Keepshore.Game.Progression.Missions;
-using Keepshore.Game.Progression.Rewards;
 
 namespace Keepshore.Game.Progression.Days;
 

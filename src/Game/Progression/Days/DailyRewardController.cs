@@ -1,9 +1,10 @@
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
+using Keepshore.Game.Economy.Adverts;
+using Keepshore.Game.Economy.Rewards;
 using Keepshore.Game.Inventory;
-using Keepshore.Game.Monetization.Adverts;
-using Keepshore.Game.Progression.Rewards;
 
 namespace Keepshore.Game.Progression.Days;
 

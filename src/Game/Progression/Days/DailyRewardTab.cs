@@ -1,7 +1,7 @@
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Game.Inventory;
-using Keepshore.Game.Progression.Rewards;
-using Keepshore.Game.Shell.Analytics;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Economy.Rewards;
+using Keepshore.Game.Services.Analytics;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
 using Keepshore.Game.Ui.Localization;

@@ -1,6 +1,6 @@
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Config.Sheets;
-using Keepshore.Game.Progression.Rewards;
+using Keepshore.Game.Economy.Rewards;
 
 namespace Keepshore.Game.Progression.Days;
 

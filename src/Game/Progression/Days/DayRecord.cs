@@ -1,4 +1,5 @@
 using Keepshore.Game.Data;
+using Keepshore.Game.Data.Records;
 using Keepshore.Game.Progression.Missions;
 
 namespace Keepshore.Game.Progression.Days;

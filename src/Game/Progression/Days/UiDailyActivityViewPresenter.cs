@@ -1,7 +1,7 @@
 using Keepshore.Engine.Storage;
-using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Platform;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Scenes;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Widgets;
 

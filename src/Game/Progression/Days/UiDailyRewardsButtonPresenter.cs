@@ -1,8 +1,9 @@
 using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Progression.Hints;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Scenes;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Widgets;
 

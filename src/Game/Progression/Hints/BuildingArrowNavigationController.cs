@@ -1,9 +1,10 @@
 using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Construction;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Progression.Tutorial;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Scenes;
 
 namespace Keepshore.Game.Progression.Hints;
 

@@ -1,7 +1,8 @@
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Construction.Presentations;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Inventory;
-using Keepshore.Game.Monetization.Adverts;
-using Keepshore.Game.Shell.Cameras;
+using Keepshore.Game.Platform;
 using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Progression.Hints;

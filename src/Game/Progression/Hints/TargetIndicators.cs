@@ -3,7 +3,7 @@ using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Display;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
-using Keepshore.Game.Economy.Piles;
+using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;

@@ -1,7 +1,8 @@
+using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Adverts;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Loot;
-using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Progression.Levels;

@@ -1,12 +1,12 @@
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Input;
-using Keepshore.Game.Buildings.Castle;
+using Keepshore.Game.Construction.Castle;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Adverts;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Platform;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Scenes;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
 

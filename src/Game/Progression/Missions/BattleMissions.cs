@@ -1,11 +1,10 @@
-using Keepshore.Game.Battle;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Records;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Scenes;
 
 namespace Keepshore.Game.Progression.Missions;
 

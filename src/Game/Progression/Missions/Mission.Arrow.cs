@@ -1,10 +1,10 @@
 using Keepshore.Engine.Cameras;
 using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Construction.Presentations;
+using Keepshore.Game.Construction.Zones;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Progression.Hints;
-using Keepshore.Game.Shell.Cameras;
 
 namespace Keepshore.Game.Progression.Missions;
 

@@ -1,7 +1,9 @@
+using Keepshore.Game.Construction.Presentations;
+using Keepshore.Game.Construction.Zones;
+using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Progression.Hints;
-using Keepshore.Game.Shell.Cameras;
 using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Progression.Missions;

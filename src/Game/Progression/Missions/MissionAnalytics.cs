@@ -1,8 +1,8 @@
-using Keepshore.Game.Battle;
 using Keepshore.Game.Battle.Islands;
+using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Records;
-using Keepshore.Game.Shell.Analytics;
+using Keepshore.Game.Services.Analytics;
 
 namespace Keepshore.Game.Progression.Missions;
 

@@ -1,8 +1,10 @@
 using System.Globalization;
 using Keepshore.Game.Buildings;
-using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Buildings.Zones;
-using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Construction;
+using Keepshore.Game.Construction.Upgrades;
+using Keepshore.Game.Construction.Zones;
+using Keepshore.Game.Data;
 
 namespace Keepshore.Game.Progression.Missions;
 

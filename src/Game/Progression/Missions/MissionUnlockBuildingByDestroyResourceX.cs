@@ -1,8 +1,8 @@
 using System.Globalization;
 using Keepshore.Game.Buildings;
-using Keepshore.Game.Buildings.Unlocks;
 using Keepshore.Game.Characters;
-using Keepshore.Game.Economy.Harvest;
+using Keepshore.Game.Characters.Harvest;
+using Keepshore.Game.Construction.Unlocks;
 
 namespace Keepshore.Game.Progression.Missions;
 

@@ -1,9 +1,10 @@
 using System.Globalization;
 using Keepshore.Game.Buildings;
-using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Construction.Upgrades;
+using Keepshore.Game.Construction.Zones;
+using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Economy.Currencies;
 
 namespace Keepshore.Game.Progression.Missions;
 

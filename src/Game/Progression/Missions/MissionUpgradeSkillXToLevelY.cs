@@ -1,10 +1,11 @@
 using System.Globalization;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Gear;
+using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Inventory.Windows;
-using Keepshore.Game.Progression.Hints;
+using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Progression.Missions;
 

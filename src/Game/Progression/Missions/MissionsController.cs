@@ -1,9 +1,9 @@
-using Keepshore.Game.Buildings.Castle;
+using Keepshore.Game.Construction.Castle;
+using Keepshore.Game.Construction.Presentations;
+using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Monetization.Adverts;
-using Keepshore.Game.Shell.Cameras;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Platform;
+using Keepshore.Game.Services.Scenes;
 
 namespace Keepshore.Game.Progression.Missions;
 

@@ -1,3 +1,4 @@
+using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config.Sheets;
 using Keepshore.Game.Economy.Currencies;
 

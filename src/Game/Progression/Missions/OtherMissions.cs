@@ -1,13 +1,13 @@
 using System.Globalization;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Buildings;
-using Keepshore.Game.Economy.Finds;
-using Keepshore.Game.Economy.Orders;
+using Keepshore.Game.Characters.Gear;
+using Keepshore.Game.Economy.Levels;
 using Keepshore.Game.Ecs;
-using Keepshore.Game.Inventory;
+using Keepshore.Game.Goods.Orders;
+using Keepshore.Game.Inventory.Finds;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Monetization.Shop;
-using Keepshore.Game.Progression.Levels;
 
 namespace Keepshore.Game.Progression.Missions;
 

@@ -1,12 +1,12 @@
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Gear;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Inventory;
-using Keepshore.Game.Inventory.Lessons;
-using Keepshore.Game.Progression.Levels;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Data.Records;
+using Keepshore.Game.Economy.Levels;
+using Keepshore.Game.Services.Scenes;
 using Newtonsoft.Json;
 
 namespace Keepshore.Game.Progression.Missions;

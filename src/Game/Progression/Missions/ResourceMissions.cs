@@ -1,10 +1,12 @@
 using System.Globalization;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Harvest;
+using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Ecs;
+using Keepshore.Game.Goods.Piles;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Localization;
 

@@ -1,8 +1,8 @@
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
+using Keepshore.Game.Economy.Adverts;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Monetization.Adverts;
 
 namespace Keepshore.Game.Progression.Missions;
 

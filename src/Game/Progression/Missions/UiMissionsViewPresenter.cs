@@ -1,9 +1,10 @@
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Solids;
+using Keepshore.Game.Characters.Cameras;
+using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Loot;
-using Keepshore.Game.Shell.Cameras;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
 using Keepshore.Game.Ui.Widgets;

@@ -1,11 +1,10 @@
-using Keepshore.Game.Battle;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Gear;
 using Keepshore.Game.Characters.Soldiers;
-using Keepshore.Game.Inventory.Lessons;
 
 namespace Keepshore.Game.Progression.Tutorial;
 

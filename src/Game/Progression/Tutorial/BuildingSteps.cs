@@ -1,5 +1,6 @@
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Construction;
 
 namespace Keepshore.Game.Progression.Tutorial;
 

@@ -1,7 +1,8 @@
 using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Harvest;
+using Keepshore.Game.Data;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Economy.Exchange;
-using Keepshore.Game.Economy.Harvest;
+using Keepshore.Game.Goods.Exchange;
 
 namespace Keepshore.Game.Progression.Tutorial;
 

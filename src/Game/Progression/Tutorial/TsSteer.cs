@@ -1,4 +1,4 @@
-using Keepshore.Game.Progression.Hints;
+using Keepshore.Game.Characters.Hints;
 
 namespace Keepshore.Game.Progression.Tutorial;
 

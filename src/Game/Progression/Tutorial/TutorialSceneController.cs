@@ -1,8 +1,9 @@
+using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
-using Keepshore.Game.Shell.Analytics;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Analytics;
+using Keepshore.Game.Services.Scenes;
 using Keepshore.Game.Visuals;
 
 namespace Keepshore.Game.Progression.Tutorial;

@@ -1,7 +1,7 @@
 using Keepshore.Game.Battle.Map;
+using Keepshore.Game.Characters.Hints;
 using Keepshore.Game.Data;
 using Keepshore.Game.Inventory.Lessons;
-using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Progression.Tutorial;

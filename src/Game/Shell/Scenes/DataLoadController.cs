@@ -1,7 +1,9 @@
+using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Shell.Analytics;
-using Keepshore.Game.Shell.Sounds;
+using Keepshore.Game.Services.Analytics;
+using Keepshore.Game.Services.Scenes;
+using Keepshore.Game.Services.Sounds;
 
 namespace Keepshore.Game.Shell.Scenes;
 

@@ -2,8 +2,9 @@ using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Input;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Cameras;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Shell.Cameras;
+using Keepshore.Game.Services.Scenes;
 
 namespace Keepshore.Game.Shell.Scenes;
 

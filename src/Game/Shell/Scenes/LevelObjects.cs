@@ -1,4 +1,5 @@
 using Keepshore.Game.Battle.Islands;
+using Keepshore.Game.Characters;
 using Keepshore.Game.Ecs.Views;
 
 namespace Keepshore.Game.Shell.Scenes;

@@ -1,4 +1,5 @@
 using Keepshore.Engine.Input;
+using Keepshore.Game.Services.Scenes;
 
 namespace Keepshore.Game.Shell.Scenes;
 

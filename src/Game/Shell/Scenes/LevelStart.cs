@@ -1,7 +1,8 @@
 using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Navigation;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Records;
-using Keepshore.Game.Shell.Navigation;
+using Keepshore.Game.Services.Scenes;
 using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Shell.Scenes;

@@ -1,6 +1,8 @@
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Characters.Navigation;
+using Keepshore.Game.Construction;
 using Keepshore.Game.Data;
-using Keepshore.Game.Shell.Navigation;
+using Keepshore.Game.Services.Scenes;
 
 namespace Keepshore.Game.Shell.Scenes;
 

@@ -1,7 +1,7 @@
 using Keepshore.Game.Platform;
-using Keepshore.Game.Shell.Logging;
-using Keepshore.Game.Shell.Remote;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Logging;
+using Keepshore.Game.Services.Remote;
+using Keepshore.Game.Services.Scenes;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Localization;
 

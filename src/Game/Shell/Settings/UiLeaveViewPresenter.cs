@@ -1,5 +1,5 @@
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Game.Battle.Islands;
+using Keepshore.Game.Characters;
 using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Shell.Settings;

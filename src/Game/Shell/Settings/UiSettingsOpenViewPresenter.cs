@@ -1,23 +1,8 @@
-using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Monetization.Shop;
+using Keepshore.Game.Services;
 using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Shell.Settings;
-
-/// <summary>The buttons at the top of the screen that open the settings and the shop.</summary>
-public interface IUiSettingsOpenViewPresenter
-{
-    Observable<Unit> OnButtonShopPressed { get; }
-
-    /// <summary>The place of the shop's button, even before it appears.</summary>
-    Rect ShopPlace { get; }
-
-    void ShowPanel();
-
-    void HidePanel();
-
-    void ShowShopButton(bool value);
-}
 
 /// <inheritdoc cref="IUiSettingsOpenViewPresenter"/>
 public sealed class UiSettingsOpenViewPresenter(UiSettingsViewPresenter settings, CanvasSystem canvases, Clock clock, IShopChestController shopChestController)
@@ -52,18 +37,4 @@ public sealed class UiSettingsOpenViewPresenter(UiSettingsViewPresenter settings
         if (value)
             View.buttonShop.IsInteractable = true;
     }
-}
-
-/// <summary>The view of the buttons for settings and shop.</summary>
-public sealed class UiSettingsOpenView : UiView
-{
-    public required Button debugBtn { get; init; }
-    public required Button buttonSettings { get; init; }
-    public required Button buttonShop { get; init; }
-    public required Rect placeShop { get; init; }
-    public required SceneObject attentionRootButtonShop { get; init; }
-
-    public void SetShowAttention(bool isShow) => attentionRootButtonShop.IsActive = isShow;
-
-    protected override void OnCreated() => debugBtn.Object.IsActive = false;
 }

@@ -3,8 +3,8 @@ using Keepshore.Engine.Solids;
 using Keepshore.Engine.Sounds;
 using Keepshore.Game.Monetization.Shop;
 using Keepshore.Game.Platform;
-using Keepshore.Game.Shell.Remote;
-using Keepshore.Game.Shell.Sounds;
+using Keepshore.Game.Services.Remote;
+using Keepshore.Game.Services.Sounds;
 using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Shell.Settings;

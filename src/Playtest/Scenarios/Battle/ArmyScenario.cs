@@ -1,7 +1,8 @@
 using Keepshore.Game.Buildings;
-using Keepshore.Game.Buildings.Castle;
 using Keepshore.Game.Characters.Soldiers;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Construction.Castle;
+using Keepshore.Game.Construction.Upgrades;
+using Keepshore.Game.Services.Scenes;
 using Keepshore.Playtest.Players;
 
 namespace Keepshore.Playtest.Scenarios.Battle;

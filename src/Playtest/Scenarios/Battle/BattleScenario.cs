@@ -3,7 +3,8 @@ using Keepshore.Game.Battle.Ballista;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Soldiers;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Construction.Upgrades;
+using Keepshore.Game.Services.Scenes;
 using Keepshore.Playtest.Players;
 
 namespace Keepshore.Playtest.Scenarios.Battle;

@@ -1,6 +1,6 @@
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Records;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Scenes;
 
 namespace Keepshore.Playtest.Scenarios.Battle;
 

@@ -2,12 +2,12 @@ using System.Numerics;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Records;
+using Keepshore.Game.Economy.Adverts;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Monetization;
-using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Goods.Workers;
 using Keepshore.Game.Monetization.Offers;
 using Keepshore.Game.Monetization.Rewarded;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Scenes;
 using Keepshore.Playtest.Players;
 
 namespace Keepshore.Playtest.Scenarios.Monetization;

@@ -1,8 +1,10 @@
 using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Gear;
+using Keepshore.Game.Data.Records;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Inventory.Windows;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Scenes;
 using Keepshore.Playtest.Players;
 
 namespace Keepshore.Playtest.Scenarios.Progression;

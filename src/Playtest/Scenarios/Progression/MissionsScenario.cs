@@ -2,14 +2,14 @@ using System.Numerics;
 using Keepshore.Engine.Devices;
 using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Characters;
-using Keepshore.Game.Economy.Harvest;
-using Keepshore.Game.Economy.Orders;
-using Keepshore.Game.Economy.Piles;
+using Keepshore.Game.Characters.Harvest;
+using Keepshore.Game.Goods.Orders;
+using Keepshore.Game.Goods.Piles;
 using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Progression.Missions;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Scenes;
 
 namespace Keepshore.Playtest.Scenarios.Progression;
 

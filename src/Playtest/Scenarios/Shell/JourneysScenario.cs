@@ -1,6 +1,6 @@
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Inventory.Windows;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Scenes;
 using Keepshore.Playtest.Harness;
 using Keepshore.Playtest.Players;
 

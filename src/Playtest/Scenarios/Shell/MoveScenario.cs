@@ -1,5 +1,5 @@
 using Keepshore.Engine.Composition;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Scenes;
 
 namespace Keepshore.Playtest.Scenarios.Shell;
 

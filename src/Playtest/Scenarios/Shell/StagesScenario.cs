@@ -1,7 +1,7 @@
 using Keepshore.Engine.Storage;
 using Keepshore.Game.Data;
 using Keepshore.Game.Debug.Saves;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Scenes;
 using Keepshore.Playtest.Players;
 
 namespace Keepshore.Playtest.Scenarios.Shell;

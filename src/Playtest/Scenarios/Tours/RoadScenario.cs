@@ -1,10 +1,11 @@
+using Keepshore.Game.Characters.Gear;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Progression.Days;
 using Keepshore.Game.Progression.Missions;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Scenes;
 using Keepshore.Playtest.Harness;
 using Keepshore.Playtest.Players;
 

@@ -1,5 +1,6 @@
 using Keepshore.Engine.Devices;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services;
+using Keepshore.Game.Services.Scenes;
 using Keepshore.Game.Shell.Settings;
 using Keepshore.Game.Ui.Localization;
 

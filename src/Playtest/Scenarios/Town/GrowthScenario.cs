@@ -4,7 +4,7 @@ using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Display;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Scenes;
 using Keepshore.Playtest.Players;
 
 namespace Keepshore.Playtest.Scenarios.Town;

@@ -1,8 +1,9 @@
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Data;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Economy.Production;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Goods.Production;
+using Keepshore.Game.Services.Scenes;
 using Keepshore.Playtest.Players;
 
 namespace Keepshore.Playtest.Scenarios.Town;

@@ -1,6 +1,7 @@
+using Keepshore.Game.Data;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Progression.Levels;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Economy.Levels;
+using Keepshore.Game.Services.Scenes;
 using Keepshore.Playtest.Players;
 
 namespace Keepshore.Playtest.Scenarios.Town;

@@ -1,5 +1,5 @@
-using Keepshore.Game.Buildings.Presentations;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Construction.Presentations;
+using Keepshore.Game.Services.Scenes;
 using Keepshore.Playtest.Players;
 
 namespace Keepshore.Playtest.Scenarios.Town;

@@ -1,8 +1,9 @@
 using System.Numerics;
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Data;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Economy.Piles;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Goods.Piles;
+using Keepshore.Game.Services.Scenes;
 using Keepshore.Playtest.Players;
 
 namespace Keepshore.Playtest.Scenarios.Town;

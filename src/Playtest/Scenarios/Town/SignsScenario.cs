@@ -1,6 +1,6 @@
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Scenes;
 using Keepshore.Playtest.Players;
 
 namespace Keepshore.Playtest.Scenarios.Town;

@@ -1,6 +1,7 @@
 using Keepshore.Game.Buildings;
-using Keepshore.Game.Economy.Orders;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Data.Records;
+using Keepshore.Game.Goods.Orders;
+using Keepshore.Game.Services.Scenes;
 using Keepshore.Playtest.Harness;
 using Keepshore.Playtest.Players;
 using Keepshore.Playtest.Records;

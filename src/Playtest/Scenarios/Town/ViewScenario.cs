@@ -1,7 +1,7 @@
 using System.Numerics;
 using Keepshore.Engine.Storage;
 using Keepshore.Game.Data.Save;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Scenes;
 using Keepshore.Game.Ui;
 using Keepshore.Playtest.Players;
 

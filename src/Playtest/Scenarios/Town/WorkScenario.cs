@@ -1,7 +1,7 @@
 using System.Numerics;
+using Keepshore.Game.Characters.Harvest;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Economy.Harvest;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Scenes;
 
 namespace Keepshore.Playtest.Scenarios.Town;
 

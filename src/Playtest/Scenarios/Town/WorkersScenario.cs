@@ -1,6 +1,6 @@
 using System.Numerics;
-using Keepshore.Game.Economy.Piles;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Goods.Piles;
+using Keepshore.Game.Services.Scenes;
 
 namespace Keepshore.Playtest.Scenarios.Town;
 

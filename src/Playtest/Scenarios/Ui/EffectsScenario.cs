@@ -3,9 +3,9 @@ using Keepshore.Content.Effects;
 using Keepshore.Engine.Canvases;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Flying;
-using Keepshore.Game.Shell.Pools;
-using Keepshore.Game.Shell.Scenes;
-using Keepshore.Game.Shell.Settings;
+using Keepshore.Game.Services;
+using Keepshore.Game.Services.Pools;
+using Keepshore.Game.Services.Scenes;
 
 namespace Keepshore.Playtest.Scenarios.Ui;
 

@@ -1,6 +1,6 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Game.Debug;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services.Scenes;
 using Keepshore.Playtest.Harness;
 
 namespace Keepshore.Playtest.Scenarios.Ui;

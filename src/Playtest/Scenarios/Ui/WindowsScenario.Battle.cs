@@ -1,8 +1,8 @@
 using Keepshore.Game.Battle.Ballista;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Battle.Map;
+using Keepshore.Game.Characters.Hints;
 using Keepshore.Game.Monetization.Rewarded;
-using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Progression.Tutorial;
 using Keepshore.Game.Shell.Settings;
 using Keepshore.Game.Ui;

@@ -1,15 +1,17 @@
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Timing;
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Adverts;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
-using Keepshore.Game.Monetization;
-using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Goods.Workers;
 using Keepshore.Game.Monetization.Offers;
 using Keepshore.Game.Monetization.Rewarded;
 using Keepshore.Game.Monetization.Shop;
-using Keepshore.Game.Shell;
+using Keepshore.Game.Services;
+using Keepshore.Game.Services.Remote;
 using Keepshore.Game.Ui;
 
 namespace Keepshore.Playtest.Scenarios.Ui;

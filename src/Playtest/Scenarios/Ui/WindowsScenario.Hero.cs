@@ -1,15 +1,18 @@
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Characters.Gear;
+using Keepshore.Game.Characters.Hints;
+using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Inventory;
-using Keepshore.Game.Inventory.Lessons;
+using Keepshore.Game.Economy.Levels;
 using Keepshore.Game.Inventory.Windows;
-using Keepshore.Game.Progression;
 using Keepshore.Game.Progression.Days;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Progression.Missions;
-using Keepshore.Game.Shell.Settings;
+using Keepshore.Game.Services;
+using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Playtest.Scenarios.Ui;

@@ -1,13 +1,14 @@
 using Keepshore.Game.Buildings;
-using Keepshore.Game.Buildings.Castle;
-using Keepshore.Game.Buildings.Presentations;
-using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Characters.Soldiers;
+using Keepshore.Game.Construction.Castle;
+using Keepshore.Game.Construction.Presentations;
+using Keepshore.Game.Construction.Upgrades;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Economy.Exchange;
-using Keepshore.Game.Economy.Orders;
-using Keepshore.Game.Economy.Production;
+using Keepshore.Game.Goods.Exchange;
+using Keepshore.Game.Goods.Orders;
+using Keepshore.Game.Goods.Production;
 using Keepshore.Game.Monetization;
 using Keepshore.Game.Ui.Localization;
 

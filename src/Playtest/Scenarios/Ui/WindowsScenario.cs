@@ -1,9 +1,10 @@
 using Keepshore.Engine.Canvases;
 using Keepshore.Game.Buildings;
-using Keepshore.Game.Buildings.Upgrades;
-using Keepshore.Game.Characters.Soldiers;
+using Keepshore.Game.Construction.Upgrades;
+using Keepshore.Game.Data;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Services;
+using Keepshore.Game.Services.Scenes;
 using Keepshore.Game.Shell.Settings;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Localization;

@@ -1,7 +1,7 @@
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Logging;
+using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Monetization.Offers;
 using R3;
 using Xunit;

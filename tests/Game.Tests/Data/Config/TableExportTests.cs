@@ -2,7 +2,7 @@ using System.Text;
 using Keepshore.Engine.Logging;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Config.Sheets;
-using Keepshore.Game.Shell.Remote;
+using Keepshore.Game.Services.Remote;
 using Keepshore.Playtest.Harness;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;

@@ -1,0 +1,87 @@
+using Keepshore.Engine.Solids;
+using Keepshore.Game.Data;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Records;
+
+namespace Keepshore.Game.Characters.Gear;
+
+/// <summary>
+/// The items' table, indexed by item id. Each list of an item begins in the row with its id, and ends before the first empty cell of its column.
+/// </summary>
+internal sealed class ItemCatalogue
+{
+    /// <summary>Maximum number of stats, bonuses or upgrade currencies of one item.</summary>
+    private const int MaxEntries = 10;
+
+    private static readonly Dictionary<string, StatValue> NoStats = [];
+    private static readonly Dictionary<string, float> NoBonuses = [];
+
+    private readonly Dictionary<string, ItemsScheme> _rows;
+    private readonly Dictionary<string, Dictionary<string, StatValue>> _stats;
+    private readonly Dictionary<string, Dictionary<string, float>> _bonuses;
+    private readonly Dictionary<string, List<CurrencyData>> _priceCurrencies;
+    private readonly Dictionary<int, int[]> _priceAmounts;
+    private readonly int[] _lastPriceAmounts;
+
+    public ItemCatalogue(ItemsData table, GameConfig config)
+    {
+        _rows = table.TableData.Where(static row => row.ItemID.Length > 0).ToDictionary(static row => row.ItemID);
+        Ids = [.. _rows.Keys];
+        _stats = Read(table.TableData, static row => row.Stats,
+            static rows => rows.ToDictionary(static row => row.Stats, static row => new StatValue(row.StatsValue, row.UpgradeValue)));
+        _bonuses = Read(table.TableData, static row => row.BonusStat,
+            static rows => rows.ToDictionary(static row => row.BonusStat, static row => row.BonusStatValue));
+        _priceCurrencies = Read(table.TableData, static row => row.UpgradeCurrency,
+            rows => rows.Select(row => config.GetCurrencyData(row.UpgradeCurrency)).OfType<CurrencyData>().ToList());
+        _priceAmounts = table.TableDataItemUpgrade.ToDictionary(static row => row.Level, static row => new[] { row.Currency1_Value, row.Currency2_Value });
+        _lastPriceAmounts = _priceAmounts.Count > 0 ? _priceAmounts[table.TableDataItemUpgrade[^1].Level] : [0, 0];
+    }
+
+    public IReadOnlyList<string> Ids { get; }
+
+    public ItemsScheme? Row(string? id) => id is null ? null : _rows.GetValueOrDefault(id);
+
+    public IReadOnlyDictionary<string, StatValue> Stats(string id) => _stats.GetValueOrDefault(id, NoStats);
+
+    public IReadOnlyDictionary<string, float> Bonuses(string id) => _bonuses.GetValueOrDefault(id, NoBonuses);
+
+    /// <summary>Returns the price for raising an item by one level. Levels beyond the table cost the same as its last row.</summary>
+    public List<CurrencyAmount> PriceUpgrade(string id, int level)
+    {
+        int[] amounts = _priceAmounts.GetValueOrDefault(level, _lastPriceAmounts);
+        // The table has one column for each of two currencies.
+        return [.. _priceCurrencies.GetValueOrDefault(id, []).Zip(amounts, static (currency, amount) => new CurrencyAmount(currency, amount))];
+    }
+
+    private static Dictionary<string, T> Read<T>(List<ItemsScheme> table, Func<ItemsScheme, string> column, Func<List<ItemsScheme>, T> read)
+        => GameConfig.GetParseGroups(table, static row => row.ItemID, column, MaxEntries).ToDictionary(static item => item.Key, item => read(item.Value));
+}
+
+/// <summary>A degree of rarity and its colour.</summary>
+public sealed record RarityItemData(string Rarity, Colour Color)
+{
+    /// <summary>The asset folder of all rarities.</summary>
+    public const string Folder = "Game/Rarities";
+}
+
+/// <summary>A slot for one item of the hero's gear.</summary>
+public sealed record SlotItemData(string Type)
+{
+    /// <summary>The asset folder of all slots.</summary>
+    public const string Folder = "Game/Slots";
+}
+
+/// <summary>A bonus of gear that strengthens one stat of a group of soldiers. Its id is the bonus's name in the items' table.</summary>
+public sealed record ItemInventorySkillData(string Id, CharacterGroupData CharacterGroup, EUpgradeSequenceType UpgradeSequenceType)
+{
+    /// <summary>The asset folder of all such bonuses.</summary>
+    public const string Folder = "Game/ItemsInventory";
+}
+
+/// <summary>What an item adds to a stat at level 1, and the increase per further level.</summary>
+public readonly record struct StatValue(float StatsValue, float UpgradeValue);
+
+/// <summary>A bonus of an item, with the colour of the rarity that brings it.</summary>
+/// <param name="Stat">Name of the bonus in the items' table.</param>
+/// <param name="Value">In percent.</param>
+public readonly record struct StatsBonusItem(string Stat, float Value, Colour Color);

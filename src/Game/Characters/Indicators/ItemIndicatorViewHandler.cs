@@ -1,0 +1,135 @@
+using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Solids;
+using Keepshore.Game.Characters.Gear;
+using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Data;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Flying;
+using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Collections;
+
+namespace Keepshore.Game.Characters.Indicators;
+
+/// <summary>
+/// Shows gained amounts as rising numbers with icons, one after another. Gains of the same kind are added up while they wait.
+/// </summary>
+public sealed class ItemIndicatorViewHandler(
+    CameraSystem cameras, ICurrencyController currencies, ICharactersController characters, IInventoryItemsProvider items, ISkinsController skins,
+    GameConfig config, TweenSystem tweens, Log log)
+    : UiPresenter<ItemIndicatorsView>
+{
+    private readonly Queue<SignalShowItemIndicator> _itemsToShow = new(16);
+    private Tween _pause;
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        SignalBus.GetStream<SignalShowItemIndicator>().Subscribe(OnShowItemIndicator).TiedTo(Disposables);
+    }
+
+    private void OnShowItemIndicator(SignalShowItemIndicator signal)
+    {
+        if (_itemsToShow.FirstOrDefault(signal.Equals) is { } waiting)
+            waiting.Amount = CurrencyAmount.Sum(waiting.Amount, signal.Amount);
+        else
+            _itemsToShow.Enqueue(signal);
+        ShowNextIndicator();
+    }
+
+    private void ShowNextIndicator()
+    {
+        if (_pause.IsRunning || !_itemsToShow.TryDequeue(out var next))
+            return;
+        if (FindIcon(next) is { } icon)
+            CreateIndicator(next, icon);
+        _pause = tweens.RealDelay(config.resourceIndicatorTimeSpawnLimit, ShowNextIndicator).TiedTo(View);
+    }
+
+    private Picture? FindIcon(SignalShowItemIndicator signal)
+    {
+        switch (signal.Category)
+        {
+            case EItemCategoryType.Currency:
+                return currencies.GetCurrencyDataById(signal.Id)?.icon;
+            case EItemCategoryType.Item:
+                return items.GetIconByItemId(signal.Id);
+            case EItemCategoryType.Skin:
+                return skins.GetSkinIcon(signal.Id);
+            default:
+                log.Error($"[{nameof(ItemIndicatorViewHandler)}] Can't process indicator for item with category: {signal.Category}");
+                return null;
+        }
+    }
+
+    private void CreateIndicator(SignalShowItemIndicator signal, Picture icon)
+    {
+        var hero = config.usePlayerMainForIndicatorCollectResources ? characters.PlayerMain : null;
+        var from = hero?.GetIndicatorSpawnPoint() ?? signal.WorldPosition;
+        View.Rise($"+{signal.Amount.ToFormatNumber()}", icon, Colour.White, share =>
+        {
+            var point = cameras.View.ToScreen(from).Place;
+            return hero is { IsGone: false }
+                ? Vector2.Lerp(point, cameras.View.ToScreen(hero.GetIndicatorSpawnPoint()).Place,
+                    Math.Clamp(config.followFactorIndicatorPlayerMain * share, 0, 1))
+                : point;
+        });
+    }
+}
+
+/// <summary>The layer for numbers and short texts that rise from objects in the world.</summary>
+public sealed class ItemIndicatorsView(Template<UiFxItemView> indicator) : UiView
+{
+    private const float RiseTime = 1.1f;
+
+    /// <summary>Distance that an indicator rises, in canvas units.</summary>
+    private const float RiseHeight = 90;
+
+    private TweenSystem _tweens = null!;
+
+    public TemplatePool<UiFxItemView> Indicators { get; private set; } = null!;
+
+    public void Construct(TweenSystem tweens) => _tweens = tweens;
+
+    /// <param name="icon">Null for a text without an icon.</param>
+    /// <param name="at">Returns the screen position from which the number rises, for a share of its time from 0 to 1.</param>
+    public void Rise(string text, Picture? icon, Colour colour, Func<float, Vector2> at)
+    {
+        var item = Indicators.GetFirstAvailable();
+        item.ImageIcon.Picture = icon;
+        item.ImageIcon.IsEnabled = icon is not null;
+        item.TextAmount.Text = text;
+        item.TextAmount.Tint = colour;
+        _tweens.Value(0, 1, RiseTime, Move).InRealTime().Then(() => Indicators.Release(item)).TiedTo(item);
+
+        void Move(float share)
+        {
+            var point = at(share);
+            item.Transform.Position = new Vector3(point.X, point.Y + Eases.OutQuad(share) * RiseHeight * Transform.Scale.X, 0);
+            item.Transform.LocalScale = new Vector3(Eases.OutBack(Math.Min(1, share * 5)));
+            item.Body.Alpha = Math.Min(1, (1 - share) * 4);
+        }
+    }
+
+    protected override void OnCreated() => Indicators = new TemplatePool<UiFxItemView>(indicator, Object, capacity: 5);
+}
+
+/// <summary>Requests an icon with a gained amount that rises from a point in the world. Equal signals are merged while they wait.</summary>
+public sealed class SignalShowItemIndicator(EItemCategoryType category, string id, long amount, Vector3 worldPosition)
+    : IEquatable<SignalShowItemIndicator>
+{
+    public readonly EItemCategoryType Category = category;
+    public readonly string Id = id;
+    public readonly Vector3 WorldPosition = worldPosition;
+    public long Amount = amount;
+
+    public static SignalShowItemIndicator Currency(CurrencyAmount amount, Vector3 worldPosition)
+        => new(EItemCategoryType.Currency, amount.Id, amount.Amount, worldPosition);
+
+    public bool Equals(SignalShowItemIndicator? other) => other is not null && (Category, Id) == (other.Category, other.Id);
+
+    public override bool Equals(object? obj) => Equals(obj as SignalShowItemIndicator);
+
+    public override int GetHashCode() => HashCode.Combine(Category, Id);
+}

@@ -1,0 +1,50 @@
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Config.Sheets;
+
+namespace Keepshore.Game.Goods.Exchange;
+
+/// <summary>Prices of the market.</summary>
+public sealed class ConvertersData(GameConfig config) : DataContainerBase
+{
+    [PageName("ConvertersData"), RemoteKey("converters_data")]
+    public List<ConvertersScheme> ConvertersTableData = [];
+
+    /// <summary>Market level from which the hero buys and sells in a window.</summary>
+    [SettingKey("fullUIFromLevel")]
+    public int FullUIFromLevel;
+
+    public override void ApplyData()
+    {
+        ConvertersTableData.RemoveAll(static row => row.ResourceDisposeCur.Length == 0);
+        if (ConvertersTableData.Exists(static row => row.SellPrice <= 0 || row.BuyPrice <= 0))
+            throw new FormatException("a good lacks a price");
+        config.ConfigSchemeApplyData(this, GameConfig.GetConfigScheme(ConvertersTableData, static row => row.Key, static row => row.Value));
+    }
+
+    public ConvertersScheme? GetConvertByCurrencyId(string currencyId) => ConvertersTableData.Find(row => row.ResourceDisposeCur == currencyId);
+
+    public IReadOnlyList<ConvertersScheme> GetAvailableDataByLevelSellFromLevel(int level) => ConvertersTableData.FindAll(row => row.SellFromLevel <= level);
+
+    public bool AvailableForBuy(string currencyId, int level)
+        => GetConvertByCurrencyId(currencyId) is { } row && level >= row.BuyFromLevel && level < row.UnusedFromLevel;
+}
+
+/// <summary>Prices of the market for one good.</summary>
+public sealed class ConvertersScheme
+{
+    public string ResourceDisposeCur = "";
+
+    /// <summary>Market level from which the hero can sell the good without a window. The market's window buys it at any level.</summary>
+    public int SellFromLevel;
+
+    /// <summary>Market level above which the window lists the good among those that the town no longer needs.</summary>
+    public int UnusedFromLevel;
+
+    /// <summary>Market level from which the hero can buy the good.</summary>
+    public int BuyFromLevel;
+    public int SellPrice, BuyPrice;
+    public string CurrencyExchange = "";
+
+    /// <summary>A setting of the table, independent of the good in the same row.</summary>
+    public string Key = "", Value = "";
+}

@@ -1,0 +1,52 @@
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Platform;
+using Keepshore.Game.Ui;
+
+namespace Keepshore.Game.Services.Scenes;
+
+/// <summary>
+/// Covers the change from one scene to the next: with the loading view when the program starts, with clouds between two levels. If the change
+/// fails, it uncovers the screen and tells the player.
+/// </summary>
+public sealed class LevelTransition(
+    SignalBus signals, GameConfig config, UiLoadingView loadingView, UiLoadingClouds clouds, Levels levels, PlayerNotices notices, Lifetime lifetime)
+    : IInitializable
+{
+    public void Initialize() => levels.Failed.Subscribe(Fail).TiedTo(lifetime);
+
+    /// <param name="isInLevel">Whether a level is open, which the clouds then cover.</param>
+    /// <param name="isHomeward">Whether the player sails home.</param>
+    /// <returns>The time until everything is covered, in seconds.</returns>
+    public float Close(bool isInLevel, bool isHomeward)
+    {
+        if (isInLevel)
+            return clouds.Close(isHomeward);
+        loadingView.Show(true);
+        return 0;
+    }
+
+    /// <returns>Whether clouds covered the level.</returns>
+    public bool Open()
+    {
+        if (loadingView.Object.IsActive)
+        {
+            loadingView.Show(false);
+            return false;
+        }
+        if (!clouds.Object.IsActive)
+            return false;
+        signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundLevelTransitionEnd));
+        clouds.Open();
+        return true;
+    }
+
+    public void PlayStartSound() => signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundLevelTransitionStart));
+
+    private void Fail(string name)
+    {
+        notices.Show(levels.Active == name ? "notice_failed" : "notice_no_way");
+        loadingView.Show(false);
+        if (clouds.Object.IsActive)
+            clouds.Open();
+    }
+}

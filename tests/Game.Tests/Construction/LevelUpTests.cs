@@ -1,0 +1,157 @@
+using System.Numerics;
+using Keepshore.Engine.Devices;
+using Keepshore.Engine.Input;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Progression.Levels;
+using Keepshore.Game.Services.Scenes;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Construction;
+
+/// <summary>New levels of the player and their rewards.</summary>
+public sealed class LevelUpTests : IDisposable
+{
+    /// <summary>Experience from each of the player's levels to the next.</summary>
+    private const int ToSecond = 25, ToThird = 45, ToFourth = 95;
+
+    /// <summary>Coins for reaching the second and the third level. A ticket or an advert adds half to the reward.</summary>
+    private const int SecondReward = 30, LargerSecondReward = 45, ThirdReward = 40;
+
+    private readonly GameFixture _game = new();
+
+    public LevelUpTests() => _game.Arrive();
+
+    private UiLevelUpView Window => _game.Get<UiLevelUpView>();
+    private ICurrencyController Purse => _game.Get<ICurrencyController>();
+    private int BannerLevel => _game.Get<IBuildingsProvider>().GetCharacterLevelEntity()!.Building.Level;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void ANewLevelIsShownUntilItsRewardIsTaken()
+    {
+        Gain(ToSecond);
+        Assert.Equal(("2", 1), (Window.textLevel.Text, BannerLevel));
+
+        // A restart must show the level again.
+        _game.Restart();
+        _game.Arrive();
+        _game.StepUntil(Window.IsShow, "the level whose reward was not taken");
+        long coins = _game.GetAmount("RegularCoins");
+        Window.buttonContinue.Click();
+        Window.buttonContinue.Click();
+        Assert.Equal(2, BannerLevel);
+
+        // The reward belongs to the player even while it is flying.
+        _game.Restart();
+        _game.Arrive();
+        _game.Wait(4);
+        Assert.Equal((coins + SecondReward, 2, false), (_game.GetAmount("RegularCoins"), BannerLevel, Window.IsShow()));
+    }
+
+    [Fact]
+    public void ATicketMultipliesTheRewardAndSeveralLevelsAreShownInTurn()
+    {
+        var (coins, tickets) = (_game.GetAmount("RegularCoins"), _game.GetAmount("Tickets"));
+        Gain(ToSecond + ToThird);
+        Window.largerReward.buttonTickets.Click();
+        _game.StepUntil(() => Window.textLevel.Text == "3", "the second window");
+        // The first Enter takes the plain reward.
+        _game.Wait(1);
+        _game.Press(Key.Enter);
+        _game.Wait(4);
+        Assert.Equal((coins + LargerSecondReward + ThirdReward, tickets - 1, 3), (_game.GetAmount("RegularCoins"), _game.GetAmount("Tickets"), BannerLevel));
+    }
+
+    [Fact]
+    public void AnAdvertMultipliesTheRewardIfThereAreNoTickets()
+    {
+        _game.Set(("Tickets", 0));
+        long coins = _game.GetAmount("RegularCoins");
+        Gain(ToSecond + ToThird);
+        var advert = Window.largerReward.buttonReward;
+        Assert.Equal((true, false, $"{LargerSecondReward}"),
+            (advert.Object.IsActive, Window.largerReward.buttonTickets.Object.IsActive, Window.largerReward.currencyView.textAmount.Text));
+        _game.StepUntil(advert.CanActivate, "an advert");
+        advert.Button.Click();
+        _game.Step();
+        // During the advert, the plain reward can't be taken.
+        Window.buttonContinue.Click();
+        Assert.Equal((coins, "2"), (_game.GetAmount("RegularCoins"), Window.textLevel.Text));
+        _game.StepUntil(() => Window.textLevel.Text == "3", "the second window");
+        _game.Wait(4);
+        // The next advert is not available yet.
+        Assert.Equal((coins + LargerSecondReward, false), (_game.GetAmount("RegularCoins"), advert.CanActivate()));
+    }
+
+    [Fact]
+    public void TheNextLevelIsShownAfterAllEarlierRewardsWereTaken()
+    {
+        Gain(ToSecond);
+        _game.Restart();
+        _game.Arrive();
+        Gain(ToThird);
+        Window.buttonContinue.Click();
+        _game.StepUntil(() => Window.textLevel.Text == "3", "the second window");
+        Window.buttonContinue.Click();
+        _game.Wait(3);
+        Gain(ToFourth);
+        Assert.Equal("4", Window.textLevel.Text);
+    }
+
+    /// <param name="steps">Steps from the reward to the journey: the experience is still flying into the purse, or has just landed.</param>
+    [Theory]
+    [InlineData(20)]
+    [InlineData(95)]
+    public void ALevelReachedWhileLeavingIsShownAtHome(int steps)
+    {
+        Purse.SpendToResourcePanel(_game.MakeAmount("Experience", ToSecond), _game.Hero);
+        _game.Step(steps);
+        _game.Sail();
+        _game.Wait(3);
+        Assert.Equal(Controls.None, _game.Get<Control>().Taken);
+
+        _game.Get<ISceneController>().LoadGameLevel();
+        _game.Arrive();
+        _game.StepUntil(Window.IsShow, "the level that was not seen");
+    }
+
+    [Fact]
+    public void APresentRisesWhenTheCameraIsThere()
+    {
+        var fountain = _game.Building("BuildingFountain");
+        Reach(6);
+        Assert.Equal((false, 0), (fountain.IsLocked, fountain.Level));
+        _game.StepUntil(() => fountain.Level == 1, "the fountain");
+        Assert.InRange(Vector3.Distance(_game.Loop.Director.Focus.Transform.Position, fountain.Transform.Position), 0, 1);
+
+        // Its next level isn't lost when the game is closed before the camera gets there.
+        _game.StepUntil(() => _game.Loop.Director.IsIdle, "the camera to return");
+        Reach(20);
+        Assert.Equal(1, fountain.Level);
+        _game.Restart();
+        _game.Arrive();
+        _game.StepUntil(() => _game.Building("BuildingFountain").Level == 2, "the golden fountain");
+    }
+
+    /// <summary>Gains the experience for a level, and takes all rewards.</summary>
+    private void Reach(int level)
+    {
+        var levels = _game.Get<GameConfig>().GetLevelsConfigData();
+        _game.Give("Experience", levels.GetTotalExperienceForLevel(level) - _game.GetAmount("Experience"));
+        _game.StepUntil(() =>
+        {
+            if (Window.IsShow())
+                Window.buttonContinue.Click();
+            return _game.Save.LevelUpRaw is { Count: 0 };
+        }, "all rewards");
+    }
+
+    private void Gain(int experience)
+    {
+        _game.Give("Experience", experience);
+        _game.StepUntil(Window.IsShow, "the window");
+    }
+}

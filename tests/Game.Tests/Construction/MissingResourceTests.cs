@@ -1,0 +1,141 @@
+using System.Numerics;
+using Keepshore.Engine.Composition;
+using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Construction.Zones;
+using Keepshore.Game.Data;
+using Keepshore.Game.Economy.Adverts;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Goods.Piles;
+using Keepshore.Game.Goods.Production;
+using R3;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Construction;
+
+public sealed class MissingResourceTests : IDisposable
+{
+    private const string House = "BuildingHouse1", Smithy = "BuildingSmithy";
+
+    private readonly HalfOffers _offers = new();
+    private readonly GameFixture _game;
+
+    public MissingResourceTests()
+    {
+        _game = new GameFixture(installers: [_offers]);
+        _game.Arrive();
+        // Enough coins for every price here, so that only goods are missing.
+        _game.Give("RegularCoins", 1200);
+    }
+
+    private IResourceTargetProvider Targets => _game.Get<IResourceTargetProvider>();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void GoodsAreFoundWhereTheyGrowWhereTheyAreMadeAndWhereTheyAreSold()
+    {
+        Assert.Equal("Wood", Targets.GetNearestMiningResourceByType("Wood")!.CollectedCurrency!.Id);
+        Assert.Null(Targets.GetProductionCurrenciesBuildings("Iron"));
+        _game.Building(Smithy).LevelUp();
+        Assert.Equal(_game.Building(Smithy).Entity, Targets.GetProductionCurrenciesBuildings("Iron")!.Entity);
+        // Iron has to be ordered first, while planks lie on their pile.
+        Assert.Equal(_game.Building(Smithy).Object.Require<RecipeDesk>().Zone.Object, Targets.GetTargetBuildingArrowTransformRoot("Iron"));
+        _game.Building("BuildingSawmill").LevelUp();
+        Assert.Equal(_game.Building("BuildingSawmill").Entity.BuildingCollectionZone.Data.StockZone.Object,
+            Targets.GetTargetBuildingArrowTransformRoot("Planks"));
+
+        // No building produces bread yet, so the player can only buy it, from level 3 of the market on.
+        var bread = _game.MakeAmount("Bread", 5);
+        var coins = _game.MakeAmount("RegularCoins", 5);
+        Assert.False(Targets.HasNotAvailableResources([coins, bread], out _, out _));
+        _game.Building("BuildingMarket").LevelUp(3);
+        Assert.True(Targets.HasNotAvailableResources([coins, bread], out var found, out _));
+        Assert.Equal("Bread", found.Id);
+    }
+
+    [Fact]
+    public void APriceWithAGoodThatIsOnlySoldLeadsToTheMarket()
+    {
+        (string, int)[] town = [("BuildingSawmill", 1), ("BuildingGateNorth", 1), ("BuildingGateWest", 1), ("BuildingHouse2", 5), ("BuildingMarket", 3)];
+        foreach (var (id, level) in town)
+            _game.Building(id).LevelUp(level);
+        _game.Wait(2);
+        _game.StepUntil(() => _game.Loop.Director.IsIdle, "the camera to return");
+        var zone = _game.Building("BuildingHouse2").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
+        var hint = ((CanvasBuild)zone.CanvasTriggerZone!).Help!.marketInfo;
+        _game.Put(zone.Transform.Position + new Vector3(2.4f, 0, 0));
+        _game.StepUntil(() => hint.Object.IsActiveInScene, "the hint");
+        Assert.Equal(_game.MakeAmount("Glass", 1).Currency!.icon, hint.icon.Picture);
+
+        hint.button.Click();
+        var market = Targets.GetResourcesDisposeBuilding(out _)!.triggerZone.Transform.Position;
+        _game.StepUntil(() => Vector3.Distance(_game.Loop.Director.Focus.Transform.Position, market) < 1, "the view of the market");
+    }
+
+    [Fact]
+    public void AZoneOffersWhatIsMissingUntilItIsPaid()
+    {
+        // The offers begin with the ballista.
+        _game.Building("BuildingBallista").LevelUp();
+        _game.Building(House).LevelUp();
+        // The camera shows what is new in the town first.
+        _game.Wait(8);
+        var hints = _game.Get<MissingResourceHints>();
+        var events = new List<string>();
+        hints.OnShowMissingResources.Subscribe(_ => events.Add("offered"));
+        hints.OnHideMissingResources.Subscribe(_ => events.Add("over"));
+        var zone = _game.Building(House).Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
+        var button = ((CanvasBuild)zone.CanvasTriggerZone!).Help!.resourcesButton;
+        // Beside the mark, where he pays nothing.
+        _game.WalkTo(zone.Transform.Position.X + 2.4f, zone.Transform.Position.Z);
+        _game.Wait(3);
+        Assert.Equal((true, "+30"), (button.Object.IsActiveInScene, button.uiCurrencyView.textAmount.Text));
+        button.button.Click();
+        Assert.Equal("Wood", _offers.LastId);
+        // The offer ends while the bought wood still flies, or a second click would buy it twice.
+        _game.Get<ICurrencyController>().SpendToResourcePanel(_game.MakeAmount("Wood", 60), _game.Hero);
+        _game.Step(8);
+        Assert.Equal((false, 0), (button.Object.IsActiveInScene, _game.Get<ICurrencyController>().GetAmount("Wood")));
+        _game.WalkTo(0, -14);
+        Assert.Equal(["offered", "over"], events);
+    }
+
+    [Fact]
+    public void AHeroInsideANewZoneIsOfferedHelp()
+    {
+        _game.Building("BuildingBallista").LevelUp();
+        // The camera shows what is new in the town first.
+        _game.Wait(8);
+        var zone = _game.Building("Castle").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
+        _game.WalkTo(zone.Transform.Position.X + 1, zone.Transform.Position.Z);
+        // The next level of the castle requires this level of the player.
+        _game.Building("CharacterLevel").LevelUp(4);
+        _game.StepUntil(() => !_game.Loop.Director.IsIdle, "a flight of the camera");
+        Assert.False(zone.Object.IsActiveInScene);
+        _game.StepUntil(() => _game.Loop.Director.IsIdle, "the camera's return");
+        _game.Wait(1);
+        Assert.True(((CanvasBuild)zone.CanvasTriggerZone!).Help!.resourcesButton.Object.IsActiveInScene);
+    }
+
+    /// <summary>Offers half of every missing amount. It is bound last in each level, so that it replaces the game's own window.</summary>
+    private sealed class HalfOffers : IInstaller, IUiPopupNotEnoughRwViewPresenter
+    {
+        public string? LastId { get; private set; }
+
+        public void Install(Bindings bind) => bind.Single(_ => new InLevel(this));
+
+        public void ShowPayment(UiPaymentView sign)
+        {
+        }
+
+        public void Open(List<CurrencyAmount> currencyAmounts, CurrencyAmount offerCurrencyAmount) => LastId = offerCurrencyAmount.Id;
+
+        public List<CurrencyAmount?> GetRewardCurrencies(List<CurrencyAmount> currencyAmounts)
+            => [.. currencyAmounts.Select(static amount => (CurrencyAmount?)new CurrencyAmount(amount.Currency, amount.Amount / 2))];
+
+        private sealed class InLevel(IUiPopupNotEnoughRwViewPresenter popup) : IInstaller
+        {
+            public void Install(Bindings bind) => bind.Instance(popup);
+        }
+    }
+}
