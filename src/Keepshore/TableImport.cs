@@ -10,7 +10,8 @@ using R3;
 namespace Keepshore;
 
 /// <summary>Replaces the files of tables by their shared spreadsheets. A table whose pages have any fault keeps its files.</summary>
-internal sealed class TableImport(string folder, Spreadsheets sheets)
+/// <param name="output">Receives the progress, and why a table was not replaced.</param>
+internal sealed class TableImport(string folder, Spreadsheets sheets, TextWriter output)
 {
     private static readonly TimeSpan Timeout = TimeSpan.FromSeconds(30);
 
@@ -31,7 +32,7 @@ internal sealed class TableImport(string folder, Spreadsheets sheets)
             .Where(table => name.Length == 0 ? sheets.Has(table) : ImportQueue.PagesOf(table).Contains(name)).ToList();
         if (tables.Count == 0 || !tables.All(sheets.Has))
         {
-            Console.Error.WriteLine(name.Length == 0 ? "spreadsheets.json names no document yet"
+            output.WriteLine(name.Length == 0 ? "spreadsheets.json names no document yet"
                 : tables.Count > 0 ? $"spreadsheets.json lacks a document or page of {name}"
                 : $"There is no table {name}{Suggestion.For(name, sheets.Pages.Keys)}");
             return false;
@@ -45,7 +46,7 @@ internal sealed class TableImport(string folder, Spreadsheets sheets)
             isDone &= await Replace(type, client, abort);
         }
         if (abort.IsCancellationRequested)
-            Console.Error.WriteLine("Aborted. The tables that were not replaced yet stay as they are");
+            output.WriteLine("Aborted. The tables that were not replaced yet stay as they are");
         return isDone && !abort.IsCancellationRequested;
     }
 
@@ -59,7 +60,7 @@ internal sealed class TableImport(string folder, Spreadsheets sheets)
         ImportQueue queue = null!;
         queue = new ImportQueue(table, sheets, client, new SheetImporter(new TableFolder(folder), new FieldWriter(log), log), log)
         {
-            OnOutputChanged = () => Console.WriteLine($"{queue.Progress,4:0%} {queue.Output}"),
+            OnOutputChanged = () => output.WriteLine($"{queue.Progress,4:0%} {queue.Output}"),
         };
         if (await queue.Run(abort) && faults.Count == 0)
             log.Guard(config.ApplyTables);
@@ -67,13 +68,13 @@ internal sealed class TableImport(string folder, Spreadsheets sheets)
             return false;
         if (faults.Count > 0)
         {
-            Console.Error.WriteLine($"Not replaced: {string.Join(" and ", ImportQueue.PagesOf(table))}\n  {string.Join("\n  ", faults)}");
+            output.WriteLine($"Not replaced: {string.Join(" and ", ImportQueue.PagesOf(table))}\n  {string.Join("\n  ", faults)}");
             return false;
         }
         var files = new DiskFileStore(folder);
         foreach (var (page, text) in queue.Pages)
             files.Replace(page + ".csv", Encoding.UTF8.GetBytes(text));
-        Console.WriteLine($"Replaced: {string.Join(" and ", queue.Pages.Keys)}");
+        output.WriteLine($"Replaced: {string.Join(" and ", queue.Pages.Keys)}");
         return true;
     }
 }

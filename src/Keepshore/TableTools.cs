@@ -58,7 +58,7 @@ internal static class TableTools
         {
             var sheets = JsonConvert.DeserializeObject<Spreadsheets>(await File.ReadAllTextAsync(settings)) ?? new Spreadsheets();
             string tables = Path.Combine(content, "tables");
-            return await new TableImport(tables, sheets).Run(options.Import!, abort.Token) ? Export(options, new TableFolder(tables)) : 1;
+            return await new TableImport(tables, sheets, Console.Out).Run(options.Import!, abort.Token) ? Export(options, new TableFolder(tables)) : 1;
         }
         catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException or InvalidDataException)
         {

@@ -70,7 +70,6 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
                 throw new ScriptException($"The battle for {services().Get<ISceneController>().GetLastLevelName} takes too long");
             Lead();
             AnswerRecruitsOffer();
-            CloseFind();
         }
     }
 
@@ -93,6 +92,7 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
         const float BattleZ = -22;
         // Distance between a soldier and an enemy at which the hero joins their fight, in metres.
         const float FightDistance = 7;
+        CloseFind();
         var (battle, characters) = (services().Get<IBattleController>(), services().Get<ICharactersController>());
         var men = characters.Players.Where(static fighter => fighter is { IsMainPlayer: false, IsDeath: false }).ToList();
         if (characters.PlayerMain is not { IsDeath: false } hero || men.Count == 0 && characters.Enemies.Count > 0)

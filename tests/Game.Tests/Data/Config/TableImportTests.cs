@@ -84,7 +84,7 @@ public sealed class TableImportTests : IDisposable
     {
         Host = host,
         Pages = _server.Answers.Keys.ToDictionary(name => name, name => new SharedPage("doc", name)),
-    }).Run(page, abort);
+    }, TextWriter.Null).Run(page, abort);
 
     private string Read(string page) => File.ReadAllText(Path.Combine(_folder, page + ".csv"));
 
