@@ -41,7 +41,7 @@ public sealed class MissingResourceTests : IDisposable
         // Iron has to be ordered first, while planks lie on their pile.
         Assert.Equal(_game.Building(Smithy).Object.Require<RecipeDesk>().Zone.Object, Targets.GetTargetBuildingArrowTransformRoot("Iron"));
         _game.Building("BuildingSawmill").LevelUp();
-        Assert.Equal(_game.Building("BuildingSawmill").Entity.BuildingCollectionZone.Data.StockZone.Object,
+        Assert.Equal(_game.Building("BuildingSawmill").Entity.BuildingCollectionZone.Data.CollectTriggerZone.Object,
             Targets.GetTargetBuildingArrowTransformRoot("Planks"));
 
         // No building produces bread yet, so the player can only buy it, from level 3 of the market on.

@@ -110,11 +110,11 @@ public sealed class MissionKindTests : IDisposable
         Begin("Get_X_ResOfType_Y_From_Z", "6", "Planks", "BuildingSawmill");
         Assert.True(IsShown(machine.DropTriggerZone.Object));
         machine.Stock.Add("Wood", 3);
-        Assert.True(IsShown(pile.StockZone.Object));
+        Assert.True(IsShown(pile.CollectTriggerZone.Object));
         machine.Stock.Take("Wood", 3);
         Assert.True(IsShown(machine.DropTriggerZone.Object));
         pile.Stock.Add("Planks", 1);
-        Assert.True(IsShown(pile.StockZone.Object));
+        Assert.True(IsShown(pile.CollectTriggerZone.Object));
     }
 
     [Fact]

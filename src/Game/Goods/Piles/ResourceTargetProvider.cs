@@ -26,10 +26,10 @@ public interface IResourceTargetProvider
 
     CollectedResource? GetNearestMiningResourceByType(string currencyId);
 
-    /// <summary>Returns the place where the hero orders a good at the nearest building that produces it, or else the pile of that building.</summary>
+    /// <summary>Returns the place where the hero orders a good at the nearest building that produces it, or else where he takes it from its pile.</summary>
     SceneObject? GetTargetBuildingArrowTransformRoot(string currencyId);
 
-    /// <summary>Returns the place where the hero orders the product of a building, or else its pile.</summary>
+    /// <summary>Returns the place where the hero orders the product of a building, or else where he takes it from the pile.</summary>
     SceneObject? GetTargetPointIndicatorForProductionCurrencyBuilding(GameEntity entity);
 
     /// <summary>Returns the place where the hero delivers, pays or sells goods at a building, or null when it accepts none.</summary>
@@ -89,7 +89,7 @@ public sealed class ResourceTargetProvider(
 
     public SceneObject? GetTargetPointIndicatorForProductionCurrencyBuilding(GameEntity entity)
         => entity.HasResourceRecipes ? entity.Building.Object.Get<RecipeDesk>()?.Zone.Object
-            : entity.HasBuildingCollectionZone ? entity.BuildingCollectionZone.Data.StockZone.Object : null;
+            : entity.HasBuildingCollectionZone ? entity.BuildingCollectionZone.Data.CollectTriggerZone.Object : null;
 
     public SceneObject? GetSpendPoint(GameEntity entity)
     {

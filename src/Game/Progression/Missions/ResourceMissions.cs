@@ -109,7 +109,7 @@ public class MissionGetXResOfTypeY(
     private SceneObject? FindSource()
     {
         if (Goal.Id == GameConfig.REGULAR_COINS && buildings.GetCashier() is { Building.Level: > 0 } cashier)
-            return cashier.BuildingCollectionZone.Data.StockZone.Object;
+            return cashier.BuildingCollectionZone.Data.CollectTriggerZone.Object;
         return targets.GetNearestMiningResourceByType(Goal.Id)?.Object ?? targets.GetTargetBuildingArrowTransformRoot(Goal.Id);
     }
 }

@@ -95,7 +95,7 @@ internal sealed class MissionsScenario : SailorScenario
         }
         else if (active.IsShow() && Player.Loop.Director.IsIdle && Player.Loop.Scene.Find<TargetIndicatorBase>() is { Object.Parent: { } target })
         {
-            var pile = Player.Loop.Scene.FindAll<OcCollectionZone>().Find(pile => pile.StockZone.Object == target);
+            var pile = Player.Loop.Scene.FindAll<OcCollectionZone>().Find(pile => pile.CollectTriggerZone.Object == target);
             GoTo((pile?.CollectTriggerZone.Object ?? target).Transform.Position);
             Player.Wait(2);
             // Nothing may lie on the pile yet.
