@@ -60,7 +60,7 @@ public static class HomeBuildings
                 UnderStumps(mill), .. Machines.Converter(mill, Works.Sawmill, ("Wood", 3), ("Planks", 1), (2.5f, 30), (1.8f, 50), (1.3f, 100),
                     (.9f, 200), (.7f, 260), (.5f, 360)),
                 new OcProductionResourcesBot(AtDoor(mill, "WorkerWood"), Tags.WestPines) { ShouldDropInConverter = true, FirstLevel = 6 },
-                new OcSetBotDamageFromBuildingLevel(),
+                new OcSetBotDamageFromBuildingLevel(), new OcSetBotAllowedResourcesFromBuildingLevel(),
             ],
         },
         new(0x08, Army.Spears, 18.6f, -7) { Upgrade = UpgradeMethod.Window, Roles = static barracks => Barracks.Squad(barracks, 6, -.4f) },

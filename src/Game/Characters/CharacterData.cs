@@ -15,7 +15,7 @@ public sealed class CharacterData(string id)
 
     public CharacterGroupData? Group;
 
-    /// <summary>Not used so far.</summary>
+    /// <summary>His portrait in the list of militia.</summary>
     public Picture? Icon;
 
     /// <summary>Whether it has a large health bar.</summary>

@@ -49,6 +49,8 @@ public sealed class WorkerTests : IDisposable
         var planks = PileOf("BuildingSawmill").Stock;
         _town.Game.StepUntil(() => planks["Planks"] >= 10, "planks");
         Assert.Equal(planks.Total, planks["Planks"]);
+        // The machine has no room for the coins of a golden pine, with which he would wait there for ever.
+        Assert.Equal(["Wood"], Assert.Single(mill.Object.Get<IBotCreator>()!.GetBots()).Object.Require<CcResourceHarvest>().AllowedResources);
     }
 
     [Fact]
