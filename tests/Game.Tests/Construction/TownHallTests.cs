@@ -47,6 +47,11 @@ public sealed class TownHallTests
         game.Get<UiTownHallUpgradeViewPresenter>().Open();
         Assert.StartsWith("Castle Lv 3\nYou need", window.textNeeded.Text, StringComparison.Ordinal);
 
+        // The next level of the fountain is a present.
+        game.Building("BuildingFountain").LevelUp();
+        game.Get<UiTownHallUpgradeViewPresenter>().Open();
+        Assert.Equal("You need: Level\u00A020", window.collectionItems.GetItems().First(static item => item.caption.Text == "Fountain").need.Text);
+
         UiTownHallUpgradeItem Item(string name) => items.First(item => item.caption.Text == name);
     }
 }

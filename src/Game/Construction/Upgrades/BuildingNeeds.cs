@@ -20,8 +20,11 @@ public sealed class BuildingNeeds(
             return (words.Get("town_in_work"), []);
         if (building.Level == 0)
             return building.IsLocked ? (DescribeLock(building), []) : ("", GetUnpaid(buildZones.GetCurrencyAmountsLeftToComplete(building.Entity)));
-        if (!building.Entity.HasUpgradeTrigger || !upgrades.HasNextLevel(building.Entity))
+        if (!upgrades.HasNextLevel(building.Entity))
             return (words.Get("general_max"), []);
+        // Nobody pays for a level that comes as a present.
+        if (!building.Entity.HasUpgradeTrigger)
+            return (GetPresentLevel(building) is { } gift ? words.Describe(gift, buildings) : words.Get("general_max"), []);
         return upgrades.CheckRequiredBuildings(building.Entity, out var required)
             ? ("", GetUpgradePrice(building))
             : (words.Describe(required, buildings), []);
@@ -33,12 +36,18 @@ public sealed class BuildingNeeds(
     private static IReadOnlyList<CurrencyAmount> GetUnpaid(IReadOnlyList<CurrencyAmount> price) => [.. price.Where(static amount => amount.Amount > 0)];
 
     private string DescribeLock(BuildingView building)
-        => buildings.FindMissing(building.BuildingData.RequiredBuildings.Concat(GetRequiredPlayerLevel(building))) is { } required
+        => buildings.FindMissing([.. building.BuildingData.RequiredBuildings, .. GetRequiredPlayerLevel(building)]) is { } required
             ? words.Describe(required, buildings)
             : words.Get("town_clear_plot", building.GetCaptionLocalize());
 
     private IEnumerable<RequiredBuildingData> GetRequiredPlayerLevel(BuildingView building)
-        => building.Entity.HasUnlockByCastleLevelUp && buildings.GetCharacterLevelEntity() is { } player
-            ? [new RequiredBuildingData(player.Building.BuildingData.Id, building.Entity.UnlockByCastleLevelUp.Data.RequiredLevel)]
-            : [];
+        => building.Entity.HasUnlockByCastleLevelUp && PlayerLevel(building.Entity.UnlockByCastleLevelUp.Data.RequiredLevel) is { } level ? [level] : [];
+
+    /// <summary>Returns the level of the player at which the building rises by itself.</summary>
+    private RequiredBuildingData? GetPresentLevel(BuildingView building)
+        => building.Entity.HasUpgradeByCastleLevelUp && building.Entity.UpgradeByCastleLevelUp.Data.RequiredLevel is > 0 and var level
+            ? PlayerLevel(level) : null;
+
+    private RequiredBuildingData? PlayerLevel(int level)
+        => buildings.GetCharacterLevelEntity() is { } player ? new RequiredBuildingData(player.Building.BuildingData.Id, level) : null;
 }
