@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using System.Net;
-using System.Net.Sockets;
 using System.Text;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Composition;
@@ -258,55 +257,33 @@ public sealed class SaveCopyTests : IDisposable
     private enum Fault { Status, Text, Half, Cut, Silence }
 
     /// <summary>A small database of JSON texts on this machine.</summary>
-    private sealed class Server : IDisposable
+    private sealed class Server : LocalServer
     {
-        private readonly HttpListener _listener = new();
-
-        public Server()
-        {
-            using (var free = new TcpListener(IPAddress.Loopback, 0))
-            {
-                free.Start();
-                Address = $"http://127.0.0.1:{((IPEndPoint)free.LocalEndpoint).Port}";
-            }
-            _listener.Prefixes.Add($"{Address}/");
-            _listener.Start();
-            _ = Task.Run(Serve);
-        }
-
-        public string Address { get; }
         public ConcurrentDictionary<string, string> Copies { get; } = [];
         public Fault? Fault { get; set; }
 
-        public void Dispose() => _listener.Close();
-
-        private async Task Serve()
+        protected override async Task Answer(HttpListenerRequest request, HttpListenerResponse response)
         {
-            while (true)
-            {
-                var context = await _listener.GetContextAsync();
-                var (request, response) = (context.Request, context.Response);
-                string name = Uri.UnescapeDataString(request.Url!.AbsolutePath)["/DebugSaves/".Length..^".json".Length];
-                if (Fault is SaveCopyTests.Fault.Silence)
-                    continue;
-                if (Fault is SaveCopyTests.Fault.Status)
-                    response.StatusCode = 503;
-                else if (request.HttpMethod == "PUT")
-                    Copies[name] = await new StreamReader(request.InputStream).ReadToEndAsync();
-                string text = Fault is SaveCopyTests.Fault.Text ? "<html>Welcome</html>"
-                    : name.Length > 0 ? Copies.GetValueOrDefault(name, "null")
-                    : JObject.FromObject(Copies.ToDictionary(copy => copy.Key, _ => true)).ToString();
-                byte[] answer = Encoding.UTF8.GetBytes(text);
-                response.ContentLength64 = answer.Length;
-                if (Fault is SaveCopyTests.Fault.Half)
-                    response.ContentLength64 = answer.Length / 2;
-                int length = Fault is null or SaveCopyTests.Fault.Text or SaveCopyTests.Fault.Status ? answer.Length : answer.Length / 2;
-                await response.OutputStream.WriteAsync(answer.AsMemory(0, length));
-                if (Fault is SaveCopyTests.Fault.Cut)
-                    response.Abort();
-                else
-                    response.Close();
-            }
+            string name = Uri.UnescapeDataString(request.Url!.AbsolutePath)["/DebugSaves/".Length..^".json".Length];
+            if (Fault is SaveCopyTests.Fault.Silence)
+                return;
+            if (Fault is SaveCopyTests.Fault.Status)
+                response.StatusCode = 503;
+            else if (request.HttpMethod == "PUT")
+                Copies[name] = await new StreamReader(request.InputStream).ReadToEndAsync();
+            string text = Fault is SaveCopyTests.Fault.Text ? "<html>Welcome</html>"
+                : name.Length > 0 ? Copies.GetValueOrDefault(name, "null")
+                : JObject.FromObject(Copies.ToDictionary(copy => copy.Key, _ => true)).ToString();
+            byte[] answer = Encoding.UTF8.GetBytes(text);
+            response.ContentLength64 = answer.Length;
+            if (Fault is SaveCopyTests.Fault.Half)
+                response.ContentLength64 = answer.Length / 2;
+            int length = Fault is null or SaveCopyTests.Fault.Text or SaveCopyTests.Fault.Status ? answer.Length : answer.Length / 2;
+            await response.OutputStream.WriteAsync(answer.AsMemory(0, length));
+            if (Fault is SaveCopyTests.Fault.Cut)
+                response.Abort();
+            else
+                response.Close();
         }
     }
 }

@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using System.Net;
-using System.Net.Sockets;
 using System.Text;
 using Keepshore.Game.Data.Config.Sheets;
 using Xunit;
@@ -91,49 +90,27 @@ public sealed class TableImportTests : IDisposable
     private void Write(string page, string text) => File.WriteAllText(Path.Combine(_folder, page + ".csv"), text);
 
     /// <summary>Shares pages whose ids are their names.</summary>
-    private sealed class SheetServer : IDisposable
+    private sealed class SheetServer : LocalServer
     {
-        private readonly HttpListener _listener = new();
-
-        public SheetServer()
-        {
-            using (var free = new TcpListener(IPAddress.Loopback, 0))
-            {
-                free.Start();
-                Address = $"http://127.0.0.1:{((IPEndPoint)free.LocalEndpoint).Port}";
-            }
-            _listener.Prefixes.Add($"{Address}/");
-            _listener.Start();
-            _ = Task.Run(Serve);
-        }
-
         public event Action<string>? Answered;
 
-        public string Address { get; }
         public ConcurrentDictionary<string, string> Answers { get; } = [];
         public ConcurrentQueue<string> Requests { get; } = [];
 
-        public void Dispose() => _listener.Close();
-
-        private async Task Serve()
+        protected override async Task Answer(HttpListenerRequest request, HttpListenerResponse response)
         {
-            while (true)
-            {
-                var context = await _listener.GetContextAsync();
-                var (request, response) = (context.Request, context.Response);
-                Requests.Enqueue(request.RawUrl!);
-                string page = request.QueryString["gid"]!;
-                if (Answers[page] == "404")
-                    response.StatusCode = 404;
-                byte[] answer = Encoding.UTF8.GetBytes(Answers[page]);
-                response.ContentLength64 = answer.Length + (Answers[page] == "cut" ? 9 : 0);
-                await response.OutputStream.WriteAsync(answer);
-                if (Answers[page] == "cut")
-                    response.Abort();
-                else
-                    response.Close();
-                Answered?.Invoke(page);
-            }
+            Requests.Enqueue(request.RawUrl!);
+            string page = request.QueryString["gid"]!;
+            if (Answers[page] == "404")
+                response.StatusCode = 404;
+            byte[] answer = Encoding.UTF8.GetBytes(Answers[page]);
+            response.ContentLength64 = answer.Length + (Answers[page] == "cut" ? 9 : 0);
+            await response.OutputStream.WriteAsync(answer);
+            if (Answers[page] == "cut")
+                response.Abort();
+            else
+                response.Close();
+            Answered?.Invoke(page);
         }
     }
 }
