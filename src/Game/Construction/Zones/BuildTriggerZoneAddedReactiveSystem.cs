@@ -79,8 +79,6 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(
 
     public IReadOnlyList<CurrencyAmount> GetCurrencyAmountsLeftToComplete(GameEntity entity) => GetLeft(entity.Building);
 
-    public void Refund(GameEntity entity) => PaymentOf(entity.Building).Refund();
-
     protected override void SetUp(BuildingView building, OcBuildTrigger trigger)
     {
         var zone = trigger.BuildTriggerZone;

@@ -32,6 +32,9 @@ public abstract class PaidZoneSystem<TRole, TComponent>(GameContext context, Zon
     /// <summary>Whether the player can act yet. Only then does the camera show new zones.</summary>
     protected bool IsLevelPrepareComplete { get; private set; }
 
+    /// <summary>Refunds what was paid in the building's zone.</summary>
+    public void Refund(GameEntity entity) => PaymentOf(entity.Building).Refund();
+
     public virtual void Initialize()
     {
         services.Purse.OnCurrencyAdd.Subscribe(Refill).TiedTo(services.Lifetime);

@@ -78,8 +78,6 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
     public IReadOnlyList<CurrencyAmount> GetCurrencyAmountsLeftToComplete(GameEntity entity)
         => upgrades.HasNextLevel(entity) ? GetLeft(entity.Building) : [];
 
-    public void Refund(GameEntity entity) => PaymentOf(entity.Building).Refund();
-
     protected override void SetUp(BuildingView building, OcUpgradeTrigger trigger)
     {
         if (trigger.UpgradeTriggerZone is not { } zone)
