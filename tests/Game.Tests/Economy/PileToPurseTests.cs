@@ -82,6 +82,22 @@ public sealed class PileToPurseTests : IDisposable
     }
 
     [Fact]
+    public void AfterAMinuteWithoutAdvertsAnEmptiedPileRequestsASecondOne()
+    {
+        var adverts = _game.RecordSignals<SignalShowInterstitial>();
+        _game.Wait(61);
+        for (int i = 0; i < 2; i++)
+        {
+            Put("Wood", 1);
+            GoTo(Pile);
+            _game.Wait(3);
+            _game.WalkTo(0, -16);
+        }
+        Assert.Equal(["ad_interstitial_event_resource_collected", "ad_interstitial_event_resource_collect_delay", "ad_interstitial_event_resource_collected"],
+            adverts.Select(static advert => advert.Place).Where(static place => place.Contains("resource_collect", StringComparison.Ordinal)));
+    }
+
+    [Fact]
     public void GoodsMadeAfterAPileWasSentStayOnThePile()
     {
         var mill = _game.Building("BuildingSawmill");

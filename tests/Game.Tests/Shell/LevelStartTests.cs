@@ -134,6 +134,26 @@ public sealed class LevelStartTests
         game.WalkTo(0, -18);
     }
 
+    [Theory]
+    [InlineData("the home island", false)]
+    [InlineData(Island, true)]
+    public void WithoutAnyLevelTheLoadingScreenStaysAndOffersHelp(string broken, bool isOnTheWay)
+    {
+        using var game = new GameFixture(installers: [isOnTheWay ? new BrokenServices(broken) : new ChosenLevel(broken)]);
+        if (isOnTheWay)
+        {
+            game.Arrive();
+            game.Get<ISceneController>().LoadTravelLevel(0);
+        }
+        game.ExpectsFaults = true;
+        game.StepUntil(() => game.Notices.Any(), "a notice");
+        game.Press("OK");
+        game.Wait(2);
+        Assert.Equal((true, false), (game.Get<UiLoadingView>().IsLive, game.Get<UiLoadingClouds>().IsLive));
+        game.Press("Help");
+        Assert.StartsWith("Walk with", Assert.Single(game.Notices));
+    }
+
     [Fact]
     public void ALevelStartsDespiteBrokenCharactersAndReportsAMissingHero()
     {
@@ -236,6 +256,21 @@ public sealed class LevelStartTests
                 new Ground(new Territory(new Land(Outline.Box(default, new(9, 9))))));
             level.Add(LevelCanvases.Make());
             return level;
+        }
+    }
+
+    /// <summary>Keeps the services of one level from being bound.</summary>
+    private sealed class BrokenServices(string level) : IInstaller
+    {
+        public void Install(Bindings bind) => bind.Single(services => new LevelInstaller(services.Get<Levels>(), level));
+
+        private sealed class LevelInstaller(Levels levels, string broken) : IInstaller
+        {
+            public void Install(Bindings bind)
+            {
+                if (levels.Active == broken)
+                    throw new InvalidOperationException("no services");
+            }
         }
     }
 

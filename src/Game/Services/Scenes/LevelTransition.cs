@@ -6,7 +6,7 @@ namespace Keepshore.Game.Services.Scenes;
 
 /// <summary>
 /// Covers the change from one scene to the next: with the loading view when the program starts, with clouds between two levels. If the change
-/// fails, it uncovers the screen and tells the player.
+/// fails, it tells the player and uncovers the level in which he is.
 /// </summary>
 public sealed class LevelTransition(
     SignalBus signals, GameConfig config, UiLoadingView loadingView, UiLoadingClouds clouds, Levels levels, PlayerNotices notices, Lifetime lifetime)
@@ -44,8 +44,10 @@ public sealed class LevelTransition(
 
     private void Fail(string name)
     {
-        notices.Show(levels.Active == name ? "notice_failed" : "notice_no_way");
-        loadingView.Show(false);
+        // Without a level there is nothing to see, so the loading view stays: it has a button for help.
+        bool hasLevel = SceneNames.IsPlayed(levels.Active);
+        notices.Show(hasLevel && levels.Active != name ? "notice_no_way" : "notice_failed");
+        loadingView.Show(!hasLevel);
         if (clouds.Object.IsActive)
             clouds.Open();
     }
