@@ -228,6 +228,40 @@ public sealed class ArmyBuildingTests : IDisposable
         Assert.Equal(coins, Coins);
     }
 
+    /// <summary>Each yard fills its own share of the common formation, and replaces only its own soldiers.</summary>
+    [Fact]
+    public void TwoYardsFillOneFormation()
+    {
+        var formation = new SquadFormation();
+        Land(_ => [new SceneObject("Ground", formation).At(0, 0, -24), Yard(3, "SoldierGuard"), Yard(4, "Militia", "MilitiaVeteran")]);
+        _cast.AddEnemy(0, 30);
+        // Lower numbers stand in front.
+        _game.Get<GameConfig>().GetCharacterDataById("SoldierGuard")!.FormationSortOrder = 1;
+        _game.Give(GameConfig.REGULAR_COINS, 100);
+        var yards = _game.Loop.Scene.FindAll<OcProductionCharacter>();
+        var (guards, militia) = (yards.Single(static yard => yard.MaxUnits is [3]), yards.Single(static yard => yard.MaxUnits is [4]));
+        guards.Building.SetLevel(1);
+        Assert.Equal(3, formation.CharactersIndicators.Count);
+        militia.Building.SetLevel(1);
+        Assert.Equal(7, formation.CharactersIndicators.Count);
+        _game.Wait(15);
+        Assert.Equal([.. Enumerable.Repeat("Militia", 4), .. Enumerable.Repeat("SoldierGuard", 3)], Squad());
+
+        militia.UpgradeUnits();
+        var training = _game.Get<IProductionCharacterExecuteSystem>();
+        training.Replace(militia);
+        _game.Wait(1);
+        Assert.Equal([.. Enumerable.Repeat("MilitiaVeteran", 4), .. Enumerable.Repeat("SoldierGuard", 3)], Squad());
+        Assert.Equal((3, 4), (training.CountOf(guards), training.CountOf(militia)));
+
+        IEnumerable<string?> Squad() => formation.CharactersIndicators.Select(static place => place.Character?.CharacterDataId);
+
+        SceneObject Yard(int size, params string[] kinds) => new SceneObject("Yard", new BuildingView(), new OcProductionCharacter
+        {
+            Characters = kinds, MaxUnits = [size], SquadFormation = formation, productionInterval = 1,
+        }).At(size, 0, -27);
+    }
+
     [Fact]
     public void AtHomeTheMilitiaIsTrainedByOrder()
     {

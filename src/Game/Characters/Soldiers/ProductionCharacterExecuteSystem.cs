@@ -21,13 +21,13 @@ public interface IProductionCharacterExecuteSystem
     /// <summary>Whether there is room for one more soldier besides those already ordered, and the player can pay for him.</summary>
     bool CanOrder(SoldierProduction production);
 
-    /// <summary>Returns the number of soldiers who are of the building's current kind or stand in its formation.</summary>
+    /// <summary>Returns the number of the building's soldiers, in its formation or in battle.</summary>
     int CountOf(SoldierProduction production);
 
     /// <summary>Returns the finished part of a soldier's training, from 0 to 1.</summary>
     float GetProgress(SoldierProduction production);
 
-    /// <summary>Replaces the soldiers of a former kind with soldiers of the current kind, who cost nothing.</summary>
+    /// <summary>Replaces the building's soldiers of a former kind with soldiers of the current kind, who cost nothing.</summary>
     void Replace(SoldierProduction production);
 
     /// <summary>Puts a soldier who came along on the journey into a building's formation; returns null when there is no free place.</summary>
@@ -75,7 +75,7 @@ public sealed class ProductionCharacterExecuteSystem(
     public void Replace(SoldierProduction production)
     {
         foreach (var former in characters.Players.Where(soldier => soldier.SquadFormation == production.SquadFormation
-            && soldier.CharacterDataId != production.Character).ToArray())
+            && soldier.CharacterDataId != production.Character && production.Trains(soldier.CharacterDataId)).ToArray())
         {
             characters.Remove(former);
             production.Replacements++;
@@ -127,10 +127,19 @@ public sealed class ProductionCharacterExecuteSystem(
         building.OnLevelUp.Where(static level => level > 1).Subscribe(_ => Replace(production)).TiedTo(building);
     }
 
+    /// <summary>Gives a building's formation a place for each soldier of all the buildings that fill it.</summary>
     private void ResizeFormation(SoldierProduction production)
     {
-        if (production.Building.Level > 0)
-            production.SquadFormation?.SetMaxCountIndicators(production.GetMaxUnits);
+        if (production.Building.Level == 0 || production.SquadFormation is not { } formation)
+            return;
+        int places = 0;
+        foreach (var yard in _yards)
+            places += PlacesFor(yard.ProductionCharacter.Data);
+        foreach (var barracks in _barracks)
+            places += PlacesFor(barracks.ProductionAdvancedCharacter.Data);
+        formation.SetMaxCountIndicators(places);
+
+        int PlacesFor(SoldierProduction other) => other.SquadFormation == formation ? other.GetMaxUnits : 0;
     }
 
     private void Train(SoldierProduction production)

@@ -8,6 +8,7 @@ namespace Keepshore.Game.Characters.Soldiers;
 /// <summary>Base of the roles with which a building trains soldiers. They stand in its formation.</summary>
 public abstract class SoldierProduction : ObjectComponent
 {
+    /// <summary>The formation that it fills. Militia yards may share one if each of them has kinds of its own.</summary>
     public SquadFormation? SquadFormation { get; init; }
 
     /// <summary>Seconds of training per soldier.</summary>
@@ -28,6 +29,9 @@ public abstract class SoldierProduction : ObjectComponent
     public abstract int GetMaxUnits { get; }
 
     public BuildingView Building => Entity.Building;
+
+    /// <summary>Whether soldiers of a kind belong to it, at any of its levels.</summary>
+    public abstract bool Trains(string kind);
 
     /// <summary>Number of soldiers who are ordered but not trained yet.</summary>
     public int QueueProduction { get; set; }
@@ -78,6 +82,8 @@ public sealed class OcProductionCharacter : SoldierProduction
 
     public void Construct(ISceneController scenes) => _isTravelLevel = scenes.IsTravelLevel;
 
+    public override bool Trains(string kind) => Characters.Contains(kind);
+
     public void UpgradeUnits() => UpgradeUnitsLevel++;
 
     public void SetUpgradeUnitsLevel(int level) => UpgradeUnitsLevel = level;
@@ -105,6 +111,8 @@ public sealed class OcProductionAdvancedCharacter(params IReadOnlyList<Productio
 
     /// <summary>Whether the next level has another kind of soldier.</summary>
     public bool IsNextLevelBetter => levels.AtLevel(Building.Level + 1)?.Character != Character;
+
+    public override bool Trains(string kind) => levels.Any(squad => squad.Character == kind);
 
     /// <summary>Returns the squad of a level, or null for level 0.</summary>
     public ProductionAdvanceCharacterData? GetSquad(int level) => levels.AtLevel(level);

@@ -25,11 +25,10 @@ public sealed class TrainingRules(ICharactersController characters, SquadsContro
     /// <inheritdoc cref="IProductionCharacterExecuteSystem.CountOf"/>
     public int CountOf(SoldierProduction production)
     {
-        var (kind, squad, count) = (production.Character, production.SquadFormation, 0);
+        int count = 0;
         for (int i = 0; i < characters.Players.Count; i++)
         {
-            var fighter = characters.Players[i];
-            if (fighter.CharacterDataId == kind || squad is not null && fighter.SquadFormation == squad)
+            if (production.Trains(characters.Players[i].CharacterDataId))
                 count++;
         }
         return count;
