@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using System.Reflection;
 using System.Runtime;
@@ -57,7 +58,7 @@ internal sealed class Session : IPlayedSession
         var start = Task.Factory.StartNew(() =>
         {
             var (_, game, _) = loops.GetAwaiter().GetResult();
-            return StartGame(game, content, options, folder);
+            return (StartGame(game, content, options, folder), CultureInfo.CurrentUICulture);
         }, CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
         var window = new NativeWindow(new WindowOptions("Keepshore", options.Width, options.Height, options.Frames, options.IsScripted, options.Shots,
             options.IsFast, !options.IsPlain, Folders.Icon)).TiedTo(_lifetime);
@@ -65,7 +66,9 @@ internal sealed class Session : IPlayedSession
         fonts.TiedTo(_lifetime);
         var picture = firstPicture.Draw(window).TiedTo(_lifetime);
         var sound = new SoundDevice().TiedTo(_lifetime);
-        Application = start.GetAwaiter().GetResult().TiedTo(_lifetime);
+        // The game goes on in this thread, in the player's language.
+        (var application, CultureInfo.CurrentUICulture) = start.GetAwaiter().GetResult();
+        Application = application.TiedTo(_lifetime);
         Window = new GameWindow(Loop, window, fonts).TiedTo(_lifetime);
         Loop.Log.Info($"[{nameof(Session)}] Graphics: {Loop.Screen.Graphics}");
         _quitSignals = new QuitSignals(Window);

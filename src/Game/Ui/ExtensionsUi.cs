@@ -13,13 +13,13 @@ public static class ExtensionsUi
     public static string ToFormatNumber(this long value)
     {
         if (value < 1000)
-            return value.ToString(CultureInfo.CurrentCulture);
+            return value.ToString(CultureInfo.CurrentUICulture);
         double shown = value;
         int unit = 0;
         for (; shown >= 1000; unit++)
             shown /= 1000;
         // Fifteen digits hide the rounding error of the tenths.
-        return (Math.Truncate(shown * 10) * .1).ToString("G15", CultureInfo.CurrentCulture) + Units[unit];
+        return (Math.Truncate(shown * 10) * .1).ToString("G15", CultureInfo.CurrentUICulture) + Units[unit];
     }
 
     public static string ToFormatNumber(this int value) => ((long)value).ToFormatNumber();

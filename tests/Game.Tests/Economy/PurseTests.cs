@@ -2,8 +2,10 @@ using Keepshore.Content.Windows;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Flights;
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Characters.Gear;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Services.Analytics;
@@ -52,6 +54,21 @@ public sealed class PurseTests : IDisposable
         Assert.True(Purse.HasCurrency([_game.MakeAmount("Shell", 10), new CurrencyAmount(null, 5)]));
         Assert.False(Purse.HasCurrency([_game.MakeAmount("Shell", 11)]));
         Assert.False(Purse.TryParseCurrency("Wood", -1, out _));
+    }
+
+    [Theory]
+    [InlineData("English", "1.2K", "1,234")]
+    [InlineData("German", "1,2K", "1.234")]
+    [InlineData("French", "1,2K", "1\u00A0234")]
+    public void NumbersAreWrittenAsInTheLanguage(string language, string coins, string health)
+    {
+        _game.Set(("RegularCoins", 1250));
+        var counter = _game.Get<UiPlayerResourcesView>().collectionImportantResourceItems.GetItems().Single(item => item.CurrencyId == "RegularCoins");
+        _game.Wait(1);
+        _game.Get<ILocalizationProvider>().ChangeLanguage(language);
+        Assert.Equal((coins, health), (counter.textAmount.Text, EUpgradeSequenceType.Health.Format(1234)));
+        // Tables, saves and logs stay the same.
+        Assert.Equal("1.5", $"{1.5f}");
     }
 
     [Fact]

@@ -24,6 +24,7 @@ public sealed partial class WordTests
             var words = Read(language);
             Assert.Equal(source.Keys.Order(), words.Keys.Order());
             Assert.NotEqual("", _config.GetLanguageTitle(language));
+            Assert.Matches("^1.234.5$", words["number_example"]);
             foreach (var (key, text) in words)
                 Assert.True(Arguments(text) == Arguments(source[key]) && text.Trim().Length > 0, $"{language}: {key}");
         }

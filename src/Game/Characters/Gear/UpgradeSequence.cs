@@ -57,8 +57,8 @@ public static class StatTexts
     public static string Format(this EUpgradeSequenceType stat, float value)
     {
         if (stat == EUpgradeSequenceType.Speed)
-            return value.ToString("0.#", CultureInfo.CurrentCulture);
-        string whole = MathF.Floor(value + Tolerance).ToString("N0", CultureInfo.CurrentCulture);
+            return value.ToString("0.#", CultureInfo.CurrentUICulture);
+        string whole = MathF.Floor(value + Tolerance).ToString("N0", CultureInfo.CurrentUICulture);
         return stat is EUpgradeSequenceType.SpeedWeapon or EUpgradeSequenceType.DamageDecrease ? whole + "%" : whole;
     }
 }

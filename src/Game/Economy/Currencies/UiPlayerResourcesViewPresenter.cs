@@ -27,6 +27,7 @@ public sealed class UiPlayerResourcesViewPresenter(
         View.Object.SiblingIndex = 0;
         currencyController.OnCurrencyInit.Subscribe(AddCounter).TiedTo(Disposables);
         currencyController.OnCurrencyChange.Subscribe(UpdateCounter).TiedTo(Disposables);
+        Localization.OnChangeLanguage.Subscribe(_ => WriteAmounts()).TiedTo(Disposables);
     }
 
     private bool HasCounter(string id, [NotNullWhen(true)] out CurrencyData? currency)
@@ -70,6 +71,12 @@ public sealed class UiPlayerResourcesViewPresenter(
         _countTweens[item] = tweens.Value(0, 1, .3f,
             share => item.textAmount.Text = (share < 1 ? to - (long)((to - from) * (double)(1 - share)) : to).ToFormatNumber())
             .InRealTime().TiedTo(item);
+    }
+
+    private void WriteAmounts()
+    {
+        foreach (var item in _items.Values)
+            item.textAmount.Text = item.Amount.ToFormatNumber();
     }
 
     /// <summary>Returns a new counter, or the oldest one when there are as many as allowed.</summary>

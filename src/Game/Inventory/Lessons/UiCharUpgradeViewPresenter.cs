@@ -147,7 +147,7 @@ public sealed class UiCharUpgradeViewPresenter(
         // The preview keeps what gear adds to the current value, and counts what it adds to the gain.
         float gain = upgrades.GetApplyValue(type, lessonLevel.Level, hero.CharacterData) - upgrades.GetCurrentApplyValue(lessonLevel, hero.CharacterData);
         row.textStatNew.Text = type.Format(current + gain * hero.GetGearFactor(type));
-        row.textNeedLevel.Text = string.Format(CultureInfo.CurrentCulture, words.Get("lesson_from_level"), next.RequiredPlayerLevel);
+        row.textNeedLevel.Text = string.Format(CultureInfo.CurrentUICulture, words.Get("lesson_from_level"), next.RequiredPlayerLevel);
         ShowPrice(row, next.Price);
     }
 

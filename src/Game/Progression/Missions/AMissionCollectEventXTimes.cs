@@ -23,7 +23,7 @@ public abstract class AMissionCollectEventXTimes : Mission
             Complete();
     }
 
-    public override string GetCaption() => string.Format(CultureInfo.CurrentCulture, CaptionTemplate, RequiredCount);
+    public override string GetCaption() => string.Format(CultureInfo.CurrentUICulture, CaptionTemplate, RequiredCount);
 
     public override float GetProgressValue() => (float)_currentCount / Math.Max(1, RequiredCount);
 

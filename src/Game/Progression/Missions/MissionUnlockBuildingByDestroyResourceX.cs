@@ -32,7 +32,7 @@ public sealed class MissionUnlockBuildingByDestroyResourceX(
             Follow(building, building.Entity.UnlockBuildingByDestroyResources.Value);
     }
 
-    public override string GetCaption() => string.Format(CultureInfo.CurrentCulture, CaptionTemplate, _plot?.Count);
+    public override string GetCaption() => string.Format(CultureInfo.CurrentUICulture, CaptionTemplate, _plot?.Count);
 
     public override float GetProgressValue() => _plot is { Count: > 0 } ? (float)_cleared / _plot.Count : 1;
 

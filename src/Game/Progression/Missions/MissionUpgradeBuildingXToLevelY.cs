@@ -54,7 +54,7 @@ public sealed class MissionUpgradeBuildingXToLevelY(
         SubscribeChangeIndicatorOffset(entity);
     }
 
-    public override string GetCaption() => string.Format(CultureInfo.CurrentCulture, CaptionTemplate, _building?.GetCaptionLocalize(NextLevel) ?? "");
+    public override string GetCaption() => string.Format(CultureInfo.CurrentUICulture, CaptionTemplate, _building?.GetCaptionLocalize(NextLevel) ?? "");
 
     public override float GetProgressValue() => (float)CurrentLevel / _requiredLevel;
 

@@ -42,7 +42,7 @@ public sealed class MissionUpgradeSkillXToLevelY(
     }
 
     public override string GetCaption()
-        => string.Format(CultureInfo.CurrentCulture, CaptionTemplate, Lesson is { } lesson ? Words.Get(lesson.GetCaptionTemplateLocalize) : "");
+        => string.Format(CultureInfo.CurrentUICulture, CaptionTemplate, Lesson is { } lesson ? Words.Get(lesson.GetCaptionTemplateLocalize) : "");
 
     public override float GetProgressValue() => (float)Level / _required;
 

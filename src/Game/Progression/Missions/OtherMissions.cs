@@ -133,7 +133,7 @@ public sealed class MissionGetLevelX(IPlayerService player, Scene scene) : Missi
         PointAt(scene.Find<StartBattleTriggerZone>()?.TriggerZone.Object);
     }
 
-    public override string GetCaption() => string.Format(CultureInfo.CurrentCulture, CaptionTemplate, _required);
+    public override string GetCaption() => string.Format(CultureInfo.CurrentUICulture, CaptionTemplate, _required);
 
     public override float GetProgressValue() => (float)Level / _required;
 
@@ -170,7 +170,7 @@ public sealed class MissionPickupInteractiveObjectX(IBuildingsProvider provider,
         gifts.OnGive.Where(given => given == thing).Subscribe(_ => Take()).TiedTo(Disposable);
     }
 
-    public override string GetCaption() => string.Format(CultureInfo.CurrentCulture, CaptionTemplate, Words.Get(MissionData.ParamX));
+    public override string GetCaption() => string.Format(CultureInfo.CurrentUICulture, CaptionTemplate, Words.Get(MissionData.ParamX));
 
     public override float GetProgressValue() => _isTaken ? 1 : 0;
 

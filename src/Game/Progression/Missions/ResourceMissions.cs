@@ -38,7 +38,7 @@ public abstract class AMissionResources : Mission
         Follow();
     }
 
-    public override string GetCaption() => string.Format(CultureInfo.CurrentCulture, CaptionTemplate, Words.Get(Goal.Currency!.GetCaptionForLocalize));
+    public override string GetCaption() => string.Format(CultureInfo.CurrentUICulture, CaptionTemplate, Words.Get(Goal.Currency!.GetCaptionForLocalize));
 
     public override float GetProgressValue() => (float)Counted / Math.Max(1, Goal.Amount);
 
@@ -141,10 +141,10 @@ public sealed class MissionGetXResOfTypeYFromZ(IBuildingsProvider buildings, IRe
     private BuildingView? Building => buildings.GetBuildingViewById(MissionData.ParamZ);
 
     public override string GetCaption()
-        => string.Format(CultureInfo.CurrentCulture, CaptionTemplate, Words.GetInside(Goal.Currency!.GetCaptionForLocalize), Building?.GetCaptionLocalize());
+        => string.Format(CultureInfo.CurrentUICulture, CaptionTemplate, Words.GetInside(Goal.Currency!.GetCaptionForLocalize), Building?.GetCaptionLocalize());
 
     /// <summary>Returns exact numbers, since a single load wouldn't change an abbreviated one.</summary>
-    public override string GetProgressBarText() => string.Create(CultureInfo.CurrentCulture, $"{Counted}/{Goal.Amount}");
+    public override string GetProgressBarText() => string.Create(CultureInfo.CurrentUICulture, $"{Counted}/{Goal.Amount}");
 
     protected override void Follow()
     {

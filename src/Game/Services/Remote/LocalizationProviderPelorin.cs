@@ -25,6 +25,7 @@ public sealed class LocalizationProviderPelorin(
     public void Initialize()
     {
         TryOverrideFont(GetCurrentLanguage());
+        WriteNumbersInLanguage();
         if (remoteConfigController.IsInitialized)
         {
             ChangeLanguage(GetLanguage());
@@ -45,7 +46,7 @@ public sealed class LocalizationProviderPelorin(
         try
         {
             // Replaces only the line breaks of the text itself: a backslash before an n in an argument stays, as in a path.
-            return string.Format(CultureInfo.CurrentCulture, text.Replace("\\n", "\n"), args);
+            return string.Format(CultureInfo.CurrentUICulture, text.Replace("\\n", "\n"), args);
         }
         catch (FormatException e)
         {
@@ -71,6 +72,7 @@ public sealed class LocalizationProviderPelorin(
         }
         pelorin.Language = language;
         TryOverrideFont(language);
+        WriteNumbersInLanguage();
         _onChangeLanguage.OnNext(language);
     }
 
@@ -100,6 +102,15 @@ public sealed class LocalizationProviderPelorin(
         if (gameConfig.HasOverrideFontAsset(language, out string font))
             log.Info($"[LocalizationSetter] TryOverrideFont language = {language}; hasOverrideFontAsset = True; fontAssetName = {font}");
         canvases.Ruler.Prefer(font);
+    }
+
+    /// <summary>Has the player's numbers written as in the example of the language: 1250 is 1.2K or 1,2K. Logs and files keep the invariant culture.</summary>
+    private void WriteNumbersInLanguage()
+    {
+        var culture = (CultureInfo)CultureInfo.InvariantCulture.Clone();
+        if (Get("number_example") is ['1', var group, '2', '3', '4', var point, '5'])
+            (culture.NumberFormat.NumberGroupSeparator, culture.NumberFormat.NumberDecimalSeparator) = ($"{group}", $"{point}");
+        CultureInfo.CurrentUICulture = culture;
     }
 
     private string GetLanguage()
