@@ -1,7 +1,7 @@
 using Keepshore.Content.Definitions;
 using Keepshore.Content.Effects;
 using Keepshore.Content.Levels;
-using Keepshore.Content.Models.People;
+using Keepshore.Content.People;
 using Keepshore.Content.Sounds;
 using Keepshore.Content.Windows;
 using Keepshore.Engine.Assets;

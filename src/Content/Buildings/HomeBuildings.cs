@@ -1,5 +1,6 @@
 using Keepshore.Content.Clips;
 using Keepshore.Content.Effects;
+using Keepshore.Content.Levels;
 using Keepshore.Content.Models.Buildings;
 using Keepshore.Content.Models.Nature;
 using Keepshore.Content.Symbols;

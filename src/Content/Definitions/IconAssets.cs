@@ -3,6 +3,7 @@ using Keepshore.Content.Models.Goods;
 using Keepshore.Content.Models.Nature;
 using Keepshore.Content.Models.People;
 using Keepshore.Content.Models.Props;
+using Keepshore.Content.People;
 using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Assets;

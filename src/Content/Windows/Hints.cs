@@ -1,5 +1,6 @@
 using Keepshore.Content.Levels.Islands;
 using Keepshore.Content.Models.People;
+using Keepshore.Content.People;
 using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases.Pictures;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Keepshore.Content.Levels;
-using Keepshore.Content.Models.Nature;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Content;

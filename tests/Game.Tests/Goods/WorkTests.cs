@@ -1,5 +1,5 @@
 using System.Numerics;
-using Keepshore.Content.Models.Nature;
+using Keepshore.Content.Levels;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Devices;

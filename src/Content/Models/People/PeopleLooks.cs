@@ -3,7 +3,7 @@ using Keepshore.Content.Models.Props;
 
 namespace Keepshore.Content.Models.People;
 
-/// <summary>The looks of all people. <see cref="Heroes"/>, <see cref="Townspeople"/> and <see cref="Fighters"/> add to them what a character needs.</summary>
+/// <summary>The looks of all people. The classes in Content/People add what makes characters of them.</summary>
 public static class PeopleLooks
 {
     /// <summary>Colours of clothes and hats.</summary>

@@ -1,12 +1,14 @@
 using Keepshore.Content.Definitions;
 using Keepshore.Content.Graphs;
+using Keepshore.Content.Models;
+using Keepshore.Content.Models.People;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Behaviour;
 using Keepshore.Engine.Navigation;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 
-namespace Keepshore.Content.Models.People;
+namespace Keepshore.Content.People;
 
 /// <summary>Templates of the hero's soldiers and the raiders of the islands. The ring at the feet shows the side.</summary>
 public static class Fighters

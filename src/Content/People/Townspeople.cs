@@ -1,5 +1,6 @@
 using Keepshore.Content.Buildings;
 using Keepshore.Content.Graphs;
+using Keepshore.Content.Models.People;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Behaviour;
@@ -11,7 +12,7 @@ using Keepshore.Game.Goods.Customers;
 using Keepshore.Game.Goods.Workers;
 using Keepshore.Game.Visuals.Clips;
 
-namespace Keepshore.Content.Models.People;
+namespace Keepshore.Content.People;
 
 /// <summary>Templates of people who work, buy and sell in the town on their own.</summary>
 public static class Townspeople

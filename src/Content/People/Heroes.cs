@@ -1,4 +1,6 @@
 using Keepshore.Content.Graphs;
+using Keepshore.Content.Models;
+using Keepshore.Content.Models.People;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Behaviour;
@@ -11,7 +13,7 @@ using Keepshore.Game.Ui.Localization;
 using Keepshore.Game.Visuals;
 using Keepshore.Game.Visuals.Effects;
 
-namespace Keepshore.Content.Models.People;
+namespace Keepshore.Content.People;
 
 /// <summary>The hero's skins. A new player wears the first.</summary>
 public static class Heroes

@@ -1,11 +1,12 @@
 using Keepshore.Content.Clips;
+using Keepshore.Content.Models.Nature;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Animation;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Harvest;
 using Keepshore.Game.Data;
 
-namespace Keepshore.Content.Models.Nature;
+namespace Keepshore.Content.Levels;
 
 /// <summary>Trees, rocks, grain and shoals to gather from, ready to be placed. A table gives their health.</summary>
 public static class Harvest
