@@ -53,4 +53,7 @@ public static class Palette
     public static readonly Colour Glass = 0x9ADBF5;
     public static readonly Colour Lamplight = 0xFFE48A;
     public static readonly Colour Ember = 0xFF8A3C;
+
+    /// <summary>The dark edge round symbols, letters and buttons.</summary>
+    public static readonly Colour Outline = 0x2E231B;
 }

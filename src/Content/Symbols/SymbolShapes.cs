@@ -1,6 +1,6 @@
 using System.Globalization;
 using System.Text;
-using Keepshore.Content.Windows.Kit;
+using Keepshore.Content.Models;
 using Keepshore.Engine.Canvases.Pictures;
 
 namespace Keepshore.Content.Symbols;
@@ -10,7 +10,7 @@ internal static class SymbolShapes
 {
     private const float OutlineWidth = 7;
 
-    internal static readonly Colour Ink = Looks.Outline;
+    internal static readonly Colour Ink = Palette.Outline;
 
     /// <summary>Makes a symbol from paths for an area of 100 by 100.</summary>
     public static Symbol Of(string name, SymbolPath[] body, params SymbolPath[] details)

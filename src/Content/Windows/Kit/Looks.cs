@@ -1,3 +1,4 @@
+using Keepshore.Content.Models;
 using Keepshore.Engine.Canvases.Pictures;
 
 namespace Keepshore.Content.Windows.Kit;
@@ -5,7 +6,7 @@ namespace Keepshore.Content.Windows.Kit;
 /// <summary>Colours and shapes that windows, panels and signs share.</summary>
 public static class Looks
 {
-    public static readonly Colour Ink = 0x5B3D22, SoftInk = 0x94704A, Outline = 0x2E231B, Shade = new(0x12, 0x22, 0x33, 0x96);
+    public static readonly Colour Ink = 0x5B3D22, SoftInk = 0x94704A, Outline = Palette.Outline, Shade = new(0x12, 0x22, 0x33, 0x96);
 
     // Numbers on paper: an amount that the player lacks, and one that grows.
     public static readonly Colour Missing = 0xD63A3A, Growing = 0x3B9A2B;
