@@ -5,6 +5,7 @@ using Keepshore.Engine.Animation;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Harvest;
 using Keepshore.Game.Data;
+using Keepshore.Game.Data.Records;
 
 namespace Keepshore.Content.Levels;
 
@@ -19,27 +20,16 @@ public static class Harvest
         static remains => Wood(26, 40, remains, Trees.WornOak));
 
     /// <summary>A landmark that only an experienced hero may fell.</summary>
-    public static readonly Template<SceneObject> GiantOak = new("GiantOak", static () =>
-    {
-        const float Size = 1.7f;
-        var thing = MakeLook("GiantOak", Trees.Enlarge(Trees.Oak, Size), ThingMotions.Tree);
-        var remains = thing.Add(new SceneObject("Remains", new Model(Trees.Enlarge(Trees.Felled, Size)) { CastsShadow = true }) { IsActive = false });
-        thing.Add(Wood(200, 120, remains, [.. Trees.WornOak.Select(static worn => Trees.Enlarge(worn, Size))], Size));
-        thing.Add(new InteractiveObjectRequirement { PlayerLevel = 15 });
-        return thing;
-    });
+    public static readonly Template<SceneObject> GiantOak = MakeGiant("GiantOak", Trees.Oak, ThingMotions.Tree, Trees.Felled, 1.7f,
+        static (remains, size) => Wood(200, 120, remains, Enlarge(Trees.WornOak, size), size), static () => new() { PlayerLevel = 15 });
+
+    /// <summary>A landmark that yields only to a hero who has learned to use his pickaxe.</summary>
+    public static readonly Template<SceneObject> GiantBoulder = MakeGiant("GiantBoulder", Rocks.Boulder, ThingMotions.Rock, Rocks.Pebbles, 2.1f,
+        static (remains, size) => Stone(150, 120, remains, Enlarge(Rocks.WornBoulder, size), size),
+        static () => new() { Upgrade = (EUpgradeSequenceType.ObjectsDamageItemTypePickaxe, 3) });
 
     public static readonly Template<SceneObject> Boulder = MakeThing("Boulder", Rocks.Boulder, ThingMotions.Rock, Rocks.Pebbles,
-        static remains => new("Stone", 4)
-    {
-        RepairTime = 25,
-        Clearance = 1.3f,
-        WeaponId = "Pickaxe",
-        SoundDamage = "stone-hit",
-        VfxCollect = "StoneChips",
-        Remains = remains,
-        Worn = Rocks.WornBoulder,
-    });
+        static remains => Stone(4, 25, remains, Rocks.WornBoulder));
 
     public static readonly Template<SceneObject> GrainPatch = MakeThing("GrainPatch", Plants.GrainPatch, ThingMotions.Small, null, static _ => new("Grain", 4)
     {
@@ -96,7 +86,7 @@ public static class Harvest
         return stump;
     }
 
-    /// <param name="size">Size of the tree, as a multiple of the usual one.</param>
+    /// <param name="size">As a multiple of the usual one.</param>
     private static InteractiveObject Wood(int amount, float repairTime, SceneObject? remains, Solid[] worn, float size = 1) => new("Wood", amount)
     {
         RepairTime = repairTime,
@@ -110,6 +100,35 @@ public static class Harvest
         Remains = remains,
         Worn = worn,
     };
+
+    /// <inheritdoc cref="Wood"/>
+    private static InteractiveObject Stone(int amount, float repairTime, SceneObject? remains, Solid[] worn, float size = 1) => new("Stone", amount)
+    {
+        RepairTime = repairTime,
+        Clearance = 1.3f * size,
+        WeaponId = "Pickaxe",
+        SoundDamage = "stone-hit",
+        VfxCollect = "StoneChips",
+        Remains = remains,
+        Worn = worn,
+    };
+
+    /// <summary>Makes a single large tree or rock that not every hero may work on.</summary>
+    /// <param name="size">As a multiple of the usual one.</param>
+    private static Template<SceneObject> MakeGiant(
+        string name, Solid solid, MotionSet motions, Solid remainsSolid, float size, Func<SceneObject, float, InteractiveObject> resource,
+        Func<InteractiveObjectRequirement> requirement) => new(name, () =>
+    {
+        var thing = MakeLook(name, Enlarge(solid, size), motions);
+        var remains = thing.Add(new SceneObject("Remains", new Model(Enlarge(remainsSolid, size)) { CastsShadow = true }) { IsActive = false });
+        thing.Add(resource(remains, size));
+        thing.Add(requirement());
+        return thing;
+    });
+
+    private static Solid[] Enlarge(Solid[] solids, float size) => [.. solids.Select(solid => Enlarge(solid, size))];
+
+    private static Solid Enlarge(Solid solid, float size) => new SolidBuilder().At(0, 0, 0, 0, size).Add(solid).Build($"Giant{solid.Name}");
 
     private static Template<SceneObject> MakeThing(
         string name, Solid solid, MotionSet motions, Solid? remainsSolid, Func<SceneObject?, InteractiveObject> resource,

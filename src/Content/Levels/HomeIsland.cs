@@ -82,12 +82,13 @@ public sealed class HomeIsland : ILevel
         meadow.Grow(Harvest.Oak, new(-50, 9.5f), 26, 1.6f);
         meadow.Grow(Harvest.Oak, new(-45, -10), 18, 1.7f);
         meadow.Grow(Harvest.Pine, new(-38, 8), 12, 1.4f);
+        // Landmarks for experienced heroes: a rock beside the road to the ballista, and an oak on the hill.
+        meadow.Plant(Harvest.GiantBoulder, new(46.6f, -4.6f), radius: 1.7f);
+        meadow.Plant(Harvest.GiantOak, new(-55.4f, .4f), radius: 1);
         meadow.Grow(Harvest.Boulder, new(49.2f, .8f), 64, 1.35f, Tags.Boulders);
         meadow.Grow(Harvest.Pine, new(45, 16), 10, 1.8f);
         meadow.Grow(Harvest.GrainPatch, new(-16, 48), 16, 1.4f, Tags.Grain);
         meadow.Grow(Harvest.Oak, new(6, 59), 9, 2.2f);
-        // On the hill, apart from other trees.
-        meadow.Grow(Harvest.GiantOak, new(-57.2f, .4f), 1, 3);
         meadow.ScatterSmall(1.9f, Meadow.ChooseForGrass);
         meadow.ScatterOnBeach(2.6f, Meadow.ChooseForBeach);
         // Shoals lie within reach of a rod from the shore.

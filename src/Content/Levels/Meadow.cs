@@ -42,6 +42,10 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
         }
     }
 
+    /// <summary>Puts one large thing at a place of its own.</summary>
+    public void Plant(Template<SceneObject> template, Vector2 place, float radius)
+        => PutLarge(template.Make(), new Plot(place, Chance: 0, Size: .5f, Turn: .5f), radius, Root);
+
     /// <summary>Returns something small that grows or lies on the grass, or nothing.</summary>
     /// <param name="drift">From -2 to 2. Changes slowly from place to place.</param>
     /// <param name="chance">A random number from 0. It is smaller within a group of plants, and often above 1 between groups, so that little grows

@@ -18,8 +18,6 @@ public static class Trees
     /// <summary>An old stump with roots.</summary>
     public static readonly Solid Stump = MakeStump();
 
-    public static Solid Enlarge(Solid tree, float size) => new SolidBuilder().At(0, 0, 0, 0, size).Add(tree).Build($"Giant{tree.Name}");
-
     private static Solid[] MakeWorn(Func<int, Solid> make) => [make(1), make(2), make(3)];
 
     private static Solid MakePine(int wear = 0) => MakePine("Pine", Palette.LeafDark, Palette.Leaf, Palette.LeafLight, wear);
