@@ -1,6 +1,7 @@
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Storage;
 using Keepshore.Game.Data.Config.Sheets;
+using Keepshore.Game.Debug;
 using Keepshore.Game.Services.Remote;
 using Newtonsoft.Json;
 using R3;

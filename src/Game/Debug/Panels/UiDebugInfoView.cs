@@ -2,7 +2,6 @@ using System.Globalization;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Data.Config.Sheets;
 using Keepshore.Game.Goods.Orders;
 using Keepshore.Game.Services.Utilities;
 

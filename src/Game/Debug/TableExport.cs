@@ -5,6 +5,8 @@ using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters.Gear;
 using Keepshore.Game.Characters.Harvest;
 using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Config.Sheets;
 using Keepshore.Game.Economy.Rewards;
 using Keepshore.Game.Goods.Production;
 using Keepshore.Game.Goods.Trade;
@@ -14,7 +16,7 @@ using Keepshore.Game.Progression.Missions;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
-namespace Keepshore.Game.Data.Config.Sheets;
+namespace Keepshore.Game.Debug;
 
 /// <summary>Writes the tables as JSON: each to a text of its own, and all that can be replaced to one file.</summary>
 public sealed class TableExport(GameConfig config, IFileStore files, Log log)

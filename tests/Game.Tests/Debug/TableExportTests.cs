@@ -1,15 +1,16 @@
 using System.Text;
 using Keepshore.Engine.Logging;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Data.Config.Sheets;
+using Keepshore.Game.Debug;
 using Keepshore.Game.Services.Remote;
+using Keepshore.Game.Tests.Data.Config;
 using Keepshore.Playtest.Harness;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using R3;
 using Xunit;
 
-namespace Keepshore.Game.Tests.Data.Config;
+namespace Keepshore.Game.Tests.Debug;
 
 public sealed class TableExportTests
 {
