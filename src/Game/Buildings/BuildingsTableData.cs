@@ -121,20 +121,15 @@ public sealed class BuildingsTableData(GameConfig config, Log log) : DataContain
 
     private Action PrepareChange(BuildingUpgradeDataJsonImport record)
     {
-        var upgrades = record.ResourceLevels?.ToDictionary(static upgrade => upgrade.Key, upgrade => (upgrade.Value.BuildTime,
-            Prices: Resolve(upgrade.Value.UpgradePrices), Required: Resolve(upgrade.Value.RequiredBuildings)));
+        var upgrades = record.ResourceLevels?.ToDictionary(static upgrade => upgrade.Key, upgrade => new UpgradeBuilding(
+            upgrade.Value.BuildTime, Resolve(upgrade.Value.UpgradePrices) ?? [], Resolve(upgrade.Value.RequiredBuildings) ?? []));
         return () =>
         {
             if (upgrades is null || config.UpgradeBuildings.GetValueOrDefault(record.Id) is not { } definition)
                 return;
-            var before = new Dictionary<int, UpgradeBuilding>(definition.ResourceLevels);
             definition.ResourceLevels.Clear();
             foreach (var (level, upgrade) in upgrades)
-            {
-                var old = before.GetValueOrDefault(level) ?? new UpgradeBuilding(0, [], []);
-                definition.ResourceLevels.Add(level, new UpgradeBuilding(
-                    upgrade.BuildTime ?? old.BuildTime, upgrade.Prices ?? old.UpgradePrices, upgrade.Required ?? old.RequiredBuildings));
-            }
+                definition.ResourceLevels.Add(level, upgrade);
         };
     }
 
@@ -250,10 +245,10 @@ public sealed class BuildingUpgradeDataJsonImport
     public Dictionary<int, UpgradeBuildingJson>? ResourceLevels;
 }
 
-/// <summary>One upgrade of a building in JSON. What is missing stays as it is.</summary>
+/// <summary>One upgrade of a building in JSON. What is missing is nothing: no time, no price or no requirement.</summary>
 public sealed class UpgradeBuildingJson
 {
-    public int? BuildTime;
+    public int BuildTime;
     public List<CurrencyAmount>? UpgradePrices;
     public List<RequiredBuildingData>? RequiredBuildings;
 }

@@ -123,13 +123,14 @@ public sealed class GameConfigTests
              {"Id":"BuildingHouse1","MaxLevel":1},{"Id":"Nowhere","MaxLevel":1}]
             """);
         shipped.Config.ReplaceTable("buildings_upgrade_data", """
-            [{"Id":"BuildingHouse1UpgradeData","ResourceLevels":{"1":{"BuildTime":5,"UpgradePrices":[{"Id":"Wood","Amount":3}]}}}]
+            [{"Id":"BuildingHouse1UpgradeData","ResourceLevels":{"2":{"BuildTime":5,"UpgradePrices":[{"Id":"Wood","Amount":3}]}}}]
             """);
 
         Assert.Equal((4, "Wood : 9", "BuildingId: Castle, Level: 2"),
             (house.MaxLevel, Assert.Single(house.PricesBuild).ToString(), Assert.Single(house.RequiredBuildings).ToString()));
         Assert.Equal((5, "Wood : 3"), (Assert.Single(upgrades.ResourceLevels).Value.BuildTime,
-            Assert.Single(upgrades.GetDataForLevel(1).UpgradePrices).ToString()));
+            Assert.Single(upgrades.GetDataForLevel(2).UpgradePrices).ToString()));
+        Assert.Empty(upgrades.GetDataForLevel(2).RequiredBuildings);
     }
 
     [Fact]
