@@ -2,6 +2,7 @@ using Keepshore.Content.Windows;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Flights;
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters.Gear;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
@@ -65,8 +66,10 @@ public sealed class PurseTests : IDisposable
         _game.Set(("RegularCoins", 1250));
         var counter = _game.Get<UiPlayerResourcesView>().collectionImportantResourceItems.GetItems().Single(item => item.CurrencyId == "RegularCoins");
         _game.Wait(1);
+        var price = _game.Loop.Scene.FindAll<CanvasBuild>(alsoInactive: true).SelectMany(mark => mark.Prices).First();
+        price.Redraw(1250);
         _game.Get<ILocalizationProvider>().ChangeLanguage(language);
-        Assert.Equal((coins, health), (counter.textAmount.Text, EUpgradeSequenceType.Health.Format(1234)));
+        Assert.Equal((coins, coins, health), (counter.textAmount.Text, price.textAmount.Text, EUpgradeSequenceType.Health.Format(1234)));
         // Tables, saves and logs stay the same.
         Assert.Equal("1.5", $"{1.5f}");
     }

@@ -1,6 +1,7 @@
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Game.Data;
 using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Economy.Currencies;
 
@@ -11,12 +12,19 @@ public sealed class UiCurrencyView : UiCurrencyViewBase
     private (string Id, long Amount)? _drawn;
     private Tween _punch;
 
+    /// <summary>The number that is shown, and the sign before it; null until there is one.</summary>
+    private (string Sign, long Count)? _written;
+
     public Label? textMaximum { get; init; }
 
     public string CurrencyId { get; private set; } = "";
     public long Amount { get; private set; }
 
-    public void Construct(TweenSystem tweens) => _tweens = tweens;
+    public void Construct(TweenSystem tweens, ILocalizationProvider? localization = null)
+    {
+        _tweens = tweens;
+        localization?.OnChangeLanguage.Subscribe(_ => WriteAgain()).TiedTo(this);
+    }
 
     public void SetCurrencyId(string id) => CurrencyId = id;
 
@@ -31,7 +39,7 @@ public sealed class UiCurrencyView : UiCurrencyViewBase
         if (_drawn == (CurrencyId, Amount))
             return;
         _drawn = (CurrencyId, Amount);
-        textAmount.Text = (addPlus ? "+" : "") + Amount.ToFormatNumber();
+        Write(addPlus ? "+" : "", Amount);
         icon.Picture = currency.icon;
     }
 
@@ -39,13 +47,26 @@ public sealed class UiCurrencyView : UiCurrencyViewBase
     public void Redraw(long count)
     {
         _drawn = null;
-        textAmount.Text = count.ToFormatNumber();
+        Write("", count);
         _punch.Kill();
         icon.Transform.LocalScale = Vector3.One;
         _punch = _tweens?.Punch(icon, .1f, .1f).TiedTo(icon) ?? default;
     }
 
     public override string ToString() => $"{CurrencyId}: {Amount}";
+
+    private void Write(string sign, long count)
+    {
+        _written = (sign, count);
+        textAmount.Text = sign + count.ToFormatNumber();
+    }
+
+    /// <summary>Writes the number as the new language does.</summary>
+    private void WriteAgain()
+    {
+        if (_written is var (sign, count))
+            Write(sign, count);
+    }
 }
 
 /// <summary>The icon of a currency and a short number.</summary>
