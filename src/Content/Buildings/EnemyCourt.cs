@@ -2,6 +2,7 @@ using Keepshore.Content.Clips;
 using Keepshore.Content.Effects;
 using Keepshore.Content.Models;
 using Keepshore.Content.Models.Buildings;
+using Keepshore.Content.Sounds;
 using Keepshore.Content.Symbols;
 using Keepshore.Engine.Animation;
 using Keepshore.Engine.Cameras;
@@ -70,6 +71,7 @@ public static class EnemyCourt
             VirtualCamera = camera,
             Barrier = barrier,
             VictoryEffects = flags,
+            SoundVictory = BattleSounds.Capture,
             FeedbackCastleCapture = new Feedback { Shake = .15f },
         });
         return court;

@@ -62,6 +62,19 @@ public static class BattleSounds
         sound.Room(.4f);
     }, minInterval: .3f);
 
+    /// <summary>A drum roll while the hero walks to the flags. They rise after a second, with a horn call and fireworks.</summary>
+    public static readonly SoundFxData Capture = Effect.Of("capture", 3.4f, .2f, static sound =>
+    {
+        for (int i = 0; i < 14; i++)
+        {
+            float at = i * .068f, volume = .2f + i * .04f, side = i % 2 * .4f - .2f;
+            sound.Note(Drum, 100 + i % 2 * 12, at, volume: volume, pan: side).Note(Wood, 430 + i % 2 * 50, at, volume: volume, pan: side);
+        }
+        sound.Note(BigDrum, 70, .95f, volume: .9f).Tune(Horn, "G4/.5 C5/.5 G5/4", .2f, .95f, .55f, pan: -.15f)
+            .Tune(Horn, "E4/.5 G4/.5 E5/4", .2f, .95f, .4f, pan: .2f).Tune(Bass, "C3 C3/4", .2f, .95f, .8f);
+        WorkSounds.LightFirework(sound, 1).Room(.5f);
+    });
+
     /// <summary>A deep horn over walls that take long to come down. The fanfare belongs to the capture.</summary>
     public static readonly SoundFxData KeepFall = Effect.Of("keep-fall", 3.2f, .2f, sound =>
     {

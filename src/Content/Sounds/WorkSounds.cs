@@ -54,19 +54,23 @@ public static class WorkSounds
     public static readonly SoundFxData BuildingUpgrade = Effect.Of("building-upgrade", 2.2f, .17f, sound => Hammering(sound)
         .Tune(Bell, "F5 A5 C6 F6", .07f, .5f, .8f).Tune(Harp, "F3+C4+A4+F5", 1, .78f).Tune(Bell, "A6 C7", .08f, .82f, .5f).Room(.5f));
 
-    public static readonly SoundFxData Firework = Effect.Of("firework", 2.4f, .2f, sound =>
+    public static readonly SoundFxData Firework = Effect.Of("firework", 2.4f, .2f, static sound => LightFirework(sound).Room(.5f));
+
+    /// <summary>Adds three rockets that burst one after the other.</summary>
+    /// <param name="start">Seconds from the sound's start.</param>
+    internal static SoundBuilder LightFirework(SoundBuilder sound, float start = 0)
     {
         ReadOnlySpan<string> sparks = ["C6", "G6", "E6", "D6", "A6", "C7", "G6", "E7"];
         for (int burst = 0; burst < 3; burst++)
         {
-            float at = .22f + burst * .42f, side = burst * .6f - .6f;
+            float at = start + .22f + burst * .42f, side = burst * .6f - .6f;
             sound.Note(Swish, 1, at - .2f, volume: .4f, pan: side).Note(Drum, 95 + burst * 14, at, volume: 1.1f, pan: side)
                 .Note(Rubble, 200, at, volume: .4f, pan: side);
             for (int i = 0; i < sparks.Length; i++)
                 sound.Note(Bell, Pitch.Of(sparks[(i + burst * 3) % sparks.Length]), at + .03f + i * .045f, volume: .28f - i * .025f, pan: side * .5f);
         }
-        sound.Room(.5f);
-    });
+        return sound;
+    }
 
     private static SoundBuilder Hammering(SoundBuilder sound)
     {

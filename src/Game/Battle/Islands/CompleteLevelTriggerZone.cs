@@ -48,8 +48,7 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
     /// <summary>Visible from the capture on.</summary>
     public SceneObject? VictoryEffects { get; init; }
 
-    /// <summary>Sound of the capture; fireworks if not set.</summary>
-    public SoundFxData? SoundVictory { get; init; }
+    public required SoundFxData SoundVictory { get; init; }
 
     public Feedback? FeedbackCastleCapture { get; init; }
 
@@ -126,7 +125,7 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
         _navigation.UpdateNavMeshNow(fireSignal: false, complete: null);
         VirtualCamera?.Object.IsActive = true;
         _control.Take(Controls.Movement | Controls.Camera).TiedTo(this);
-        _signals.Fire(new SignalPlaySoundFx(SoundVictory ?? _config.GetSoundData().soundTownHallFireWork));
+        _signals.Fire(new SignalPlaySoundFx(SoundVictory));
         foreach (var (id, amount) in AddCurrencyOnCapture)
         {
             if (_config.DeserializeCurrencyAmount(id, amount) is { } found)
