@@ -86,7 +86,7 @@ public static class EnemyBuildings
     {
         var door = new SceneObject("Door").At(0, 0, -2.6f);
         var barracks = Make("EnemyBarracks", guid, look, new(4.8f, 3.2f), health,
-            new OcSquadRepair { Squad = squad, startDelay = 0, productionInterval = 10, SpawnPoint = door, VfxSpawnCharacter = Strikes.Dust });
+            new OcSquadRepair { Squad = squad, productionInterval = 10, SpawnPoint = door, VfxSpawnCharacter = Strikes.Dust });
         barracks.Add(door);
         return barracks;
     }
