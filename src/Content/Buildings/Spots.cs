@@ -7,8 +7,8 @@ namespace Keepshore.Content.Buildings;
 
 /// <summary>
 /// Adds the zones of a building where the hero stops or is noticed. A zone with a mark reaches a little beyond it, to where the hero seems to stand
-/// on the mark. What takes or costs something serves him only while his feet are on the mark: he may stop beside it for another reason. Where he usually comes
-/// for it, they may also be so close in front of it that his body covers it.
+/// on the mark. One with a price serves him only while his feet are on the mark: he may stop beside it for another reason. Where he usually comes for it,
+/// they may also be so close in front of it that his body covers it.
 /// </summary>
 public static class Spots
 {
@@ -52,10 +52,7 @@ public static class Spots
         SceneObject building, string name, Vector2 at, CanvasTriggerZone mark, float size, float delay, bool isRound = false)
     {
         float corner = isRound ? RoundCorner : SquareCorner;
-        return Put(building, name, at, UnderFeet(size, Covering, corner), new TriggerZone
-        {
-            CanvasTriggerZone = mark, Use = ZoneUse.Takes, stopToActivateTime = delay, GoalShape = UnderFeet(size, 2 * Covering, corner),
-        });
+        return Put(building, name, at, Around(size, corner), new TriggerZone { CanvasTriggerZone = mark, Use = ZoneUse.Takes, stopToActivateTime = delay });
     }
 
     /// <summary>Adds a zone where the hero pays a price.</summary>
@@ -64,7 +61,7 @@ public static class Spots
     /// </param>
     /// <inheritdoc cref="AddTaking"/>
     public static TriggerZone AddPaid(SceneObject building, string name, Vector2 at, CanvasTriggerZone mark, float size, float delay, bool isPlot = false)
-        // Ways lead past some plots, so their marks reach less far than those that take goods.
+        // Ways lead past some plots.
         => Put(building, name, at, UnderFeet(size, isPlot ? Covering / 2 : 0), new TriggerZone
         {
             CanvasTriggerZone = mark, Use = ZoneUse.Costs, stopToActivateTime = delay, GoalShape = isPlot ? Square(size) : UnderFeet(size, Covering),

@@ -58,8 +58,8 @@ public sealed class ZoneTests
     public void TheHeroIsNeverNearTwoPrices() => Assert.Empty(FindCloseZones(SceneNames.Home, static zone => zone.Object.Name == "Near price"));
 
     /// <summary>
-    /// The mark serves a hero whose ring touches it, and one who covers it with his body, because the camera looks from the south. One that takes or
-    /// costs something serves him only while his feet are on it, or just in front of it where he usually comes for it.
+    /// The mark serves a hero whose ring touches it, and one who covers it with his body, because the camera looks from the south. One with a price serves
+    /// him only while his feet are on it, or just in front of it where he usually comes for it.
     /// </summary>
     [Theory]
     [MemberData(nameof(AllLevels))]
@@ -70,9 +70,9 @@ public sealed class ZoneTests
             float edge = painted.Size.X * painted.Transform.Scale.X / 2;
             var shape = zone.Object.Require<TriggerVolume>().Shape;
             var (beside, behind, inFront) = (HalfOf(zone).X - edge, HalfOf(zone).Z + shape.Centre.Z - edge, HalfOf(zone).Z - shape.Centre.Z - edge);
-            if (zone.Use is ZoneUse.Takes or ZoneUse.Costs)
+            if (zone.Use == ZoneUse.Costs)
             {
-                float covering = zone.Use == ZoneUse.Takes ? Spots.Covering : zone.Object.Name == "Build" ? Spots.Covering / 2 : 0;
+                float covering = zone.Object.Name == "Build" ? Spots.Covering / 2 : 0;
                 Assert.All([beside, behind, inFront - covering], static reach => Assert.Equal(-PersonLook.BodyRadius, reach, .05f));
                 return;
             }
