@@ -15,7 +15,6 @@ using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data;
-using Keepshore.Game.Goods.Trade;
 using Keepshore.Game.Progression.Tutorial;
 using Keepshore.Game.Visuals;
 
@@ -60,7 +59,7 @@ public sealed class HomeIsland : ILevel
         level.Add(GiftChests.Make(OnGround));
         level.Add(HiddenChests.MakeOld(OnGround));
         level.Add(MakePeople());
-        level.Add(MakeTutorial(buildings.Find<OcTradeTent>(alsoInactive: true)!));
+        level.Add(MakeTutorial());
         level.Add(LevelCanvases.Make());
         return level;
     }
@@ -179,7 +178,7 @@ public sealed class HomeIsland : ILevel
     }
 
     /// <summary>Makes the steps for what the goals don't teach: walking, felling, and serving customers.</summary>
-    private static SceneObject MakeTutorial(OcTradeTent tent)
+    private static SceneObject MakeTutorial()
     {
         // The total for the first house, the tent, and the goal of bringing wood there, after which customers are waiting.
         const int ExperienceWithStockedTent = 40;
@@ -197,7 +196,7 @@ public sealed class HomeIsland : ILevel
         Add("2b7f84d1-c05e-4963-9e1b-48d3a6f7c052", new TsCheckCurrency
         {
             stepName = "serve", currency = "RegularCoins", amount = 1, countOnPickup = true, caption = "building_description_BuildingTradeTent",
-            targetForIndicator = tent.TradeTriggerZonePlayerLeader.Object, RequiredSteps = before,
+            RequiredSteps = before,
         });
         return tutorial;
 
