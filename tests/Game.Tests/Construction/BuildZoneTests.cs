@@ -9,6 +9,7 @@ using Keepshore.Game.Construction.Zones;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Monetization;
+using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Services.Remote;
 using Keepshore.Game.Services.Scenes;
 using Keepshore.Game.Tests.Buildings;
@@ -72,7 +73,7 @@ public sealed class BuildZoneTests : IDisposable
         _town.Game.Press(window.laterBtn);
         Assert.False(window.IsShow());
         // The tent brings a new level, whose window would take the key.
-        _town.Game.Wait(4);
+        _town.Game.StepUntil(_town.Game.Get<UiLevelUpView>().IsShow, "the new level");
         _town.Game.Get<UiRateUsPresenter>().Open();
         _town.Game.StepUntil(window.IsShow, "the question");
         _town.Game.Wait(1);

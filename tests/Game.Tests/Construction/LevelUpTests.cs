@@ -1,4 +1,5 @@
 using System.Numerics;
+using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Devices;
 using Keepshore.Engine.Input;
 using Keepshore.Game.Buildings;
@@ -49,6 +50,17 @@ public sealed class LevelUpTests : IDisposable
         _game.Arrive();
         _game.Wait(4);
         Assert.Equal((coins + SecondReward, 2, false), (_game.GetAmount("RegularCoins"), BannerLevel, Window.IsShow()));
+    }
+
+    [Fact]
+    public void ANewLevelWaitsUntilTheCameraHasShownWhatIsNew()
+    {
+        _game.StepUntil(() => _game.Loop.Director.IsIdle, "play");
+        var flight = _game.Loop.Director.Fly(new CameraFlight(_game.Building("Castle")) { Stay = 3 });
+        _game.Give("Experience", ToSecond);
+        _game.StepUntil(() => !flight.IsActive || Window.IsShow(), "the end of the flight");
+        Assert.False(Window.IsShow());
+        _game.StepUntil(Window.IsShow, "the window");
     }
 
     [Fact]
@@ -122,6 +134,9 @@ public sealed class LevelUpTests : IDisposable
     public void APresentRisesWhenTheCameraIsThere()
     {
         var fountain = _game.Building("BuildingFountain");
+        Reach(5);
+        _game.Wait(1);
+        _game.StepUntil(() => _game.Loop.Director.IsIdle, "the camera to return");
         Reach(6);
         Assert.Equal((false, 0), (fountain.IsLocked, fountain.Level));
         _game.StepUntil(() => fountain.Level == 1, "the fountain");

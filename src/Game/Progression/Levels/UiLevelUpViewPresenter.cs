@@ -1,3 +1,4 @@
+using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Input;
 using Keepshore.Game.Construction.Castle;
@@ -17,7 +18,8 @@ namespace Keepshore.Game.Progression.Levels;
 /// same step.
 /// </summary>
 public sealed class UiLevelUpViewPresenter(
-    GameConfig gameConfig, ISceneController scenes, IGameDataController data, TownGrowth town, LevelReward reward, InputSystem input, TweenSystem tweens)
+    GameConfig gameConfig, ISceneController scenes, IGameDataController data, TownGrowth town, LevelReward reward, InputSystem input,
+    CameraDirector director, TweenSystem tweens)
     : UiPresenter<UiLevelUpView>
 {
     /// <summary>The level that is shown, until its reward is taken; otherwise 0.</summary>
@@ -37,10 +39,10 @@ public sealed class UiLevelUpViewPresenter(
         reward.Initialize(View, Take);
     }
 
-    /// <summary>Waits until the window can't catch a click that was meant for something else.</summary>
+    /// <summary>Waits until the window covers nothing that the camera shows, and can't catch a click that was meant for something else.</summary>
     private void OpenWhenResting()
     {
-        if (input.IsResting)
+        if (director.IsIdle && input.IsResting)
             Open();
         else
             tweens.RealDelay(Clock.StepLength, OpenWhenResting).TiedTo(View);
@@ -88,7 +90,7 @@ public sealed class UiLevelUpViewPresenter(
     private void ShowNext()
     {
         if (NewLevels.Count > 0)
-            Open();
+            OpenWhenResting();
         else
             SignalBus.Fire(new SignalUpgradeCastleLevelUpRawComplete());
     }
