@@ -3,6 +3,7 @@ using Keepshore.Content;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Storage;
+using Keepshore.Game.Composition;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Config.Sheets;
 using R3;
@@ -20,7 +21,7 @@ internal sealed class TableImport(string folder, Spreadsheets sheets, TextWriter
     {
         var assets = new AssetStore();
         ContentAssets.AddTo(assets);
-        var config = new GameConfig(assets, log);
+        var config = new GameConfig(assets, log, GameTables.All);
         config.ReadTables(pages);
         return config;
     }

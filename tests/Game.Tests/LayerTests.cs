@@ -17,21 +17,8 @@ public sealed partial class LayerTests
     /// <summary>What still uses a later folder.</summary>
     private static readonly string[] Exceptions =
     [
-        "Data/GameConfig uses Services",
-        "Data/GameConfig.Characters uses Characters",
-        "Data/GameConfig.Definitions uses Buildings",
-        "Data/GameConfig.Definitions uses Characters",
-        "Data/GameConfig.Tables uses Battle",
-        "Data/GameConfig.Tables uses Buildings",
-        "Data/GameConfig.Tables uses Characters",
-        "Data/GameConfig.Tables uses Economy",
-        "Data/GameConfig.Tables uses Goods",
-        "Data/GameConfig.Tables uses Monetization",
-        "Data/GameConfig.Tables uses Progression",
-        "Data/GameConfig.Tables uses Services",
         "Services/ApplicationState uses Shell",
         "Services/LootAnimation uses Characters",
-        "Services/RemoteTables uses Buildings",
         "Economy/CurrencyController uses Characters",
         "Economy/GroundLoot uses Characters",
         "Economy/NotEnough uses Monetization",

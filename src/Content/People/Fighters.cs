@@ -6,7 +6,6 @@ using Keepshore.Engine.Assets;
 using Keepshore.Engine.Behaviour;
 using Keepshore.Engine.Navigation;
 using Keepshore.Game.Characters;
-using Keepshore.Game.Data.Config;
 
 namespace Keepshore.Content.People;
 
@@ -27,7 +26,7 @@ public static class Fighters
         {
             bool isStationary = id == Characters.TowerGuard;
             var kind = assets.Require<CharacterData>($"{CharacterData.Folder}/{id}");
-            assets.Add($"{GameConfig.CharacterTemplates}/{id}", new Template<CharacterView>(id, () =>
+            assets.Add($"{CharacterTemplates.Folder}/{id}", new Template<CharacterView>(id, () =>
             {
                 var look = PeopleLooks.Of(id);
                 var fighter = look.Make();

@@ -8,7 +8,6 @@ using Keepshore.Engine.Navigation;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Characters.Weapons;
-using Keepshore.Game.Data.Config;
 using Keepshore.Game.Ui.Localization;
 using Keepshore.Game.Visuals;
 using Keepshore.Game.Visuals.Effects;
@@ -30,7 +29,7 @@ public static class Heroes
         var kind = assets.Require<CharacterData>(CharacterData.Folder + "/Keeper");
         WeaponData[] tools = [.. ToolIds.Select(id => assets.Require<WeaponData>($"{WeaponData.Folder}/{id}"))];
         foreach (string name in Skins)
-            assets.Add($"{GameConfig.CharacterTemplates}/{name}", new Template<CharacterView>(name, () => Make(name, kind, tools)));
+            assets.Add($"{CharacterTemplates.Folder}/{name}", new Template<CharacterView>(name, () => Make(name, kind, tools)));
     }
 
     /// <summary>Makes the object that shows where the hero starts in a level. The hero in the player's skin replaces it.</summary>

@@ -7,7 +7,6 @@ using Keepshore.Engine.Behaviour;
 using Keepshore.Engine.Navigation;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Weapons;
-using Keepshore.Game.Data.Config;
 using Keepshore.Game.Goods.Customers;
 using Keepshore.Game.Goods.Workers;
 using Keepshore.Game.Visuals.Clips;
@@ -64,7 +63,7 @@ public static class Townspeople
     private static void Add(AssetStore assets, string id, Func<CharacterBlackboard, Node> graph, Func<SceneObject, Component[]> roles)
     {
         var kind = assets.Require<CharacterData>($"{CharacterData.Folder}/{id}");
-        assets.Add($"{GameConfig.CharacterTemplates}/{id}", new Template<CharacterView>(id, () =>
+        assets.Add($"{CharacterTemplates.Folder}/{id}", new Template<CharacterView>(id, () =>
         {
             var person = PeopleLooks.Make(id);
             // The hero may block the way to the tent for any length of time, so people squeeze past him.

@@ -1,6 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Game.Data;
+using Keepshore.Game.Data.Config;
 using Newtonsoft.Json;
 
 namespace Keepshore.Game.Buildings;
@@ -54,6 +55,28 @@ public sealed class UpgradeBuildingData(string buildingId)
     public bool HasDataForLevel(int level, [NotNullWhen(true)] out UpgradeBuilding? data) => ResourceLevels.TryGetValue(level, out data);
 
     public UpgradeBuilding GetDataForLevel(int level) => ResourceLevels[level];
+}
+
+/// <summary>Finds the types of buildings and their upgrades.</summary>
+public static class BuildingDataExtensions
+{
+    extension(GameConfig config)
+    {
+        public IReadOnlyDictionary<string, BuildingData> BuildingData
+            => config.Once(static config => config.ById<BuildingData>(Buildings.BuildingData.Folder, static data => data.Id));
+
+        /// <summary>Data of the levels of buildings. A key is the id of the building, followed by "UpgradeData".</summary>
+        public IReadOnlyDictionary<string, UpgradeBuildingData> UpgradeBuildings
+            => config.Once(static config => config.ById<UpgradeBuildingData>(Buildings.BuildingData.Folder, static data => data.Id));
+
+        public BuildingData? GetBuildingData(string id) => config.BuildingData.GetValueOrDefault(id);
+
+        /// <summary>Returns null if the building has only one level.</summary>
+        public UpgradeBuildingData? GetUpgradeBuildingData(string buildingId) => config.UpgradeBuildings.GetValueOrDefault(buildingId + "UpgradeData");
+
+        /// <summary>Returns a requirement with its building, which is null for an unknown id.</summary>
+        public RequiredBuildingData GetRequiredBuilding(string id, int level) => new(id, level) { Building = config.GetBuildingData(id) };
+    }
 }
 
 /// <summary>One upgrade of a building to its next level.</summary>

@@ -10,18 +10,15 @@ public sealed class BuildingsTableData(GameConfig config, Log log) : DataContain
     public const string BuildingsKey = "buildings_data";
     public const string UpgradesKey = "buildings_upgrade_data";
 
-    /// <summary>Keys of changes to the buildings that the rows describe. They are never needed.</summary>
-    public static readonly string[] ChangeKeys = [BuildingsKey, UpgradesKey];
-
     [PageName("BuildingsData"), RemoteKey("buildings_full_data")]
     public List<BuildingScheme> BuildingTable = [];
 
     /// <summary>Changes to buildings. They come from the remote configuration only.</summary>
-    [RemoteKey(BuildingsKey)]
+    [RemoteKey(BuildingsKey, IsChange = true)]
     public List<BuildingDataJson> Buildings = [];
 
     /// <inheritdoc cref="Buildings"/>
-    [RemoteKey(UpgradesKey)]
+    [RemoteKey(UpgradesKey, IsChange = true)]
     public List<BuildingUpgradeDataJsonImport> Upgrades = [];
 
     public override void ApplyData()
@@ -189,6 +186,12 @@ public sealed class BuildingsTableData(GameConfig config, Log log) : DataContain
         }
         return required;
     }
+}
+
+/// <summary>Finds the table.</summary>
+public static class BuildingsTableDataExtensions
+{
+    public static BuildingsTableData GetBuildingsTableData(this GameConfig config) => config.Table<BuildingsTableData>();
 }
 
 /// <summary>One level of a building. Level 1 is its construction.</summary>

@@ -1,5 +1,6 @@
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Adverts;
 using Keepshore.Game.Services.Scenes;
 
 namespace Keepshore.Game.Buildings;

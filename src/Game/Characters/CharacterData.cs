@@ -2,6 +2,7 @@ using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Game.Characters.Attacks;
 using Keepshore.Game.Characters.Gear;
 using Keepshore.Game.Data;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Platform;
 
@@ -125,6 +126,13 @@ public sealed class CharacterData(string id)
     public string GetValueFormat(EUpgradeSequenceType type) => GetValue(type, out string format).ToString(format);
 
     public override string ToString() => id;
+}
+
+/// <summary>Finds the kinds of characters.</summary>
+public static class CharacterDataExtensions
+{
+    public static CharacterData? GetCharacterDataById(this GameConfig config, string id)
+        => config.Once(static config => config.ById<CharacterData>(CharacterData.Folder, static data => data.Id)).GetValueOrDefault(id);
 }
 
 /// <summary>What a forge (<see cref="Soldiers.OcForgeZone"/>) does for a kind of soldier. Levels beyond the last one have the values of the last.</summary>

@@ -1,5 +1,6 @@
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Data;
+using Keepshore.Game.Services.Scenes;
 
 namespace Keepshore.Game.Characters;
 

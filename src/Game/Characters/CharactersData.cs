@@ -39,6 +39,12 @@ public sealed class CharactersData(GameConfig config, Log log) : DataContainerBa
     }
 }
 
+/// <summary>Finds the table.</summary>
+public static class CharactersDataExtensions
+{
+    public static CharactersData GetCharactersTableData(this GameConfig config) => config.Table<CharactersData>();
+}
+
 /// <summary>The stats of one kind of character.</summary>
 public sealed class CharacterScheme
 {

@@ -42,7 +42,7 @@ public sealed class ProjectContextInstaller(AssetStore assets, PlatformFacts fac
 
     private static GameConfig ReadTables(AssetStore assets, ITablePages tables, Log log)
     {
-        var config = new GameConfig(assets, log);
+        var config = new GameConfig(assets, log, GameTables.All);
         config.ReadTables(tables);
         return config;
     }

@@ -2,6 +2,7 @@ using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Levels;
+using Keepshore.Game.Goods.Exchange;
 using Keepshore.Game.Goods.Piles;
 
 namespace Keepshore.Game.Debug;

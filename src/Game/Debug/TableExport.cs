@@ -76,7 +76,7 @@ public sealed class TableExport(GameConfig config, IFileStore files, Log log)
     {
         var members = JObject.FromObject(settings).Properties().Select(static setting => $"\"{setting.Name}\": {setting.Value}")
             // A price that stands in one place only can't be changed in the wrong one.
-            .Concat(GameConfig.RemoteKeys.Except(BuildingsTableData.ChangeKeys).Select(key => $"\"{key}\": {Write(config.GetRows(key))}"));
+            .Concat(config.RemoteKeys.Where(key => !config.Describe(key).IsChange).Select(key => $"\"{key}\": {Write(config.GetRows(key))}"));
         files.Replace(name, Encoding.UTF8.GetBytes($"{{\"game_settings\": {{\n{string.Join(",\n", members)}\n}}}}\n"));
     }
 

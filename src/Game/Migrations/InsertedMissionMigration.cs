@@ -1,6 +1,7 @@
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Progression.Missions;
 
 namespace Keepshore.Game.Migrations;
 

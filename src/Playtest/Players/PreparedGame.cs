@@ -10,6 +10,7 @@ using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Save;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Levels;
 using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Progression.Tutorial;

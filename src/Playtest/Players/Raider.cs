@@ -6,6 +6,7 @@ using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Rewards;
+using Keepshore.Game.Services.Scenes;
 using Keepshore.Playtest.Harness;
 
 namespace Keepshore.Playtest.Players;

@@ -7,6 +7,7 @@ using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Levels;
 using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Goods.Orders;
 using Keepshore.Game.Goods.Production;

@@ -6,6 +6,7 @@ using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Characters.Targets;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
+using Keepshore.Game.Economy.Adverts;
 using Keepshore.Game.Economy.Levels;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Progression.Missions;

@@ -35,7 +35,7 @@ public sealed class ArmyBuildingTests : IDisposable
             var camp = new SceneObject("Raiders", new Squad());
             for (int i = 0; i < 3; i++)
             {
-                var raider = assets.Require<Template<CharacterView>>($"{GameConfig.CharacterTemplates}/RaiderClub").Make().Object;
+                var raider = assets.Require<Template<CharacterView>>($"{CharacterTemplates.Folder}/RaiderClub").Make().Object;
                 camp.Add(raider).Transform.LocalPosition = new Vector3(i * 2, 0, 0);
             }
             return [camp, new SceneObject("Hut", new BuildingView { IsEnemy = true }, new OcSquadRepair { Squad = camp.Require<Squad>() })];

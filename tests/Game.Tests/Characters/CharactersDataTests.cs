@@ -1,3 +1,4 @@
+using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Tests.Data.Config;
 using Xunit;

@@ -9,6 +9,7 @@ using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Adverts;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Platform;
 using R3;

@@ -11,6 +11,7 @@ using Keepshore.Game.Characters.Targets;
 using Keepshore.Game.Construction.Upgrades;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Adverts;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Services.Analytics;
 using Keepshore.Playtest.Players;

@@ -5,6 +5,7 @@ using Keepshore.Engine.Input;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Levels;
 using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Services.Scenes;
 using Xunit;

@@ -1,9 +1,19 @@
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Gear;
 using Keepshore.Game.Characters.Harvest;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
+using Keepshore.Game.Economy.Adverts;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Rewards;
+using Keepshore.Game.Goods.Exchange;
+using Keepshore.Game.Goods.Production;
+using Keepshore.Game.Goods.Trade;
+using Keepshore.Game.Monetization.Shop;
+using Keepshore.Game.Progression.Days;
+using Keepshore.Game.Services.Scenes;
 using Keepshore.Game.Tests.Buildings;
 using Xunit;
 

@@ -1,3 +1,4 @@
+using Keepshore.Game.Characters.Gear;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Migrations;

@@ -5,6 +5,7 @@ using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Data.Save;
 using Keepshore.Game.Migrations;
+using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Progression.Tutorial;
 using Keepshore.Playtest.Harness;
 using Xunit;

@@ -1,6 +1,5 @@
 using System.Text;
 using Keepshore.Engine.Logging;
-using Keepshore.Game.Data.Config;
 using Keepshore.Game.Debug;
 using Keepshore.Game.Services.Remote;
 using Keepshore.Game.Tests.Data.Config;
@@ -34,7 +33,7 @@ public sealed class TableExportTests
         var remote = JObject.Parse(Encoding.UTF8.GetString(_files.Read("remote.json")))["game_settings"]!.ToObject<PelorinGameConfig>()!;
         string[] before = Describe(), buildings = DescribeBuildings();
 
-        foreach (string key in GameConfig.RemoteKeys.Where(key => remote.GetTable(key).Length > 0))
+        foreach (string key in _shipped.Config.RemoteKeys.Where(key => remote.GetTable(key).Length > 0))
             _shipped.Config.ReplaceTable(key, remote.GetTable(key));
 
         Assert.Empty(_shipped.Messages);
@@ -60,7 +59,7 @@ public sealed class TableExportTests
         Assert.Contains("LoadTxtFromJsonDataPath error path not found", _lines[^1]);
     }
 
-    private string[] Describe() => [.. GameConfig.RemoteKeys.Select(key => JsonConvert.SerializeObject(_shipped.Config.GetRows(key)))];
+    private string[] Describe() => [.. _shipped.Config.RemoteKeys.Select(key => JsonConvert.SerializeObject(_shipped.Config.GetRows(key)))];
 
     private string[] DescribeBuildings() => [_export.GetExportBuildingsData(false), _export.GetExportBuildingsUpgradeData(false)];
 }

@@ -1,5 +1,6 @@
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Levels;
 using Keepshore.Game.Economy.Rewards;
 using Xunit;

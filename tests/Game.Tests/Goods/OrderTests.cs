@@ -5,6 +5,7 @@ using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Construction.Zones;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Levels;
 using Keepshore.Game.Goods.Orders;
 using Keepshore.Game.Progression.Levels;

@@ -1,6 +1,7 @@
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Attacks;
 using Keepshore.Game.Characters.Gear;
+using Keepshore.Game.Characters.Weapons;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;

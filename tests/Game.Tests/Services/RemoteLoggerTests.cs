@@ -3,6 +3,7 @@ using Keepshore.Engine.Display;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Storage;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Platform;
 using Keepshore.Game.Services.Logging;
 using Keepshore.Game.Services.Scenes;

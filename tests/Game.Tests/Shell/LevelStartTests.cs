@@ -161,9 +161,9 @@ public sealed class LevelStartTests
         {
             assets.Add("levels/island_cursed", new Cursed(assets));
             // The ghost's template can be loaded, but no second character can be made from it.
-            var hero = assets.LoadAll<Template<CharacterView>>(GameConfig.CharacterTemplates).First(static template => template.Prototype.IsMainPlayer);
+            var hero = assets.LoadAll<Template<CharacterView>>(CharacterTemplates.Folder).First(static template => template.Prototype.IsMainPlayer);
             bool isMade = false;
-            assets.Add($"{GameConfig.CharacterTemplates}/Ghost", new Template<CharacterView>("Ghost", () =>
+            assets.Add($"{CharacterTemplates.Folder}/Ghost", new Template<CharacterView>("Ghost", () =>
             {
                 if (isMade)
                     throw new InvalidOperationException("a ghost");

@@ -14,7 +14,6 @@ using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data;
-using Keepshore.Game.Data.Config;
 using Keepshore.Game.Progression.Tutorial;
 
 namespace Keepshore.Content.Levels.Islands;
@@ -190,7 +189,7 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
         return gate;
     }
 
-    private CharacterView MakeRaider(string id) => assets.Require<Template<CharacterView>>($"{GameConfig.CharacterTemplates}/{id}").Make();
+    private CharacterView MakeRaider(string id) => assets.Require<Template<CharacterView>>($"{CharacterTemplates.Folder}/{id}").Make();
 
     /// <param name="name">By this name, analytics report which camps the player gets past.</param>
     private SceneObject MakeSquad(string name, Camp camp)

@@ -1,3 +1,4 @@
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Config.Sheets;
 
 namespace Keepshore.Game.Battle.Ballista;
@@ -16,6 +17,12 @@ public sealed class BallistaData : DataContainerBase
 
     /// <summary>Returns the values of a level. Levels beyond the table use its last row.</summary>
     public BallistaScheme GetDataByLevel(int level) => BallistaTableData[Math.Clamp(level, 1, BallistaTableData.Count) - 1];
+}
+
+/// <summary>Finds the table.</summary>
+public static class BallistaDataExtensions
+{
+    public static BallistaData GetBallistaData(this GameConfig config) => config.Table<BallistaData>();
 }
 
 /// <summary>One level of the ballista.</summary>

@@ -1,3 +1,4 @@
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Config.Sheets;
 using Keepshore.Game.Data.Records;
 using Newtonsoft.Json;
@@ -33,6 +34,12 @@ public sealed class BuffsData : DataContainerBase
     }
 
     private static string Variable(string name, string value) => name.Length == 0 ? "" : $"\"{name}\":{Utilities.ParseFloat(value, out _)}";
+}
+
+/// <summary>Finds the table.</summary>
+public static class BuffsDataExtensions
+{
+    public static BuffsData GetConfigBuffsData(this GameConfig config) => config.Table<BuffsData>();
 }
 
 /// <summary>One type of buff with up to four variables.</summary>

@@ -2,6 +2,7 @@ using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Levels;
 using Keepshore.Game.Economy.Rewards;
+using Keepshore.Game.Services.Scenes;
 
 namespace Keepshore.Game.Battle.Islands;
 

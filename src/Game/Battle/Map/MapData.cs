@@ -1,3 +1,4 @@
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Config.Sheets;
 
 namespace Keepshore.Game.Battle.Map;
@@ -18,6 +19,12 @@ public sealed class MapData : DataContainerBase
         4 => row.Spot5,
         _ => "",
     };
+}
+
+/// <summary>Finds the table.</summary>
+public static class MapDataExtensions
+{
+    public static MapData GetMapTableData(this GameConfig config) => config.Table<MapData>();
 }
 
 /// <summary>One land of the map, with room for up to five islands.</summary>

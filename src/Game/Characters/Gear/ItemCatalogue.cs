@@ -78,6 +78,37 @@ public sealed record ItemInventorySkillData(string Id, CharacterGroupData Charac
     public const string Folder = "Game/ItemsInventory";
 }
 
+/// <summary>Finds what describes gear.</summary>
+public static class GearDefinitionsExtensions
+{
+    extension(GameConfig config)
+    {
+        /// <summary>All rarities, from the lowest to the highest.</summary>
+        public IReadOnlyList<RarityItemData> RarityData => config.Once(static config => config.Assets.LoadAll<RarityItemData>(RarityItemData.Folder));
+
+        /// <summary>All slots. Items of the same rarity are listed in this order.</summary>
+        public IReadOnlyList<SlotItemData> SlotItemData => config.Once(static config => config.Assets.LoadAll<SlotItemData>(Gear.SlotItemData.Folder));
+
+        public RarityItemData? GetRarityData(string rarity) => config.RarityData.FirstOrDefault(data => data.Rarity == rarity);
+
+        public int GetRarityIndex(string rarity)
+            => config.RarityData.Index().Where(data => data.Item.Rarity == rarity).Select(static data => data.Index).FirstOrDefault(-1);
+
+        public SlotItemData? GetSlotItemData(string slot) => config.SlotItemData.FirstOrDefault(data => data.Type == slot);
+
+        public IReadOnlyDictionary<string, ItemInventorySkillData> GetItemInventorySkillData()
+            => config.Once(static config => config.ById<ItemInventorySkillData>(ItemInventorySkillData.Folder, static data => data.Id));
+
+        public ItemInventorySkillData? GetItemInventorySkillData(string id)
+        {
+            if (config.GetItemInventorySkillData().TryGetValue(id, out var skill))
+                return skill;
+            config.Log.Error($"[GameConfig] GetItemInventorySkillData error : not found for id =  {id}");
+            return null;
+        }
+    }
+}
+
 /// <summary>What an item adds to a stat at level 1, and the increase per further level.</summary>
 public readonly record struct StatValue(float StatsValue, float UpgradeValue);
 

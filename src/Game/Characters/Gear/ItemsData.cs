@@ -17,6 +17,12 @@ public sealed class ItemsData(GameConfig config) : DataContainerBase
     public override void ApplyData() => Catalogue = new ItemCatalogue(this, config);
 }
 
+/// <summary>Finds the table.</summary>
+public static class ItemsDataExtensions
+{
+    public static ItemsData GetItemsTableData(this GameConfig config) => config.Table<ItemsData>();
+}
+
 /// <summary>
 /// A row of the items' table. A row with an id starts an item; the rows without an id below it add stats, bonuses and upgrade currencies.
 /// </summary>

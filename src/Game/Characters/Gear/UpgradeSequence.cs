@@ -1,6 +1,7 @@
 using System.Globalization;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Game.Data;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
 
 namespace Keepshore.Game.Characters.Gear;
@@ -35,6 +36,13 @@ public sealed class UpgradeSequence(string id, EUpgradeSequenceType type)
     }
 
     public void AddRequiredBuildingData(string buildingId, int buildingLevel) => (RequiredBuilding, RequiredBuildingLevel) = (buildingId, buildingLevel);
+}
+
+/// <summary>Finds the lessons.</summary>
+public static class UpgradeSequenceExtensions
+{
+    public static IReadOnlyList<UpgradeSequence> GetUpgradeSequences(this GameConfig config)
+        => config.Once(static config => config.Assets.LoadAll<UpgradeSequence>(UpgradeSequence.Folder));
 }
 
 /// <summary>One level of a lesson.</summary>

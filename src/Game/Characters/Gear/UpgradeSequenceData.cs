@@ -63,6 +63,12 @@ public sealed class UpgradeSequenceData(GameConfig config, Log log) : DataContai
     private readonly record struct Level(float Value, string Currency, int Price, string Currency2, int Price2, int RequiredPlayerLevel, int Time);
 }
 
+/// <summary>Finds the table.</summary>
+public static class UpgradeSequenceDataExtensions
+{
+    public static UpgradeSequenceData GetUpgradeSequenceTableData(this GameConfig config) => config.Table<UpgradeSequenceData>();
+}
+
 /// <summary>
 /// A row with one level of each lesson whose currency is filled in. It can also name the building that unlocks a lesson. In the names, US stands for
 /// upgrade sequence.

@@ -1,3 +1,4 @@
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Config.Sheets;
 
 namespace Keepshore.Game.Characters.Harvest;
@@ -13,6 +14,12 @@ public sealed class InteractiveObjectsData : DataContainerBase
     public override void ApplyData() => _byId = TableData.DistinctBy(static row => row.ObjectID).ToDictionary(static row => row.ObjectID);
 
     public InteractiveObjectScheme? GetOverrideData(string objectId) => _byId.GetValueOrDefault(objectId);
+}
+
+/// <summary>Finds the table.</summary>
+public static class InteractiveObjectsDataExtensions
+{
+    public static InteractiveObjectsData GetInteractiveObjectsData(this GameConfig config) => config.Table<InteractiveObjectsData>();
 }
 
 /// <summary>Health of one kind of object.</summary>

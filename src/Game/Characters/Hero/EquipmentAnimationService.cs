@@ -1,3 +1,4 @@
+using Keepshore.Game.Characters.Weapons;
 using Keepshore.Game.Data.Config;
 
 namespace Keepshore.Game.Characters.Hero;

@@ -1,6 +1,7 @@
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Input;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Adverts;
 using Keepshore.Game.Platform;
 
 namespace Keepshore.Game.Characters.Hero;

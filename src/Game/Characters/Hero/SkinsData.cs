@@ -1,3 +1,4 @@
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Config.Sheets;
 
 namespace Keepshore.Game.Characters.Hero;
@@ -7,6 +8,12 @@ public sealed class SkinsData : DataContainerBase
 {
     [PageName("SkinsData"), RemoteKey("skins_data")]
     public List<SkinsScheme> TableData = [];
+}
+
+/// <summary>Finds the table.</summary>
+public static class SkinsDataExtensions
+{
+    public static SkinsData GetSkinsTableData(this GameConfig config) => config.Table<SkinsData>();
 }
 
 /// <summary>A skin of the hero, and how it is unlocked.</summary>

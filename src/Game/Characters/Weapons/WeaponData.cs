@@ -1,6 +1,7 @@
 using Keepshore.Engine.Animation;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Game.Characters.Attacks;
+using Keepshore.Game.Data.Config;
 
 namespace Keepshore.Game.Characters.Weapons;
 
@@ -39,6 +40,20 @@ public sealed record WeaponData(string Id)
     public WeaponData Copy() => this with { AttackSettings = AttackSettings?.Copy() };
 
     public override string ToString() => Id;
+}
+
+/// <summary>Finds the kinds of weapons.</summary>
+public static class WeaponDataExtensions
+{
+    extension(GameConfig config)
+    {
+        public IReadOnlyDictionary<string, WeaponData> WeaponsData
+            => config.Once(static config => config.ById<WeaponData>(WeaponData.Folder, static data => data.Id));
+
+        public WeaponData? GetWeaponData(string id) => config.WeaponsData.GetValueOrDefault(id);
+
+        public WeaponData? GetDefaultWeaponData() => config.GetWeaponData("Default");
+    }
 }
 
 /// <summary>A weapon in use, attached to its holder.</summary>

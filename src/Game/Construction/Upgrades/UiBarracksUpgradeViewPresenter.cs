@@ -1,6 +1,7 @@
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Adverts;

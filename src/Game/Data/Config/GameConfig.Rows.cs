@@ -29,7 +29,7 @@ public sealed partial class GameConfig
                 _writer.Write(target, field, row.Value);
             else
             {
-                _log.Warning($"ConfigSchemeApplyData ApplyData error : not found field {row.Key}; target : {target.GetType().Name}"
+                Log.Warning($"ConfigSchemeApplyData ApplyData error : not found field {row.Key}; target : {target.GetType().Name}"
                     + Suggestion.For(row.Key, fields.Keys));
             }
         }

@@ -3,69 +3,47 @@ using System.Globalization;
 using System.Reflection;
 using System.Text.RegularExpressions;
 using Keepshore.Engine.Assets;
-using Keepshore.Game.Battle.Ballista;
-using Keepshore.Game.Battle.Buffs;
-using Keepshore.Game.Battle.Map;
-using Keepshore.Game.Buildings;
-using Keepshore.Game.Characters;
-using Keepshore.Game.Characters.Gear;
-using Keepshore.Game.Characters.Harvest;
-using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config.Sheets;
-using Keepshore.Game.Economy.Adverts;
-using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Economy.Levels;
-using Keepshore.Game.Economy.Rewards;
-using Keepshore.Game.Goods.Exchange;
-using Keepshore.Game.Goods.Orders;
-using Keepshore.Game.Goods.Production;
-using Keepshore.Game.Goods.Trade;
-using Keepshore.Game.Goods.Workers;
-using Keepshore.Game.Monetization.Offers;
-using Keepshore.Game.Monetization.Rewarded;
-using Keepshore.Game.Monetization.Shop;
-using Keepshore.Game.Progression.Days;
-using Keepshore.Game.Progression.Missions;
-using Keepshore.Game.Services.Scenes;
 using Newtonsoft.Json;
 
 namespace Keepshore.Game.Data.Config;
 
-/// <remarks>
-/// A new table needs its class, which names the page of its rows and derives data from them, and a method below that returns it.
-/// </remarks>
+/// <remarks>Holds the tables. Beside each is the method that returns it from here.</remarks>
 public sealed partial class GameConfig
 {
-    private static readonly Type[] TableTypes =
-        [typeof(GameConfig), .. typeof(GameConfig).GetMethods().Select(static method => method.ReturnType)
-            .Where(static type => type.IsSubclassOf(typeof(DataContainerBase)))];
-
-    /// <summary>The replaceable lists of rows, by their remote keys.</summary>
-    private static readonly Dictionary<string, FieldInfo> Replaceable = TableTypes.SelectMany(FieldWriter.FieldsOf)
-        .Where(static field => field.IsDefined(typeof(RemoteKeyAttribute)))
-        .ToDictionary(static field => field.GetCustomAttribute<RemoteKeyAttribute>()!.Key);
-
     private readonly Dictionary<Type, DataContainerBase> _tables;
+    private Dictionary<string, FieldInfo>? _replaceable;
 
-    public GameConfig(AssetStore assets, Log log)
+    /// <param name="tables">The types of all tables besides this one.</param>
+    public GameConfig(AssetStore assets, Log log, IEnumerable<Type> tables)
     {
-        _assets = assets;
-        _log = log;
+        Assets = assets;
+        Log = log;
         _writer = new FieldWriter(log);
-        _tables = TableTypes.ToDictionary(static type => type, type => type == typeof(GameConfig) ? this : Make(type));
+        _tables = new Dictionary<Type, DataContainerBase> { [typeof(GameConfig)] = this };
+        foreach (var type in tables)
+            _tables.Add(type, Make(type));
     }
-
-    public static IEnumerable<string> RemoteKeys => Replaceable.Keys;
 
     public IEnumerable<DataContainerBase> Tables => _tables.Values;
 
-    /// <summary>Returns the name of replaceable rows in the log.</summary>
-    public static string LabelOf(string key) => Replaceable[key].GetCustomAttribute<RemoteKeyAttribute>()!.Label;
+    public IEnumerable<string> RemoteKeys => Replaceable.Keys;
+
+    internal AssetStore Assets { get; }
+    internal Log Log { get; }
+
+    /// <summary>The replaceable lists of rows, by their remote keys.</summary>
+    private Dictionary<string, FieldInfo> Replaceable => _replaceable ??= _tables.Keys.SelectMany(FieldWriter.FieldsOf)
+        .Where(static rows => rows.IsDefined(typeof(RemoteKeyAttribute)))
+        .ToDictionary(static rows => rows.GetCustomAttribute<RemoteKeyAttribute>()!.Key);
+
+    /// <summary>Returns what is known about replaceable rows besides their content.</summary>
+    public RemoteKeyAttribute Describe(string key) => Replaceable[key].GetCustomAttribute<RemoteKeyAttribute>()!;
 
     /// <summary>Reads the rows of all tables. Needs no content yet.</summary>
     public void ReadTables(ITablePages pages)
     {
-        var importer = new SheetImporter(pages, _writer, _log);
+        var importer = new SheetImporter(pages, _writer, Log);
         foreach (var table in _tables.Values)
             importer.Import(table);
     }
@@ -93,76 +71,20 @@ public sealed partial class GameConfig
         }
         catch (Exception e)
         {
-            _log.Error($"[{nameof(GameConfig)}] {key} was not replaced: {Explain(e)}");
+            Log.Error($"[{nameof(GameConfig)}] {key} was not replaced: {Explain(e)}");
             rows.SetValue(table, before);
             table.ApplyData();
         }
     }
 
-    public AdConfig GetAdConfigData() => Table<AdConfig>();
-
-    public BallistaData GetBallistaData() => Table<BallistaData>();
-
-    public BuffsData GetConfigBuffsData() => Table<BuffsData>();
-
-    public BuildingsTableData GetBuildingsTableData() => Table<BuildingsTableData>();
-
-    public CharactersData GetCharactersTableData() => Table<CharactersData>();
-
-    public ConfigIAP GetConfigIAPData() => Table<ConfigIAP>();
-
-    public ConvertersData GetConvertersTableData() => Table<ConvertersData>();
-
-    public CurrenciesData GetCurrenciesData() => Table<CurrenciesData>();
-
-    public DailyMissionsData GetDailyMissionsData() => Table<DailyMissionsData>();
-
-    public DailyRewardsData GetDailyRewardsTableData() => Table<DailyRewardsData>();
-
-    public HousesData GetHousesTableData() => Table<HousesData>();
-
-    public InteractiveObjectsData GetInteractiveObjectsData() => Table<InteractiveObjectsData>();
-
-    public IslandsData GetIslandsTableData() => Table<IslandsData>();
-
-    public ItemsData GetItemsTableData() => Table<ItemsData>();
-
-    public KeepsData GetKeepsTableData() => Table<KeepsData>();
-
-    public LevelsConfig GetLevelsConfigData() => Table<LevelsConfig>();
-
-    public LootCollectionsData GetLootCollectionsTableData() => Table<LootCollectionsData>();
-
-    public MapData GetMapTableData() => Table<MapData>();
-
-    public MarketOrdersData GetMarketOrdersData() => Table<MarketOrdersData>();
-
-    public MarketsData GetMarketsData() => Table<MarketsData>();
-
-    public MissionsData GetMissionsData() => Table<MissionsData>();
-
-    public OffersData GetConfigOffersData() => Table<OffersData>();
-
-    public RecipesData GetRecipesData() => Table<RecipesData>();
-
-    public RwChestsData GetRwChestData() => Table<RwChestsData>();
-
-    public RwUiOfferData GetRwUiOfferData() => Table<RwUiOfferData>();
-
-    public SkinsData GetSkinsTableData() => Table<SkinsData>();
-
-    public StoreData GetStoreData() => Table<StoreData>();
-
-    public UpgradeSequenceData GetUpgradeSequenceTableData() => Table<UpgradeSequenceData>();
-
-    private T Table<T>() where T : DataContainerBase => (T)_tables[typeof(T)];
+    internal T Table<T>() where T : DataContainerBase => (T)_tables[typeof(T)];
 
     /// <summary>Creates a table. Its constructor may take this object and the log.</summary>
     private DataContainerBase Make(Type type)
     {
         var constructor = type.GetConstructors()[0];
         return (DataContainerBase)constructor.Invoke([.. constructor.GetParameters()
-            .Select(parameter => parameter.ParameterType == typeof(Log) ? (object)_log : this)]);
+            .Select(parameter => parameter.ParameterType == typeof(Log) ? (object)Log : this)]);
     }
 
     /// <summary>Returns the message of an exception, with the row and the column instead of a position in the text.</summary>
@@ -187,7 +109,7 @@ public sealed partial class GameConfig
                 context.Handled = true;
                 if (context.OriginalObject is { } row && unknown.Add(column))
                 {
-                    _log.Warning($"[{nameof(GameConfig)}] {key} has an unknown column {column}, which is ignored"
+                    Log.Warning($"[{nameof(GameConfig)}] {key} has an unknown column {column}, which is ignored"
                         + Suggestion.For(column, row.GetType().GetMembers().Select(static member => member.Name)));
                 }
             },

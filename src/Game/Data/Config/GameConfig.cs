@@ -1,19 +1,15 @@
-using Keepshore.Engine.Assets;
 using Keepshore.Game.Data.Config.Sheets;
-using Keepshore.Game.Services.Logging;
 
 namespace Keepshore.Game.Data.Config;
 
 /// <summary>
-/// The settings of the whole game, with access to all tables and definitions.
+/// The settings of the whole game, with access to all tables and definitions, which each feature adds as extensions.
 /// A row whose key is the name of a field here sets that field.
 /// </summary>
 public sealed partial class GameConfig : DataContainerBase
 {
     public const string REGULAR_COINS = "RegularCoins";
 
-    private readonly AssetStore _assets;
-    private readonly Log _log;
     private List<GameConfigScheme> _languages = [], _fonts = [];
 
     [PageName("GameData"), RemoteKey("game_data")]
@@ -244,4 +240,18 @@ public enum EStoreType
     AppleAppStore = 0,
     GooglePlay = 1,
     Amazon = 2,
+}
+
+/// <summary>Kinds of messages.</summary>
+[Flags]
+public enum ELogLevel
+{
+    None = 0,
+    Exception = 1,
+    Error = 2,
+    Assert = 4,
+    Faults = Exception | Error | Assert,
+    Warning = 8,
+    Log = 16,
+    Everything = Faults | Warning | Log,
 }

@@ -6,6 +6,7 @@ using Keepshore.Engine.Display;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Progression.Days;
 using Keepshore.Game.Services.Logging;

@@ -114,3 +114,9 @@ public sealed class AdConfig(GameConfig config) : DataContainerBase
 
     public override void ApplyData() => config.ConfigSchemeApplyData(this, AdConfigTableData);
 }
+
+/// <summary>Finds the table.</summary>
+public static class AdConfigExtensions
+{
+    public static AdConfig GetAdConfigData(this GameConfig config) => config.Table<AdConfig>();
+}

@@ -1,3 +1,4 @@
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Config.Sheets;
 
 namespace Keepshore.Game.Economy.Currencies;
@@ -32,6 +33,12 @@ public sealed class CurrenciesData : DataContainerBase
     public CurrenciesScheme? GetDataByLevel(int level) => _byLevel.GetValueOrDefault(level);
 
     public float GetDefaultCurrencyAmountForSmartMode(string currencyId) => GetDataById(currencyId)?.SRValue ?? 1;
+}
+
+/// <summary>Finds the table.</summary>
+public static class CurrenciesDataExtensions
+{
+    public static CurrenciesData GetCurrenciesData(this GameConfig config) => config.Table<CurrenciesData>();
 }
 
 /// <summary>A row of the table: the value of a currency, the multipliers of a player level, or both.</summary>

@@ -47,6 +47,12 @@ public sealed class LevelsConfig(GameConfig config) : DataContainerBase
     }
 }
 
+/// <summary>Finds the table.</summary>
+public static class LevelsConfigExtensions
+{
+    public static LevelsConfig GetLevelsConfigData(this GameConfig config) => config.Table<LevelsConfig>();
+}
+
 /// <summary>
 /// A row of the table. The left part describes a player level. The right part has nothing to do with it: it is an entry in the window of the level that
 /// it names.

@@ -23,6 +23,12 @@ public sealed class LootCollectionsData : DataContainerBase
     public IReadOnlyList<LootCollectionsScheme>? GetList(string id) => _lists.GetValueOrDefault(id);
 }
 
+/// <summary>Finds the table.</summary>
+public static class LootCollectionsDataExtensions
+{
+    public static LootCollectionsData GetLootCollectionsTableData(this GameConfig config) => config.Table<LootCollectionsData>();
+}
+
 /// <summary>
 /// A row of the table, with a draw of a collection on the left and an entry of a list on the right. Without an id, they belong to
 /// the collection and the list above.

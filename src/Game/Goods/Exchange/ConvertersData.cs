@@ -29,6 +29,12 @@ public sealed class ConvertersData(GameConfig config) : DataContainerBase
         => GetConvertByCurrencyId(currencyId) is { } row && level >= row.BuyFromLevel && level < row.UnusedFromLevel;
 }
 
+/// <summary>Finds the table.</summary>
+public static class ConvertersDataExtensions
+{
+    public static ConvertersData GetConvertersTableData(this GameConfig config) => config.Table<ConvertersData>();
+}
+
 /// <summary>Prices of the market for one good.</summary>
 public sealed class ConvertersScheme
 {

@@ -122,6 +122,12 @@ public sealed class MarketOrdersData(GameConfig gameConfig) : DataContainerBase
         => [.. rows.Where(row => id(row).Length > 0).Select(row => new OrderCurrencyVo { Id = id(row), Amount = amount(row) })];
 }
 
+/// <summary>Finds the table.</summary>
+public static class MarketOrdersDataExtensions
+{
+    public static MarketOrdersData GetMarketOrdersData(this GameConfig config) => config.Table<MarketOrdersData>();
+}
+
 /// <summary>
 /// A row of the order table, which has nine lists side by side, separated by empty lines here. Entries of some lists have several
 /// rows: the first column starts an entry, and rows with that column empty continue it.

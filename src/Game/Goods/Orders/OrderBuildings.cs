@@ -1,5 +1,6 @@
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Goods.Trade;
 
 namespace Keepshore.Game.Goods.Orders;
 

@@ -54,6 +54,12 @@ public sealed class RecipesData(GameConfig config) : DataContainerBase
     }
 }
 
+/// <summary>Finds the table.</summary>
+public static class RecipesDataExtensions
+{
+    public static RecipesData GetRecipesData(this GameConfig config) => config.Table<RecipesData>();
+}
+
 /// <summary>A row of the table: an input of a recipe on the left, a recipe in a building's slot on the right.</summary>
 public sealed class RecipeScheme
 {

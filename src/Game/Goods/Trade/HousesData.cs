@@ -1,3 +1,4 @@
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Config.Sheets;
 
 namespace Keepshore.Game.Goods.Trade;
@@ -34,6 +35,12 @@ public sealed class HousesData : DataContainerBase
         }
         return last?.PurchaseMult ?? 1;
     }
+}
+
+/// <summary>Finds the table.</summary>
+public static class HousesDataExtensions
+{
+    public static HousesData GetHousesTableData(this GameConfig config) => config.Table<HousesData>();
 }
 
 /// <summary>The multiplier of a house at one of its levels. A cashier rounds it down, so houses whose guests pay there need whole numbers.</summary>

@@ -94,6 +94,12 @@ public sealed class MarketsData(GameConfig config, Log log) : DataContainerBase
     }
 }
 
+/// <summary>Finds the table.</summary>
+public static class MarketsDataExtensions
+{
+    public static MarketsData GetMarketsData(this GameConfig config) => config.Table<MarketsData>();
+}
+
 /// <summary>
 /// A row of the table, with a level of the tent, a good of a counter and a level of a cashier side by side. Each <c>MaxOrder</c>
 /// is an exclusive limit, and each <c>ServiceSpeed</c> the time for one customer, in seconds.

@@ -3,6 +3,8 @@ using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Adverts;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Goods.Piles;

@@ -1,4 +1,5 @@
 using Keepshore.Game.Data;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Levels;
 using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Ecs;

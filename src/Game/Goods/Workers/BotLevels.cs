@@ -4,6 +4,7 @@ using Keepshore.Game.Data.Config;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Goods.Customers;
+using Keepshore.Game.Goods.Trade;
 
 namespace Keepshore.Game.Goods.Workers;
 

@@ -1,3 +1,4 @@
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Config.Sheets;
 
 namespace Keepshore.Game.Goods.Workers;
@@ -24,6 +25,12 @@ public sealed class KeepsData : DataContainerBase
 
     private Dictionary<string, List<T>> ByBuilding<T>(Func<KeepsScheme, T> value)
         => KeepsTableData.GroupBy(static row => row.BuildingID).ToDictionary(static levels => levels.Key, levels => levels.Select(value).ToList());
+}
+
+/// <summary>Finds the table.</summary>
+public static class KeepsDataExtensions
+{
+    public static KeepsData GetKeepsTableData(this GameConfig config) => config.Table<KeepsData>();
 }
 
 /// <summary>The values of a building's workers at one of its levels. A building's rows are in the order of its levels.</summary>

@@ -8,6 +8,7 @@ using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Rewards;
 using Keepshore.Game.Inventory.Windows;
+using Keepshore.Game.Monetization.Shop;
 using Keepshore.Game.Services.Remote;
 
 namespace Keepshore.Game.Monetization.Offers;

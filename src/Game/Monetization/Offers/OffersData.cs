@@ -53,6 +53,12 @@ public sealed class OffersData : DataContainerBase
     }
 }
 
+/// <summary>Finds the table.</summary>
+public static class OffersDataExtensions
+{
+    public static OffersData GetConfigOffersData(this GameConfig config) => config.Table<OffersData>();
+}
+
 /// <summary>A row of the table. The first row of an offer has its id; rows below without an id add products to it.</summary>
 public sealed class OffersScheme
 {

@@ -1,3 +1,4 @@
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Config.Sheets;
 
 namespace Keepshore.Game.Monetization.Rewarded;
@@ -7,6 +8,12 @@ public sealed class RwChestsData : DataContainerBase
 {
     [PageName("RwChestsData"), RemoteKey("rw_chest_data")]
     public List<RwChestScheme> RwChestsTableData = [];
+}
+
+/// <summary>Finds the table.</summary>
+public static class RwChestsDataExtensions
+{
+    public static RwChestsData GetRwChestData(this GameConfig config) => config.Table<RwChestsData>();
 }
 
 /// <summary>How the window shows the chest, and how the reward reaches the player.</summary>

@@ -1,3 +1,4 @@
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Config.Sheets;
 
 namespace Keepshore.Game.Monetization.Rewarded;
@@ -9,6 +10,12 @@ public sealed class RwUiOfferData : DataContainerBase
     public List<RwUiOfferScheme> RwUiOfferTableData = [];
 
     public RwUiOfferScheme? GetDataBySrCurrency(string currencyId) => RwUiOfferTableData.Find(row => row.SRCurrency == currencyId);
+}
+
+/// <summary>Finds the table.</summary>
+public static class RwUiOfferDataExtensions
+{
+    public static RwUiOfferData GetRwUiOfferData(this GameConfig config) => config.Table<RwUiOfferData>();
 }
 
 /// <summary>Appearance of an offered currency. SR means smart reward: one whose amount grows with the player's level.</summary>

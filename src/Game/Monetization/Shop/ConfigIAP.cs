@@ -28,6 +28,12 @@ public sealed class ConfigIAP(GameConfig config) : DataContainerBase
     public IReadOnlyDictionary<string, ConfigIAPScheme> GetChestsData() => _chests;
 }
 
+/// <summary>Finds the table.</summary>
+public static class ConfigIAPExtensions
+{
+    public static ConfigIAP GetConfigIAPData(this GameConfig config) => config.Table<ConfigIAP>();
+}
+
 /// <summary>A row of the table, with a setting, a product for money, a chest and coins for gems side by side.</summary>
 public sealed class ConfigIAPScheme
 {

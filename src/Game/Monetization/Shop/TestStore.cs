@@ -63,6 +63,12 @@ public sealed class StoreData : DataContainerBase
     public List<StoreProduct> Products = [];
 }
 
+/// <summary>Finds the table.</summary>
+public static class StoreDataExtensions
+{
+    public static StoreData GetStoreData(this GameConfig config) => config.Table<StoreData>();
+}
+
 public sealed class StoreProduct
 {
     /// <summary>Localization key of the price, which is the same for all products.</summary>

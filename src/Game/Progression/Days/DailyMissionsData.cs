@@ -32,6 +32,12 @@ public sealed class DailyMissionsData(GameConfig config, Log log) : DataContaine
     }
 }
 
+/// <summary>Finds the table.</summary>
+public static class DailyMissionsDataExtensions
+{
+    public static DailyMissionsData GetDailyMissionsData(this GameConfig config) => config.Table<DailyMissionsData>();
+}
+
 /// <summary>A row of the table, with a goal, a chest and the points that open it, and an entry of a chest's contents side by side.</summary>
 public sealed class DailyMissionsScheme : MissionData
 {

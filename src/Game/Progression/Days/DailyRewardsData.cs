@@ -28,6 +28,12 @@ public sealed class DailyRewardsData(GameConfig config, Log log) : DataContainer
     }
 }
 
+/// <summary>Finds the table.</summary>
+public static class DailyRewardsDataExtensions
+{
+    public static DailyRewardsData GetDailyRewardsTableData(this GameConfig config) => config.Table<DailyRewardsData>();
+}
+
 /// <summary>A row of the calendar, with an entry of a reward, the reward of a day and a chest of the sequence side by side.</summary>
 public sealed class DailyRewardsScheme
 {

@@ -2,6 +2,7 @@ using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Adverts;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Levels;
 using Keepshore.Game.Economy.Loot;
 using Keepshore.Game.Ui.Localization;
 

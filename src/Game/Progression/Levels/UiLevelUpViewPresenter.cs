@@ -6,6 +6,7 @@ using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Adverts;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Levels;
 using Keepshore.Game.Platform;
 using Keepshore.Game.Services.Scenes;
 using Keepshore.Game.Ui;

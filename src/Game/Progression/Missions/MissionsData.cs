@@ -1,4 +1,5 @@
 using Keepshore.Game.Data;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Config.Sheets;
 using Keepshore.Game.Economy.Currencies;
 
@@ -14,6 +15,21 @@ public sealed class MissionsData : DataContainerBase
     public List<MissionTypeInfo> MissionTypeInfos = [];
 
     public override void ImportDataComplete() => MissionTypeInfos.RemoveAll(static info => info.AllowedMissionTypes.Length == 0);
+}
+
+/// <summary>Finds the table.</summary>
+public static class MissionsDataExtensions
+{
+    public static MissionsData GetMissionsData(this GameConfig config) => config.Table<MissionsData>();
+
+    /// <summary>Returns the language key for the caption of a kind of mission.</summary>
+    public static string GetMissionCaptionTemplate(this GameConfig config, string missionType)
+    {
+        if (config.GetMissionsData().MissionTypeInfos.Find(info => info.AllowedMissionTypes == missionType) is { } info)
+            return info.CaptionTemplate;
+        config.Log.Error($"GetMissionCaptionTemplate error not found for missionType = {missionType}");
+        return "";
+    }
 }
 
 /// <summary>What a mission requires and gives: its kind, up to three parameters and its reward.</summary>

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text;
 using Keepshore.Engine.Storage;
+using Keepshore.Game.Data.Config;
 using Newtonsoft.Json;
 
 namespace Keepshore.Game.Services.Logging;
@@ -129,16 +130,3 @@ public sealed class RemoteLogger(
 /// <param name="Host">An https address. Without one, messages stay in a file of the player's folder.</param>
 /// <param name="Source">Name of this game, to distinguish it from others on the same host.</param>
 public sealed record RemoteLoggerSettings(string Host = "", string Source = "keepshore", ELogLevel LogLevelsMask = ELogLevel.Exception | ELogLevel.Error);
-
-[Flags]
-public enum ELogLevel
-{
-    None = 0,
-    Exception = 1,
-    Error = 2,
-    Assert = 4,
-    Faults = Exception | Error | Assert,
-    Warning = 8,
-    Log = 16,
-    Everything = Faults | Warning | Log,
-}

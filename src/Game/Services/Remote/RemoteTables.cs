@@ -1,5 +1,4 @@
 using Keepshore.Engine.Display;
-using Keepshore.Game.Buildings;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Platform;
 using Keepshore.Game.Services.Logging;
@@ -44,12 +43,12 @@ public sealed class RemoteTables(
     private void ReplaceTables()
     {
         var missing = new List<string>();
-        foreach (string key in GameConfig.RemoteKeys)
+        foreach (string key in config.RemoteKeys)
         {
             if (pelorin.GameConfig.GetTable(key) is { Length: > 0 } rows)
                 config.ReplaceTable(key, rows);
-            else if (!BuildingsTableData.ChangeKeys.Contains(key))
-                missing.Add(GameConfig.LabelOf(key));
+            else if (!config.Describe(key).IsChange)
+                missing.Add(config.Describe(key).Label);
         }
         if (missing.Count > 0)
             log.Warning($"GameSceneInstallers GetActualData error not set data from remote config. Path = {string.Join(", ", missing)}");

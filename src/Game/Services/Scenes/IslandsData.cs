@@ -55,6 +55,12 @@ public sealed class IslandsData(GameConfig config, Log log) : DataContainerBase
     }
 }
 
+/// <summary>Finds the table.</summary>
+public static class IslandsDataExtensions
+{
+    public static IslandsData GetIslandsTableData(this GameConfig config) => config.Table<IslandsData>();
+}
+
 /// <summary>One enemy island: its scene, its strength and its reward per number of stars.</summary>
 public sealed class IslandsScheme
 {

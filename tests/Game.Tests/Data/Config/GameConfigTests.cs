@@ -1,7 +1,16 @@
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Logging;
+using Keepshore.Game.Battle.Buffs;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Composition;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Adverts;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Levels;
+using Keepshore.Game.Goods.Orders;
+using Keepshore.Game.Goods.Production;
+using Keepshore.Game.Goods.Trade;
 using Keepshore.Game.Monetization.Offers;
 using R3;
 using Xunit;
@@ -20,7 +29,7 @@ public sealed class GameConfigTests
             _assets.Add("Game/Currency/" + id, new CurrencyData { Id = id });
         var log = new Log();
         log.Entries.Subscribe(entry => _messages.Add(entry.Text));
-        _config = new GameConfig(_assets, log);
+        _config = new GameConfig(_assets, log, GameTables.All);
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using Keepshore.Content;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Logging;
+using Keepshore.Game.Composition;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Config.Sheets;
 using R3;
@@ -15,7 +16,7 @@ internal sealed class ShippedConfig
         var log = new Log();
         log.Entries.Subscribe(entry => Messages.Add(entry.Text));
         ContentAssets.AddTo(Assets);
-        Config = new GameConfig(Assets, log);
+        Config = new GameConfig(Assets, log, GameTables.All);
         Config.ReadTables(TableFolder.Shipped);
         Config.ApplyTables();
     }

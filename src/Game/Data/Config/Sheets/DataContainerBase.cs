@@ -27,4 +27,7 @@ public sealed class RemoteKeyAttribute(string key, string? label = null) : Attri
 
     /// <summary>Name of the rows in the log and of their exported file, such as SkinsData for skins_data.</summary>
     public string Label { get; } = label ?? string.Concat(key.Split('_').Select(static word => char.ToUpperInvariant(word[0]) + word[1..]));
+
+    /// <summary>Whether the rows only change what others describe, so that they are never needed.</summary>
+    public bool IsChange { get; set; }
 }
