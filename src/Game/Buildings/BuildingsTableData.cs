@@ -248,7 +248,7 @@ public sealed class BuildingUpgradeDataJsonImport
     public Dictionary<int, UpgradeBuildingJson>? ResourceLevels;
 }
 
-/// <summary>One upgrade of a building in JSON. What is missing is nothing: no time, no price or no requirement.</summary>
+/// <summary>One upgrade of a building in JSON. Without a time, a price or requirements, it has none.</summary>
 public sealed class UpgradeBuildingJson
 {
     public int BuildTime;
