@@ -17,7 +17,6 @@ public sealed partial class LayerTests
     /// <summary>What still uses a later folder.</summary>
     private static readonly string[] Exceptions =
     [
-        "Services/ApplicationState uses Shell",
         "Services/LootAnimation uses Characters",
         "Economy/CurrencyController uses Characters",
         "Economy/GroundLoot uses Characters",

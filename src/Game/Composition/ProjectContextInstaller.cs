@@ -12,7 +12,6 @@ using Keepshore.Game.Services.Logging;
 using Keepshore.Game.Services.Remote;
 using Keepshore.Game.Services.Scenes;
 using Keepshore.Game.Services.Sounds;
-using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Settings;
 using Keepshore.Game.Ui.Localization;
 

@@ -1,6 +1,5 @@
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Platform;
-using Keepshore.Game.Shell;
 
 namespace Keepshore.Game.Services;
 

@@ -9,9 +9,9 @@ using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Progression.Days;
+using Keepshore.Game.Services;
 using Keepshore.Game.Services.Logging;
 using Keepshore.Game.Services.Scenes;
-using Keepshore.Game.Shell;
 
 namespace Keepshore.Game.Debug.Panels;
 

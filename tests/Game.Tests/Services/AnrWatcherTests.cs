@@ -4,7 +4,7 @@ using Keepshore.Game.Services.Analytics;
 using R3;
 using Xunit;
 
-namespace Keepshore.Game.Tests.Shell;
+namespace Keepshore.Game.Tests.Services;
 
 public sealed class AnrWatcherTests : IDisposable
 {

@@ -1,6 +1,6 @@
 using Keepshore.Game.Services.Analytics;
 
-namespace Keepshore.Game.Shell;
+namespace Keepshore.Game.Services;
 
 /// <summary>
 /// Reports when the game stood still for some seconds (ANR: application not responding). It notices this in the next step, since nothing can be reported
