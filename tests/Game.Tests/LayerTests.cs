@@ -14,29 +14,35 @@ public sealed partial class LayerTests
         "Shell", "Migrations", "Debug", "Composition",
     ];
 
-    /// <summary>What still uses a later folder.</summary>
+    /// <summary>What uses a later folder all the same, by the reason.</summary>
     private static readonly string[] Exceptions =
     [
+        // People pick up goods, carry them, and stop on marks.
         "Services/LootAnimation uses Characters",
         "Economy/CurrencyController uses Characters",
         "Economy/GroundLoot uses Characters",
-        "Economy/NotEnough uses Monetization",
-        "Economy/PelorinAdController uses Characters",
-        "Buildings/BuildingView uses Characters",
-        "Buildings/BuildingsProvider uses Battle",
-        "Buildings/LevelView uses Characters",
         "Buildings/TriggerZone uses Characters",
+        // Buildings take part in fights, stand in the way of people, and move only while the hero is near.
+        "Buildings/BuildingView uses Characters",
+        "Buildings/LevelView uses Characters",
+        // One service finds the buildings of all features, among them the gates of islands.
+        "Buildings/BuildingsProvider uses Battle",
+        // No advert disturbs a battle.
+        "Economy/PelorinAdController uses Characters",
+        // Squads march from the landing of an island, and an island without some of its raiders lacks those nearest to its court.
         "Characters/AttackSquadFormation uses Battle",
-        "Characters/CharacterView uses Construction",
         "Characters/CharactersController.Arrivals uses Battle",
-        "Goods/UiCurrencyRecipesViewHandler uses Progression",
-        "Construction/BuildTriggerZoneAddedReactiveSystem uses Monetization",
-        "Construction/CastleRoles uses Battle",
-        "Inventory/UiCharacterUpgradeViewPresenter uses Progression",
-        "Inventory/UiInventoryButtonViewPresenter uses Progression",
+        // Victories and spoils count for the present mission, and reports name it.
         "Battle/BattleResult uses Progression",
         "Battle/BattleSpoils uses Progression",
         "Battle/LevelAnalytics uses Progression",
+        // Some windows make room for the present mission, or lead to what it asks for.
+        "Goods/UiCurrencyRecipesViewHandler uses Progression",
+        "Inventory/UiCharacterUpgradeViewPresenter uses Progression",
+        // A new feature is presented at its button.
+        "Inventory/UiInventoryButtonViewPresenter uses Progression",
+        // Whoever lacks money is led to the shop, and a mission to its free chest.
+        "Economy/NotEnough uses Monetization",
         "Progression/OtherMissions uses Monetization",
     ];
 

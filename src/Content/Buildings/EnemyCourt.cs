@@ -11,7 +11,6 @@ using Keepshore.Engine.Triggers;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters.Cameras;
-using Keepshore.Game.Construction.Castle;
 using Keepshore.Game.Data;
 using Keepshore.Game.Visuals;
 

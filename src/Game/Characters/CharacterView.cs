@@ -6,7 +6,6 @@ using Keepshore.Engine.Triggers;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Characters.Targets;
-using Keepshore.Game.Construction.Zones;
 using Keepshore.Game.Data;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
@@ -126,7 +125,7 @@ public sealed partial class CharacterView : EntityView
         }
     }
 
-    /// <summary>Whether the hero can take up again what he dropped at a <see cref="LootDropTriggerZone"/>.</summary>
+    /// <summary>Whether the hero can take up again what he dropped in a zone for that.</summary>
     public bool HasDropTriggerZoneActive { get; set; }
 
     public Squad? Squad { get; private set; }

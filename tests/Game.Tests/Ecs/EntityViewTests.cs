@@ -1,8 +1,8 @@
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters.Cameras;
-using Keepshore.Game.Construction.Castle;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Ecs.Views.Handlers;

@@ -5,7 +5,6 @@ using Keepshore.Game.Construction.Presentations;
 using Keepshore.Game.Construction.Upgrades;
 using Keepshore.Game.Data;
 using Keepshore.Game.Ecs;
-using Keepshore.Game.Monetization;
 using Keepshore.Game.Platform;
 using Keepshore.Game.Ui.Localization;
 using Keepshore.Game.Visuals;
@@ -40,8 +39,7 @@ public interface IBuildTriggerZoneAddedReactiveSystem
 
 /// <inheritdoc cref="IBuildTriggerZoneAddedReactiveSystem"/>
 public sealed class BuildTriggerZoneAddedReactiveSystem(
-    GameContext context, ZoneServices services, IBuildingsProvider buildings, ILocalizationProvider localization, TownProgress progress, BuildingNews news,
-    RatingRequest rating)
+    GameContext context, ZoneServices services, IBuildingsProvider buildings, ILocalizationProvider localization, TownProgress progress, BuildingNews news)
     : PaidZoneSystem<OcBuildTrigger, BuildTriggerComponent>(context, services), IBuildTriggerZoneAddedReactiveSystem
 {
     public override void Initialize()
@@ -189,8 +187,6 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(
         news.Show(building, () =>
         {
             Services.Signals.Fire(new SignalBuildingBuild(building));
-            if (!rating.AskAfter(building))
-                Services.Signals.Fire(new SignalShowInterstitial("ad_interstitial_event_building_created"));
             complete?.Invoke();
         });
     }
