@@ -24,8 +24,8 @@ internal sealed class Shortcuts(ScriptedPlayer player, IServices services, HeroC
     /// <summary>Minimum time between two visits to the shop, in seconds.</summary>
     private const double ShopPause = 60;
 
-    /// <summary>Price of the smallest pack of coins, in gems.</summary>
-    private const int MinGems = 5;
+    /// <summary>Price of the smallest pack of coins that is sold for gems.</summary>
+    private const int MinGems = 20;
 
     /// <summary>
     /// Number of conquered islands after which he buys the packs of the store, each once a day. What their gems and tickets bring grows with his level,

@@ -200,7 +200,11 @@ public sealed class GainTests : IDisposable
         Assert.All([adverts.RwGetCoinsMultiplier, adverts.RwBuildingCoinsMultiplier, adverts.RwUiOfferMultiplier, adverts.RwChestMultiplier,
             adverts.RwCartRewardMultiplier], minutes => Assert.InRange(minutes, 1, most));
         Assert.NotEmpty(shop);
-        Assert.All(shop, pack => Assert.True(pack.GoldItemBaseValue / pack.GoldItemPriceAmount < most / adverts.RwContextGetOfferGemRatio));
+        Assert.All(shop, pack =>
+        {
+            float minutes = pack.GoldItemBaseValue / pack.GoldItemPriceAmount;
+            Assert.True(pack.GoldItemPriceCurrency == "Gem" ? minutes < most / adverts.RwContextGetOfferGemRatio : minutes <= most);
+        });
     }
 
     /// <summary>A stall takes all that fits, so its room limits what a stop by mistake costs. Otherwise it would take what the player saves for a goal.</summary>

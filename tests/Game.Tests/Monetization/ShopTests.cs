@@ -105,16 +105,21 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
-    public void CoinsAreSoldForGemsAndGemsInTheStore()
+    public void CoinsAreSoldForATicketOrGemsAndGemsInTheStore()
     {
+        _game.Set(("Tickets", 1), ("Gem", 25));
         Open();
         var coins = Window.collectionShopCoins.GetItems();
-        long before = _game.GetAmount("RegularCoins");
-        // A new game starts with 10 gems, and the smallest pack of coins costs 5.
-        Take(coins[0]);
-        Assert.Equal((5, $"{_game.GetAmount("RegularCoins") - before}"), (_game.GetAmount("Gem"), coins[0].textCaption.Text));
-        // The player is led to the gems and pays nothing.
+        foreach (var (card, tickets, gems) in ((UiShopItemsView, int, int)[])[(coins[0], 0, 25), (coins[1], 0, 5)])
+        {
+            long before = _game.GetAmount("RegularCoins");
+            Take(card);
+            Assert.Equal((tickets, gems, $"{_game.GetAmount("RegularCoins") - before}"),
+                (_game.GetAmount("Tickets"), _game.GetAmount("Gem"), card.textCaption.Text));
+        }
+        // Without a ticket, the card is locked. Without gems, the player is led to them and pays nothing.
         Window.scrollRect.Position = 1;
+        Assert.False(coins[0].button.IsInteractable);
         coins[2].button.Click();
         _game.Wait(.5f);
         Assert.Equal((5, 0), (_game.GetAmount("Gem"), Window.scrollRect.Position));

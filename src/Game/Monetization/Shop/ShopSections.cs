@@ -119,7 +119,7 @@ public sealed class ChestSection(GameConfig config, IShopChestController chests,
     }
 }
 
-/// <summary>The coins that are sold for gems.</summary>
+/// <summary>The coins that are sold for gems or a ticket.</summary>
 public sealed class CoinSection(GameConfig config, ICurrencyController purse, IRewardProvider amounts, ShopDeals deals) : ShopSection(config)
 {
     protected override void AddCards(UiShopView shop)
