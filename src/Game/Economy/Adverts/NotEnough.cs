@@ -38,12 +38,15 @@ public sealed class UiPopupNotEnoughRwViewPresenter(
     Claims claims, GameConfig config, ICurrencyController purse, IRewardProvider rewards, UiShopViewPresenter shop)
     : UiPresenter<UiPopupNotEnoughRwView>, IUiPopupNotEnoughRwViewPresenter
 {
-    private const string AdPlacement = "ad_rewarded_context_get_offer";
+    private const string AdPlacement = "ad_rewarded_context_get_offer", ShopIcon = "shop";
 
     private RewardedOffer _offer = null!;
     private CurrencyAmount _ticketAmount = null!, _wholeAmount = null!, _gemPrice = null!;
 
     private AdConfig Settings => config.GetAdConfigData();
+
+    /// <summary>Whether gems are what the player lacks. They aren't sold for gems, so the shop takes the place of their price.</summary>
+    private bool NeedsGems => _wholeAmount.Id == _gemPrice.Id;
 
     public override void Initialize()
     {
@@ -62,7 +65,10 @@ public sealed class UiPopupNotEnoughRwViewPresenter(
             (long)MathF.Ceiling((float)_wholeAmount.Amount / ticketAmount.Amount * Settings.RwContextGetOfferGemRatio));
         View.uiCurrencyViewForRewards.SetCurrencyAmount(_ticketAmount, addPlus: true);
         View.uiCurrencyViewForGems.SetCurrencyAmount(_wholeAmount, addPlus: true);
-        View.gemPrice.SetCurrencyAmount(_gemPrice);
+        if (NeedsGems)
+            (View.gemPrice.icon.Picture, View.gemPrice.textAmount.Text) = (config.GetIcon(ShopIcon), "");
+        else
+            View.gemPrice.SetCurrencyAmount(_gemPrice);
         View.collectionUiItemNotEnoughPrice.Clear();
         foreach (var price in currencyAmounts.Where(price => price.Id != Settings.RwContextGetOfferCurrencySkip || price.Id == _wholeAmount.Id))
             View.collectionUiItemNotEnoughPrice.AddItem().Draw(price, purse.HasCurrency(price));
@@ -88,7 +94,7 @@ public sealed class UiPopupNotEnoughRwViewPresenter(
 
     private void Buy()
     {
-        if (claims.ForPrice(_gemPrice, () => purse.AddCurrency(_wholeAmount), Close))
+        if (!NeedsGems && claims.ForPrice(_gemPrice, () => purse.AddCurrency(_wholeAmount), Close))
             return;
         Close();
         shop.OpenGems();
