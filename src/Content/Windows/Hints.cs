@@ -44,7 +44,8 @@ public static class Hints
     public static readonly Template<UiView> Fighting = new("Fighting", MakeFighting);
 
     /// <summary>Makes a ring round a button, and a hand that points at it.</summary>
-    public static UiTutorialBacklightIndicatorView Glow()
+    /// <param name="keepsHand">Whether the hand stays when the ring goes out.</param>
+    public static UiTutorialBacklightIndicatorView Glow(bool keepsHand = false)
     {
         var (ring, hand) = (Rect.Filling(-14, -14, -14, -14),
             new SceneObject("Hand", new Rect { AnchorMin = default, AnchorMax = default, SizeDelta = new(96, 96), AnchoredPosition = new(-26, 8) }));
@@ -54,7 +55,7 @@ public static class Hints
         var glow = new SceneObject("Glow", Rect.Filling(), new Canvas(), new Group { StopsPresses = false }) { IsActive = false };
         var light = glow.Add(new SceneObject("Light", ring, new Canvas(), new Image(Looks.Glow), Pops.Breath(ring, .03f)));
         glow.Add(hand);
-        return glow.Add(new UiTutorialBacklightIndicatorView { Glow = light, HandRectTransform = hand });
+        return glow.Add(new UiTutorialBacklightIndicatorView { Glow = light, HandRectTransform = hand, IsHandAlwaysShow = keepsHand });
     }
 
     /// <summary>

@@ -421,11 +421,15 @@ public sealed class RewardedTests : IDisposable
         _game.Wait(4);
         Assert.Equal((before + amount, false, false), (_game.GetAmount(good), view.root.IsActive, state.IsActive));
 
-        // A harvest boost is offered when a plot has to be cleared.
-        _game.Get<IMissionsController>().SetNewMissionIndexDebug(8);
+        // A harvest boost takes the place of the goods when a plot has to be cleared.
         state.LastUsedTime -= 180;
         _game.StepUntil(() => view.root.IsActive, "the next offer");
-        Assert.Equal("+50%", view.text.Text);
+        state.LastUsedTime -= 30;
+        Assert.StartsWith("+", view.text.Text);
+        Assert.NotEqual("+50%", view.text.Text);
+        _game.Get<IMissionsController>().SetNewMissionIndexDebug(8);
+        _game.StepUntil(() => view.text.Text == "+50%", "the boost");
+        Assert.InRange(view.slider.Value, .9f, 1);
         _game.Press(view.button);
         _game.Wait(1);
         _game.Press(_game.Get<UiRwChestHarvestBoostView>().buttonTickets);
@@ -463,6 +467,14 @@ public sealed class RewardedTests : IDisposable
         _game.Press(popup.View.buttonTickets);
         _game.Wait(4);
         Assert.Equal(perTicket, _game.GetAmount(CoinId));
+        // Gems aren't sold for gems, not even to somebody who has received some in the meantime.
+        popup.Open(price, price[1]);
+        _game.Wait(.7f);
+        Assert.Equal(2, popup.View.collectionUiItemNotEnoughPrice.Count());
+        _game.Set(("Gem", 1000));
+        _game.Press(popup.View.buttonGems);
+        _game.Wait(.7f);
+        Assert.Equal((1000, false, true), (_game.GetAmount("Gem"), popup.IsShow(), shop.IsShow()));
     }
 
     public void Dispose() => _game.Dispose();

@@ -62,7 +62,8 @@ internal static class LessonsTab
 
         var prices = new SceneObject("Prices", Rect.Filling(), new Row());
         var learn = Buttons.Price("Learn", Place(), Looks.Green, Texts.Light().Says("lesson_learn"), prices);
-        var backlight = Hints.Glow();
+        // While the player saves up for the lesson, the hand tells which one it is.
+        var backlight = Hints.Glow(keepsHand: true);
         learn.Object.Add(backlight.Object);
         var claim = Buttons.Wide("Claim", Place(), Looks.Gold, Texts.Light().Says("general_collect"), SymbolBook.Tick);
         claim.IsMain = true;

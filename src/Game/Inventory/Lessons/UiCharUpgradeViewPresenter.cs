@@ -199,7 +199,7 @@ public sealed class UiCharUpgradeItemView : UiView
 
     public required Button buttonUpgrade { get; init; }
 
-    /// <summary>Glows while a goal asks for this lesson and the player can buy it.</summary>
+    /// <summary>Points at the lesson for which a goal asks, and glows while the player can buy it.</summary>
     public required UiTutorialBacklightIndicatorView backlight { get; init; }
 
     public required UiCollection<UiCurrencyView> collectionCurrencyView { get; init; }
