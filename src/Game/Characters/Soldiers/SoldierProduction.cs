@@ -101,6 +101,8 @@ public sealed class ProductionCharacterComponent : DataComponent<OcProductionCha
 /// <summary>Keeps a whole squad, which grows or improves with each level.</summary>
 public sealed class OcProductionAdvancedCharacter(params IReadOnlyList<ProductionAdvanceCharacterData> levels) : SoldierProduction
 {
+    private readonly HashSet<string> _kinds = [.. levels.Select(static squad => squad.Character)];
+
     public override bool IsAutoProduction => true;
 
     /// <summary>The squad of the current level; null before the building is built.</summary>
@@ -112,7 +114,7 @@ public sealed class OcProductionAdvancedCharacter(params IReadOnlyList<Productio
     /// <summary>Whether the next level has another kind of soldier.</summary>
     public bool IsNextLevelBetter => levels.AtLevel(Building.Level + 1)?.Character != Character;
 
-    public override bool Trains(string kind) => levels.Any(squad => squad.Character == kind);
+    public override bool Trains(string kind) => _kinds.Contains(kind);
 
     /// <summary>Returns the squad of a level, or null for level 0.</summary>
     public ProductionAdvanceCharacterData? GetSquad(int level) => levels.AtLevel(level);
