@@ -26,6 +26,8 @@ public static class EnemyBuildings
     /// <summary>Height at which a guard stands on a tower, in metres.</summary>
     public const float GuardHeight = 3.05f;
 
+    private static readonly Vector2 TowerSize = new(2, 2);
+
     private static readonly RangeAttackSettings Shot = new(new(Projectiles.RaiderArrow)
     {
         Speed = 14, AlwaysHit = true, VfxHit = Strikes.Puff, VfxHitDestroyDelay = .5f,
@@ -67,14 +69,17 @@ public static class EnemyBuildings
     /// <summary>Makes a tower that shoots at the hero and his soldiers.</summary>
     /// <param name="guard">The guard on the tower, who falls with it.</param>
     /// <param name="raised">Buildings that gain a level when the tower falls.</param>
+    /// <param name="leavesLookout">Whether the player's men raise a lookout on its ruins.</param>
     /// <param name="reward">Experience for its fall.</param>
     public static SceneObject Tower(
         string guid, Solid look, float health, float damage, CharacterView? guard = null, IReadOnlyList<BuildingView>? raised = null,
-        params IReadOnlyList<CurrencyAmount> reward)
+        bool leavesLookout = false, params IReadOnlyList<CurrencyAmount> reward)
     {
-        var tower = Make("EnemyTower", guid, look, new(2, 2), health, new OcBuildingAttack(Shot) { AttackDistance = 9, AttackSpeed = 2, Damage = damage });
+        var tower = Make("EnemyTower", guid, look, TowerSize, health, new OcBuildingAttack(Shot) { AttackDistance = 9, AttackSpeed = 2, Damage = damage });
         var target = tower.Require<OcBuildingTarget>();
         (target.LevelUpBuildings, target.AddCurrencyOnDestroy) = (raised ?? [], reward);
+        if (leavesLookout)
+            target.NonDestroyedPrefab = Lookout.On(target.NonDestroyedPrefab!, TowerSize, damage);
         tower.Require<BuildingView>().BulletSpawnPoint = tower.Add(new SceneObject("Bow").At(0, GuardHeight + 1, 0)).Transform;
         if (guard is not null)
             tower.Add(guard.Object.At(0, GuardHeight, 0));

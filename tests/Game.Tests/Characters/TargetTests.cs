@@ -180,6 +180,21 @@ public sealed class TargetTests : IDisposable
         Assert.Equal(open.BallistaTargetIndicatorMoveZones, clouds.BallistaTargetIndicatorMoveZones);
     }
 
+    [Fact]
+    public void FromTheRuinsOfATowerThePlayersMenShootAtRaiders()
+    {
+        _game.Sail(3);
+        var raiders = _game.Get<ICharactersController>().Enemies;
+        var tower = _game.Get<ITargetBuildingProvider>().GetEnemyTarget(isEnemy: true).Single(static target => target.LevelUpBuildings.Count > 0);
+        var raider = raiders.First(static raider => !raider.IsTowerCharacter);
+        raider.Transform.Position = tower.Transform.Position + new Vector3(0, 0, -3);
+        _game.Wait(3);
+        Assert.Equal(raider.MaxHealth, raider.Health.Value);
+        tower.ApplyDamage(new DamageData(tower.MaxHealth, null), isBaseTarget: true);
+        raider.Transform.Position = tower.Transform.Position + new Vector3(0, 0, -3);
+        _game.StepUntil(() => raider.Health.Value < raider.MaxHealth, "an arrow", timeout: 3);
+    }
+
     public void Dispose() => _game.Dispose();
 
     private IEnumerable<LootAnimation> LootAt(Vector3 place, string currency)

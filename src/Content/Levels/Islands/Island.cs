@@ -27,6 +27,9 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
     /// <summary>Number of the first island with barracks, which bring raiders back. The player learns there to break them first.</summary>
     private const int FirstWithBarracks = 3;
 
+    /// <summary>Number of the first island with a lookout. On the third one, it would let a hero without soldiers hold out.</summary>
+    private const int FirstWithLookout = 4;
+
     /// <summary>Numbers in the keys of the gatehouse, the clouds and the tutorial's steps, which must not move the keys of the other things.</summary>
     private const int GatehouseNumber = 0xff, CaptureStepNumber = 0xfe, FightingStepNumber = 0xfd, CloudsNumber = 0xfc, FirstStepNumber = 0xf0;
 
@@ -79,7 +82,8 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
             IReadOnlyList<BuildingView> raised = z != ground.Camps[^2] ? [] : clouds is null ? [outpost] : [outpost, clouds];
             foreach (var tower in Towers.Take(camp.Towers))
                 PutBuilding(EnemyBuildings.Tower(NextGuid(), look.Buildings.Tower, plan.Tower.Health, plan.Tower.Damage,
-                    MakeRaider(Characters.TowerGuard), raised, AmountOf("Experience", plan.Tower.Experience)), tower, z);
+                    MakeRaider(Characters.TowerGuard), raised, plan.Number >= FirstWithLookout && raised.Count > 0,
+                    AmountOf("Experience", plan.Tower.Experience)), tower, z);
         }
         Put(EnemyCourt.Make(NextGuid(), look.Buildings.Court.Court), 0, ground.Court);
         var gatehouse = EnemyBuildings.Gatehouse(GuidOf(GatehouseNumber), look.Buildings.Court);

@@ -25,6 +25,9 @@ public static class Army
         MakeBallista("BallistaBronze", 0xC98A4A, Palette.Gold),
     ];
 
+    /// <summary>A small wooden tower with loopholes below its roof.</summary>
+    public static readonly Solid Lookout = MakeLookout();
+
     private static readonly Solid Target = new SolidBuilder()
         .At(0, 0, .1f).Beam(new(-.3f, 0, 0), new(0, 1.1f, .1f), .07f, .07f, Palette.Wood).Beam(new(.3f, 0, 0), new(0, 1.1f, .1f), .07f, .07f, Palette.Wood)
         .At(0, .7f, .05f, pitch: -80).Cone(.48f, .48f, .08f, 10, Palette.WoodLight, Palette.Cream)
@@ -145,6 +148,25 @@ public static class Army
                 .Beam(new(side * .8f, .06f, -.1f), new(side * 1.3f, .08f, -.5f), .12f, .12f, metal)
                 .Beam(new(side * 1.3f, .08f, -.5f), new(0, .05f, -1.25f), .03f, .03f, Palette.Cream);
         return builder.Build(name);
+    }
+
+    private static Solid MakeLookout()
+    {
+        const float Floor = 2.3f, Foot = .85f, Head = .62f;
+        var builder = new SolidBuilder().At(0, 0, 0);
+        foreach (int side in SolidBuilder.Sides)
+        {
+            foreach (int end in SolidBuilder.Sides)
+                builder.Beam(new(side * Foot, 0, end * Foot), new(side * Head, Floor, end * Head), .16f, .16f, Palette.Wood);
+            builder.Beam(new(side * .8f, .5f, -.8f), new(side * .66f, Floor - .3f, .66f), .09f, .09f, Palette.WoodDark)
+                .Beam(new(-.8f, .5f, side * .8f), new(.66f, Floor - .3f, side * .66f), .09f, .09f, Palette.WoodDark);
+        }
+        builder.At(0, Floor, 0).Box(1.8f, .14f, 1.8f, Palette.WoodDark).At(0, Floor + .14f, 0).Box(1.5f, .55f, 1.5f, Palette.WoodLight, .98f, Palette.Wood)
+            .At(0, Floor + .69f, 0).Box(1.2f, .4f, 1.2f, Palette.Ink);
+        for (int i = 0; i < 4; i++)
+            builder.At(i % 2 == 0 ? -Head : Head, Floor + .69f, i < 2 ? -Head : Head).Box(.15f, .4f, .15f, Palette.Wood);
+        return builder.At(0, Floor + 1.05f, 0, 45).Cone(1.4f, .08f, .85f, 4, Palette.Blue).At(0, Floor + 1.8f, 0).Add(Parts.Flag(Palette.Blue, 1.3f))
+            .BuildShaded("Lookout");
     }
 
     private static void BuildPier(SolidBuilder builder)

@@ -39,7 +39,7 @@ public sealed class OcBuildingTarget : Role<OcBuildingTarget, BuildingTargetComp
     public Template<SceneObject>? DestroyedPrefab { get; init; }
 
     /// <summary>The remains, which stay.</summary>
-    public Template<SceneObject>? NonDestroyedPrefab { get; init; }
+    public Template<SceneObject>? NonDestroyedPrefab { get; set; }
 
     /// <summary>Emits each hit.</summary>
     public Observable<DamageData> OnDamage => _onDamage;

@@ -27,7 +27,7 @@ internal sealed class SiegeScenario : Scenario
         Put(camp, 0, -13);
         SceneObject[] targets =
         [
-            Put(EnemyBuildings.Tower("siege-tower", RaiderHomes.Watchtower(Palette.Rock), 60, 6, guard), -5, -17),
+            Put(EnemyBuildings.Tower("siege-tower", RaiderHomes.Watchtower(Palette.Rock), 60, 6, guard, leavesLookout: true), -5, -17),
             Put(EnemyBuildings.Make("EnemyHut", "siege-hut", RaiderHomes.Hut(Palette.Rock, Palette.WoodDark), new(3.2f, 3), 50), 5, -17),
             Put(EnemyBuildings.Barracks("siege-barracks", RaiderHomes.Barracks(Palette.Rock, Palette.RedDark), camp.Require<Squad>(), 90), 0, -9),
             Put(EnemyBuildings.CrateGoods("siege-crates", health: 20, new CurrencyAmount(Services.Get<GameConfig>().GetCurrencyData("Wood"), 12)), 1, -20),
