@@ -210,6 +210,17 @@ public sealed class FocusTests
         Assert.Equal(["right", "left", "right", "below", "below"], visited);
     }
 
+    /// <summary>The button above the list belongs to something else.</summary>
+    [Fact]
+    public void AnArrowStopsAtTheEndOfARowInAList()
+    {
+        var (scroll, buttons) = _stage.AddList(new Canvas { HoldsFocus = true });
+        scroll.Object.Parent!.Add(MakeButton("above", 1400, 850));
+        _stage.Tap(Key.Enter);
+        _stage.Tap(Key.Right);
+        Assert.Same(buttons[0], _stage.Loop.Canvases.Presses.Focus.Widget);
+    }
+
     [Fact]
     public void TabVisitsThePanelsInTheirOrder()
     {

@@ -51,8 +51,8 @@ internal sealed class FocusMap(CanvasSystem canvases)
 
     /// <summary>
     /// Returns the nearest widget in a direction, measured from edge to edge, but never what closes the window. Those off to the side count only if there
-    /// is none straight ahead. A row of tabs is entered at the current one, and left at its side to the first widget on its page. Beyond the edge of a panel
-    /// that invites the player, the signs beside the hero come next.
+    /// is none straight ahead, and never at the end of a list's row. A row of tabs is entered at the current one, and left at its side to the first widget on
+    /// its page. Beyond the edge of a panel that invites the player, the signs beside the hero come next.
     /// </summary>
     public Widget? FindBeside(Widget from, Vector2 direction)
     {
@@ -72,7 +72,7 @@ internal sealed class FocusMap(CanvasSystem canvases)
         float best = float.PositiveInfinity;
         foreach (var widget in _widgets)
         {
-            if (widget == from || !IsSeen(widget))
+            if (widget == from || !IsSeen(widget) || IsBeyondRow(widget))
                 continue;
             float distance = DistanceTo(canvases.AreaOf(widget.Rect), area, direction);
             if (distance < best)
@@ -90,6 +90,9 @@ internal sealed class FocusMap(CanvasSystem canvases)
 
         // What is scrolled out of another list isn't seen.
         bool IsSeen(Widget widget) => !widget.IsExit && (ListOf(widget) == list || IsInView(widget));
+
+        // Somebody who goes along a row of a list stops at its end.
+        bool IsBeyondRow(Widget widget) => list is not null && direction.X != 0 && ListOf(widget) != list && !IsInLine(widget, from, direction);
     }
 
     /// <summary>Returns the visible widget of a list that is nearest to a place on the screen.</summary>
