@@ -20,6 +20,6 @@ internal static class Delays
     /// <summary>What he can't get back: all goods that the market buys, and the coins for the field forge.</summary>
     public const float Sale = 1.2f, Forge = 1.2f;
 
-    /// <summary>The capture of an island, where nothing else is left to do.</summary>
-    public const float Capture = .6f;
+    /// <summary>The capture of an island, which ends the stay. Who stands there when the keep falls has time to leave for the chest.</summary>
+    public const float Capture = 2.4f;
 }
