@@ -185,13 +185,11 @@ public sealed class CanvasSystem
         return front;
     }
 
+    /// <summary>Collects the widgets on signs from left to right, so that one that disappears and comes back keeps its place.</summary>
     private void CollectInWorld(List<Widget> widgets, bool isInFront)
     {
-        foreach (var canvas in _inWorld)
-        {
-            if (canvas.IsInFront == isInFront)
-                Reach.Collect(canvas.Object, widgets);
-        }
+        foreach (var canvas in _inWorld.Where(canvas => canvas.IsInFront == isInFront).OrderBy(canvas => AreaOf(canvas.Rect).Min.X))
+            Reach.Collect(canvas.Object, widgets);
     }
 
     /// <summary>Returns where the ray through a screen point meets a rect's plane from the front: x and y in the rect's space, z as the depth.</summary>

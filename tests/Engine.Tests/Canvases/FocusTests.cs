@@ -235,6 +235,28 @@ public sealed class FocusTests
         Assert.Equal(["backpack", "offer", "settings"], visited);
     }
 
+    [Fact]
+    public void TabVisitsSignsFromLeftToRightInWhateverOrderTheyAppear()
+    {
+        var view = _stage.Loop.Cameras.View;
+        foreach (var (name, x) in ((string, float)[])[("right", 3), ("left", -3), ("middle", 0)])
+        {
+            var sign = new SceneObject("Sign", new Rect { SizeDelta = new Vector2(200) }, new Canvas { IsInWorld = true }) { Layer = view.Layers };
+            sign.Transform.LocalScale = new Vector3(.01f);
+            sign.Transform.LocalPosition = view.Position + view.Forward * 20 + Vector3.UnitX * x;
+            sign.Transform.LocalRotation = view.Rotation;
+            sign.Add(MakeButton(name, 0, 0));
+            _stage.Loop.Scene.Add(sign);
+        }
+        var visited = new List<string?>();
+        for (int i = 0; i < 3; i++)
+        {
+            _stage.Tap(Key.Tab);
+            visited.Add(Focused);
+        }
+        Assert.Equal(["left", "middle", "right"], visited);
+    }
+
     /// <summary>Once no window is open any more, Tab begins anew, so that the same presses lead to the same button.</summary>
     [Fact]
     public void TheFocusReturnsToTheWindowBehind()
