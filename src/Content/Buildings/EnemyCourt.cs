@@ -54,7 +54,7 @@ public static class EnemyCourt
 
         // The mark lies before the court, where the hero is unlikely to stand when the keep falls.
         var zone = Spots.Put(court, "Capture", new Vector2(0, -6), Spots.Square(ZoneSize),
-            new TriggerZone { CanvasTriggerZone = GroundMarks.Use(SymbolBook.Flag, ZoneSize), stopToActivateTime = Delays.Capture });
+            new TriggerZone { CanvasTriggerZone = GroundMarks.Take(SymbolBook.Flag, ZoneSize), stopToActivateTime = Delays.Capture });
         var camera = new VirtualCamera { Priority = 1, Offset = new Vector3(0, 11.9f, -21), Angles = new Vector3(21, 0, 0) };
         court.Add(new SceneObject("Capture camera", camera) { IsActive = false });
         camera.Follow(flags);

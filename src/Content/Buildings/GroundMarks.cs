@@ -30,7 +30,7 @@ public static class GroundMarks
 
     private static readonly RoundedBox Filling = Filled(Gold, rounding: 30), RoundFilling = Filled(Gold, rounding: 92);
 
-    /// <summary>Fills during the delay before the hero pays. The paid amount has a filling of its own.</summary>
+    /// <summary>Fills during the delay before a mark serves the hero. The paid amount has a filling of its own.</summary>
     private static readonly RoundedBox Pause = Filled(White, rounding: 30), RoundPause = Filled(White, rounding: 92);
 
     /// <summary>The edges of marks that serve the hero.</summary>
@@ -54,7 +54,7 @@ public static class GroundMarks
         return ground.Add(new CanvasTriggerZone { Light = light });
     }
 
-    /// <summary>Makes a mark where a building takes goods or coins.</summary>
+    /// <summary>Makes a mark that fills during the delay before it serves the hero: where a building takes goods or coins, or he takes the building.</summary>
     public static CanvasTriggerZone Take(Picture symbol, float size) => Taking(UseEdge, Pause, symbol, size);
 
     /// <summary>Makes a mark that fills while the hero stands there, and takes effect when it is full.</summary>
