@@ -11,10 +11,10 @@ namespace Keepshore.Content.Windows.Character;
 /// <summary>The look of the window that merges several items into a better one: sources and result above, the items to choose from below.</summary>
 public static class MergeWindow
 {
-    /// <summary>Number of sources that a merge can have.</summary>
-    public const int Places = 4;
+    /// <summary>Largest number of sources that a merge has.</summary>
+    public const int Places = 3;
 
-    private const float Width = 1180, Height = 880, SlotSize = 112, Gap = 12, ResultSize = 180, UpperHeight = 262, SourcesWidth = Places * (SlotSize + Gap);
+    private const float Width = 1180, Height = 880, SlotSize = 152, Gap = 12, ResultSize = 180, UpperHeight = 262, SourcesWidth = Places * (SlotSize + Gap);
 
     public static readonly Template<UiCharacterItemMergeView> Template = new(nameof(UiCharacterItemMergeView), Make);
 
