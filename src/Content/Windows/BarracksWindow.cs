@@ -23,8 +23,8 @@ public static class BarracksWindow
     {
         var power = Texts.Light(54);
         var plate = squad.Add(new SceneObject("Power", Rect.At(.5f, 0, 540, PowerHeight, new(0, PowerMargin)), new Image(Looks.Pill)));
-        plate.Add(new SceneObject("Caption", Rect.Filling(28, 6, 350, 6), Texts.Light().Says("general_power").ToTheLeft()));
-        plate.Add(new SceneObject("Number", Rect.Filling(190, 4, 28, 4), power.ToTheRight()));
+        plate.Add(new SceneObject("Caption", Rect.Filling(28, 6, 262, 6), Texts.Light().Says("general_power").ToTheLeft()));
+        plate.Add(new SceneObject("Number", Rect.Filling(290, 4, 28, 4), power.ToTheRight()));
         return power;
     }
 
