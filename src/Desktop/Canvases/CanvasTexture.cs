@@ -8,8 +8,6 @@ namespace Keepshore.Desktop.Canvases;
 /// <summary>A texture that Skia draws into and the renderer shows.</summary>
 internal sealed unsafe class CanvasTexture(SharedContext context, int width, int height) : IDisposable
 {
-    private const int LinearWithMipmaps = 0x2703;
-
     public uint Id { get; } = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
     public int Width => width;
     public int Height => height;
@@ -17,7 +15,7 @@ internal sealed unsafe class CanvasTexture(SharedContext context, int width, int
     public void Paint(SKPicture picture, in Matrix3x2 place)
     {
         context.Begin();
-        using var shared = new GRBackendTexture(width, height, false, new GRGlTextureInfo(SharedContext.Texture2D, Id, SharedContext.Rgba8));
+        using var shared = new GRBackendTexture(width, height, false, new GRGlTextureInfo(Gl.Texture2D, Id, Gl.Rgba8));
         // With more than one sample per pixel, the texture would stay empty.
         using var surface = SKSurface.Create(context.Gpu, shared, GRSurfaceOrigin.TopLeft, 1, SKColorType.Rgba8888);
         surface.Canvas.Clear(SKColors.Transparent);
@@ -35,7 +33,7 @@ internal sealed unsafe class CanvasTexture(SharedContext context, int width, int
             return;
         int levels;
         Rlgl.GenTextureMipmaps(Id, width, height, PixelFormat.UncompressedR8G8B8A8, &levels);
-        Rlgl.TextureParameters(Id, PixelTarget.MinifyFilter, LinearWithMipmaps);
+        Rlgl.TextureParameters(Id, Gl.MinifyFilter, Gl.LinearWithMipmaps);
     }
 
     public void Dispose() => Rlgl.UnloadTexture(Id);

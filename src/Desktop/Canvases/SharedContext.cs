@@ -6,13 +6,13 @@ namespace Keepshore.Desktop.Canvases;
 /// <summary>Skia's access to the window's OpenGL context, which the renderer uses as well.</summary>
 internal sealed class SharedContext : IDisposable
 {
-    public const uint Texture2D = 0x0DE1, Rgba8 = 0x8058;
-
     /// <summary>Size of a texture for letters, in bytes. Skia adds more of them when it needs to. One of the usual size takes long to clear.</summary>
     private const int GlyphTextureBytes = 1 << 20;
 
+    /// <summary>Number of texture units whose state Skia may have changed. It uses only the first few.</summary>
+    private const int Units = 8;
+
     private readonly GRGlInterface _gl = GRGlInterface.Create() ?? throw new InvalidOperationException("Skia does not support the OpenGL of this window");
-    private readonly StateReset _reset = new();
     private GRBackendRenderTarget? _target;
     private SKSurface? _window;
 
@@ -33,7 +33,9 @@ internal sealed class SharedContext : IDisposable
     public void End()
     {
         Gpu.Flush(submit: true, synchronous: false);
-        _reset.Run();
+        Gl.ResetSamplers(Units);
+        Gl.DisableStencilTest();
+        Rlgl.DisableFramebuffer();
     }
 
     /// <summary>Returns the window itself as a surface to draw on.</summary>
@@ -43,7 +45,7 @@ internal sealed class SharedContext : IDisposable
             return _window;
         _window?.Dispose();
         _target?.Dispose();
-        _target = new GRBackendRenderTarget(width, height, sampleCount: 0, stencilBits: 8, new GRGlFramebufferInfo(0, Rgba8));
+        _target = new GRBackendRenderTarget(width, height, sampleCount: 0, stencilBits: 8, new GRGlFramebufferInfo(0, Gl.Rgba8));
         return _window = SKSurface.Create(Gpu, _target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
     }
 

@@ -10,19 +10,19 @@ internal sealed class TexturePainter(SharedContext context, PictureBooth booth) 
 {
     private static readonly SKSamplingOptions Still = new(SKFilterMode.Linear, SKMipmapMode.Linear), Live = new(SKFilterMode.Linear);
 
-    private readonly Dictionary<PictureTexture, SKImage> _images = [];
+    private readonly Dictionary<PixelTarget, SKImage> _images = [];
     private readonly SKPaint _paint = new();
 
     public void Draw(SKCanvas canvas, Picture picture, Vector2 size, Tone tone)
     {
-        if (booth.Take(picture) is not { } texture)
+        if (booth.Take(picture) is not { } target)
             return;
         // Rendering the picture may have changed the OpenGL state.
         context.Gpu.ResetContext();
         bool isStill = picture is ModelPicture;
         using var filter = tone.Filter();
         _paint.ColorFilter = filter;
-        canvas.DrawImage(ImageOf(texture, isStill), new SKRect(0, 0, size.X, size.Y), isStill ? Still : Live, _paint);
+        canvas.DrawImage(ImageOf(target, isStill), new SKRect(0, 0, size.X, size.Y), isStill ? Still : Live, _paint);
         _paint.ColorFilter = null;
     }
 
@@ -33,16 +33,15 @@ internal sealed class TexturePainter(SharedContext context, PictureBooth booth) 
         _paint.Dispose();
     }
 
-    private SKImage ImageOf(PictureTexture texture, bool isStill)
+    private SKImage ImageOf(PixelTarget target, bool isStill)
     {
-        if (_images.TryGetValue(texture, out var image))
+        if (_images.TryGetValue(target, out var image))
             return image;
-        using var shared = new GRBackendTexture(texture.Width, texture.Height, false,
-            new GRGlTextureInfo(SharedContext.Texture2D, texture.Id, SharedContext.Rgba8));
+        using var shared = new GRBackendTexture((int)target.Size.X, (int)target.Size.Y, false, new GRGlTextureInfo(Gl.Texture2D, target.Texture, Gl.Rgba8));
         image = SKImage.FromTexture(context.Gpu, shared, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888, SKAlphaType.Premul);
         if (isStill)
             image = Soften(image);
-        _images.Add(texture, image);
+        _images.Add(target, image);
         return image;
     }
 

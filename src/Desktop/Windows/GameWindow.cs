@@ -1,18 +1,11 @@
 using System.Numerics;
 using Keepshore.Desktop.Canvases;
 using Keepshore.Desktop.Worlds;
-using Keepshore.Engine.Atmospheres;
-using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Display;
 using Keepshore.Engine.Loop;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Particles;
-using Keepshore.Engine.Solids;
-using Keepshore.Engine.Sounds;
 using Keepshore.Engine.Timing;
 using R3;
 using Raylib_cs;
-using Model = Keepshore.Engine.Solids.Model;
 
 namespace Keepshore.Desktop.Windows;
 
@@ -31,6 +24,8 @@ public sealed class GameWindow : IDisposable
     private readonly GameLoop _loop;
     private readonly WindowOptions _options;
     private readonly StepTimer _stepTimer;
+    private readonly WorldRenderer _world;
+    private readonly PictureBooth _pictures;
     private readonly CanvasRenderer _canvases;
     private readonly Subject<bool> _focus = new();
     private readonly List<IWindowPart> _parts = [];
@@ -45,14 +40,12 @@ public sealed class GameWindow : IDisposable
         window.Log.AttachTo(loop.Log);
         loop.Screen.Graphics = window.Graphics;
         _stepTimer = new StepTimer(_options.IsScripted);
-        World = new WorldRenderer(loop, window.Programs, window.Shadows);
-        Pictures = new PictureBooth(loop.Scene, World);
-        _canvases = new CanvasRenderer(loop, fonts, window.Skia, Pictures);
+        _world = new WorldRenderer(loop, window.Programs, window.Shadows);
+        _pictures = new PictureBooth(loop.Scene, _world);
+        _canvases = new CanvasRenderer(loop, fonts, window.Skia, _pictures);
         Shots = new Shots(_options.ShotsFolder);
     }
 
-    public WorldRenderer World { get; }
-    public PictureBooth Pictures { get; }
     public Shots Shots { get; }
 
     /// <summary>Emits false when the window loses the focus, and true when it gets it back. The game is paused in between. A script needs no focus.</summary>
@@ -69,25 +62,6 @@ public sealed class GameWindow : IDisposable
 
     /// <summary>Whether <see cref="Close"/> was called, the player has closed the window, or the requested number of frames is over.</summary>
     public bool IsClosed => _isClosing || Raylib.WindowShouldClose() || (_options.Frames > 0 && Frame >= _options.Frames);
-
-    /// <summary>
-    /// Begins to collect what a window draws and plays. In an empty scene this takes no time. In a finished level, each kind of component would have to be
-    /// searched for in the whole scene.
-    /// </summary>
-    public static void Observe(Scene scene)
-    {
-        scene.Live<Atmosphere>();
-        scene.Live<BlobShadow>();
-        scene.Live<Foreground>();
-        scene.Live<Gauge>();
-        scene.Live<Model>();
-        scene.Live<Opening>();
-        scene.Live<ParticleEmitter>();
-        scene.Live<PictureCamera>();
-        scene.Live<Sea>();
-        scene.Live<Silhouette>();
-        scene.Live<SoundSource>();
-    }
 
     /// <summary>Adds a part. In each frame, parts are called in the order in which they were added.</summary>
     public void Add(IWindowPart part) => _parts.Add(part);
@@ -134,8 +108,8 @@ public sealed class GameWindow : IDisposable
     public void Dispose()
     {
         _canvases.Dispose();
-        Pictures.Dispose();
-        World.Dispose();
+        _pictures.Dispose();
+        _world.Dispose();
         _focus.Dispose();
     }
 
@@ -151,26 +125,26 @@ public sealed class GameWindow : IDisposable
     private void Draw()
     {
         Raylib.BeginDrawing();
-        Guard(World, static (world, _) => world.Prepare());
+        Guard(_world, static (world, _) => world.Prepare());
         Guard(_canvases, static (canvases, _) => canvases.Prepare());
         foreach (var part in _parts)
             Guard(part, static (part, _) => part.Prepare());
-        Guard(World, static (world, view) => world.Draw(view));
+        Guard(_world, static (world, view) => world.Draw(view));
         DrawState.Blended(_loop.Cameras.View);
         Guard(_canvases, static (canvases, view) => canvases.DrawInWorld(view));
-        Guard(World, static (world, view) => world.DrawRings(view));
-        Guard(World, static (world, view) => world.DrawOpened(view));
+        Guard(_world, static (world, view) => world.DrawRings(view));
+        Guard(_world, static (world, view) => world.DrawOpened(view));
         DrawState.Blended(_loop.Cameras.View);
         Guard(_canvases, static (canvases, view) => canvases.DrawInFront(view));
         // Goods fly over the panels, but not over a window that the player reads.
         bool isWindowOpen = _loop.Canvases.Presses.Back.IsAnythingOpen;
         if (isWindowOpen)
-            Guard(World, static (world, view) => world.DrawOverlay(view));
+            Guard(_world, static (world, view) => world.DrawOverlay(view));
         Guard(_canvases, static (canvases, _) => canvases.DrawOnScreen());
         foreach (var part in _parts)
             Guard(part, static (part, _) => part.DrawOnScreen());
         if (!isWindowOpen)
-            Guard(World, static (world, view) => world.DrawOverlay(view));
+            Guard(_world, static (world, view) => world.DrawOverlay(view));
         Frame++;
         Guard(Shots, static (shots, _) => shots.Write());
         Raylib.EndDrawing();

@@ -12,8 +12,6 @@ public sealed class NativeWindow : IDisposable
 {
     private const int MinWidth = 640, MinHeight = 360;
 
-    private const uint Renderer = 0x1F01, Version = 0x1F02;
-
     /// <summary>Parts of the names of renderers that need no graphics card.</summary>
     private static readonly string[] SoftwareRenderers = ["llvmpipe", "softpipe", "swrast", "GDI Generic"];
 
@@ -62,7 +60,7 @@ public sealed class NativeWindow : IDisposable
         // Otherwise the library would stop a minimized game, and a logout couldn't end it. A script waits, because it can take no pictures.
         Raylib.SetConfigFlags(Options.IsScripted ? flags : flags | ConfigFlags.AlwaysRunWindow);
         Raylib.InitWindow(Options.Width, Options.Height, Options.Title);
-        Graphics = $"{NativeCalls.Describe(Renderer)}, {NativeCalls.Describe(Version)}";
+        Graphics = Gl.Graphics;
         // Some systems show no icon, and warn about it.
         Raylib.SetTraceLogLevel(TraceLogLevel.Error);
         if (Options.Icon.Length > 0)

@@ -9,15 +9,12 @@ public static unsafe class TextureCount
     {
         get
         {
-            var isTexture = (delegate* unmanaged<uint, byte>)NativeCalls.Find("glIsTexture");
-            if (isTexture is null)
-                return 0;
             // Drivers usually assign names in ascending order, so a new one is higher than all others.
             uint last = Rlgl.LoadTexture(null, 1, 1, PixelFormat.UncompressedR8G8B8A8, 1);
             Rlgl.UnloadTexture(last);
             int count = 0;
             for (uint name = 1; name < last; name++)
-                count += isTexture(name);
+                count += Gl.IsTexture(name) ? 1 : 0;
             return count;
         }
     }

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Keepshore.Desktop.Windows;
 using Keepshore.Engine.Solids;
 
 namespace Keepshore.Desktop.Worlds;
@@ -8,7 +7,7 @@ namespace Keepshore.Desktop.Worlds;
 /// The heights in the shadow map, in the program's own memory. They tell what is entirely in the sun and can be drawn without a look-up in the map for each
 /// pixel, which takes long without a graphics card.
 /// </summary>
-internal sealed unsafe class CasterHeights
+internal sealed class CasterHeights
 {
     /// <summary>Side of a cell in pixels.</summary>
     private const int Cell = 4;
@@ -17,11 +16,6 @@ internal sealed unsafe class CasterHeights
     /// Height above the lowest point of a thing up to which casters are ignored, in metres: the ground rises a little below everything that stands on it.
     /// </summary>
     private const float GroundTolerance = .25f;
-
-    private const int Red = 0x1903;
-
-    private readonly delegate* unmanaged<int, int, int, int, int, int, float*, void> _read =
-        (delegate* unmanaged<int, int, int, int, int, int, float*, void>)NativeCalls.Find("glReadPixels");
 
     private float[] _part = [];
     private float[] _heights = [];
@@ -45,7 +39,7 @@ internal sealed unsafe class CasterHeights
         if (!IsKnown)
             part = map.Area;
         int count = part.Width * part.Height;
-        if (_read is null || part.Width <= 0 || part.Height <= 0)
+        if (part.Width <= 0 || part.Height <= 0)
             return;
         _size = (int)map.Size.X;
         if (_heights.Length == 0)
@@ -53,8 +47,7 @@ internal sealed unsafe class CasterHeights
         if (_part.Length < count)
             _part = new float[count];
         map.Begin();
-        fixed (float* pixels = _part)
-            _read(part.Left, part.Bottom, part.Width, part.Height, Red, SolidMesh.FloatType, pixels);
+        Gl.ReadRed(part.Left, part.Bottom, part.Width, part.Height, _part);
         PixelTarget.End();
         for (int y = 0; y < part.Height; y++)
             ToHeights(_part.AsSpan(y * part.Width, part.Width), _heights.AsSpan((part.Bottom + y) * _size + part.Left, part.Width), heightScale);

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Keepshore.Desktop.Canvases;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Objects;
@@ -10,7 +9,7 @@ using Transform = Keepshore.Engine.Objects.Transform;
 namespace Keepshore.Desktop.Worlds;
 
 /// <summary>Renders the pictures that canvases show: a solid once, the view of a camera on every request.</summary>
-public sealed class PictureBooth(Scene scene, WorldRenderer world) : IDisposable
+internal sealed class PictureBooth(Scene scene, WorldRenderer world) : IDisposable
 {
     private readonly LiveSet<PictureCamera> _cameras = scene.Live<PictureCamera>();
 
@@ -19,11 +18,8 @@ public sealed class PictureBooth(Scene scene, WorldRenderer world) : IDisposable
 
     private readonly Dictionary<Picture, PixelTarget> _livePictures = [];
 
-    public PictureTexture? Take(Picture picture)
-    {
-        var target = picture is ModelPicture model ? TakeStill(model) : TakeLive(picture);
-        return target is null ? null : new PictureTexture(target.Texture, (int)target.Size.X, (int)target.Size.Y);
-    }
+    /// <summary>Returns the rendered picture with premultiplied alpha. Its first row is at the bottom.</summary>
+    public PixelTarget? Take(Picture picture) => picture is ModelPicture model ? TakeStill(model) : TakeLive(picture);
 
     public void Dispose()
     {

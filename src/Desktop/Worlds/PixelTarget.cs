@@ -7,11 +7,6 @@ namespace Keepshore.Desktop.Worlds;
 /// <summary>A texture that can be drawn into.</summary>
 internal sealed class PixelTarget : IDisposable
 {
-    public const int MinifyFilter = 0x2801;
-
-    private const int MagnifyFilter = 0x2800, Linear = 0x2601;
-    private const int WrapAcross = 0x2802, WrapUp = 0x2803, ClampToEdge = 0x812F;
-
     private readonly uint _framebuffer = Rlgl.LoadFramebuffer();
 
     public unsafe PixelTarget(int width, int height, PixelFormat format, bool hasDepth)
@@ -41,10 +36,10 @@ internal sealed class PixelTarget : IDisposable
     /// <summary>Interpolates between the pixels of a texture, and repeats its edge beyond it.</summary>
     public static void Smooth(uint texture)
     {
-        Rlgl.TextureParameters(texture, MagnifyFilter, Linear);
-        Rlgl.TextureParameters(texture, MinifyFilter, Linear);
-        Rlgl.TextureParameters(texture, WrapAcross, ClampToEdge);
-        Rlgl.TextureParameters(texture, WrapUp, ClampToEdge);
+        Rlgl.TextureParameters(texture, Gl.MagnifyFilter, Gl.Linear);
+        Rlgl.TextureParameters(texture, Gl.MinifyFilter, Gl.Linear);
+        Rlgl.TextureParameters(texture, Gl.WrapAcross, Gl.ClampToEdge);
+        Rlgl.TextureParameters(texture, Gl.WrapUp, Gl.ClampToEdge);
     }
 
     /// <summary>Draws the following solids into it.</summary>

@@ -20,8 +20,6 @@ internal sealed class ShadowMap(GpuPrograms programs, ShadowTargets targets, Log
     /// <summary>Depth below the caster at which half of the light is gone, in metres. The map can hold 120 such halvings.</summary>
     private const float Halving = .1f;
 
-    private const int BlendOne = 1, BlendMinimum = 0x8007;
-
     /// <summary>Margin around the models, in metres, so that the whole map isn't redrawn for a new or higher one at the edge.</summary>
     private static readonly Vector3 EdgeMargin = new(3, 3, 20);
 
@@ -133,7 +131,7 @@ internal sealed class ShadowMap(GpuPrograms programs, ShadowTargets targets, Log
         // The highest caster has the smallest value. Blending with the minimum finds it without a depth buffer.
         Rlgl.DisableDepthTest();
         Rlgl.EnableColorBlend();
-        Rlgl.SetBlendFactors(BlendOne, BlendOne, BlendMinimum);
+        Rlgl.SetBlendFactors(Gl.One, Gl.One, Gl.Minimum);
         Rlgl.SetBlendMode(BlendMode.Custom);
         _program.Use();
         _program.Set("toClip", _toMap * Matrix4x4.CreateScale(2) * Matrix4x4.CreateTranslation(-Vector3.One));

@@ -54,7 +54,7 @@ internal sealed unsafe class ShoreMap : IDisposable
         Rlgl.EnableVertexArray(_array);
         fixed (Vector2* data = corners.ToArray())
             _corners = Rlgl.LoadVertexBuffer(data, _count * sizeof(Vector2), false);
-        Rlgl.SetVertexAttribute(0, 2, SolidMesh.FloatType, false, sizeof(Vector2), 0);
+        Rlgl.SetVertexAttribute(0, 2, Gl.Float, false, sizeof(Vector2), 0);
         Rlgl.EnableVertexAttribute(0);
         Rlgl.DisableVertexArray();
     }

@@ -1,4 +1,3 @@
-using Keepshore.Desktop.Windows;
 using Keepshore.Engine.Display;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
@@ -10,12 +9,8 @@ namespace Keepshore.Desktop.Worlds;
 /// <summary>
 /// Draws the hidden parts of objects with a <see cref="Silhouette"/> over whatever is already drawn. What is drawn later covers them as usual.
 /// </summary>
-internal sealed unsafe class SilhouettePainter(Scene scene, FigureSet figures, GpuPrograms programs, Log log) : IDisposable
+internal sealed class SilhouettePainter(Scene scene, FigureSet figures, GpuPrograms programs, Log log) : IDisposable
 {
-    private const uint Greater = 0x0204, LessOrEqual = 0x0203;
-
-    private const int One = 1, Minimum = 0x8007, Maximum = 0x8008;
-
     /// <summary>
     /// Minimum gap between an object and what covers it, as a share of the distance to the viewer. Flowers and fences beside the object don't count.
     /// </summary>
@@ -24,13 +19,12 @@ internal sealed unsafe class SilhouettePainter(Scene scene, FigureSet figures, G
     private readonly LiveSet<Silhouette> _silhouettes = scene.Live<Silhouette>();
     private readonly GpuProgram _program = programs.Get("flat.vert", "plain.frag");
     private readonly DrawList _draws = new(log);
-    private readonly delegate* unmanaged<uint, void> _setDepthTest = (delegate* unmanaged<uint, void>)NativeCalls.Find("glDepthFunc");
 
-    public bool IsNeeded => _silhouettes.Count > 0 && _setDepthTest is not null;
+    public bool IsNeeded => _silhouettes.Count > 0;
 
     public void Draw(View view)
     {
-        _setDepthTest(Greater);
+        Gl.SetDepthTest(Gl.Greater);
         Rlgl.DisableDepthMask();
         Rlgl.EnableColorBlend();
         foreach (var silhouette in _silhouettes)
@@ -38,12 +32,12 @@ internal sealed unsafe class SilhouettePainter(Scene scene, FigureSet figures, G
             _draws.Clear();
             figures.Gather(view, silhouette.Object, _draws);
             // Unlike a mixture, a limit may be applied to a pixel any number of times. So parts that overlap leave no trace.
-            Blend(view, Minimum, silhouette.Brightest);
-            Blend(view, Maximum, silhouette.Darkest);
+            Blend(view, Gl.Minimum, silhouette.Brightest);
+            Blend(view, Gl.Maximum, silhouette.Darkest);
         }
         Rlgl.DisableColorBlend();
         Rlgl.EnableDepthMask();
-        _setDepthTest(LessOrEqual);
+        Gl.SetDepthTest(Gl.LessOrEqual);
     }
 
     public void Dispose() => _draws.Dispose();
@@ -51,7 +45,7 @@ internal sealed unsafe class SilhouettePainter(Scene scene, FigureSet figures, G
     /// <summary>Draws the collected models in one colour. The equation selects the lower or the higher value of each channel.</summary>
     private void Blend(View view, int equation, Colour colour)
     {
-        Rlgl.SetBlendFactors(One, One, equation);
+        Rlgl.SetBlendFactors(Gl.One, Gl.One, equation);
         Rlgl.SetBlendMode(BlendMode.Custom);
         // The library resets the program when the mode changes.
         _program.Use();

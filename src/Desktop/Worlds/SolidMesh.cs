@@ -8,10 +8,6 @@ namespace Keepshore.Desktop.Worlds;
 /// <summary>A solid in the graphics card's memory.</summary>
 internal sealed unsafe class SolidMesh : IDisposable
 {
-    internal const int FloatType = 0x1406;
-
-    private const int ByteType = 0x1400, UnsignedByteType = 0x1401;
-
     private readonly uint _array;
     private readonly uint _vertices;
 
@@ -21,10 +17,10 @@ internal sealed unsafe class SolidMesh : IDisposable
         Rlgl.EnableVertexArray(_array);
         fixed (MeshVertex* data = vertices)
             _vertices = Rlgl.LoadVertexBuffer(data, vertices.Length * MeshVertex.Size, false);
-        Attribute(0, 3, FloatType, MeshVertex.Size, 0);
-        Attribute(1, 4, ByteType, MeshVertex.Size, 12);
-        Attribute(2, 4, ByteType, MeshVertex.Size, 16);
-        Attribute(3, 4, UnsignedByteType, MeshVertex.Size, 20);
+        Attribute(0, 3, Gl.Float, MeshVertex.Size, 0);
+        Attribute(1, 4, Gl.Byte, MeshVertex.Size, 12);
+        Attribute(2, 4, Gl.Byte, MeshVertex.Size, 16);
+        Attribute(3, 4, Gl.UnsignedByte, MeshVertex.Size, 20);
         Rlgl.DisableVertexArray();
     }
 
@@ -60,11 +56,11 @@ internal sealed unsafe class SolidMesh : IDisposable
         Rlgl.EnableVertexArray(_array);
         Rlgl.EnableVertexBuffer(instanceBuffer);
         int at = first * Instance.Size;
-        PerInstance(4, 4, FloatType, at);
-        PerInstance(5, 4, FloatType, at + 16);
-        PerInstance(6, 4, FloatType, at + 32);
-        PerInstance(7, 3, FloatType, at + 48);
-        PerInstance(8, 4, UnsignedByteType, at + 60);
+        PerInstance(4, 4, Gl.Float, at);
+        PerInstance(5, 4, Gl.Float, at + 16);
+        PerInstance(6, 4, Gl.Float, at + 32);
+        PerInstance(7, 3, Gl.Float, at + 48);
+        PerInstance(8, 4, Gl.UnsignedByte, at + 60);
         if (from == 0)
             Rlgl.DrawVertexArrayInstanced(0, to, count);
         else
@@ -86,7 +82,7 @@ internal sealed unsafe class SolidMesh : IDisposable
 
     private static void Attribute(uint location, int components, int type, int stride, int offset)
     {
-        Rlgl.SetVertexAttribute(location, components, type, type != FloatType, stride, offset);
+        Rlgl.SetVertexAttribute(location, components, type, type != Gl.Float, stride, offset);
         Rlgl.EnableVertexAttribute(location);
     }
 }

@@ -11,7 +11,7 @@ using Raylib_cs;
 namespace Keepshore.Desktop.Worlds;
 
 /// <summary>Draws the scene through a view, except for its canvases.</summary>
-public sealed class WorldRenderer : IDisposable
+internal sealed class WorldRenderer : IDisposable
 {
     /// <summary>Which solids a pass draws. Only models that stand firm cast shadows.</summary>
     private enum Share { All, Firm, Moving }
@@ -48,7 +48,7 @@ public sealed class WorldRenderer : IDisposable
     private readonly OpenedPainter _opened;
     private Atmosphere _air = new();
 
-    internal WorldRenderer(GameLoop loop, GpuPrograms programs, ShadowTargets shadows)
+    public WorldRenderer(GameLoop loop, GpuPrograms programs, ShadowTargets shadows)
     {
         _clock = loop.Clock;
         _quality = loop.Quality;
@@ -138,7 +138,7 @@ public sealed class WorldRenderer : IDisposable
     }
 
     /// <summary>Draws a view into a picture with a transparent background, without shadows.</summary>
-    internal void DrawInto(PixelTarget target, View view)
+    public void DrawInto(PixelTarget target, View view)
     {
         BeginPicture(target);
         DrawSolids(view, view.Layers, false);
@@ -147,7 +147,7 @@ public sealed class WorldRenderer : IDisposable
     }
 
     /// <summary>Draws a single solid into a picture.</summary>
-    internal void DrawInto(PixelTarget target, Solid solid, in Matrix4x4 place, in Matrix4x4 toClip)
+    public void DrawInto(PixelTarget target, Solid solid, in Matrix4x4 place, in Matrix4x4 toClip)
     {
         BeginPicture(target);
         _draws.Clear();
