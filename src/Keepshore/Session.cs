@@ -211,7 +211,6 @@ internal sealed class Session : IPlayedSession
     /// <summary>Composes the game and runs it until the home level shows its first view or <see cref="MaxFirstSteps"/> are over.</summary>
     private static Application StartGame(GameLoop loop, PreparedContent content, Options options, string folder)
     {
-        GameWindow.Observe(loop.Scene);
         Task.Run(static () => new GameDataConverter().Prepare());
         loop.Screen.Size = new Vector2(options.Width, options.Height);
         loop.Scene.Add(JoystickView.Make(loop.Input.Joystick), lasting: true);
