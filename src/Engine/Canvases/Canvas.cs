@@ -11,14 +11,14 @@ namespace Keepshore.Engine.Canvases;
 /// </summary>
 public sealed class Canvas : Component
 {
+    /// <summary>Time in which the player notices a window, in seconds.</summary>
+    public const float NoticeTime = .4f;
+
     /// <summary>Maximum number of layout passes in a row, since handlers of a resize may change sizes again without end.</summary>
     private const int MaxLayoutPasses = 4;
 
     /// <summary>Margin round a canvas in the world, in its units, for rims and for animations that reach beyond its edge.</summary>
     private const float Bleed = 16;
-
-    /// <summary>Time in which the player notices a window, in seconds.</summary>
-    private const float NoticeTime = .4f;
 
     private readonly LayoutPass _layoutPass;
     private readonly PaintPass _paintPass;

@@ -129,6 +129,23 @@ public sealed class ShopTests : IDisposable
         Assert.Equal((15, false), (_game.GetAmount("Gem"), Window.collectionShopItemGems.GetItems()[0].button.IsInteractable));
     }
 
+    /// <summary>The second press comes before the player can have seen the window with the goods, so it would go to the card behind.</summary>
+    [Theory]
+    [InlineData(.2f)]
+    [InlineData(.4f)]
+    [InlineData(.55f)]
+    public void ADoublePressBuysOnce(float gap)
+    {
+        _game.Set(("Gem", 50));
+        Open();
+        var place = _game.Loop.Canvases.ToScreen(Window.collectionShopCoins.GetItems()[0].button.Rect);
+        _game.Player.Press(place);
+        _game.Wait(gap);
+        _game.Player.Press(place);
+        _game.Wait(1);
+        Assert.Equal(45, _game.GetAmount("Gem"));
+    }
+
     /// <summary>Otherwise it would jump to the cross, and the next press would close the shop.</summary>
     [Fact]
     public void TheFocusStaysOnAGiftThatWasTaken()

@@ -32,11 +32,14 @@ public sealed class UiShopItemsView : UiView
 
     public void Construct(TweenSystem tweens) => _tweens = tweens;
 
-    /// <summary>Lets the product jump, then calls back. Does nothing while it jumps.</summary>
+    /// <summary>
+    /// Lets the product jump, then calls back. Ignores further presses until the player has noticed the window with the goods, since those would reach the
+    /// card behind it.
+    /// </summary>
     internal void PlayAnimationPurchase(Action complete)
     {
         if (!_purchase.IsRunning)
-            _purchase = _tweens.Punch(icon, .3f, PurchaseTime).InRealTime().TiedTo(this).Then(complete);
+            _purchase = _tweens.Sequence().InRealTime().TiedTo(this).Append(_tweens.Punch(icon, .3f, PurchaseTime)).Call(complete).Wait(Canvas.NoticeTime);
     }
 
     /// <param name="isEnough">Whether the player has enough for the price. If not, a press may still lead him to more.</param>
