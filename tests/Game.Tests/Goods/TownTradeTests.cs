@@ -52,7 +52,10 @@ public sealed class TownTradeTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>Visits all zones, and checks that everyone but the sellers has moved in the meantime, or has a load for which there is no room.</summary>
+    /// <summary>
+    /// Visits all zones, and checks that everyone but the sellers has moved in the meantime, has a load for which there is no room, or asks for goods that the
+    /// counter lacks.
+    /// </summary>
     private void GoRound(TriggerZone[] round)
     {
         _game.Set(("Wood", 500), ("Planks", 500), ("Stone", 500), ("Fish", 500), ("Bread", 500));
@@ -64,7 +67,8 @@ public sealed class TownTradeTests : IDisposable
             _game.Wait(2);
             foreach (var (bot, place) in unmoved)
             {
-                if (bot.Transform.Position != place || bot.Object.Find<UiStorageErrorView>() is not null)
+                if (bot.Transform.Position != place || bot.Object.Find<UiStorageErrorView>() is not null
+                    || bot.Object.Get<CcCounterTrader>()?.UiMarketTradeView.isErrorRoot.IsActive == true)
                     unmoved.Remove(bot);
             }
         }
