@@ -1,14 +1,17 @@
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Levels;
+using Keepshore.Game.Ecs;
 using Keepshore.Game.Goods.Exchange;
 using Keepshore.Game.Goods.Piles;
 
 namespace Keepshore.Game.Debug;
 
 /// <summary>Gives the player resources other than experience, but only if he could already get them by playing.</summary>
-public sealed class MissionSupplies(GameConfig config, ICurrencyController purse, IResourceTargetProvider sources, IPlayerService player)
+public sealed class MissionSupplies(
+    GameConfig config, ICurrencyController purse, IResourceTargetProvider sources, IBuildingsProvider buildings, IPlayerService player)
 {
     public CurrencyData? Find(string? id) => purse.GetCurrencyDataById(id);
 
@@ -27,8 +30,13 @@ public sealed class MissionSupplies(GameConfig config, ICurrencyController purse
         MissionCompleteException.Check(missing.Length == 0, missing);
     }
 
-    // Goods that the market buys count as available too. SellFromLevel is a level of the market; the player's level only approximates it.
+    // Coins are available when something can be sold. Goods that the market buys count as available too. SellFromLevel is a level of the market; the player's
+    // level only approximates it.
     private bool IsAvailable(string id)
-        => sources.GetNearestMiningResourceByType(id) is not null || sources.GetProductionCurrenciesBuildings(id) is not null || id == GameConfig.REGULAR_COINS
-            || config.GetConvertersTableData().GetConvertByCurrencyId(id) is { } row && player.Player.Level.CurrentValue >= row.SellFromLevel;
+        => sources.GetNearestMiningResourceByType(id) is not null || sources.GetProductionCurrenciesBuildings(id) is not null
+            || (id == GameConfig.REGULAR_COINS ? HasStall()
+                : config.GetConvertersTableData().GetConvertByCurrencyId(id) is { } row && player.Player.Level.CurrentValue >= row.SellFromLevel);
+
+    private bool HasStall()
+        => ((GameEntity?[])[buildings.GetTradeTent(), buildings.GetCashier(), buildings.GetMarketEntity()]).Any(static stall => stall is { Building.Level: > 0 });
 }

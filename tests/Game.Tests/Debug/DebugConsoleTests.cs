@@ -7,7 +7,9 @@ using Keepshore.Game.Battle.Ballista;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Attacks;
+using Keepshore.Game.Characters.Harvest;
 using Keepshore.Game.Characters.Targets;
+using Keepshore.Game.Data;
 using Keepshore.Game.Debug;
 using Keepshore.Game.Debug.Panels;
 using Keepshore.Game.Economy.Currencies;
@@ -227,6 +229,33 @@ public sealed class DebugConsoleTests : IDisposable
             _game.Press(MissionsTab.buttonSetIndex);
             Assert.Equal(index, missions.GetCurrentMissionIndex());
         }
+    }
+
+    /// <summary>Otherwise a tester would reach a goal at a stage at which no player can.</summary>
+    [Fact]
+    public void CoinsForAMissionRequireAStall()
+    {
+        var supplies = _game.Get<MissionSupplies>();
+        CurrencyAmount[] price = [_game.MakeAmount("RegularCoins", 10)];
+        Assert.Equal("Unavailable resource 'RegularCoins'", Assert.ThrowsAny<Exception>(() => supplies.Check(price)).Message);
+        _game.Building("BuildingTradeTent").LevelUp(1);
+        supplies.Check(price);
+    }
+
+    [Fact]
+    public void ThingsThatTheSaveCannotRememberAreListed()
+    {
+        List<string> listed = [];
+        _game.Loop.Log.Entries.Where(static entry => entry.Text.StartsWith("set guid", StringComparison.Ordinal))
+            .Subscribe(entry => listed.Add(entry.Text.Split(" for ")[1]));
+        var check = Console.Object.Find<UiDebugLevelView>(alsoInactive: true)!.buttonPrepareGuid;
+        check.Click();
+        Assert.Empty(listed);
+        // A tree grows back, so the save has nothing to remember.
+        foreach (var (name, growsBack) in ((string, bool)[])[("Tree", true), ("Stump", false)])
+            _game.Loop.Scene.Add(new SceneObject(name, new InteractiveObject("Wood", 2) { ShouldRepair = growsBack }));
+        check.Click();
+        Assert.Equal(["Stump"], listed);
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Harvest;
 using Keepshore.Game.Characters.Navigation;
 using Keepshore.Game.Characters.Weapons;
 using Keepshore.Game.Construction.Upgrades;
@@ -56,7 +57,10 @@ public sealed class UiDebugLevelView(IDebugSheet sheet) : UiDebugPanel
         var keys = new HashSet<string>();
         // The player's own barracks on an island need none, because they are saved at home.
         var buildings = Find<BuildingView>().Where(thing => !isIsland || thing.Get<BuildingView>()!.IsEnemy);
-        var missing = buildings.Concat(Find<CollectableObject>()).Concat(Find<TutorialStep>()).Where(static thing => thing.Get<MapGuid>() is null);
+        // What grows back is never saved as used up.
+        var plants = Find<InteractiveObject>().Where(static thing => !thing.Get<InteractiveObject>()!.ShouldRepair);
+        var missing = buildings.Concat(plants).Concat(Find<CollectableObject>()).Concat(Find<TutorialStep>())
+            .Where(static thing => thing.Get<MapGuid>() is null);
         var shared = _scene.FindAll<MapGuid>(alsoInactive: true).Where(key => !keys.Add(key.Guid)).Select(static key => key.Object);
         int count = 0;
         foreach (var thing in missing.Concat(shared))
