@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using Keepshore.Content;
 using Keepshore.Engine.Assets;
-using Keepshore.Engine.Composition;
 using Keepshore.Engine.Devices;
 using Keepshore.Engine.Entities;
 using Keepshore.Engine.Entities.Systems;
@@ -68,9 +67,9 @@ internal static class Figures
     {
         var assets = new AssetStore();
         ContentAssets.AddTo(assets);
-        foreach (string name in assets.NamesIn(Levels.Folder).Where(SceneNames.IsTravel))
+        foreach (string name in assets.NamesIn(LevelSwitch.Folder).Where(SceneNames.IsTravel))
         {
-            var (island, start) = (assets.Require<ILevel>($"{Levels.Folder}/{name}"), Stopwatch.GetTimestamp());
+            var (island, start) = (assets.Require<ILevel>($"{LevelSwitch.Folder}/{name}"), Stopwatch.GetTimestamp());
             island.Make();
             double first = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
             start = Stopwatch.GetTimestamp();

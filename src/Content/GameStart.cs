@@ -22,10 +22,10 @@ public static class GameStart
         var project = new ProjectContextInstaller(content.Assets, facts, files, TableFolder.Shipped, loop.Log, isDebug);
         content.Complete();
         if (isDebug)
-            content.Assets.Add($"{Engine.Composition.Levels.Folder}/{SceneNames.UiDevelop}", new UiDevelopScene());
+            content.Assets.Add($"{LevelSwitch.Folder}/{SceneNames.UiDevelop}", new UiDevelopScene());
         change?.Invoke(content.Assets);
         var application = new Application(loop, content.Assets, [project, new ProjectModalUiInstaller(), new DaoProjectInstaller(), .. more]);
-        application.Services.Get<Engine.Composition.Levels>().Load(SceneNames.Loading);
+        application.Services.Get<LevelSwitch>().Load(SceneNames.Loading);
         return application;
     }
 }

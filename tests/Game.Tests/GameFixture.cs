@@ -79,7 +79,7 @@ public sealed class GameFixture : IDisposable
 
     public IServices Services => Application.Services;
     public GameDataVo Save => _game.Save;
-    public string Scene => Get<Levels>().Active;
+    public string Scene => Get<LevelSwitch>().Active;
     public Vector3 Hero => _game.Player.Hero.Transform.Position;
 
     /// <summary>The texts of all visible notices.</summary>

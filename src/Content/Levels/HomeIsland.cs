@@ -8,7 +8,7 @@ using Keepshore.Content.People;
 using Keepshore.Content.Sounds;
 using Keepshore.Content.Windows;
 using Keepshore.Engine.Atmospheres;
-using Keepshore.Engine.Composition;
+using Keepshore.Engine.Loop;
 using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Triggers;
 using Keepshore.Game.Buildings.Zones;

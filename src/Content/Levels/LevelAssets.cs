@@ -1,7 +1,7 @@
 using Keepshore.Content.Levels.Islands;
 using Keepshore.Content.Windows;
 using Keepshore.Engine.Assets;
-using Keepshore.Engine.Composition;
+using Keepshore.Engine.Loop;
 using Keepshore.Game.Services.Scenes;
 
 namespace Keepshore.Content.Levels;
@@ -23,7 +23,7 @@ public static class LevelAssets
     public static void AddTo(AssetStore assets)
     {
         foreach (var (name, level) in All(assets))
-            assets.Add($"{Engine.Composition.Levels.Folder}/{name}", level);
+            assets.Add($"{LevelSwitch.Folder}/{name}", level);
     }
 }
 

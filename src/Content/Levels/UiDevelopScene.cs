@@ -1,6 +1,6 @@
 using Keepshore.Content.Windows;
 using Keepshore.Content.Windows.Kit;
-using Keepshore.Engine.Composition;
+using Keepshore.Engine.Loop;
 using Keepshore.Game.Debug;
 using Keepshore.Game.Ui;
 

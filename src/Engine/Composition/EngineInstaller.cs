@@ -4,7 +4,7 @@ using Keepshore.Engine.Loop;
 namespace Keepshore.Engine.Composition;
 
 /// <summary>Binds the services of the engine in the project's container.</summary>
-internal sealed class EngineInstaller(GameLoop loop, AssetStore assets, Levels levels, WindowState window) : IInstaller
+internal sealed class EngineInstaller(GameLoop loop, AssetStore assets, LevelSwitch levels, WindowState window) : IInstaller
 {
     public void Install(Bindings bind)
     {

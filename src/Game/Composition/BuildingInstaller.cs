@@ -4,7 +4,7 @@ using Keepshore.Game.Services.Scenes;
 namespace Keepshore.Game.Composition;
 
 /// <summary>Binds the rules by which buildings are unlocked.</summary>
-public sealed class BuildingInstaller(Levels levels) : ASkipGameLogicSceneInstaller(levels)
+public sealed class BuildingInstaller(LevelSwitch levels) : ASkipGameLogicSceneInstaller(levels)
 {
     protected override void Install(Bindings bind)
     {

@@ -58,7 +58,7 @@ namespace Keepshore.Game.Composition;
 /// Binds the game of a level, or in the start scene only what loads the save. Systems run, and services receive the level's objects and the save, in the order
 /// of their bindings. Where that matters, a comment says why; all others are grouped by subject.
 /// </summary>
-public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables, Log log) : IInstaller
+public sealed class GameSceneInstallers(LevelSwitch levels, RemoteTables remoteTables, Log log) : IInstaller
 {
     /// <summary>Order of the service that hands out the level's objects and the save: after all services that subscribe to its signals.</summary>
     private const int LastToInitialize = 1000;

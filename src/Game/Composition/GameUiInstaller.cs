@@ -37,7 +37,7 @@ using Keepshore.Game.Ui;
 namespace Keepshore.Game.Composition;
 
 /// <summary>Binds the windows and panels of a level on its canvases, which every level has.</summary>
-public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore assets, CanvasSystem canvases, Log log) : IInstaller
+public sealed class GameUiInstaller(LevelSwitch levels, Scene scene, AssetStore assets, CanvasSystem canvases, Log log) : IInstaller
 {
     public void Install(Bindings bind)
     {

@@ -5,7 +5,7 @@ using Keepshore.Game.Services.Scenes;
 namespace Keepshore.Game.Composition;
 
 /// <summary>Binds the services of offers, and the list of bought products.</summary>
-public sealed class OfferInstaller(Levels levels) : ASkipGameLogicSceneInstaller(levels)
+public sealed class OfferInstaller(LevelSwitch levels) : ASkipGameLogicSceneInstaller(levels)
 {
     protected override void Install(Bindings bind)
     {

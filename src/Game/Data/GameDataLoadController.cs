@@ -41,7 +41,7 @@ public interface IGameDataLoadController
 
 /// <inheritdoc cref="IGameDataLoadController"/>
 public sealed class GameDataLoadController(
-    SaveReader reader, IGameDataDao dao, GameDataConverter converter, Levels levels, Clock clock, Lifetime lifetime, Log log)
+    SaveReader reader, IGameDataDao dao, GameDataConverter converter, LevelSwitch levels, Clock clock, Lifetime lifetime, Log log)
     : IGameDataLoadController, IInitializable
 {
     public LoadedData? CurrentGameData { get; private set; }

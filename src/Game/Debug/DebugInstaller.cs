@@ -6,7 +6,7 @@ using Keepshore.Game.Ui;
 namespace Keepshore.Game.Debug;
 
 /// <summary>Binds the debug tools. A normal run doesn't have this installer.</summary>
-public sealed class DebugInstaller(Levels levels, Scene scene, AssetStore assets, Log log) : ASkipGameLogicSceneInstaller(levels)
+public sealed class DebugInstaller(LevelSwitch levels, Scene scene, AssetStore assets, Log log) : ASkipGameLogicSceneInstaller(levels)
 {
     protected override void Install(Bindings bind)
     {

@@ -17,7 +17,7 @@ public sealed class UiDevelopSceneController(Canvas canvas, ILocalizationSetter 
 }
 
 /// <summary>Binds the services that a scene without a game needs in addition to those of the program.</summary>
-public sealed class UIDevelopSceneInstaller(Levels levels, Scene scene, Log log) : IInstaller
+public sealed class UIDevelopSceneInstaller(LevelSwitch levels, Scene scene, Log log) : IInstaller
 {
     public void Install(Bindings bind)
     {

@@ -6,7 +6,7 @@ namespace Keepshore.Game.Services;
 /// Reports when the game stood still for some seconds (ANR: application not responding). It notices this in the next step, since nothing can be reported
 /// before. A machine that slept, and a system clock that is set forward, look the same.
 /// </summary>
-public sealed class AnrWatcher(WindowState window, Levels levels, SignalBus signals, Clock clock, Lifetime lifetime, Log log) : ITickable
+public sealed class AnrWatcher(WindowState window, LevelSwitch levels, SignalBus signals, Clock clock, Lifetime lifetime, Log log) : ITickable
 {
     /// <summary>Minimum duration of a freeze that is reported.</summary>
     private static readonly TimeSpan MinFreeze = TimeSpan.FromSeconds(3);

@@ -1,7 +1,7 @@
 using Keepshore.Engine.Animation;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Composition;
+using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Progression.Hints;
 
@@ -22,7 +22,7 @@ public sealed class BoolCondition(Func<bool> condition, string description) : IC
 }
 
 /// <summary>The level of this name is active.</summary>
-public sealed class SceneLoaded(Levels levels, string name) : ICondition
+public sealed class SceneLoaded(LevelSwitch levels, string name) : ICondition
 {
     public bool Satisfied() => levels.Active == name;
 

@@ -1,4 +1,3 @@
-using Keepshore.Engine.Composition;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Storage;
 using Keepshore.Engine.Timing;

@@ -1,6 +1,6 @@
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Composition;
 using Keepshore.Engine.Entities;
+using Keepshore.Engine.Loop;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Services.Scenes;
 using Keepshore.Game.Ui;
@@ -18,14 +18,14 @@ namespace Keepshore.Playtest.Harness;
 public static class UiTest
 {
     /// <summary>Opens a level at once, without a loading screen.</summary>
-    public static void LoadScene(this ScriptedPlayer player, Levels levels, string name)
+    public static void LoadScene(this ScriptedPlayer player, LevelSwitch levels, string name)
     {
         levels.Load(name);
         player.WaitFor(new SceneLoaded(levels, name));
     }
 
     /// <summary>Loads the save again and opens the home level.</summary>
-    public static void LoadGame(this ScriptedPlayer player, Levels levels)
+    public static void LoadGame(this ScriptedPlayer player, LevelSwitch levels)
     {
         levels.Load(SceneNames.Start);
         player.WaitFor(new SceneLoaded(levels, SceneNames.Start));

@@ -1,5 +1,6 @@
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Composition;
+using Keepshore.Engine.Loop;
 using Keepshore.Engine.Storage;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;

@@ -1,8 +1,8 @@
 using System.Numerics;
 using Keepshore.Content.Buildings;
 using Keepshore.Engine.Assets;
-using Keepshore.Engine.Composition;
 using Keepshore.Engine.Devices;
+using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Timing;
 using Keepshore.Game.Battle.Islands;
@@ -381,7 +381,7 @@ public sealed class ArmyBuildingTests : IDisposable
     /// <summary>Loads the first island without its raiders, but with the given objects and army.</summary>
     private void Land(Func<AssetStore, SceneObject[]> things, params ArmyTransferVo[] transfer)
     {
-        _game = new GameFixture(assets => assets.Add($"{Levels.Folder}/island_test", new TestIsland(assets, things)));
+        _game = new GameFixture(assets => assets.Add($"{LevelSwitch.Folder}/island_test", new TestIsland(assets, things)));
         _game.Arrive();
         _game.Save.ArmyTransfer = [.. transfer];
         // The first island has raiders only for the second round, but all of the test's raiders stay.
@@ -395,7 +395,7 @@ public sealed class ArmyBuildingTests : IDisposable
     {
         public SceneObject Make()
         {
-            var island = assets.Require<ILevel>($"{Levels.Folder}/island_reedbank").Make();
+            var island = assets.Require<ILevel>($"{LevelSwitch.Folder}/island_reedbank").Make();
             foreach (var squad in island.FindAll<Squad>(alsoInactive: true))
                 squad.Object.Destroy();
             foreach (var thing in things(assets))

@@ -5,7 +5,6 @@ using Keepshore.Content.Levels;
 using Keepshore.Content.Levels.Islands;
 using Keepshore.Content.Models.Buildings;
 using Keepshore.Engine.Assets;
-using Keepshore.Engine.Composition;
 using Keepshore.Engine.Display;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Navigation;
@@ -36,7 +35,7 @@ public sealed class LevelTests
     [Fact]
     public void SavedObjectsHaveUniqueGuids()
     {
-        var placed = _assets.LoadAll<ILevel>(Levels.Folder)
+        var placed = _assets.LoadAll<ILevel>(LevelSwitch.Folder)
             .SelectMany((level, i) => level.Make().FindAll<MapGuid>(alsoInactive: true).Select(thing => (Level: i, thing.Guid, thing.Object.Name)));
         Assert.All(placed.GroupBy(thing => thing.Guid),
             same => Assert.True(Guid.TryParse(same.Key, out _) && (same.Count() == 1 || IsSharedByIslands(same)), same.Key));
@@ -51,7 +50,7 @@ public sealed class LevelTests
     [Fact]
     public void ChestsOfIslandsKeepTheirKeys()
     {
-        var keys = _assets.LoadAll<ILevel>(Levels.Folder).Select(static level => level.Make().FindNamed("CrateGear")?.Require<MapGuid>().Guid).OfType<string>();
+        var keys = _assets.LoadAll<ILevel>(LevelSwitch.Folder).Select(static level => level.Make().FindNamed("CrateGear")?.Require<MapGuid>().Guid).OfType<string>();
         Assert.Equal(["01-6c2b7e9d2b08", "02-6c2b7e9d2b0c", "03-6c2b7e9d2b0e", "04-6c2b7e9d2b0f", "05-6c2b7e9d2b12", "06-6c2b7e9d2b15", "07-6c2b7e9d2b16",
             "08-6c2b7e9d2b16"], keys.Order().Select(static key => key[^15..]));
     }
@@ -61,7 +60,7 @@ public sealed class LevelTests
     public void FindsAreCompletelyDescribed()
     {
         int count = 0;
-        foreach (var find in _assets.LoadAll<ILevel>(Levels.Folder).SelectMany(static level => level.Make().FindAll<CollectableObject>(alsoInactive: true)))
+        foreach (var find in _assets.LoadAll<ILevel>(LevelSwitch.Folder).SelectMany(static level => level.Make().FindAll<CollectableObject>(alsoInactive: true)))
         {
             count++;
             string name = $"{find.Object.Name} at {find.Transform.Position}";
@@ -255,7 +254,7 @@ public sealed class LevelTests
     public void EverythingOnAnIslandCanBeReached(string name)
     {
         const float Arm = 2;
-        var island = _loop.Scene.Add(_assets.Require<ILevel>($"{Levels.Folder}/{name}").Make());
+        var island = _loop.Scene.Add(_assets.Require<ILevel>($"{LevelSwitch.Folder}/{name}").Make());
         _loop.Step();
         var hero = _loop.Scene.FindTagged(Tags.Hero)!.Transform.Position;
         var goals = island.FindAll<OcBuildingTarget>().Select(static target => (Thing: target.Object, Reach: target.AttackDistanceOffset + Arm))
@@ -272,7 +271,7 @@ public sealed class LevelTests
     public void NobodyClimbsACliff(string name)
     {
         const float Step = .25f, MaxRise = .3f;
-        _loop.Scene.Add(_assets.Require<ILevel>($"{Levels.Folder}/{name}").Make());
+        _loop.Scene.Add(_assets.Require<ILevel>($"{LevelSwitch.Folder}/{name}").Make());
         _loop.Step();
         var found = new List<Vector3>();
         for (float z = -50; z < 90; z += Step)
@@ -297,7 +296,7 @@ public sealed class LevelTests
     public void TheWallsOfAKeepAndItsGatehouseCantBeEntered(string name)
     {
         const float Knee = .6f, Head = 1.6f;
-        var island = _loop.Scene.Add(_assets.Require<ILevel>($"{Levels.Folder}/{name}").Make());
+        var island = _loop.Scene.Add(_assets.Require<ILevel>($"{LevelSwitch.Folder}/{name}").Make());
         _loop.Step();
         // The gatehouse, then the keep behind it.
         foreach (string part in (string[])["Castle", "EnemyKeep"])

@@ -5,8 +5,8 @@ using Keepshore.Content.Levels;
 using Keepshore.Content.Models.People;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Canvases;
-using Keepshore.Engine.Composition;
 using Keepshore.Engine.Display;
+using Keepshore.Engine.Loop;
 using Keepshore.Engine.Triggers;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Services.Scenes;
@@ -128,7 +128,7 @@ public sealed class ZoneTests
 
     private static List<TriggerZone> FindZones(string level, Func<TriggerZone, bool> isMeant)
     {
-        var zones = Assets.Require<ILevel>($"{Levels.Folder}/{level}").Make().FindAll<TriggerZone>(alsoInactive: true).FindAll(zone => isMeant(zone));
+        var zones = Assets.Require<ILevel>($"{LevelSwitch.Folder}/{level}").Make().FindAll<TriggerZone>(alsoInactive: true).FindAll(zone => isMeant(zone));
         Assert.NotEmpty(zones);
         return zones;
     }

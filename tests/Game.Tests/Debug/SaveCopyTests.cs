@@ -2,8 +2,8 @@ using System.Collections.Concurrent;
 using System.Net;
 using System.Text;
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Composition;
 using Keepshore.Engine.Devices;
+using Keepshore.Engine.Loop;
 using Keepshore.Engine.Storage;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
@@ -190,7 +190,7 @@ public sealed class SaveCopyTests : IDisposable
             lines.Add(entry.Text[16..]);
             times.Add(_game.Loop.Clock.Time);
         });
-        LoadSavesTest.Test(_game.Player, _game.Get<Levels>());
+        LoadSavesTest.Test(_game.Player, _game.Get<LevelSwitch>());
         Assert.Equal(["LOAD: Lvl10", "SKIP: Save with level 11 not found", "SKIP: Save with level 12 not found", "LOAD: Lvl13",
             "SKIP: Save with level 14 not found"], lines);
         // Each level gets a second, in which a late list may still arrive.
@@ -202,7 +202,7 @@ public sealed class SaveCopyTests : IDisposable
 
     [Fact]
     public void AScriptWithoutCopiesFails()
-        => Assert.Contains("stages", Assert.Throws<ScriptException>(() => LoadSavesTest.Test(_game.Player, _game.Get<Levels>())).Message);
+        => Assert.Contains("stages", Assert.Throws<ScriptException>(() => LoadSavesTest.Test(_game.Player, _game.Get<LevelSwitch>())).Message);
 
     private static string MakeCopy(string save) => new JObject { ["Id"] = "x", ["Data"] = save }.ToString();
 

@@ -1,9 +1,9 @@
 using System.Numerics;
 using Keepshore.Content.Levels;
 using Keepshore.Engine.Canvases;
-using Keepshore.Engine.Composition;
 using Keepshore.Engine.Devices;
 using Keepshore.Engine.Input;
+using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Harvest;
@@ -133,7 +133,7 @@ public sealed class WorkTests : IDisposable
         AddResource(Harvest.FishShoal);
         _game.WalkTo(-1, -14);
         _game.StepUntil(() => !control.IsFree(Controls.Movement), "the start of the work");
-        _game.Get<Levels>().Load(SceneNames.Home);
+        _game.Get<LevelSwitch>().Load(SceneNames.Home);
         _game.Arrive();
         _game.StepUntil(() => control.IsFree(Controls.Movement), "control of the hero");
     }

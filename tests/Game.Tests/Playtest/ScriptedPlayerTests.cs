@@ -1,5 +1,5 @@
 using System.Numerics;
-using Keepshore.Engine.Composition;
+using Keepshore.Engine.Loop;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Services.Scenes;
@@ -60,7 +60,7 @@ public sealed class ScriptedPlayerTests : IDisposable
             _game.Step();
             if (pushes.Count == 0 || pushes[^1] != _game.Loop.Input.Stick)
                 pushes.Add(_game.Loop.Input.Stick);
-        }), _game.Get<Levels>());
+        }), _game.Get<LevelSwitch>());
         Assert.Equal([default, Vector2.UnitY, -Vector2.UnitY, Vector2.UnitX, -Vector2.UnitX, default], pushes);
     }
 

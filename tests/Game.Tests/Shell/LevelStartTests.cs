@@ -4,6 +4,7 @@ using Keepshore.Content.Windows;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Devices;
+using Keepshore.Engine.Loop;
 using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Characters;
@@ -262,9 +263,9 @@ public sealed class LevelStartTests
     /// <summary>Keeps the services of one level from being bound.</summary>
     private sealed class BrokenServices(string level) : IInstaller
     {
-        public void Install(Bindings bind) => bind.Single(services => new LevelInstaller(services.Get<Levels>(), level));
+        public void Install(Bindings bind) => bind.Single(services => new LevelInstaller(services.Get<LevelSwitch>(), level));
 
-        private sealed class LevelInstaller(Levels levels, string broken) : IInstaller
+        private sealed class LevelInstaller(LevelSwitch levels, string broken) : IInstaller
         {
             public void Install(Bindings bind)
             {
@@ -279,9 +280,9 @@ public sealed class LevelStartTests
     {
         public List<string> Seen { get; } = [];
 
-        public void Install(Bindings bind) => bind.Single(services => new LevelInstaller(services.Get<Levels>(), Seen));
+        public void Install(Bindings bind) => bind.Single(services => new LevelInstaller(services.Get<LevelSwitch>(), Seen));
 
-        private sealed class LevelInstaller(Levels levels, List<string> seen) : IInstaller
+        private sealed class LevelInstaller(LevelSwitch levels, List<string> seen) : IInstaller
         {
             public void Install(Bindings bind)
             {

@@ -1,6 +1,6 @@
 using Keepshore.Engine.Canvases;
-using Keepshore.Engine.Composition;
 using Keepshore.Engine.Devices;
+using Keepshore.Engine.Loop;
 using Keepshore.Engine.Sounds;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Monetization.Shop;

@@ -8,7 +8,7 @@ using Keepshore.Content.People;
 using Keepshore.Content.Sounds;
 using Keepshore.Content.Windows;
 using Keepshore.Engine.Assets;
-using Keepshore.Engine.Composition;
+using Keepshore.Engine.Loop;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;

@@ -30,7 +30,7 @@ public interface IUiBattleActivateMapViewPresenter
 
 /// <inheritdoc cref="IUiBattleActivateMapViewPresenter"/>
 public sealed class UiBattleActivateMapViewPresenter(
-    UiMap2DViewPresenter map, ArmyTransfer army, GameConfig config, ISceneController scenes, Levels levels, ICastleLevelUpController castle,
+    UiMap2DViewPresenter map, ArmyTransfer army, GameConfig config, ISceneController scenes, LevelSwitch levels, ICastleLevelUpController castle,
     IUiCharactersIndicatorViewPresenter indicators, IInputProvider input) : UiPresenter<UiBattleActivateMapView>, IUiBattleActivateMapViewPresenter
 {
     private readonly Subject<Unit> _onBattleActivateMap = new();

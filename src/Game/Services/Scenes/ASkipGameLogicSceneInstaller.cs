@@ -1,7 +1,7 @@
 namespace Keepshore.Game.Services.Scenes;
 
 /// <summary>Base of installers that bind services only where the game is played, at home or on an island.</summary>
-public abstract class ASkipGameLogicSceneInstaller(Levels levels) : IInstaller
+public abstract class ASkipGameLogicSceneInstaller(LevelSwitch levels) : IInstaller
 {
     void IInstaller.Install(Bindings bind)
     {

@@ -6,5 +6,5 @@ namespace Keepshore.Game.Services.Scenes;
 /// </summary>
 public sealed class EventSystemKeeper : Component
 {
-    public void Construct(Levels levels) => levels.Load(SceneNames.Start);
+    public void Construct(LevelSwitch levels) => levels.Load(SceneNames.Start);
 }

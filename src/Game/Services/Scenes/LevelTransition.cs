@@ -9,7 +9,7 @@ namespace Keepshore.Game.Services.Scenes;
 /// fails, it tells the player and uncovers the level in which he is.
 /// </summary>
 public sealed class LevelTransition(
-    SignalBus signals, GameConfig config, UiLoadingView loadingView, UiLoadingClouds clouds, Levels levels, PlayerNotices notices, Lifetime lifetime)
+    SignalBus signals, GameConfig config, UiLoadingView loadingView, UiLoadingClouds clouds, LevelSwitch levels, PlayerNotices notices, Lifetime lifetime)
     : IInitializable
 {
     public void Initialize() => levels.Failed.Subscribe(Fail).TiedTo(lifetime);

@@ -52,7 +52,7 @@ public interface ISceneController
 
 /// <inheritdoc cref="ISceneController"/>
 public sealed class SceneController(
-    GameConfig config, IGameDataLoadController save, LevelTransition transition, Levels levels, AssetStore assets, TweenSystem tweens, Clock clock,
+    GameConfig config, IGameDataLoadController save, LevelTransition transition, LevelSwitch levels, AssetStore assets, TweenSystem tweens, Clock clock,
     Lifetime lifetime, Log log)
     : ISceneController, IReset
 {
@@ -113,7 +113,7 @@ public sealed class SceneController(
     public IReadOnlyList<string> GetSceneOrder() => config.GetIslandsTableData().SceneOrder;
 
     public IReadOnlyList<string> GetAllGameScenesInBuild()
-        => [.. assets.NamesIn(Levels.Folder).Where(static name => name is not (SceneNames.Start or SceneNames.Loading))];
+        => [.. assets.NamesIn(LevelSwitch.Folder).Where(static name => name is not (SceneNames.Start or SceneNames.Loading))];
 
     public void SetCurrentLevelIndex(int index) => save.CurrentGameData?.GameDataVo.LastLevelIndex = InOrder(index);
 

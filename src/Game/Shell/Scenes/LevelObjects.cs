@@ -5,7 +5,7 @@ using Keepshore.Game.Ecs.Views;
 namespace Keepshore.Game.Shell.Scenes;
 
 /// <summary>Hands out the objects of a level to the services, and the services to the objects.</summary>
-public sealed class LevelObjects(IServices services, Lazy<IReadOnlyList<ISceneDataLoad>> receivers, Scene scene, Levels levels)
+public sealed class LevelObjects(IServices services, Lazy<IReadOnlyList<ISceneDataLoad>> receivers, Scene scene, LevelSwitch levels)
 {
     /// <exception cref="InvalidOperationException">The scene is not a level.</exception>
     public SceneLoadedDto Find()

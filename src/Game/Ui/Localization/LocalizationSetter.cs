@@ -15,7 +15,7 @@ public interface ILocalizationSetter
 }
 
 /// <inheritdoc cref="ILocalizationSetter"/>
-public sealed class LocalizationSetter(ILocalizationProvider provider, Levels levels, Lifetime lifetime) : ILocalizationSetter, IInitializable
+public sealed class LocalizationSetter(ILocalizationProvider provider, LevelSwitch levels, Lifetime lifetime) : ILocalizationSetter, IInitializable
 {
     private readonly List<UiView> _localizedObjects = [];
     private readonly List<UiView> _localizedProjectObjects = [];

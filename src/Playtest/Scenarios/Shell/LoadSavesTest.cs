@@ -1,5 +1,5 @@
-using Keepshore.Engine.Composition;
 using Keepshore.Engine.Devices;
+using Keepshore.Engine.Loop;
 using Keepshore.Game.Debug.Saves;
 using Keepshore.Playtest.Harness;
 
@@ -15,7 +15,7 @@ public static class LoadSavesTest
     private const int MaxTries = 10;
 
     /// <exception cref="ScriptException">The list has no copy to load.</exception>
-    public static void Test(ScriptedPlayer player, Levels levels)
+    public static void Test(ScriptedPlayer player, LevelSwitch levels)
     {
         player.LoadGame(levels);
         OpenDebugSavesMenu(player);

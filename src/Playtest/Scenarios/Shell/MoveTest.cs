@@ -1,4 +1,4 @@
-using Keepshore.Engine.Composition;
+using Keepshore.Engine.Loop;
 using Keepshore.Playtest.Harness;
 
 namespace Keepshore.Playtest.Scenarios.Shell;
@@ -6,7 +6,7 @@ namespace Keepshore.Playtest.Scenarios.Shell;
 /// <summary>Loads the save again and moves the hero a little in each direction.</summary>
 public static class MoveTest
 {
-    public static void Test(ScriptedPlayer player, Levels levels)
+    public static void Test(ScriptedPlayer player, LevelSwitch levels)
     {
         player.LoadGame(levels);
         player.MoveOnPlace();

@@ -1,4 +1,4 @@
-using Keepshore.Engine.Composition;
+using Keepshore.Engine.Loop;
 using Keepshore.Game.Services.Scenes;
 
 namespace Keepshore.Playtest.Scenarios.Shell;
@@ -9,7 +9,7 @@ internal sealed class SavesScenario() : Scenario(isDebug: true)
     protected override void Play()
     {
         Arrive(SceneNames.Home);
-        LoadSavesTest.Test(Player, Services.Get<Levels>());
+        LoadSavesTest.Test(Player, Services.Get<LevelSwitch>());
         Shot("last");
     }
 }

@@ -1,4 +1,4 @@
-using Keepshore.Engine.Composition;
+using Keepshore.Engine.Loop;
 using Keepshore.Game.Debug;
 using Keepshore.Game.Services.Scenes;
 using Keepshore.Playtest.Harness;
@@ -11,7 +11,7 @@ internal sealed class KitScenario() : Scenario(isDebug: true)
     protected override void Play()
     {
         Arrive(SceneNames.Home);
-        Player.LoadScene(Services.Get<Levels>(), SceneNames.UiDevelop);
+        Player.LoadScene(Services.Get<LevelSwitch>(), SceneNames.UiDevelop);
         var menu = Player.Loop.Scene.Find<UiDevelopPanel>()!;
         Player.Wait(.5f);
         Shot("menu");

@@ -3,10 +3,11 @@ using Keepshore.Engine.Composition;
 using Keepshore.Engine.Flights;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tests.Composition;
 using R3;
 using Xunit;
 
-namespace Keepshore.Engine.Tests.Composition;
+namespace Keepshore.Engine.Tests.Loop;
 
 public sealed class LevelChangeTests : IDisposable
 {
@@ -14,20 +15,20 @@ public sealed class LevelChangeTests : IDisposable
     private readonly AssetStore _assets = new();
     private readonly List<string> _events = [];
     private readonly Application _application;
-    private readonly Levels _levels;
+    private readonly LevelSwitch _levels;
 
     public LevelChangeTests()
     {
         foreach (string name in new[] { "home", "island" })
-            _assets.Add($"{Levels.Folder}/{name}", new TestLevel(() => new SceneObject(name, new LevelComponent(_events))));
-        _assets.Add($"{Levels.Folder}/broken", new TestLevel(() => throw new InvalidOperationException("no ground")));
+            _assets.Add($"{LevelSwitch.Folder}/{name}", new TestLevel(() => new SceneObject(name, new LevelComponent(_events))));
+        _assets.Add($"{LevelSwitch.Folder}/broken", new TestLevel(() => throw new InvalidOperationException("no ground")));
         _application = new Application(_loop, _assets, new InlineInstaller(bind =>
         {
             bind.Instance(_events);
             bind.Single<LastingObjectMaker>();
             bind.Single<LevelInstaller>();
         }));
-        _levels = _application.Services.Get<Levels>();
+        _levels = _application.Services.Get<LevelSwitch>();
         _levels.Unloaded.Subscribe(name => _events.Add($"unloaded {name}"));
         _levels.Failed.Subscribe(name => _events.Add($"failed {name}"));
     }
@@ -99,7 +100,7 @@ public sealed class LevelChangeTests : IDisposable
 
         _events.Clear();
         // Its objects can be made, but not its services.
-        _assets.Add($"{Levels.Folder}/failing", new TestLevel(() => new SceneObject("failing")));
+        _assets.Add($"{LevelSwitch.Folder}/failing", new TestLevel(() => new SceneObject("failing")));
         _levels.Load("failing");
         _loop.Step();
         Assert.Equal(["write", "dispose", "leave", "unloaded home", "install failing", "unloaded failing", "failed failing"], _events);
@@ -184,7 +185,7 @@ public sealed class LevelChangeTests : IDisposable
         public void Initialize() => services.Copy(new Template<SceneObject>("lasting", () => new SceneObject("")));
     }
 
-    private sealed class LevelInstaller(Levels levels, List<string> events) : IInstaller
+    private sealed class LevelInstaller(LevelSwitch levels, List<string> events) : IInstaller
     {
         public void Install(Bindings bind)
         {

@@ -1,6 +1,6 @@
 using Keepshore.Engine.Objects;
 
-namespace Keepshore.Engine.Composition;
+namespace Keepshore.Engine.Loop;
 
 /// <summary>A level whose first tree is built in the background, beginning at once, because the game starts there.</summary>
 public sealed class PreparedLevel(ILevel level) : ILevel

@@ -1,10 +1,10 @@
 using Keepshore.Engine.Assets;
+using Keepshore.Engine.Composition;
 using Keepshore.Engine.Logging;
-using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Timing;
 
-namespace Keepshore.Engine.Composition;
+namespace Keepshore.Engine.Loop;
 
 /// <summary>The running game: the project's container, the active level with its own, and the change of levels.</summary>
 public sealed class Application : IStepped, IDisposable
@@ -13,7 +13,7 @@ public sealed class Application : IStepped, IDisposable
     private readonly Clock _clock;
     private readonly Log _log;
     private readonly AssetStore _assets;
-    private readonly Levels _levels = new();
+    private readonly LevelSwitch _levels = new();
     private readonly WindowState _window = new();
     private readonly Container _project;
     private Container? _level;
@@ -103,7 +103,7 @@ public sealed class Application : IStepped, IDisposable
     {
         try
         {
-            var level = _assets.Load<ILevel>($"{Levels.Folder}/{name}");
+            var level = _assets.Load<ILevel>($"{LevelSwitch.Folder}/{name}");
             return level is null ? throw new InvalidOperationException("There is no such level") : level.Make();
         }
         catch (Exception e)

@@ -1,6 +1,6 @@
 using R3;
 
-namespace Keepshore.Engine.Composition;
+namespace Keepshore.Engine.Loop;
 
 /// <summary>What services need to know of the window, and their way to close it.</summary>
 public sealed class WindowState

@@ -1,10 +1,10 @@
 using Keepshore.Engine.Objects;
 using R3;
 
-namespace Keepshore.Engine.Composition;
+namespace Keepshore.Engine.Loop;
 
 /// <summary>The active level and the requested one. Levels change between two steps.</summary>
-public sealed class Levels
+public sealed class LevelSwitch
 {
     /// <summary>Asset folder of the levels.</summary>
     public const string Folder = "levels";
