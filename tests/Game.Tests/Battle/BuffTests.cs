@@ -26,7 +26,12 @@ public sealed class BuffTests : IDisposable
         Assert.True(Buffs.AddEffect(Boost));
         _game.Step(2);
         Assert.Equal((true, 1.5f, true), (Buffs.HasEffect(Boost), Factor, Icon.IsShow()));
-        _game.Wait(40);
+        _game.Wait(20);
+        // A pause doesn't shorten it.
+        _game.Loop.Clock.Scale = 0;
+        _game.Wait(10);
+        _game.Loop.Clock.Scale = 1;
+        _game.Wait(20);
         Assert.Equal("00:20", Icon.timerText.Text);
         _game.Fire(new SignalSaveGame());
 

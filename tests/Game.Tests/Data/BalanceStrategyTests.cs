@@ -98,6 +98,25 @@ public sealed class BalanceStrategyTests : IDisposable
         Assert.Equal(expected, _game.Get<IMarketOrdersState>().HasFirstInitOrder);
     }
 
+    [Fact]
+    public void PaymentsForWhatIsClosedNowComeBack()
+    {
+        _game.Building("BuildingHouse1").LevelUp(1);
+        _game.Building("BuildingWoodcutter").LevelUp(9);
+        var saved = _game.Save.LevelVo;
+        // The first of each pair is still open.
+        foreach (var (payments, id, amount) in ((Dictionary<string, Dictionary<string, long>>, string, int)[])
+            [(saved.BuildZoneAccumulated, "BuildingTradeTent", 1), (saved.BuildZoneAccumulated, "BuildingSawmill", 2),
+                (saved.UpgradeZoneAccumulated, "BuildingHouse1", 4), (saved.UpgradeZoneAccumulated, "BuildingWoodcutter", 8)])
+            payments[_game.Building(id).Guid] = new() { ["RegularCoins"] = amount };
+        _game.Restart();
+        _game.Arrive();
+        long before = _game.GetAmount("RegularCoins");
+        Run(new ClosedPaymentMigration());
+        Run(new ClosedPaymentMigration());
+        Assert.Equal(before + 10, _game.GetAmount("RegularCoins"));
+    }
+
     [Theory]
     [InlineData(0, 0)]
     [InlineData(1, 1)]

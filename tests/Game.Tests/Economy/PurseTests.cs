@@ -9,6 +9,7 @@ using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Stocks;
+using Keepshore.Game.Monetization.Rewarded;
 using Keepshore.Game.Services.Analytics;
 using Keepshore.Game.Services.Scenes;
 using Keepshore.Game.Ui;
@@ -162,6 +163,11 @@ public sealed class PurseTests : IDisposable
             _game.Wait(.1f);
             Assert.Equal(expected, Wood);
         }
+        // Help with a goal flies up only after a moment.
+        _game.Get<MissionHelpSale>().Give(_game.MakeAmount("Wood", 9));
+        _game.Restart();
+        _game.Arrive();
+        Assert.Equal(expected += 9, Wood);
         Purse.SpendToResourcePanel(_game.MakeAmount("Wood", 9), _game.Hero);
         _game.Step(50);
         _game.Sail();

@@ -47,7 +47,13 @@ public sealed class ShopTests : IDisposable
         _game.Arrive();
         Assert.Equal(EShopPayment.Wait, Chests.GetTerms("chest_gift").Payment);
         _game.Loop.Clock.SkipDate(TimeSpan.FromDays(1));
-        Assert.Equal(EShopPayment.Free, Chests.GetTerms("chest_gift").Payment);
+        // Each day brings three gifts again.
+        foreach (var payment in (EShopPayment[])[EShopPayment.Free, EShopPayment.Free, EShopPayment.Free, EShopPayment.Wait])
+        {
+            Assert.Equal(payment, Chests.GetTerms("chest_gift").Payment);
+            if (payment == EShopPayment.Free)
+                Chests.Claim("chest_gift");
+        }
         // Setting the clock back brings nothing, but doesn't lock the chest for days either.
         Chests.Claim("chest_free");
         _game.Loop.Clock.SkipDate(-TimeSpan.FromDays(30));

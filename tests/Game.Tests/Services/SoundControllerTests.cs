@@ -108,6 +108,9 @@ public sealed class SoundControllerTests : IDisposable
         Assert.Equal((true, "theme", .5f), (music.IsPlaying, music.Clip!.Name, music.Volume));
         sounds.SetMusicVolume(.5f);
         Assert.Equal((.25f, .5f), (music.Volume, Settings.MusicVolume));
+        // The player's volume also applies to the next track.
+        sounds.PlayMusicTrack(new MusicTrackData("battle", Clip("battle"), Volume: 100));
+        Assert.Equal(.5f, music.Volume);
     }
 
     private IGameSettingsProvider Settings => _game.Get<IGameSettingsProvider>();
