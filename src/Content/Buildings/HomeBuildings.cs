@@ -61,7 +61,8 @@ public static class HomeBuildings
                 UnderStumps(mill), .. Machines.Converter(mill, Works.Sawmill, ("Wood", 3), ("Planks", 1), (2.5f, 30), (1.8f, 50), (1.3f, 100),
                     (.9f, 200), (.7f, 260), (.5f, 360)),
                 new OcProductionResourcesBot(AtDoor(mill, "WorkerWood"), Tags.WestPines) { ShouldDropInConverter = true, FirstLevel = 6 },
-                new OcSetBotDamageFromBuildingLevel(), new OcSetBotAllowedResourcesFromBuildingLevel(),
+                // The blacksmith sharpens his axe.
+                new OcSetBotDamageFromBuildingLevel { TargetBuilding = Works.Blacksmith.Id }, new OcSetBotAllowedResourcesFromBuildingLevel { TargetBuilding = Works.Blacksmith.Id },
             ],
         },
         new(0x08, Army.Spears, 18.6f, -7) { Upgrade = UpgradeMethod.Window, Roles = static barracks => Barracks.Squad(barracks, 6, -.4f) },

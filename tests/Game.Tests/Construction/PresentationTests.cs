@@ -122,7 +122,7 @@ public sealed class PresentationTests : IDisposable
     [InlineData(House, "bot_purchase_order_price", "+0%", "+25%")]
     public void APageComparesTheLevelWithTheOneBefore(string id, string captions, string before, string after)
     {
-        var changes = BuildingComparison.Compare(_town[id], 2).ToList();
+        var changes = BuildingComparison.Compare(_town[id], 2, _town.Game.Get<IBuildingsProvider>()).ToList();
         Assert.Equal(captions, string.Join(' ', changes.Select(static change => change.CaptionKey["ui_buildingaccent_".Length..])));
         Assert.Equal((before, after), (changes[0].Before, changes[0].After));
     }

@@ -195,10 +195,11 @@ public sealed class TableTests
 
     /// <summary>Without its row, a level would change nothing for the worker of the building.</summary>
     [Fact]
-    public void EveryWorkerHasARowForEachLevelOfHisBuilding()
+    public void EveryWorkerHasARowForEachLevelOfTheBuildingThatDrivesHim()
     {
         var rows = Config.GetKeepsTableData().GetBotDamageData();
-        var employers = new HomeIsland().Make().FindAll<OcSetBotDamageFromBuildingLevel>(alsoInactive: true).Select(static role => role.Object.Name);
+        var employers = new HomeIsland().Make().FindAll<OcSetBotDamageFromBuildingLevel>(alsoInactive: true)
+            .Select(static role => role.TargetBuilding ?? role.Object.Name);
         Assert.Equal(rows.ToDictionary(static row => row.Key, static row => row.Value.Count),
             employers.ToDictionary(static id => id, id => Config.GetBuildingData(id)!.MaxLevel));
     }

@@ -45,12 +45,21 @@ public sealed class WorkerTests : IDisposable
         mill.LevelUp(5);
         _town.Game.Wait(5);
         Assert.Empty(mill.Object.Get<IBotCreator>()!.GetBots());
+        _town["BuildingBlacksmithUnlock"].LevelUp(1);
         mill.LevelUp(6);
         var planks = PileOf("BuildingSawmill").Stock;
         _town.Game.StepUntil(() => planks["Planks"] >= 10, "planks");
         Assert.Equal(planks.Total, planks["Planks"]);
         // The machine has no room for the coins of a golden pine, with which he would wait there for ever.
-        Assert.Equal(["Wood"], Assert.Single(mill.Object.Get<IBotCreator>()!.GetBots()).Object.Require<CcResourceHarvest>().AllowedResources);
+        var worker = Assert.Single(mill.Object.Get<IBotCreator>()!.GetBots());
+        Assert.Equal(["Wood"], worker.Object.Require<CcResourceHarvest>().AllowedResources);
+
+        // The blacksmith sharpens his axe.
+        float blow = worker.DamageObjects;
+        mill.LevelUp(5);
+        Assert.Equal(blow, worker.DamageObjects);
+        _town["BuildingBlacksmithUnlock"].LevelUp(2);
+        Assert.True(worker.DamageObjects > blow);
     }
 
     [Fact]

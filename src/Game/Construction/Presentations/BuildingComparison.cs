@@ -12,14 +12,17 @@ public static class BuildingComparison
     private const float MinChange = .1f;
 
     /// <summary>Compares a level of a building, which has to be 2 or higher, with the one before. The values that matter most come first.</summary>
-    public static IEnumerable<BuildingChange> Compare(BuildingView building, int level)
+    public static IEnumerable<BuildingChange> Compare(BuildingView building, int level, IBuildingsProvider buildings)
     {
         var entity = building.Entity;
         if (entity.HasProductionCurrency && CompareProduction(entity.ProductionCurrency.Data, level) is { } production)
             yield return production;
-        if (entity.HasSetBotDamageFromBuildingLevel && entity.SetBotDamageFromBuildingLevel.Data is var damage
-            && ((int)damage.GetValue(level - 1), (int)damage.GetValue(level)) is var (weaker, stronger) && weaker != stronger)
-            yield return new("ui_buildingaccent_farmer_upgraded_attack", weaker.ToFormatNumber(), stronger.ToFormatNumber());
+        foreach (var employer in buildings.GetSetBotDamageFromBuildingLevel())
+        {
+            if (employer.SetBotDamageFromBuildingLevel.Data is var damage && damage.DependsOn(building)
+                && ((int)damage.GetValue(level - 1), (int)damage.GetValue(level)) is var (weaker, stronger) && weaker != stronger)
+                yield return new("ui_buildingaccent_farmer_upgraded_attack", weaker.ToFormatNumber(), stronger.ToFormatNumber());
+        }
         if (entity.HasSetBotPurchaseMultFromBuildingLevel && entity.SetBotPurchaseMultFromBuildingLevel.Data is var pay
             && IsVisible(pay.GetValue(level - 1), pay.GetValue(level)))
             yield return Percentages("ui_buildingaccent_bot_purchase_order_price", pay.GetValue(1), pay.GetValue(level - 1), pay.GetValue(level));

@@ -17,7 +17,7 @@ public interface IUiBuildingAccentViewPresenter
 
 /// <inheritdoc cref="IUiBuildingAccentViewPresenter"/>
 public sealed class UiBuildingAccentViewPresenter(
-    IUiCanvasProvider canvas, IDynamicCanvasProvider dynamicCanvas, TweenSystem tweens)
+    IUiCanvasProvider canvas, IDynamicCanvasProvider dynamicCanvas, IBuildingsProvider buildings, TweenSystem tweens)
     : UiPresenter<UiBuildingAccentView>, IUiBuildingAccentViewPresenter
 {
     /// <summary>Seconds in which the fog withdraws. Shorter than the page's fade, since the fog disappears with the page.</summary>
@@ -82,7 +82,7 @@ public sealed class UiBuildingAccentViewPresenter(
         bool hasWords = building.HasOverrideDescription(out _);
         if (building.Level > 1 && !hasWords)
         {
-            foreach (var change in BuildingComparison.Compare(building, building.Level))
+            foreach (var change in BuildingComparison.Compare(building, building.Level, buildings))
             {
                 var line = lines.AddItem();
                 line.textCaptionUpgradeTitle.Text = Translate(change.CaptionKey);

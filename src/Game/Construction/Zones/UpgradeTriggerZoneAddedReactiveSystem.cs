@@ -164,8 +164,10 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
     private void ShowGain(BuildingView building)
     {
         if (ZoneOf(building).CanvasTriggerZone is CanvasBuild price)
-            price.ShowGain(building.Level > 0 && BuildingComparison.Compare(building, building.Level + 1).FirstOrDefault() is { CaptionKey: { } caption } gain
-                ? $"{localization.Get(caption)} {gain.After}" : "");
+        {
+            var gains = building.Level > 0 ? BuildingComparison.Compare(building, building.Level + 1, buildings) : [];
+            price.ShowGain(gains.FirstOrDefault() is { CaptionKey: { } caption } gain ? $"{localization.Get(caption)} {gain.After}" : "");
+        }
     }
 
     private void Enter(BuildingView building)

@@ -8,37 +8,52 @@ using Keepshore.Game.Goods.Trade;
 
 namespace Keepshore.Game.Goods.Workers;
 
-/// <summary>Base of the roles that change a building's bots with its level. The values come from a table with a row for each level.</summary>
+/// <summary>
+/// Base of the roles that change a building's bots with its level, or with that of another building. The values come from a table with a row for each level.
+/// </summary>
 public abstract class OcSetBotByBuildingLevelBase<TSelf, TComponent, TValue> : Role<TSelf, TComponent>
     where TSelf : OcSetBotByBuildingLevelBase<TSelf, TComponent, TValue> where TComponent : DataComponent<TSelf>, new()
 {
     private GameConfig _config = null!;
+    private IBuildingsProvider _buildings = null!;
+    private SignalBus _signals = null!;
     private Log _log = null!;
+    private IBotCreator? _creator;
 
-    public void Construct(GameConfig config, Log log) => (_config, _log) = (config, log);
+    /// <summary>Id of the building whose level counts; null for the one that employs the bots.</summary>
+    public string? TargetBuilding { get; init; }
 
-    /// <summary>Returns the table's value for a level of this building.</summary>
-    public TValue? GetValue(int level) => GetTable(_config)[Entity.Building.BuildingData.Id].AtLevel(level);
+    private string Target => TargetBuilding ?? Entity.Building.BuildingData.Id;
+
+    public void Construct(GameConfig config, IBuildingsProvider buildings, SignalBus signals, Log log)
+        => (_config, _buildings, _signals, _log) = (config, buildings, signals, log);
+
+    /// <summary>Returns the table's value for a level of the building that counts.</summary>
+    public TValue? GetValue(int level) => GetTable(_config)[Target].AtLevel(level);
+
+    /// <summary>Whether the next level of a building changes the bots: always where they are employed, elsewhere once there are any.</summary>
+    public bool DependsOn(BuildingView building)
+        => building.BuildingData.Id == Target && (TargetBuilding is null || _creator?.GetBots().Count > 0);
 
     protected override void Init()
     {
-        var building = Entity.Building;
-        if (Object.Get<IBotCreator>() is not { } creator)
+        _creator = Object.Get<IBotCreator>();
+        if (_creator is null)
         {
             _log.Error($"{GetType().Name} {Object.Name} error: BotCreator is NULL");
             return;
         }
-        if (!GetTable(_config).TryGetValue(building.BuildingData.Id, out var levels))
+        if (!GetTable(_config).TryGetValue(Target, out var levels))
         {
             _log.Error($"{GetType().Name} {Object.Name} error: not found data for this building");
             return;
         }
         base.Init();
-        creator.OnAddBot.Subscribe(bot => Apply(bot, levels, building.Level)).TiedTo(this);
-        building.OnLevelChange.Subscribe(level =>
+        _creator.OnAddBot.Subscribe(bot => Apply(bot, levels, _buildings.GetBuildingViewById(Target)?.Level ?? 0)).TiedTo(this);
+        _signals.GetStream<SignalBuildingLevelUp>().Where(signal => signal.Building.BuildingData.Id == Target).Subscribe(signal =>
         {
-            foreach (var bot in creator.GetBots())
-                Apply(bot, levels, level);
+            foreach (var bot in _creator.GetBots())
+                Apply(bot, levels, signal.Building.Level);
         }).TiedTo(this);
     }
 
