@@ -10,6 +10,7 @@ public static class Tags
     /// <summary>Tag of the clerk. Only he activates the zone for sellers at a tent.</summary>
     public const string Seller = "Seller";
 
-    // Tags of the trees, rocks and grain that workers gather at home, one for each area.
-    public const string WestPines = nameof(WestPines), NorthPines = nameof(NorthPines), Boulders = nameof(Boulders), Grain = nameof(Grain);
+    // Tags of the trees, rocks, grain and fish that workers gather at home, one for each area.
+    public const string WestPines = nameof(WestPines), NorthPines = nameof(NorthPines), Boulders = nameof(Boulders), Grain = nameof(Grain),
+        Shoals = nameof(Shoals);
 }

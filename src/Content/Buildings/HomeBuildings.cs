@@ -159,11 +159,15 @@ public static class HomeBuildings
             IsPresent = true, Upgrade = UpgradeMethod.None,
             Roles = static _ => [new OcUnlockByCastleLevelUp(6), new OcUpgradeByCastleLevelUp { RequiredLevel = 20 }],
         },
-        // The numbers are the seconds until a fish is caught, for each level.
+        // A fisherman works beside the trap. The numbers are the seconds until a fish swims into it, for each level.
         new(0x36, Foods.Weir, -50.2f, -11.3f)
         {
             Zone = new(.9f, -3.4f), Pile = Pile.Of("Fish"),
-            Roles = static weir => [new OcUnlockByCastleLevelUp(11), .. Machines.Source(weir, Foods.Weir, "Fish", 12, 10, 8, 6, 5)],
+            Roles = static weir =>
+            [
+                new OcUnlockByCastleLevelUp(11), .. Employs("WorkerFish", Tags.Shoals)(weir), .. Machines.Source(weir, Foods.Weir, "Fish", 12, 10, 8, 6, 5),
+                new OcProductionTransporterBot(AtDoor(weir, "Carrier")) { CollectionZones = ["BuildingWeir"], Intakes = ["BuildingCounter"] },
+            ],
         },
     ];
 

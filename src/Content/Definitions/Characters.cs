@@ -98,7 +98,7 @@ public static class Characters
         // The part of a field forge's filling that each soldier uses up, and the factor for his damage.
         foreach (var (id, price) in (ReadOnlySpan<(string, int)>)[("Militia", 20), ("MilitiaVeteran", 40), ("MilitiaGuard", 50)])
             Find(id).UpgradeData = new(new CharacterUpgradeParameters(new CurrencyAmount(coins, price), 1.5f));
-        foreach (string id in (ReadOnlySpan<string>)["WorkerWood", "WorkerStone", "WorkerGrain", "Clerk", "Carrier"])
+        foreach (string id in (ReadOnlySpan<string>)["WorkerWood", "WorkerStone", "WorkerGrain", "WorkerFish", "Clerk", "Carrier"])
             Add(id).MaxStack = 12;
         foreach (string id in (ReadOnlySpan<string>)["Villager", "Sailor", "Merchant", "Guest"])
             Add(id);

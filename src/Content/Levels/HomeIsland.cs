@@ -93,6 +93,10 @@ public sealed class HomeIsland : ILevel
         // Shoals lie within reach of a rod from the shore.
         foreach (var place in (ReadOnlySpan<Vector2>)[new(11.5f, 55), new(13.2f, 51.7f), new(17.4f, 50.4f), new(13.2f, 58.3f)])
             meadow.Float(Harvest.FishShoal, place);
+        // Those of the fisherman appear with him. Before that, the way there may still be closed.
+        var shoals = meadow.Root.Add(new SceneObject("Shoals") { Tag = Tags.Shoals });
+        foreach (var (x, z) in (ReadOnlySpan<(float, float)>)[(-46, -21.3f), (-41.6f, -21.4f), (-56.4f, -18)])
+            shoals.Add(Harvest.FishShoal.Make().At(x, Terrain.WaterHeight, z)).IsActive = false;
         return meadow.Root;
     }
 

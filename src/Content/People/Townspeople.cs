@@ -33,7 +33,8 @@ public static class Townspeople
 
     public static void AddTo(AssetStore assets)
     {
-        foreach (var (id, tool) in (ReadOnlySpan<(string, string)>)[("WorkerWood", "Axe"), ("WorkerStone", "Pickaxe"), ("WorkerGrain", "Scissors")])
+        foreach (var (id, tool) in (ReadOnlySpan<(string, string)>)
+            [("WorkerWood", "Axe"), ("WorkerStone", "Pickaxe"), ("WorkerGrain", "Scissors"), ("WorkerFish", "FishingRod")])
         {
             var weapon = assets.Require<WeaponData>($"{WeaponData.Folder}/{tool}");
             Add(assets, id, WorkerGraphs.Harvest, person =>

@@ -81,13 +81,14 @@ internal sealed class CharacterLoading(CharacterView character, CharacterStack s
     public bool UnloadToStock(Stock goods, ISceneItem target) => !IsRunning && FindFitting(goods) is not null && BeginUnloadToStock(goods, target);
 
     /// <summary>Loads the top pieces of a pile.</summary>
-    public bool LoadFromPile(StockFormation pile, Action? complete, IReadOnlyCollection<string>? currencyIds)
+    /// <param name="target">Where a carrier brings them: he takes no more than there is room for.</param>
+    public bool LoadFromPile(StockFormation pile, Action? complete, IReadOnlyCollection<string>? currencyIds, Stock? target)
     {
         if (IsRunning)
             return false;
         _sourcePile = character.IsMainPlayer ? null : pile;
         int count = Math.Min(stack.Free, pile.CountOf(currencyIds));
-        return count > 0 && BeginLoadFromPile(pile, count, complete, currencyIds);
+        return count > 0 && BeginLoadFromPile(pile, count, complete, currencyIds, target);
     }
 
     /// <summary>
@@ -123,13 +124,18 @@ internal sealed class CharacterLoading(CharacterView character, CharacterStack s
         _loot.Release(piece);
     }, complete);
 
-    private bool BeginLoadFromPile(StockFormation pile, int count, Action? complete, IReadOnlyCollection<string>? currencyIds) => MovePieces(count, () =>
+    private bool BeginLoadFromPile(StockFormation pile, int count, Action? complete, IReadOnlyCollection<string>? currencyIds, Stock? target)
     {
-        if (!stack.CanStack || pile.Take(currencyIds, character.IsMainPlayer ? long.MaxValue : MaxCarried) is not { } taken)
-            return;
-        stack.TryTake(taken.Amount, taken.From);
-        _sourcePile?.Lent.Receive(taken.Amount.Id, taken.Amount.Amount);
-    }, complete);
+        Func<string, long>? maxUnits = character.IsMainPlayer ? null
+            : good => Math.Min(MaxCarried, target is null ? MaxCarried : target.Room(good) - stack.GetPieces(good).Sum(static piece => piece.currencyAmount!.Amount));
+        return MovePieces(count, () =>
+        {
+            if (!stack.CanStack || pile.Take(currencyIds, maxUnits) is not { } taken)
+                return;
+            stack.TryTake(taken.Amount, taken.From);
+            _sourcePile?.Lent.Receive(taken.Amount.Id, taken.Amount.Amount);
+        }, complete);
+    }
 
     private bool BeginUnloadToStock(Stock goods, ISceneItem target) => MovePieces(stack.Pieces.Count, () =>
     {

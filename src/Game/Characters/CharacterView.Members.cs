@@ -148,8 +148,9 @@ public sealed partial class CharacterView : IAttacking, ITargetDamage
     /// Loads the top pieces of a pile onto his back; returns false when there are none, when he can carry no more or while another job moves pieces.
     /// </summary>
     /// <param name="currencyIds">Only pieces of these currencies, if given.</param>
-    public bool DropLootFromStockZone(StockFormation pile, Action? complete = null, IReadOnlyCollection<string>? currencyIds = null)
-        => _loading.LoadFromPile(pile, complete, currencyIds);
+    public bool DropLootFromStockZone(
+        StockFormation pile, Action? complete = null, IReadOnlyCollection<string>? currencyIds = null, Stock? target = null)
+        => _loading.LoadFromPile(pile, complete, currencyIds, target);
 
     /// <summary>Takes an amount that flies in from a point, in as many pieces as fit. The first piece also gets the remainder.</summary>
     public void DropLootInStackWithVisualClamp(CurrencyAmount amount, Vector3 from) => _loading.TakeInPieces(amount, from);

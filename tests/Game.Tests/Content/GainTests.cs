@@ -104,7 +104,7 @@ public sealed class GainTests : IDisposable
     [Fact]
     public void EveryLevelOfAWorkersHouseSavesABlow()
     {
-        foreach (string id in (string[])["BuildingWoodcutter", "BuildingQuarry", "BuildingFarm"])
+        foreach (string id in (string[])["BuildingWoodcutter", "BuildingQuarry", "BuildingFarm", "BuildingWeir"])
         {
             var entity = _town[id].Entity;
             string good = entity.BuildingCollectionZone.Data.Good;

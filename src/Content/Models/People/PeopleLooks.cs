@@ -30,6 +30,7 @@ public static class PeopleLooks
         new("WorkerWood", Palette.Red, Brown) { Hat = Hats.Cap(Palette.Green), Apron = Palette.Wood },
         new("WorkerStone", Smock, Slate) { Hair = Palette.Ink, Skin = Palette.SkinDark, Hat = Hats.Cap(Palette.Orange), Apron = Palette.Rock },
         new("WorkerGrain", Palette.Green, Brown) { Hair = Blond, Hat = Hats.Straw, Apron = Palette.Gold },
+        new("WorkerFish", Palette.Cream, Palette.BlueDark) { Hair = Ginger, Hat = Hats.Wide, Apron = Palette.Teal },
         // In the colours of the tent, also from behind, so that he doesn't look like the first of the customers.
         new("Clerk", Palette.Cream, 0x4C4A66) { Hair = Palette.Ink, Hat = Hats.Cap(Palette.Red), Apron = Palette.Red, Wears = Clothes.Braces(Palette.Red) },
         new("Carrier", Palette.WoodLight, Slate) { Skin = Palette.SkinDark, Hat = Hats.Cap(Palette.Red), Apron = Palette.Blue, Wears = Clothes.Frame },

@@ -107,19 +107,20 @@ public sealed class StockFormation : Component
 
     /// <summary>Removes the top piece with its part of the goods. Returns null when there is none.</summary>
     /// <param name="goods">Goods to choose from; any good when null.</param>
-    /// <param name="maxUnits">Maximum units to take. The rest of a larger piece stays here.</param>
-    public TakenPiece? Take(IReadOnlyCollection<string>? goods = null, long maxUnits = long.MaxValue)
+    /// <param name="maxUnits">Maximum units to take of a good. The rest of a larger piece stays here.</param>
+    public TakenPiece? Take(IReadOnlyCollection<string>? goods = null, Func<string, long>? maxUnits = null)
     {
-        int top = _pieces.FindLastIndex(piece => goods?.Contains(piece.Good) != false);
+        int top = _pieces.FindLastIndex(piece => goods?.Contains(piece.Good) != false && maxUnits?.Invoke(piece.Good) is not <= 0);
         if (top < 0)
             return null;
         var (good, piece) = _pieces[top];
         int pieces = CountOf(good);
         long share = (Stock[good] + pieces - 1) / pieces;
         var from = piece.Transform.Position;
-        if (share <= maxUnits)
+        long max = maxUnits?.Invoke(good) ?? share;
+        if (share <= max)
             Remove(top);
-        long units = Stock.Take(good, Math.Min(share, maxUnits));
+        long units = Stock.Take(good, Math.Min(share, max));
         return new TakenPiece(new CurrencyAmount(_config.GetCurrencyData(good), units), from);
     }
 

@@ -28,11 +28,21 @@ public sealed class OcProductionResourcesBot(CharacterSpawnData worker, params I
 
     protected override void SetUp(CharacterView bot, SceneObject spawnPoint)
     {
-        _collectedResources = [.. interactiveObjectRoots.Select(tag => Object.Scene?.FindTagged(tag)?.FindAll<CollectedResource>() ?? [])];
+        _collectedResources = [.. interactiveObjectRoots.Select(Open)];
         var pile = Object.Require<OcCollectionZone>();
         var intake = ShouldDropInConverter ? Object.Find<StockIntake>(alsoInactive: true) : null;
         bot.Object.Require<CcResourceHarvest>().SetData(this, pile, intake);
         bot.Blackboard.StockZone.Value = intake?.Object.Find<StockFormation>(alsoInactive: true) ?? pile.StockZone;
+    }
+
+    /// <summary>Returns the resources of a place. Those that were hidden until somebody works there appear.</summary>
+    private IReadOnlyList<CollectedResource> Open(string tag)
+    {
+        if (Object.Scene?.FindTagged(tag) is not { } place)
+            return [];
+        foreach (var thing in place.Children)
+            thing.IsActive = true;
+        return place.FindAll<CollectedResource>();
     }
 }
 

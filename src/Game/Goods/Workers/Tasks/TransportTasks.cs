@@ -78,7 +78,7 @@ public sealed class BotTransporterCollect : CharacterTask
     {
         var carrier = Object.Require<CcResourceTransporter>();
         _isLoading = carrier is { ActualCollectZone: { } pile, ActualIntake: { } intake }
-            && Character.DropLootFromStockZone(pile.StockZone, () => _isLoading = false, [.. carrier.GetWanted(intake)]);
+            && Character.DropLootFromStockZone(pile.StockZone, () => _isLoading = false, [.. carrier.GetWanted(intake)], intake.Stock);
     }
 
     protected override Progress OnStep() => _isLoading ? Progress.Running : Progress.Done;
