@@ -117,7 +117,10 @@ public sealed class MissionShortcuts
     private void GoToBattle(MissionData row, string error)
     {
         NumberIn(row.ParamX, error);
-        MoveTo(Required(_scene.Find<StartBattleTriggerZone>(), "Cannot find object 'BattleStartTriggerZoneTravel'").TriggerZone.Transform.Position);
+        // At home, it is hidden until the pier is built.
+        var start = _scene.Find<StartBattleTriggerZone>()?.TriggerZone;
+        Check(start is { Object.IsActiveInScene: true }, "Cannot find object 'BattleStartTriggerZoneTravel'");
+        MoveTo(start.Transform.Position);
     }
 
     private void Learn(MissionData row)

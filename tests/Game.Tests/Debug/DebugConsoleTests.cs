@@ -212,10 +212,17 @@ public sealed class DebugConsoleTests : IDisposable
         Assert.False(panel.completeMissionDebugBtn.IsInteractable);
         _game.StepUntil(() => _game.Building("BuildingHouse1").Level == 1, "the house");
 
-        GoTo("16", 16);
-        _game.StepUntil(() => panel.completeMissionDebugBtn.IsAvailable, "the panel");
-        panel.completeMissionDebugBtn.Click();
-        Assert.Equal("Mission 17 - Complete_X_Orders complete failed.\nCannot complete automatic", Assert.Single(_game.Notices));
+        foreach (var (index, failure) in ((int, string)[])
+            [(13, "Mission 14 - WinBattle_X_Times complete failed.\nCannot find object 'BattleStartTriggerZoneTravel'"),
+                (16, "Mission 17 - Complete_X_Orders complete failed.\nCannot complete automatic")])
+        {
+            GoTo($"{index}", index);
+            _game.StepUntil(() => panel.completeMissionDebugBtn.IsAvailable, "the panel");
+            panel.completeMissionDebugBtn.Click();
+            Assert.Equal(failure, Assert.Single(_game.Notices));
+            _game.Press(Key.Escape);
+            _game.StepUntil(() => !_game.Notices.Any(), "the end of the notice");
+        }
         _game.Restart();
         _game.Arrive();
         Assert.True(_game.Get<UiMissionsView>().completeMissionDebugBtn.Object.IsActive);
