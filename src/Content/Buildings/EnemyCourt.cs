@@ -52,7 +52,7 @@ public static class EnemyCourt
         flags.Add(new SceneObject(ThingClips.WallFlags, new Model(WallFlags) { CastsShadow = true }));
         flags.Add(Celebrations.MakeFirework(balls: 10)).Transform.LocalPosition = new Vector3(0, 1.4f, 3);
 
-        // The mark lies before the court, where the hero is unlikely to stand when the keep falls.
+        // The mark lies before the court, in sight of the raiders' chest.
         var zone = Spots.Put(court, "Capture", new Vector2(0, -6), Spots.Square(ZoneSize),
             new TriggerZone { CanvasTriggerZone = GroundMarks.Take(SymbolBook.Flag, ZoneSize), stopToActivateTime = Delays.Capture });
         var camera = new VirtualCamera { Priority = 1, Offset = new Vector3(0, 11.9f, -21), Angles = new Vector3(21, 0, 0) };
