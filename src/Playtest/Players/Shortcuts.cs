@@ -65,8 +65,10 @@ internal sealed class Shortcuts(ScriptedPlayer player, IServices services, HeroC
     /// <returns>False when it costs too much, or when nothing is offered for it yet.</returns>
     public bool Complete(Wish wish, CurrencyAmount missing)
     {
+        // The mark takes the gems of the price first.
+        long gems = _purse.GetAmount("Gem") - wish.Price.Where(static price => price.Id == "Gem").Sum(static price => price.Amount);
         if (!HasHelp || services.Get<IUiPopupNotEnoughRwViewPresenter>().GetRewardCurrencies([missing]) is not [{ Amount: > 0 } part]
-            || MathF.Ceiling((float)missing.Amount / part.Amount * _settings.RwContextGetOfferGemRatio) > _purse.GetAmount("Gem"))
+            || MathF.Ceiling((float)missing.Amount / part.Amount * _settings.RwContextGetOfferGemRatio) > gems)
             return false;
         wish.Pay();
         var window = services.Get<UiPopupNotEnoughRwView>();

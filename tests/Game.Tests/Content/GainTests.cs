@@ -13,6 +13,7 @@ using Keepshore.Game.Goods.Production;
 using Keepshore.Game.Goods.Trade;
 using Keepshore.Game.Monetization.Shop;
 using Keepshore.Game.Progression.Days;
+using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Services.Scenes;
 using Keepshore.Game.Tests.Buildings;
 using Xunit;
@@ -204,6 +205,19 @@ public sealed class GainTests : IDisposable
         {
             float minutes = pack.GoldItemBaseValue / pack.GoldItemPriceAmount;
             Assert.True(pack.GoldItemPriceCurrency == "Gem" ? minutes < most / adverts.RwContextGetOfferGemRatio : minutes <= most);
+        });
+    }
+
+    /// <summary>Gems come slowly. Somebody who lacks them for a building would have to wait.</summary>
+    [Fact]
+    public void TheGoalsBringMoreThanEnoughGemsForABuilding()
+    {
+        var prices = Config.UpgradeBuildings.SelectMany(static building => building.Value.ResourceLevels.Select(upgrade => (Id: building.Key,
+            Level: upgrade.Key + 1, Gems: upgrade.Value.UpgradePrices.Where(static price => price.Id == "Gem").Sum(static price => price.Amount))));
+        Assert.All(prices.Where(static price => price.Gems > 0), price =>
+        {
+            var before = Config.GetMissionsData().MissionsDatas.TakeWhile(goal => (goal.ParamX, goal.ParamY) != (price.Id, $"{price.Level}"));
+            Assert.InRange(price.Gems, 1, before.Where(static goal => goal.RewardCurrency == "Gem").Sum(static goal => goal.RewardValue) / 3);
         });
     }
 
