@@ -144,12 +144,12 @@ public sealed class ShopTests : IDisposable
     {
         _game.Set(("Gem", 50));
         Open();
-        var place = _game.Loop.Canvases.ToScreen(Window.collectionShopCoins.GetItems()[0].button.Rect);
+        var place = _game.Loop.Canvases.ToScreen(Window.collectionShopCoins.GetItems()[1].button.Rect);
         _game.Player.Press(place);
         _game.Wait(gap);
         _game.Player.Press(place);
         _game.Wait(1);
-        Assert.Equal(45, _game.GetAmount("Gem"));
+        Assert.Equal(30, _game.GetAmount("Gem"));
     }
 
     /// <summary>Otherwise it would jump to the cross, and the next press would close the shop.</summary>
