@@ -1,4 +1,5 @@
 using Keepshore.Content.Effects;
+using Keepshore.Content.Models.Buildings;
 using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Cameras;
@@ -18,10 +19,10 @@ public static class Barracks
 
     private static readonly Dictionary<string, ProductionAdvanceCharacterData[]> Squads = new()
     {
-        ["BuildingSquad1"] = InRanks(LargeSquads, "SoldierSpear", "SoldierSword", "SoldierGuard"),
-        ["BuildingSquad2"] = InRanks(LargeSquads, "ArcherHunter", "ArcherRanger", "ArcherWarden"),
-        ["BuildingSquad3"] = InRanks(SmallSquads, "HeavyMace", "HeavyHalberd", "HeavyPaladin"),
-        ["BuildingTavern"] = [new("Recruit", 3), new("Recruit", 4), new("Recruit", 5), new("RecruitVeteran", 4, 2), new("RecruitVeteran", 5, 2)],
+        [Army.Spears.Id] = InRanks(LargeSquads, "SoldierSpear", "SoldierSword", "SoldierGuard"),
+        [Army.Archers.Id] = InRanks(LargeSquads, "ArcherHunter", "ArcherRanger", "ArcherWarden"),
+        [Army.Heavies.Id] = InRanks(SmallSquads, "HeavyMace", "HeavyHalberd", "HeavyPaladin"),
+        [Foods.Tavern.Id] = [new("Recruit", 3), new("Recruit", 4), new("Recruit", 5), new("RecruitVeteran", 4, 2), new("RecruitVeteran", 5, 2)],
     };
 
     /// <summary>Returns the squad of a building at a level from 1.</summary>

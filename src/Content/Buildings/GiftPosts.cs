@@ -40,7 +40,7 @@ public static class GiftPosts
         [
             new OcProductionTransporterBot(new CharacterSpawnData("Carrier", bench))
             {
-                CollectionZones = ["BuildingWoodcutter"], Intakes = ["BuildingSawmill"],
+                CollectionZones = [Works.Woodcutter.Id], Intakes = [Works.Sawmill.Id],
             },
             new OcRwBotHiring
             {

@@ -135,7 +135,7 @@ public static class HomeBuildings
             Zone = new(3.1f, -.9f), Upgrade = UpgradeMethod.None,
             Roles = static house =>
             [
-                new OcProductionTransporterBot(AtDoor(house, "Carrier")) { CollectionZones = ["BuildingFarm"], Intakes = ["BuildingBakery"] },
+                new OcProductionTransporterBot(AtDoor(house, "Carrier")) { CollectionZones = [Foods.Farm.Id], Intakes = [Foods.Bakery.Id] },
             ],
         },
         new(0x30, Army.Ballista, 38, -9) { StandsOnIslands = true, Upgrade = UpgradeMethod.None, Roles = BallistaPost.Make },

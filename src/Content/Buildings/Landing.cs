@@ -20,7 +20,7 @@ public static class Landing
     private const float LineDistance = 6;
 
     /// <summary>The squads stand beside and behind the hero, so that he goes first.</summary>
-    private static readonly (string Id, float X, float Z)[] Squads = [("BuildingSquad1", -5, -1), ("BuildingSquad2", 5, -1), ("BuildingSquad3", -5, -5.8f)];
+    private static readonly (string Id, float X, float Z)[] Squads = [(Army.Spears.Id, -5, -1), (Army.Archers.Id, 5, -1), (Army.Heavies.Id, -5, -5.8f)];
 
     /// <summary>Buildings that have the same level as at home. The place of one that isn't built at home stays empty.</summary>
     private static readonly BuildingPlan[] FromHome =

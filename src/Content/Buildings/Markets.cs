@@ -87,26 +87,36 @@ public static class Markets
         return
         [
             new OcCashier { CollectionZone = building.Require<OcCollectionZone>(), LevelData = queues },
-            new OcProductionSellerBot([.. queues.Select(static queue => new CharacterSpawnData("Clerk", queue.SellPoint))]) { Cashiers = ["BuildingCashier"] },
+            new OcProductionSellerBot([.. queues.Select(static queue => new CharacterSpawnData("Clerk", queue.SellPoint))]) { Cashiers = [Foods.Cashier.Id] },
         ];
     }
 
     /// <summary>Makes the role of the building that employs a seller for the tent.</summary>
     public static Component[] Clerk(SceneObject building)
-        => [new OcProductionSellerBot(new CharacterSpawnData("Clerk", AddPlace(building, new Vector3(-2.5f, 0, .5f)))) { TradeTents = ["BuildingTradeTent"] }];
+        =>
+        [
+            new OcProductionSellerBot(new CharacterSpawnData("Clerk", AddPlace(building, new Vector3(-2.5f, 0, .5f))))
+            {
+                TradeTents = [TradeBuildings.Tent.Id],
+            },
+        ];
 
     /// <summary>Makes the roles of a house whose inhabitants buy at the tent.</summary>
     /// <param name="counts">Number of customers who live there at each level.</param>
     public static Func<SceneObject, Component[]> Customers(params IReadOnlyList<int> counts) => house =>
     [
-        new OcProductionTraderBot(PlaceInhabitants(house, new(-2.6f, -2.9f), counts, Buyers)) { TradeTents = ["BuildingTradeTent"] }, new OcSetBotPurchaseMultFromBuildingLevel(),
+        new OcProductionTraderBot(PlaceInhabitants(house, new(-2.6f, -2.9f), counts, Buyers)) { TradeTents = [TradeBuildings.Tent.Id] },
+        new OcSetBotPurchaseMultFromBuildingLevel(),
     ];
 
     /// <summary>Makes the roles of a house whose inhabitants take goods from the counter and pay at the cashier.</summary>
     /// <inheritdoc cref="Customers"/>
     public static Func<SceneObject, Component[]> Guests(params IReadOnlyList<int> counts) => house =>
     [
-        new OcProductionCounterTraderBot(PlaceInhabitants(house, new(2.7f, 1.6f), counts, "Guest")) { Counters = ["BuildingCounter"], Cashiers = ["BuildingCashier"] },
+        new OcProductionCounterTraderBot(PlaceInhabitants(house, new(2.7f, 1.6f), counts, "Guest"))
+        {
+            Counters = [Foods.Counter.Id], Cashiers = [Foods.Cashier.Id],
+        },
         new OcSetBotPurchaseMultFromBuildingLevel(),
     ];
 

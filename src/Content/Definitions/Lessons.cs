@@ -1,3 +1,4 @@
+using Keepshore.Content.Models.Buildings;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Game.Characters.Gear;
@@ -21,7 +22,7 @@ public static class Lessons
         Add("ObjectsDamageScissorsUpgradeSequence", EUpgradeSequenceType.ObjectsDamageItemTypeScissors, "Items/Scissors_Normal", "Scissors");
         // Grain is the only good that the hero carries. Any earlier, the lesson would only tempt him to waste his first gems.
         Add("StackUpgradeSequence", EUpgradeSequenceType.MaxStack, "Icons/Grain", levels: [(5, 10), (10, 20), (20, 40), (30, 60)])
-            .AddRequiredBuildingData("BuildingBlacksmithUnlock", 3);
+            .AddRequiredBuildingData(Works.Blacksmith.Id, 3);
         Add("SpeedUpgradeSequence", EUpgradeSequenceType.Speed, "Icons/boot", levels: [(.5f, 20), (1, 40), (1.5f, 80)]);
         Add("ObjectsDamageUpgradeSequence", EUpgradeSequenceType.ObjectsDamage, "Items/Axe_Rare");
         return assets.LoadAll<UpgradeSequence>(UpgradeSequence.Folder);

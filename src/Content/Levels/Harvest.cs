@@ -1,4 +1,5 @@
 using Keepshore.Content.Clips;
+using Keepshore.Content.Models.Buildings;
 using Keepshore.Content.Models.Nature;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Animation;
@@ -14,7 +15,7 @@ public static class Harvest
 {
     public static readonly Template<SceneObject> Pine = MakeThing("Pine", Trees.Pine, ThingMotions.Tree, Trees.Felled,
         static remains => Wood(4, 14, remains, Trees.WornPine),
-        static () => new(Trees.GoldenPine, "RegularCoins", 10) { Chance = 5, RequiredBuilding = "BuildingTradeTent", Worn = Trees.WornGoldenPine });
+        static () => new(Trees.GoldenPine, "RegularCoins", 10) { Chance = 5, RequiredBuilding = TradeBuildings.Tent.Id, Worn = Trees.WornGoldenPine });
 
     public static readonly Template<SceneObject> Oak = MakeThing("Oak", Trees.Oak, ThingMotions.Tree, Trees.Felled,
         static remains => Wood(26, 40, remains, Trees.WornOak));
