@@ -8,57 +8,14 @@ using Transform = Keepshore.Engine.Objects.Transform;
 
 namespace Keepshore.Desktop.Worlds;
 
-/// <summary>Renders the pictures that canvases show: a solid once, the view of a camera on every request.</summary>
+/// <summary>Renders the pictures that canvases show, with premultiplied alpha and the first row at the bottom.</summary>
 internal sealed class PictureBooth(Scene scene, WorldRenderer world) : IDisposable
 {
     private readonly LiveSet<PictureCamera> _cameras = scene.Live<PictureCamera>();
-
-    /// <summary>The still pictures by their content, since many objects create a picture of the same solid.</summary>
-    private readonly Dictionary<(Solid Solid, float Yaw, float Pitch), PixelTarget> _stillPictures = [];
-
     private readonly Dictionary<Picture, PixelTarget> _livePictures = [];
 
-    /// <summary>Returns the rendered picture with premultiplied alpha. Its first row is at the bottom.</summary>
-    public PixelTarget? Take(Picture picture) => picture is ModelPicture model ? TakeStill(model) : TakeLive(picture);
-
-    public void Dispose()
-    {
-        foreach (var target in _stillPictures.Values.Concat(_livePictures.Values))
-            target.Dispose();
-    }
-
-    private static PixelTarget MakeTarget(Picture picture) => new((int)picture.Size.X, (int)picture.Size.Y, PixelFormat.UncompressedR8G8B8A8, hasDepth: true);
-
-    private PixelTarget TakeStill(ModelPicture picture)
-    {
-        var key = (picture.Solid, picture.Yaw, picture.Pitch);
-        if (_stillPictures.TryGetValue(key, out var target))
-            return target;
-        target = _stillPictures[key] = MakeTarget(picture);
-        Render(picture, target);
-        return target;
-    }
-
-    /// <summary>Without a camera, returns what the last one drew, or null.</summary>
-    private PixelTarget? TakeLive(Picture picture)
-    {
-        var target = _livePictures.GetValueOrDefault(picture);
-        if (CameraOf(picture) is { } camera)
-            world.DrawInto(target ??= _livePictures[picture] = MakeTarget(picture), camera.View);
-        return target;
-    }
-
-    private PictureCamera? CameraOf(Picture picture)
-    {
-        foreach (var camera in _cameras)
-        {
-            if (camera.Picture == picture)
-                return camera;
-        }
-        return null;
-    }
-
-    private void Render(ModelPicture picture, PixelTarget target)
+    /// <summary>Renders a solid. The result belongs to the caller.</summary>
+    public PixelTarget Render(ModelPicture picture)
     {
         var (yaw, pitch) = (Transform.RotationOf(new Vector3(0, picture.Yaw, 0)), Transform.RotationOf(new Vector3(-picture.Pitch, 0, 0)));
         var place = Matrix4x4.CreateTranslation(-picture.Solid.Bounds.Centre) * Matrix4x4.CreateFromQuaternion(yaw);
@@ -73,6 +30,35 @@ internal sealed class PictureBooth(Scene scene, WorldRenderer world) : IDisposab
         var size = (high - low) * 1.04f + new Vector3(1e-3f);
         float halfSide = MathF.Max(size.X, size.Y) / 2;
         var toClip = toEye * Matrix4x4.CreateTranslation(-(low + high) / 2) * Matrix4x4.CreateScale(1 / halfSide, 1 / halfSide, 2 / (size.Z * 1.1f));
+        var target = MakeTarget(picture);
         world.DrawInto(target, picture.Solid, place, toClip);
+        return target;
+    }
+
+    /// <summary>Renders the view of a camera. Without a camera, returns what the last one drew, or null.</summary>
+    public PixelTarget? RenderView(Picture picture)
+    {
+        var target = _livePictures.GetValueOrDefault(picture);
+        if (CameraOf(picture) is { } camera)
+            world.DrawInto(target ??= _livePictures[picture] = MakeTarget(picture), camera.View);
+        return target;
+    }
+
+    public void Dispose()
+    {
+        foreach (var target in _livePictures.Values)
+            target.Dispose();
+    }
+
+    private static PixelTarget MakeTarget(Picture picture) => new((int)picture.Size.X, (int)picture.Size.Y, PixelFormat.UncompressedR8G8B8A8, hasDepth: true);
+
+    private PictureCamera? CameraOf(Picture picture)
+    {
+        foreach (var camera in _cameras)
+        {
+            if (camera.Picture == picture)
+                return camera;
+        }
+        return null;
     }
 }
