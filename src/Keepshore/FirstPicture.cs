@@ -44,7 +44,7 @@ internal sealed class FirstPicture
         _loop.Scene.Add(WorldSigns.Upright("Sign", 200, 60, lift: 0)).Add(IconPlate.Make(Rect.Filling(), SymbolBook.Gear, "1"));
         _loop.Scene.Add(new SceneObject("Shadow", new Atmosphere(), new Model(Pieces.Star) { CastsShadow = true }));
         _loop.Scene.Add(new SceneObject("Star", new Model(Pieces.Star) { Outline = Colour.White }, new BlobShadow(1), new Gauge(1, Colour.White)));
-        _loop.Scene.Add(new SceneObject("Wall", new Model(Pieces.Star) { Opacity = .5f }, new Opening(1)));
+        _loop.Scene.Add(new SceneObject("Wall", new Model(Pieces.Star) { Opacity = .5f }, new Opening(1, height: 1)));
 
         using var window = new GameWindow(_loop, native, _fonts);
         var picture = _picture.GetAwaiter().GetResult();

@@ -45,7 +45,7 @@ public static class Heroes
         hero.Add(new GraphOwner(static board => HeroGraph.Make(new CharacterBlackboard(board))));
         // Keep the hero visible behind trees, and behind buildings together with the mark on which he stands and the load on his back.
         hero.Add(new Silhouette(0x1C4460, 0x2C6078));
-        hero.Add(new SceneObject("Opening", new Opening(2.9f)).At(0, 1.6f, 0));
+        hero.Add(new SceneObject("Opening", new Opening(2.9f, height: 1.6f)).At(0, 1.6f, 0));
         var foreground = new Foreground();
         hero.Add(foreground);
         var shadow = hero.Require<BlobShadow>();

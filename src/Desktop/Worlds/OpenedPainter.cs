@@ -18,7 +18,7 @@ internal sealed class OpenedPainter(Scene scene, GpuPrograms programs, Log log) 
     private readonly DrawList _draws = new(log);
 
     /// <summary>The last opening. It still closes after its object is gone.</summary>
-    private (Vector3 Centre, float Radius) _opening;
+    private (Vector3 Centre, float Radius, float Height) _opening;
 
     public bool IsEmpty => _figures.Count == 0;
 
@@ -43,8 +43,8 @@ internal sealed class OpenedPainter(Scene scene, GpuPrograms programs, Log log) 
     public PixelArea FindArea(View view)
     {
         foreach (var opening in _openings)
-            _opening = (opening.Transform.Position, opening.Radius);
-        var (centre, radius) = _opening;
+            _opening = (opening.Transform.Position, opening.Radius, opening.Height);
+        var (centre, radius, _) = _opening;
         var middle = view.ToScreen(centre).Place;
         // The opening is a little wider on the screen than a flat circle would be.
         var reach = new Vector2(Vector2.Distance(middle, view.ToScreen(centre + Vector3.Transform(Vector3.UnitX, view.Rotation) * radius).Place) * 1.1f);
@@ -58,6 +58,7 @@ internal sealed class OpenedPainter(Scene scene, GpuPrograms programs, Log log) 
         Program.Set("viewer", view.Position);
         Program.Set("centre", _opening.Centre);
         Program.Set("radius", _opening.Radius);
+        Program.Set("ground", _opening.Centre.Y - _opening.Height);
         Draw(isInside: false);
     }
 

@@ -80,7 +80,9 @@ public sealed class Foreground : Component;
 
 /// <summary>A round area with a soft edge in which a model that hides it has its <see cref="Model.Opacity"/>. A scene has at most one.</summary>
 /// <param name="radius">In metres.</param>
-public sealed class Opening(float radius) : Component
+/// <param name="height">Height of its middle above the ground, in metres. What lies lower than that ground, such as planks to stand on, hides nothing.</param>
+public sealed class Opening(float radius, float height) : Component
 {
     public float Radius => radius;
+    public float Height => height;
 }
