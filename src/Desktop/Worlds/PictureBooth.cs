@@ -2,7 +2,6 @@ using System.Numerics;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Objects;
-using Keepshore.Engine.Solids;
 using Raylib_cs;
 using Transform = Keepshore.Engine.Objects.Transform;
 
