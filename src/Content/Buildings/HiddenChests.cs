@@ -2,6 +2,7 @@ using Keepshore.Content.Clips;
 using Keepshore.Content.Effects;
 using Keepshore.Content.Models.Props;
 using Keepshore.Content.Windows.Kit;
+using Keepshore.Engine.Animation;
 using Keepshore.Game.Data;
 using Keepshore.Game.Inventory.Finds;
 
@@ -58,7 +59,11 @@ public static class HiddenChests
         find.saveDestroyedMapGuid.values.mapGuid = key;
         find.destroyWhenPlayerStayTime.values.triggerRadius = reach;
         find.destroyWhenPlayerStayTime.values.timeoutS = 1.2f;
-        find.destroyWhenPlayerStayTime.values.view = new DestroyWhenPlayerStayTimeCv { progressView = Rings.AddOver(full, height: 1.7f) };
+        var motion = chest.Add(new Animator(ThingMotions.Chest));
+        find.destroyWhenPlayerStayTime.values.view = new DestroyWhenPlayerStayTimeCv
+        {
+            progressView = Rings.AddOver(full, height: 1.7f), onPlayerNearby = () => motion.SetTrigger(ThingMotions.Notice),
+        };
         return chest;
     }
 }

@@ -42,7 +42,7 @@ public static class ThingClips
     public static readonly Clip Grow = new("ThingRespawn", .7f,
         Track.Keyed(Look, (0, Pose.Scaled(.001f)), (.35f, Pose.Stretched(1.22f)), (.52f, Pose.Stretched(.93f)), (.7f, Pose.Rest)));
 
-    /// <summary>The thing swells for a moment: a target of the ballista, a building that has something for the hero, or a stump to clear.</summary>
+    /// <summary>The thing swells for a moment: a target of the ballista, a building or a chest that has something for the hero, or a stump to clear.</summary>
     public static readonly Clip Beckon = new("ThingFocus", .5f,
         Track.Keyed(Look, (0, Pose.Rest), (.15f, Pose.Scaled(1.09f)), (.32f, Pose.Scaled(.97f)), (.5f, Pose.Rest)));
 

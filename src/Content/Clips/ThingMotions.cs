@@ -30,6 +30,12 @@ public static class ThingMotions
     /// <summary>Low plants, which disappear without a noise or dust.</summary>
     public static readonly MotionSet Undergrowth = new(new MotionLayer("Look", new Motion(ThingClips.Sink) { Trigger = "hide", Holds = true, Blend = 0 }));
 
+    /// <summary>Trigger of a chest when the hero comes near.</summary>
+    public const string Notice = "notice";
+
+    /// <summary>Chests that open when the hero stays near them.</summary>
+    public static readonly MotionSet Chest = new(new MotionLayer("Look", new Motion(ThingClips.Beckon) { Trigger = Notice, Blend = 0 }));
+
     public static readonly MotionSet Padlock = new(new MotionLayer("Lock",
         new Motion(ThingClips.Unlock) { Trigger = BuildingActionController.Unlock, Holds = true, Blend = 0 }));
 
