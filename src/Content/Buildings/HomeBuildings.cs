@@ -62,7 +62,8 @@ public static class HomeBuildings
                     (.9f, 200), (.7f, 260), (.5f, 360)),
                 new OcProductionResourcesBot(AtDoor(mill, "WorkerWood"), Tags.WestPines) { ShouldDropInConverter = true, FirstLevel = 6 },
                 // The blacksmith sharpens his axe.
-                new OcSetBotDamageFromBuildingLevel { TargetBuilding = Works.Blacksmith.Id }, new OcSetBotAllowedResourcesFromBuildingLevel { TargetBuilding = Works.Blacksmith.Id },
+                new OcSetBotDamageFromBuildingLevel { TargetBuilding = Works.Blacksmith.Id },
+                new OcSetBotAllowedResourcesFromBuildingLevel { TargetBuilding = Works.Blacksmith.Id },
             ],
         },
         new(0x08, Army.Spears, 18.6f, -7) { Upgrade = UpgradeMethod.Window, Roles = static barracks => Barracks.Squad(barracks, 6, -.4f) },

@@ -127,7 +127,7 @@ internal sealed class CharacterLoading(CharacterView character, CharacterStack s
     private bool BeginLoadFromPile(StockFormation pile, int count, Action? complete, IReadOnlyCollection<string>? currencyIds, Stock? target)
     {
         Func<string, long>? maxUnits = character.IsMainPlayer ? null
-            : good => Math.Min(MaxCarried, target is null ? MaxCarried : target.Room(good) - stack.GetPieces(good).Sum(static piece => piece.currencyAmount!.Amount));
+            : good => Math.Min(MaxCarried, (target?.Room(good) ?? long.MaxValue) - stack.UnitsOf(good));
         return MovePieces(count, () =>
         {
             if (!stack.CanStack || pile.Take(currencyIds, maxUnits) is not { } taken)

@@ -109,6 +109,14 @@ internal sealed class CharacterStack(CharacterView character)
         return _piecesOfCurrency;
     }
 
+    public long UnitsOf(string currencyId)
+    {
+        long units = 0;
+        foreach (var piece in _pieces)
+            units += piece.currencyAmount is { } amount && amount.Id == currencyId ? amount.Amount : 0;
+        return units;
+    }
+
     /// <summary>Detaches a piece and leaves it where it is; the pieces above it move down. The caller then owns the piece.</summary>
     public void Remove(LootAnimation piece)
     {
