@@ -45,7 +45,7 @@ public sealed class HeroStage(
     /// <summary>Shows the hero in a skin. A hero who already wears it stays.</summary>
     public void Show(string templateName)
     {
-        if (_hero.Value is { } shown && shown.Object.Name.Contains(templateName))
+        if (_hero.Value is { } shown && shown.Object.Name == templateName)
             return;
         var ground = _stage.Open();
         var turntable = ground.Add(new SceneObject("Turntable"));
