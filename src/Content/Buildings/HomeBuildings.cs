@@ -167,7 +167,6 @@ public static class HomeBuildings
             Roles = static weir =>
             [
                 new OcUnlockByCastleLevelUp(11), .. Employs("WorkerFish", Tags.Shoals)(weir), .. Machines.Source(weir, Foods.Weir, "Fish", 12, 10, 8, 6, 5),
-                new OcProductionTransporterBot(AtDoor(weir, "Carrier")) { CollectionZones = ["BuildingWeir"], Intakes = ["BuildingCounter"] },
             ],
         },
     ];

@@ -134,20 +134,6 @@ public sealed class WorkerTests : IDisposable
         _town.Game.StepUntil(() => carrier.IsEmptyStack(), "room in the bakery");
     }
 
-    /// <summary>His pile may have larger pieces than the counter has room for.</summary>
-    [Fact]
-    public void TheFishermansCarrierFillsTheCounter()
-    {
-        foreach (string id in (string[])["BuildingGateWest", "BuildingGateNorth", "BuildingCounter", "BuildingWeir"])
-            _town[id].LevelUp();
-        var (pile, counter) = (PileOf("BuildingWeir").Stock, _town["BuildingCounter"].Entity.Counter.Data.Stock);
-        pile.Limit = 2000;
-        pile.Receive("Fish", 2000);
-        _town.Game.StepUntil(() => counter.Room("Fish") == 0, "a full counter");
-        Assert.Equal(counter.Capacity("Fish"), counter["Fish"]);
-        Assert.True(counter["Fish"] + pile["Fish"] >= 2000);
-    }
-
     [Fact]
     public void ACarriersLoadIsBackOnItsPileAfterARestart()
     {
