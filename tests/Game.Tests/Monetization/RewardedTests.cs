@@ -21,6 +21,7 @@ using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Services.Analytics;
 using Keepshore.Game.Services.Scenes;
+using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Localization;
 using Xunit;
 
@@ -475,6 +476,9 @@ public sealed class RewardedTests : IDisposable
         _game.Press(popup.View.buttonGems);
         _game.Wait(.7f);
         Assert.Equal((1000, false, true), (_game.GetAmount("Gem"), popup.IsShow(), shop.IsShow()));
+        // The way to the shop has taken the place of the price, which comes back.
+        popup.Open(price, price[0]);
+        Assert.Equal(gems.ToFormatNumber(), popup.View.gemPrice.textAmount.Text);
     }
 
     public void Dispose() => _game.Dispose();

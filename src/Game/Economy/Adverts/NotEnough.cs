@@ -66,7 +66,7 @@ public sealed class UiPopupNotEnoughRwViewPresenter(
         View.uiCurrencyViewForRewards.SetCurrencyAmount(_ticketAmount, addPlus: true);
         View.uiCurrencyViewForGems.SetCurrencyAmount(_wholeAmount, addPlus: true);
         if (NeedsGems)
-            (View.gemPrice.icon.Picture, View.gemPrice.textAmount.Text) = (config.GetIcon(ShopIcon), "");
+            View.gemPrice.ShowPicture(config.GetIcon(ShopIcon));
         else
             View.gemPrice.SetCurrencyAmount(_gemPrice);
         View.collectionUiItemNotEnoughPrice.Clear();

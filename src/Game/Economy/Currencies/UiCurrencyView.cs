@@ -53,6 +53,13 @@ public sealed class UiCurrencyView : UiCurrencyViewBase
         _punch = _tweens?.Punch(icon, .1f, .1f).TiedTo(icon) ?? default;
     }
 
+    /// <summary>Shows a picture instead of an amount.</summary>
+    public void ShowPicture(Picture? picture)
+    {
+        (_drawn, _written) = (null, null);
+        (icon.Picture, textAmount.Text) = (picture, "");
+    }
+
     public override string ToString() => $"{CurrencyId}: {Amount}";
 
     private void Write(string sign, long count)
