@@ -212,7 +212,7 @@ public sealed class GainTests : IDisposable
     [Fact]
     public void TheGoalsBringMoreThanEnoughGemsForABuilding()
     {
-        var prices = Config.UpgradeBuildings.SelectMany(static building => building.Value.ResourceLevels.Select(upgrade => (Id: building.Key,
+        var prices = Config.BuildingData.Keys.SelectMany(id => (Config.GetUpgradeBuildingData(id)?.ResourceLevels ?? []).Select(upgrade => (Id: id,
             Level: upgrade.Key + 1, Gems: upgrade.Value.UpgradePrices.Where(static price => price.Id == "Gem").Sum(static price => price.Amount))));
         Assert.All(prices.Where(static price => price.Gems > 0), price =>
         {
