@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Runtime.InteropServices;
 using Raylib_cs;
 
@@ -28,6 +29,9 @@ internal static unsafe partial class Gl
 
     /// <summary>The library that has all functions, or on Windows the old ones.</summary>
     private static readonly nint Library = NativeLibrary.Load(OperatingSystem.IsWindows() ? "opengl32.dll" : "raylib", typeof(Raylib).Assembly, null);
+
+    /// <summary>The variables in which the window library stores the functions that it has loaded, by their names.</summary>
+    private static readonly ConcurrentDictionary<string, nint> Variables = [];
 
     /// <summary>The graphics card and the version of its driver.</summary>
     public static string Graphics
@@ -64,9 +68,8 @@ internal static unsafe partial class Gl
     /// <summary>Returns the address of a function. It may be another one for the next window, so it isn't kept.</summary>
     private static nint Find(string name)
     {
-        // The window library stores its loaded functions in variables with these names.
         if (!OperatingSystem.IsWindows())
-            return *(nint*)NativeLibrary.GetExport(Library, "glad_" + name);
+            return *(nint*)Variables.GetOrAdd(name, static name => NativeLibrary.GetExport(Library, "glad_" + name));
         nint address = WindowsAddress(name);
         // Drivers know none of the functions of OpenGL 1.1. For these, some return -1, 1, 2 or 3 instead of 0.
         return address is < -1 or > 3 ? address : NativeLibrary.GetExport(Library, name);
