@@ -422,15 +422,19 @@ public sealed class RewardedTests : IDisposable
         _game.Wait(4);
         Assert.Equal((before + amount, false, false), (_game.GetAmount(good), view.root.IsActive, state.IsActive));
 
-        // A harvest boost takes the place of the goods when a plot has to be cleared.
+        // A new goal leaves the present offer as it is, and shortens the pause after it. A harvest boost is offered when a plot has to be cleared.
         state.LastUsedTime -= 180;
         _game.StepUntil(() => view.root.IsActive, "the next offer");
-        state.LastUsedTime -= 30;
-        Assert.StartsWith("+", view.text.Text);
-        Assert.NotEqual("+50%", view.text.Text);
+        string goods = view.text.Text;
         _game.Get<IMissionsController>().SetNewMissionIndexDebug(8);
-        _game.StepUntil(() => view.text.Text == "+50%", "the boost");
-        Assert.InRange(view.slider.Value, .9f, 1);
+        _game.Wait(8);
+        Assert.Equal((true, goods), (view.root.IsActive, view.text.Text));
+        state.LastUsedTime -= 60;
+        _game.StepUntil(() => !view.root.IsActive, "its end");
+        state.LastUsedTime -= 60;
+        _game.Get<IMissionsController>().SetNewMissionIndexDebug(8);
+        _game.StepUntil(() => view.root.IsActive, "the boost", 15);
+        Assert.Equal("+50%", view.text.Text);
         _game.Press(view.button);
         _game.Wait(1);
         _game.Press(_game.Get<UiRwChestHarvestBoostView>().buttonTickets);

@@ -44,7 +44,8 @@ public sealed class UiOfferResourcesButtonViewPresenter(
         View.button.Clicked.Subscribe(_ => Open()).TiedTo(Disposables);
         timer.OnUpdateTimePassedSeconds.Subscribe(_ => Update()).TiedTo(Disposables);
         missions.OnShowMissionInfo.Where(_ => Settings.RwUiOfferForceOnMission)
-            .Subscribe(_ => tweens.RealDelay(Settings.RwUiOfferMissionDelay, FollowGoal).TiedTo(View)).TiedTo(Disposables);
+            .Subscribe(_ => tweens.RealDelay(Settings.RwUiOfferMissionDelay, () => AppearUnlessRecent(Settings.RwUiOfferCooldownTimeMission))
+                .TiedTo(View)).TiedTo(Disposables);
         sale.OnPaid(() => Giver).Subscribe(Give).TiedTo(Disposables);
         sale.OnClose.Where(_ => State.IsActive && !_isShown).Subscribe(_ => ShowAgain()).TiedTo(Disposables);
     }
@@ -74,18 +75,6 @@ public sealed class UiOfferResourcesButtonViewPresenter(
             Appear();
         else
             ShowState();
-    }
-
-    /// <summary>
-    /// Makes an offer for a new goal, unless the last one was recent. Goods that are offered already give way to a harvest boost: the goal that needs it is
-    /// soon reached, so it would be over before the next offer.
-    /// </summary>
-    private void FollowGoal()
-    {
-        if (_isShown && _offer?.Goods is not null && help.Choose() is { Goods: null })
-            Appear();
-        else
-            AppearUnlessRecent(Settings.RwUiOfferCooldownTimeMission);
     }
 
     /// <param name="pause">Minimum time since the end of the last offer, in seconds.</param>
