@@ -3,7 +3,10 @@ using Keepshore.Content.Buildings;
 using Keepshore.Engine;
 using Keepshore.Engine.Devices;
 using Keepshore.Engine.Objects;
+using Keepshore.Engine.Triggers;
+using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Hints;
 using Keepshore.Game.Characters.Soldiers;
@@ -212,6 +215,20 @@ public sealed class SquadTests : IDisposable
         Assert.Equal(3, Soldiers.Count);
         Assert.All(Soldiers, CheckInPlace);
         Assert.All(Soldiers, soldier => Assert.InRange(Vector3.Distance(soldier.Transform.Position, formation.Transform.Position), 0, 4));
+    }
+
+    [Fact]
+    public void TheHerosMenMayFightOnceHeHasLeftTheirZone()
+    {
+        Land();
+        var zone = new TriggerZone { stopToActivate = false };
+        var place = new SceneObject("Zone", new TriggerVolume(Shape.Box(new Vector3(3))), zone, new AutoStartBattleTriggerZone(zone));
+        place.Transform.Position = _game.Hero;
+        _game.Loop.Scene.Add(place);
+        _game.Wait(1);
+        Assert.DoesNotContain(Soldiers, static soldier => soldier.CanBattle);
+        _game.WalkTo(_game.Hero.X + 4, _game.Hero.Z);
+        Assert.All(Soldiers, static soldier => Assert.True(soldier.CanBattle));
     }
 
     /// <summary>The hero stays at the landing. The second squad stands nearer to the raider, but goes for the crates with the first one.</summary>

@@ -105,6 +105,13 @@ public sealed class StartBattleTriggerZone : Component
     }
 }
 
+/// <summary>Lets the player's men fight as soon as the hero leaves a zone, without waking the enemies.</summary>
+public sealed class AutoStartBattleTriggerZone(TriggerZone triggerZone) : Component
+{
+    public void Construct(SquadsController squads)
+        => triggerZone.OnDeactivate.Subscribe(_ => squads.ActivatePlayersBattleNonSquadFormation()).TiedTo(this);
+}
+
 /// <summary>Sends all soldiers and enemies into battle.</summary>
 public sealed class BattleStart(ICharactersController characters, SquadsController squads, IBuildingsProvider buildings)
 {
