@@ -1,5 +1,6 @@
 using System.Numerics;
 using Keepshore.Engine;
+using Keepshore.Engine.Timing;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Harvest;
 using Keepshore.Game.Goods.Piles;
@@ -31,7 +32,7 @@ public sealed class WorkerTests : IDisposable
         var stock = PileOf(building).Stock;
         stock.Limit = long.MaxValue;
         _town.Game.Wait(60);
-        Assert.True(stock.Total > 0);
+        Assert.True(stock.Total > 0, "Nothing was gathered. Does anything grow at the place with the worker's tag?");
         var worker = _town[building].Object.Get<IBotCreator>()!.GetBots()[0];
         long before = Gathered();
         _town.Game.Wait(240);
@@ -132,6 +133,26 @@ public sealed class WorkerTests : IDisposable
         _town.Game.StepUntil(full.IsShow, "a carrier who waits for room");
         Empty(PileOf("BuildingBakery"));
         _town.Game.StepUntil(() => carrier.IsEmptyStack(), "room in the bakery");
+    }
+
+    /// <summary>A piece of a large pile may be more than the bakery has room for.</summary>
+    [Fact]
+    public void ACarrierTakesNoMoreThanThereIsRoomFor()
+    {
+        var carrier = Employ("BuildingCarter");
+        foreach (string id in (string[])["BuildingBakery", "BuildingFarm"])
+            _town[id].LevelUp();
+        PileOf("BuildingFarm").Stock.Receive("Grain", 2000);
+        var bakery = _town["BuildingBakery"].Object.Find<StockIntake>(alsoInactive: true)!.Stock;
+        long most = 0;
+        for (int i = 0; i < 60 * Clock.StepsPerSecond; i++)
+        {
+            _town.Game.Step();
+            long load = carrier.Stack.Sum(static piece => piece.currencyAmount!.Amount);
+            Assert.InRange(load, 0, bakery.Room("Grain"));
+            most = Math.Max(most, load);
+        }
+        Assert.InRange(most, 20, 40);
     }
 
     [Fact]
