@@ -31,6 +31,21 @@ public sealed class BuildingWindowTests : IDisposable
         Assert.False(window.IsShow());
     }
 
+    /// <summary>The mark appears where he has paid for the building.</summary>
+    [Fact]
+    public void AWindowWhoseMarkAppearsUnderTheHeroWaitsUntilHeComesAgain()
+    {
+        var (rack, window) = (_game.Building("BuildingWeaponRack"), _game.Get<UiCharacterUpgradeView>());
+        var zone = rack.Entity.BuildingCharacterUpgrade.Data.ActivateTriggerZone;
+        _game.WalkTo(zone.Transform.Position);
+        rack.LevelUp();
+        _game.Wait(5);
+        Assert.Equal((true, false), (zone.Object.IsActive, window.IsShow()));
+        _game.WalkTo(0, -14);
+        _game.WalkTo(zone.Transform.Position);
+        _game.StepUntil(window.IsShow, "the window");
+    }
+
     /// <summary>The save knows the level of this building twice.</summary>
     [Fact]
     public void ABuildingMissingInTheSaveGetsItsLastLevelBack()

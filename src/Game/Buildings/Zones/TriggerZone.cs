@@ -131,11 +131,16 @@ public sealed class TriggerZone : Component
         _onShow.OnNext(value);
     }
 
-    /// <summary>Shows the zone at certain levels of a building, now and after each change.</summary>
+    /// <summary>Shows the zone at certain levels of a building, now and after each change. Whoever has paid for that level may stand where it appears.</summary>
     public void ShowAt(BuildingView building, Func<int, bool> levels)
     {
         Show(levels(building.Level));
-        building.OnLevelChange.Subscribe(level => Show(levels(level))).TiedTo(this);
+        building.OnLevelChange.Subscribe(level =>
+        {
+            if (!Object.IsActiveInScene)
+                SetFirstActivate();
+            Show(levels(level));
+        }).TiedTo(this);
     }
 
     /// <summary>Shows or hides the zone for the moment, which leaves <see cref="IsMeantToShow"/> as it is.</summary>
