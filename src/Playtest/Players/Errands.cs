@@ -20,7 +20,7 @@ namespace Keepshore.Playtest.Players;
 /// </summary>
 internal sealed class Errands(ScriptedPlayer player, IServices services)
 {
-    /// <summary>Usual distance from a thing at which the hero stops to work on it, in metres.</summary>
+    /// <summary>Distance from a thing at which the hero stops to work on it, in metres. A giant one keeps him further away.</summary>
     private const float WorkingDistance = 1.4f;
 
     /// <summary>Maximum distance between a thing and the place where the hero works on it, in metres. His tools reach a little further.</summary>
@@ -86,7 +86,8 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
         Activity = new(ActivityKind.Gathers, thing.CollectedCurrency?.Id ?? "");
         // Fish are caught from the shore.
         var place = FindGround(thing)!.Value;
-        player.WalkTo(place, MathF.Max(.3f, WorkingDistance - place.FlatDistanceTo(thing.Transform.Position)));
+        float distance = MathF.Max(WorkingDistance, thing is InteractiveObject { Clearance: var clearance } ? clearance : 0);
+        player.WalkTo(place, MathF.Max(.3f, distance - place.FlatDistanceTo(thing.Transform.Position)));
         player.Wait(.3f);
         player.WaitUntilOrTimeout(() => Hero.Blackboard.ResourceObject.Present is null || isEnough());
     }
