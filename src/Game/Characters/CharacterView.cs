@@ -125,7 +125,7 @@ public sealed partial class CharacterView : EntityView
         }
     }
 
-    /// <summary>Whether the hero can take up again what he dropped in a zone for that.</summary>
+    /// <summary>Whether the hero can take up again what he has put down in a drop zone.</summary>
     public bool HasDropTriggerZoneActive { get; set; }
 
     public Squad? Squad { get; private set; }

@@ -61,7 +61,7 @@ public static class BuildingComparison
 
     private static string Percentage(float first, float value) => $"+{(int)(first == 0 ? value * 100 : MathF.Abs(value - first) / first * 100)}%";
 
-    private static string Number(float value) => value.ToString(CultureInfo.InvariantCulture);
+    private static string Number(float value) => value.ToString(CultureInfo.CurrentUICulture);
 }
 
 /// <summary>One value that a level changes.</summary>
