@@ -79,13 +79,6 @@ internal sealed class HeroCare(ScriptedPlayer player, IServices services)
         return isBought;
     }
 
-    /// <summary>Closes the hero's window if it is open.</summary>
-    public void Close()
-    {
-        if (_window.IsShow())
-            player.PressUntil(_window.buttonClose, () => !_window.IsShow(), "the window to close");
-    }
-
     /// <summary>Returns the damage that a weapon does to raiders, or a tool to resources.</summary>
     private float StrengthOf(InventoryItemDto item)
         => MathF.Max(_gear.GetInventoryItemsStatWithModificator(nameof(EUpgradeSequenceType.Damage), item),
@@ -108,4 +101,6 @@ internal sealed class HeroCare(ScriptedPlayer player, IServices services)
         // An offer that opened at the same moment may have caught the press.
         player.PressUntil(state.Toggle, state.View!.IsShow, "the tab");
     }
+
+    private void Close() => player.PressUntil(_window.buttonClose, () => !_window.IsShow(), "the window to close");
 }

@@ -129,8 +129,6 @@ internal sealed class Shortcuts(ScriptedPlayer player, IServices services, HeroC
         bool buysPacks = services.Get<ISceneController>().CurrentLevelIndex >= IslandsBeforePacks && services.Get<TestStore>().Find(PackInStock) is not null;
         if (!buysPacks && !_chests.HasAttention() && !_purse.HasCurrency("ChestKey") && !BuysCoinsInShop)
             return false;
-        // A mark opens it when he has just built what stands there.
-        hero.Close();
         player.PressUntil(services.Get<UiSettingsOpenView>().buttonShop, _shop.IsShow, "the shop");
         player.Wait(1);
         if (buysPacks)
