@@ -84,7 +84,8 @@ public static class Machines
         var speedUp = Buttons.Round("SpeedUp", Rect.At(.5f, 1, ButtonSize, ButtonSize), Looks.Gold, SymbolBook.Clock);
         return
         [
-            new OcProductionCurrency { SpawnPointProduct = Markets.AddPlace(building, look.Outlet) }, new OcResourceRecipes(), new MachineView(MakeSign(building, place, speedUp)),
+            new OcProductionCurrency { SpawnPointProduct = Markets.AddPlace(building, look.Outlet) }, new OcResourceRecipes(),
+            new MachineView(MakeSign(building, place, speedUp)),
             new RecipeDesk(Spots.Add(building, "Desk", place, SymbolBook.Hammer), speedUp),
         ];
     }

@@ -7,7 +7,8 @@ namespace Keepshore.Content.Clips;
 /// <summary>Movements of the machines in buildings. All but the ballista's go on for as long as the building works.</summary>
 public static class MachineClips
 {
-    public const string Saw = "Saw", Blade = "Blade", SecondBlade = "SecondBlade", Wheel = "Wheel", Peel = "Peel", Hammer = "Hammer", Catch = "Catch", Frame = "Frame";
+    public const string Saw = "Saw", Blade = "Blade", SecondBlade = "SecondBlade", Wheel = "Wheel", Peel = "Peel", Hammer = "Hammer",
+        Catch = "Catch", Frame = "Frame";
 
     /// <summary>A hand saw moves to and fro; round saws and their wheel turn.</summary>
     public static readonly MotionSet Sawmill = WhileWorking(new Clip("Sawing", 4,

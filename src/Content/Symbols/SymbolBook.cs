@@ -149,7 +149,8 @@ public static class SymbolBook
 
     /// <summary>The orders of merchants.</summary>
     /// <summary>A higher level that is sold in a window.</summary>
-    public static readonly Symbol RiseInWindow = new("risewindow", 100, 100, Line("M17 22H83V80H17Z", White, 9), Line("M34 50L50 36L66 50M34 67L50 53L66 67", White, 9));
+    public static readonly Symbol RiseInWindow = new("risewindow", 100, 100, Line("M17 22H83V80H17Z", White, 9),
+        Line("M34 50L50 36L66 50M34 67L50 53L66 67", White, 9));
 
     public static readonly Symbol Orders = new("orders", 100, 100, Line("M28 20H72V80H28Z", White, 10), Line("M42 38H58M42 50H58M42 62H52", White, 7));
 

@@ -50,7 +50,8 @@ public static class ArmyWindows
         row.Add(order.Object);
         return row.Add(new UiCharacterSelectItem
         {
-            textCaption = caption, imageIconCharacter = picture, textLevel = level, textAuto = auto, textCount = count, textPrice = price.Amount, imageCurrencyIcon = price.Icon, buttonSelect = order, slider = training,
+            textCaption = caption, imageIconCharacter = picture, textLevel = level, textAuto = auto, textCount = count, textPrice = price.Amount,
+            imageCurrencyIcon = price.Icon, buttonSelect = order, slider = training,
         });
     }
 

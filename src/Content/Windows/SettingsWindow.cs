@@ -32,10 +32,8 @@ public static class SettingsWindow
         var lower = frame.Content.Add(new SceneObject("Lower", Rect.At(.5f, 0, 880, 100, new(0, 74)), new Row { Spacing = 26 }));
         var support = MakeLowerButton(lower, Looks.Green, "ui_settings_support");
         var restore = MakeLowerButton(lower, Looks.Blue, "ui_settings_restore", share: 1.8f);
-        var restored = restore.Object.Add(new SceneObject("Restored", Rect.At(1, 1, 60, 60, new(14, 20)), Icons.Of(SymbolBook.Tick), new DeactivateAfterEnable())
-        {
-            IsActive = false,
-        });
+        var restored = restore.Object.Add(new SceneObject("Restored", Rect.At(1, 1, 60, 60, new(14, 20)), Icons.Of(SymbolBook.Tick),
+            new DeactivateAfterEnable()) { IsActive = false });
         var quit = MakeLowerButton(lower, Looks.Blue, "ui_settings_quit");
         var consent = MakeLowerButton(lower, Looks.Red, "ui_settings_consent", share: 1.3f);
         // Its words are the longest beside three other buttons.

@@ -13,7 +13,8 @@ public static class TownWindow
 {
     private const int Columns = 3;
 
-    private const float CellWidth = 470, CellHeight = 136, Gap = 12, ListHeight = 622, ButtonHeight = 142, PictureSize = 116, UpgradeWidth = 480, GainWidth = 440;
+    private const float CellWidth = 470, CellHeight = 136, Gap = 12, ListHeight = 622, ButtonHeight = 142, PictureSize = 116,
+        UpgradeWidth = 480, GainWidth = 440;
 
     public static readonly Template<UiTownHallUpgradeView> Template = new(nameof(UiTownHallUpgradeView), Make);
 

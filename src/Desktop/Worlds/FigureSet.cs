@@ -155,7 +155,9 @@ internal sealed class FigureSet : IDisposable
         }
     }
 
-    /// <summary>Redraws the shadow of a thing that has moved, unless it only sways: each blow of a worker would otherwise take the time of many frames.</summary>
+    /// <summary>
+    /// Redraws the shadow of a thing that has moved, unless it only sways: each blow of a worker would otherwise take the time of many frames.
+    /// </summary>
     private void NoteMove(Figure figure)
     {
         bool suitsShadow = figure.SuitsShadow;

@@ -21,7 +21,9 @@ internal sealed class UnlitPainter : IDisposable
     /// <summary>Height and edge of a gauge relative to its width.</summary>
     private const float GaugeHeight = .17f, GaugeEdge = .04f;
 
-    /// <summary>Number of sides of the shapes that are no squares. Streaks have few, since fireworks show hundreds of them, and lines many, since they are wide.</summary>
+    /// <summary>
+    /// Number of sides of the shapes that are no squares. Streaks have few, since fireworks show hundreds of them, and lines many, since they are wide.
+    /// </summary>
     private const int StreakSides = 6, LineSides = 48;
 
     private static readonly Colour Dark = 0x1C2A3C, Lost = 0xFFF1D0;

@@ -50,7 +50,8 @@ public sealed partial class CharactersController : ICharactersController, IIniti
 
     public CharactersController(
         CharacterServices services, ISceneController scenes, GameConfig config, IGameDataController data, ICurrencyController currency, PoolController pool,
-        ICharacterFactory factory, ITargetBuildingProvider buildings, ICollectedResourceController resources, IBattleController battle, Lifetime lifetime, Scene scene)
+        ICharacterFactory factory, ITargetBuildingProvider buildings, ICollectedResourceController resources, IBattleController battle, Lifetime lifetime,
+        Scene scene)
     {
         _services = services;
         _signals = services.Signals;

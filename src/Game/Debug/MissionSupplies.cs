@@ -37,6 +37,6 @@ public sealed class MissionSupplies(
             || (id == GameConfig.REGULAR_COINS ? HasStall()
                 : config.GetConvertersTableData().GetConvertByCurrencyId(id) is { } row && player.Player.Level.CurrentValue >= row.SellFromLevel);
 
-    private bool HasStall()
-        => ((GameEntity?[])[buildings.GetTradeTent(), buildings.GetCashier(), buildings.GetMarketEntity()]).Any(static stall => stall is { Building.Level: > 0 });
+    private bool HasStall() => ((GameEntity?[])[buildings.GetTradeTent(), buildings.GetCashier(), buildings.GetMarketEntity()])
+        .Any(static stall => stall is { Building.Level: > 0 });
 }

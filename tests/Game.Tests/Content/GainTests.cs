@@ -221,7 +221,9 @@ public sealed class GainTests : IDisposable
         });
     }
 
-    /// <summary>A stall takes all that fits, so its room limits what a stop by mistake costs. Otherwise it would take what the player saves for a goal.</summary>
+    /// <summary>
+    /// A stall takes all that fits, so its room limits what a stop by mistake costs. Otherwise it would take what the player saves for a goal.
+    /// </summary>
     [Fact]
     public void AStallHasRoomForTwoCustomersButForNoMoreThanAFullQueue()
     {

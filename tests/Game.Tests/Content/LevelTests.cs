@@ -50,7 +50,8 @@ public sealed class LevelTests
     [Fact]
     public void ChestsOfIslandsKeepTheirKeys()
     {
-        var keys = _assets.LoadAll<ILevel>(LevelSwitch.Folder).Select(static level => level.Make().FindNamed("CrateGear")?.Require<MapGuid>().Guid).OfType<string>();
+        var keys = _assets.LoadAll<ILevel>(LevelSwitch.Folder)
+            .Select(static level => level.Make().FindNamed("CrateGear")?.Require<MapGuid>().Guid).OfType<string>();
         Assert.Equal(["01-6c2b7e9d2b08", "02-6c2b7e9d2b0c", "03-6c2b7e9d2b0e", "04-6c2b7e9d2b0f", "05-6c2b7e9d2b12", "06-6c2b7e9d2b15", "07-6c2b7e9d2b16",
             "08-6c2b7e9d2b16"], keys.Order().Select(static key => key[^15..]));
     }
@@ -60,7 +61,8 @@ public sealed class LevelTests
     public void FindsAreCompletelyDescribed()
     {
         int count = 0;
-        foreach (var find in _assets.LoadAll<ILevel>(LevelSwitch.Folder).SelectMany(static level => level.Make().FindAll<CollectableObject>(alsoInactive: true)))
+        foreach (var find in _assets.LoadAll<ILevel>(LevelSwitch.Folder)
+            .SelectMany(static level => level.Make().FindAll<CollectableObject>(alsoInactive: true)))
         {
             count++;
             string name = $"{find.Object.Name} at {find.Transform.Position}";

@@ -213,7 +213,8 @@ public sealed class MissionKindTests : IDisposable
             mission.Init();
             Assert.Empty(faults);
             // A stub is never shown.
-            Assert.True((mission is StubMission || mission.GetCaption().Length > 0) && mission.GetReward() is not null && config.GetIcon(row.IconID) is not null, $"{row}");
+            Assert.True((mission is StubMission || mission.GetCaption().Length > 0) && mission.GetReward() is not null
+                && config.GetIcon(row.IconID) is not null, $"{row}");
             if (row.MissionType == "UpgradeBuilding_X_ToLevel_Y")
                 Assert.InRange(int.Parse(row.ParamY, CultureInfo.InvariantCulture), 2, config.GetBuildingData(row.ParamX)!.MaxLevel);
             mission.Dispose();

@@ -9,7 +9,10 @@ public static class Works
 
     public static readonly BuildingLook Blacksmith = new("BuildingBlacksmithUnlock", 5, 4, 4, BuildBlacksmith) { Barrier = (new(0, .35f), new(5, 3.3f)) };
 
-    public static readonly BuildingLook Sawmill = new("BuildingSawmill", 5, 4, 6, BuildSawmill) { Pile = new(-1.65f, -1.4f), Machine = MachineParts.OfSawmill, Outlet = new(.35f, .8f, -.45f) };
+    public static readonly BuildingLook Sawmill = new("BuildingSawmill", 5, 4, 6, BuildSawmill)
+    {
+        Pile = new(-1.65f, -1.4f), Machine = MachineParts.OfSawmill, Outlet = new(.35f, .8f, -.45f),
+    };
 
     public static readonly BuildingLook HirePost = new("BuildingHirePost", 4, 3, 1, (builder, _) => builder
         .At(-.7f, 0, 0).Box(.2f, 2.3f, .2f, Palette.Wood).At(.7f, 0, 0).Box(.2f, 2.3f, .2f, Palette.Wood)

@@ -25,7 +25,8 @@ public static class Hats
     public static readonly Solid Wide = new SolidBuilder()
         .At(0, -.09f, 0, roll: 4).Cone(.56f, .52f, .05f, 10, 0x4F6B4A, 0x5F7F58).At(0, -.05f, 0, roll: 4).Cone(.35f, .33f, .09f, 9, Palette.GoldDark)
         .At(0, .03f, 0, roll: 4).Cone(.33f, .22f, .2f, 9, 0x5F7F58, 0x6F9167)
-        .At(-.3f, 0, -.08f, roll: 32, pitch: -22).Cone(.04f, .1f, .3f, 4, Palette.Gold).At(-.46f, .25f, -.2f, roll: 46, pitch: -30).Cone(.1f, .01f, .24f, 4, Palette.Cream)
+        .At(-.3f, 0, -.08f, roll: 32, pitch: -22).Cone(.04f, .1f, .3f, 4, Palette.Gold)
+        .At(-.46f, .25f, -.2f, roll: 46, pitch: -30).Cone(.1f, .01f, .24f, 4, Palette.Cream)
         .Build("WideHat");
 
     public static readonly Solid Leather = new SolidBuilder()

@@ -15,7 +15,8 @@ public static class Chests
     public static readonly Solid Old = new SolidBuilder()
         .At(0, -.08f, 0, roll: 5).Add(Make("ChestWeathered", 0x9A8468, 0x9C5B3A))
         .At(-.42f, .78f, .12f).Ball(.2f, .4f, 5, Palette.Moss).At(-.16f, .82f, .2f).Ball(.13f, .4f, 8, Palette.LeafDark)
-        .At(.5f, 0, -.42f).Ball(.2f, .6f, 3, Palette.Moss).At(-.62f, 0, -.25f).Ball(.24f, .6f, 6, Palette.LeafDark).At(-.5f, 0, .4f).Ball(.22f, .7f, 9, Palette.Moss)
+        .At(.5f, 0, -.42f).Ball(.2f, .6f, 3, Palette.Moss).At(-.62f, 0, -.25f).Ball(.24f, .6f, 6, Palette.LeafDark)
+        .At(-.5f, 0, .4f).Ball(.22f, .7f, 9, Palette.Moss)
         .Build("ChestOld");
 
     public static readonly Solid GiftOpen = MakeOpen("ChestGiftOpen", Palette.Red, Palette.Gold);

@@ -18,7 +18,9 @@ public sealed class TriggerZone : Component
     /// <summary>Time after <see cref="SetFirstActivate"/> in which an entry doesn't count, in steps.</summary>
     private const int FirstEntrySteps = 20;
 
-    /// <summary>Time after it in which an entry counts only if the player steers, in steps: a building that has just appeared may push the hero aside.</summary>
+    /// <summary>
+    /// Time after it in which an entry counts only if the player steers, in steps: a building that has just appeared may push the hero aside.
+    /// </summary>
     private const int FirstSteeredSteps = 180;
 
     private readonly Subject<Unit> _onActivate = new();
@@ -131,7 +133,9 @@ public sealed class TriggerZone : Component
         _onShow.OnNext(value);
     }
 
-    /// <summary>Shows the zone at certain levels of a building, now and after each change. Whoever has paid for that level may stand where it appears.</summary>
+    /// <summary>
+    /// Shows the zone at certain levels of a building, now and after each change. Whoever has paid for that level may stand where it appears.
+    /// </summary>
     public void ShowAt(BuildingView building, Func<int, bool> levels)
     {
         Show(levels(building.Level));
@@ -202,7 +206,8 @@ public sealed class TriggerZone : Component
     private void AwaitStop(Body visitor)
     {
         var position = visitor.Transform.Position;
-        bool isStill = CanActivate && MayServe && !IsForButton && !_input.IsSteering && Vector3.Distance(position, _oldPosition) <= StopSpeed * Clock.StepLength;
+        bool isStill = CanActivate && MayServe && !IsForButton && !_input.IsSteering
+            && Vector3.Distance(position, _oldPosition) <= StopSpeed * Clock.StepLength;
         _oldPosition = position;
         ShowStillTime(isStill ? _stillTime + Clock.StepLength : 0);
         if (!isStill || _stillTime < stopToActivateTime)

@@ -52,7 +52,8 @@ public sealed class ReachRing(BlobShadow ring) : Component
             return false;
         float reach = hero.Blackboard.AttackDistance.Value, nearest = float.MaxValue;
         ring.Radius = reach / BlobShadow.RingSize;
-        var (place, enemies, buildings) = (hero.Transform.Position, _characters.Enemies, _characters.GetNearestBuildings(hero.Transform.Position, isEnemy: true));
+        var (place, enemies) = (hero.Transform.Position, _characters.Enemies);
+        var buildings = _characters.GetNearestBuildings(place, isEnemy: true);
         for (int i = 0; i < enemies.Count; i++)
         {
             if (!enemies[i].IsTowerCharacter && enemies[i].CanBeAttacked())

@@ -8,7 +8,8 @@ namespace Keepshore.Game.Services.Logging;
 
 /// <summary>Adds the versions, the level and the player's progress to log messages while a level runs.</summary>
 public sealed class RemoteLoggerCustomProperties(
-    IRemoteLogger logger, PlatformFacts facts, GameConfig config, IPelorin pelorin, IGameDataLoadController save, LevelSwitch levels) : IInitializable, IDisposable
+    IRemoteLogger logger, PlatformFacts facts, GameConfig config, IPelorin pelorin, IGameDataLoadController save, LevelSwitch levels)
+    : IInitializable, IDisposable
 {
     private readonly (string Name, Func<string> Value)[] _properties =
     [
