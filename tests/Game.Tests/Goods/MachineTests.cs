@@ -215,6 +215,24 @@ public sealed class MachineTests : IDisposable
     }
 
     [Fact]
+    public void TheOfferToSkipTimeEndsWithTheRecipe()
+    {
+        OpenSmithy(("Stone", 80), ("Wood", 80));
+        Window.slider.Value = 2;
+        Window.buttonCraft.Click();
+        _game.StepUntil(() => !Window.IsShow(), "the window to close");
+        _game.WalkTo(Desk.X, Desk.Z - 4);
+        _game.WalkTo(Desk);
+        _game.StepUntil(() => Pile(Smithy) == 1, "the first ingot");
+        var popup = _game.Get<UiTimerSpeedUpPopupView>();
+        _game.Press(Smithy.Object.FindNamed("Work")!.Find<Button>()!);
+        _game.StepUntil(() => popup.IsOpen, "the offer");
+        _game.StepUntil(() => Recipes.ActiveRecipe is null, "the last ingot");
+        // A later press would cost a ticket or gems for nothing.
+        Assert.False(popup.IsOpen);
+    }
+
+    [Fact]
     public void ASlotOffersTheLastRecipeThatThePlayersLevelAllows()
     {
         var table = _game.Get<GameConfig>().GetRecipesData();

@@ -47,6 +47,9 @@ public sealed class RecipeDesk(TriggerZone zone, Button speedUp) : Component
         zone.OnActivate.Subscribe(_ => OpenWindow()).TiedTo(this);
         zone.OnDeactivate.Subscribe(_ => _window.Close()).TiedTo(this);
         speedUp.Clicked.Subscribe(_ => OpenPopup()).TiedTo(this);
+        // At once, so that nobody pays for time when there is nothing left to make.
+        _building.Entity.ResourceRecipes.Data.OnChange.Where(recipe => recipe is null && _popup.IsActive(_popupProduct)).Subscribe(_ => _popup.Close())
+            .TiedTo(this);
     }
 
     protected override void OnUpdate()
@@ -78,8 +81,6 @@ public sealed class RecipeDesk(TriggerZone zone, Button speedUp) : Component
         if (Recipe is { } recipe)
             _popup.UpdateTimer((int)(recipe.RunsLeft * recipe.ProduceTime - (long)_building.Entity.ProductionCurrency.AccumulatedTime),
                 (int)(recipe.Runs * recipe.ProduceTime));
-        else
-            _popup.Close();
     }
 
     /// <summary>
