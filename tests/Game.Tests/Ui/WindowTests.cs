@@ -1,11 +1,16 @@
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Timing;
+using Keepshore.Game.Battle.Islands;
+using Keepshore.Game.Battle.Map;
+using Keepshore.Game.Characters.Soldiers;
+using Keepshore.Game.Monetization.Rewarded;
 using Keepshore.Game.Services;
 using Keepshore.Game.Shell.Settings;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Localization;
 using Keepshore.Game.Ui.Widgets;
+using Keepshore.Playtest.Players;
 using R3;
 using Xunit;
 
@@ -145,5 +150,23 @@ public sealed class WindowTests : IDisposable
         }
 
         Assert.Empty(faults);
+    }
+
+    /// <summary>These stay open beside the hero while the player is in the settings.</summary>
+    [Fact]
+    public void PanelsBesideTheHeroFollowTheLanguage()
+    {
+        using var game = new GameFixture(stage: PreparedGame.LateGame);
+        game.Arrive();
+        var (journey, offer, squads) = (game.Get<UiBattleActivateView>(), game.Get<UiOfferResourcesButtonView>(), game.Get<UiSquadSelectView>());
+        game.Put(game.Building("BuildingPier").Object.Require<StartBattleTriggerZone>().TriggerZone.Transform.Position);
+        game.StepUntil(() => journey.IsShow() && offer.root.IsActive, "the journey and the offer");
+        string gain = offer.text.Text;
+        game.Get<ILocalizationProvider>().ChangeLanguage("German");
+        Assert.Equal(("Segel setzen", gain.Replace('.', ',')), (journey.textTravel.Text, offer.text.Text));
+        game.Put(game.Building("BuildingMilitia").Entity.ProduceZone.Data.TriggerZoneActivate.Transform.Position);
+        game.StepUntil(squads.IsShow, "the militia");
+        game.Get<ILocalizationProvider>().ChangeLanguage("English");
+        Assert.Equal("Militia", squads.collectionCharacterSelectItems.GetItems()[0].textCaption.Text);
     }
 }

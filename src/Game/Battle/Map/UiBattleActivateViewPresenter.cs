@@ -33,6 +33,7 @@ public sealed class UiBattleActivateViewPresenter(
         View.buttonBattleActivateBattle.Clicked.Subscribe(_ => BattleActivateFromUi()).TiedTo(Disposables);
         View.buttonBattleActivateTravel.Clicked.Subscribe(_ => TravelActivate()).TiedTo(Disposables);
         map.OnBattleActivateMap.Subscribe(_ => RememberStart()).TiedTo(Disposables);
+        Localization.OnChangeLanguage.Subscribe(_ => WriteDestination()).TiedTo(Disposables);
         ballista.OnShow.Where(_ => IsShow()).Subscribe(_ => Close()).TiedTo(Disposables);
     }
 
@@ -41,7 +42,7 @@ public sealed class UiBattleActivateViewPresenter(
         _recentUntil = 0;
         View.buttonBattleActivateBattle.Object.IsActive = !isTravel;
         View.buttonBattleActivateTravel.Object.IsActive = isTravel;
-        View.textTravel.Text = Translate(scenes.IsTravelLevel ? "ui_result_home" : "battle_sail");
+        WriteDestination();
         _startBattleTrigger = startBattleTrigger;
         canvases.Presses.Focus.Main = isTravel ? View.buttonBattleActivateTravel : View.buttonBattleActivateBattle;
         ShowWithAnimation();
@@ -60,6 +61,8 @@ public sealed class UiBattleActivateViewPresenter(
     public override void ShowWithAnimation(Action? complete = null) => View.ShowAnimation(this, complete);
 
     public override void HideWithAnimation(Action? complete = null) => View.HideAnimation(this, complete);
+
+    private void WriteDestination() => View.textTravel.Text = Translate(scenes.IsTravelLevel ? "ui_result_home" : "battle_sail");
 
     private void BattleActivateFromUi()
     {

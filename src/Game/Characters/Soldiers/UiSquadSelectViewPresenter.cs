@@ -17,6 +17,11 @@ public sealed class UiSquadSelectViewPresenter(
         base.Initialize();
         View.StartHidden(Close);
         SignalBus.GetStream<SignalLevelStart>().Take(1).Subscribe(_ => FollowZones()).TiedTo(Disposables);
+        Localization.OnChangeLanguage.Subscribe(_ =>
+        {
+            foreach (var item in View.collectionCharacterSelectItems.GetItems())
+                Describe(item);
+        }).TiedTo(Disposables);
     }
 
     public void Tick()

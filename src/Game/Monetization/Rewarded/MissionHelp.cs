@@ -29,9 +29,9 @@ public sealed class MissionHelp(
     public MissionHelpOffer? Choose()
     {
         if (WantsBoost)
-            return new MissionHelpOffer(BuffVisualData.Of(assets, Boost)?.icon,
-                config.GetConfigBuffsData().Get(Boost)!.GetVariables<IncreaseObjectDamageVariable>().Growth, Goods: null);
-        return ChooseGoods() is { } goods ? new MissionHelpOffer(goods.Reward.Currency?.icon, $"+{goods.Reward.Amount.ToFormatNumber()}", goods) : null;
+            return new MissionHelpOffer(BuffVisualData.Of(assets, Boost)?.icon, Goods: null,
+                config.GetConfigBuffsData().Get(Boost)!.GetVariables<IncreaseObjectDamageVariable>().Growth);
+        return ChooseGoods() is { } goods ? new MissionHelpOffer(goods.Reward.Currency?.icon, goods) : null;
     }
 
     /// <summary>Returns what the goal needs if that can be offered, otherwise the default currency. The amount grows with the player.</summary>
@@ -50,4 +50,9 @@ public sealed class MissionHelp(
 
 /// <summary>Help for the current goal, as a button shows it.</summary>
 /// <param name="Goods">Null for a harvest boost.</param>
-public sealed record MissionHelpOffer(Picture? Icon, string Text, UiOfferDataChest? Goods);
+/// <param name="Growth">By how much a boost raises the harvest.</param>
+public sealed record MissionHelpOffer(Picture? Icon, UiOfferDataChest? Goods, string Growth = "")
+{
+    /// <summary>The gain, as it is written in the present language.</summary>
+    public string Text => Goods is null ? Growth : $"+{Goods.Reward.Amount.ToFormatNumber()}";
+}

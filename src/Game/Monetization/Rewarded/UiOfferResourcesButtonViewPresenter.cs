@@ -46,6 +46,7 @@ public sealed class UiOfferResourcesButtonViewPresenter(
         missions.OnShowMissionInfo.Where(_ => Settings.RwUiOfferForceOnMission)
             .Subscribe(_ => tweens.RealDelay(Settings.RwUiOfferMissionDelay, () => AppearUnlessRecent(Settings.RwUiOfferCooldownTimeMission))
                 .TiedTo(View)).TiedTo(Disposables);
+        Localization.OnChangeLanguage.Subscribe(_ => View.text.Text = _offer?.Text ?? "").TiedTo(Disposables);
         sale.OnPaid(() => Giver).Subscribe(Give).TiedTo(Disposables);
         sale.OnClose.Where(_ => State.IsActive && !_isShown).Subscribe(_ => ShowAgain()).TiedTo(Disposables);
     }
