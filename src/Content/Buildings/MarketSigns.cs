@@ -3,15 +3,20 @@ using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Tweens;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Goods.Trade;
+using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
+using Keepshore.Game.Visuals.Clips;
 
 namespace Keepshore.Content.Buildings;
 
 /// <summary>The signs over stalls and customers.</summary>
 public static class MarketSigns
 {
+    private const string Body = "Body";
+
     /// <summary>
     /// Makes the sign over a customer: what he wants or has to pay, and the progress of the service. A red badge says that the good is missing.
     /// </summary>
@@ -59,13 +64,18 @@ public static class MarketSigns
     }
 
     /// <summary>Makes the sign over an empty stall that asks for a good.</summary>
-    public static SceneObject Wanted(SceneObject building, string good, Vector3 place)
+    public static UiView Wanted(SceneObject building, string good, Vector3 place)
     {
         var sign = building.Add(WorldSigns.AtBuilding("Wanted", 140, 140, place.Y).At(place));
-        sign.Add(new SceneObject("Plate", Rect.Filling(14, 14, 14, 14), new Image(Looks.Card)));
-        sign.Add(new SceneObject("Good", Rect.Filling(22, 22, 22, 22), Icons.Of(new ModelPicture(() => Pieces.Of(good)))));
-        sign.Add(new SceneObject("Missing", Rect.At(1, 1, 50, 50), new Image(Looks.RedBadge)))
+        sign.IsActive = false;
+        var body = sign.Add(new SceneObject(Body, Rect.Filling()));
+        body.Add(new SceneObject("Plate", Rect.Filling(14, 14, 14, 14), new Image(Looks.Card)));
+        body.Add(new SceneObject("Good", Rect.Filling(22, 22, 22, 22), Icons.Of(new ModelPicture(() => Pieces.Of(good)))));
+        body.Add(new SceneObject("Missing", Rect.At(1, 1, 50, 50), new Image(Looks.RedBadge)))
             .Add(new SceneObject("Mark", Rect.Filling(4, 2, 4, 2), Texts.Light(Texts.Small, "!")));
-        return sign;
+        sign.Add(new OvroAnimator(
+            new KeyedClip("show", new OvroAnimationClip(.35f, OvroNodes.Swell(Body, static share => .2f + .8f * Eases.OutBack(share)))),
+            new KeyedClip("hide", new OvroAnimationClip(.2f, OvroNodes.Swell(Body, static share => 1 - .8f * Eases.InQuad(share))))));
+        return sign.Add(new UiView());
     }
 }

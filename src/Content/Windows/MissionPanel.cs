@@ -26,7 +26,7 @@ public static class MissionPanel
 
     /// <summary>A reward that waits swells a little from time to time.</summary>
     private static readonly KeyedClip Beckon = new("beckon",
-        new OvroAnimationClip(.6f, Swell(static share => 1 + .03f * MathF.Sin(share * MathF.PI))) { Delay = 3, Loop = true });
+        new OvroAnimationClip(.6f, OvroNodes.Swell(Body, static share => 1 + .03f * MathF.Sin(share * MathF.PI))) { Delay = 3, Loop = true });
 
     private static readonly Template<UiMissionResourceItem> Cost = new(nameof(UiMissionResourceItem), static () =>
     {
@@ -134,11 +134,5 @@ public static class MissionPanel
     }
 
     private static KeyedClip Clip(string key, float seconds, Func<float, float> size, float startAlpha)
-        => new(key, new OvroAnimationClip(seconds, OvroNodes.Fade(Body, startAlpha, 1), Swell(size)) { CompleteOnKill = true });
-
-    private static OvroAnimationNode Swell(Func<float, float> size) => root =>
-    {
-        var body = root.FindPath(Body)!.Transform;
-        return share => body.LocalScale = new Vector3(size(share));
-    };
+        => new(key, new OvroAnimationClip(seconds, OvroNodes.Fade(Body, startAlpha, 1), OvroNodes.Swell(Body, size)) { CompleteOnKill = true });
 }

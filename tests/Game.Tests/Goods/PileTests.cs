@@ -8,6 +8,7 @@ using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Goods.Piles;
 using Keepshore.Game.Goods.Workers;
 using Keepshore.Game.Platform;
+using Keepshore.Game.Services.Pools;
 using Keepshore.Game.Tests.Characters;
 using Xunit;
 
@@ -98,6 +99,22 @@ public sealed class PileTests : IDisposable
         while (_pile.Take() is { } piece)
             taken += piece.Amount.Amount;
         Assert.Equal((all, 0, 0), (taken, _pile.Stock.Total, _pile.Count));
+    }
+
+    [Fact]
+    public void SoldGoodsShrinkAwayWhereasTakenOnesLeaveAtOnce()
+    {
+        _pile.Restore([_game.MakeAmount("Grain", 4)]);
+        _game.Wait(.5f);
+        _pile.Take();
+        Assert.Equal(3, CountVisible());
+        _pile.Stock.Take("Grain", 2);
+        _game.Wait(.1f);
+        Assert.Equal((1, 3), (_pile.Count, CountVisible()));
+        _game.Wait(.2f);
+        Assert.Equal(1, CountVisible());
+
+        int CountVisible() => _pile.Object.FindAll<LootAnimation>().Count;
     }
 
     [Fact]

@@ -50,6 +50,24 @@ public sealed class TradeTests : IDisposable
         Game.StepUntil(() => _town.GetAmount("RegularCoins") == coins + 18, "the coins");
     }
 
+    [Fact]
+    public void TheSignOfAnEmptyTentLeavesAndReturnsWithAClip()
+    {
+        Raise("BuildingTradeTent");
+        var sign = Tent.IconStand;
+        Assert.True(sign.IsShow());
+        Game.Wait(.5f);
+        foreach (float wait in (float[])[.1f, .5f])
+        {
+            Tent.Stock.Add("Wood", 1);
+            Game.Wait(wait);
+            Assert.Equal(wait < .2f, sign.IsShow());
+            Tent.Stock.Take("Wood", 1);
+            Game.Wait(.5f);
+            Assert.Equal((true, 1), (sign.IsShow(), sign.Object.Children[0].Transform.LocalScale.X));
+        }
+    }
+
     /// <summary>Goods that reach him later, such as a reward, wait until he comes again. The tent holds 15 logs.</summary>
     [Fact]
     public void TheTentTakesGoodsUntilTheHeroHasNoMore()
@@ -173,7 +191,7 @@ public sealed class TradeTests : IDisposable
         Game.Arrive();
         _town["BuildingCounter"].LevelUp(1);
         var counter = _town["BuildingCounter"].Object.Require<OcCounter>();
-        Assert.All(counter.Zones.Select(static zone => zone.Object).Append(counter.IconStand).Append(counter.UiBuildingMarketCapacityView.Object),
+        Assert.All(counter.Zones.Select(static zone => zone.Object).Append(counter.IconStand.Object).Append(counter.UiBuildingMarketCapacityView.Object),
             static part => Assert.False(part.IsActive));
     }
 

@@ -160,7 +160,7 @@ public sealed class StockFormation : Component
         for (int i = 0; i < _pieces.Count; i++)
         {
             if (!TryKeep(_pieces[i].Good))
-                Remove(i--);
+                Shrink(i--);
         }
         foreach (var (good, _, missing) in _shares)
         {
@@ -214,11 +214,25 @@ public sealed class StockFormation : Component
         _pieces.Add(new PlacedPiece(good, piece));
     }
 
-    private void Remove(int index)
+    private void Remove(int index) => Release(PickUp(index));
+
+    /// <summary>Removes a piece whose goods were used up or sold. What was taken flies away instead.</summary>
+    private void Shrink(int index)
+    {
+        var piece = PickUp(index);
+        _tweens.Scale(piece, .01f, SettleTime).Ease(Eases.InQuad).TiedTo(piece).Then(() => Release(piece));
+    }
+
+    private LootAnimation PickUp(int index)
     {
         var piece = _pieces[index].Piece;
         _pieces.RemoveAt(index);
         _tweens.KillAll(piece);
+        return piece;
+    }
+
+    private void Release(LootAnimation piece)
+    {
         piece.Object.SetParent(null);
         _loot.Release(piece);
     }

@@ -52,7 +52,7 @@ public abstract class ACurrencyGroupCollectSystem<TStall, TComponent>(
 
     private static void UpdateSigns(CurrencyGroupBuilding stall)
     {
-        stall.IconStand.IsActive = stall.Level > 0 && stall.Stock.Total == 0;
+        stall.IsWanting = stall.Level > 0 && stall.Stock.Total == 0;
         if (stall.PlayerActivateTriggerZone.IsActive)
             stall.UiBuildingMarketCapacityView.Draw(stall.Goods, stall.Stock);
     }

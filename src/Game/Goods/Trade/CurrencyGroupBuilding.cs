@@ -5,6 +5,7 @@ using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Services.Utilities;
+using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Goods.Trade;
 
@@ -39,8 +40,24 @@ public abstract class CurrencyGroupBuilding : ObjectComponent
 
     public required UiBuildingMarketCapacityView UiBuildingMarketCapacityView { get; init; }
 
-    /// <summary>Sign that is shown while the finished building has no goods.</summary>
-    public required SceneObject IconStand { get; init; }
+    /// <summary>Sign that asks for goods.</summary>
+    public required UiView IconStand { get; init; }
+
+    /// <summary>Whether the finished building has no goods and asks for some.</summary>
+    public bool IsWanting
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            if (value)
+                IconStand.AnimationShow();
+            else
+                IconStand.AnimationHide();
+        }
+    }
 
     /// <summary>Zones that are closed until the building is built.</summary>
     public virtual IReadOnlyList<TriggerZone> Zones => [PlayerActivateTriggerZone, CollectTriggerZone];

@@ -86,7 +86,6 @@ public sealed class OcCounter : CurrencyGroupBuilding
             return;
         }
         _log.Error($"{nameof(OcCounter)} Init error data for building : {Object.Name}");
-        IconStand.IsActive = false;
         UiBuildingMarketCapacityView.Hide();
         foreach (var zone in Zones)
             zone.ShowSimple(false);

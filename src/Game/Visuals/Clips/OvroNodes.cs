@@ -23,6 +23,11 @@ public static class OvroNodes
         ? progress => thing.Alpha = float.Lerp(from, to, Math.Clamp(progress, 0, 1))
         : Nothing;
 
+    /// <param name="size">Returns the part's size for the clip's progress.</param>
+    public static OvroAnimationNode Swell(string path, Func<float, float> size) => root => root.FindPath(path)?.Transform is { } part
+        ? progress => part.LocalScale = new Vector3(size(progress))
+        : Nothing;
+
     /// <summary>Tints the models of a part, and its image or label.</summary>
     public static OvroAnimationNode Colour(string path, Colour from, Colour to) => root =>
     {
