@@ -56,5 +56,8 @@ public sealed class UiNotificationOk : UiViewCanvasGroup
     public required Button buttonOk { get; init; }
     public required Button buttonCloseBg { get; init; }
 
-    public sealed class Factory(IServices services, Template<UiNotificationOk> template) : TemplateFactory<UiNotificationOk>(services, template);
+    public sealed class Factory(IServices services, Template<UiNotificationOk> template)
+    {
+        public UiNotificationOk Create(SceneObject parent) => services.Copy(template, parent);
+    }
 }

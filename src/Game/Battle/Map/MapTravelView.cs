@@ -95,7 +95,10 @@ public sealed class MapTravelView : Component
 
     protected override void OnCreated() => _startPosition = cameraMap.Transform.Position;
 
-    public sealed class Factory(IServices services, Template<MapTravelView> template) : TemplateFactory<MapTravelView>(services, template);
+    public sealed class Factory(IServices services, Template<MapTravelView> template)
+    {
+        public MapTravelView Create(SceneObject? parent = null) => services.Copy(template, parent);
+    }
 }
 
 /// <summary>One castle in the row. Each of its parts is optional.</summary>
