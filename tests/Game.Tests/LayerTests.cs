@@ -52,9 +52,14 @@ public sealed partial class LayerTests
         string game = Path.GetFullPath("../../src/Game", Path.GetDirectoryName(PathOfThisFile())!);
         var folders = Directory.EnumerateDirectories(game).Select(static path => Path.GetFileName(path)).Where(static name => name is not ("bin" or "obj"));
         Assert.Equal(Order.Order(), folders.Order());
+        // A name can also begin with the folder, without the namespaces before it.
+        var parts = (from folder in Order
+                     from path in Directory.EnumerateFileSystemEntries(Path.Combine(game, folder))
+                     select $"{folder}.{Path.GetFileNameWithoutExtension(path)}").ToHashSet();
         var against = from folder in Order
                       from file in Directory.EnumerateFiles(Path.Combine(game, folder), "*.cs", SearchOption.AllDirectories)
-                      from used in UsedFolder().Matches(File.ReadAllText(file)).Select(static match => match.Groups[1].Value).Distinct()
+                      from used in Name().Matches(File.ReadAllText(file)).Where(name => name.Groups["game"].Success || parts.Contains(name.Value))
+                          .Select(static name => name.Groups["folder"].Value).Distinct()
                       where Array.IndexOf(Order, used) > Array.IndexOf(Order, folder)
                       select $"{folder}/{Path.GetFileNameWithoutExtension(file)} uses {used}";
         // A new one is a mistake, and one that is gone leaves the list.
@@ -63,6 +68,6 @@ public sealed partial class LayerTests
 
     private static string PathOfThisFile([CallerFilePath] string path = "") => path;
 
-    [GeneratedRegex(@"\bKeepshore\.Game\.(\w+)")]
-    private static partial Regex UsedFolder();
+    [GeneratedRegex(@"(?<game>\bKeepshore\.Game\.)(?<folder>\w+)|(?<![\w.])(?<folder>[A-Z]\w+)\.[A-Z]\w+")]
+    private static partial Regex Name();
 }
