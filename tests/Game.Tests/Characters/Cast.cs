@@ -3,6 +3,7 @@ using Keepshore.Engine.Behaviour;
 using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Targets;
 using Keepshore.Game.Data.Config;
 
 namespace Keepshore.Game.Tests.Characters;
@@ -18,7 +19,7 @@ internal sealed class Cast(GameFixture game)
     {
         foreach (var enemy in Controller.Enemies.ToArray())
             enemy.Object.Destroy();
-        foreach (var building in Controller.GetNearestBuildings(default, isEnemy: true).ToArray())
+        foreach (var building in game.Get<ITargetBuildingProvider>().GetEnemyTarget(isEnemy: true).ToArray())
             building.Object.Destroy();
     }
 

@@ -1,4 +1,5 @@
 using Keepshore.Game.Characters.Harvest;
+using Keepshore.Game.Characters.Targets;
 
 namespace Keepshore.Game.Characters.Attacks;
 
@@ -6,6 +7,7 @@ namespace Keepshore.Game.Characters.Attacks;
 public abstract class AttackSetting : IDisposable
 {
     private CharactersHelper _helper = null!;
+    private ITargetBuildingProvider _buildings = null!;
     private Tween _startAttackTween;
 
     protected ICharactersController Characters { get; private set; } = null!;
@@ -13,9 +15,12 @@ public abstract class AttackSetting : IDisposable
     protected TweenSystem Tweens { get; private set; } = null!;
     protected Random Random { get; private set; } = null!;
 
-    public void Construct(ICharactersController characters, ICollectedResourceController resources, CharactersHelper helper, TweenSystem tweens, Random random)
+    public void Construct(
+        ICharactersController characters, ITargetBuildingProvider buildings, ICollectedResourceController resources, CharactersHelper helper,
+        TweenSystem tweens, Random random)
     {
         Characters = characters;
+        _buildings = buildings;
         Resources = resources;
         _helper = helper;
         Tweens = tweens;
@@ -73,7 +78,7 @@ public abstract class AttackSetting : IDisposable
     /// <param name="isEnemy">Whether the attacker belongs to the enemy.</param>
     protected void AddBuildings(List<ITargetDamage> into, Vector3 centre, bool isEnemy, float range)
     {
-        foreach (var building in Characters.GetNearestBuildings(centre, !isEnemy))
+        foreach (var building in _buildings.GetEnemyTarget(!isEnemy))
         {
             if (Vector3.Distance(building.Transform.Position, centre) <= range)
                 into.Add(building);

@@ -1,4 +1,5 @@
 using Keepshore.Engine.Solids;
+using Keepshore.Game.Characters.Targets;
 using Keepshore.Game.Services.Scenes;
 
 namespace Keepshore.Game.Characters.Hero;
@@ -20,14 +21,15 @@ public sealed class ReachRing(BlobShadow ring) : Component
     private const float AppearTime = .9f, VanishTime = .2f;
 
     private ICharactersController _characters = null!;
+    private ITargetBuildingProvider _buildings = null!;
     private Clock _clock = null!;
     private Colour _colour;
     private bool _isNeeded;
     private float _share;
 
-    public void Construct(ICharactersController characters, ISceneController scenes, Clock clock)
+    public void Construct(ICharactersController characters, ITargetBuildingProvider buildings, ISceneController scenes, Clock clock)
     {
-        _characters = characters;
+        (_characters, _buildings) = (characters, buildings);
         _clock = clock;
         Object.IsActive = scenes.IsTravelLevel;
         _colour = ring.Line;
@@ -52,8 +54,7 @@ public sealed class ReachRing(BlobShadow ring) : Component
             return false;
         float reach = hero.Blackboard.AttackDistance.Value, nearest = float.MaxValue;
         ring.Radius = reach / BlobShadow.RingSize;
-        var (place, enemies) = (hero.Transform.Position, _characters.Enemies);
-        var buildings = _characters.GetNearestBuildings(place, isEnemy: true);
+        var (place, enemies, buildings) = (hero.Transform.Position, _characters.Enemies, _buildings.GetEnemyTarget(isEnemy: true));
         for (int i = 0; i < enemies.Count; i++)
         {
             if (!enemies[i].IsTowerCharacter && enemies[i].CanBeAttacked())

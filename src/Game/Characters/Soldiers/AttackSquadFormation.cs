@@ -126,7 +126,7 @@ public sealed class AttackSquadFormation : Component
     private ISceneItem? FindTarget()
     {
         var enemy = _controller.Enemies.Where(static enemy => enemy.CanBeAttacked()).MinBy(enemy => (enemy.IsTowerCharacter, WayTo(enemy)));
-        var building = _controller.GetNearestBuildings(_landing, isEnemy: true).MinBy(WayTo);
+        var building = _services.Buildings.GetEnemyTarget(isEnemy: true).MinBy(WayTo);
         return building is null || enemy is not null && WayTo(enemy) < WayTo(building) ? enemy : building;
     }
 

@@ -122,14 +122,12 @@ public sealed class SetBuildingTarget(
     /// <summary>Interval between two searches, in frames of 1/30 second.</summary>
     private const int SearchInterval = 16;
 
-    private ICharactersController _controller = null!;
     private bool _isAtWar;
 
     protected override void OnSetUp()
     {
         base.OnSetUp();
-        _controller = charactersController.Value;
-        _isAtWar = !isEnemy.Value && _controller.SceneController.IsTravelLevel;
+        _isAtWar = !isEnemy.Value && charactersController.Value.SceneController.IsTravelLevel;
     }
 
     protected override Progress OnStep()
@@ -140,8 +138,8 @@ public sealed class SetBuildingTarget(
     }
 
     private OcBuildingTarget? Choose(Vector3 from)
-        => Nearest(from, _controller.GetNearestPriorityBuildings(isEnemy: true))
-            ?? Nearest(from, _controller.GetNearestBuildings(from, isEnemy: true));
+        => Nearest(from, Character.Services.Buildings.GetNearestPriorityBuildings(isEnemy: true))
+            ?? Nearest(from, Character.Services.Buildings.GetEnemyTarget(isEnemy: true));
 
     /// <summary>Returns the nearest building by route.</summary>
     private OcBuildingTarget? Nearest(Vector3 from, IReadOnlyList<OcBuildingTarget> buildings)
