@@ -47,44 +47,10 @@ internal sealed class Session : IPlayedSession
     private readonly Lifetime _lifetime;
     private readonly QuitSignals _quitSignals;
 
-    private Session(Options options, Clock clock, string folder, Lifetime lifetime)
+    private Session(GameLoop loop, Application application, GameWindow window, Lifetime lifetime)
     {
-        _lifetime = lifetime;
-        ReserveMemory();
-        // Opening the window and drawing its first frame take as long as the start of the game, so both run at the same time.
-        var content = new PreparedContent();
-        var loops = Task.Run(() => MakeLoops(options, clock));
-        // Has a thread of its own, because it would wait for the few threads of the pool.
-        var start = Task.Factory.StartNew(() =>
-        {
-            var (_, game, _) = loops.GetAwaiter().GetResult();
-            return (StartGame(game, content, options, folder), CultureInfo.CurrentUICulture);
-        }, CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
-        var window = new NativeWindow(new WindowOptions("Keepshore", options.Width, options.Height, options.Frames, options.IsScripted, options.Shots,
-            options.IsFast, !options.IsPlain, Folders.Icon)).TiedTo(_lifetime);
-        (var firstPicture, Loop, var fonts) = loops.GetAwaiter().GetResult();
-        fonts.TiedTo(_lifetime);
-        var picture = firstPicture.Draw(window).TiedTo(_lifetime);
-        var sound = new SoundDevice().TiedTo(_lifetime);
-        // The game goes on in this thread, in the player's language.
-        (var application, CultureInfo.CurrentUICulture) = start.GetAwaiter().GetResult();
-        Application = application.TiedTo(_lifetime);
-        Window = new GameWindow(Loop, window, fonts).TiedTo(_lifetime);
-        Loop.Log.Info($"[{nameof(Session)}] Graphics: {Loop.Screen.Graphics}");
-        _quitSignals = new QuitSignals(Window);
-        Window.Focus.Subscribe(Application.SetFocus).TiedTo(_lifetime);
-        Application.Project.Get<WindowState>().CloseRequested.Subscribe(_ => Window.Close()).TiedTo(_lifetime);
-        ConnectDevices(options);
-        var speakers = new Speakers(sound, Loop.Sounds, Loop.Scene, Window.Focus).TiedTo(_lifetime);
-        Window.Add(speakers);
-        FadeOut(picture, options);
-        // Collects the garbage of building a level while nothing moves yet. Otherwise the game would stop for it later.
-        Application.Project.Get<SignalBus>().GetStream<SignalLevelStart>().Subscribe(static _ => GC.Collect()).TiedTo(_lifetime);
-        Loop.Tweens.RealDelay(FirstFramesTime, () =>
-        {
-            ReleaseMemory();
-            ComputeSounds(speakers);
-        });
+        (Loop, Application, Window, _lifetime) = (loop, application, window, lifetime);
+        _quitSignals = new QuitSignals(window);
     }
 
     public GameLoop Loop { get; }
@@ -110,7 +76,7 @@ internal sealed class Session : IPlayedSession
         folderLock.TiedTo(lifetime);
         try
         {
-            return new Session(options, clock, folder, lifetime);
+            return Start(options, clock, folder, lifetime);
         }
         catch (Exception e)
         {
@@ -140,6 +106,37 @@ internal sealed class Session : IPlayedSession
 
     void IPlayedSession.TakePicture(string name) => Window.Shots.Take(name);
 
+    /// <summary>Opens the window while the game starts on other threads, then connects them.</summary>
+    private static Session Start(Options options, Clock clock, string folder, Lifetime lifetime)
+    {
+        ReserveMemory();
+        // Opening the window and drawing its first frame take as long as the start of the game, so both run at the same time.
+        var content = new PreparedContent();
+        var loops = Task.Run(() => MakeLoops(options, clock));
+        // Has a thread of its own, because it would wait for the few threads of the pool.
+        var start = Task.Factory.StartNew(() =>
+        {
+            var (_, game, _) = loops.GetAwaiter().GetResult();
+            return (StartGame(game, content, options, folder), CultureInfo.CurrentUICulture);
+        }, CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
+        var native = new NativeWindow(new WindowOptions("Keepshore", options.Width, options.Height, options.Frames, options.IsScripted, options.Shots,
+            options.IsFast, !options.IsPlain, Folders.Icon)).TiedTo(lifetime);
+        var (firstPicture, loop, fonts) = loops.GetAwaiter().GetResult();
+        fonts.TiedTo(lifetime);
+        var picture = firstPicture.Draw(native).TiedTo(lifetime);
+        var sound = new SoundDevice().TiedTo(lifetime);
+        // The game goes on in this thread, in the player's language.
+        (var application, CultureInfo.CurrentUICulture) = start.GetAwaiter().GetResult();
+        application.TiedTo(lifetime);
+        var session = new Session(loop, application, new GameWindow(loop, native, fonts).TiedTo(lifetime), lifetime);
+        session.ConnectWindow();
+        session.ConnectDevices(options);
+        loop.Tweens.RealDelay(FirstFramesTime, ReleaseMemory);
+        session.ConnectSound(sound);
+        session.FadeOut(picture, options);
+        return session;
+    }
+
     /// <summary>Keeps the garbage collector from delaying the start, until <see cref="ReleaseMemory"/>.</summary>
     private static void ReserveMemory()
     {
@@ -153,7 +150,6 @@ internal sealed class Session : IPlayedSession
     /// <summary>Makes what the loading screen and the game need before the window is open.</summary>
     private static (FirstPicture Picture, GameLoop Game, Fonts Fonts) MakeLoops(Options options, Clock clock)
     {
-        // Created before the game's loop, because unhandled errors in streams go to the loop that was created last.
         var firstPicture = new FirstPicture(new Vector2(options.Width, options.Height));
         PrintLog(firstPicture.Log, options);
         var fonts = new Fonts();
@@ -180,6 +176,15 @@ internal sealed class Session : IPlayedSession
         };
     }
 
+    private void ConnectWindow()
+    {
+        Loop.Log.Info($"[{nameof(Session)}] Graphics: {Loop.Screen.Graphics}");
+        Window.Focus.Subscribe(Application.SetFocus).TiedTo(_lifetime);
+        Application.Project.Get<WindowState>().CloseRequested.Subscribe(_ => Window.Close()).TiedTo(_lifetime);
+        // Collects the garbage of building a level while nothing moves yet. Otherwise the game would stop for it later.
+        Application.Project.Get<SignalBus>().GetStream<SignalLevelStart>().Subscribe(static _ => GC.Collect()).TiedTo(_lifetime);
+    }
+
     private void ConnectDevices(Options options)
     {
         var devices = new DeviceReader(Loop.Input.Frame, Window.Focus).TiedTo(_lifetime);
@@ -189,6 +194,13 @@ internal sealed class Session : IPlayedSession
             Window.Add(devices);
             new ScreenAwake(Window.Focus).TiedTo(_lifetime);
         }
+    }
+
+    private void ConnectSound(SoundDevice device)
+    {
+        var speakers = new Speakers(device, Loop.Sounds, Loop.Scene, Window.Focus).TiedTo(_lifetime);
+        Window.Add(speakers);
+        Loop.Tweens.RealDelay(FirstFramesTime, () => ComputeSounds(speakers));
     }
 
     /// <summary>Lets the picture of the loading screen disappear. Scripts take pictures of the first frames, so there it is gone at once.</summary>

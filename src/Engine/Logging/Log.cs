@@ -21,6 +21,9 @@ public sealed class Log
     /// <summary>Whether the terminal shows an entry.</summary>
     public bool Prints(LogEntry entry) => IsVerbose || entry.Kind >= LogKind.Error;
 
+    /// <summary>Logs the exceptions of all streams from now on. The process has one handler for them, so the last caller gets them.</summary>
+    public void HearStreams() => ObservableSystem.RegisterUnhandledExceptionHandler(Exception);
+
     public void Info(string text) => Write(LogKind.Info, text);
 
     public void Warning(string text) => Write(LogKind.Warning, text);

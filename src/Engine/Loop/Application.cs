@@ -25,6 +25,7 @@ public sealed class Application : IStepped, IDisposable
         _clock = loop.Clock;
         _log = loop.Log;
         _assets = assets;
+        _log.HearStreams();
         _project = new Container(_scene, _log, [new EngineInstaller(loop, assets, _levels, _window), .. installers]);
         _scene.Injector = _project;
         _project.MakeServices();

@@ -14,7 +14,6 @@ using Keepshore.Engine.Sounds;
 using Keepshore.Engine.Timing;
 using Keepshore.Engine.Triggers;
 using Keepshore.Engine.Tweens;
-using R3;
 
 namespace Keepshore.Engine.Loop;
 
@@ -41,8 +40,6 @@ public sealed class GameLoop
         Input = new InputSystem(Canvases.Presses, Screen, Control);
         Sounds = new SoundSystem(Scene);
         Clock.GameTimers.OnFault = Clock.RealTimers.OnFault = Log.Exception;
-        // The process has one such handler; it belongs to the newest game.
-        ObservableSystem.RegisterUnhandledExceptionHandler(Log.Exception);
     }
 
     public Log Log { get; }

@@ -1,5 +1,5 @@
 using Keepshore.Engine.Composition;
-using Keepshore.Engine.Loop;
+using Keepshore.Engine.Logging;
 using R3;
 using Xunit;
 
@@ -68,8 +68,8 @@ public sealed class SignalBusTests
     [Fact]
     public void AnExceptionOfAHandlerIsLoggedAndDoesNotStopOthers()
     {
-        // A game loop logs the exceptions of all streams.
-        var log = new GameLoop().Log;
+        var log = new Log();
+        log.HearStreams();
         var lines = new List<string>();
         log.Entries.Subscribe(entry => lines.Add(entry.Text));
         Hear(_level, "a", () => int.Parse("broken"));

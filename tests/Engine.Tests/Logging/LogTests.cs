@@ -1,4 +1,4 @@
-using Keepshore.Engine.Loop;
+using Keepshore.Engine.Logging;
 using R3;
 using Xunit;
 
@@ -10,8 +10,9 @@ public sealed class LogTests
     [Fact]
     public void AListenerThatFailsEachTimeIsReportedOnceToTheOthers()
     {
-        // A game loop logs the exceptions of all streams, and so also those of its log's listeners.
-        var log = new GameLoop().Log;
+        var log = new Log();
+        // Its listeners are streams too.
+        log.HearStreams();
         var lines = new List<string>();
         using var broken = log.Entries.Subscribe(static _ => throw new IOException("disk full"));
         using var sound = log.Entries.Subscribe(entry => lines.Add(entry.Text));

@@ -99,6 +99,7 @@ public sealed class LifeTests
     [Fact]
     public void ItemsTiedToAnObjectMayDestroyOthersWhileTheyEnd()
     {
+        _loop.Log.HearStreams();
         var root = _loop.Scene.Add(new SceneObject("root"));
         var first = root.Add(new SceneObject("first", new Recorder(_calls)));
         var second = root.Add(new SceneObject("second", new Recorder(_calls)));
