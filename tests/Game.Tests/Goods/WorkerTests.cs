@@ -47,18 +47,22 @@ public sealed class WorkerTests : IDisposable
         var mill = _town["BuildingSawmill"];
         mill.LevelUp(5);
         _town.Game.Wait(5);
-        Assert.Empty(mill.Object.Get<IBotCreator>()!.GetBots());
-        _town["BuildingBlacksmithUnlock"].LevelUp(1);
+        var workers = mill.Object.Get<IBotCreator>()!.GetBots();
+        Assert.Empty(workers);
         mill.LevelUp(6);
+        _town.Game.StepUntil(() => workers.Count > 0, "the woodcutter");
+        float blow = workers[0].DamageObjects;
+        Assert.True(blow > 0);
+        _town["BuildingBlacksmithUnlock"].LevelUp(1);
+        Assert.Equal(blow, workers[0].DamageObjects);
         var planks = PileOf("BuildingSawmill").Stock;
         _town.Game.StepUntil(() => planks["Planks"] >= 10, "planks");
         Assert.Equal(planks.Total, planks["Planks"]);
         // The machine has no room for the coins of a golden pine, with which he would wait there for ever.
-        var worker = Assert.Single(mill.Object.Get<IBotCreator>()!.GetBots());
+        var worker = Assert.Single(workers);
         Assert.Equal(["Wood"], worker.Object.Require<CcResourceHarvest>().AllowedResources);
 
         // The blacksmith sharpens his axe.
-        float blow = worker.DamageObjects;
         mill.LevelUp(5);
         Assert.Equal(blow, worker.DamageObjects);
         _town["BuildingBlacksmithUnlock"].LevelUp(2);

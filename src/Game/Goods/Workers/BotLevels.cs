@@ -62,13 +62,15 @@ public abstract class OcSetBotByBuildingLevelBase<TSelf, TComponent, TValue> : R
     protected abstract void Apply(CharacterView bot, IReadOnlyList<TValue> levels, int level);
 }
 
-/// <summary>Sets the damage that a building's workers do to resources, by its level.</summary>
+/// <summary>
+/// Sets the damage that a building's workers do to resources, by its level. If another building counts that isn't built yet, they work as at its first level.
+/// </summary>
 public sealed class OcSetBotDamageFromBuildingLevel
     : OcSetBotByBuildingLevelBase<OcSetBotDamageFromBuildingLevel, SetBotDamageFromBuildingLevelComponent, float>
 {
     protected override IReadOnlyDictionary<string, List<float>> GetTable(GameConfig config) => config.GetKeepsTableData().GetBotDamageData();
 
-    protected override void Apply(CharacterView bot, IReadOnlyList<float> levels, int level) => bot.SetDamageObjects(levels.AtLevel(level));
+    protected override void Apply(CharacterView bot, IReadOnlyList<float> levels, int level) => bot.SetDamageObjects(levels.AtLevel(Math.Max(1, level)));
 }
 
 [Game(40)]
