@@ -21,10 +21,10 @@ public static class GameStart
         // Reads the tables while the content is still being made.
         var project = new ProjectContextInstaller(content.Assets, facts, files, TableFolder.Shipped, loop.Log, isDebug);
         content.Complete();
-        if (isDebug)
-            content.Assets.Add($"{LevelSwitch.Folder}/{SceneNames.UiDevelop}", new UiDevelopScene());
         change?.Invoke(content.Assets);
         var application = new Application(loop, content.Assets, [project, new ProjectModalUiInstaller(), new DaoProjectInstaller(), .. more]);
+        if (isDebug)
+            content.Assets.Add($"{LevelSwitch.Folder}/{SceneNames.UiDevelop}", new UiDevelopScene((Container)application.Project));
         application.Services.Get<LevelSwitch>().Load(SceneNames.Loading);
         return application;
     }

@@ -1,5 +1,6 @@
 using Keepshore.Content.Windows;
 using Keepshore.Content.Windows.Kit;
+using Keepshore.Engine.Composition;
 using Keepshore.Engine.Loop;
 using Keepshore.Game.Debug;
 using Keepshore.Game.Ui;
@@ -7,11 +8,9 @@ using Keepshore.Game.Ui;
 namespace Keepshore.Content.Levels;
 
 /// <summary>The most common parts of windows on one page, and the windows and panels that need no running game, with a list to choose one.</summary>
-public sealed class UiDevelopScene : ILevel
+/// <param name="project">Its services exist without a game. Views that need others are left out.</param>
+public sealed class UiDevelopScene(Container project) : ILevel
 {
-    /// <summary>Namespaces whose services exist without a game. Views that need others are left out.</summary>
-    private static readonly string[] WithoutGame = ["Keepshore.Engine", "Keepshore.Game.Shell", "Keepshore.Game.Data.Config", "Keepshore.Game.Ui.Localization"];
-
     /// <summary>In front of all windows.</summary>
     private const int MenuOrder = 10000;
     private const float MenuWidth = 330;
@@ -31,8 +30,6 @@ public sealed class UiDevelopScene : ILevel
         return scene;
     }
 
-    private static bool StandsAlone(SceneObject view)
-        => view.FindAll<Component>(alsoInactive: true).SelectMany(static component => component.GetType().GetMethods())
-            .Where(static method => method.Name == "Construct")
-            .SelectMany(static method => method.GetParameters()).All(static parameter => WithoutGame.Any(parameter.ParameterType.Namespace!.StartsWith));
+    private bool StandsAlone(SceneObject view)
+        => view.FindAll<Component>(alsoInactive: true).Select(static component => component.GetType()).Distinct().All(project.CanInject);
 }

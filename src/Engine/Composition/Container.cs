@@ -91,6 +91,9 @@ public sealed class Container : IServices, IInjector, IDisposable
             .SelectMany(kind => new Injection(kind).Required.Where(wanted => !_registry.IsBound(wanted)).Select(missing => Registry.Unbound(kind, missing))),
     ];
 
+    /// <summary>Whether everything that a component of this type requires is bound.</summary>
+    public bool CanInject(Type component) => new Injection(component).Required.All(_registry.IsBound);
+
     public void Initialize()
         => Guard(Made<IInitializable>(_bindings.InOrder.OrderBy(binding => binding.InitializeOrder)), static service => service.Initialize());
 

@@ -2,6 +2,7 @@ using System.Numerics;
 using Keepshore.Engine.Loop;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Ecs;
+using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Services.Scenes;
 using Keepshore.Game.Shell.Settings;
 using Keepshore.Game.Ui;
@@ -71,6 +72,8 @@ public sealed class ScriptedPlayerTests : IDisposable
         _game.Get<ISceneController>().LoadLevel(SceneNames.UiDevelop);
         _game.StepUntil(() => _game.Scene == SceneNames.UiDevelop, "the windows");
         _game.Player.AssertViewInactive<UiLoadingClouds>(projectScope: true);
+        // Its buttons need the services for adverts, which exist without a game.
+        Assert.Single(_game.Loop.Scene.FindAll<UiLevelUpView>(alsoInactive: true));
         var words = _game.Get<ILocalizationProvider>();
         foreach (string language in (string[])["German", "English"])
         {
