@@ -1,6 +1,7 @@
 using System.Numerics;
 using Keepshore.Engine;
 using Keepshore.Engine.Timing;
+using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Harvest;
 using Keepshore.Game.Goods.Piles;
@@ -67,6 +68,19 @@ public sealed class WorkerTests : IDisposable
         Assert.Equal(blow, worker.DamageObjects);
         _town["BuildingBlacksmithUnlock"].LevelUp(2);
         Assert.True(worker.DamageObjects > blow);
+    }
+
+    /// <summary>The woodcutter comes after the price was shown.</summary>
+    [Fact]
+    public void ThePriceAtTheBlacksmithSaysHowStrongTheSawmillsWoodcutterBecomes()
+    {
+        const string Smith = "BuildingBlacksmithUnlock";
+        _town[Smith].LevelUp(1);
+        _town["BuildingSawmill"].LevelUp(6);
+        _town.Restart();
+        _town.StopIn(_town.UpgradeZone(Smith));
+        float strength = _town.Config.GetKeepsTableData().GetBotDamageData()[Smith][1];
+        Assert.EndsWith($" {strength}", ((CanvasBuild)_town.UpgradeZone(Smith).CanvasTriggerZone!).Gain.Text);
     }
 
     [Fact]

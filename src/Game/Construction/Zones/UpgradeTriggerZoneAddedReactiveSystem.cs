@@ -96,6 +96,8 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
             // The zone may have been shown while the save was read.
             zone.OnShow.Prepend(true).Merge(localization.OnChangeLanguage.Select(static _ => true)).Where(static isShown => isShown)
                 .Subscribe(_ => ShowGain(building)).TiedTo(building);
+            // A worker whom the next level makes stronger may have come since then.
+            trigger.ActivateUiTriggerZone?.OnActivate.Subscribe(_ => ShowGain(building)).TiedTo(building);
         }
         building.OnLevelChange.Subscribe(_ => ShowNextLevel(building)).TiedTo(building);
         if (building.HasUpgradeProcess)
