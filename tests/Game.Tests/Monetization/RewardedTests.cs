@@ -429,6 +429,12 @@ public sealed class RewardedTests : IDisposable
         _game.Get<IMissionsController>().SetNewMissionIndexDebug(8);
         _game.Wait(8);
         Assert.Equal((true, goods), (view.root.IsActive, view.text.Text));
+        _game.Press(view.button);
+        _game.StepUntil(window.IsShow, "its window");
+        _game.Wait(1);
+        _game.Press(window.View.buttonClose);
+        _game.StepUntil(() => view.root.IsActive, "the button again");
+        Assert.NotEqual("+50%", view.text.Text);
         state.LastUsedTime -= 60;
         _game.StepUntil(() => !view.root.IsActive, "its end");
         state.LastUsedTime -= 60;

@@ -27,12 +27,14 @@ public sealed class MissionHelp(
 
     /// <summary>Returns null when there is nothing to offer.</summary>
     public MissionHelpOffer? Choose()
-    {
-        if (WantsBoost)
-            return new MissionHelpOffer(BuffVisualData.Of(assets, Boost)?.icon, Goods: null,
-                config.GetConfigBuffsData().Get(Boost)!.GetVariables<IncreaseObjectDamageVariable>().Growth);
-        return ChooseGoods() is { } goods ? new MissionHelpOffer(goods.Reward.Currency?.icon, goods) : null;
-    }
+        => WantsBoost
+            ? new MissionHelpOffer(BuffVisualData.Of(assets, Boost)?.icon, Goods: null,
+                config.GetConfigBuffsData().Get(Boost)!.GetVariables<IncreaseObjectDamageVariable>().Growth)
+            : OfferGoods();
+
+    /// <summary>Returns goods even if a harvest boost would help more.</summary>
+    /// <inheritdoc cref="Choose"/>
+    public MissionHelpOffer? OfferGoods() => ChooseGoods() is { } goods ? new MissionHelpOffer(goods.Reward.Currency?.icon, goods) : null;
 
     /// <summary>Returns what the goal needs if that can be offered, otherwise the default currency. The amount grows with the player.</summary>
     private UiOfferDataChest? ChooseGoods()

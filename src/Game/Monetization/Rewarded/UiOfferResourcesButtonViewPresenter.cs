@@ -97,10 +97,13 @@ public sealed class UiOfferResourcesButtonViewPresenter(
         Show(offer);
     }
 
-    /// <summary>Shows the button for the rest of the time after the player has refused. The goal may have changed in the meantime.</summary>
+    /// <summary>
+    /// Shows the button for the rest of the time after the player has refused. Goods follow the goal, which may have changed in the meantime, but don't
+    /// become a harvest boost.
+    /// </summary>
     private void ShowAgain()
     {
-        if (help.Choose() is { } offer)
+        if ((_offer is { Goods: null } ? _offer : help.OfferGoods()) is { } offer)
             Show(offer);
     }
 
