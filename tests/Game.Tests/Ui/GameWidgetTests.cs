@@ -57,7 +57,9 @@ public sealed class GameWidgetTests : IDisposable
         var smart = new WaitingButton
         {
             Button = button, textCountdown = countdown, rootLoaderAd = new SceneObject("Loader"), rootIconAd = new SceneObject("Icon"),
+            imageFace = new Image(), iconReady = new SceneObject("Film"), iconLater = new SceneObject("Clock"),
         };
+        (bool IsGrey, bool, bool) Look() => (smart.imageFace.IsGrey, smart.iconReady.IsActive, smart.iconLater.IsActive);
         var item = new SceneObject("Smart", new Rect(), button, smart);
         item.Add(new SceneObject("Countdown", new Rect(), countdown));
         _canvas.Add(item);
@@ -65,6 +67,7 @@ public sealed class GameWidgetTests : IDisposable
         smart.Activated.Subscribe(_ => served++);
         _game.Get<GameConfig>().buttonSmartShowSeconds = 2;
 
+        Assert.Equal((true, false, true), Look());
         button.Click();
         button.Click();
         Assert.Equal(("2", true, false), (countdown.Text, smart.rootLoaderAd.IsActive, smart.rootIconAd.IsActive));
@@ -73,6 +76,7 @@ public sealed class GameWidgetTests : IDisposable
         smart.IsReady = true;
         _game.Wait(1);
         Assert.Equal((1, false, true), (served, smart.HasActiveUpdateCountdown, smart.rootIconAd.IsActive));
+        Assert.Equal((false, true, false), Look());
         button.Click();
         Assert.Equal((2, false), (served, smart.HasActiveUpdateCountdown));
     }

@@ -96,16 +96,24 @@ public static class GiftButtons
         SceneObject AddIcon(string name, Picture picture) => payment.Add(new SceneObject(name, Rect.Filling(), Icons.Of(picture)));
     }
 
-    /// <summary>Makes the button for an advert. If it is pressed before an advert is ready, it shows a clock and the time that is left.</summary>
+    /// <summary>
+    /// Makes the button for an advert. Until one is ready, the button is grey and shows a clock, and after a press also the time that is left.
+    /// </summary>
     public static ButtonRewardSmart ForAdvert(Rect rect, Label caption)
     {
         var countdown = Texts.Light();
-        var film = new SceneObject("Film", Rect.At(.5f, .5f, 60, 60), Icons.Of(SymbolBook.Advert));
-        var button = Buttons.Price("Advert", rect, Looks.Gold, caption, film);
-        var wait = film.Parent!.Add(new SceneObject("Wait", Rect.Filling()) { IsActive = false });
+        var icon = new SceneObject("Icon", Rect.At(.5f, .5f, 60, 60));
+        var film = icon.Add(new SceneObject("Film", Rect.Filling(), Icons.Of(SymbolBook.Advert)));
+        var clock = icon.Add(new SceneObject("Clock", Rect.Filling(), Icons.Of(SymbolBook.Clock)));
+        var button = Buttons.Price("Advert", rect, Looks.Gold, caption, icon);
+        var wait = icon.Parent!.Add(new SceneObject("Wait", Rect.Filling()) { IsActive = false });
         wait.Add(new SceneObject("Clock", Rect.At(.5f, .5f, 54, 54, new(-70, 0)), Icons.Of(SymbolBook.Clock)));
         wait.Add(new SceneObject("Left", Rect.At(.5f, .5f, 130, 54, new(34, 0)), countdown));
-        return button.Object.Add(new ButtonRewardSmart { Button = button, rootIconAd = film, rootLoaderAd = wait, textCountdown = countdown });
+        return button.Object.Add(new ButtonRewardSmart
+        {
+            Button = button, rootIconAd = icon, rootLoaderAd = wait, textCountdown = countdown,
+            imageFace = button.Object.FindNamed("Face")!.Require<Image>(), iconReady = film, iconLater = clock,
+        });
     }
 
     private static UiCurrencyViewBase AddIcon(SceneObject button, Label amount)

@@ -22,6 +22,16 @@ public abstract class ButtonSmartBase : UiView
     public SceneObject? rootLoaderAd { get; init; }
     public SceneObject? rootIconAd { get; init; }
     public Label? textCountdown { get; init; }
+
+    /// <summary>The plate of the button. It is grey until the action is ready.</summary>
+    public Image? imageFace { get; init; }
+
+    /// <summary>Part of <see cref="rootIconAd"/> that is visible while the action is ready.</summary>
+    public SceneObject? iconReady { get; init; }
+
+    /// <summary>Replaces <see cref="iconReady"/> until then, so that the player knows before he presses.</summary>
+    public SceneObject? iconLater { get; init; }
+
     public Animator? animator { get; init; }
     public string triggerAnimationPress { get; init; } = ButtonAnimation.Press;
 
@@ -46,6 +56,7 @@ public abstract class ButtonSmartBase : UiView
     {
         StopWaiting();
         ShowWaiting(false);
+        ShowReady();
     }
 
     protected override void OnCreated() => Button.Clicked.Subscribe(_ => Press()).TiedTo(this);
@@ -53,6 +64,12 @@ public abstract class ButtonSmartBase : UiView
     protected override void OnEnabled() => ResetState();
 
     protected override void OnDisabled() => StopWaiting();
+
+    protected override void OnUpdate()
+    {
+        if (_clock!.Every(10))
+            ShowReady();
+    }
 
     private void Press()
     {
@@ -79,6 +96,14 @@ public abstract class ButtonSmartBase : UiView
         // The countdown is still active, so this click doesn't start another one.
         Button.Click();
         ResetState();
+    }
+
+    private void ShowReady()
+    {
+        bool isReady = CanActivate();
+        imageFace?.IsGrey = !isReady;
+        iconReady?.IsActive = isReady;
+        iconLater?.IsActive = !isReady;
     }
 
     private void ShowLeft(int seconds)
