@@ -139,9 +139,10 @@ public sealed class MarkTests : IDisposable
         var stock = _mark.Object.Require<StockIntake>().Stock;
         _game.Set(("Wood", 5000));
         _game.Put(Place.Centre);
-        _game.StepUntil(() => stock.Room("Wood") < 20, "a full machine");
+        _game.StepUntil(() => stock.Room("Wood") < 20, "most of the delivery");
         Assert.Equal("bright", LookOf(_mark));
-        _game.StepUntil(() => LookOf(_mark) == "asleep", "room for more");
+        _game.StepUntil(() => LookOf(_mark) == "asleep", "the advice");
+        Assert.InRange(stock.Room("Wood"), 1, 10);
         long left = _game.GetAmount("Wood");
         StepAside();
         _game.Put(Place.Centre);

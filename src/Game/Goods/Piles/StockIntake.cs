@@ -54,14 +54,14 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
             _zone.IsDone = !IsFull && HasMore();
     }
 
-    /// <summary>Whether the hero has brought more than he could deliver, and the machine has used up half of its stock.</summary>
+    /// <summary>Whether the hero has brought more than he could deliver, and would find room for some of it if he came again.</summary>
     private bool HasMore()
     {
         if (_characters.PlayerMain is not { } hero)
             return false;
         for (int i = 0; i < goods.Count; i++)
         {
-            if (stock.Room(goods[i]) * 2 < stock.Capacity(goods[i]) || _purse.GetCurrencyDataById(goods[i]) is not { } currency)
+            if (stock.Room(goods[i]) == 0 || _purse.GetCurrencyDataById(goods[i]) is not { } currency)
                 continue;
             if (currency.shouldPlayerStack ? hero.CanDrop() && hero.GetLootAnimationsFromStackByCurrencyId(goods[i]).Count > 0
                 : stock.AccountOf(currency).IsCompleted && _purse.GetAmount(goods[i]) > 0)
