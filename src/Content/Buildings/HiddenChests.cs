@@ -24,8 +24,7 @@ public static class HiddenChests
     public static SceneObject MakeOld(Func<float, float, Vector3> onGround)
     {
         var chests = new SceneObject("HiddenChests");
-        Add("ChestMiner", "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1c03", yaw: 24, new FindContents { Gives = [("ChestKey", 1)] })
-            .notificationType = ENotificationType.Indicator;
+        Add("ChestMiner", "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1c03", yaw: 24, new FindContents { Gives = [("ChestKey", 1)] });
         Add("ChestAngler", "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1c04", yaw: -18, new FindContents
         {
             Gives = [("Gem", 5), ("Tickets", 2)], Drops = [("RegularCoins", 400)],
