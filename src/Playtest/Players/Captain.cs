@@ -92,7 +92,7 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
         const float BattleZ = -22;
         // Distance between a soldier and an enemy at which the hero joins their fight, in metres.
         const float FightDistance = 7;
-        CloseFind();
+        ClosePages();
         var (battle, characters) = (services().Get<IBattleController>(), services().Get<ICharactersController>());
         var men = characters.Players.Where(static fighter => fighter is { IsMainPlayer: false, IsDeath: false }).ToList();
         if (characters.PlayerMain is not { IsDeath: false } hero || men.Count == 0 && characters.Enemies.Count > 0)
@@ -157,12 +157,14 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
         player.PressUntil(contents.buttonClose!, () => !contents.IsShow(), "the window of the chest to close");
     }
 
-    /// <summary>The battle stands still while a page shows what he has found.</summary>
-    private void CloseFind()
+    /// <summary>The battle stands still while a page shows what he has found, or offers a weapon after his fall.</summary>
+    private void ClosePages()
     {
-        var contents = services().Get<UiCharItemReceivedInfoView>();
+        var (contents, weapon) = (services().Get<UiCharItemReceivedInfoView>(), services().Get<UiWeaponReward>());
         if (contents.IsShow())
             player.PressUntil(contents.buttonClose!, () => !contents.IsShow(), "the page of a find to close");
+        if (weapon.IsShow())
+            player.PressUntil(weapon.buttonClose, () => !weapon.IsShow(), "the offer of a weapon to close");
     }
 
     private void BorrowBlade()

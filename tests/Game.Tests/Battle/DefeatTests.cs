@@ -4,7 +4,9 @@ using Keepshore.Game.Characters.Attacks;
 using Keepshore.Game.Characters.Targets;
 using Keepshore.Game.Inventory.Finds;
 using Keepshore.Game.Inventory.Windows;
+using Keepshore.Game.Monetization.Rewarded;
 using Keepshore.Game.Services.Scenes;
+using Keepshore.Playtest.Players;
 using R3;
 using Xunit;
 
@@ -29,6 +31,16 @@ public sealed class DefeatTests : IslandTests
         Assert.DoesNotContain(BattleSignals, static signal => signal.IsWin);
         GoHome(Game.Get<UiDefeatView>());
         CheckEnd(0, nextIsland: 0);
+    }
+
+    /// <summary>The battle stands still until the offer is closed.</summary>
+    [Fact]
+    public void ASimulatedPlayerDeclinesAWeaponAlsoWithoutSoldiers()
+    {
+        LoseArmy();
+        Game.Get<UiWeaponRewardPresenter>().Open(Game.Loop.Scene.Find<OcRwWeapon>()!.Entity, afterDeath: true);
+        new Captain(Game.Player, () => Game.Services).Fight();
+        Assert.Equal(BattleOutcome.Lost, Battle.Outcome);
     }
 
     /// <summary>The battle may be decided just as a chest opens. The result must not hide what the player hasn't seen yet.</summary>
