@@ -153,6 +153,22 @@ public sealed class FocusTests
         Assert.Equal("home", Focused);
     }
 
+    /// <summary>Somebody who presses the keys once more that have opened a window doesn't mean to buy. Otherwise each press of Tab moves the focus.</summary>
+    [Theory]
+    [InlineData(Key.Enter, 1, "collect")]
+    [InlineData(Key.Enter, 60, "more")]
+    [InlineData(Key.Tab, 1, "more")]
+    public void TabReachesAPurchaseUnlessItRepeatsWhatOpenedTheWindow(Key before, int steps, string focused)
+    {
+        _stage.Tap(before);
+        var window = _stage.AddWindow();
+        window.Add(MakeButton("collect", 0, 0)).Require<Button>().IsMain = true;
+        window.Add(MakeButton("more", 300, 0)).Require<Button>().IsCostly = true;
+        _stage.Loop.Step(steps);
+        _stage.Tap(Key.Tab);
+        Assert.Equal(focused, Focused);
+    }
+
     /// <summary>The page of the open tab comes before the other tabs, so that nobody has to pass by them all to read it.</summary>
     [Theory]
     [InlineData(false)]
@@ -173,7 +189,7 @@ public sealed class FocusTests
             _stage.Tap(Key.Tab);
             visited.Add(Focused);
         }
-        Assert.Equal(["gift", "health", "strength", "bag", "close", "lessons"], visited);
+        Assert.Equal(["gift", "strength", "health", "bag", "close", "lessons"], visited);
     }
 
     /// <summary>Somebody who chooses several things from a list presses again and again. The focus stays where it is until there is something better.</summary>

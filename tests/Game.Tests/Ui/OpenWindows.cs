@@ -46,6 +46,11 @@ internal static class OpenWindows
             ["piles"] = () => game.Get<UiRewardedKeepsViewPresenter>().Open(),
             ["shortage"] = () => game.Get<UiPopupNotEnoughRwViewPresenter>().Open([game.MakeAmount("Planks", 9000)], game.MakeAmount("Planks", 9000)),
             ["gems"] = () => game.Get<UiOfferNotEnoughViewPresenter>().Open(game.MakeAmount("Gem", 120)),
+            ["level"] = () =>
+            {
+                game.Save.LevelUpRaw.Add(2);
+                game.Fire(new SignalUpgradeCastleLevelUpRaw(game.Save.LevelUpRaw));
+            },
             ["day"] = () => game.Get<IUiDailyActivityViewPresenter>().Open(),
             ["rating"] = () => game.Get<UiRateUsPresenter>().Show(),
             ["help"] = () => game.Get<SupportPage>().Open(),

@@ -1,6 +1,9 @@
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Devices;
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Battle.Islands;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Construction;
 using Keepshore.Playtest.Players;
 using R3;
 using Xunit;
@@ -41,21 +44,36 @@ public sealed class WindowKeysTests : IDisposable
         Assert.Empty(faults);
     }
 
-    /// <summary>A player who opens something by Tab and Enter may press the same keys once more. Only from the close button, Tab leads to a purchase.</summary>
+    /// <summary>A player who presses Tab once and then Enter must get the next button.</summary>
     [Fact]
-    public void TheFirstTabReachesSomethingFree()
+    public void EachTabMovesTheFocus()
     {
         var faults = new List<string>();
         foreach (var (name, open) in OpenWindows.Of(_game))
         {
             Open(open);
-            var start = Focused!;
-            _game.Press(Key.Tab);
-            if (!start.IsExit && Focused!.IsCostly)
-                faults.Add($"{name}: {Focused.Object.Name}");
+            GoRound(name);
             CloseAll();
         }
+        _game.Sail();
+        _game.Get<ICharactersController>().KillAllEnemies();
+        _game.Get<IBuildingsController>().DestroyAllEnemyBuildings();
+        _game.StepUntil(() => _game.Get<IBattleController>().Outcome == BattleOutcome.Won, "the victory");
+        Open(_game.Get<UiVictoryViewPresenter>().Open);
+        _game.Wait(2);
+        Assert.True(_game.Get<UiVictoryView>().Result.largerReward.buttonTickets.IsAvailable);
+        GoRound("victory");
         Assert.Empty(faults);
+
+        void GoRound(string name)
+        {
+            List<Widget> round = [Focused!];
+            for (_game.Press(Key.Tab); !round.Contains(Focused!); _game.Press(Key.Tab))
+                round.Add(Focused!);
+            var missed = SeenIn(_game.Loop.Canvases.FocusHolder!.Object).Except(round);
+            if (Focused != round[0] || missed.Any())
+                faults.Add($"{name}: {string.Join(", ", round.Select(static widget => widget.Object.Name))}, then {Focused!.Object.Name}");
+        }
     }
 
     /// <summary>

@@ -15,12 +15,16 @@ namespace Keepshore.Engine.Canvases.Presses;
 /// <item>Arrows lead to the nearest widget straight ahead, but not to the close button, and from a tab to the first one on its page. Lists scroll with
 /// them to their ends. Beside a small panel, a longer push walks on instead.</item>
 /// <item>In a window, Tab visits the open tab and its page, there all that is free before what costs something, then the other tabs, and last the close
-/// button. Its first press never leads from something free to what costs something. Outside, it follows the order of the panels
-/// (<see cref="Canvas.TabOrder"/>). After a window or a walk it begins anew, so that the same presses always lead to the same button.</item>
+/// button. If its first press comes right after the one that has opened the window, it doesn't lead from something free to what costs something: the player
+/// may be repeating the same keys. Outside, it follows the order of the panels (<see cref="Canvas.TabOrder"/>). After a window or a walk it begins anew, so
+/// that the same presses always lead to the same button.</item>
 /// </list>
 /// </summary>
 public sealed class Focus(CanvasSystem canvases)
 {
+    /// <summary>Maximum time after a press in which the player may be repeating the keys that led to it, in seconds.</summary>
+    private const float RepeatTime = 1;
+
     private readonly FocusKeys _keys = new();
     private readonly FocusMap _map = new(canvases);
     private readonly FocusRing _ring = new(canvases);
@@ -40,6 +44,9 @@ public sealed class Focus(CanvasSystem canvases)
 
     /// <summary>Whether he has done anything by keys since <see cref="_window"/> came to the front.</summary>
     private bool _hasBegun;
+
+    /// <summary>When he last pressed something by keys, in the time of <see cref="PressSystem.Time"/>.</summary>
+    private double _lastPress = double.NegativeInfinity;
 
     /// <summary>The focused widget, marked by the ring.</summary>
     public Widget? Widget { get; private set; }
@@ -147,7 +154,7 @@ public sealed class Focus(CanvasSystem canvases)
     private void Move(Vector2 direction, bool isBack, bool wasSeen)
     {
         var from = Widget ?? OpenMain;
-        bool isFirst = !_hasBegun;
+        bool isRepeat = !_hasBegun && canvases.Presses.Time - _lastPress < RepeatTime;
         _hasBegun = true;
         if (from is not null && !wasSeen)
         {
@@ -162,8 +169,8 @@ public sealed class Focus(CanvasSystem canvases)
                 return;
         }
         var next = from is null || direction == Vector2.Zero ? _map.FindNext(from, isBack, OpenMain) : _map.FindBeside(from, direction);
-        // Whoever was steering the hero when the window opened doesn't mean to buy, nor does somebody who has opened it by Tab and repeats the same keys.
-        if (next is { IsCostly: true } && (direction != Vector2.Zero ? from is null : isFirst && TakesSteering && from is { IsExit: false }))
+        // Whoever was steering the hero when the window opened doesn't mean to buy, nor does somebody who repeats the keys that have just opened it.
+        if (next is { IsCostly: true } && (direction != Vector2.Zero ? from is null : isRepeat && TakesSteering && from is { IsExit: false }))
             return;
         if (!ScrollsInstead(next, direction))
             Choose(next);
@@ -207,6 +214,7 @@ public sealed class Focus(CanvasSystem canvases)
 
     private void Press()
     {
+        _lastPress = canvases.Presses.Time;
         // The player can't have seen a window that has only just appeared. He means what had the focus before.
         var pressed = _window is { IsNew: true } ? _former.LastOrDefault() ?? Main : Widget ?? OpenMain;
         if (_doubleClicks.ShouldIgnore(pressed))

@@ -140,7 +140,6 @@ internal sealed class FocusMap(CanvasSystem canvases)
     private enum Turn
     {
         Free,
-        MainPurchase,
         Purchase,
         Tab,
         Closes,
@@ -163,7 +162,7 @@ internal sealed class FocusMap(CanvasSystem canvases)
     private static Turn TurnOf(Widget widget) => widget switch
     {
         { IsExit: true } => Turn.Closes,
-        { IsCostly: true } => widget.IsMain ? Turn.MainPurchase : Turn.Purchase,
+        { IsCostly: true } => Turn.Purchase,
         _ => IsTab(widget) && !IsOpenTab(widget) ? Turn.Tab : Turn.Free,
     };
 
