@@ -36,7 +36,7 @@ public static class WeatherEffects
     {
         Life = 11, Direction = new Vector3(1, .05f, .2f), Speed = .7f, Spread = 15, Gravity = 0, Radius = AreaRadius, HeightShare = .2f,
         StartSize = 3.4f, EndSize = 5.5f, Spin = 0,
-        StartTint = Fog.WithAlpha(.3f), EndTint = Fog.WithAlpha(0),
+        StartTint = Fog.WithAlpha(.12f), EndTint = Fog.WithAlpha(0),
     });
 
     /// <summary>Mist that stays where it is placed.</summary>

@@ -39,7 +39,7 @@ internal static class Mossfen
         Sand = 0x8C8856, WetSand = 0x6C6C44, Path = 0x9C8C60, Water = (0x8DBB6E, 0x37684F),
         Air = static () => new Atmosphere
         {
-            Haze = 0xB7D3A0, HazeStart = 20, HazeEnd = 62, HazeLimit = .85f, SunLight = new(.46f, .46f, .31f), SkyLight = new(.50f, .58f, .52f),
+            Haze = 0xB7D3A0, HazeStart = 30, HazeEnd = 95, HazeLimit = .8f, SunLight = new(.46f, .46f, .31f), SkyLight = new(.50f, .58f, .52f),
             GroundLight = new(.40f, .45f, .40f),
         },
         Weather = WeatherEffects.Mist,
