@@ -25,6 +25,12 @@ public static class EnemyCourt
     /// <summary>Distance from the court's middle to the gatehouse, in metres.</summary>
     public const float ToGate = 1.6f;
 
+    /// <summary>
+    /// Positions of the mark of the capture and of the raiders' chest, relative to the court's middle. They lie on both sides of the court, so that no way to
+    /// the chest leads over the mark.
+    /// </summary>
+    public static readonly Vector2 MarkPlace = new(-7.4f, -1.8f), ChestPlace = new(6.4f, -2.5f);
+
     private const float ZoneSize = 4;
 
     private static readonly Solid
@@ -52,8 +58,7 @@ public static class EnemyCourt
         flags.Add(new SceneObject(ThingClips.WallFlags, new Model(WallFlags) { CastsShadow = true }));
         flags.Add(Celebrations.MakeFirework(balls: 10)).Transform.LocalPosition = new Vector3(0, 1.4f, 3);
 
-        // The mark lies before the court, in sight of the raiders' chest.
-        var zone = Spots.Put(court, "Capture", new Vector2(0, -6), Spots.Square(ZoneSize),
+        var zone = Spots.Put(court, "Capture", MarkPlace, Spots.Square(ZoneSize),
             new TriggerZone { CanvasTriggerZone = GroundMarks.Take(SymbolBook.Flag, ZoneSize), stopToActivateTime = Delays.Capture });
         var camera = new VirtualCamera { Priority = 1, Offset = new Vector3(0, 11.9f, -21), Angles = new Vector3(21, 0, 0) };
         court.Add(new SceneObject("Capture camera", camera) { IsActive = false });

@@ -127,7 +127,7 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
         bool MustStop() => hero.IsGone || hero.IsDeath || battle.Outcome != BattleOutcome.Open || services().Get<UiCharItemReceivedInfoView>().IsShow();
     }
 
-    /// <summary>Captures the island after a victory: takes the raiders' chest, and then stops before the court of the keep.</summary>
+    /// <summary>Captures the island after a victory: takes the raiders' chest, and then stops on the mark beside the court of the keep.</summary>
     public void Capture()
     {
         var court = player.Loop.Scene.Find<CompleteLevelTriggerZone>()!.TriggerZone;
@@ -138,7 +138,7 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
         TakeChest(victory);
         // If the mark has appeared below his feet, it serves him only when he comes again. He may also have run onto it in the fight.
         if (Vector3.Distance(player.Hero.Transform.Position, court.Transform.Position) < 4)
-            player.WalkTo(court.Transform.Position - new Vector3(0, 0, 6), shouldStop: victory.IsShow);
+            player.WalkTo(court.Transform.Position + new Vector3(7, 0, -1.5f), shouldStop: victory.IsShow);
         player.WaitUntil(() => court.Object.IsActive || victory.IsShow(), "the mark of the capture");
         player.WalkTo(court.Transform.Position, shouldStop: () => !court.Object.IsActive);
         player.WaitUntil(() => !court.Object.IsActive, "the capture");

@@ -10,6 +10,7 @@ using Keepshore.Engine.Loop;
 using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
+using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Harvest;
@@ -266,6 +267,36 @@ public sealed class LevelTests
         Assert.Empty(goals.Where(goal => _loop.Navigation.Nearest(goal.Thing.Transform.Position, goal.Reach) is not { } place
             || _loop.Navigation.PathLength(hero, place) is null)
             .Select(static goal => $"{goal.Thing.Parent?.Name}/{goal.Thing.Name} at {goal.Thing.Transform.Position}"));
+    }
+
+    /// <summary>On the mark, the island would be captured before the hero has opened the chest.</summary>
+    [Theory]
+    [MemberData(nameof(Islands))]
+    public void NoWayToTheChestOfAnIslandLeadsOverTheMarkOfTheCapture(string name)
+    {
+        const float Step = .25f, InSight = 14, FarAside = 9, ToCorner = 3.2f;
+        var island = _loop.Scene.Add(_assets.Require<ILevel>($"{LevelSwitch.Folder}/{name}").Make());
+        _loop.Step();
+        var (zone, court) = (island.Find<CompleteLevelTriggerZone>()!.TriggerZone, island.FindNamed("Castle")!.Transform.Position);
+        var (mark, chest, corners) = (zone.Transform.Position, island.FindNamed("CrateGear")!.Transform.Position, new List<Vector3>());
+        Assert.True(Vector3.Distance(mark, chest) < InSight);
+        // From the landing, from the last camp, and from along the gatehouse, where the keep is attacked.
+        var starts = new List<Vector3> { _loop.Scene.FindTagged(Tags.Hero)!.Transform.Position };
+        for (float x = -FarAside; x <= FarAside; x++)
+            starts.Add(court + new Vector3(x, 0, -15));
+        for (float x = -4; x <= 4; x++)
+            starts.Add(court + new Vector3(x, 0, 0));
+        foreach (var start in starts)
+        {
+            Assert.True(_loop.Navigation.FindPath(_loop.Navigation.Nearest(start, 2)!.Value, _loop.Navigation.Nearest(chest, 2)!.Value, corners));
+            foreach (var (from, to) in corners.Zip(corners.Skip(1)))
+            {
+                for (float walked = 0; walked < Vector3.Distance(from, to); walked += Step)
+                    Assert.False(IsOnMark(from + Vector3.Normalize(to - from) * walked), $"from {start - court:0.0}");
+            }
+        }
+
+        bool IsOnMark(Vector3 place) => Vector3.Distance(place with { Y = mark.Y }, mark) < ToCorner;
     }
 
     [Theory]

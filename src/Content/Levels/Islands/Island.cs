@@ -70,6 +70,8 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
             level.Add(weather.Make());
         // Keeps plants away from where squads stand and fight, and from the way into the keep.
         var clearings = new List<(Vector2, Vector2)> { (new(-5.5f, ground.Court - 5), new(5.5f, ground.Court + 3)) };
+        var mark = EnemyCourt.MarkPlace + new Vector2(0, ground.Court);
+        clearings.Add((mark - new Vector2(2.5f), mark + new Vector2(2.5f)));
         clearings.Add((BoatPlace - new Vector2(2), BoatPlace + new Vector2(2)));
         clearings.AddRange(Landing.Grounds.Select(static area => (area.Min + LandingPlace, area.Max + LandingPlace)));
         foreach (var (i, (camp, z)) in plan.Camps.Zip(ground.Camps).Index())
@@ -93,8 +95,7 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
         var keep = EnemyBuildings.Keep(
             NextGuid(), look.Buildings.Keep, ground.Keep - ground.Court - .5f, plan.KeepHealth, treasure, gatehouse, BattleSounds.KeepFall);
         PutBuilding(keep, default, ground.Keep);
-        // Beside the court, so that the player sees it from the mark of the capture, and the way there doesn't lead over that.
-        PutBuilding(EnemyBuildings.CrateGear(GuidOf(plan.Chest.Number), plan.Chest.Item, isFirst: plan.Number == 1), new(7.2f, -2.5f), ground.Court, 170);
+        PutBuilding(EnemyBuildings.CrateGear(GuidOf(plan.Chest.Number), plan.Chest.Item, isFirst: plan.Number == 1), EnemyCourt.ChestPlace, ground.Court, 170);
         var reach = level.Add(new SceneObject("Ballista reach").At(0, 0, ground.Camps[0]));
         reach.Transform.LocalScale = BallistaReach;
         Put(MakeGate(NextGuid(), reach), 0, ground.Keep + 6);
