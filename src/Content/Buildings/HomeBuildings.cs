@@ -73,7 +73,7 @@ public static class HomeBuildings
             Roles = Barracks.Pier,
         },
         new(0x0a, Homes.Clerk, 16.2f, -17.8f) { Zone = new(1.4f, -3.4f), Upgrade = UpgradeMethod.None, Roles = Markets.Clerk },
-        new(0x0b, TradeBuildings.Cart, 11.6f, -21.8f) { Zone = new(0, -3.5f), Upgrade = UpgradeMethod.Window, ShowsRequirement = true, Roles = GiftPosts.Cart },
+        new(0x0b, TradeBuildings.Cart, 11.6f, -21.8f) { Zone = new(0, -3.5f), Upgrade = UpgradeMethod.Window, Roles = GiftPosts.Cart },
         new(0x0c, TradeBuildings.Warehouse, 9, 17.5f)
         {
             Upgrade = UpgradeMethod.None,
