@@ -35,7 +35,7 @@ public static class MergeWindow
         // It costs nothing: the levels of the sources are paid back.
         merge.IsMain = true;
         frame.Content.Add(merge.Object);
-        frame.Content.Add(new SceneObject("Hint", Rect.At(.5f, 1, Width - 120, 46, new(0, -ResultSize - 20)), Texts.Soft(34).Says("gear_merge_hint")));
+        frame.Content.Add(new SceneObject("Hint", Rect.At(.5f, 1, Width - 120, 46, new(0, -ResultSize - 20)), Texts.Soft(34).Says("gear_merge_places")));
 
         var grid = Lists.Cells();
         frame.Content.Add(Lists.Make(Rect.Filling(0, UpperHeight), grid).Object);
