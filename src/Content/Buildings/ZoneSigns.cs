@@ -89,8 +89,11 @@ public static class ZoneSigns
 
     private static SceneObject MakeNote(string name, Label words)
     {
-        var note = new SceneObject(name, Rect.Sized(null, NoteHeight), new Image(Looks.Tip), new Row { Padding = new Edges(22, 0) }) { IsActive = false };
-        note.Add(new SceneObject("Words", Rect.Sized(null, NoteHeight), words));
+        const float Margin = 22;
+        // A sentence takes two lines.
+        (words.Wraps, words.MaxWidth) = (true, NoteWidth - 2 * Margin);
+        var note = new SceneObject(name, Rect.Sized(null, null), new Image(Looks.Tip), new Row { Padding = new Edges(Margin, 5) }) { IsActive = false };
+        note.Add(new SceneObject("Words", Rect.Sized(null, null), words));
         return note;
     }
 
@@ -98,8 +101,8 @@ public static class ZoneSigns
     private static CanvasBuild WithPlate(PayableMark mark)
     {
         const float PriceHeight = PriceSize * 2;
-        var board = WorldSigns.AtMark("Board", NoteWidth, PriceHeight + NoteHeight, lift: 0);
-        board.Transform.LocalPosition -= new Vector3(0, 0, ZoneSize / 2 + 2.7f);
+        var board = WorldSigns.AtMark("Board", NoteWidth, PriceHeight + 2 * NoteHeight, lift: 0);
+        board.Transform.LocalPosition -= new Vector3(0, 0, ZoneSize / 2 + 3.2f);
         board.Add(new Column { Align = new Vector2(.5f, 1) });
         var prices = board.Add(new SceneObject("Prices", Rect.Sized(null, PriceHeight), new Image(Looks.Tip),
             new Row { Padding = new Edges(14, 0), Spacing = 14 }) { IsActive = false });

@@ -42,6 +42,9 @@ public sealed class Label : Graphic, ISized
     /// <summary>Whether lines wider than the rect are broken.</summary>
     public bool Wraps { get; set => Change(ref field, value); } = true;
 
+    /// <summary>Maximum width that the text asks for in a layout. Longer lines are broken if the label wraps.</summary>
+    public float MaxWidth { get; set => Change(ref field, value); } = float.PositiveInfinity;
+
     /// <summary>Whether tags in the text are applied. Off for text that players type.</summary>
     public bool AppliesMarkup { get; set => Change(ref field, value); } = true;
 
@@ -82,7 +85,7 @@ public sealed class Label : Graphic, ISized
 
     float ISized.Preferred(Axis axis)
         => axis == Axis.X
-            ? Typesetter.Measure(Size, 1, float.PositiveInfinity).X
+            ? MathF.Min(Typesetter.Measure(Size, 1, float.PositiveInfinity).X, MaxWidth)
             : Typesetter.Measure(Size, 1, Wraps ? Rect.LaidOutSize.X : float.PositiveInfinity).Y;
 
     private void Change<T>(ref T field, T value)

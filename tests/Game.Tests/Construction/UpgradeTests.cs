@@ -50,6 +50,31 @@ public sealed class UpgradeTests : IDisposable
     }
 
     [Fact]
+    public void TheZoneSaysWhatTheNextLevelBringsAtThePlayersLevel()
+    {
+        const string Tent = "BuildingTradeTent";
+        _town.Build(House);
+        _town.Build(Tent);
+        AssertPileGrows();
+        string first = GainOf(Tent);
+        // The pile also grows with the player.
+        _town.Give("Experience", 285);
+        _town.Game.StepUntil(() => _town["CharacterLevel"].Level >= 4, "the player's level");
+        Assert.NotEqual(first, GainOf(Tent));
+        AssertPileGrows();
+        // No value of the castle changes.
+        Assert.Equal("With stone walls, the way east can be cleared.", GainOf("Castle"));
+
+        void AssertPileGrows()
+        {
+            var pile = _town[Tent].Entity.BuildingCollectionZone.Data;
+            Assert.Equal($"Pile holds {pile.MaxResourceAmount(1)}\u00A0▶\u00A0{pile.MaxResourceAmount(2)}", GainOf(Tent));
+        }
+
+        string GainOf(string id) => ((CanvasBuild)_town.UpgradeZone(id).CanvasTriggerZone!).Gain.Text;
+    }
+
+    [Fact]
     public void AZoneThatReopensAtOnceTakesNothingForTheNextLevel()
     {
         _town.Build(House);

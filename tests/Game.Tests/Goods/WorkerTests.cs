@@ -80,7 +80,7 @@ public sealed class WorkerTests : IDisposable
         _town.Restart();
         _town.StopIn(_town.UpgradeZone(Smith));
         float strength = _town.Config.GetKeepsTableData().GetBotDamageData()[Smith][1];
-        Assert.EndsWith($" {strength}", ((CanvasBuild)_town.UpgradeZone(Smith).CanvasTriggerZone!).Gain.Text);
+        Assert.EndsWith($"▶\u00A0{strength}", ((CanvasBuild)_town.UpgradeZone(Smith).CanvasTriggerZone!).Gain.Text);
     }
 
     [Fact]

@@ -3,8 +3,10 @@ using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Construction.Presentations;
 using Keepshore.Game.Construction.Upgrades;
 using Keepshore.Game.Data;
+using Keepshore.Game.Economy.Levels;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Platform;
+using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Construction.Zones;
@@ -36,7 +38,7 @@ public interface IUpgradeTriggerZoneAddedReactiveSystem
 /// <inheritdoc cref="IUpgradeTriggerZoneAddedReactiveSystem"/>
 public sealed class UpgradeTriggerZoneAddedReactiveSystem(
     GameContext context, ZoneServices services, IBuildingsProvider buildings, IUpgradeProvider upgrades, ILocalizationProvider localization,
-    IServices container)
+    IPlayerService players, IServices container)
     : PaidZoneSystem<OcUpgradeTrigger, UpgradeTriggerComponent>(context, services), IUpgradeTriggerZoneAddedReactiveSystem
 {
     public override void Initialize()
@@ -93,9 +95,9 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
         if (IsPaidHere(building))
         {
             OfferHelp(building);
-            // The zone may have been shown while the save was read.
-            zone.OnShow.Prepend(true).Merge(localization.OnChangeLanguage.Select(static _ => true)).Where(static isShown => isShown)
-                .Subscribe(_ => ShowGain(building)).TiedTo(building);
+            // The zone may have been shown while the save was read. Piles also grow with the player.
+            zone.OnShow.Prepend(true).Where(static isShown => isShown).AsUnitObservable().Merge(localization.OnChangeLanguage.AsUnitObservable())
+                .Merge(players.OnLevelUp.AsUnitObservable()).Subscribe(_ => ShowGain(building)).TiedTo(building);
             // A worker whom the next level makes stronger may have come since then.
             trigger.ActivateUiTriggerZone?.OnActivate.Subscribe(_ => ShowGain(building)).TiedTo(building);
         }
@@ -166,10 +168,17 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
     private void ShowGain(BuildingView building)
     {
         if (ZoneOf(building).CanvasTriggerZone is CanvasBuild price)
-        {
-            var gains = building.Level > 0 ? BuildingComparison.Compare(building, building.Level + 1, buildings) : [];
-            price.ShowGain(gains.FirstOrDefault() is { CaptionKey: { } caption } gain ? $"{localization.Get(caption)} {gain.After}" : "");
-        }
+            price.ShowGain(DescribeGain(building));
+    }
+
+    /// <summary>Returns the value that matters most, now and at the next level. A level that changes no value may have a description.</summary>
+    private string DescribeGain(BuildingView building)
+    {
+        if (building.Level == 0)
+            return "";
+        foreach (var gain in BuildingComparison.Compare(building, building.Level + 1, buildings))
+            return $"{localization.Get(gain.CaptionKey)} {gain.Before.Becoming(gain.After)}";
+        return building.HasOverrideDescription(building.Level + 1, out string description) ? description : "";
     }
 
     private void Enter(BuildingView building)
