@@ -50,6 +50,29 @@ public sealed class GearWindowTests : IDisposable
         Assert.Equal("Trade tent Lv\u00A02", Window.toggleStates[1].TextLocked!.Text);
     }
 
+    /// <summary>A pointer presses the hand, but keys press the button under it. The lessons have a badge, too.</summary>
+    [Fact]
+    public void TheButtonLeadsToTheFeatureAtWhichTheHandPoints()
+    {
+        _game.Set(("RegularCoins", 50_000));
+        _game.Building("BuildingBlacksmithUnlock").LevelUp(1);
+        var hand = _game.Get<UiAccentHandView>();
+        _game.StepUntil(hand.IsShow, "the hand");
+        _game.Press(hand.buttonClose);
+        _game.StepUntil(Window.IsShow, "the lessons");
+        _game.Wait(1);
+        _game.Press(Key.Escape);
+        _game.StepUntil(() => !Window.IsShow(), "the way back");
+        _game.Building("BuildingTradeTent").LevelUp(2);
+        _game.StepUntil(hand.IsShow, "the hand for the gear");
+        var button = _game.Get<UiInventoryButtonView>().button;
+        while (_game.Loop.Canvases.Presses.Focus.Widget != button)
+            _game.Press(Key.Tab);
+        _game.Press(Key.Enter);
+        _game.Wait(1);
+        Assert.Equal((true, "Gear", false), (Window.IsShow(), Window.textCaption.Text, hand.IsShow()));
+    }
+
     /// <summary>The player looks for his axe, and two quick presses must not buy anything.</summary>
     [Fact]
     public void KeysLeadToTheFirstToolAndSellNothingUnasked()

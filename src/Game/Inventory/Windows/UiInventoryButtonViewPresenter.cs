@@ -12,7 +12,7 @@ namespace Keepshore.Game.Inventory.Windows;
 /// <summary>The button at home that opens the hero's window. It appears with the first unlocked feature of the window.</summary>
 public sealed class UiInventoryButtonViewPresenter(
     ISceneController scenes, IFeatureUnlockController features, FeatureNews news, UiCharacterUpgradeViewPresenter window, IUiIndicatorService backlights,
-    TweenSystem tweens, Clock clock) : UiPresenter<UiInventoryButtonView>
+    IUiAccentHandViewPresenter hand, TweenSystem tweens, Clock clock) : UiPresenter<UiInventoryButtonView>
 {
     private Tween _accent;
 
@@ -23,7 +23,7 @@ public sealed class UiInventoryButtonViewPresenter(
         if (scenes.IsTravelLevel)
             return;
         backlights.Register("CharacterUpgrade", View.backlight);
-        View.button.Clicked.Subscribe(_ => window.Open()).TiedTo(Disposables);
+        View.button.Clicked.Subscribe(_ => OpenWindow()).TiedTo(Disposables);
         SignalBus.GetStream<SignalLevelStart>().Subscribe(_ => LevelStart()).TiedTo(Disposables);
         Observable.Interval(TimeSpan.FromSeconds(1), clock.RealTimers).Where(_ => View.button.Object.IsActiveInScene)
             .Subscribe(_ => View.attentionState.SetState(window.HasAttention() ? EAttentionState.Simple : EAttentionState.None)).TiedTo(Disposables);
@@ -41,6 +41,13 @@ public sealed class UiInventoryButtonViewPresenter(
         View.button.Transform.LocalScale = Vector3.One;
         if (value)
             _accent = tweens.Pulsating(View.button.Rect, View, int.MaxValue);
+    }
+
+    /// <summary>After the news about a feature, the hand leads to its tab.</summary>
+    private void OpenWindow()
+    {
+        if (!hand.TryPress(View.place))
+            window.Open();
     }
 
     private void LevelStart()

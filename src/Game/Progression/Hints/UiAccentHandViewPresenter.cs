@@ -12,6 +12,9 @@ public interface IUiAccentHandViewPresenter
     /// <summary>Hides the hand as if the player had pressed the target.</summary>
     void Close();
 
+    /// <summary>Does what a press on the hand does, if it points at this target. Keys press the target itself. Returns false if it doesn't point there.</summary>
+    bool TryPress(Rect target);
+
     /// <summary>Hides the hand if it points at this target, because the player has found the way himself.</summary>
     void Leave(Rect target);
 }
@@ -45,9 +48,17 @@ public sealed class UiAccentHandViewPresenter(CanvasSystem canvases) : UiPresent
         close?.Invoke();
     }
 
+    public bool TryPress(Rect target)
+    {
+        bool isThere = PointsAt(target);
+        if (isThere)
+            Close();
+        return isThere;
+    }
+
     public void Leave(Rect target)
     {
-        if (View.IsShow() && _target.Value == target)
+        if (PointsAt(target))
             Vanish();
     }
 
@@ -61,6 +72,8 @@ public sealed class UiAccentHandViewPresenter(CanvasSystem canvases) : UiPresent
         else
             Vanish();
     }
+
+    private bool PointsAt(Rect target) => View.IsShow() && _target.Value == target;
 
     private void Vanish()
     {
