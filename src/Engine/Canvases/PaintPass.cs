@@ -55,7 +55,7 @@ internal sealed class PaintPass(Canvas canvas)
     /// <summary>Adds an object's own graphics and everything below it.</summary>
     private void AddContent(SceneObject at, in Matrix3x2 place, float alpha, bool isGrey)
     {
-        isGrey |= at.Get<Widget>() is { GreysOut: true, IsInteractable: false };
+        isGrey |= at.Get<Widget>() is { GreysOut: true, IsInteractable: false } or { IsGrey: true };
         var area = at.Rect!.Local;
         var item = new PaintItem(null, Flat.FromUpperLeft(area) * place * Flat.Flip, area.Size, alpha, isGrey);
         Mask? mask = null;

@@ -57,9 +57,9 @@ public sealed class GameWidgetTests : IDisposable
         var smart = new WaitingButton
         {
             Button = button, textCountdown = countdown, rootLoaderAd = new SceneObject("Loader"), rootIconAd = new SceneObject("Icon"),
-            imageFace = new Image(), iconReady = new SceneObject("Film"), iconLater = new SceneObject("Clock"),
+            iconReady = new SceneObject("Film"), iconLater = new SceneObject("Clock"),
         };
-        (bool IsGrey, bool, bool) Look() => (smart.imageFace.IsGrey, smart.iconReady.IsActive, smart.iconLater.IsActive);
+        (bool IsGrey, bool, bool) Look() => (button.IsGrey, smart.iconReady.IsActive, smart.iconLater.IsActive);
         var item = new SceneObject("Smart", new Rect(), button, smart);
         item.Add(new SceneObject("Countdown", new Rect(), countdown));
         _canvas.Add(item);

@@ -112,7 +112,7 @@ public static class GiftButtons
         return button.Object.Add(new ButtonRewardSmart
         {
             Button = button, rootIconAd = icon, rootLoaderAd = wait, textCountdown = countdown,
-            imageFace = button.Object.FindNamed("Face")!.Require<Image>(), iconReady = film, iconLater = clock,
+            iconReady = film, iconLater = clock,
         });
     }
 

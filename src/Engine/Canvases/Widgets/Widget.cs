@@ -39,6 +39,9 @@ public abstract class Widget : Element
     /// <summary>Whether it is drawn without colour while it is locked.</summary>
     public bool GreysOut { get; set => Repaint(ref field, value); }
 
+    /// <summary>Whether it is drawn without colour although it isn't locked, because a press has no effect yet.</summary>
+    public bool IsGrey { get; set => Repaint(ref field, value); }
+
     /// <summary>Whether keys and gamepad can focus it.</summary>
     public bool TakesFocus { get; init; } = true;
 

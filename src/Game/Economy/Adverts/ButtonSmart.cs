@@ -23,9 +23,6 @@ public abstract class ButtonSmartBase : UiView
     public SceneObject? rootIconAd { get; init; }
     public Label? textCountdown { get; init; }
 
-    /// <summary>The plate of the button. It is grey until the action is ready.</summary>
-    public Image? imageFace { get; init; }
-
     /// <summary>Part of <see cref="rootIconAd"/> that is visible while the action is ready.</summary>
     public SceneObject? iconReady { get; init; }
 
@@ -101,7 +98,7 @@ public abstract class ButtonSmartBase : UiView
     private void ShowReady()
     {
         bool isReady = CanActivate();
-        imageFace?.IsGrey = !isReady;
+        Button.IsGrey = !isReady;
         iconReady?.IsActive = isReady;
         iconLater?.IsActive = !isReady;
     }
