@@ -30,7 +30,7 @@ public sealed class FocusTests
         Assert.Equal(["low", "high", "aside"], _events);
         Assert.Equal(Vector2.Zero, _stage.Loop.Input.Stick);
         _stage.Loop.Canvases.Paint();
-        Assert.Same(_stage.Loop.Canvases.Presses.Focus.Ring, _stage.Loop.Canvases.ScreenPaintings[^1].Items[0].Source);
+        Assert.Same(_stage.Loop.Canvases.Presses.Focus.Ring, _stage.Loop.Canvases.ScreenPaintings[^1].Items[^1].Source);
 
         window.IsActive = false;
         _stage.Loop.Input.Frame.SetKey(Key.Up, true);
@@ -434,7 +434,7 @@ public sealed class FocusTests
         _stage.Tap(Key.Tab);
         scroll.Position = 0;
         _stage.Loop.Canvases.Paint();
-        Assert.NotSame(_stage.Loop.Canvases.Presses.Focus.Ring, _stage.Loop.Canvases.ScreenPaintings[^1].Items[0].Source);
+        Assert.NotSame(_stage.Loop.Canvases.Presses.Focus.Ring, _stage.Loop.Canvases.ScreenPaintings[^1].Items[^1].Source);
         _stage.Tap(Key.Enter);
         Assert.Empty(_events);
         _stage.Tap(Key.Enter);

@@ -294,7 +294,7 @@ public sealed class PressTests
         bool HasRing()
         {
             _stage.Loop.Canvases.Paint();
-            return _stage.Loop.Canvases.ScreenPaintings[^1].Items[0].Source == _stage.Loop.Canvases.Presses.Focus.Ring;
+            return _stage.Loop.Canvases.ScreenPaintings[^1].Items[^1].Source == _stage.Loop.Canvases.Presses.Focus.Ring;
         }
 
         Button AddSign(Vector3 place)
