@@ -50,9 +50,10 @@ public sealed class UpgradeTests : IDisposable
     }
 
     [Fact]
-    public void TheZoneSaysWhatTheNextLevelBringsAtThePlayersLevel()
+    public void TheZoneSaysWhatThePriceBringsAtThePlayersLevel()
     {
         const string Tent = "BuildingTradeTent";
+        Assert.Equal("Red house", ((CanvasBuild)_town.BuildZone(House).CanvasTriggerZone!).Gain.Text);
         _town.Build(House);
         _town.Build(Tent);
         AssertPileGrows();
