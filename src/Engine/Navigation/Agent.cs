@@ -100,14 +100,7 @@ public sealed class Agent : Component
     /// <summary>Other code has moved the object since the last step.</summary>
     internal bool IsMovedExternally { get; set; }
 
-    internal Vector2 Place
-    {
-        get
-        {
-            var position = Transform.Position;
-            return position.Flat;
-        }
-    }
+    internal Vector2 Place => Transform.Position.Flat;
 
     /// <summary>Sets where to walk. Returns false and changes nothing if the agent is off the ground or the point too far from it.</summary>
     public bool SetDestination(Vector3 point)

@@ -189,8 +189,7 @@ public sealed class NavigationSystem
             if (distance > 0)
                 continue;
             depth = Math.Max(depth, -distance);
-            var (right, size) = (obstacle.Right.Flat,
-                obstacle.HalfSize.Flat + new Vector2(obstacle.Radius));
+            var (right, size) = (obstacle.Right.Flat, obstacle.HalfSize.Flat + new Vector2(obstacle.Radius));
             foreach (var side in (ReadOnlySpan<Vector2>)[right * size.X, right * -size.X, new Vector2(-right.Y, right.X) * size.Y,
                 new Vector2(right.Y, -right.X) * size.Y])
             {

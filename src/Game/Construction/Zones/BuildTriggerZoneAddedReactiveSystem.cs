@@ -91,8 +91,7 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(
         // A migration of the save may have built it before.
         building.OnLevelChange.Prepend(building.Level).Where(static level => level > 0).Subscribe(_ => CloseAndRefund(building)).TiedTo(zone);
         zone.OnShow.Where(static isShown => isShown).Subscribe(_ => Draw(building)).TiedTo(zone);
-        zone.OnShow.Where(static isShown => isShown).AsUnitObservable().Merge(localization.OnChangeLanguage.AsUnitObservable())
-            .Subscribe(_ => (zone.CanvasTriggerZone as CanvasBuild)?.ShowGain(building.GetCaptionLocalize(level: 1))).TiedTo(zone);
+        localization.OnChangeLanguage.AsUnitObservable().Prepend(Unit.Default).Subscribe(_ => ShowGain(building)).TiedTo(zone);
         OfferHelp(building);
         building.OnLock.Subscribe(_ => Refresh(building, trigger)).TiedTo(zone);
         building.OnUnlock.Subscribe(_ => Refresh(building, trigger)).TiedTo(zone);
@@ -131,6 +130,8 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(
     }
 
     protected override void Finish(BuildingView building) => Finish(building, complete: null);
+
+    protected override string DescribeGain(BuildingView building) => building.GetCaptionLocalize(level: 1);
 
     private void Enter(BuildingView building)
     {

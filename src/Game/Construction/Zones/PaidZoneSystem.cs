@@ -60,6 +60,9 @@ public abstract class PaidZoneSystem<TRole, TComponent>(GameContext context, Zon
     /// <summary>Completes the construction or the upgrade.</summary>
     protected abstract void Finish(BuildingView building);
 
+    /// <summary>Returns what the price brings; empty if there is nothing to say.</summary>
+    protected abstract string DescribeGain(BuildingView building);
+
     protected ZonePayment PaymentOf(BuildingView building) => _payments.TryGetValue(building, out var payment) ? payment : AddPayment(building);
 
     /// <summary>Returns the remaining price; empty while the work is under way, since it is paid.</summary>
@@ -89,6 +92,9 @@ public abstract class PaidZoneSystem<TRole, TComponent>(GameContext context, Zon
         (ZoneOf(building).CanvasTriggerZone as CanvasBuild)?.Draw(HasOpenPrice(building) ? PaymentOf(building).Accounts : []);
         _onUpdateSpendProcess.OnNext(Unit.Default);
     }
+
+    /// <summary>Writes under the price what it brings.</summary>
+    protected void ShowGain(BuildingView building) => (ZoneOf(building).CanvasTriggerZone as CanvasBuild)?.ShowGain(DescribeGain(building));
 
     protected ZoneTimer TimerOf(BuildingView building)
     {

@@ -164,15 +164,8 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
         CheckShowTriggerZone(building.Entity);
     }
 
-    /// <summary>Writes under the price what the next level brings.</summary>
-    private void ShowGain(BuildingView building)
-    {
-        if (ZoneOf(building).CanvasTriggerZone is CanvasBuild price)
-            price.ShowGain(DescribeGain(building));
-    }
-
     /// <summary>Returns the value that matters most, now and at the next level. A level that changes no value may have a description.</summary>
-    private string DescribeGain(BuildingView building)
+    protected override string DescribeGain(BuildingView building)
     {
         if (building.Level == 0)
             return "";
