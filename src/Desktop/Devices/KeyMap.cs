@@ -31,8 +31,6 @@ internal static class KeyMap
         (KeyboardKey.LeftAlt, Key.Alt),
         (KeyboardKey.RightAlt, Key.Alt),
         (KeyboardKey.Grave, Key.Backquote),
-        (KeyboardKey.F5, Key.F5),
-        (KeyboardKey.F6, Key.F6),
     ];
 
     private static IEnumerable<(KeyboardKey, Key)> Row(KeyboardKey device, Key key, int count)

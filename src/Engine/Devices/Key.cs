@@ -7,7 +7,6 @@ public enum Key
     Digit0, Digit1, Digit2, Digit3, Digit4, Digit5, Digit6, Digit7, Digit8, Digit9,
     Left, Right, Up, Down,
     Enter, Escape, Space, Tab, Backspace, Home, End, PageUp, PageDown, Shift, Control, Alt, Backquote,
-    F5, F6,
 }
 
 /// <summary>A set of keys, one bit for each.</summary>

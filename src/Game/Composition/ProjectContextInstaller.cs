@@ -94,7 +94,6 @@ public sealed class ProjectContextInstaller(AssetStore assets, PlatformFacts fac
         bind.Single<BalanceMigrationInstaller>();
         if (!isDebug)
             return;
-        bind.Single<DebugKeys>();
         bind.Single<DebugInstaller>();
         bind.Single<UIDevelopSceneInstaller>();
     }

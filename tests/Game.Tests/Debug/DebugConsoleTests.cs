@@ -266,19 +266,6 @@ public sealed class DebugConsoleTests : IDisposable
     }
 
     [Fact]
-    public void KeysLeadToTheNextIslandAndHome()
-    {
-        var scenes = _game.Get<ISceneController>();
-        _game.Player.HoldKeys(.1f, Key.F6);
-        _game.StepUntil(() => scenes.IsTravelLevel && _game.Loop.Input.HasStick, "an island");
-        Assert.Equal(0, scenes.LastLevelIndex);
-        _game.Player.HoldKeys(.1f, Key.F6);
-        _game.StepUntil(() => scenes.LastLevelIndex == 1 && _game.Loop.Input.HasStick, "the next island");
-        _game.Player.HoldKeys(.1f, Key.F5);
-        _game.StepUntil(() => !scenes.IsTravelLevel && _game.Loop.Input.HasStick, "the home island");
-    }
-
-    [Fact]
     public void ATownContinuesAfterItWasSwitchedOff()
     {
         _game.Close();
