@@ -154,6 +154,7 @@ internal sealed class Session : IPlayedSession
         PrintLog(firstPicture.Log, options);
         var fonts = new Fonts();
         var game = new GameLoop(clock, options.Seed, fonts);
+        fonts.Log = game.Log;
         PrintLog(game.Log, options);
         return (firstPicture, game, fonts);
     }

@@ -1,11 +1,13 @@
 using System.Text;
 using Keepshore.Engine.Canvases.Texts;
+using Keepshore.Engine.Logging;
 using SkiaSharp;
 
 namespace Keepshore.Desktop.Canvases;
 
 /// <summary>Loads the fonts in the program's folder by name, and measures text for the engine.</summary>
-public sealed class Fonts : ITextRuler, IDisposable
+/// <param name="foreignFolder">The fonts of translators, for letters that the game's own font lacks; null for those beside the program.</param>
+public sealed class Fonts(string? foreignFolder = null) : ITextRuler, IDisposable
 {
     /// <summary>The fonts lack this sign, which stands between an old and a new value, so it is drawn as a shape.</summary>
     internal const char Arrow = '▶';
@@ -18,9 +20,10 @@ public sealed class Fonts : ITextRuler, IDisposable
     /// <summary>The first letter that needs a closer look: the game's own font has all Latin, Greek and Cyrillic ones before it.</summary>
     private const char FirstForeign = '\u0530';
 
-    /// <summary>Fonts of translators, for letters that the game's own font lacks.</summary>
-    private static readonly string Folder = Path.Combine(AppContext.BaseDirectory, "content", "fonts");
+    /// <summary>Endings of files that hold a font. Beside them may lie others, such as the licence of a font.</summary>
+    private static readonly string[] Endings = [".ttf", ".otf", ".ttc"];
 
+    private readonly string _foreignFolder = foreignFolder ?? Path.Combine(AppContext.BaseDirectory, "content", "fonts");
     private readonly Dictionary<string, SKFont> _fonts = [];
     private readonly Dictionary<SKTypeface, SKFont> _foreignFonts = [];
 
@@ -81,7 +84,12 @@ public sealed class Fonts : ITextRuler, IDisposable
             return;
         _preferred = font;
         _faces.Clear();
+        if (font.Length > 0 && Foreign.TrueForAll(each => each.Name != font))
+            Log?.Warning($"There is no font {font} in {_foreignFolder}");
     }
+
+    /// <summary>Is told which font of a translator can't be read.</summary>
+    public Log? Log { get; set; }
 
     public string MissingLetters => _missing.ToString();
 
@@ -98,9 +106,7 @@ public sealed class Fonts : ITextRuler, IDisposable
         }
     }
 
-    private List<(string Name, SKTypeface Face)> Foreign => _foreign ??= Directory.Exists(Folder)
-        ? [.. Directory.EnumerateFiles(Folder).Order(StringComparer.Ordinal).Select(static file => (Path.GetFileNameWithoutExtension(file), Read(file)))]
-        : [];
+    private List<(string Name, SKTypeface Face)> Foreign => _foreign ??= ReadForeign();
 
     /// <summary>One font of each family that the system has. Not every system can search them by a letter.</summary>
     private List<SKTypeface> SystemFaces => _systemFaces ??= [.. Enumerable.Range(0, SKFontManager.Default.FontFamilyCount).Select(static family =>
@@ -108,6 +114,21 @@ public sealed class Fonts : ITextRuler, IDisposable
         using var styles = SKFontManager.Default.GetFontStyles(family);
         return styles.CreateTypeface(SKFontStyle.Bold);
     }).OfType<SKTypeface>()];
+
+    private List<(string Name, SKTypeface Face)> ReadForeign()
+    {
+        var fonts = new List<(string Name, SKTypeface Face)>();
+        string[] files = Directory.Exists(_foreignFolder) ? Directory.GetFiles(_foreignFolder) : [];
+        foreach (string file in files.Order(StringComparer.Ordinal)
+            .Where(static file => Endings.Contains(Path.GetExtension(file), StringComparer.OrdinalIgnoreCase)))
+        {
+            if (SKTypeface.FromFile(file) is { } face)
+                fonts.Add((Path.GetFileNameWithoutExtension(file), face));
+            else
+                Log?.Warning($"{file} can't be read as a font, so it is left out");
+        }
+        return fonts;
+    }
 
     private float WidthOfLetters(string name, float size, ReadOnlySpan<char> text)
     {

@@ -26,7 +26,7 @@ public sealed class ProjectContextInstaller(AssetStore assets, PlatformFacts fac
     private const int FirstToInitialize = -100;
 
     private readonly GameConfig _gameConfig = ReadTables(assets, tables, log);
-    private readonly Words _words = ReadWords();
+    private readonly Words _words = ReadWords(log);
 
     public void Install(Bindings bind)
     {
@@ -46,9 +46,9 @@ public sealed class ProjectContextInstaller(AssetStore assets, PlatformFacts fac
         return config;
     }
 
-    private static Words ReadWords()
+    private static Words ReadWords(Log log)
     {
-        var words = Words.Shipped;
+        var words = new Words(Words.ShippedFolder, log);
         words.Require();
         return words;
     }
@@ -79,9 +79,18 @@ public sealed class ProjectContextInstaller(AssetStore assets, PlatformFacts fac
     private void BindSettings(Bindings bind)
     {
         _gameConfig.ApplyTables();
+        if (isDebug)
+            CheckLanguages();
         _gameConfig.useRemoteConfig = facts.Experiment.Remote is not null;
         _gameConfig.Apply(facts.Experiment.Settings);
         bind.Instance(_gameConfig);
+    }
+
+    /// <summary>Reads all languages, so that a translator reads at once what is wrong in any of them.</summary>
+    private void CheckLanguages()
+    {
+        foreach (string language in _gameConfig.GetAvailableLanguages())
+            _words.Of(language);
     }
 
     /// <summary>Binds the installers that give each level its services, in this order.</summary>

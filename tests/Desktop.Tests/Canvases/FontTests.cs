@@ -1,4 +1,6 @@
 using Keepshore.Desktop.Canvases;
+using Keepshore.Engine.Logging;
+using R3;
 using Xunit;
 
 namespace Keepshore.Desktop.Tests.Canvases;
@@ -17,5 +19,21 @@ public sealed class FontTests
         Assert.Equal(Unknown, fonts.MissingLetters);
         Assert.Equal(3, fonts.Take("", 20, $"a{Unknown}", out var font));
         Assert.Equal(20, font.Size);
+    }
+
+    /// <summary>Beside each free font lies its licence, which has to be shipped with it.</summary>
+    [Fact]
+    public void AFileThatIsNoFontIsLeftOut()
+    {
+        var folder = Directory.CreateTempSubdirectory();
+        File.WriteAllText(Path.Combine(folder.FullName, "OFL.txt"), "A licence");
+        File.WriteAllText(Path.Combine(folder.FullName, "Broken.ttf"), "No font");
+        var log = new Log();
+        var messages = new List<string>();
+        log.Entries.Subscribe(entry => messages.Add(entry.Text));
+        using var fonts = new Fonts(folder.FullName) { Log = log };
+        Assert.True(fonts.Width("", 20, "\u3042\U000F1234") > 0);
+        Assert.Contains("Broken.ttf", Assert.Single(messages));
+        folder.Delete(recursive: true);
     }
 }

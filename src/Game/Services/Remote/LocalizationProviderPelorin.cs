@@ -110,6 +110,8 @@ public sealed class LocalizationProviderPelorin(
         var culture = (CultureInfo)CultureInfo.InvariantCulture.Clone();
         if (Get("number_example") is ['1', var group, '2', '3', '4', var point, '5'])
             (culture.NumberFormat.NumberGroupSeparator, culture.NumberFormat.NumberDecimalSeparator) = ($"{group}", $"{point}");
+        else
+            log.Warning($"number_example of {GetCurrentLanguage()} must be 1,234.5, with other signs only in place of the comma and the point");
         CultureInfo.CurrentUICulture = culture;
     }
 
