@@ -1,10 +1,13 @@
 using System.Numerics;
+using System.Text;
 using Keepshore.Engine.Behaviour;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Devices;
 using Keepshore.Engine.Objects;
+using Keepshore.Engine.Storage;
 using Keepshore.Game.Battle.Ballista;
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Attacks;
 using Keepshore.Game.Characters.Harvest;
@@ -23,6 +26,7 @@ using Keepshore.Game.Tests.Characters;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Widgets;
 using Keepshore.Playtest.Players;
+using Newtonsoft.Json.Linq;
 using R3;
 using Xunit;
 
@@ -193,6 +197,31 @@ public sealed class DebugConsoleTests : IDisposable
                         trigger.CanvasRequiredLevel?.Object.IsActive == true));
             }
         }
+    }
+
+    /// <summary>Otherwise a designer would see and pay the old price until the next journey.</summary>
+    [Fact]
+    public void APriceReadFromJsonAppliesAtTheMarkAtOnce()
+    {
+        var house = _game.Building("BuildingHouse1");
+        var zone = house.Entity.BuildTrigger.Data.BuildTriggerZone;
+        _game.Set(("Wood", 10));
+        _game.WalkTo(zone.Transform.Position);
+        long Left() => ((CanvasBuild)zone.CanvasTriggerZone!).Prices[0].Amount;
+        _game.StepUntil(() => Left() == 5, "a part of the price");
+        var panel = Console.Object.Find<UiDebugInfoView>(alsoInactive: true)!;
+        panel.exportTablesBtn.Click();
+        var folder = _game.Get<IFileStore>().Folder(TableExport.JSON_FOLDER_NAME);
+        string file = folder.Names.Single(static name => name.StartsWith("BuildingsData", StringComparison.Ordinal));
+        var rows = JArray.Parse(Encoding.UTF8.GetString(folder.Read(file)));
+        rows.Single(static row => (string?)row["Id"] == "BuildingHouse1")["PricesBuild"]![0]!["Amount"] = 12;
+        folder.Replace(file, Encoding.UTF8.GetBytes(rows.ToString()));
+        panel.importBuildingsBtn.Click();
+        Assert.Equal(2, Left());
+        _game.WalkTo(zone.Transform.Position + new Vector3(6, 0, 0));
+        _game.Set(("Wood", 2));
+        _game.WalkTo(zone.Transform.Position);
+        _game.StepUntil(() => house.Level == 1, "the house");
     }
 
     [Fact]

@@ -70,8 +70,6 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(
 
     public void HideTriggerZone(GameEntity entity) => entity.BuildTrigger.Data.BuildTriggerZone.Show(false);
 
-    public void RestoreProgress(GameEntity entity) => PaymentOf(entity.Building).Forget();
-
     public bool IsCompleteBuildProcess(GameEntity entity, out bool isTimerComplete, out DateTime completeDateTime, out int totalTime)
         => IsCompleteProcess(entity, out isTimerComplete, out completeDateTime, out totalTime);
 

@@ -32,6 +32,15 @@ public abstract class PaidZoneSystem<TRole, TComponent>(GameContext context, Zon
     /// <summary>Whether the player can act yet. Only then does the camera show new zones.</summary>
     protected bool IsLevelPrepareComplete { get; private set; }
 
+    /// <summary>Reads the price and what was paid again.</summary>
+    public virtual void RestoreProgress(GameEntity entity)
+    {
+        PaymentOf(entity.Building).Forget();
+        // While the level begins, the price is drawn later.
+        if (IsLevelPrepareComplete && ZoneOf(entity.Building).IsMeantToShow)
+            Draw(entity.Building);
+    }
+
     /// <summary>Refunds what was paid in the building's zone.</summary>
     public void Refund(GameEntity entity) => PaymentOf(entity.Building).Refund();
 
@@ -73,7 +82,7 @@ public abstract class PaidZoneSystem<TRole, TComponent>(GameContext context, Zon
     protected void OfferHelp(BuildingView building)
     {
         var zone = ZoneOf(building);
-        if (TimerPartsOf(building).UiZone is not { } near || zone.CanvasTriggerZone is not CanvasBuild { Help: { } help })
+        if (TimerPartsOf(building).UiZone is not { } near || SignOf(building)?.Help is not { } help)
             return;
         // The zone may have been shown while the save was read, and doesn't report that again.
         zone.OnShow.Prepend(zone.Object.IsActive).Subscribe(near.ShowSimple).TiedTo(zone);
@@ -89,12 +98,12 @@ public abstract class PaidZoneSystem<TRole, TComponent>(GameContext context, Zon
     protected void Draw(BuildingView building)
     {
         services.Hints.UpdateShowMissingResources(building.Entity);
-        (ZoneOf(building).CanvasTriggerZone as CanvasBuild)?.Draw(HasOpenPrice(building) ? PaymentOf(building).Accounts : []);
+        SignOf(building)?.Draw(HasOpenPrice(building) ? PaymentOf(building).Accounts : []);
         _onUpdateSpendProcess.OnNext(Unit.Default);
     }
 
     /// <summary>Writes under the price what it brings.</summary>
-    protected void ShowGain(BuildingView building) => (ZoneOf(building).CanvasTriggerZone as CanvasBuild)?.ShowGain(DescribeGain(building));
+    protected void ShowGain(BuildingView building) => SignOf(building)?.ShowGain(DescribeGain(building));
 
     protected ZoneTimer TimerOf(BuildingView building)
     {
@@ -121,6 +130,8 @@ public abstract class PaidZoneSystem<TRole, TComponent>(GameContext context, Zon
         return !timer.IsRunning;
     }
 
+    private CanvasBuild? SignOf(BuildingView building) => ZoneOf(building).CanvasTriggerZone as CanvasBuild;
+
     private ZonePayment AddPayment(BuildingView building)
     {
         var payment = new ZonePayment(building.Guid, ZoneOf(building), services)
@@ -131,7 +142,7 @@ public abstract class PaidZoneSystem<TRole, TComponent>(GameContext context, Zon
             Changed = () => Draw(building),
         };
         _payments.Add(building, payment);
-        (ZoneOf(building).CanvasTriggerZone as CanvasBuild)?.CanPay = () => payment.GetLeft().TrueForAll(left => services.Purse.GetMissing(left) == 0);
+        SignOf(building)?.CanPay = () => payment.GetLeft().TrueForAll(left => services.Purse.GetMissing(left) == 0);
         return payment;
     }
 

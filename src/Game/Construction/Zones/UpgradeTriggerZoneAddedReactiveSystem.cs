@@ -49,11 +49,11 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
         Services.Signals.GetStream<SignalBuildingLevelUp>().Subscribe(signal => CheckAll(signal.IsRestore)).TiedTo(Services.Lifetime);
     }
 
-    public void RestoreProgress(GameEntity entity)
+    public override void RestoreProgress(GameEntity entity)
     {
         var building = entity.Building;
         if (IsPaidHere(building) && !building.HasUpgradeProcess && upgrades.CanUpgrade(entity, out _))
-            PaymentOf(building).Forget();
+            base.RestoreProgress(entity);
     }
 
     public void CheckShowTriggerZone(GameEntity entity)

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Construction;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Goods.Orders;
 using Keepshore.Game.Services.Utilities;
@@ -14,6 +15,7 @@ public sealed class UiDebugInfoView(IDebugSheet sheet) : UiDebugPanel
     public readonly Button clearOrdersBtn = sheet.Line().Button("New orders");
     public readonly Button clearOrdersAndPushQueuedBtn = sheet.Button("First orders again");
     public readonly Button nextOrderBtn = sheet.Button("One more order");
+    public readonly Button printOrdersBtn = sheet.Button("Orders to the log");
 
     /// <summary>Writes the present tables to the folder "Json" beside the save.</summary>
     public readonly Button exportTablesBtn = sheet.Line().Button("Tables as JSON");
@@ -22,7 +24,8 @@ public sealed class UiDebugInfoView(IDebugSheet sheet) : UiDebugPanel
     public readonly Button importBuildingsBtn = sheet.Button("Buildings from JSON");
 
     public void Construct(
-        IBuildingsProvider buildings, IMarketOrdersService orders, IMarketOrdersDatabase ordersDatabase, GameConfig config, TableExport tables, Log log)
+        IBuildingsProvider buildings, IBuildingsController construction, IMarketOrdersService orders, IMarketOrdersDatabase ordersDatabase, GameConfig config,
+        TableExport tables, Log log)
     {
         On(exportTablesBtn, tables.ExportToJson);
         On(importBuildingsBtn, () =>
@@ -33,6 +36,9 @@ public sealed class UiDebugInfoView(IDebugSheet sheet) : UiDebugPanel
                 if (tables.LoadTxtFromDataPath(name) is { Length: > 0 } rows)
                     config.ReplaceTable(key, rows);
             }
+            // The marks show and take what was read before.
+            foreach (var entity in buildings.GetAllBuildings())
+                construction.RestoreBuildingProgressData(entity);
         });
         On(printBuildingsBtn, () =>
         {
@@ -46,6 +52,11 @@ public sealed class UiDebugInfoView(IDebugSheet sheet) : UiDebugPanel
         {
             orders.Next();
             log.Info($"[{nameof(UiDebugInfoView)}] {(orders.ActiveOrders is [.., var last] ? last : null)}");
+        });
+        On(printOrdersBtn, () =>
+        {
+            foreach (var order in orders.ActiveOrders)
+                log.Info($"HouseBonusMult : {orders.GetHouseBonusMult()}\nOrder info : {order}");
         });
         On(clearOrdersAndPushQueuedBtn, () =>
         {

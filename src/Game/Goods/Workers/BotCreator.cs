@@ -25,16 +25,16 @@ public abstract class BotCreator<TSelf, TComponent> : Role<TSelf, TComponent>, I
     private ICharactersController _characters = null!;
     private IBuildingsProvider _buildings = null!;
     private SignalBus _signals = null!;
-    private Log _log = null!;
 
     /// <summary>Number of requested bots. It includes those not created yet, so that two quick level-ups don't request them twice.</summary>
     private int _requested;
 
     public Observable<CharacterView> OnAddBot => _onAddBot;
     protected BuildingView Building => Entity.Building;
+    protected Log Log { get; private set; } = null!;
 
     public void Construct(ICharactersController characters, IBuildingsProvider buildings, SignalBus signals, Log log)
-        => (_characters, _buildings, _signals, _log) = (characters, buildings, signals, log);
+        => (_characters, _buildings, _signals, Log) = (characters, buildings, signals, log);
 
     public IReadOnlyList<CharacterView> GetBots() => _bots;
 
@@ -60,7 +60,7 @@ public abstract class BotCreator<TSelf, TComponent> : Role<TSelf, TComponent>, I
             if (_buildings.GetBuildingViewById(id)?.Object.Find<T>(alsoInactive: true) is { } role)
                 found.Add(role);
             else
-                _log.Error($"[{GetType().Name}] {Object.Name} needs {typeof(T).Name} on the building {id}, which has none");
+                Log.Error($"[{GetType().Name}] {Object.Name} needs {typeof(T).Name} on the building {id}, which has none");
         }
         return found;
     }

@@ -28,7 +28,7 @@ public sealed class OcProductionResourcesBot(CharacterSpawnData worker, params I
 
     protected override void SetUp(CharacterView bot, SceneObject spawnPoint)
     {
-        _collectedResources = [.. interactiveObjectRoots.Select(Open)];
+        _collectedResources = [.. interactiveObjectRoots.Select(Open).OfType<IReadOnlyList<CollectedResource>>()];
         var pile = Object.Require<OcCollectionZone>();
         var intake = ShouldDropInConverter ? Object.Find<StockIntake>(alsoInactive: true) : null;
         bot.Object.Require<CcResourceHarvest>().SetData(this, pile, intake);
@@ -36,10 +36,13 @@ public sealed class OcProductionResourcesBot(CharacterSpawnData worker, params I
     }
 
     /// <summary>Returns the resources of a place. Those that were hidden until somebody works there appear.</summary>
-    private IReadOnlyList<CollectedResource> Open(string tag)
+    private IReadOnlyList<CollectedResource>? Open(string tag, int index)
     {
         if (Object.Scene?.FindTagged(tag) is not { } place)
-            return [];
+        {
+            Log.Error($"[{nameof(OcProductionResourcesBot)}] {Object.Name} : error InteractiveObjectRoots is null index = {index}; no place has the tag {tag}");
+            return null;
+        }
         foreach (var thing in place.Children)
             thing.IsActive = true;
         return place.FindAll<CollectedResource>();
