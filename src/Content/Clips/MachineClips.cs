@@ -1,3 +1,4 @@
+using Keepshore.Content.Effects;
 using Keepshore.Engine.Animation;
 using Keepshore.Game.Battle.Ballista;
 using Keepshore.Game.Goods.Production;
@@ -15,7 +16,7 @@ public static class MachineClips
         new Track(Saw, static time => Pose.Moved(.24f * MathF.Sin(time * MathF.Tau), 0, 0)),
         Turning(Blade, new Vector3(0, 0, -360)), Turning(SecondBlade, new Vector3(0, 0, -360)), Turning(Wheel, new Vector3(90, 0, 0)))
     {
-        Loops = true, Events = [Moments.Effect(.5f, "WoodChips", Blade), Moments.Effect(2.5f, "WoodChips", Blade)],
+        Loops = true, Events = [Moments.Effect(.5f, Strikes.WoodChips, Blade), Moments.Effect(2.5f, Strikes.WoodChips, Blade)],
     });
 
     /// <summary>Bread goes into the oven and comes out again.</summary>
@@ -27,7 +28,7 @@ public static class MachineClips
         Track.Keyed(Hammer, (0, Pose.Rest), (.65f, Pose.Turned(0, 0, -42)), (.75f, Pose.Turned(0, 0, -42)), (.88f, Pose.Rest),
             (.96f, Pose.Turned(0, 0, -5)), (1.1f, Pose.Rest)))
     {
-        Loops = true, Events = [Moments.Effect(.88f, "Sparks", "Anvil")],
+        Loops = true, Events = [Moments.Effect(.88f, Strikes.Sparks, "Anvil")],
     });
 
     /// <summary>A fish leaps in the trap.</summary>
@@ -35,7 +36,7 @@ public static class MachineClips
         Track.Keyed(Catch, (0, Pose.Moved(0, -.2f, 0)), (1.8f, Pose.Moved(.1f, -.2f, 0)), (2.1f, new Pose(new(0, .4f, 0), new(0, 0, 30), Vector3.One)),
             (2.4f, new Pose(new(-.15f, -.15f, 0), new(0, 0, -50), Vector3.One)), (3, Pose.Moved(0, -.2f, 0))))
     {
-        Loops = true, Events = [Moments.Effect(2.4f, "Splash", Catch)],
+        Loops = true, Events = [Moments.Effect(2.4f, Strikes.Splash, Catch)],
     });
 
     /// <summary>The ballista strains against its string, kicks back after the shot, and gets its next bolt.</summary>
@@ -46,7 +47,7 @@ public static class MachineClips
         Track.Keyed(OcBallista.BoltHolder, (0, Pose.Rest), (.25f, Pose.Rest), (.26f, Pose.Scaled(.001f)), (1.45f, Pose.Scaled(.001f)),
             (1.65f, Pose.Scaled(1.15f)), (1.8f, Pose.Rest)))
     {
-        Events = [Moments.Blow(.25f), Moments.Effect(.25f, "Dust", Frame)],
+        Events = [Moments.Blow(.25f), Moments.Effect(.25f, Strikes.Dust, Frame)],
     }) { Trigger = "attack", Blend = .03f }));
 
     private static MotionSet WhileWorking(Clip clip) => new(new MotionLayer("Work", new Motion(clip) { While = MachineView.WorkingFlag, Blend = .25f }));

@@ -10,13 +10,15 @@ internal static class Moments
 {
     public static ClipEvent Blow(float time) => new(time, ClipEvents.Attack);
 
-    public static ClipEvent Sound(float time, string name) => new(time, ClipEvents.Sound, Asset: $"{SoundFxData.Folder}/{name}");
+    public static ClipEvent Sound(float time, SoundFxData sound) => new(time, ClipEvents.Sound, Asset: PathOf(sound));
 
     /// <summary>Lets a series of sounds begin again with its first clip.</summary>
-    public static ClipEvent ResetSound(float time, string name) => new(time, ClipEvents.ResetSound, Asset: $"{SoundFxData.Folder}/{name}");
+    public static ClipEvent ResetSound(float time, SoundFxData sound) => new(time, ClipEvents.ResetSound, Asset: PathOf(sound));
 
     /// <summary>Starts an effect at the current position of a part. It doesn't follow the part.</summary>
     /// <param name="isAligned">Whether it is turned as the part is turned.</param>
-    public static ClipEvent Effect(float time, string name, string part, bool isAligned = false)
-        => new(time, ClipEvents.Effect, isAligned ? $"{part}, true, true" : $"{part}, true", $"{EffectAssets.Folder}/{name}");
+    public static ClipEvent Effect(float time, Template<SceneObject> effect, string part, bool isAligned = false)
+        => new(time, ClipEvents.Effect, isAligned ? $"{part}, true, true" : $"{part}, true", $"{EffectAssets.Folder}/{effect.Name}");
+
+    private static string PathOf(SoundFxData sound) => $"{SoundFxData.Folder}/{sound.Id}";
 }

@@ -1,3 +1,5 @@
+using Keepshore.Content.Effects;
+using Keepshore.Content.Sounds;
 using Keepshore.Engine.Animation;
 
 namespace Keepshore.Content.Clips;
@@ -14,7 +16,7 @@ public static class PeopleClips
     {
         Loops = true,
         // Each run begins with the same foot.
-        Events = [Moments.ResetSound(0, "step")],
+        Events = [Moments.ResetSound(0, WorkSounds.Steps)],
     };
 
     public static readonly Clip Run = new("PeopleRun", .5f,
@@ -26,7 +28,7 @@ public static class PeopleClips
         new Track("RightArm", time => Pose.Turned(52 * Wave(time, .5f), 0, 10)))
     {
         Loops = true,
-        Events = [Moments.Sound(.12f, "step"), Moments.Sound(.37f, "step")],
+        Events = [Moments.Sound(.12f, WorkSounds.Steps), Moments.Sound(.37f, WorkSounds.Steps)],
     };
 
     /// <summary>Holds the load on the back with both arms. Legs and body keep their own movement.</summary>
@@ -51,13 +53,13 @@ public static class PeopleClips
         Track.Keyed("RightArm", (0, Pose.Rest), (.12f, Pose.Turned(-95, 0, 75)), (.25f, Pose.Turned(-85, 0, -50)), (.5f, Pose.Rest)),
         Track.Keyed("Hips", (0, Pose.Rest), (.12f, Pose.Turned(0, 32)), (.25f, Pose.Turned(8, -28)), (.5f, Pose.Rest)))
     {
-        Events = [Moments.Sound(.08f, "swing"), Moments.Blow(.22f)],
+        Events = [Moments.Sound(.08f, BattleSounds.Swings), Moments.Blow(.22f)],
     };
 
     /// <summary>The hero's slash, with a trail that shows how far and how wide it sweeps.</summary>
     public static readonly Clip Sweep = new("PeopleSweep", Slash.Length, [.. Slash.Tracks])
     {
-        Events = [Moments.Sound(.08f, "swing"), Moments.Effect(.12f, "Sweep", "Frame", isAligned: true)],
+        Events = [Moments.Sound(.08f, BattleSounds.Swings), Moments.Effect(.12f, Strikes.Sweep, "Frame", isAligned: true)],
     };
 
     /// <summary>Moves the whole arm back and forward, so that the spear stays level.</summary>
@@ -66,11 +68,11 @@ public static class PeopleClips
             (.25f, new Pose(new Vector3(0, 0, .4f), new Vector3(-16, 0, -4), Vector3.One)), (.5f, Pose.Rest)),
         Track.Keyed("Hips", (0, Pose.Rest), (.14f, Pose.Turned(-8, 24)), (.25f, Pose.Turned(16, -18)), (.5f, Pose.Rest)))
     {
-        Events = [Moments.Sound(.14f, "swing"), Moments.Blow(.24f)],
+        Events = [Moments.Sound(.14f, BattleSounds.Swings), Moments.Blow(.24f)],
     };
 
-    /// <summary>Strikes with a heavy weapon in both hands.</summary>
-    public static readonly Clip Smash = MakeSwing("PeopleStrikeHeavy", .9f, .46f, side: 12);
+    /// <summary>Strikes with a heavy weapon in both hands. It is the longest blow, and its name says so to those who pick no weapon.</summary>
+    public static readonly Clip Smash = MakeSwing("PeopleStrikeHeavy Attack Fast", .9f, .46f, side: 12);
 
     public static readonly Clip Shoot = new("PeopleStrikeBow", .8f,
         Track.Keyed("LeftArm", (0, Pose.Rest), (.2f, Pose.Turned(-88, -30)), (.6f, Pose.Turned(-88, -30)), (.8f, Pose.Rest)),
@@ -93,7 +95,7 @@ public static class PeopleClips
         Track.Keyed("RightArm", (0, Pose.Rest), (.25f, Pose.Turned(-150)), (.45f, Pose.Turned(-55)), (.7f, Pose.Turned(-62))),
         Track.Keyed("Hips", (0, Pose.Rest), (.25f, Pose.Turned(-12)), (.45f, Pose.Turned(14)), (.7f, Pose.Rest)))
     {
-        Events = [Moments.Sound(.45f, "splash")],
+        Events = [Moments.Sound(.45f, WorkSounds.Splashes)],
     };
 
     public static readonly Clip HoldRod = new("PeopleFishIdle", 1.6f,
@@ -148,7 +150,7 @@ public static class PeopleClips
         Track.Keyed("RightLeg", (.15f, Pose.Rest), (.32f, Pose.Moved(0, .3f, 0)), (.5f, Pose.Rest)),
         Track.Keyed("Head", (0, Pose.Rest), (.3f, Pose.Turned(-14)), (1, Pose.Turned(-14)), (1.3f, Pose.Rest)))
     {
-        Events = [Moments.Effect(.25f, "Sparks", "Hand")],
+        Events = [Moments.Effect(.25f, Strikes.Sparks, "Hand")],
     };
 
     public static readonly Clip Flinch = new("PeopleFlinch", .28f,
@@ -175,7 +177,7 @@ public static class PeopleClips
                 (blow + .1f, Pose.Turned(20, -side / 2)), (length, Pose.Rest)),
             Track.Keyed("Head", (0, Pose.Rest), (blow * .55f, Pose.Turned(8, -side)), (blow, Pose.Turned(-12)), (length, Pose.Rest)))
         {
-            Events = [Moments.Sound(blow * .6f, "swing"), Moments.Blow(blow)],
+            Events = [Moments.Sound(blow * .6f, BattleSounds.Swings), Moments.Blow(blow)],
         };
     }
 

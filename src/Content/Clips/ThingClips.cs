@@ -1,3 +1,5 @@
+using Keepshore.Content.Effects;
+using Keepshore.Content.Sounds;
 using Keepshore.Engine.Animation;
 
 namespace Keepshore.Content.Clips;
@@ -31,13 +33,13 @@ public static class ThingClips
         return new Pose(Vector3.Zero, new Vector3(0, 0, -88 * fallen * fallen * fallen + bounce), new Vector3(size));
     }))
     {
-        Events = [Moments.Sound(.55f, "tree-fall"), Moments.Effect(.55f, "Dust", "Look")],
+        Events = [Moments.Sound(.55f, WorkSounds.TreeFall), Moments.Effect(.55f, Strikes.Dust, "Look")],
     };
 
     public static readonly Clip Crumble = MakeCrumble();
 
     /// <summary>As <see cref="Crumble"/>, with the noise of stones.</summary>
-    public static readonly Clip Break = MakeCrumble(Moments.Sound(0, "stone-fall"));
+    public static readonly Clip Break = MakeCrumble(Moments.Sound(0, WorkSounds.StoneFall));
 
     public static readonly Clip Grow = new("ThingRespawn", .7f,
         Track.Keyed(Look, (0, Pose.Scaled(.001f)), (.35f, Pose.Stretched(1.22f)), (.52f, Pose.Stretched(.93f)), (.7f, Pose.Rest)));
@@ -56,13 +58,13 @@ public static class ThingClips
         Track.Keyed(Look, (0, new Pose(Vector3.Zero, Vector3.Zero, new Vector3(1.15f, .001f, 1.15f))), (.3f, Pose.Stretched(1.25f)),
             (.48f, Pose.Stretched(.86f)), (.66f, Pose.Stretched(1.07f)), (.9f, Pose.Rest)))
     {
-        Events = [Moments.Effect(.05f, "Dust", "Look"), Moments.Effect(.1f, "Ring", "Look")],
+        Events = [Moments.Effect(.05f, Strikes.Dust, "Look"), Moments.Effect(.1f, Celebrations.Ring, "Look")],
     };
 
     public static readonly Clip Improve = new("BuildingUpgrade", .7f,
         Track.Keyed(Look, (0, Pose.Stretched(.6f)), (.2f, Pose.Stretched(1.22f)), (.38f, Pose.Stretched(.9f)), (.54f, Pose.Stretched(1.05f)), (.7f, Pose.Rest)))
     {
-        Events = [Moments.Effect(.05f, "Confetti", "Look")],
+        Events = [Moments.Effect(.05f, Celebrations.Confetti, "Look")],
     };
 
     /// <summary>A scaffold pops out of the ground.</summary>
@@ -95,8 +97,8 @@ public static class ThingClips
     {
         Events =
         [
-            Moments.Sound(.36f, "pop"), Moments.Effect(.38f, "Sparks", Lock), Moments.Effect(.75f, "Dust", LeftChain),
-            Moments.Effect(.75f, "Dust", RightChain),
+            Moments.Sound(.36f, WorkSounds.Pops), Moments.Effect(.38f, Strikes.Sparks, Lock), Moments.Effect(.75f, Strikes.Dust, LeftChain),
+            Moments.Effect(.75f, Strikes.Dust, RightChain),
         ],
     };
 
@@ -104,7 +106,7 @@ public static class ThingClips
     public static readonly Clip Collapse = new("ThingCollapse", .6f,
         Track.Keyed(Look, (0, Pose.Rest), (.1f, Lean(-5, 0)), (.32f, Lean(21, .3f)), (.45f, Lean(14, .2f)), (.6f, Lean(17, .25f))))
     {
-        Events = [Moments.Sound(0, "tree-fall"), Moments.Effect(.28f, "WoodChips", "Look"), Moments.Effect(.28f, "Dust", "Look")],
+        Events = [Moments.Sound(0, WorkSounds.TreeFall), Moments.Effect(.28f, Strikes.WoodChips, "Look"), Moments.Effect(.28f, Strikes.Dust, "Look")],
     };
 
     /// <summary>Names of the flags that rise over a court: the large one, and those on its walls.</summary>
@@ -123,6 +125,6 @@ public static class ThingClips
     private static Clip MakeCrumble(params ClipEvent[] sounds)
         => new("ThingCrumble", .4f, Track.Keyed(Look, (0, Pose.Rest), (.12f, Pose.Stretched(.7f)), (.4f, Pose.Scaled(.001f))))
         {
-            Events = [.. sounds, Moments.Effect(.1f, "Dust", "Look")],
+            Events = [.. sounds, Moments.Effect(.1f, Strikes.Dust, "Look")],
         };
 }

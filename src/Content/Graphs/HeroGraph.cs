@@ -1,4 +1,3 @@
-using Keepshore.Content.Clips;
 using Keepshore.Engine.Behaviour;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Conditions;
@@ -44,8 +43,7 @@ internal static class HeroGraph
             new CheckResourceCanCollect(hero.ResourceObject, hero.CollectDistance, hero.CurrentNormalizedSpeed),
             When(() => hero.CanBattle.Value, Selector(
                 new CheckBuildingDistance(hero.TargetBuilding, hero.AttackDistance), new CheckTargetDistance(hero.Target, hero.AttackDistance)))),
-        // The trigger has no effect: the weapon or tool that he draws names its own.
-        Do(() => hero.Character.Value.SetAnimationTrigger(PeopleMotions.Slash.Trigger)),
+        Do(() => hero.Character.Value.SetAnimationTrigger()),
         new ResetTimer(attackTimer, hero.AttackSpeed)));
 
     private static Node Recover(CharacterBlackboard hero) => Repeat(When(

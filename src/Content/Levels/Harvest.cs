@@ -1,6 +1,8 @@
 using Keepshore.Content.Clips;
+using Keepshore.Content.Effects;
 using Keepshore.Content.Models.Buildings;
 using Keepshore.Content.Models.Nature;
+using Keepshore.Content.Sounds;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Animation;
 using Keepshore.Game.Characters;
@@ -40,8 +42,8 @@ public static class Harvest
         DropOnTheGround = true,
         LootSpawnOffset = new(0, .5f, 0),
         WeaponId = "Scissors",
-        SoundDamage = "cut",
-        VfxCollect = "Leaves",
+        SoundDamage = WorkSounds.Cuts,
+        VfxCollect = Strikes.Leaves,
     });
 
     /// <summary>Each catch takes until the ring over the shoal is full.</summary>
@@ -53,8 +55,8 @@ public static class Harvest
             LootSpawnOffset = new(0, .3f, 0),
             RepairTime = 15,
             WeaponId = "FishingRod",
-            SoundDamage = "splash",
-            VfxCollect = "Splash",
+            SoundDamage = WorkSounds.Splashes,
+            VfxCollect = Strikes.Splash,
         });
         shoal.Add(new InteractiveObjectExtendProcess
         {
@@ -80,9 +82,9 @@ public static class Harvest
             DestroyCurrency = ("RegularCoins", 2),
             Clearance = .8f,
             WeaponId = "Axe",
-            SoundDamage = "chop",
-            VfxCollect = "WoodChips",
-            VfxDestroy = "StoneChips",
+            SoundDamage = WorkSounds.Chops,
+            VfxCollect = Strikes.WoodChips,
+            VfxDestroy = Strikes.StoneChips,
         });
         return stump;
     }
@@ -95,9 +97,9 @@ public static class Harvest
         FallLength = 3.4f * size,
         LootSpawnOffset = new(0, 1.3f, 0),
         WeaponId = "Axe",
-        SoundDamage = "chop",
-        VfxCollect = "WoodChips",
-        VfxCollectComplete = "Leaves",
+        SoundDamage = WorkSounds.Chops,
+        VfxCollect = Strikes.WoodChips,
+        VfxCollectComplete = Strikes.Leaves,
         Remains = remains,
         Worn = worn,
     };
@@ -108,8 +110,8 @@ public static class Harvest
         RepairTime = repairTime,
         Clearance = 1.3f * size,
         WeaponId = "Pickaxe",
-        SoundDamage = "stone-hit",
-        VfxCollect = "StoneChips",
+        SoundDamage = WorkSounds.StoneHits,
+        VfxCollect = Strikes.StoneChips,
         Remains = remains,
         Worn = worn,
     };

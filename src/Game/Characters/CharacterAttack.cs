@@ -9,7 +9,9 @@ namespace Keepshore.Game.Characters;
 /// <summary>The blows of a character, from drawing the weapon that suits the target to the hit.</summary>
 internal sealed class CharacterAttack(CharacterView character, CharacterWeapon weapon, CharacterHarvest harvest)
 {
-    /// <summary>Stands for the clips of characters that can't hold a weapon. No clip has this name, so theirs always play at normal speed.</summary>
+    /// <summary>
+    /// A part of the name of the longest blow. Characters without a weapon selector play all blows as fast as this one has to be to end before the next.
+    /// </summary>
     private const string UnarmedAttackClip = "Attack Fast";
 
     private GameConfig _config = null!;
@@ -42,8 +44,8 @@ internal sealed class CharacterAttack(CharacterView character, CharacterWeapon w
     public void Construct(GameConfig config, ISceneController scenes) => (_config, _scenes) = (config, scenes);
 
     /// <summary>Begins a blow at the targets that the graph has chosen.</summary>
-    /// <param name="trigger">For characters that can't hold a weapon; a weapon names its own trigger.</param>
-    public void Begin(string trigger)
+    /// <param name="trigger">Only for characters that can't hold a weapon: a weapon names its own trigger.</param>
+    public void Begin(string trigger = "")
     {
         if (harvest.IsCollecting)
             return;

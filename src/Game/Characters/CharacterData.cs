@@ -118,8 +118,9 @@ public sealed class CharacterData(string id)
             EUpgradeSequenceType.Health => MaxHealth,
             EUpgradeSequenceType.Speed => SpeedMove,
             EUpgradeSequenceType.MaxStack => MaxStack,
-            EUpgradeSequenceType.SpeedWeapon or EUpgradeSequenceType.DamageDecrease => 0,
-            _ => DamageObjects,
+            EUpgradeSequenceType.ObjectsDamage or EUpgradeSequenceType.ObjectsDamageItemTypeAxe or EUpgradeSequenceType.ObjectsDamageItemTypePickaxe
+                or EUpgradeSequenceType.ObjectsDamageItemTypeFishingRod or EUpgradeSequenceType.ObjectsDamageItemTypeScissors => DamageObjects,
+            _ => 0,
         };
     }
 

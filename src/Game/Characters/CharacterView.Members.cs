@@ -90,7 +90,7 @@ public sealed partial class CharacterView : IAttacking, ITargetDamage
     public IAttackSettings? GetAttackSetting() => _weapon.AttackSettings;
 
     /// <summary>Begins a blow when the graph asks for one. A weapon in the hand names its own trigger.</summary>
-    public void SetAnimationTrigger(string trigger) => _attack.Begin(trigger);
+    public void SetAnimationTrigger(string trigger = "") => _attack.Begin(trigger);
 
     public void PlayFeedbackAttack() => Play(FeedbackAttack);
 

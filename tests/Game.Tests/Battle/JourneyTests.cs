@@ -6,6 +6,7 @@ using Keepshore.Game.Battle.Ballista;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Indicators;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Construction;
 using Keepshore.Game.Data.Config;
@@ -70,7 +71,7 @@ public sealed class JourneyTests : IDisposable
         _game.Get<UiBattleActivateMapViewPresenter>().Open();
         _game.Wait(.6f);
         _game.Press(Key.Escape);
-        Assert.False(Window.IsShow());
+        Assert.Equal((false, true), (Window.IsShow(), _game.Get<RepairIndicators>().AreShown));
         _game.Get<UiBattleActivateMapViewPresenter>().Open();
         _game.Wait(.6f);
         _game.Press(Key.Enter);

@@ -117,6 +117,28 @@ public sealed class FightTests : IDisposable
         Assert.Single(deaths);
     }
 
+    /// <summary>A designer may make the pause between two blows shorter than a blow, which then has to be faster.</summary>
+    [Fact]
+    public void WhoStrikesFasterThanHisBlowLastsStillHits()
+    {
+        _cast.RemoveEnemies();
+        _game.Get<GameConfig>().GetCharacterDataById("ArcherHunter")!.AttackSpeed = .3f;
+        Add("ArcherHunter", 6, -30);
+        var raider = _cast.AddEnemy(6, -25);
+        _game.StepUntil(() => raider.Health.Value < raider.MaxHealth, "a hit", timeout: 4);
+    }
+
+    [Fact]
+    public void ARaiderTurnsOnAnArcherWhoShootsFromAfar()
+    {
+        _cast.RemoveEnemies();
+        var (raider, archer) = (Add("RaiderClub", 6, -20), _cast.AddFriend(6, -32));
+        _game.Wait(2);
+        Assert.Null(raider.Blackboard.Target.Present);
+        raider.ApplyDamage(new DamageData(1, archer), isBaseTarget: true);
+        _game.StepUntil(() => raider.Blackboard.Target.Present == archer, "his answer", timeout: 3);
+    }
+
     [Fact]
     public void ASoldierWhoHelpsAFriendAgainstAGuardStrikesTheGuardsTower()
     {

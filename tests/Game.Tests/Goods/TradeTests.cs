@@ -40,6 +40,7 @@ public sealed class TradeTests : IDisposable
         _town.Give("Wood", 9);
         _town.StopIn(Tent.CollectTriggerZone);
         Game.StepUntil(() => Tent.CollectionZone.Stock.Total > 0, "the first coins");
+        Assert.Equal(1, Tent.ServiceTime);
         Assert.False(Bubble.isErrorRoot.IsActive);
         Game.StepUntil(() => Tent.Stock.Total == 0, "the last log");
         Assert.Equal((0, 18), (_town.GetAmount("Wood"), Tent.CollectionZone.Stock.Total));

@@ -139,7 +139,7 @@ public sealed class GearWindowTests : IDisposable
         _game.Get<UiCharacterUpgradeViewPresenter>().Open();
         var row = Window.Object.FindAll<UiCharUpgradeItemView>().First(static row => row.upgradeSequenceType == Axe);
         // The hero's 25 and the axe's 4, plus 109 from the lesson's fifth level or 175 from its sixth.
-        Assert.Equal(("138", "204"), (row.textStatOld.Text, row.textStatNew.Text));
+        Assert.Equal(("Lv 6", "138", "204"), (row.textLevelNumber.Text, row.textStatOld.Text, row.textStatNew.Text));
         for (int i = 0; i < 2; i++)
         {
             row.buttonUpgrade.Click();

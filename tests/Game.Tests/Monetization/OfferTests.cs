@@ -141,6 +141,8 @@ public sealed class OfferTests : IDisposable
         int swords = inventory.GetItemCountById("Sword_Rare");
         var (popup, checkout) = (_game.Get<UiOfferPopupContainerView>(), _game.Get<UiTestStoreView>());
         Open(Captain);
+        // It holds a sword as well, which stands beside the gems and not in their place.
+        Assert.Equal("10", Assert.Single(popup.OfferView!.productCollection.GetItems()).countText.Text);
         _game.Press(popup.OfferView!.buttonBuy);
         _game.Wait(.6f);
         _game.Press(checkout.buttonCancel);

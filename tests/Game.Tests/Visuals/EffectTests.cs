@@ -96,8 +96,9 @@ public sealed class EffectTests : IDisposable
         var assets = _game.Get<AssetStore>();
         var moments = typeof(EffectAssets).Assembly.GetTypes()
             .SelectMany(static type => type.GetFields(System.Reflection.BindingFlags.Static | System.Reflection.BindingFlags.Public))
-            .Where(static field => field.FieldType == typeof(Clip))
-            .SelectMany(static field => ((Clip)field.GetValue(null)!).Events)
+            .Where(static field => field.FieldType == typeof(Clip) || field.FieldType == typeof(MotionSet))
+            .SelectMany(static field => field.GetValue(null) is MotionSet motions ? motions.Clips : [(Clip)field.GetValue(null)!])
+            .SelectMany(static clip => clip.Events)
             .Where(static moment => moment.Name == ClipEvents.Effect)
             .ToList();
         Assert.NotEmpty(moments);

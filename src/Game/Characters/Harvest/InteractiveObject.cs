@@ -1,5 +1,4 @@
 using Keepshore.Engine.Animation;
-using Keepshore.Engine.Assets;
 using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Solids;
 using Keepshore.Game.Buildings;
@@ -38,10 +37,6 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
     private NavigationSystem _navigation = null!;
     private Random _random = null!;
     private Animator? _animator;
-    private SoundFxData? _soundDamage;
-    private ITemplate? _vfxCollect;
-    private ITemplate? _vfxCollectComplete;
-    private ITemplate? _vfxDestroy;
     private CurrencyAmount? _normalYield;
     private CurrencyAmount? _collectedCurrency;
     private Model? _model;
@@ -81,19 +76,19 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
     public string WeaponId { get; init; } = "Default";
 
     /// <summary>Sound of each blow by the hero.</summary>
-    public string SoundDamage { get; init; } = "";
+    public SoundFxData? SoundDamage { get; init; }
 
     /// <summary>Effect of each blow.</summary>
-    public string VfxCollect { get; init; } = "";
+    public ITemplate? VfxCollect { get; init; }
 
     /// <summary>Additional effect of the last blow.</summary>
-    public string VfxCollectComplete { get; init; } = "";
+    public ITemplate? VfxCollectComplete { get; init; }
 
     /// <summary>Amount that the hero finds when the object is removed for good.</summary>
     public (string Currency, int Amount)? DestroyCurrency { get; init; }
 
     /// <summary>Additional effect when the object is removed for good.</summary>
-    public string VfxDestroy { get; init; } = "";
+    public ITemplate? VfxDestroy { get; init; }
 
     /// <summary>Whether a ring counts the time until it has grown back.</summary>
     public bool ShouldShowRepairIndicator { get; init; } = true;
@@ -110,7 +105,7 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
 
     public void Construct(
         SignalBus signalBus, ICurrencyController currencyController, TweenSystem tweens, GameConfig gameConfig, PoolController poolController,
-        IBuildingsProvider buildings, NavigationSystem navigation, AssetStore assets, Random random)
+        IBuildingsProvider buildings, NavigationSystem navigation, Random random)
     {
         _signals = signalBus;
         _purse = currencyController;
@@ -121,10 +116,6 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
         _navigation = navigation;
         _random = random;
         _animator = Object.Get<Animator>();
-        _soundDamage = assets.Load<SoundFxData>($"{SoundFxData.Folder}/{SoundDamage}");
-        _vfxCollect = assets.Load<ITemplate>($"Effects/{VfxCollect}");
-        _vfxCollectComplete = assets.Load<ITemplate>($"Effects/{VfxCollectComplete}");
-        _vfxDestroy = assets.Load<ITemplate>($"Effects/{VfxDestroy}");
         _collectedCurrency = _normalYield = gameConfig.DeserializeCurrencyAmount(currencyId, amount);
         _model = Object.Find<Model>();
         _normalLook = _model?.Solid;
@@ -152,10 +143,10 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
             return;
         CurrentHealth = Math.Max(0, CurrentHealth - damage);
         if (character!.IsMainPlayer)
-            _signals.Fire(new SignalPlaySoundFx(_soundDamage));
+            _signals.Fire(new SignalPlaySoundFx(SoundDamage));
         if (CurrentHealth > 0)
             ShowHit();
-        ShowEffect(_vfxCollect, character);
+        ShowEffect(VfxCollect, character);
         Pay(character);
         if (CurrentHealth <= 0)
             Deplete(character);
@@ -229,7 +220,7 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
         _focus.Kill();
         FallAwayFrom(character.Transform.Position);
         PlayAnimation("hide", skipDistanceCheck: true);
-        ShowEffect(_vfxCollectComplete, character);
+        ShowEffect(VfxCollectComplete, character);
         Remains?.IsActive = true;
         if (ShouldRepair)
             StartGrowingBack(character.IsMainPlayer);
@@ -247,7 +238,7 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
 
     private void Vanish(CharacterView character)
     {
-        ShowEffect(_vfxDestroy, character);
+        ShowEffect(VfxDestroy, character);
         if (DestroyCurrency is var (found, units))
             AddToPurse(_config.DeserializeCurrencyAmount(found, units)!);
         if (Guid.Length > 0)
