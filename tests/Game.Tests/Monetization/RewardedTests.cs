@@ -395,15 +395,15 @@ public sealed class RewardedTests : IDisposable
         Assert.False(view.root.IsActive);
         _game.StepUntil(() => view.root.IsActive, "the offer", 15);
         var state = SavedLevel.RwUiOffer;
-        // An offer stays for 60 seconds, which start again when the player comes back.
-        state.LastUsedTime -= 50;
+        // An offer stays for 270 seconds, which start again when the player comes back.
+        state.LastUsedTime -= 200;
         _game.Get<ISceneController>().LoadGameLevel();
         _game.Arrive();
         (view, window, state) = (_game.Get<UiOfferResourcesButtonView>(), _game.Get<UiChestRewardPresenter>(), SavedLevel.RwUiOffer);
         _game.Wait(3);
         Assert.InRange(view.slider.Value, .9f, 1);
         // The button makes way for its window. If the player refuses, it comes back for the rest of the time, which doesn't count as another offer.
-        state.LastUsedTime -= 30;
+        state.LastUsedTime -= 140;
         int offers = _game.Save.UiOfferActivateCount;
         _game.Press(view.button);
         _game.StepUntil(window.IsShow, "its window");
@@ -435,7 +435,7 @@ public sealed class RewardedTests : IDisposable
         _game.Press(window.View.buttonClose);
         _game.StepUntil(() => view.root.IsActive, "the button again");
         Assert.NotEqual("+50%", view.text.Text);
-        state.LastUsedTime -= 60;
+        state.LastUsedTime -= 270;
         _game.StepUntil(() => !view.root.IsActive, "its end");
         state.LastUsedTime -= 60;
         _game.Get<IMissionsController>().SetNewMissionIndexDebug(8);
@@ -447,6 +447,23 @@ public sealed class RewardedTests : IDisposable
         _game.Wait(1);
         Assert.True(_game.Get<IBuffService>().HasEffect(EBuffType.IncreaseObjectDamage));
         Assert.False(view.root.IsActive);
+    }
+
+    /// <summary>The button is pale while the player has to wait, and lasts until he can take what it offers.</summary>
+    [Fact]
+    public void AnOfferOutlastsTheWaitForAnAdvert()
+    {
+        var view = _game.Get<UiOfferResourcesButtonView>();
+        _game.Set(("Tickets", 0));
+        _game.Building("BuildingTradeTent").LevelUp(1);
+        _game.Wait(2);
+        _game.Get<IAdController>().ShowRewarded("ad_rewarded_shop", static _ => { });
+        _game.Wait(3);
+        SavedLevel.RwUiOffer.LastUsedTime -= 175;
+        _game.StepUntil(() => view.root.IsActive, "the offer", 15);
+        Assert.Equal((true, true), (view.button.IsGrey, view.payment.Clock.IsActive));
+        _game.StepUntil(() => !view.button.IsGrey || !view.root.IsActive, "the end of the wait", 300);
+        Assert.Equal((true, false), (view.root.IsActive, view.payment.Clock.IsActive));
     }
 
     [Fact]

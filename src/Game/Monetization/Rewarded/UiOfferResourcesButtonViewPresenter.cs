@@ -131,6 +131,7 @@ public sealed class UiOfferResourcesButtonViewPresenter(
     {
         View.slider.Value = ShareLeft;
         sale.ShowPayment(View.payment, _offer?.Goods);
+        View.button.IsGrey = View.payment.Clock.IsActive;
     }
 
     /// <summary>Opens the window of the offer in place of the button.</summary>
