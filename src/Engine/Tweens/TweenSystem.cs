@@ -96,6 +96,19 @@ public sealed class TweenSystem(Scene scene, Clock clock, Log log)
     /// <summary>Calls back after a time in seconds, ignoring the scale of game time.</summary>
     public Tween RealDelay(float seconds, Action callback) => Delay(seconds).InRealTime().Then(callback);
 
+    /// <summary>Calls back once, in the next step in which a condition holds. Game time may stand still meanwhile.</summary>
+    public Tween When(Func<bool> condition, Action callback)
+    {
+        Tween wait = default;
+        return wait = Value(0, 0, 0, _ =>
+        {
+            if (!condition())
+                return;
+            wait.Kill();
+            callback();
+        }).Loop().InRealTime();
+    }
+
     /// <summary>Starts an empty sequence. It must be filled before the next step, in which an empty one ends.</summary>
     public Tween Sequence()
     {

@@ -86,6 +86,21 @@ public sealed class TweenTests
         Assert.Equal(expected, string.Join(' ', _calls));
     }
 
+    [Fact]
+    public void AConditionIsAwaitedInRealTimeAndCallsBackOnce()
+    {
+        bool isReady = false;
+        _loop.Clock.Scale = 0;
+        Tweens.When(() => isReady, () => _calls.Add("ready"));
+        Tweens.When(() => isReady, () => _calls.Add("gone")).TiedTo(_object);
+        _loop.Step(60);
+        Assert.Empty(_calls);
+        _object.Destroy();
+        isReady = true;
+        _loop.Step(2);
+        Assert.Equal(["ready"], _calls);
+    }
+
     [Theory]
     [InlineData("to its end")]
     [InlineData("killed")]

@@ -29,13 +29,7 @@ public sealed class UiOfferPopupContainerPresenter(OfferContext offers, AssetSto
         => _delay = tweens.RealDelay(offer.IsNew ? Math.Max(0, offer.Settings.Value.Info.ShowDelayS) : 0, () => OpenWhenResting(offer)).TiedTo(View);
 
     /// <summary>A popup that opens by itself waits until it can't catch a click that was meant for something else.</summary>
-    private void OpenWhenResting(OfferEntity offer)
-    {
-        if (offer.IsNew && !input.IsResting)
-            _delay = tweens.RealDelay(Clock.StepLength, () => OpenWhenResting(offer)).TiedTo(View);
-        else
-            Open(offer);
-    }
+    private void OpenWhenResting(OfferEntity offer) => _delay = tweens.When(() => !offer.IsNew || input.IsResting, () => Open(offer)).TiedTo(View);
 
     private void Open(OfferEntity offer)
     {

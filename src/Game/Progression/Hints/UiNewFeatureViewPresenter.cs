@@ -1,5 +1,6 @@
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Input;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Platform;
 using Keepshore.Game.Ui;
@@ -16,7 +17,8 @@ public interface IUiNewFeatureViewPresenter
 }
 
 /// <inheritdoc cref="IUiNewFeatureViewPresenter"/>
-public sealed class UiNewFeatureViewPresenter(GameConfig gameConfig, TweenSystem tweens) : UiPresenter<UiNewFeatureView>, IUiNewFeatureViewPresenter
+public sealed class UiNewFeatureViewPresenter(GameConfig gameConfig, InputSystem input, TweenSystem tweens)
+    : UiPresenter<UiNewFeatureView>, IUiNewFeatureViewPresenter
 {
     /// <summary>Features to present, the current one first. One building may unlock two.</summary>
     private readonly Queue<Feature> _features = [];
@@ -35,7 +37,10 @@ public sealed class UiNewFeatureViewPresenter(GameConfig gameConfig, TweenSystem
             ShowNext();
     }
 
-    private void ShowNext() => tweens.RealDelay(gameConfig.delayShowNewFeature, () =>
+    /// <summary>Waits until the window can't stop a walk or catch a click that was meant for something else.</summary>
+    private void ShowNext() => tweens.RealDelay(gameConfig.delayShowNewFeature, () => tweens.When(() => input.IsResting, Present).TiedTo(View)).TiedTo(View);
+
+    private void Present()
     {
         var feature = _features.Peek();
         _isClosing = false;
@@ -43,7 +48,7 @@ public sealed class UiNewFeatureViewPresenter(GameConfig gameConfig, TweenSystem
         View.caption.Text = Translate(feature.CaptionKey);
         View.OpenInFront(this);
         SignalBus.Fire(new SignalPlaySoundFx(gameConfig.GetSoundData().soundUnlockFeature));
-    }).TiedTo(View);
+    }
 
     private void Close()
     {

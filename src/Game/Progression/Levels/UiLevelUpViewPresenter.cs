@@ -41,13 +41,7 @@ public sealed class UiLevelUpViewPresenter(
     }
 
     /// <summary>Waits until the window covers nothing that the camera shows, and can't catch a click that was meant for something else.</summary>
-    private void OpenWhenResting()
-    {
-        if (director.IsIdle && input.IsResting)
-            Open();
-        else
-            tweens.RealDelay(Clock.StepLength, OpenWhenResting).TiedTo(View);
-    }
+    private void OpenWhenResting() => tweens.When(() => director.IsIdle && input.IsResting, Open).TiedTo(View);
 
     private void Open()
     {
