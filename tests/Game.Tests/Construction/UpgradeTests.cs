@@ -240,6 +240,28 @@ public sealed class UpgradeTests : IDisposable
         Assert.False(window.IsShow() || _town.Game.Get<UiSettingsView>().IsShow());
     }
 
+    /// <summary>The countdown to an advert mustn't press the button for a level that has become locked in the meantime.</summary>
+    [Fact]
+    public void ACountdownToAFreeLevelEndsWithTheLastLevelThatIsPossible()
+    {
+        var window = _town.Game.Get<UiButtonsUpgradeView>();
+        _town["Castle"].LevelUp(2);
+        _town["BuildingMilitia"].LevelUp(2);
+        _town.Give("RegularCoins", 100_000);
+        _town.Give("Stone", 10_000);
+        _town.Game.Get<IAdController>().ShowRewarded("ad_rewarded_shop", static _ => { });
+        _town.Game.Wait(4);
+        _town.Game.Get<IUiButtonsUpgradeViewPresenter>().Open(_town["BuildingMilitia"].Entity, hasUpgradeBeforeOpen: false);
+        _town.Game.Wait(1);
+        _town.Game.Press(window.buttonUpgradeFree.Button);
+        Assert.True(window.buttonUpgradeFree.HasActiveUpdateCountdown);
+        _town.Game.Press(window.buttonUpgrade);
+        Assert.Equal((3, false), (_town["BuildingMilitia"].Level, window.buttonUpgradeFree.HasActiveUpdateCountdown));
+        _town.Game.StepUntil(window.buttonUpgradeFree.CanActivate, "an advert", timeout: 1000);
+        _town.Game.Wait(10);
+        Assert.Equal(3, _town["BuildingMilitia"].Level);
+    }
+
     [Fact]
     public void TheSmallWindowMarksTheMissingPartOfThePrice()
     {

@@ -68,6 +68,9 @@ public abstract class UpgradeWindowPresenter<TView>(ICurrencyController purse, I
         if (isOpening)
             View.ShowAnimation(this);
         OfferGift(entity, canUpgrade, isOpening);
+        // The gift may be gone with the level that was just bought. A countdown that went on would press the locked button.
+        if (!View.buttonUpgradeFree.Button.IsInteractable)
+            View.buttonUpgradeFree.ResetState();
     }
 
     public virtual void Close()
