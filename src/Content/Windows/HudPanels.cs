@@ -69,8 +69,12 @@ public static class HudPanels
             Buttons.Round(name, Rect.Filling(), look, symbol, 14));
         button.Object.Add(badge.Object);
         _ = new SceneObject(name, place, new Canvas { TabOrder = (int)order }).Add(button.Object);
+        AddEntrance(place.Object);
         return (button, place, badge);
     }
+
+    /// <summary>Adds the star that appears together with the button of a new feature.</summary>
+    private static void AddEntrance(SceneObject place) => Sparkles.Add(place, Rect.At(0, 1, 84, 84, new(-24, 24)), 1);
 
     private static UiCastleProgressView MakeLevel()
     {
@@ -120,6 +124,7 @@ public static class HudPanels
         shop.Object.Add(badge.Object);
         panel.Add(settings.Object);
         panel.Add(new SceneObject("ShopPlace", place)).Add(shop.Object);
+        AddEntrance(place.Object);
         panel.Add(debug.Object);
         return panel.Add(new UiSettingsOpenView
         {

@@ -1,6 +1,7 @@
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Construction.Presentations;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Platform;
 using Keepshore.Game.Ui;
@@ -36,7 +37,7 @@ public sealed class FeatureNews(
         }, open, onOpen);
     }
 
-    /// <param name="button">Position of the button, even before it is visible.</param>
+    /// <param name="button">Position of the button, even before it is visible. It has the effect with which the button appears.</param>
     /// <param name="flies">Whether an icon flies to the button.</param>
     /// <param name="show">Shows the button.</param>
     /// <param name="open">Does what the button does.</param>
@@ -52,6 +53,7 @@ public sealed class FeatureNews(
         {
             show();
             tweens.Punch(button, .3f, .5f).InRealTime().TiedTo(button);
+            button.Object.Require<UiHelper>().Activate();
             hand.Open(button, open);
             onOpen.Take(1).Subscribe(_ => hand.Leave(button)).TiedTo(button);
         }
