@@ -16,8 +16,9 @@ public sealed class LessonSale(
 {
     private CharacterView? Hero => characters.PlayerMain;
 
-    /// <summary>Whether a lesson can be bought now.</summary>
-    public bool HasAttention() => Hero is { } hero && hero.UpgradeSequenceDtoList.Any(lessonLevel => CanBuy(hero, lessonLevel));
+    /// <summary>Whether a lesson can be bought now, or is finished and waits to be claimed.</summary>
+    public bool HasAttention()
+        => Hero is { } hero && hero.UpgradeSequenceDtoList.Any(lessonLevel => CanBuy(hero, lessonLevel) || CanClaim(hero, lessonLevel.Type));
 
     /// <param name="show">Shows the result.</param>
     public void Buy(EUpgradeSequenceType type, IReadOnlyList<CurrencyAmount> price, Action show)
@@ -77,7 +78,7 @@ public sealed class LessonSale(
             && purse.HasCurrency(upgrades.GetUpgradeSequenceItemByLevel(lessons, lessonLevel.Type, lessonLevel.Level)!.Price);
     }
 
-    /// <summary>Whether a paid lesson is finished and can be claimed.</summary>
+    /// <summary>Whether a paid lesson is finished and can be claimed. A save may still have levels of a lesson that is gone.</summary>
     private bool CanClaim(CharacterView hero, EUpgradeSequenceType type)
-        => !upgrades.HasCompleteTimer(hero, type) && !upgrades.HasActiveTimer(hero, type, out _, out _, out _);
+        => upgrades.GetUpgradeSequence(hero.CharacterData.UpgradeSequenceList, type) is not null && !upgrades.HasCompleteTimer(hero, type) && !upgrades.HasActiveTimer(hero, type, out _, out _, out _);
 }
