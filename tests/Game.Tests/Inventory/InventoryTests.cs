@@ -159,6 +159,10 @@ public sealed class InventoryTests : IDisposable
         var rare = Gear.Merge("Axe_Normal", sources)!;
         Assert.Equal(("Axe_Rare", 1, true), (rare.Id, rare.Level, rare.IsEquip));
         Assert.Equal((0, 80), (Gear.GetItemCountById("Axe_Normal"), _game.GetAmount("RegularCoins")));
+        // He also puts on what becomes better than the one that he wears, although he wore none of its sources.
+        var (wornPickaxe, spares) = (Gear.GetEquippedBySlot("Pickaxe")!, Enumerable.Range(0, 3).Select(_ => Gear.CreateItem("Pickaxe_Normal", save: true).Guid!));
+        Gear.Merge("Pickaxe_Normal", [.. spares]);
+        Assert.Equal(("Pickaxe_Rare", false), (Gear.GetEquippedBySlot("Pickaxe")!.Id, wornPickaxe.IsEquip));
 
         Gear.AddItem("Axe_Legendary", 3);
         sources = [.. Gear.GetInventoryItemsByPredicate(static item => item.Id == "Axe_Legendary").Select(static item => item.Guid!)];

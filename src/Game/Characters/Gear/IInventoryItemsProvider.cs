@@ -116,6 +116,7 @@ public interface IInventoryItemsProvider
     /// <summary>Pays back the price of an item's levels. The item stays, at level 1.</summary>
     void Disassemble(string guid);
 
+    /// <summary>Makes a better item of several. The hero wears it if he wore a source, or if it is better than what he wears.</summary>
     /// <param name="mergeResultId">The id of the first source; its row names the result.</param>
     /// <returns>Null when the table has no result; the sources then stay.</returns>
     InventoryItemDto? Merge(string mergeResultId, IReadOnlyList<string> sourceItemsGuid);

@@ -87,6 +87,8 @@ public sealed partial class InventoryItemsProvider
         var result = CreateItem(resultId, save: true);
         if (isWorn)
             Equip(result.Guid!);
+        else
+            EquipIfBetter(result.Guid!);
         Report("equip_merge", resultId);
         _onMerge.OnNext(resultId);
         return result;
