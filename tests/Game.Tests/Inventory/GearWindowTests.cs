@@ -148,7 +148,12 @@ public sealed class GearWindowTests : IDisposable
         }
         row.buttonClaim.Click();
         Assert.Equal(5, Hero.GetUpgradeLevelByType(Axe));
+        // Nothing else can be bought. The badge leads to the lesson that is finished.
+        _game.Set(("RegularCoins", 0), ("Gem", 0));
+        var lessons = _game.Get<IUiCharUpgradeViewPresenter>();
+        Assert.False(lessons.HasAttention());
         _game.Wait(LessonSeconds);
+        Assert.True(lessons.HasAttention());
         for (int i = 0; i < 2; i++)
         {
             row.buttonClaim.Click();
@@ -194,6 +199,8 @@ public sealed class GearWindowTests : IDisposable
         _game.Get<UiCharacterUpgradeViewPresenter>().Open(EFeatureUnlockType.Equipment);
         var tab = (UiTabGearView)Window.toggleStates[1].View!;
         Assert.Equal([("Sword_Normal", EAttentionState.UpgradeGreen), ("Sword_Rare", EAttentionState.None), ("Sword_Normal", EAttentionState.None)], Badges());
+        // Two equal swords aren't enough for a merge yet.
+        Assert.Equal((true, true, "3 equal ones become a better one."), (tab.buttonMerge.IsGrey, tab.buttonMerge.IsAvailable, tab.textMerge.Text));
         Gear.UnEquip(Gear.GetEquippedBySlot("Weapon")!.Guid!);
         Assert.All(Badges()[1..], static badge => Assert.Equal(EAttentionState.Simple, badge.Badge));
         Assert.Equal(EAttentionState.Simple, tab.slotsEquipped[0].attentionState.GetAttentionState());
@@ -215,6 +222,7 @@ public sealed class GearWindowTests : IDisposable
         _game.Get<IUiCharacterItemMergeViewPresenter>().Open(["Weapon"], () => isClosed = true);
         Assert.False(Cells("Sword_Legendary")[0].buttonSelect.IsInteractable);
         Assert.False(view.buttonMerge.IsInteractable);
+        Assert.StartsWith("3 equal", view.textPlaces.Text);
         ChooseAll();
         // Removing the first item removes the others too.
         Cells("Sword_Normal")[0].buttonSelect.Click();

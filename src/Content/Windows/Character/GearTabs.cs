@@ -52,8 +52,9 @@ internal static class GearTabs
         merge.Object.Add(badge.Object);
         page.Add(merge.Object);
         // The hint stands beside a single slot; otherwise below the button, where there is room.
-        var hint = slots.Length == 1 ? Rect.At(0, 1, 480, 104, new(SlotSize + 60, -22)) : Rect.At(1, 1, MergeWidth, 84, new(-10, -134));
-        page.Add(new SceneObject("Hint", hint, Texts.Soft(slots.Length == 1 ? 34 : 28).Says("gear_merge_hint")));
+        var (place, hint) = slots.Length == 1 ? (Rect.At(0, 1, 480, 104, new(SlotSize + 60, -22)), Texts.Soft(34))
+            : (Rect.At(1, 1, MergeWidth, 84, new(-10, -134)), Texts.Soft(28));
+        page.Add(new SceneObject("Hint", place, hint));
 
         var grid = Lists.Cells();
         var list = Lists.Make(Rect.Filling(0, UpperHeight), grid);
@@ -61,7 +62,7 @@ internal static class GearTabs
         var nothing = page.Add(new SceneObject("Nothing", Rect.Filling(90, UpperHeight + 20, 90, 20), Texts.Soft(Texts.Normal).Says("gear_no_items")));
         return page.Add(new UiTabGearView
         {
-            FeatureUnlockType = feature, buttonMerge = merge, attentionMerge = badge, noItemsCaptionRoot = nothing, slotsEquipped = worn,
+            FeatureUnlockType = feature, buttonMerge = merge, attentionMerge = badge, textMerge = hint, noItemsCaptionRoot = nothing, slotsEquipped = worn,
             collectionInventoryCells = grid.Object.Add(new UiCollection<UiInventoryCell>(grid.Object, Slots.Cell)),
         });
     }

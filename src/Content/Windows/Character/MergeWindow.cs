@@ -35,13 +35,14 @@ public static class MergeWindow
         // It costs nothing: the levels of the sources are paid back.
         merge.IsMain = true;
         frame.Content.Add(merge.Object);
-        frame.Content.Add(new SceneObject("Hint", Rect.At(.5f, 1, Width - 120, 46, new(0, -ResultSize - 20)), Texts.Soft(34).Says("gear_merge_places")));
+        var hint = Texts.Soft(34);
+        frame.Content.Add(new SceneObject("Hint", Rect.At(.5f, 1, Width - 120, 46, new(0, -ResultSize - 20)), hint));
 
         var grid = Lists.Cells();
         frame.Content.Add(Lists.Make(Rect.Filling(0, UpperHeight), grid).Object);
         return frame.Root.Add(new UiCharacterItemMergeView
         {
-            Body = frame.Body, buttonClose = frame.Close, buttonMerge = merge, slots = slots, slotResult = result,
+            Body = frame.Body, buttonClose = frame.Close, buttonMerge = merge, slots = slots, textPlaces = hint, slotResult = result,
             readyRoot = ready,
             collectionInventoryCells = grid.Object.Add(new UiCollection<UiInventoryCell>(grid.Object, Slots.Cell)),
         });

@@ -37,6 +37,7 @@ public sealed class GearTab(
             cell.buttonSelect.Clicked.Subscribe(_ => info.Open(cell.Guid)).TiedTo(cell);
         }
         View.noItemsCaptionRoot.IsActive = View.collectionInventoryCells.Count() == 0;
+        View.textMerge.Text = merge.Describe(_slots);
         ShowBadges();
     }
 
@@ -76,7 +77,9 @@ public sealed class GearTab(
 
     private void ShowBadges()
     {
-        View.attentionMerge.SetState(CanMerge() ? EAttentionState.Simple : EAttentionState.None);
+        bool canMerge = CanMerge();
+        View.buttonMerge.IsGrey = !canMerge;
+        View.attentionMerge.SetState(canMerge ? EAttentionState.Simple : EAttentionState.None);
         foreach (var slot in View.slotsEquipped)
         {
             var worn = inventory.GetEquippedBySlot(slot.Id);
@@ -99,8 +102,14 @@ public sealed class GearTab(
 /// <summary>The view of a tab for gear. The weapon has its own tab, and all tools share another one.</summary>
 public sealed class UiTabGearView : UiCharacterTabView
 {
+    /// <summary>Opens the merge window. It is pale while that can only be looked at.</summary>
     public required Button buttonMerge { get; init; }
+
     public required AttentionState attentionMerge { get; init; }
+
+    /// <summary>How many equal items a merge takes.</summary>
+    public required Label textMerge { get; init; }
+
     public required SceneObject noItemsCaptionRoot { get; init; }
     public required IReadOnlyList<SlotEquippedView> slotsEquipped { get; init; }
     public required UiCollection<UiInventoryCell> collectionInventoryCells { get; init; }

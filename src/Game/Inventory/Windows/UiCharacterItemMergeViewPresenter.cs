@@ -13,6 +13,9 @@ public interface IUiCharacterItemMergeViewPresenter
     /// <param name="slots">The slots of the gear that can be chosen.</param>
     /// <param name="closeAction">Called once, when the window closes.</param>
     void Open(IReadOnlyCollection<string> slots, Action? closeAction);
+
+    /// <summary>Says how many equal items become a better one. Some slots need fewer than others.</summary>
+    string Describe(IReadOnlyCollection<string> slots);
 }
 
 /// <inheritdoc cref="IUiCharacterItemMergeViewPresenter"/>
@@ -44,6 +47,12 @@ public sealed class UiCharacterItemMergeViewPresenter(
         View.OpenInFront(this);
         Reopen();
     }
+
+    public string Describe(IReadOnlyCollection<string> slots)
+        => Describe(inventory.GetItemsId().Select(id => inventory.GetItemData(id)!).Where(item => slots.Contains(item.Slot)));
+
+    private string Describe(IEnumerable<ItemsScheme> items)
+        => Translate("gear_merge_hint", string.Join('–', items.Select(static item => item.MergeCount).Where(static count => count > 0).Distinct().Order()));
 
     private void Close()
     {
@@ -101,6 +110,7 @@ public sealed class UiCharacterItemMergeViewPresenter(
             foreach (var (i, slot) in View.slots.Index())
                 slot.Object.IsActive = i < source.MergeCount;
         }
+        View.textPlaces.Text = source is null ? Describe(_gearSlots) : Describe([source]);
         // The focus would otherwise start on an empty place, which does nothing.
         foreach (var slot in View.slots)
             slot.buttonSelect.IsInteractable = !slot.IsEmptySlot();
@@ -154,6 +164,9 @@ public sealed class UiCharacterItemMergeView : UiViewCanvasGroup
 
     /// <summary>The places of the sources. The first one holds the first choice.</summary>
     public required IReadOnlyList<SlotItemMergeView> slots { get; init; }
+
+    /// <summary>How many equal items are needed.</summary>
+    public required Label textPlaces { get; init; }
 
     public required UiInventoryCellSlot slotResult { get; init; }
 
