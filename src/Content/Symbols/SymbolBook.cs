@@ -18,6 +18,8 @@ public static class SymbolBook
 
     public static readonly Symbol Cross = Of("cross", [Line("M31 33L69 71M69 33L31 71", Rose, 17), Line("M31 30L69 68M69 30L31 68", White, 16)]);
 
+    public static readonly Symbol Back = Of("back", [Line("M76 52H32M50 30L28 52L50 74", Ink, 17), Line("M76 49H32M50 27L28 49L50 71", White, 15)]);
+
     public static readonly Symbol Plus = Of("plus", [Line("M50 27V77M25 52H75", Lime, 17), Line("M50 24V74M25 49H75", White, 16)]);
 
     public static readonly Symbol Tick = Of("tick", [Line("M25 54L43 72L77 34", Green, 18), Line("M25 51L43 69L77 31", Lime, 15)]);

@@ -38,8 +38,8 @@ public static class ItemWindow
     private static UiCharacterItemInfoView Make()
     {
         var title = Texts.Dark(54);
-        var frame = new WindowFrame(Width, Height);
-        // Covers the tabs of the hero's window. Its close button covers the one there.
+        var frame = new WindowFrame(Width, Height, close: Buttons.Back());
+        // Covers the tabs of the hero's window. Its close button covers the one there, so that only one can be seen.
         frame.Body.AnchoredPosition = new Vector2(227, CharacterWindow.Middle - 18);
         frame.Close.Rect.AnchoredPosition = new Vector2(58, 95);
         frame.Background.Object.Require<Image>().Tint = Colour.Clear;

@@ -33,12 +33,10 @@ public static class Buttons
     }
 
     /// <summary>Makes the close button on the upper right corner of a window.</summary>
-    public static Button Cross()
-    {
-        var cross = Round("Close", Rect.At(1, 1, 92, 92, new(30, 30)), Looks.Red, SymbolBook.Cross, 8);
-        cross.IsExit = true;
-        return cross;
-    }
+    public static Button Cross() => Exit(Looks.Red, SymbolBook.Cross);
+
+    /// <summary>Makes a close button that leads back to the window behind.</summary>
+    public static Button Back() => Exit(Looks.Blue, SymbolBook.Back);
 
     /// <summary>Makes a button that buys something: the caption above, the price below.</summary>
     public static Button Price(string name, Rect rect, ButtonLook look, Label caption, PriceTag price) => Price(name, rect, look, caption, price.Object);
@@ -80,6 +78,13 @@ public static class Buttons
         var button = new Button { GreysOut = false, TakesFocus = false };
         _ = new SceneObject("Background", Rect.Filling(), button, new Image { Tint = Looks.Shade });
         return button;
+    }
+
+    private static Button Exit(ButtonLook look, Symbol symbol)
+    {
+        var exit = Round("Close", Rect.At(1, 1, 92, 92, new(30, 30)), look, symbol, 8);
+        exit.IsExit = true;
+        return exit;
     }
 
     /// <summary>Makes an empty button. The caller adds the content to the face.</summary>

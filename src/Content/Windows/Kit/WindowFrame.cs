@@ -17,10 +17,11 @@ public sealed class WindowFrame
     /// <summary>Maximum height of the counters at the upper edge of the screen. A title below them leaves the player's coins in view.</summary>
     private const float CountersHeight = 108;
 
-    public WindowFrame(float width, float height, Label? title = null)
+    /// <param name="close">In place of the cross.</param>
+    public WindowFrame(float width, float height, Label? title = null, Button? close = null)
     {
         Background = Buttons.Background();
-        Close = Buttons.Cross();
+        Close = close ?? Buttons.Cross();
         Body = Rect.At(.5f, .5f, width, height, new(0, title is null ? 0 : MiddleOf(height)));
         Root = new SceneObject("Window", Rect.Filling(), new Group(), new Canvas { HoldsFocus = true });
         Root.Add(Background.Object);
