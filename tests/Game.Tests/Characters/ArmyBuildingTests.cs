@@ -265,27 +265,9 @@ public sealed class ArmyBuildingTests : IDisposable
     [Fact]
     public void AtHomeTheMilitiaIsTrainedByOrder()
     {
-        _game = new GameFixture();
-        _game.Arrive();
-        var yard = _game.Building("BuildingMilitia");
-        yard.LevelUp(2);
-        _game.Give(GameConfig.REGULAR_COINS, 10);
-        _game.Wait(5);
-        // The hero is one of the fighters.
+        OrderMilitia();
         var (fighters, window) = (_game.Get<ICharactersController>().Players, _game.Get<UiSquadSelectView>());
-        Assert.Single(fighters);
-        var zone = yard.Entity.ProduceZone.Data.TriggerZoneActivate;
-        _game.Put(zone.Transform.Position);
-        _game.StepUntil(window.IsShow, "the list");
-        Assert.True(yard.Entity.ProduceZone.Data.VirtualCamera.Object.IsActive);
-        _game.Wait(.5f);
         var item = Assert.Single(window.collectionCharacterSelectItems.GetItems());
-        Assert.True(item.slider.Object.IsActive);
-        for (int i = 0; i < 5; i++)
-        {
-            item.buttonSelect.Click();
-            _game.Wait(.1f);
-        }
         Assert.Equal(("3/3", false), (item.textCount.Text, item.slider.Object.IsActive));
         // Each soldier takes three seconds.
         _game.Wait(4);
@@ -298,7 +280,14 @@ public sealed class ArmyBuildingTests : IDisposable
         _game.Press(Key.Escape);
         _game.Wait(.5f);
         Assert.False(window.IsShow() || _game.Get<UiSettingsView>().IsShow());
+    }
 
+    [Fact]
+    public void TheDrillImprovesTheWholeMilitia()
+    {
+        var yard = OrderMilitia();
+        var fighters = _game.Get<ICharactersController>().Players;
+        _game.StepUntil(() => fighters.Count == 4, "all soldiers", 15);
         var drill = _game.Get<UiUnitUpgradeView>();
         _game.Put(yard.Entity.UnitUpgrade.Data.ActivateTriggerZone.Transform.Position);
         _game.StepUntil(drill.IsShow, "the drill");
@@ -315,9 +304,13 @@ public sealed class ArmyBuildingTests : IDisposable
             Assert.Equal((3, coins - price), (fighters.Count(soldier => soldier.CharacterDataId == kind), Coins));
         }
         Assert.Equal((true, false), (row.maxLevel.IsActive, row.buttonUpgrade.Object.IsActive));
-        _game.Press(Key.Escape);
-        _game.Wait(.5f);
+    }
 
+    [Fact]
+    public void TheMilitiaReturnsAfterARestart()
+    {
+        var yard = OrderMilitia();
+        _game.StepUntil(() => _game.Get<ICharactersController>().Players.Count == 4, "all soldiers", 15);
         // Only the soldiers that were paid for are restored, although the yard now has room for more.
         yard.LevelUp(4);
         _game.Restart();
@@ -402,5 +395,30 @@ public sealed class ArmyBuildingTests : IDisposable
                 island.Add(thing);
             return island;
         }
+    }
+
+    /// <summary>Builds a yard with room for three soldiers at home, and orders more than that. The hero is one of the fighters.</summary>
+    private BuildingView OrderMilitia()
+    {
+        _game = new GameFixture();
+        _game.Arrive();
+        var yard = _game.Building("BuildingMilitia");
+        yard.LevelUp(2);
+        _game.Give(GameConfig.REGULAR_COINS, 10);
+        _game.Wait(5);
+        Assert.Single(_game.Get<ICharactersController>().Players);
+        var (zone, window) = (yard.Entity.ProduceZone.Data, _game.Get<UiSquadSelectView>());
+        _game.Put(zone.TriggerZoneActivate.Transform.Position);
+        _game.StepUntil(window.IsShow, "the list");
+        Assert.True(zone.VirtualCamera.Object.IsActive);
+        _game.Wait(.5f);
+        var item = window.collectionCharacterSelectItems.GetItems()[0];
+        Assert.True(item.slider.Object.IsActive);
+        for (int i = 0; i < 5; i++)
+        {
+            item.buttonSelect.Click();
+            _game.Wait(.1f);
+        }
+        return yard;
     }
 }

@@ -36,7 +36,7 @@ public sealed class MissionKindTests : IDisposable
     private ICharactersController Characters => _game.Get<ICharactersController>();
 
     [Fact]
-    public void MissionsAtHomeAreCompleted()
+    public void GoodsAreGatheredDeliveredAndFetched()
     {
         var gather = Begin("Get_X_ResOfType_Y", "20", "Wood");
         Assert.NotNull(_game.Loop.Scene.Find<TargetIndicatorBase>()!.Object.FindAbove<CollectedResource>());
@@ -57,7 +57,11 @@ public sealed class MissionKindTests : IDisposable
         tent.BuildingCollectionZone.Data.Stock.Add("RegularCoins", 6);
         _game.WalkTo(tent.BuildingCollectionZone.Data.CollectTriggerZone.Transform.Position);
         _game.StepUntil(() => fetch.IsCompleted, "the coins");
+    }
 
+    [Fact]
+    public void PlotsAreClearedAndBuildingsAndThePlayerGainLevels()
+    {
         var plot = Begin("UnlockBuildingByDestroyResource_X", "BuildingSawmill");
         Assert.Equal((true, "6/6"), (plot.IsCompleted, plot.GetProgressBarText()));
         var house = _game.Building("BuildingHouse1");
@@ -67,7 +71,11 @@ public sealed class MissionKindTests : IDisposable
         Assert.False(grow.IsCompleted);
         _game.Give("Experience", 200);
         Assert.True(grow.IsCompleted);
+    }
 
+    [Fact]
+    public void OrdersCountOnlyWhenTheyAreDelivered()
+    {
         _game.Get<IMarketOrdersService>().RegenerateOrders();
         var orders = Begin("Complete_X_Orders", "2");
         _game.Get<IMarketOrdersService>().Claim(_game.Get<IMarketOrdersService>().ActiveOrders[1], isSkipped: true);
@@ -77,9 +85,14 @@ public sealed class MissionKindTests : IDisposable
             _game.Give(line.Id!, line.Amount);
         _game.Get<IMarketOrdersService>().Claim(order, isSkipped: false);
         Assert.True(orders.IsCompleted);
+    }
 
-        CompleteInTwoSteps(Begin("Open_X_Chests", "2"), "1/2", () => _game.Get<IShopChestController>().Claim("chest_free"));
+    [Fact]
+    public void ChestsAreOpened() => CompleteInTwoSteps(Begin("Open_X_Chests", "2"), "1/2", () => _game.Get<IShopChestController>().Claim("chest_free"));
 
+    [Fact]
+    public void GearIsImprovedAndMergedAndLessonsAreTaken()
+    {
         var inventory = _game.Get<IInventoryItemsProvider>();
         _game.Give("RegularCoins", 5000);
         string sword = inventory.CreateItem("Sword_Normal", save: true).Guid!;
@@ -90,7 +103,11 @@ public sealed class MissionKindTests : IDisposable
 
         CompleteInTwoSteps(Begin("UpgradeSkill_X_ToLevel_Y", "ObjectsDamageItemTypeAxe", "3"), "2/3",
             () => _game.Get<IUpgradeSequenceController>().UpgradeCharacter(Characters.PlayerMain!, EUpgradeSequenceType.ObjectsDamageItemTypeAxe));
+    }
 
+    [Fact]
+    public void ALaunchAndAnotherMissionCount()
+    {
         var launch = Begin("GameLaunch", "1");
         var passed = Begin("Complete_X_Missions", "1");
         Assert.False(launch.IsCompleted);

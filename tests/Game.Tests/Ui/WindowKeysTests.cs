@@ -32,7 +32,7 @@ public sealed class WindowKeysTests : IDisposable
         var faults = new List<string>();
         foreach (var (name, open) in OpenWindows.Of(_game))
         {
-            Open(open);
+            Open(name, open);
             if (Focused is null or { IsCostly: true })
                 faults.Add($"{name}: {Focused?.Object.Name}");
             var costly = _game.Loop.Canvases.FocusHolder!.Object.FindAll<Widget>().Where(static widget => widget.IsCostly);
@@ -51,7 +51,7 @@ public sealed class WindowKeysTests : IDisposable
         var faults = new List<string>();
         foreach (var (name, open) in OpenWindows.Of(_game))
         {
-            Open(open);
+            Open(name, open);
             GoRound(name);
             CloseAll();
         }
@@ -59,7 +59,7 @@ public sealed class WindowKeysTests : IDisposable
         _game.Get<ICharactersController>().KillAllEnemies();
         _game.Get<IBuildingsController>().DestroyAllEnemyBuildings();
         _game.StepUntil(() => _game.Get<IBattleController>().Outcome == BattleOutcome.Won, "the victory");
-        Open(_game.Get<UiVictoryViewPresenter>().Open);
+        Open("victory", _game.Get<UiVictoryViewPresenter>().Open);
         _game.Wait(2);
         Assert.True(_game.Get<UiVictoryView>().Result.largerReward.buttonTickets.IsAvailable);
         GoRound("victory");
@@ -86,7 +86,7 @@ public sealed class WindowKeysTests : IDisposable
         var faults = new List<string>();
         foreach (var (name, open) in OpenWindows.Of(_game))
         {
-            Open(open);
+            Open(name, open);
             var window = _game.Loop.Canvases.FocusHolder!.Object;
             var visits = new Dictionary<Widget, int>();
             for (int i = 0; i < 60 || (i < 2000 && SeenIn(window).Any(widget => !visits.ContainsKey(widget))); i++)
@@ -122,11 +122,12 @@ public sealed class WindowKeysTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     /// <summary>Opens a window for a player who has just walked, and waits until he has seen it.</summary>
-    private void Open(Action open)
+    private void Open(string name, Action open)
     {
         _game.Press(Key.W);
         open();
         _game.Wait(1.5f);
+        Assert.True(Focused is not null && _game.Loop.Canvases.FocusHolder is not null, $"{name}: nothing has the focus");
     }
 
     private void CloseAll()
