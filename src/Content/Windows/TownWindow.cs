@@ -13,13 +13,13 @@ public static class TownWindow
 {
     private const int Columns = 3;
 
-    private const float CellWidth = 470, CellHeight = 136, Gap = 12, ListHeight = 622, ButtonHeight = 142, PictureSize = 116,
+    private const float CellWidth = 478, CellHeight = 144, Gap = 4, ListHeight = 622, ButtonHeight = 142, PictureSize = 116,
         UpgradeWidth = 480, GainWidth = 440;
 
     public static readonly Template<UiTownHallUpgradeView> Template = new(nameof(UiTownHallUpgradeView), Make);
 
-    /// <summary>Background of a row. It is flat, since a row isn't a button.</summary>
-    private static readonly RoundedBox Plain = new() { Top = 0xF6E7C4, Bottom = 0xF6E7C4, Rounding = 20, Shine = 0 };
+    /// <summary>Background of a building. All of them together look like one sheet with thin lines, since none is a button.</summary>
+    private static readonly RoundedBox Plain = new() { Top = 0xF6E7C4, Bottom = 0xF6E7C4, Rounding = 0, Shine = 0 };
 
     private static readonly Template<UiTownHallUpgradeItem> Item = new(nameof(UiTownHallUpgradeItem), MakeItem);
 
@@ -53,8 +53,9 @@ public static class TownWindow
         var card = new SceneObject("Building", Rect.Sized(CellWidth, CellHeight), new Image(Plain));
         card.Add(new SceneObject("Icon", Rect.At(0, .5f, PictureSize, PictureSize, new(8, 0)), icon));
         card.Add(new SceneObject("Level", Rect.At(0, 0, PictureSize, 44, new(8, 4)), level.ToTheRight()));
-        var ready = card.Add(new SceneObject("Ready", Rect.At(1, 1, 50, 50, new(-10, -10)), new Image(Looks.GreenBadge)));
-        ready.Add(new SceneObject("Hammer", Rect.Filling(9, 9, 9, 9), Icons.Of(SymbolBook.Hammer)));
+        var hammer = Icons.Of(SymbolBook.Hammer);
+        hammer.Tint = Looks.Growing;
+        var ready = card.Add(new SceneObject("Ready", Rect.At(1, 1, 50, 50, new(-10, -10)), hammer));
         var locked = card.Add(new SceneObject("Locked", Rect.At(1, 1, 50, 50, new(-10, -10)), Icons.Of(SymbolBook.Lock)));
         card.Add(new SceneObject("Caption", Rect.Filling(PictureSize + 20, 10, 64, CellHeight / 2 + 6), caption.ToTheLeft()));
         card.Add(new SceneObject("Need", Rect.Filling(PictureSize + 20, CellHeight / 2 - 8, 12, 12), need.ToTheLeft()));

@@ -2,6 +2,8 @@ using Keepshore.Engine.Canvases;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Construction.Upgrades;
 using Keepshore.Game.Data;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Adverts;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Services;
 using Keepshore.Game.Services.Scenes;
@@ -20,6 +22,8 @@ internal sealed partial class WindowsScenario : Scenario
     protected override void Play()
     {
         Arrive(SceneNames.Home);
+        // The button that offers help with the goal would slide over the edge of the screen in some pictures.
+        Services.Get<GameConfig>().GetAdConfigData().RwUiOfferRequiredBuilding = "";
         var localization = Services.Get<ILocalizationProvider>();
         var house = Services.Get<IBuildingsProvider>().GetBuildingViewById("BuildingHouse1")!;
         var barracks = Services.Get<IBuildingsProvider>().GetBuildingViewById("BuildingSquad1")!;
