@@ -48,7 +48,8 @@ public static class Hints
     public static UiTutorialBacklightIndicatorView Glow(bool keepsHand = false)
     {
         var (ring, hand) = (Rect.Filling(-14, -14, -14, -14),
-            new SceneObject("Hand", new Rect { AnchorMin = default, AnchorMax = default, SizeDelta = new(96, 96), AnchoredPosition = new(-26, 8) }));
+            new SceneObject("Hand", new Rect { AnchorMin = default, AnchorMax = default, SizeDelta = new(96, 96), AnchoredPosition = new(-26, 8) },
+                new HandOnButton()));
         // The hand points from the left, because these buttons stand at the right edge of the screen or of a window.
         hand.Transform.LocalScale = new Vector3(-1, 1, 1);
         hand.Add(PointingHand(Rect.Filling()));

@@ -82,7 +82,7 @@ public sealed class InputSystem
         // Whatever was held when the stick was released has to be let go first.
         _ignoredKeys &= Frame.Keys;
         _isPadIgnored &= pad != default;
-        Stick = !HasStick || !isFree ? default : _presses.IsTyping || _presses.Focus.TakesSteering || _presses.Focus.TakesTap
+        Stick = !HasStick || !isFree ? default : _presses.IsTyping || _presses.Focus.TakesSteering
             ? Joystick.Value : Limit(Joystick.Value + FromKeys(Frame.Keys.Except(_ignoredKeys)) + (_isPadIgnored ? default : pad));
         // A player who walks on has finished with the buttons. Without the focus, his keys can't press one by accident.
         if (Stick != default)

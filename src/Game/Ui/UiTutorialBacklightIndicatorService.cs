@@ -1,3 +1,5 @@
+using Keepshore.Engine.Canvases.Widgets;
+
 namespace Keepshore.Game.Ui;
 
 /// <summary>
@@ -78,4 +80,14 @@ public sealed class UiTutorialBacklightIndicatorView : UiView
         Glow.IsActive = isOn;
         HandRectTransform?.IsActive = isOn || IsHandAlwaysShow;
     }
+}
+
+/// <summary>A hand on a button. While it is visible, keys lead to that button first.</summary>
+public sealed class HandOnButton : Component
+{
+    protected override void OnEnabled() => Mark(true);
+
+    protected override void OnDisabled() => Mark(false);
+
+    private void Mark(bool isMain) => Object.FindAbove<Widget>()?.IsMain = isMain;
 }

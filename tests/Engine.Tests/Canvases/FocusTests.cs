@@ -169,7 +169,10 @@ public sealed class FocusTests
         Assert.Equal(focused, Focused);
     }
 
-    /// <summary>The page of the open tab comes before the other tabs, so that nobody has to pass by them all to read it.</summary>
+    /// <summary>
+    /// What the window is for comes first, although it costs something. The page of the open tab comes before the other tabs, so that nobody has to pass by
+    /// them all to read it.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -189,7 +192,7 @@ public sealed class FocusTests
             _stage.Tap(Key.Tab);
             visited.Add(Focused);
         }
-        Assert.Equal(["gift", "strength", "health", "bag", "close", "lessons"], visited);
+        Assert.Equal(["health", "strength", "bag", "close", "lessons", "gift"], visited);
     }
 
     /// <summary>Somebody who chooses several things from a list presses again and again. The focus stays where it is until there is something better.</summary>
@@ -423,6 +426,31 @@ public sealed class FocusTests
         _stage.Tap(Key.Enter);
         Assert.Equal(["trade"], _events);
         Assert.False(_stage.Loop.Canvases.Presses.Focus.TakesSteering);
+    }
+
+    /// <summary>Beside a small panel, even a short push lets the hero walk.</summary>
+    [Fact]
+    public void OnlyTabAndTheDPadChooseAButtonOfAPanelBesideTheHero()
+    {
+        var panel = _stage.AddWindow(new Canvas { InvitesFocus = true });
+        panel.Add(MakeButton("order", 0, 0));
+        panel.Add(MakeButton("skip", 300, 0));
+        // What waits for a press elsewhere doesn't keep Tab away.
+        var reward = _stage.Canvas.Add(MakeButton("reward", 0, 800));
+        _stage.Loop.Canvases.Presses.Focus.Main = reward.Require<Button>();
+        _stage.Tap(Key.Tab);
+        Assert.Equal("order", Focused);
+        reward.IsActive = false;
+        _stage.Loop.Input.Frame.SetPad(PadButtons.Right);
+        _stage.Loop.Step(40);
+        _stage.Loop.Input.Frame.SetPad(PadButtons.None);
+        Assert.Equal("skip", Focused);
+        _stage.Loop.Input.Frame.SetKey(Key.Left, true);
+        _stage.Loop.Step();
+        Assert.Equal((-Vector2.UnitX, null), (_stage.Loop.Input.Stick, Focused));
+        _stage.Loop.Input.Frame.SetKey(Key.Left, false);
+        _stage.Loop.Step(2);
+        Assert.Equal("order", Focused);
     }
 
     [Fact]

@@ -2,6 +2,7 @@ using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Devices;
 using Keepshore.Game.Goods.Workers;
 using Keepshore.Game.Monetization.Rewarded;
+using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Services;
 using Keepshore.Playtest.Players;
 using Xunit;
@@ -27,9 +28,9 @@ public sealed class TabOrderTests
         using var game = new GameFixture(stage: Stages[stage]);
         game.Arrive();
         game.Wait(4);
+        var (offer, piles) = (game.Get<UiOfferResourcesButtonView>(), game.Get<UiRewardedKeepsButtonView>());
         Check();
         // These two appear only now and then. Every second, the game decides about them again.
-        var (offer, piles) = (game.Get<UiOfferResourcesButtonView>(), game.Get<UiRewardedKeepsButtonView>());
         piles.root.IsActive = true;
         game.StepUntil(() => !piles.root.IsActive, "the next second");
         offer.root.IsActive = piles.root.IsActive = true;
@@ -42,8 +43,12 @@ public sealed class TabOrderTests
             List<Widget> round = [];
             for (var next = Press(); !round.Contains(next); next = Press())
                 round.Add(next);
+            // The help with the goal stands right below the goal's card and belongs to it.
+            if (round.IndexOf(offer.button) is > 0 and var help)
+                Assert.True(round[help - 1].Object.IsWithin(game.Get<UiMissionsView>().Object));
+            List<Widget> circle = [.. round.Where(widget => widget != offer.button)];
             // From each button clockwise to the next one, as a share of a turn.
-            float turns = round.Index().Sum(stop => (AngleOf(stop.Item) - AngleOf(round[(stop.Index + 1) % round.Count]) + 1) % 1);
+            float turns = circle.Index().Sum(stop => (AngleOf(stop.Item) - AngleOf(circle[(stop.Index + 1) % circle.Count]) + 1) % 1);
             Assert.True(MathF.Abs(turns - 1) < .01f, $"{turns:0.0} turns: {string.Join(", ", round.Select(static widget => widget.Object.Name))}");
             // The shop is the farthest of the buttons that are often used.
             Assert.InRange(round.IndexOf(game.Get<UiSettingsOpenView>().buttonShop), -1, 5);

@@ -2,16 +2,17 @@ namespace Keepshore.Content.Windows.Kit;
 
 /// <summary>
 /// The panels at the edges of the screen, in the order in which Tab visits them: clockwise round the screen, from the goal. So what is there from the
-/// start comes first, and a new button doesn't take its place. What belongs to the hero's place, such as the sign of his mark, comes before all of them.
+/// start comes first, and a new button doesn't take its place. Only the offer of help with the goal, right below it, follows it at once. What belongs to the
+/// hero's place, such as the sign of his mark, comes before all of them.
 /// </summary>
 internal enum TabStops
 {
     Goal = 1,
+    TicketOffer,
     Shop,
     Settings,
     SpecialOffers,
     Gifts,
     Backpack,
     Piles,
-    TicketOffer,
 }

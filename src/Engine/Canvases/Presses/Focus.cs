@@ -13,11 +13,11 @@ namespace Keepshore.Engine.Canvases.Presses;
 /// <item>A press acts at once. Only the second of two quick ones has no effect on what costs something, or on a window that the first has opened
 /// (<see cref="DoubleClickFilter"/>). The keys that were steering the hero don't move the focus of a window that has just opened.</item>
 /// <item>Arrows lead to the nearest widget straight ahead, but not to the close button, and from a tab to the first one on its page. Lists scroll with
-/// them to their ends. Beside a small panel, a longer push walks on instead.</item>
-/// <item>In a window, Tab visits the open tab and its page, there all that is free before what costs something, then the other tabs, and last the close
-/// button. If its first press comes right after the one that has opened the window, it doesn't lead from something free to what costs something: the player
-/// may be repeating the same keys. Outside, it follows the order of the panels (<see cref="Canvas.TabOrder"/>). After a window or a walk it begins anew, so
-/// that the same presses always lead to the same button.</item>
+/// them to their ends. Beside a small panel, the keys and the stick that steer the hero let him walk on; the D-pad leads through it.</item>
+/// <item>The first Tab leads to the main button, such as the one at which a hand points. Then, in a window, come the open tab and its page, there all that
+/// is free before what costs something, then the other tabs, and last the close button. If the first press comes right after the one that has opened the
+/// window, it doesn't lead from something free to what costs something: the player may be repeating the same keys. Outside, Tab follows the order of the
+/// panels (<see cref="Canvas.TabOrder"/>). After a window or a walk it begins anew, so that the same presses always lead to the same button.</item>
 /// </list>
 /// </summary>
 public sealed class Focus(CanvasSystem canvases)
@@ -66,9 +66,6 @@ public sealed class Focus(CanvasSystem canvases)
     /// <summary>Whether the player goes round the buttons beside the hero by keys.</summary>
     public bool IsBesideHero => _isChosen && Widget is not null && !TakesSteering;
 
-    /// <summary>Whether the keys that steer the hero may only be tapped to choose a button of the panel beside him, so that he doesn't walk yet.</summary>
-    public bool TakesTap => !TakesSteering && canvases.FocusInviter is not null && _keys.MayBeTap;
-
     /// <summary>The main widget, if a press can reach it now.</summary>
     private Widget? OpenMain => !TakesSteering && Main is { IsAvailable: true } main ? main : null;
 
@@ -101,7 +98,7 @@ public sealed class Focus(CanvasSystem canvases)
         var window = holder ?? canvases.FocusInviter;
         if (holder is not null && (holder != _window || holder.IsNew || _keys.IsWalking))
             _keys.IgnoreHeld(frame);
-        _keys.Step(frame, isInWindow: holder is not null, isBesidePanel: window is not null);
+        _keys.Step(frame, isInWindow: holder is not null);
         bool wasSeen = _usesKeys;
         _usesKeys |= _keys.IsActive;
         Follow(window);
@@ -150,13 +147,17 @@ public sealed class Focus(CanvasSystem canvases)
     private bool IsInSight(Widget widget) => widget.Rect.Root is not { IsInWorld: true } sign || canvases.InWorld.Contains(sign);
 
     /// <summary>Moves the focus in a direction, or in order if the direction is zero. Sideways, a slider changes its value up to its end instead.</summary>
-    /// <param name="wasSeen">Whether the player could see the ring before. Otherwise the key only shows it.</param>
+    /// <param name="wasSeen">Whether the player could see the ring before. Otherwise the key only shows it, unless it leads to the main button.</param>
     private void Move(Vector2 direction, bool isBack, bool wasSeen)
     {
-        var from = Widget ?? OpenMain;
+        bool isTab = direction == Vector2.Zero;
+        // Tab goes into a panel that has opened beside the hero, whatever else waits for a press.
+        var from = Widget ?? (isTab && canvases.FocusInviter is not null ? null : OpenMain);
         bool isRepeat = !_hasBegun && canvases.Presses.Time - _lastPress < RepeatTime;
         _hasBegun = true;
-        if (from is not null && !wasSeen)
+        var next = from is null || isTab ? _map.FindNext(from, isBack, OpenMain, isRepeat) : _map.FindBeside(from, direction);
+        bool leadsToMain = isTab && from is { IsMain: false } && next is { IsMain: true };
+        if (from is not null && !wasSeen && !leadsToMain)
         {
             Choose(from);
             return;
@@ -168,9 +169,8 @@ public sealed class Focus(CanvasSystem canvases)
             if (slider.Value != before)
                 return;
         }
-        var next = from is null || direction == Vector2.Zero ? _map.FindNext(from, isBack, OpenMain) : _map.FindBeside(from, direction);
         // Whoever was steering the hero when the window opened doesn't mean to buy, nor does somebody who repeats the keys that have just opened it.
-        if (next is { IsCostly: true } && (direction != Vector2.Zero ? from is null : isRepeat && TakesSteering && from is { IsExit: false }))
+        if (next is { IsCostly: true } && (isTab ? isRepeat && TakesSteering && from is { IsExit: false } : from is null))
             return;
         if (!ScrollsInstead(next, direction))
             Choose(next);

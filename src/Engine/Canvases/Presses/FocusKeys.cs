@@ -6,7 +6,7 @@ namespace Keepshore.Engine.Canvases.Presses;
 
 /// <summary>
 /// Reads from keys and gamepad how the player moves the focus. Tab and the gamepad's D-pad always do; the keys and the stick that steer the hero do so
-/// only in a window, and beside a panel that invites the player if he only taps them. Whatever goes down before he has noticed a new window is meant for
+/// only in a window. Whatever goes down before he has noticed a new window is meant for
 /// the game, and has no effect until it is let go. Somebody who was walking takes a moment longer to notice it.
 /// </summary>
 internal sealed class FocusKeys
@@ -17,9 +17,6 @@ internal sealed class FocusKeys
     /// <summary>Seconds between two moves of the focus while a key is held.</summary>
     private const float MoveInterval = .11f;
 
-    /// <summary>Maximum duration of a tap, in seconds.</summary>
-    private const float TapTime = .25f;
-
     /// <summary>Time for which the keys that steer the hero are still meant for him, in seconds.</summary>
     private const float WalkTime = 1;
 
@@ -29,14 +26,8 @@ internal sealed class FocusKeys
     private PadButtons _heldButtons;
     private bool _isStickHeld;
 
-    /// <summary>Seconds for which the keys or the stick that steer the hero have been held.</summary>
-    private float _steeringTime;
-
-    /// <summary>Seconds since they last steered him.</summary>
+    /// <summary>Seconds since the player last steered the hero.</summary>
     private float _timeSinceWalk = float.PositiveInfinity;
-
-    /// <summary>Whether they have been held so briefly that the player may only be tapping them.</summary>
-    public bool MayBeTap => _steeringTime < TapTime;
 
     /// <summary>Where to move the focus now; zero for nowhere.</summary>
     public Vector2 Direction { get; private set; }
@@ -64,14 +55,11 @@ internal sealed class FocusKeys
     }
 
     /// <param name="isInWindow">Whether the keys and the stick that steer the hero move the focus.</param>
-    /// <param name="isBesidePanel">Whether a tap on them does.</param>
-    public void Step(InputFrame frame, bool isInWindow, bool isBesidePanel)
+    public void Step(InputFrame frame, bool isInWindow)
     {
         bool isSteering = DirectionOf(frame.Keys, default, frame.PadStick.Length() > MinDeflection ? frame.PadStick : default, isInWindow: true) != default;
-        _steeringTime = isSteering ? _steeringTime + Clock.StepLength : 0;
-        bool isTap = isBesidePanel && MayBeTap;
-        _timeSinceWalk = isSteering && !isInWindow && !isTap ? 0 : _timeSinceWalk + Clock.StepLength;
-        isInWindow = isInWindow ? !IsWalking : isTap;
+        _timeSinceWalk = isSteering && !isInWindow ? 0 : _timeSinceWalk + Clock.StepLength;
+        isInWindow &= !IsWalking;
         _heldKeys &= frame.Keys;
         _heldButtons &= frame.PadButtons;
         _isStickHeld &= frame.PadStick.Length() > MinDeflection;

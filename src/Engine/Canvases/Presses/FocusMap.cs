@@ -36,17 +36,30 @@ internal sealed class FocusMap(CanvasSystem canvases)
     /// is what a window is for, or the first one.
     /// </summary>
     /// <param name="main">The widget that comes first; null for none.</param>
-    public Widget? FindNext(Widget? from, bool isBack, Widget? main)
+    /// <param name="isRepeat">Whether the player may be repeating the keys that led to the window. What costs something then keeps its turn.</param>
+    public Widget? FindNext(Widget? from, bool isBack, Widget? main, bool isRepeat)
     {
         bool isWindow = CollectFrom(from);
         if (main is not null && _widgets.Remove(main))
             _widgets.Insert(0, main);
         var order = isWindow ? [.. _widgets.OrderBy(TurnOf)] : _widgets;
+        if (isWindow && !isRepeat)
+            BringForwardMain(order);
         int at = from is null ? -1 : order.IndexOf(from);
         if (at >= 0)
             return order[(at + (isBack ? order.Count - 1 : 1)) % order.Count];
         return _widgets.Find(static widget => widget is { IsMain: true, IsInteractable: true })
             ?? _widgets.Find(static widget => widget is { IsExit: false, IsInteractable: true }) ?? _widgets.FirstOrDefault();
+    }
+
+    /// <summary>Lets the main button follow the start. The focus doesn't start on it if it costs something.</summary>
+    private static void BringForwardMain(List<Widget> order)
+    {
+        if (order.Find(static widget => widget is { IsMain: true, IsCostly: true }) is not { } main)
+            return;
+        var start = order.Where(IsInView).MinBy(RankOf);
+        order.Remove(main);
+        order.Insert(start is null ? 0 : order.IndexOf(start) + 1, main);
     }
 
     /// <summary>

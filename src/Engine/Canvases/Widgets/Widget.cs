@@ -51,7 +51,9 @@ public abstract class Widget : Element
     /// </summary>
     public bool IsExit { get; set; }
 
-    /// <summary>Whether its window was made for it, so that the focus starts here unless it costs something, and comes here first.</summary>
+    /// <summary>
+    /// Whether its window was made for it, or a hand points at it, so that the focus starts here unless it costs something, and comes here first.
+    /// </summary>
     public bool IsMain { get; set; }
 
     /// <summary>

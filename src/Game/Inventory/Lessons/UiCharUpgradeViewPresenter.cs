@@ -25,7 +25,7 @@ public interface IUiCharUpgradeViewPresenter
 
     Observable<Unit> OnClose { get; }
 
-    /// <summary>Whether a lesson can be bought now.</summary>
+    /// <inheritdoc cref="LessonSale.HasAttention"/>
     bool HasAttention();
 
     void Open(UiCharUpgradeView currentView);
@@ -160,7 +160,6 @@ public sealed class UiCharUpgradeViewPresenter(
         }
         row.collectionCurrencyView.Tint(purse, row.colorEnough, row.colorNotEnough);
         row.buttonUpgrade.IsInteractable = purse.HasCurrency(price);
-        row.buttonUpgrade.IsMain = row.backlight.IsShow();
     }
 }
 

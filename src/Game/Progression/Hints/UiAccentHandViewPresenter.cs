@@ -34,8 +34,10 @@ public sealed class UiAccentHandViewPresenter(CanvasSystem canvases) : UiPresent
 
     public void Open(Rect target, Action? close)
     {
+        MarkTarget(false);
         _target = new Link<Rect>(target);
         _closeAction = close;
+        MarkTarget(true);
         Follow(target);
         Show();
         View.Object.SiblingIndex = int.MaxValue;
@@ -75,9 +77,13 @@ public sealed class UiAccentHandViewPresenter(CanvasSystem canvases) : UiPresent
 
     private bool PointsAt(Rect target) => View.IsShow() && _target.Value == target;
 
+    /// <summary>Lets keys lead to the target first.</summary>
+    private void MarkTarget(bool isMain) => _target.Value?.Object.Find<Widget>(alsoInactive: true)?.IsMain = isMain;
+
     private void Vanish()
     {
         _closeAction = null;
+        MarkTarget(false);
         Hide();
     }
 
