@@ -28,7 +28,7 @@ public static class HiddenChests
         Add("ChestAngler", "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1c04", yaw: -18, new FindContents
         {
             Gives = [("Gem", 5), ("Tickets", 2)], Drops = [("RegularCoins", 400)],
-        });
+        }).notificationType = ENotificationType.Indicator;
         Add("ChestWanderer", "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1c05", yaw: -30, new FindContents()).skins = [new() { name = "SkinWanderer" }];
         return chests;
 

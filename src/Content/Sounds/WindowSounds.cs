@@ -10,7 +10,7 @@ public static class WindowSounds
         .Note(Wood, 620).Note(Bubble, 780, .008f, volume: .5f));
 
     public static readonly SoundFxData WindowOpen = Effect.Of("window-open", .45f, .13f, sound => sound
-        .Note(Swish, 1, volume: .5f).Tune(Kalimba, "C5 G5", .07f, .03f, .8f), minInterval: .1f);
+        .Note(Swish, 1, volume: .5f).Tune(Kalimba, "C5 G5", .07f, .03f, .8f));
 
     public static readonly SoundFxData Upgrade = Effect.Of("upgrade", 1.2f, .2f, sound => sound
         .Note(Swish, 1, volume: .4f).Tune(Bell, "G4 C5 E5 G5", .075f, .02f).Tune(Bell, "C6", 1, .32f, .7f).Room(.5f));

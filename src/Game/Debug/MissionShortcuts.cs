@@ -17,6 +17,12 @@ namespace Keepshore.Game.Debug;
 /// </summary>
 public sealed class MissionShortcuts
 {
+    /// <summary>Distance within which the hero counts as standing at a place, in metres.</summary>
+    private const float NearDistance = 3;
+
+    /// <summary>Time for which he steps aside. A mark that has just appeared doesn't serve him earlier.</summary>
+    private const float AsideSeconds = 3.2f;
+
     private readonly ICharactersController _characters;
     private readonly IBuildingsProvider _buildings;
     private readonly IResourceTargetProvider _targets;
@@ -24,14 +30,15 @@ public sealed class MissionShortcuts
     private readonly IUpgradeSequenceController _upgrades;
     private readonly MissionSupplies _supplies;
     private readonly Scene _scene;
+    private readonly TweenSystem _tweens;
     private readonly Dictionary<string, Action<MissionData>> _shortcuts;
 
     public MissionShortcuts(
         ICharactersController characters, IBuildingsProvider buildings, IResourceTargetProvider targets, IMarketOrdersService orders,
-        IUpgradeSequenceController upgrades, MissionSupplies supplies, Scene scene)
+        IUpgradeSequenceController upgrades, MissionSupplies supplies, Scene scene, TweenSystem tweens)
     {
         (_characters, _buildings, _targets, _orders) = (characters, buildings, targets, orders);
-        (_upgrades, _supplies, _scene) = (upgrades, supplies, scene);
+        (_upgrades, _supplies, _scene, _tweens) = (upgrades, supplies, scene, tweens);
         _shortcuts = new()
         {
             [MissionBuildBuildingX.Kind] = Build,
@@ -151,5 +158,19 @@ public sealed class MissionShortcuts
     private CurrencyAmount AmountOf(MissionData row)
         => new(Required(_supplies.Find(row.ParamY), $"No currency '{row.ParamY}'"), NumberIn(row.ParamX, "Currency amount not a number"));
 
-    private void MoveTo(Vector3 place) => _characters.PlayerMain?.Agent?.Warp(place);
+    /// <summary>Moves the hero to a place. If he stands there already, he steps aside first, since a mark serves him only when he comes.</summary>
+    private void MoveTo(Vector3 place)
+    {
+        if (_characters.PlayerMain is not { Agent: { } agent } hero)
+            return;
+        if (Vector3.Distance(hero.Transform.Position, place) < NearDistance)
+        {
+            agent.Warp(place + new Vector3(0, 0, -2 * NearDistance));
+            _tweens.GameDelay(AsideSeconds, () => agent.Warp(place)).TiedTo(hero);
+        }
+        else
+        {
+            agent.Warp(place);
+        }
+    }
 }

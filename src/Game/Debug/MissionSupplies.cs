@@ -30,10 +30,10 @@ public sealed class MissionSupplies(
         MissionCompleteException.Check(missing.Length == 0, missing);
     }
 
-    // Coins are available when something can be sold. Goods that the market buys count as available too. SellFromLevel is a level of the market; the player's
+    // What he already has, he could get. Coins are available when something can be sold. Goods that the market buys count as available too. SellFromLevel is a level of the market; the player's
     // level only approximates it.
     private bool IsAvailable(string id)
-        => sources.GetNearestMiningResourceByType(id) is not null || sources.GetProductionCurrenciesBuildings(id) is not null
+        => purse.GetAmount(id) > 0 || sources.GetNearestMiningResourceByType(id) is not null || sources.GetProductionCurrenciesBuildings(id) is not null
             || (id == GameConfig.REGULAR_COINS ? HasStall()
                 : config.GetConvertersTableData().GetConvertByCurrencyId(id) is { } row && player.Player.Level.CurrentValue >= row.SellFromLevel);
 

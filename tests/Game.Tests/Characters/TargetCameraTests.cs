@@ -5,7 +5,6 @@ using Keepshore.Engine.Input;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Cameras;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Shell.Scenes;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Characters;
@@ -48,7 +47,8 @@ public sealed class TargetCameraTests : IDisposable
         Assert.Same(first, Cameras.VirtualCamera);
         Cameras.SetCameraPreset(99);
         _game.Step(2);
-        Assert.Same(_game.Get<IDataLoadController>().SceneLoadedData!.virtualCameras[^1], _game.Get<CameraSystem>().Active);
+        // The close-ups of buildings aren't presets.
+        Assert.Equal("Normal", _game.Get<CameraSystem>().Active!.Object.Name);
     }
 
     [Fact]

@@ -241,6 +241,18 @@ public sealed class DebugConsoleTests : IDisposable
         Assert.False(panel.completeMissionDebugBtn.IsInteractable);
         _game.StepUntil(() => _game.Building("BuildingHouse1").Level == 1, "the house");
 
+        // The hero stands on the mark already when he shall pay for the second of the two levels.
+        _game.Building("BuildingTradeTent").LevelUp(1);
+        _game.Building("Castle").LevelUp(2);
+        GoTo("22", 22);
+        _game.Press(Key.Backquote);
+        for (int level = 2; level <= 3; level++)
+        {
+            _game.StepUntil(() => panel.completeMissionDebugBtn.IsAvailable, "the panel");
+            panel.completeMissionDebugBtn.Click();
+            _game.StepUntil(() => _game.Building("BuildingHouse1").Level == level, $"level {level}");
+        }
+
         foreach (var (index, failure) in ((int, string)[])
             [(13, "Mission 14 - WinBattle_X_Times complete failed.\nCannot find object 'BattleStartTriggerZoneTravel'"),
                 (16, "Mission 17 - Complete_X_Orders complete failed.\nCannot complete automatic")])

@@ -384,6 +384,26 @@ public sealed class RewardedTests : IDisposable
         Assert.Equal((before, false), ((hero.MaxHealth, hero.DamageCharacters), hero.DefaultWeapon!.Id == "SwordLegendary"));
     }
 
+    /// <summary>Otherwise the player would pay for help that he no longer needs.</summary>
+    [Fact]
+    public void TheWeaponIsNoLongerOfferedAfterTheVictory()
+    {
+        _game.Save.ArmyTransfer = [new ArmyTransferVo { BuildingId = "BuildingSquad1", Characters = ["SoldierSpear"] },
+            new ArmyTransferVo { BuildingId = "BuildingWeaponRack", Level = 1 }];
+        _game.Sail();
+        var (characters, rack, window) = (_game.Get<ICharactersController>(), _game.Loop.Scene.Find<OcRwWeapon>()!, _game.Get<UiWeaponRewardPresenter>());
+        StopAt(rack.ActivateTriggerZone);
+        _game.StepUntil(window.IsShow, "the offer");
+        _game.Get<IBattleController>().Win();
+        _game.StepUntil(() => !window.IsShow(), "its end", timeout: 2);
+        Assert.False(rack.ActivateTriggerZone.Object.IsActive);
+        characters.PlayerMain!.DeathSelf();
+        _game.StepUntil(() => characters.PlayerMain is null, "his death");
+        _game.StepUntil(() => characters.PlayerMain is not null, "his return");
+        _game.Wait(1);
+        Assert.False(window.IsShow());
+    }
+
     [Fact]
     public void AButtonOffersWhatTheMissionNeeds()
     {

@@ -61,8 +61,9 @@ public sealed class StartBattleTriggerZone : Component
 
     protected override void OnStarted()
     {
+        // Without the map, the boat on an island would only bring the hero to the same island again.
         if (RequiredBuilding is null)
-            TriggerZone.Show(!IsAutoBattle);
+            TriggerZone.Show(IsZoneTravel ? _config.gameMapEnable : !IsAutoBattle);
         else
             TriggerZone.ShowAt(RequiredBuilding, static level => level > 0);
         TriggerZoneAutoBattle?.Show(IsAutoBattle);

@@ -72,7 +72,9 @@ public sealed class TargetCameraController(
 
     public void SetCameraPreset(int preset)
     {
-        _defaultVirtualCamera = _cameras.ElementAtOrDefault(Math.Max(Math.Min(preset, _cameras.Count) - 1, 0));
+        // The level's own cameras come first, then those that show single buildings.
+        var presets = _cameras.TakeWhile(camera => camera.Object.Parent == _cameras[0].Object.Parent).ToList();
+        _defaultVirtualCamera = presets.ElementAtOrDefault(Math.Max(Math.Min(preset, presets.Count) - 1, 0));
         SetDefaultCamera();
     }
 

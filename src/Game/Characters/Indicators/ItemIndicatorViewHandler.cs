@@ -26,7 +26,8 @@ public sealed class ItemIndicatorViewHandler(
     public override void Initialize()
     {
         base.Initialize();
-        SignalBus.GetStream<SignalShowItemIndicator>().Subscribe(OnShowItemIndicator).TiedTo(Disposables);
+        if (config.showHealthBars != EShowHealthBars.Never)
+            SignalBus.GetStream<SignalShowItemIndicator>().Subscribe(OnShowItemIndicator).TiedTo(Disposables);
     }
 
     private void OnShowItemIndicator(SignalShowItemIndicator signal)
@@ -67,11 +68,13 @@ public sealed class ItemIndicatorViewHandler(
     {
         var hero = config.usePlayerMainForIndicatorCollectResources ? characters.PlayerMain : null;
         var from = hero?.GetIndicatorSpawnPoint() ?? signal.WorldPosition;
+        // The point is another one each time, so only its first place beside him counts.
+        var beside = from - (hero?.Transform.Position ?? default);
         View.Rise($"+{signal.Amount.ToFormatNumber()}", icon, Colour.White, share =>
         {
             var point = cameras.View.ToScreen(from).Place;
             return hero is { IsGone: false }
-                ? Vector2.Lerp(point, cameras.View.ToScreen(hero.GetIndicatorSpawnPoint()).Place,
+                ? Vector2.Lerp(point, cameras.View.ToScreen(hero.Transform.Position + beside).Place,
                     Math.Clamp(config.followFactorIndicatorPlayerMain * share, 0, 1))
                 : point;
         });

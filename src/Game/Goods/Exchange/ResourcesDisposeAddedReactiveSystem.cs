@@ -70,7 +70,8 @@ public sealed class ResourcesDisposeAddedReactiveSystem(
     {
         var rows = SalesAt(building);
         sign.rootIsEmpty.IsActive = rows.Count == 0;
-        sign.rootTotal.IsActive = rows.Count > 0 && building.Level < Prices.FullUIFromLevel;
+        // Amounts of different currencies can't be added up.
+        sign.rootTotal.IsActive = building.Level < Prices.FullUIFromLevel && rows.DistinctBy(static row => row.CurrencyExchange).Count() == 1;
         if (sign.rootTotal.IsActive)
             sign.total.SetCurrencyAmount(purse.MakeAmount(rows[0].CurrencyExchange, rows.Sum(row => CurrencyAmount.Exchange(GetHeld(row), row.SellPrice))));
     }

@@ -16,7 +16,7 @@ namespace Keepshore.Game.Monetization.Rewarded;
 /// </summary>
 public sealed class RwWeaponAddedReactiveSystem(
     GameContext context, ISceneController scenes, ICharactersController characters, IUpgradeSequenceController upgrades, Lazy<UiWeaponRewardPresenter> offer,
-    DefeatCountdown countdown, PoolController pool, SignalBus signals)
+    DefeatCountdown countdown, IBattleController battle, CanvasSystem canvases, PoolController pool, SignalBus signals)
     : BuildingRoleSystem<OcRwWeapon, RwWeaponComponent>(context)
 {
     protected override void SetUp(BuildingView building, OcRwWeapon rack)
@@ -35,12 +35,22 @@ public sealed class RwWeaponAddedReactiveSystem(
         {
             if (rack.HasReward)
                 Arm(hero, rack);
-            else if (rack.Entity.Building.Level > 0 && !countdown.IsRunning)
+            // The last offer of recruits may still be open.
+            else if (rack.Entity.Building.Level > 0 && battle.IsInBattle && !countdown.IsRunning && canvases.FocusHolder is null)
                 Open(true);
         }).TiedTo(rack);
+        signals.GetVictories().Subscribe(_ => Withdraw()).TiedTo(rack);
         window.OnReward.Where(entity => entity == rack.Entity).Subscribe(_ => Give(rack)).TiedTo(rack);
         window.OnCloseWithOutReward.Where(_ => isAfterDeath).Subscribe(_ => signals.Fire(new SignalShowInterstitial("ad_interstitial_event_death")))
             .TiedTo(rack);
+
+        // After the victory, he would pay for help that he no longer needs.
+        void Withdraw()
+        {
+            rack.ActivateTriggerZone.Show(false);
+            isAfterDeath = false;
+            window.Close();
+        }
 
         void Open(bool afterDeath)
         {
