@@ -68,13 +68,18 @@ public static class HudPanels
         var (place, badge, button) = (Rect.At(1, 0, Size, Size, new(-Edge, Edge + row * (Size + 26))), Badges.Make(),
             Buttons.Round(name, Rect.Filling(), look, symbol, 14));
         button.Object.Add(badge.Object);
-        _ = new SceneObject(name, place, new Canvas { TabOrder = (int)order }).Add(button.Object);
-        AddEntrance(place.Object);
+        AddEntrance(new SceneObject(name, place, new Canvas { TabOrder = (int)order }));
+        place.Object.Add(button.Object);
         return (button, place, badge);
     }
 
-    /// <summary>Adds the star that appears together with the button of a new feature.</summary>
-    private static void AddEntrance(SceneObject place) => Sparkles.Add(place, Rect.At(0, 1, 84, 84, new(-24, 24)), 1);
+    /// <summary>Adds the rays that shine for a moment behind the button of a new feature, where neither a hand nor a badge covers them.</summary>
+    private static void AddEntrance(SceneObject place)
+    {
+        var rect = Rect.Filling(-58, -58, -58, -58);
+        var rays = place.Add(new SceneObject("Entrance", rect, Icons.Of(SymbolBook.Rays), Pops.OnShow(rect)) { IsActive = false });
+        place.Add(new UiHelper(rays) { LifeTime = 1.5f });
+    }
 
     private static UiCastleProgressView MakeLevel()
     {
@@ -123,8 +128,8 @@ public static class HudPanels
         badge.SetState(EAttentionState.Simple);
         shop.Object.Add(badge.Object);
         panel.Add(settings.Object);
-        panel.Add(new SceneObject("ShopPlace", place)).Add(shop.Object);
-        AddEntrance(place.Object);
+        AddEntrance(panel.Add(new SceneObject("ShopPlace", place)));
+        place.Object.Add(shop.Object);
         panel.Add(debug.Object);
         return panel.Add(new UiSettingsOpenView
         {
