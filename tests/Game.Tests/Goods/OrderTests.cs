@@ -218,7 +218,7 @@ public sealed class OrderTests : IDisposable
         }
     }
 
-    /// <summary>Beside the low window, a tap on the keys that steer the hero chooses a button, and a longer push walks on. Tab stays in the window.</summary>
+    /// <summary>Beside the low window, Tab chooses a button and stays there. The keys that steer the hero let him walk on.</summary>
     [Fact]
     public void TheOrdersCanBeChosenByKeys()
     {
@@ -226,8 +226,7 @@ public sealed class OrderTests : IDisposable
         _game.Set(("Wood", 100));
         Open();
         var place = _game.Hero;
-        for (int i = 0; i < 4 && focus.Widget != view.claimRewardBtn; i++)
-            _game.Player.HoldKeys(.1f, i % 2 == 0 ? Key.Down : Key.Right);
+        _game.Press(Key.Tab);
         Assert.Equal((view.claimRewardBtn, place), (focus.Widget, _game.Hero));
         for (int i = 0; i < 12; i++)
         {
@@ -235,8 +234,9 @@ public sealed class OrderTests : IDisposable
             _game.Wait(.2f);
             Assert.True(focus.Widget!.Object.IsWithin(view.Object));
         }
+        _game.Player.HoldKeys(.1f, Key.Down);
+        Assert.True(Vector3.Distance(place, _game.Hero) > .2f);
         _game.Player.HoldKeys(1, Key.Down);
-        Assert.True(Vector3.Distance(place, _game.Hero) > 2);
         Assert.False(view.IsShow() && !view.IsClosing);
     }
 

@@ -14,10 +14,11 @@ namespace Keepshore.Engine.Canvases.Presses;
 /// (<see cref="DoubleClickFilter"/>). The keys that were steering the hero don't move the focus of a window that has just opened.</item>
 /// <item>Arrows lead to the nearest widget straight ahead, but not to the close button, and from a tab to the first one on its page. Lists scroll with
 /// them to their ends. Beside a small panel, the keys and the stick that steer the hero let him walk on; the D-pad leads through it.</item>
-/// <item>The first Tab leads to the main button, such as the one at which a hand points. Then, in a window, come the open tab and its page, there all that
-/// is free before what costs something, then the other tabs, and last the close button. If the first press comes right after the one that has opened the
-/// window, it doesn't lead from something free to what costs something: the player may be repeating the same keys. Outside, Tab follows the order of the
-/// panels (<see cref="Canvas.TabOrder"/>). After a window or a walk it begins anew, so that the same presses always lead to the same button.</item>
+/// <item>The first Tab leads to a sign beside the hero, or to the main button, such as the one at which a hand points. Then, in a window, come the open tab and
+/// its page, there all that is free before what costs something, then the other tabs, and last the close button. If the first press comes right after the one
+/// that has opened the window, it doesn't lead from something free to what costs something: the player may be repeating the same keys. Outside, Tab follows the
+/// order of the panels (<see cref="Canvas.TabOrder"/>). After a window or a walk it begins anew, so that the same presses always lead to the same
+/// button.</item>
 /// </list>
 /// </summary>
 public sealed class Focus(CanvasSystem canvases)

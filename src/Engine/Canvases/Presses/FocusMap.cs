@@ -48,8 +48,9 @@ internal sealed class FocusMap(CanvasSystem canvases)
         int at = from is null ? -1 : order.IndexOf(from);
         if (at >= 0)
             return order[(at + (isBack ? order.Count - 1 : 1)) % order.Count];
-        return _widgets.Find(static widget => widget is { IsMain: true, IsInteractable: true })
-            ?? _widgets.Find(static widget => widget is { IsExit: false, IsInteractable: true }) ?? _widgets.FirstOrDefault();
+        var first = _widgets.Find(static widget => widget is { IsExit: false, IsInteractable: true }) ?? _widgets.FirstOrDefault();
+        // The player has gone to the mark of a sign, even if a hand points elsewhere.
+        return first?.Rect.Root is { IsInWorld: true } ? first : _widgets.Find(static widget => widget is { IsMain: true, IsInteractable: true }) ?? first;
     }
 
     /// <summary>Lets the main button follow the start. The focus doesn't start on it if it costs something.</summary>
