@@ -47,11 +47,13 @@ public static class SymbolBook
     /// <summary>Stands between what something is now and what it becomes.</summary>
     public static readonly Symbol Becomes = Of("becomes", Soft("M32 23L78 50L32 77Z", Green, 12), Line("M34 30L66 49", Lime, 7));
 
-    public static readonly Symbol Advert = Of("advert", Soft("M24 32H76V70H24Z", Blue, 12), Soft("M44 39L62 51L44 63Z", White, 5));
+    public static readonly Symbol Postcard = Of("postcard", Soft("M19 30H81V72H19Z", Cream, 9), Fill("M24 35H52V67H24Z", Sky), Fill("M24 55H52V67H24Z", Blue),
+        Fill(Circle(33, 44, 5), Gold), Fill("M62 35H76V48H62Z", Red), Line("M59 57H76M59 65H70", Leather, 4));
 
-    /// <summary>A crossed-out advert.</summary>
+    /// <summary>A crossed-out boat, for notes that no longer appear.</summary>
     public static readonly Symbol NoAds = Of("noads",
-        [.. Soft("M30 37H70V65H30Z", Blue, 8), .. Soft("M45 43L58 51L45 59Z", White, 4), Line(Circle(50, 51, 36), Red, 9), Line("M25 76L75 26", Red, 9)]);
+        [.. Soft("M32 56H68L61 66H39Z", Leather, 4), Fill("M48 30V53H31Z", White), Fill("M52 26V53H68Z", White), Line(Circle(50, 51, 36), Red, 9),
+            Line("M25 76L75 26", Red, 9)]);
 
     /// <summary>Rank and quality. Experience has a blue star, the picture of its currency.</summary>
     public static readonly Symbol Star = Of("star", Soft(Ring(10, 37, 19), Honey, 9), Fill(Ring(10, 35, 17), Gold), Line("M50 22L43 40L27 42", Sun, 5));

@@ -57,7 +57,7 @@ public sealed class GameWidgetTests : IDisposable
         var smart = new WaitingButton
         {
             Button = button, textCountdown = countdown, rootLoaderAd = new SceneObject("Loader"), rootIconAd = new SceneObject("Icon"),
-            iconReady = new SceneObject("Film"), iconLater = new SceneObject("Clock"),
+            iconReady = new SceneObject("Postcard"), iconLater = new SceneObject("Clock"),
         };
         (bool IsGrey, bool, bool) Look() => (button.IsGrey, smart.iconReady.IsActive, smart.iconLater.IsActive);
         var item = new SceneObject("Smart", new Rect(), button, smart);

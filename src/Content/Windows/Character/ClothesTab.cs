@@ -56,10 +56,10 @@ internal static class ClothesTab
         face.Add(new SceneObject("Icon", Rect.At(.5f, 1, 124, 124, new(0, -14)), icon));
         face.Add(new SceneObject("Caption", Rect.At(.5f, 0, CellWidth - 14, 40, new(0, 58)), caption));
         var bar = Bars.Make("Adverts", Rect.At(.5f, 0, CellWidth - 34, 38, new(0, 16)), Looks.LightTrack, Looks.GreenFill, watched);
-        bar.Object.Add(new SceneObject("Film", Rect.At(0, .5f, 48, 48, new(-10, 2)), Icons.Of(SymbolBook.Advert)));
+        bar.Object.Add(new SceneObject("Postcard", Rect.At(0, .5f, 48, 48, new(-10, 2)), Icons.Of(SymbolBook.Postcard)));
         var (owned, priced) = (AddState("Owned"), AddState("Price"));
         priced.Add(new SceneObject("Plate", Rect.Filling(14, 4, 14, 3), new Image(Looks.Pill) { StopsPresses = false })).Add(price.Object);
-        var (worn, closed, single) = (AddSymbol("Worn", SymbolBook.Tick), AddSymbol("Closed", SymbolBook.Lock), AddSymbol("Advert", SymbolBook.Advert));
+        var (worn, closed, single) = (AddSymbol("Worn", SymbolBook.Tick), AddSymbol("Closed", SymbolBook.Lock), AddSymbol("Advert", SymbolBook.Postcard));
         var unknown = face.Add(new SceneObject("Unknown", Rect.Filling(10, 20, 10, 24), Texts.Soft(120, "?")));
         face.Add(bar.Object);
         press.Object.Add(badge.Object);

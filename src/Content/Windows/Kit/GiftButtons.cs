@@ -83,14 +83,14 @@ public static class GiftButtons
     public static Button ForTicket(Rect rect, Label caption) => Buttons.Price("Ticket", rect, Looks.Gold, caption, new PriceTag(Icons.Ticket, "1"));
 
     /// <summary>
-    /// Makes the icon that shows how the player pays for a gift in the world: a ticket, a film for an advert, or a clock while he has to wait.
+    /// Makes the icon that shows how the player pays for a gift in the world: a ticket, a postcard for an advert, or a clock while he has to wait.
     /// </summary>
     public static UiPaymentView Payment(float size)
     {
         var payment = new SceneObject("Payment", Rect.Sized(size, size));
         return payment.Add(new UiPaymentView
         {
-            Ticket = AddIcon("Ticket", Icons.Ticket), Film = AddIcon("Film", SymbolBook.Advert), Clock = AddIcon("Clock", SymbolBook.Clock),
+            Ticket = AddIcon("Ticket", Icons.Ticket), Postcard = AddIcon("Postcard", SymbolBook.Postcard), Clock = AddIcon("Clock", SymbolBook.Clock),
         });
 
         SceneObject AddIcon(string name, Picture picture) => payment.Add(new SceneObject(name, Rect.Filling(), Icons.Of(picture)));
@@ -103,7 +103,7 @@ public static class GiftButtons
     {
         var countdown = Texts.Light();
         var icon = new SceneObject("Icon", Rect.At(.5f, .5f, 60, 60));
-        var film = icon.Add(new SceneObject("Film", Rect.Filling(), Icons.Of(SymbolBook.Advert)));
+        var postcard = icon.Add(new SceneObject("Postcard", Rect.Filling(), Icons.Of(SymbolBook.Postcard)));
         var clock = icon.Add(new SceneObject("Clock", Rect.Filling(), Icons.Of(SymbolBook.Clock)));
         var button = Buttons.Price("Advert", rect, Looks.Gold, caption, icon);
         var wait = icon.Parent!.Add(new SceneObject("Wait", Rect.Filling()) { IsActive = false });
@@ -112,7 +112,7 @@ public static class GiftButtons
         return button.Object.Add(new ButtonRewardSmart
         {
             Button = button, rootIconAd = icon, rootLoaderAd = wait, textCountdown = countdown,
-            iconReady = film, iconLater = clock,
+            iconReady = postcard, iconLater = clock,
         });
     }
 

@@ -30,7 +30,7 @@ public static class KitPage
         var column = Area(0, 1, 460, 1000, new(40, -40), 30);
         column.Add(Buttons.Wide("Green", Rect.Sized(380, 104), Looks.Green, Texts.Light(Texts.Big, "Upgrade")).Object);
         column.Add(Buttons.Wide("Blue", Rect.Sized(380, 104), Looks.Blue, Texts.Light(Texts.Big, "Settings"), SymbolBook.Gear).Object);
-        column.Add(Buttons.Wide("Gold", Rect.Sized(380, 104), Looks.Gold, Texts.Light(Texts.Big, "Free"), SymbolBook.Advert).Object);
+        column.Add(Buttons.Wide("Gold", Rect.Sized(380, 104), Looks.Gold, Texts.Light(Texts.Big, "Free"), SymbolBook.Postcard).Object);
         column.Add(Buttons.Wide("Red", Rect.Sized(380, 104), Looks.Red, Texts.Light(Texts.Big, "Discard")).Object);
         var locked = Buttons.Wide("Locked", Rect.Sized(380, 104), Looks.Green, Texts.Light(Texts.Big, "Locked"), SymbolBook.Lock);
         locked.IsInteractable = false;

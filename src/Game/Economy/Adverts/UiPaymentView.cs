@@ -4,14 +4,14 @@ namespace Keepshore.Game.Economy.Adverts;
 public sealed class UiPaymentView : Component
 {
     public required SceneObject Ticket { get; init; }
-    public required SceneObject Film { get; init; }
+    public required SceneObject Postcard { get; init; }
     public required SceneObject Clock { get; init; }
 
     public void Show(Claims claims, string place)
     {
         bool canPay = claims.CanPay(place), hasTickets = claims.HasTickets;
         Ticket.IsActive = hasTickets;
-        Film.IsActive = canPay && !hasTickets;
+        Postcard.IsActive = canPay && !hasTickets;
         Clock.IsActive = !canPay;
     }
 }
