@@ -21,7 +21,7 @@ public static class GainWindows
 
     private static UiCharItemReceivedInfoView MakeReceived()
     {
-        const float Height = 560, Above = 6, Below = 130;
+        const float Height = 616, Above = 6, Button = 112, NoteHeight = 40, Below = Button + NoteHeight + 36;
         var frame = new WindowFrame(920, Height, Texts.Title().Says("gear_received"));
         frame.Close.Object.IsActive = false;
         var grid = new Grid { CellSize = new(Cell, Cell), Spacing = new(20, 20), Limit = GridLimit.Room, AlignsLastRow = true };
@@ -29,11 +29,12 @@ public static class GainWindows
         // Centres a single line, which is the usual case.
         grid.Padding = new Edges(20, (Height - WindowFrame.HeightAroundContent - Above - Below - Cell) / 2);
         frame.Content.Add(list.Object);
-        var take = Buttons.Wide("Take", Rect.At(.5f, 0, 300, 112), Looks.Green, Texts.Light(Texts.Big).Says("general_ok"));
+        var take = Buttons.Wide("Take", Rect.At(.5f, 0, 300, Button), Looks.Green, Texts.Light(Texts.Big).Says("general_ok"));
         frame.Content.Add(take.Object);
+        var note = frame.Content.Add(new SceneObject("Key", Rect.Band(0, NoteHeight, 0, 0, Button + 28), Texts.Dark(Texts.Small).Says("gear_key")));
         return frame.Root.Add(new UiCharItemReceivedInfoView
         {
-            Body = frame.Body, buttonClose = take, buttonCloseBack = frame.Background, scrollbar = list,
+            Body = frame.Body, buttonClose = take, buttonCloseBack = frame.Background, scrollbar = list, keyNote = note,
             FeedbackShow = new Feedback { Sound = new SoundFxData("received") { clip = WindowSounds.StarApply.clip } },
             collectionSlotInventoryCells = grid.Object.Add(new UiCollection<SlotItemView>(grid.Object, Slots.Item)),
             collectionSlotCurrency = grid.Object.Add(new UiCollection<SlotItemCurrencyView>(grid.Object, Slots.Currency)),

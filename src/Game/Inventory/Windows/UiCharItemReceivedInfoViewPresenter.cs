@@ -84,6 +84,7 @@ public sealed class UiCharItemReceivedInfoViewPresenter(
         _entryCount = 0;
         View.collectionSlotInventoryCells.Clear();
         View.collectionSlotCurrency.Clear();
+        View.keyNote.IsActive = false;
         View.OpenInFront(this);
         View.scrollbar.Position = 1;
     }
@@ -126,6 +127,7 @@ public sealed class UiCharItemReceivedInfoViewPresenter(
         {
             var slot = View.collectionSlotCurrency.AddItem();
             slot.currencyView.Draw(amount.Currency!.icon, amount.Amount);
+            View.keyNote.IsActive |= amount.Currency.isKey;
             ShowLater(slot);
         }
     }
@@ -150,6 +152,9 @@ public sealed class UiCharItemReceivedInfoView : UiWindowView
 
     /// <summary>Also contains the skins.</summary>
     public required UiCollection<SlotItemCurrencyView> collectionSlotCurrency { get; init; }
+
+    /// <summary>Says what a key is for.</summary>
+    public required SceneObject keyNote { get; init; }
 
     /// <summary>Seconds between two entries.</summary>
     public float spawnDelay { get; init; } = .5f;
