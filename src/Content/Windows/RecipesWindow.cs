@@ -93,6 +93,6 @@ public static class RecipesWindow
         var lack = card.Add(new SceneObject("Lack", Rect.Filling(8, 8, 8, 12), new Image(Looks.Lack)) { IsActive = false });
         card.Add(new SceneObject("Icon", Rect.At(.5f, 1, 104, 104, new(0, -12)), icon));
         card.Add(new SceneObject("Text", Rect.At(.5f, 0, CardSize - 16, 52, new(0, 10)), text));
-        return card.Add(new UiCurrencyRecipesItem { icon = icon, text = text, lack = lack });
+        return card.Add(new UiCurrencyRecipesItem { icon = icon, text = text, heldColour = Looks.SoftInk, lack = lack });
     }
 }

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Solids;
 using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Ui;
@@ -27,8 +28,19 @@ public static class ExtensionsUi
     /// <summary>Returns the caption of a button that gives an amount, such as "Get +15". The button shows the currency beside it.</summary>
     public static string ToGet(this ILocalizationProvider words, long amount) => $"{words.Get("general_get")} +{amount.ToFormatNumber()}";
 
-    /// <summary>Formats a part and the whole, such as "5/1.2K": what the player has of what is needed, or a price and what he has to pay it.</summary>
+    /// <summary>Formats a part and the whole, such as "5/1.2K".</summary>
     public static string OutOf(this long part, long whole) => $"{part.ToFormatNumber()}/{whole.ToFormatNumber()}";
+
+    /// <summary>Writes what the player has of what is asked, such as "5/12". What he has is small and pale, since a price has it on the other side.</summary>
+    public static void WriteNeed(this Label label, long held, long asked, Colour pale)
+        => label.Text = $"{label.Aside($"{held.ToFormatNumber()}/", pale)}{asked.ToFormatNumber()}";
+
+    /// <summary>Writes a price and, small and pale, what the player has to pay it.</summary>
+    public static void WritePrice(this Label label, long price, long held, Colour pale)
+        => label.Text = $"{price.ToFormatNumber()}{label.Aside($"/{held.ToFormatNumber()}", pale)}";
+
+    private static string Aside(this Label label, string text, Colour pale)
+        => $"<size={label.Size * .7f}><color=#{pale.R:x2}{pale.G:x2}{pale.B:x2}>{text}</color></size>";
 
     /// <summary>
     /// Formats a value and what it becomes, such as "294 ▶ 392", or only the new one if there was none. No-break spaces keep both on one line.

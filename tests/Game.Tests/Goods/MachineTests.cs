@@ -133,7 +133,8 @@ public sealed class MachineTests : IDisposable
         OpenSmithy(("Stone", 30), ("Wood", 100));
         // An ingot takes 8 stones and 8 logs. The slider begins in the middle.
         Assert.Equal((1, 3, 2), (Window.slider.Min, Window.slider.Max, Window.slider.Value));
-        Assert.Equal(["30/16", "100/16"], Window.collectionUiCurrencyRecipesItem.GetItems().Select(static input => input.text.Text));
+        Assert.Equal(["30/16", "100/16"],
+            Window.collectionUiCurrencyRecipesItem.GetItems().Select(static input => string.Concat(input.text.Runs.Select(static run => run.Text))));
         Window.slider.Value = 3;
         Window.buttonCraft.Click();
         Window.buttonCraft.Click();

@@ -93,7 +93,7 @@ public static class ItemWindow
             collectionSpecialBonusItem = bonuses.Add(new UiCollection<UiSpecialBonusItemView>(bonuses, Bonus)),
             collectionPriceMaxLvl = sum.Add(new UiCollection<UiCurrencyView>(sum, PriceTag.SmallItem)),
             collectionCurrencyViewUpgrade = prices.Add(new UiCollection<UiCurrencyView>(prices, PriceTag.Line)), upgradeRoot = upgrade, maxLevelRoot = best,
-            colorEnough = Colour.White, colorNotEnough = Looks.MissingOnDark,
+            colorEnough = Colour.White, colorNotEnough = Looks.MissingOnDark, colorHeld = Looks.HeldOnDark,
         });
     }
 }

@@ -63,6 +63,9 @@ public static class Looks
     /// <summary>As <see cref="Missing"/>, for numbers on dark or coloured plates.</summary>
     public static readonly Colour MissingOnDark = 0xFF9A8C;
 
+    /// <summary>For what the player has, beside a price on dark or coloured plates.</summary>
+    public static readonly Colour HeldOnDark = 0xCFC3AE;
+
     /// <summary>For names on dark plates.</summary>
     public static readonly Colour GoldOnDark = 0xFFD766;
 

@@ -1,4 +1,5 @@
 using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Solids;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters.Indicators;
 using Keepshore.Game.Data;
@@ -196,12 +197,14 @@ public sealed class UiCurrencyRecipesItem : UiView
     /// <summary>Amount that the player has, and amount that is needed.</summary>
     public required Label text { get; init; }
 
+    public required Colour heldColour { get; init; }
+
     /// <summary>Shown while the player has less than one run needs.</summary>
     public required SceneObject lack { get; init; }
 
     public void ShowAmount(long has, long needs, bool isEnough)
     {
-        text.Text = has.OutOf(needs);
+        text.WriteNeed(has, needs, heldColour);
         lack.IsActive = !isEnough;
     }
 }

@@ -169,7 +169,7 @@ public sealed class UiCharacterItemInfoViewPresenter(
             var view = View.collectionCurrencyViewUpgrade.AddItem();
             long owned = purse.GetAmount(price.Id);
             view.icon.Picture = price.Currency!.icon;
-            view.textAmount.Text = price.Amount.OutOf(owned);
+            view.textAmount.WritePrice(price.Amount, owned, View.colorHeld);
             view.textAmount.Tint = owned < price.Amount ? View.colorNotEnough : View.colorEnough;
         }
     }
@@ -215,6 +215,7 @@ public sealed class UiCharacterItemInfoView : UiWindowView
 
     public required Colour colorEnough { get; init; }
     public required Colour colorNotEnough { get; init; }
+    public required Colour colorHeld { get; init; }
 }
 
 /// <summary>A bonus that an item has, or that it would have at a higher rarity, or one of its stats beside the main one.</summary>
