@@ -23,14 +23,10 @@ public static class ZoneSigns
     private const float SignRange = 9;
 
     /// <summary>The picture of a good, with an amount below it.</summary>
-    public static readonly Template<UiCurrencyView> Price = new("Price", static () =>
-    {
-        var (icon, amount) = (Icons.Of(null), Texts.Light(PriceSize));
-        var price = new SceneObject("Price", Rect.Sized(PriceSize * 1.8f, PriceSize * 1.7f));
-        price.Add(new SceneObject("Icon", Rect.At(.5f, 1, PriceSize * 1.2f, PriceSize * 1.2f), icon));
-        price.Add(new SceneObject("Amount", Rect.At(.5f, 0, PriceSize * 1.8f, PriceSize), amount));
-        return price.Add(new UiCurrencyView { icon = icon, textAmount = amount });
-    });
+    public static readonly Template<UiCurrencyView> Price = new("Price", static () => MakePrice(showsSource: false));
+
+    /// <summary>The same as a part of a price, which shows where the player gets what he lacks.</summary>
+    private static readonly Template<UiCurrencyView> Cost = new("Price", static () => MakePrice(showsSource: true));
 
     /// <summary>Makes the mark and the signs of the zone for a new building.</summary>
     public static CanvasBuild New() => WithPlate(GroundMarks.New(ZoneSize));
@@ -80,6 +76,15 @@ public static class ZoneSigns
         return sign;
     }
 
+    private static UiCurrencyView MakePrice(bool showsSource)
+    {
+        var (icon, amount) = (Icons.Of(null), Texts.Light(PriceSize));
+        var price = new SceneObject("Price", Rect.Sized(PriceSize * 1.8f, PriceSize * 1.7f));
+        price.Add(new SceneObject("Icon", Rect.At(.5f, 1, PriceSize * 1.2f, PriceSize * 1.2f), icon));
+        price.Add(new SceneObject("Amount", Rect.At(.5f, 0, PriceSize * 1.8f, PriceSize), amount));
+        return price.Add(new UiCurrencyView { icon = icon, textAmount = amount, Source = showsSource ? Buttons.Source(price) : null });
+    }
+
     private static SceneObject MakeAdvice()
     {
         var advice = MakeNote("Again", Texts.Light(NoteSize).Says("mark_again"));
@@ -114,8 +119,9 @@ public static class ZoneSigns
         sign.Add(board);
         var help = MakeHelp();
         sign.Add(help.Object);
-        return sign.Add(new CanvasBuild(mark.Prices, sign.Add(new UiCollection<UiCurrencyView>(prices, Price)))
+        return sign.Add(new CanvasBuild(mark.Prices, sign.Add(new UiCollection<UiCurrencyView>(prices, Cost)))
         {
+            MissingColour = Looks.MissingOnDark,
             Light = mark.Light,
             Advice = advice,
             Gain = gain,
@@ -145,6 +151,8 @@ public static class ZoneSigns
         price.Add(payment.Object);
         var gift = Buttons.Price("Gift", Rect.Sized(Size * 1.8f, Size), Looks.Gold, goods.Object, price);
         gift.Object.Add(new LocalizationHelper());
+        // The first Tab leads here, and then to the price.
+        gift.IsMain = true;
         row.Add(market.Object);
         row.Add(gift.Object);
         return sign.Add(new ZoneHelp

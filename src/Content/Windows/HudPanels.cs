@@ -150,7 +150,7 @@ public static class HudPanels
 
     private static UiPlayerResourcesView MakePurse()
     {
-        var panel = new SceneObject("Purse", Rect.Filling(), new Canvas());
+        var panel = new SceneObject("Purse", Rect.Filling(), new Canvas { TabOrder = (int)TabStops.Purse });
         var important = panel.Add(new SceneObject("Important", Rect.At(1, 1, null, 62, new(-ToPurse, -Edge - 8)),
             new Row { Spacing = ImportantGap, Align = new(1, .5f) }));
         var regular = panel.Add(new SceneObject("Goods", Rect.At(1, 1, 1000, 130, new(-ToPurse, -Edge - 96)),
@@ -169,6 +169,6 @@ public static class HudPanels
     {
         var (icon, amount) = (Icons.Of(null), Texts.Light(size.Y * .58f));
         var plate = IconPlate.Make(new Rect { SizeDelta = size }, icon, amount);
-        return plate.Add(new UiResourceItemView { imageIcon = icon, textAmount = amount });
+        return plate.Add(new UiResourceItemView { imageIcon = icon, textAmount = amount, Source = Buttons.Source(plate) });
     }
 }

@@ -31,11 +31,14 @@ public static class MissionPanel
     private static readonly Template<UiMissionResourceItem> Cost = new(nameof(UiMissionResourceItem), static () =>
     {
         var (icon, amount) = (Icons.Of(null), Texts.Light(Texts.Small));
-        var plate = new SceneObject("Item", Rect.Sized(124, LineHeight), new Image(Looks.Pill) { StopsPresses = false }, new Group { StopsPresses = false });
+        var plate = new SceneObject("Item", Rect.Sized(124, LineHeight), new Image(Looks.Pill), new Group());
         plate.Add(new SceneObject("Amount", Rect.Filling(46, 2, 10, 4), amount));
         plate.Add(new SceneObject("Icon", Rect.At(0, .5f, 58, 58, new(-10, 2)), icon));
         plate.Add(Pop("Tick", Rect.At(.5f, .5f, 40, 40, new(20, 0)), Looks.GreenBadge, SymbolBook.Tick)).IsActive = false;
-        return plate.Add(new UiMissionResourceItem { icon = icon, textAmount = amount, animator = plate.Add(new OvroAnimator(Paid)) });
+        return plate.Add(new UiMissionResourceItem
+        {
+            icon = icon, textAmount = amount, Source = Buttons.Source(plate), animator = plate.Add(new OvroAnimator(Paid)),
+        });
     });
 
     private static UiMissionsView Make()

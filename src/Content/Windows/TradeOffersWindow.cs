@@ -101,13 +101,13 @@ public static class TradeOffersWindow
 
     private static UiTradeOfferRequiredItemView MakeRequired()
     {
-        var (icon, amount) = (Icons.Of(null), Texts.Dark());
+        var (icon, amount) = (Icons.Of(null), Texts.Dark(Texts.Big));
         var card = MakeCard(icon, amount);
         var tick = card.Add(new SceneObject("Enough", Rect.At(1, 1, 54, 54, new(8, 8)), Icons.Of(SymbolBook.Tick)));
         return card.Add(new UiTradeOfferRequiredItemView
         {
             resourceImage = icon, resourceAmountText = amount, hasResourcesGo = tick, hasResourceTextColor = Looks.Ink,
-            requiredResourceTextColor = Looks.Missing,
+            requiredResourceTextColor = Looks.Missing, heldColour = Looks.SoftInk, Source = Buttons.Source(card),
         });
     }
 

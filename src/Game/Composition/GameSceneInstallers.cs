@@ -275,6 +275,7 @@ public sealed class GameSceneInstallers(LevelSwitch levels, RemoteTables remoteT
         bind.Single<DailyGoalFactory>();
         bind.Single<DailyMissionsController>();
         bind.Single<TargetIndicatorsController>();
+        bind.Single<SourceGuide>();
         bind.Single<BuildingArrowNavigationController>();
         bind.Single<UiTutorialBacklightIndicatorService>();
         bind.Single<MissionFactory>();

@@ -1,6 +1,9 @@
 using System.Numerics;
+using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Composition;
+using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Characters.Hints;
 using Keepshore.Game.Construction.Zones;
 using Keepshore.Game.Data;
 using Keepshore.Game.Economy.Adverts;
@@ -70,6 +73,61 @@ public sealed class MissingResourceTests : IDisposable
         hint.button.Click();
         var market = Targets.GetResourcesDisposeBuilding(out _)!.triggerZone.Transform.Position;
         _game.StepUntil(() => Vector3.Distance(_game.Loop.Director.Focus.Transform.Position, market) < 1, "the view of the market");
+    }
+
+    [Fact]
+    public void APressOnACounterNamesTheGoodAndShowsWhereItIs()
+    {
+        _game.Building("BuildingTradeTent").LevelUp();
+        _game.Building("BuildingSawmill").LevelUp();
+        Settle();
+        Check("Wood", "Gather: Wood", Targets.GetNearestMiningResourceByType("Wood")!.Object);
+        var mill = _game.Building("BuildingSawmill").Entity;
+        // An empty mill needs wood first.
+        Check("Planks", "Sawmill: fetch planks", mill.ResourceConverter.Data.DropTriggerZone.Object);
+        mill.BuildingCollectionZone.Data.Stock.Add("Planks", 3);
+        Check("Planks", "Sawmill: fetch planks", mill.BuildingCollectionZone.Data.CollectTriggerZone.Object);
+        // Customers pay as soon as there is something to buy.
+        Check("RegularCoins", "Trade tent: fetch coins", _game.Building("BuildingTradeTent").Entity.TradeTent.Data.CollectTriggerZone.Object);
+        Check("Gem", "Gems: you earn them with goals", null);
+        Check("Bread", "Bread: not to be had here yet", null);
+        _game.Building("BuildingMarket").LevelUp(3);
+        Settle();
+        Check("Bread", "Market: buy bread", Targets.GetResourcesDisposeBuilding(out _)!.triggerZone.Object);
+
+        void Check(string id, string words, SceneObject? place)
+        {
+            _game.Give(id, 1);
+            var purse = _game.Get<UiPlayerResourcesView>();
+            purse.collectionResourceItems.GetItems().Concat(purse.collectionImportantResourceItems.GetItems()).Single(item => item.CurrencyId == id)
+                .Object.Require<Button>().Click();
+            _game.Wait(.3f);
+            Assert.Equal(words, _game.Get<UiHintsView>().hintSimpleNotificationView.textCaption.Text);
+            Assert.Equal(place is null, _game.Loop.Director.IsIdle);
+            if (place is not null)
+                _game.StepUntil(() => Vector3.Distance(_game.Loop.Director.Focus.Transform.Position, place.Transform.Position) < 1, $"the view of {id}");
+            _game.StepUntil(() => _game.Loop.Director.IsIdle, "the camera to return");
+        }
+
+        void Settle()
+        {
+            _game.Wait(2);
+            _game.StepUntil(() => _game.Loop.Director.IsIdle, "the camera to return");
+        }
+    }
+
+    [Fact]
+    public void OnlyWhatIsMissingOfAPriceCanBePressed()
+    {
+        _game.Building(House).LevelUp();
+        _game.Wait(8);
+        var zone = _game.Building(House).Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
+        _game.WalkTo(zone.Transform.Position.X, zone.Transform.Position.Z);
+        _game.Wait(3);
+        var prices = zone.Object.FindAll<SourceButton>().ToDictionary(static price => price.CurrencyId, static price => price.Object.Require<Button>());
+        Assert.True(prices["Wood"].IsAvailable);
+        _game.Give("Wood", 500);
+        Assert.False(prices["Wood"].IsAvailable);
     }
 
     [Fact]

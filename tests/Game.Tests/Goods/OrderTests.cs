@@ -189,7 +189,7 @@ public sealed class OrderTests : IDisposable
         _game.Set(("Wood", 500));
         _game.Set(("Planks", 0));
         Open();
-        Assert.Equal("500/20", view.requiredCollectionView.GetItems().Single().resourceAmountText.Text);
+        Assert.Equal("500/20", string.Concat(view.requiredCollectionView.GetItems().Single().resourceAmountText.Runs.Select(static run => run.Text)));
         var order = view.portraitCollectionView.GetItems()[0].Order!;
         long coins = _game.GetAmount("RegularCoins");
         _game.Press(view.claimRewardBtn);

@@ -1,5 +1,6 @@
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Devices;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Goods.Workers;
 using Keepshore.Game.Monetization.Rewarded;
 using Keepshore.Game.Progression.Missions;
@@ -43,6 +44,10 @@ public sealed class TabOrderTests
             List<Widget> round = [];
             for (var next = Press(); !round.Contains(next); next = Press())
                 round.Add(next);
+            // The counters are many, so they come together, right before the goal.
+            Assert.Equal("Goal", Assert.Single(round, widget => !IsCounter(widget) && IsCounter(round[(round.IndexOf(widget) + round.Count - 1) % round.Count]))
+                .Object.Name);
+            round.RemoveAll(IsCounter);
             // The help with the goal stands right below the goal's card and belongs to it.
             if (round.IndexOf(offer.button) is > 0 and var help)
                 Assert.True(round[help - 1].Object.IsWithin(game.Get<UiMissionsView>().Object));
@@ -53,6 +58,8 @@ public sealed class TabOrderTests
             // The shop is the farthest of the buttons that are often used.
             Assert.InRange(round.IndexOf(game.Get<UiSettingsOpenView>().buttonShop), -1, 5);
             return round;
+
+            static bool IsCounter(Widget widget) => widget.Object.Get<UiResourceItemView>() is not null;
 
             Widget Press()
             {

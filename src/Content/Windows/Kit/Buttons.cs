@@ -1,6 +1,7 @@
 using Keepshore.Content.Symbols;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ui.Effects;
 
 namespace Keepshore.Content.Windows.Kit;
@@ -78,6 +79,14 @@ public static class Buttons
         var button = new Button { GreysOut = false, TakesFocus = false };
         _ = new SceneObject("Background", Rect.Filling(), button, new Image { Tint = Looks.Shade });
         return button;
+    }
+
+    /// <summary>Makes a button of an amount: a press shows where the player gets it.</summary>
+    public static SourceButton Source(SceneObject amount)
+    {
+        amount.Add(new Button { GreysOut = false });
+        amount.Add(new PressEffect(amount));
+        return amount.Add(new SourceButton());
     }
 
     private static Button Exit(ButtonLook look, Symbol symbol)

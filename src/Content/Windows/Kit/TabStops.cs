@@ -15,4 +15,7 @@ internal enum TabStops
     Gifts,
     Backpack,
     Piles,
+
+    /// <summary>The counters. There are many, and they are seldom pressed, so they come after the whole round.</summary>
+    Purse,
 }

@@ -1,3 +1,4 @@
+using Keepshore.Engine.Solids;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Ui.Collections;
@@ -63,6 +64,12 @@ public sealed class CanvasBuild(UiCollection<UiCurrencyView> onGround, UiCollect
     /// <summary>Whether the player has all that is left to pay. Otherwise he isn't asked for it: he may need what he has for his goal.</summary>
     public Func<bool> CanPay { get; set; } = static () => true;
 
+    /// <summary>Whether the player has less than an amount of a currency, given by its id.</summary>
+    public Func<string, long, bool> Lacks { get; set; } = static (_, _) => false;
+
+    /// <summary>Colour of the amounts that he lacks.</summary>
+    public required Colour MissingColour { get; init; }
+
     protected override bool ShouldAdvise => CanPay();
 
     /// <summary>Under the price, what it brings.</summary>
@@ -95,9 +102,8 @@ public sealed class CanvasBuild(UiCollection<UiCurrencyView> onGround, UiCollect
     /// <summary>Called when the purse has received something while the hero stands there.</summary>
     internal void ShowMeans()
     {
-        if (!IsAsleep)
-            return;
-        Advice?.IsActive = ShouldAdvise;
+        if (IsAsleep)
+            Advice?.IsActive = ShouldAdvise;
         ShowAmounts();
     }
 
@@ -135,7 +141,11 @@ public sealed class CanvasBuild(UiCollection<UiCurrencyView> onGround, UiCollect
         {
             bool isOpen = Prices[i].Amount > 0;
             Prices[i].Object.IsActive = isOpen && _detail == PriceDetail.Price;
-            onPlate.GetItems()[i].Object.IsActive = isOpen;
+            var beside = onPlate.GetItems()[i];
+            beside.Object.IsActive = isOpen;
+            bool isMissing = isOpen && Lacks(beside.CurrencyId, beside.Amount);
+            beside.textAmount.Tint = isMissing ? MissingColour : Colour.White;
+            beside.Source?.Show(beside.CurrencyId, isMissing);
             hasOpen |= isOpen;
         }
         onPlate.CollectionRoot.IsActive = hasOpen && _detail == PriceDetail.Plate;

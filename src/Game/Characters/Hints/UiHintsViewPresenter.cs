@@ -57,8 +57,6 @@ public sealed class UiHintsViewPresenter(
         item.textCaption.Text = $"+{amount}";
         item.icon.Picture = icon;
         item.currencyIcon.Picture = currencyIcon;
-        // The player buys in a window, which is in front of all other hints.
-        View.Object.SiblingIndex = int.MaxValue;
         Play(item, ItemSeconds);
     }
 
@@ -94,6 +92,8 @@ public sealed class UiHintsViewPresenter(
     {
         _hint.Kill();
         HideAll();
+        // The player may ask or buy in a window.
+        View.Object.SiblingIndex = int.MaxValue;
         Show();
         hint.Show(true);
         _hint = tweens.FadeIn(hint, hint.Body, hint.CanvasGroup, () =>

@@ -41,6 +41,7 @@ public abstract class UpgradeWindowPresenter<TView>(ICurrencyController purse, I
         base.Initialize();
         Hide();
         View.buttonUpgrade.Clicked.Subscribe(_ => Buy()).TiedTo(Disposables);
+        View.buttonUpgrade.Refused.Subscribe(_ => ShowSource()).TiedTo(Disposables);
         // Collected coins may still be flying to the purse when the window opens.
         purse.OnCurrencyChange.Where(_ => IsShow()).Subscribe(_ => ShowMeans()).TiedTo(Disposables);
     }
@@ -109,6 +110,13 @@ public abstract class UpgradeWindowPresenter<TView>(ICurrencyController purse, I
     {
         View.collectionPrices.Tint(purse, View.colorEnough, View.colorNotEnough);
         View.buttonUpgrade.IsInteractable = CanPay;
+    }
+
+    /// <summary>Says where the player gets the first part of the price that he lacks.</summary>
+    private void ShowSource()
+    {
+        if (!CanPay && _price.FirstOrDefault(price => !purse.HasCurrency(price)) is { } missing)
+            SignalBus.Fire(new SignalShowSource(missing.Id, IsInWindow: true));
     }
 
     /// <summary>

@@ -142,7 +142,11 @@ public abstract class PaidZoneSystem<TRole, TComponent>(GameContext context, Zon
             Changed = () => Draw(building),
         };
         _payments.Add(building, payment);
-        SignOf(building)?.CanPay = () => payment.GetLeft().TrueForAll(left => services.Purse.GetMissing(left) == 0);
+        if (SignOf(building) is { } mark)
+        {
+            mark.CanPay = () => payment.GetLeft().TrueForAll(left => services.Purse.GetMissing(left) == 0);
+            mark.Lacks = (id, amount) => services.Purse.GetMissing(services.Purse.MakeAmount(id, amount)) > 0;
+        }
         return payment;
     }
 

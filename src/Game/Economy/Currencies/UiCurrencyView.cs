@@ -82,5 +82,8 @@ public class UiCurrencyViewBase : UiView
     public required Label textAmount { get; init; }
     public required Image icon { get; init; }
 
+    /// <summary>The button that the amount is while the player lacks it; null if it is none.</summary>
+    public SourceButton? Source { get; init; }
+
     public void Draw(Picture? picture, long amount) => (icon.Picture, textAmount.Text) = (picture, amount.ToFormatNumber());
 }

@@ -46,7 +46,7 @@ public sealed class UiPlayerResourcesViewPresenter(
     private void Fill(UiResourceItemView item, CurrencyData currency)
     {
         long amount = currencyController.GetAmount(currency.Id);
-        item.CurrencyId = currency.Id;
+        item.CurrencyId = item.Source.CurrencyId = currency.Id;
         item.IsImportant = currency.isImportant;
         item.imageIcon.Picture = currency.isImportant ? currency.iconBg ?? currency.icon : currency.icon;
         item.textAmount.Text = amount.ToFormatNumber();
@@ -139,6 +139,7 @@ public sealed class UiResourceItemView : UiView
 {
     public required Image imageIcon;
     public required Label textAmount;
+    public required SourceButton Source;
 
     /// <summary>Displayed amount.</summary>
     public long Amount { get; set; }

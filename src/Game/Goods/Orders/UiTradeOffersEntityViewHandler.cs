@@ -142,7 +142,7 @@ public sealed class UiTradeOffersEntityViewHandler(
         }
         View.claimRewardBtn.IsInteractable = _currentOrder is { IsClaim: false } current && orders.HasResources(current);
         foreach (var (item, line) in View.requiredCollectionView.GetItems().Zip(_currentOrder?.Requires ?? []))
-            item.Set(purse.GetAmount(line.Id!), line.Amount, purse.GetCurrencyDataById(line.Id)?.icon);
+            item.Set(line.Id!, purse.GetAmount(line.Id!), line.Amount, purse.GetCurrencyDataById(line.Id)?.icon);
     }
 
     private void ShowSkip(bool isOffered)

@@ -3,6 +3,7 @@ using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Solids;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Adverts;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
 
@@ -84,11 +85,15 @@ public sealed class UiTradeOfferRequiredItemView : UiView
     public required SceneObject hasResourcesGo { get; init; }
     public required Colour hasResourceTextColor { get; init; }
     public required Colour requiredResourceTextColor { get; init; }
+    public required Colour heldColour { get; init; }
 
-    public void Set(long held, long required, Picture? icon)
+    public required SourceButton Source { get; init; }
+
+    public void Set(string id, long held, long required, Picture? icon)
     {
+        Source.Show(id, held < required);
         resourceImage.Picture = icon;
-        resourceAmountText.Text = held.OutOf(required);
+        resourceAmountText.WriteNeed(held, required, heldColour);
         resourceAmountText.Tint = held < required ? requiredResourceTextColor : hasResourceTextColor;
         hasResourcesGo.IsActive = held >= required;
     }

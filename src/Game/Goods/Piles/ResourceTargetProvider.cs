@@ -32,6 +32,12 @@ public interface IResourceTargetProvider
     /// <summary>Returns the place where the hero orders the product of a building, or else where he takes it from the pile.</summary>
     SceneObject? GetTargetPointIndicatorForProductionCurrencyBuilding(GameEntity entity);
 
+    /// <summary>
+    /// Returns the place where the hero gets the product of a building, as above. While its pile is empty and it has nothing to work with, that is where he
+    /// brings what it needs.
+    /// </summary>
+    SceneObject? GetPlaceForProduct(GameEntity entity);
+
     /// <summary>Returns the place where the hero delivers, pays or sells goods at a building, or null when it accepts none.</summary>
     SceneObject? GetSpendPoint(GameEntity entity);
 }
@@ -90,6 +96,13 @@ public sealed class ResourceTargetProvider(
     public SceneObject? GetTargetPointIndicatorForProductionCurrencyBuilding(GameEntity entity)
         => entity.HasResourceRecipes ? entity.Building.Object.Get<RecipeDesk>()?.Zone.Object
             : entity.HasBuildingCollectionZone ? entity.BuildingCollectionZone.Data.CollectTriggerZone.Object : null;
+
+    public SceneObject? GetPlaceForProduct(GameEntity entity)
+    {
+        bool isIdle = entity is { HasBuildingCollectionZone: true, BuildingCollectionZone.Data.Stock.Total: 0 }
+            && !(entity.HasResourceConverter && entity.ResourceConverter.Data.HasInputs);
+        return (isIdle ? GetSpendPoint(entity) : null) ?? GetTargetPointIndicatorForProductionCurrencyBuilding(entity);
+    }
 
     public SceneObject? GetSpendPoint(GameEntity entity)
     {

@@ -167,11 +167,7 @@ public sealed class MissionGetXResOfTypeYFromZ(IBuildingsProvider buildings, IRe
         CheckIndicatorSkippedComplete();
     }
 
-    private void PointAtGoods(GameEntity entity)
-    {
-        bool isIdle = entity.BuildingCollectionZone.Data.Stock.Total == 0 && !(entity.HasResourceConverter && entity.ResourceConverter.Data.HasInputs);
-        PointAt((isIdle ? targets.GetSpendPoint(entity) : null) ?? targets.GetTargetPointIndicatorForProductionCurrencyBuilding(entity));
-    }
+    private void PointAtGoods(GameEntity entity) => PointAt(targets.GetPlaceForProduct(entity));
 }
 
 /// <summary>Requires an amount to be spent anywhere. The arrow leads to the building that the table names.</summary>

@@ -231,9 +231,11 @@ public sealed class UiMissionsViewPresenter(
     {
         foreach (var item in Costs.GetItems())
         {
-            if (item.Amount.Id == id)
-                item.textAmount.Tint = purse.HasCurrency(item.Amount)
-                    ? Active.uiMissionResourcesView.colorEnough : Active.uiMissionResourcesView.colorNotEnough;
+            if (item.Amount.Id != id)
+                continue;
+            bool isMissing = !purse.HasCurrency(item.Amount);
+            item.textAmount.Tint = isMissing ? Active.uiMissionResourcesView.colorNotEnough : Active.uiMissionResourcesView.colorEnough;
+            item.Source!.Show(id, isMissing);
         }
     }
 }

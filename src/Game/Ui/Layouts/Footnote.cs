@@ -9,6 +9,8 @@ public sealed class Footnote(Rect body, float rise = 0) : Component
     private readonly float _lowest = body.AnchoredPosition.Y;
     private LiveSet<Footnote> _notes = null!;
 
+    private Canvas? Canvas => field ??= Object.FindAbove<Canvas>();
+
     private float Top => body.AnchoredPosition.Y + body.SizeDelta.Y + rise;
 
     public void Construct(Scene scene) => _notes = scene.Live<Footnote>();
@@ -20,7 +22,9 @@ public sealed class Footnote(Rect body, float rise = 0) : Component
         {
             if (note == this)
                 break;
-            place = MathF.Max(place, note.Top + Gap);
+            // A panel that is hidden while the camera is away leaves its place.
+            if (note.Canvas?.IsVisible != false)
+                place = MathF.Max(place, note.Top + Gap);
         }
         body.AnchoredPosition = body.AnchoredPosition with { Y = place };
     }
