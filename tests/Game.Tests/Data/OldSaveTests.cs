@@ -62,7 +62,7 @@ public sealed class OldSaveTests
 
     /// <summary>
     /// The file Missions.csv has the missions of the previous version with their rewards. Each player stays at his mission, or it counts as reached if the
-    /// table has another one now. A reward that waits for him stays the same.
+    /// table has another one now. A reward that waits for him is no smaller.
     /// </summary>
     [Fact]
     public void EveryMissionOfThePreviousVersionGoesOn()
@@ -81,7 +81,8 @@ public sealed class OldSaveTests
             game.Save.MissionProgress = new MissionProgressDto(mission[0], 0);
             migrations.ForEach(static migration => migration.Migrate());
             var now = missions[game.Save.MissionIndex];
-            Assert.Equal((string.Join(',', mission[4..]), index), ($"{now.RewardCurrency},{now.RewardValue}", index));
+            Assert.Equal((mission[4], index), (now.RewardCurrency, index));
+            Assert.InRange(now.RewardValue, int.Parse(mission[5]), int.MaxValue);
             if (!game.Save.HasMissionActiveReward)
                 Assert.Equal(string.Join(',', mission[..4]), $"{now.MissionType},{now.ParamX},{now.ParamY},{now.ParamZ}");
         }

@@ -183,7 +183,7 @@ public sealed class StoryTests : IDisposable
             lessons.UpgradeCharacter(hero, Axe);
         _town.Give("RegularCoins", 20000);
         StartStory(new MissionData { MissionType = "UpgradeSkill_X_ToLevel_Y", ParamX = $"{Axe}", ParamY = "7" });
-        WaitForGoal("Learn: Chopping");
+        WaitForGoal("Chopping: level");
         Assert.Equal((true, false, true), Shown());
         _town.TakeAll("RegularCoins");
         lessons.StartTimer(hero, Axe);
@@ -203,7 +203,7 @@ public sealed class StoryTests : IDisposable
     public void TheWindowOpensAtTheLessonOfTheGoal()
     {
         StartStory(new MissionData { MissionType = "UpgradeSkill_X_ToLevel_Y", ParamX = "Speed", ParamY = "2", ArrowType = "Custom" });
-        WaitForGoal("Learn: Running");
+        WaitForGoal("Running: level");
         Missions.CurrentMission!.FlyToTarget(null);
         Game.Wait(1);
         var row = Game.Loop.Scene.Find<UiCharUpgradeView>()!.collectionCharUpgradeItem.GetItems().Single(static row => row.backlight.IsShow());
