@@ -36,7 +36,7 @@ internal static class Migrations
             buildingDependencies = [new(new("BuildingCashier", 1), new BuildingInfo("BuildingHouse2", 1))],
         });
         Add("Payments_0.6.0", new ClosedPaymentMigration { version = "0.6.0" });
-        Add("Missions_0.6.0", new BegunMissionMigration { version = "0.6.0", missionNumbers = [39, 45, 89, 98, 104] });
+        Add("Missions_0.6.0", new BegunMissionMigration { version = "0.6.0", missionNumbers = [11, 39, 45, 89, 91, 98, 104, 110, 117] });
         // It comes after the one above, which has the former numbers.
         Add("InsertedMissions_0.6.0", new InsertedMissionMigration { version = "0.6.0", insertedAfter = [20, 29, 56], lastNumber = 124 });
 

@@ -41,11 +41,13 @@ public sealed class MissingResourceTests : IDisposable
         Assert.Null(Targets.GetProductionCurrenciesBuildings("Iron"));
         _game.Building(Smithy).LevelUp();
         Assert.Equal(_game.Building(Smithy).Entity, Targets.GetProductionCurrenciesBuildings("Iron")!.Entity);
-        // Iron has to be ordered first, while planks lie on their pile.
+        // Iron has to be ordered first. The sawmill needs wood, and then its planks lie on their pile.
         Assert.Equal(_game.Building(Smithy).Object.Require<RecipeDesk>().Zone.Object, Targets.GetTargetBuildingArrowTransformRoot("Iron"));
         _game.Building("BuildingSawmill").LevelUp();
-        Assert.Equal(_game.Building("BuildingSawmill").Entity.BuildingCollectionZone.Data.CollectTriggerZone.Object,
-            Targets.GetTargetBuildingArrowTransformRoot("Planks"));
+        var mill = _game.Building("BuildingSawmill").Entity;
+        Assert.Equal(mill.ResourceConverter.Data.DropTriggerZone.Object, Targets.GetTargetBuildingArrowTransformRoot("Planks"));
+        mill.BuildingCollectionZone.Data.Stock.Add("Planks", 1);
+        Assert.Equal(mill.BuildingCollectionZone.Data.CollectTriggerZone.Object, Targets.GetTargetBuildingArrowTransformRoot("Planks"));
 
         // No building produces bread yet, so the player can only buy it, from level 3 of the market on.
         var bread = _game.MakeAmount("Bread", 5);

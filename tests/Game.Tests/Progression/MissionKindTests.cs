@@ -117,14 +117,16 @@ public sealed class MissionKindTests : IDisposable
         Assert.True(launch.IsCompleted && passed.IsCompleted);
     }
 
-    [Fact]
-    public void TheArrowLeadsToAnEmptyPileOnlyWhileItFills()
+    [Theory]
+    [InlineData("Get_X_ResOfType_Y_From_Z", "BuildingSawmill")]
+    [InlineData("Get_X_ResOfType_Y", "")]
+    public void TheArrowLeadsToAnEmptyPileOnlyWhileItFills(string kind, string building)
     {
         var mill = _game.Building("BuildingSawmill").Entity;
         var (pile, machine) = (mill.BuildingCollectionZone.Data, mill.ResourceConverter.Data);
         pile.Stock.Take("Planks", 1000);
         machine.Stock.Take("Wood", 1000);
-        Begin("Get_X_ResOfType_Y_From_Z", "6", "Planks", "BuildingSawmill");
+        Begin(kind, "6", "Planks", building);
         Assert.True(IsShown(machine.DropTriggerZone.Object));
         machine.Stock.Add("Wood", 3);
         Assert.True(IsShown(pile.CollectTriggerZone.Object));

@@ -87,13 +87,13 @@ public sealed class StoryTests : IDisposable
     public void WhatABattleBroughtCountsOnce()
     {
         StartStory(new MissionData { MissionType = "Get_X_ResOfType_Y", ParamX = "50", ParamY = "Wood" });
-        WaitForGoal("Gather: Wood");
+        WaitForGoal("Get: Wood");
         Game.Save.LastRewardCurrenciesInBattleForMissions = new() { ["Wood"] = 20 };
         for (int journey = 0; journey < 2; journey++)
         {
             Game.Get<ISceneController>().Restart();
             Game.Arrive();
-            WaitForGoal("Gather: Wood");
+            WaitForGoal("Get: Wood");
             Assert.Equal("20/50", Goal.textProgress.Text);
         }
     }

@@ -26,7 +26,7 @@ public interface IResourceTargetProvider
 
     CollectedResource? GetNearestMiningResourceByType(string currencyId);
 
-    /// <summary>Returns the place where the hero orders a good at the nearest building that produces it, or else where he takes it from its pile.</summary>
+    /// <summary>Returns the place where the hero gets a good at the nearest building that produces it.</summary>
     SceneObject? GetTargetBuildingArrowTransformRoot(string currencyId);
 
     /// <summary>Returns the place where the hero orders the product of a building, or else where he takes it from the pile.</summary>
@@ -91,7 +91,7 @@ public sealed class ResourceTargetProvider(
         => characters.PlayerMain is { } hero ? resources.GetNearestMiningResourceByType(HeroPosition, currencyId, hero) : null;
 
     public SceneObject? GetTargetBuildingArrowTransformRoot(string currencyId)
-        => GetProductionCurrenciesBuildings(currencyId) is { } producer ? GetTargetPointIndicatorForProductionCurrencyBuilding(producer.Entity) : null;
+        => GetProductionCurrenciesBuildings(currencyId) is { } producer ? GetPlaceForProduct(producer.Entity) : null;
 
     public SceneObject? GetTargetPointIndicatorForProductionCurrencyBuilding(GameEntity entity)
         => entity.HasResourceRecipes ? entity.Building.Object.Get<RecipeDesk>()?.Zone.Object

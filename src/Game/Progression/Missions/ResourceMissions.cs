@@ -78,13 +78,32 @@ public abstract class AMissionResources : Mission
     }
 }
 
-/// <summary>Requires an amount from any source. The arrow leads to one of them.</summary>
-public class MissionGetXResOfTypeY(
-    ICharactersController characters, ICollectedResourceController resources, IBuildingsProvider buildings, IResourceTargetProvider targets) : AMissionResources
+/// <summary>Requires an amount to be received. The arrow can lead to a building that makes it.</summary>
+public abstract class AMissionGain(IResourceTargetProvider targets) : AMissionResources
 {
-    public const string Kind = "Get_X_ResOfType_Y";
+    private OcCollectionZone? _pile;
+    private IDisposable? _changes;
 
     protected IResourceTargetProvider Targets => targets;
+
+    /// <summary>Updates the arrow from now on when the goods of a building change, since it then may have to lead to its other mark.</summary>
+    protected void FollowGoods(GameEntity maker)
+    {
+        if (maker.BuildingCollectionZone.Data is not { } pile || pile == _pile)
+            return;
+        _pile = pile;
+        _changes?.Dispose();
+        var inputs = maker.HasResourceConverter ? maker.ResourceConverter.Data.Stock.OnChange : Observable.Empty<string>();
+        _changes = pile.Stock.OnChange.Merge(inputs).Subscribe(_ => Refresh()).TiedTo(Disposable);
+    }
+}
+
+/// <summary>Requires an amount from any source. The arrow leads to one of them.</summary>
+public class MissionGetXResOfTypeY(
+    ICharactersController characters, ICollectedResourceController resources, IBuildingsProvider buildings, IResourceTargetProvider targets)
+    : AMissionGain(targets)
+{
+    public const string Kind = "Get_X_ResOfType_Y";
 
     public sealed override void CountBattleRewards(IReadOnlyDictionary<string, long> rewards)
         => Count(new CurrencyAmount(Goal.Currency, rewards.GetValueOrDefault(Goal.Id)));
@@ -110,7 +129,11 @@ public class MissionGetXResOfTypeY(
     {
         if (Goal.Id == GameConfig.REGULAR_COINS && buildings.GetCashier() is { Building.Level: > 0 } cashier)
             return cashier.BuildingCollectionZone.Data.CollectTriggerZone.Object;
-        return targets.GetNearestMiningResourceByType(Goal.Id)?.Object ?? targets.GetTargetBuildingArrowTransformRoot(Goal.Id);
+        if (Targets.GetNearestMiningResourceByType(Goal.Id) is { } nearest)
+            return nearest.Object;
+        if (Targets.GetProductionCurrenciesBuildings(Goal.Id) is { } maker)
+            FollowGoods(maker.Entity);
+        return Targets.GetTargetBuildingArrowTransformRoot(Goal.Id);
     }
 }
 
@@ -130,11 +153,8 @@ public sealed class MissionGetXResOfTypeYTutorial(
     }
 }
 
-/// <summary>
-/// Requires an amount from the pile of one building. The arrow leads there, or to the place where the player orders it. While the pile is empty and the
-/// building has nothing to work with, it leads to where the hero brings that.
-/// </summary>
-public sealed class MissionGetXResOfTypeYFromZ(IBuildingsProvider buildings, IResourceTargetProvider targets) : AMissionResources
+/// <summary>Requires an amount from the pile of one building.</summary>
+public sealed class MissionGetXResOfTypeYFromZ(IBuildingsProvider buildings, IResourceTargetProvider targets) : AMissionGain(targets)
 {
     public const string Kind = "Get_X_ResOfType_Y_From_Z";
 
@@ -158,16 +178,13 @@ public sealed class MissionGetXResOfTypeYFromZ(IBuildingsProvider buildings, IRe
             CompleteWithError($"{nameof(MissionGetXResOfTypeYFromZ)} not found collect zone for : {MissionData.ParamZ}");
             return;
         }
-        var pile = entity.BuildingCollectionZone.Data;
-        pile.OnCollectCurrency.Subscribe(Count).TiedTo(Disposable);
-        pile.Stock.OnChange.Subscribe(_ => PointAtGoods(entity)).TiedTo(Disposable);
-        if (entity.HasResourceConverter)
-            entity.ResourceConverter.Data.Stock.OnChange.Subscribe(_ => PointAtGoods(entity)).TiedTo(Disposable);
-        PointAtGoods(entity);
+        entity.BuildingCollectionZone.Data.OnCollectCurrency.Subscribe(Count).TiedTo(Disposable);
+        FollowGoods(entity);
+        Refresh();
         CheckIndicatorSkippedComplete();
     }
 
-    private void PointAtGoods(GameEntity entity) => PointAt(targets.GetPlaceForProduct(entity));
+    protected override void Refresh() => PointAt(Targets.GetPlaceForProduct(Building!.Entity));
 }
 
 /// <summary>Requires an amount to be spent anywhere. The arrow leads to the building that the table names.</summary>
