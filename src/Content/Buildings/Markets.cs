@@ -21,10 +21,10 @@ public static class Markets
     private static readonly string[] Buyers = ["Villager", "Sailor", "Merchant"];
 
     /// <summary>Goods that the tent can sell, in the order of the table's columns.</summary>
-    private static readonly string[] TentGoods = ["Wood", "Planks", "Stone", "Fish"];
+    private static readonly string[] TentGoods = ["Wood", "Fish"];
 
-    /// <summary>Position of each of these goods along the counter. The first three lie where nobody stands in front of them.</summary>
-    private static readonly float[] CounterPositions = [-.8f, .1f, 1, -1.7f];
+    /// <summary>Position of each of these goods along the counter, where nobody stands in front of them.</summary>
+    private static readonly float[] CounterPositions = [-.8f, .4f];
 
     /// <summary>Makes the role of the tent. Each good has its place on the counter. Customers queue on the left, and leave their coins on the right.</summary>
     public static Component[] Tent(SceneObject tent)

@@ -9,6 +9,7 @@ using Keepshore.Game.Economy.Adverts;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Rewards;
 using Keepshore.Game.Goods.Exchange;
+using Keepshore.Game.Goods.Piles;
 using Keepshore.Game.Goods.Production;
 using Keepshore.Game.Goods.Trade;
 using Keepshore.Game.Monetization.Shop;
@@ -219,6 +220,28 @@ public sealed class GainTests : IDisposable
             var before = Config.GetMissionsData().MissionsDatas.TakeWhile(goal => (goal.ParamX, goal.ParamY) != (price.Id, $"{price.Level}"));
             Assert.InRange(price.Gems, 1, before.Where(static goal => goal.RewardCurrency == "Gem").Sum(static goal => goal.RewardValue) / 3);
         });
+    }
+
+    /// <summary>The goods stand in the table and in the code. What only the table has would be ordered, and couldn't be delivered.</summary>
+    [Fact]
+    public void AStallTakesTheGoodsThatItSells()
+    {
+        var markets = Config.GetMarketsData();
+        Check("BuildingTradeTent", markets.GetDataFromLevelDown("BuildingTradeTent", int.MaxValue).SelectMany(static tent => tent.ResourceLevelData));
+        Check("BuildingCounter", markets.GetCounterData("BuildingCounter")!.ResourceLevelData);
+
+        void Check(string stall, IEnumerable<TradeTentResourceLevelData> goods) => Assert.Equal(
+            goods.Select(static good => good.Currency.Id).Distinct().Order(), _town[stall].Object.Find<StockIntake>(alsoInactive: true)!.Goods.Order());
+    }
+
+    /// <summary>Otherwise coins would come from carrying goods from the market to the tent.</summary>
+    [Fact]
+    public void NoGoodFromTheMarketSellsForMoreAtTheTent()
+    {
+        var (tent, house) = (_town["BuildingTradeTent"], _town["BuildingHouse1"]);
+        float most = house.Entity.SetBotPurchaseMultFromBuildingLevel.Data.GetValue(house.BuildingData.MaxLevel);
+        Assert.All(tent.Entity.TradeTent.Data.GetResourceLevelDataAvailableByLevel(tent.BuildingData.MaxLevel), good => Assert.InRange(
+            good.CurrencyAmount!.Amount * most, 1, Config.GetConvertersTableData().GetConvertByCurrencyId(good.Currency.Id)!.BuyPrice));
     }
 
     /// <summary>

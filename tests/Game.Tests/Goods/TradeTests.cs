@@ -160,12 +160,12 @@ public sealed class TradeTests : IDisposable
     public void ACustomerWaitsForTheGoodThatHeHasChosen()
     {
         Raise("BuildingHouse1", "BuildingTradeTent", "BuildingClerk");
-        // Planks sell from this level on.
+        // Fish sell from this level on.
         Tent.Entity.Building.LevelUp(3);
         Game.StepUntil(Bubble.IsShow, "a wish for wood");
-        Tent.Stock.Add("Planks", 9);
+        Tent.Stock.Add("Fish", 9);
         Game.Wait(20);
-        Assert.Equal(9, Tent.Stock["Planks"]);
+        Assert.Equal(9, Tent.Stock["Fish"]);
         Tent.Stock.Add("Wood", 20);
         Game.StepUntil(() => Tent.Stock["Wood"] < 20, "wood for the first customer");
     }

@@ -50,7 +50,7 @@ internal sealed class MarketScenario : BuilderScenario
         Player.Wait(3);
         Shot("clerk");
         Find("BuildingTradeTent").LevelUp(4);
-        foreach (string good in (string[])["Wood", "Planks", "Stone", "Fish"])
+        foreach (string good in (string[])["Wood", "Fish"])
             Give(good, 60);
         Player.StopIn(Find("BuildingTradeTent").Entity.TradeTent.Data.CollectTriggerZone);
         Player.Wait(3);

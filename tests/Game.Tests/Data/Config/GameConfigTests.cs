@@ -163,7 +163,7 @@ public sealed class GameConfigTests
         Assert.Equal((45, "RegularCoins"), (orders.settings.OrderRefreshTimeComplete, orders.settings.idHousesMultCurrency));
 
         var markets = config.GetMarketsData();
-        Assert.Equal(["Wood", "Planks", "Stone", "Fish"], markets.GetDataByLevel("BuildingTradeTent", 4)!.ResourceLevelData.Select(good => good.Currency.Id));
+        Assert.Equal(["Wood", "Fish"], markets.GetDataByLevel("BuildingTradeTent", 4)!.ResourceLevelData.Select(good => good.Currency.Id));
         Assert.Equal(["Bread", "Fish"], markets.GetCounterData("BuildingCounter")!.ResourceLevelData.Select(good => good.Currency.Id));
         Assert.Equal([5, 4, 4, 4], new[] { 1, 2, 3, 9 }.Select(level => markets.GetCashierLevelData("BuildingCashier", level).MaximumQueueSize));
 
