@@ -177,10 +177,10 @@ public sealed class GainTests : IDisposable
     }
 
     /// <summary>
-    /// Lowest number of coins that the eager player of <c>bench road</c> earned by trade in a minute, at the levels from 2 to 20: those up to 12 in 25 games,
-    /// the later ones in fewer. At level 9 he mostly fights and builds, so that is his income when he trades.
+    /// Lowest number of coins that the eager player of <c>bench road</c> earned by trade in a minute, at the levels from 2 to 23: those up to 18 in about ten
+    /// games, the later ones in fewer. At the levels 3, 7, 9 and 15 he mostly fights and builds, so those are his income when he trades.
     /// </summary>
-    private static readonly int[] Income = [16, 27, 17, 24, 52, 115, 128, 116, 255, 283, 414, 248, 393, 340, 489, 516, 459, 562, 846];
+    private static readonly int[] Income = [16, 27, 17, 24, 52, 115, 110, 116, 240, 283, 341, 248, 393, 340, 489, 516, 570, 973, 1224, 2537, 1905, 3729];
 
     /// <summary>The tables count the coins of gifts in minutes of work. The margin is for players who earn even less.</summary>
     [Fact]

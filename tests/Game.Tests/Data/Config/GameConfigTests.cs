@@ -156,9 +156,9 @@ public sealed class GameConfigTests
             (offer.Trigger.Type, offer.Trigger.Value1, offer.Enabled, offer.DurationType));
 
         var orders = config.GetMarketOrdersData().config;
-        Assert.Equal([1, 4, 9, 12], orders.orderByLevel.Select(band => band.fromLevel));
+        Assert.Equal([1, 4, 9, 12, 19], orders.orderByLevel.Select(band => band.fromLevel));
         Assert.Equal([2, 3], orders.orderByLevel[2].groups[1].chances.Select(chance => chance.number));
-        Assert.Equal([1, 2, 3], orders.orderGroupSizes[1].parameters.Select(size => size.tiers.Single().slots.Length));
+        Assert.Equal([1, 2, 3, 2], orders.orderGroupSizes[1].parameters.Select(size => size.tiers.Single().slots.Length));
         Assert.Equal(["Wood 15", "Planks 5"], orders.queuedOrders[2].required.Select(line => $"{line.Id} {line.Amount}"));
         Assert.Equal((45, "RegularCoins"), (orders.settings.OrderRefreshTimeComplete, orders.settings.idHousesMultCurrency));
 
