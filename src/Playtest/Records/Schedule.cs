@@ -6,18 +6,17 @@ public static class Schedule
     /// <summary>In minutes, with the names that a <see cref="Diary"/> uses.</summary>
     private static readonly IReadOnlyList<(string What, float Minutes)> Plan =
     [
-        ("BuildingHouse1 1", 0.4f), ("BuildingTradeTent 1", 1), ("BuildingWoodcutter 1", 2.9f), ("BuildingBlacksmithUnlock 1", 4.2f),
-        ("BuildingSawmill 1", 6.4f), ("BuildingSquad1 1", 9.2f), ("BuildingPier 1", 11.4f), ("island 1", 12.9f),
-        ("BuildingClerk 1", 16), ("Castle 2", 17), ("BuildingCart 1", 17), ("BuildingGateEast 1", 19), ("BuildingQuarry 1", 21),
-        ("BuildingBallista 1", 27), ("BuildingSquad2 1", 30), ("island 2", 31),
-        ("Castle 3", 33), ("BuildingGateNorth 1", 36), ("BuildingFarm 1", 38), ("BuildingBakery 1", 41),
-        ("BuildingMilitia 1", 45), ("BuildingCounter 1", 51), ("BuildingCashier 1", 52), ("BuildingHouse2 1", 55), ("island 3", 58),
-        ("Castle 4", 60), ("BuildingHirePost 1", 76), ("BuildingCarter 1", 84), ("BuildingWeaponRack 1", 89),
-        ("Castle 5", 95), ("island 4", 101),
-        ("BuildingSmithy 1", 104), ("BuildingGateWest 1", 110), ("BuildingSquad3 1", 115), ("island 5", 121),
-        ("Castle 6", 125), ("BuildingWarehouse 1", 147), ("BuildingMarket 1", 155), ("island 6", 165),
-        ("BuildingTavern 1", 168), ("island 7", 193),
-        ("island 8", 210),
+        ("BuildingHouse1 1", 0.2f), ("BuildingTradeTent 1", 0.8f), ("BuildingWoodcutter 1", 1.9f), ("BuildingBlacksmithUnlock 1", 3.2f),
+        ("BuildingSawmill 1", 3.8f), ("BuildingSquad1 1", 4.9f), ("BuildingPier 1", 6.6f), ("island 1", 8.1f),
+        ("BuildingClerk 1", 9.6f), ("BuildingCart 1", 10), ("Castle 2", 12), ("BuildingGateEast 1", 14), ("BuildingQuarry 1", 16),
+        ("BuildingBallista 1", 19), ("BuildingSquad2 1", 22), ("island 2", 24),
+        ("Castle 3", 25), ("BuildingGateNorth 1", 27), ("BuildingFarm 1", 28), ("BuildingBakery 1", 30), ("BuildingMilitia 1", 31), ("island 3", 33),
+        ("BuildingCounter 1", 34), ("BuildingCashier 1", 35), ("BuildingHouse2 1", 37), ("Castle 4", 42), ("BuildingHirePost 1", 45),
+        ("island 4", 58),
+        ("Castle 5", 63), ("BuildingSmithy 1", 76), ("BuildingGateWest 1", 84), ("BuildingCarter 1", 89), ("BuildingSquad3 1", 96), ("island 5", 98),
+        ("Castle 6", 101), ("BuildingWeaponRack 1", 110), ("island 6", 114),
+        ("BuildingMarket 1", 120), ("BuildingTavern 1", 123), ("island 7", 137),
+        ("island 8", 147),
     ];
 
     /// <summary>Returns the stages reached so far, in the order of the plan.</summary>
