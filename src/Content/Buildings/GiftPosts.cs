@@ -26,7 +26,7 @@ public static class GiftPosts
         [
             new OcRwCard("Wood", "Planks", "RegularCoins", "Gem")
             {
-                ActivateTriggerZone = AddMark(cart, new Vector2(-4.3f, -1.8f)),
+                ActivateTriggerZone = AddMark(cart, new Vector2(-5.6f, -1.8f)),
                 ActivateUiTriggerZone = Spots.AddNear(cart, "Near gift", new Vector2(2 * SignRange)), StockFormation = load, Sign = MakeSign(cart, 3),
             },
         ];

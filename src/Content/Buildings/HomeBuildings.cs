@@ -42,7 +42,7 @@ public static class HomeBuildings
         new(0x03, Homes.House, -7.4f, -18.4f) { Zone = new(3.8f, .6f), Roles = Markets.Customers(3, 4, 5, 6, 7, 8) },
         new(0x04, TradeBuildings.Tent, 6, -10)
         {
-            Zone = new(5.1f, -5.5f), Pile = Coins(8, 10, 12, 14, 16, 20),
+            Zone = new(5, -6.55f), Pile = Coins(8, 10, 12, 14, 16, 20),
             Roles = static tent => [.. Markets.Tent(tent), OrderBoard.Make(tent)],
         },
         new(0x05, Works.Woodcutter, -16, 6.2f) { Pile = Pile.Of("Wood"), Roles = Employs("WorkerWood", Tags.WestPines, Tags.NorthPines) },
@@ -55,7 +55,7 @@ public static class HomeBuildings
         // about a minute, and at first for less: a beginner who stops there by mistake needs his logs for something else.
         new(0x07, Works.Sawmill, -15.7f, -14.8f)
         {
-            Zone = new(-2.6f, -6), Pile = Pile.Of("Planks"),
+            Zone = new(-2.6f, -6.5f), Pile = Pile.Of("Planks"),
             Roles = static mill =>
             [
                 UnderStumps(mill), .. Machines.Converter(mill, Works.Sawmill, ("Wood", 3), ("Planks", 1), (2.5f, 30), (1.8f, 50), (1.3f, 100),
@@ -72,8 +72,8 @@ public static class HomeBuildings
             Upgrade = UpgradeMethod.None, BuildCameraTarget = new(0, -10), BuildEffect = Strikes.Surge.Name, Lock = static () => PierLock.Make(),
             Roles = Barracks.Pier,
         },
-        new(0x0a, Homes.Clerk, 16.2f, -17.8f) { Zone = new(1.4f, -3.4f), Upgrade = UpgradeMethod.None, Roles = Markets.Clerk },
-        new(0x0b, TradeBuildings.Cart, 11.6f, -21.8f) { Zone = new(0, -3.5f), Upgrade = UpgradeMethod.Window, Roles = GiftPosts.Cart },
+        new(0x0a, Homes.Clerk, 17.6f, -17.8f) { Zone = new(0, -3.4f), Upgrade = UpgradeMethod.None, Roles = Markets.Clerk },
+        new(0x0b, TradeBuildings.Cart, 12.9f, -21.8f) { Zone = new(-1.3f, -3.5f), Upgrade = UpgradeMethod.Window, Roles = GiftPosts.Cart },
         new(0x0c, TradeBuildings.Warehouse, 9, 17.5f)
         {
             Upgrade = UpgradeMethod.None,
@@ -118,7 +118,7 @@ public static class HomeBuildings
         // The five numbers are the seconds until grain grows back, for each level of the farm.
         new(0x14, Foods.Farm, -13.2f, 41.9f)
         {
-            Zone = new(-2.6f, -6), Pile = Pile.Of("Grain"),
+            Zone = new(-2, -6.6f), Pile = Pile.Of("Grain"),
             Roles = static farm => [.. Employs("WorkerGrain", Tags.Grain)(farm), new OcOverrideInteractiveObjects(12, 10, 8, 6, 5) { Ground = Tags.Grain }],
         },
         new(0x15, Foods.Bakery, -3, 44)
@@ -127,7 +127,7 @@ public static class HomeBuildings
             Roles = static bakery => Machines.Converter(bakery, Foods.Bakery, ("Grain", 2), ("Bread", 1), (3, 40), (2.2f, 55), (1.6f, 75),
                 (1.2f, 100), (.9f, 140)),
         },
-        new(0x16, Foods.Cashier, -7.4f, 56) { Zone = new(-.7f, -4.8f), Pile = Coins(16, 20, 28), Roles = Markets.Cashier },
+        new(0x16, Foods.Cashier, -7.4f, 56) { Zone = new(-3.3f, 4.4f), Pile = Coins(16, 20, 28), Roles = Markets.Cashier },
         new(0x17, Foods.Counter, 5.3f, 50) { Upgrade = UpgradeMethod.None, Roles = Markets.Counter },
         new(0x18, Homes.BlueHouse, 8, 39) { Roles = Markets.Guests(2, 3, 4, 5, 6, 7) },
         new(0x20, TradeBuildings.Market, -41, -8) { Zone = new(0, -5), Roles = MarketGround.Make },
@@ -163,7 +163,7 @@ public static class HomeBuildings
         // A fisherman works beside the trap. The numbers are the seconds until a fish swims into it, for each level.
         new(0x36, Foods.Weir, -50.2f, -11.3f)
         {
-            Zone = new(.9f, -3.4f), Pile = Pile.Of("Fish"),
+            Zone = new(1.7f, -3.4f), Pile = Pile.Of("Fish"),
             Roles = static weir =>
             [
                 new OcUnlockByCastleLevelUp(11), .. Employs("WorkerFish", Tags.Shoals)(weir), .. Machines.Source(weir, Foods.Weir, "Fish", 12, 10, 8, 6, 5),

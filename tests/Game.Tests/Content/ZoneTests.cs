@@ -57,6 +57,19 @@ public sealed class ZoneTests
     [Fact]
     public void TheHeroIsNeverNearTwoPrices() => Assert.Empty(FindCloseZones(SceneNames.Home, static zone => zone.Object.Name == "Near price"));
 
+    /// <summary>A player who stops a step short of a pile doesn't pay for anything.</summary>
+    [Theory]
+    [MemberData(nameof(AllLevels))]
+    public void FreeGroundLiesBetweenPilesAndPrices(string level)
+    {
+        // In metres.
+        const float MinGap = 2.5f;
+        var zones = FindZones(level, static zone => zone is { stopToActivate: true, CanvasTriggerZone: not null });
+        Assert.Empty(zones.Where(static zone => zone.Use == ZoneUse.Gives).SelectMany(pile => zones
+            .Where(price => price.Use == ZoneUse.Costs && CanBeOpenTogether(pile, price) && GapBetweenMarks(pile, price) < MinGap)
+            .Select(price => $"{NameOf(pile)} and {NameOf(price)}: {GapBetweenMarks(pile, price):0.00} m")));
+    }
+
     /// <summary>
     /// The mark serves a hero whose ring touches it, and one who covers it with his body, because the camera looks from the south. One with a price serves
     /// him only while his feet are on it, or just in front of it where he usually comes for it.
@@ -66,8 +79,7 @@ public sealed class ZoneTests
     public void ZonesReachToWhereTheHeroSeemsToStandOnTheirMarks(string level)
         => Assert.All(FindZones(level, static zone => zone is { stopToActivate: true, CanvasTriggerZone: not null }), static zone =>
         {
-            var painted = zone.Object.FindAll<Canvas>(alsoInactive: true).First(static canvas => canvas.Object.Name == "Ground").Rect;
-            float edge = painted.Size.X * painted.Transform.Scale.X / 2;
+            float edge = SizeOf(zone) / 2;
             var shape = zone.Object.Require<TriggerVolume>().Shape;
             var (beside, behind, inFront) = (HalfOf(zone).X - edge, HalfOf(zone).Z + shape.Centre.Z - edge, HalfOf(zone).Z - shape.Centre.Z - edge);
             if (zone.Use == ZoneUse.Costs)
@@ -162,6 +174,19 @@ public sealed class ZoneTests
     private static float GapOf(TriggerZone first, TriggerZone second)
     {
         var gap = Vector3.Abs(CentreOf(first) - CentreOf(second)) - HalfOf(first) - HalfOf(second);
+        return (Vector3.Max(gap, default) with { Y = 0 }).Length();
+    }
+
+    /// <summary>Returns the side of a zone's mark, in metres.</summary>
+    private static float SizeOf(TriggerZone zone)
+    {
+        var painted = zone.Object.FindAll<Canvas>(alsoInactive: true).First(static canvas => canvas.Object.Name == "Ground").Rect;
+        return painted.Size.X * painted.Transform.Scale.X;
+    }
+
+    private static float GapBetweenMarks(TriggerZone first, TriggerZone second)
+    {
+        var gap = Vector3.Abs(first.Transform.Position - second.Transform.Position) - new Vector3((SizeOf(first) + SizeOf(second)) / 2);
         return (Vector3.Max(gap, default) with { Y = 0 }).Length();
     }
 
