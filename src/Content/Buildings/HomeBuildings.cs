@@ -39,7 +39,7 @@ public static class HomeBuildings
             StandsFromStart = true, Upgrade = UpgradeMethod.None,
             Roles = static _ => [new OcBuildingCharacterLevel(), new OcUpgradeByCastleLevelUp { ShouldUpgradeEachLevel = true }],
         },
-        new(0x03, Homes.House, -7.4f, -18.4f) { Zone = new(3.8f, .6f), Roles = Markets.Customers(3, 4, 5, 6, 7, 8) },
+        new(0x03, Homes.House, -7.2f, -19.3f) { Zone = new(3.6f, 1.5f), Roles = Markets.Customers(3, 4, 5, 6, 7, 8) },
         new(0x04, TradeBuildings.Tent, 6, -10)
         {
             Zone = new(5, -6.55f), Pile = Coins(8, 10, 12, 14, 16, 20),

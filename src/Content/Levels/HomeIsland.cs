@@ -38,7 +38,7 @@ public sealed class HomeIsland : ILevel
         (Yard.LogPile, -5.3f, -28.95f, 55), (Yard.LogPile, 5.3f, -28.95f, -55),
         (Yard.Barrel, -11, -11.4f, 0), (Yard.LogPile, -20.8f, 9.4f, 90), (Yard.Sack, -11.55f, -11.55f, 0),
         // The door stands across the sun: the shadow of its lintel falls on the grass, and not along a pillar, where its edge would be ragged.
-        (Ruins.Door, -51, -1.2f, 14), (Ruins.Column, -48.6f, -4.6f, 0), (Ruins.Stump, -52.4f, -5.4f, 40), (Ruins.Wall, -49.6f, -8.2f, 14),
+        (Ruins.Door, -51, -1.2f, 14), (Ruins.Column, -48.6f, -4.6f, 0), (Ruins.Stump, -52.4f, -5.4f, 40), (Ruins.Wall, -57.2f, -7.6f, 14),
         (Ruins.Column, -47.6f, 2.6f, 50), (Ruins.Wall, -51.4f, 3.4f, -30),
     ];
 

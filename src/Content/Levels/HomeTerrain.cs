@@ -50,7 +50,7 @@ public static class HomeTerrain
 
     public static readonly Territory Walkable = Map.MakeWalkable(
         // Without this funnel, a hero who slides along the fences beside the pier would stop where they meet the shore.
-        new Land(new Outline(new(-3.4f, -29.5f), new(3.4f, -29.5f), new(1.6f, -32.3f), new(-1.6f, -32.3f))),
+        new Land(new Outline(new(-6.1f, -26), new(6.1f, -26), new(1.6f, -33), new(-1.6f, -33))),
         // The wider end of the pier holds the zone where the hero sails.
         new Land(Outline.Box(new(0, -31.5f), new(4.1f, 10))), new Land(Outline.Box(new(0, -35.85f), new(5, 2.9f))));
 }

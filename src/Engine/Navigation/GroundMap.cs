@@ -19,6 +19,8 @@ internal sealed class GroundMap
     private const float SightTolerance = .03f;
 
     private readonly Stack<int> _toMark = new();
+    private readonly EdgeWalk _edge;
+    private List<PlacedShape> _obstacles = [];
     private Ground? _ground;
     private LandGrid _lands = LandGrid.Empty;
 
@@ -26,6 +28,8 @@ internal sealed class GroundMap
     private float[] _room = [];
 
     private int[] _region = [];
+
+    public GroundMap() => _edge = new EdgeWalk(this);
 
     /// <summary>Number of grid points in a row.</summary>
     public int Width => _lands.Width;
@@ -36,6 +40,7 @@ internal sealed class GroundMap
     /// <returns>Whether the lands are still the same, and with them the grid points.</returns>
     public bool Rebuild(Ground ground, uint areas, List<PlacedShape> obstacles)
     {
+        _obstacles = obstacles;
         bool isSame = ground == _ground;
         if (!isSame)
         {
@@ -134,7 +139,8 @@ internal sealed class GroundMap
         int point = NearestPoint(place, within + CellSize);
         if (point < 0)
             return null;
-        var found = Slide(place, CrossEdge(place, PlaceOf(point)));
+        _edge.Leave();
+        var found = _edge.Slide(place, _edge.CrossEdge(place, PlaceOf(point)));
         return Vector2.Distance(place, found) <= within ? found : null;
     }
 
@@ -143,11 +149,14 @@ internal sealed class GroundMap
     /// </summary>
     /// <param name="within">Maximum distance from that place to the ground for a walker that is off the ground, in metres.</param>
     public Vector2? Advance(Vector2 from, Vector2 to, float within)
-        => RoomAt(to) >= 0 ? to : RoomAt(from) >= 0 ? Slide(to, CrossEdge(to, from)) : Nearest(to, within);
+    {
+        _edge.Approach(from, _obstacles);
+        return _edge.RoomAt(to) >= 0 ? to : _edge.RoomAt(from) >= 0 ? _edge.Slide(to, _edge.CrossEdge(to, from)) : Nearest(to, within);
+    }
 
     private void Cut(in PlacedShape obstacle)
     {
-        var (min, max) = (obstacle.Bounds.Min, obstacle.Bounds.Max);
+        var (sides, min, max) = (new ObstacleSides(obstacle), obstacle.Bounds.Min, obstacle.Bounds.Max);
         var (left, near, right, far) = _lands.PointsOver(min.Flat, max.Flat);
         for (int y = near; y <= far; y++)
         {
@@ -155,7 +164,7 @@ internal sealed class GroundMap
             {
                 int point = y * Width + x;
                 if (_room[point] > -LandGrid.MaxRoom)
-                    _room[point] = Math.Min(_room[point], Obstacle.Distance(obstacle, _lands.PlaceOf(x, y)));
+                    _room[point] = Math.Min(_room[point], sides.Distance(_lands.PlaceOf(x, y)));
             }
         }
     }
@@ -214,43 +223,5 @@ internal sealed class GroundMap
             }
         }
         return best;
-    }
-
-    /// <summary>Returns the place at which the line from outside to inside reaches the ground.</summary>
-    private Vector2 CrossEdge(Vector2 outside, Vector2 inside)
-    {
-        for (int i = 0; i < 12; i++)
-        {
-            var middle = (outside + inside) / 2;
-            if (RoomAt(middle) >= 0)
-                inside = middle;
-            else
-                outside = middle;
-        }
-        return inside;
-    }
-
-    /// <summary>Follows the edge from a place on it, until that leads no nearer to the given place.</summary>
-    private Vector2 Slide(Vector2 place, Vector2 onEdge)
-    {
-        float part = 1;
-        for (int i = 0; i < 16 && part > .05f; i++)
-        {
-            var inwards = Inwards(onEdge);
-            var along = new Vector2(inwards.Y, -inwards.X);
-            float step = Vector2.Dot(place - onEdge, along) * part;
-            if (MathF.Abs(step) < 1e-3f)
-                break;
-            var next = onEdge + along * step;
-            for (int round = 0; round < 4 && MathF.Abs(RoomAt(next)) > 1e-4f; round++)
-                next -= Inwards(next) * RoomAt(next);
-            if (RoomAt(next) < 0)
-                next += Inwards(next) * (1e-4f - RoomAt(next));
-            if (RoomAt(next) >= 0 && Vector2.DistanceSquared(place, next) < Vector2.DistanceSquared(place, onEdge))
-                onEdge = next;
-            else
-                part /= 2;
-        }
-        return onEdge;
     }
 }

@@ -12,7 +12,7 @@ internal sealed class LandGrid
 
     /// <summary>
     /// Covers a rectangle, and a little more on all sides, so that the outermost points are never land. Things stand mostly at whole and half metres. Halfway
-    /// between two points, the front of a round or slanted one would be flat, and the hero would stop there, so the points are shifted by a quarter cell.
+    /// between two points, their corners would be the bluntest, so the points are shifted by a quarter cell.
     /// </summary>
     public LandGrid(Vector2 min, Vector2 max)
     {

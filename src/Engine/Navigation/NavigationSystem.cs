@@ -185,7 +185,7 @@ public sealed class NavigationSystem
         float depth = 0;
         foreach (ref readonly var obstacle in CollectionsMarshal.AsSpan(_obstacleShapes))
         {
-            float distance = Obstacle.Distance(obstacle, inside);
+            float distance = new ObstacleSides(obstacle).Distance(inside);
             if (distance > 0)
                 continue;
             depth = Math.Max(depth, -distance);

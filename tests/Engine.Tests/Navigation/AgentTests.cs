@@ -112,8 +112,8 @@ public sealed class AgentTests
         Assert.Equal(released, hero.Transform.Position);
     }
 
-    /// <summary>He only stops if he runs straight at the middle.</summary>
     [Theory]
+    [InlineData(0)]
     [InlineData(.6f)]
     [InlineData(-1.5f)]
     public void AHeroWhoRunsStraightAtAWallSlidesPastTheHouse(float x)
@@ -122,6 +122,28 @@ public sealed class AgentTests
         for (int i = 0; i < 240; i++)
             hero.Walk(new Vector3(0, 0, 10 * Clock.StepLength), .01f);
         Assert.InRange(hero.Transform.Position.Z, 5, 20);
+    }
+
+    /// <summary>Keys steer him in eight directions, and the posts of a gate stand where he often passes.</summary>
+    [Fact]
+    public void AHeroNeverStopsAtAPost()
+    {
+        var post = new Vector3(-11, 0, -11);
+        _loop.Scene.Add(new SceneObject("Post", new Obstacle(Shape.Upright(.4f, 2))) { Transform = { LocalPosition = post, Yaw = 30 } });
+        _loop.Navigation.RebuildNow();
+        var hero = AddAgent(-11, -15);
+        for (int direction = 0; direction < 16; direction++)
+        {
+            var (sin, cos) = MathF.SinCos(direction * MathF.Tau / 16);
+            var (heading, side) = (new Vector3(sin, 0, cos), new Vector3(cos, 0, -sin));
+            for (float aside = -.6f; aside < .65f; aside += .1f)
+            {
+                hero.Transform.Position = post - 3 * heading + aside * side;
+                for (int i = 0; i < 40; i++)
+                    hero.Walk(heading * (10 * Clock.StepLength), .01f);
+                Assert.InRange(Vector3.Dot(hero.Transform.Position - post, heading), 1, 5);
+            }
+        }
     }
 
     /// <summary>Otherwise he would tremble on the spot.</summary>

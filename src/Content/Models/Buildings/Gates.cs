@@ -27,7 +27,7 @@ public static class Gates
         .At(0, 3.2f, 0).Add(Nature.Plants.Bush))
     {
         IsPassage = true,
-        Barrier = (default, new(Width, 3)),
+        Barrier = (default, new(Width, 2.2f)),
         Posts = [new(-2, 0), new(2, 0)],
         Plot = builder => builder
             .At(-1.6f, 0, 0, 10, 1.2f).Add(Nature.Rocks.Boulder).At(.4f, 0, .2f, 100, 1.5f).Add(Nature.Rocks.Boulder)
