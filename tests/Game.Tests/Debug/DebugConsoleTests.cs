@@ -307,6 +307,28 @@ public sealed class DebugConsoleTests : IDisposable
     }
 
     [Fact]
+    public void TheNearestBuildingOfTheRaidersBecomesARuin()
+    {
+        _game.Sail();
+        List<BuildingView> Standing()
+        {
+            List<BuildingView> standing = [];
+            foreach (var entity in _game.Get<IBuildingsProvider>().GetAllBuildings())
+                standing.Add(entity.Building);
+            return standing;
+        }
+
+        var before = Standing();
+        var nearest = before.FindAll(static building => building is { IsEnemy: true, Entity: { HasBuildingTarget: true, HasCastleMainLevel: false } })
+            .MinBy(building => Vector3.Distance(building.Transform.Position, _game.Hero))!;
+        var place = nearest.Transform.Position;
+        Console.Object.Find<UiDebugLevelView>(alsoInactive: true)!.buttonDestroyNearest.Click();
+        _game.Wait(1);
+        Assert.Equal([nearest], before.Except(Standing()));
+        Assert.Contains(_game.Loop.Scene.Roots, thing => thing.Transform.Position == place);
+    }
+
+    [Fact]
     public void ATownContinuesAfterItWasSwitchedOff()
     {
         _game.Close();

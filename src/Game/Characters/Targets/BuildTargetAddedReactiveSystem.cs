@@ -38,6 +38,9 @@ public sealed class BuildTargetAddedReactiveSystem(
             ShowHit(target);
     }
 
+    /// <summary>Puts what remains of a building in its place.</summary>
+    public void LeaveRuin(BuildingView building, OcBuildingTarget target) => PutInPlace(building, pool.Spawn(target.NonDestroyedPrefab, null));
+
     /// <summary>Lets the building tremble, and those that will fall with it.</summary>
     private static void ShowHit(OcBuildingTarget target)
     {
@@ -60,7 +63,7 @@ public sealed class BuildTargetAddedReactiveSystem(
         }
         signals.Fire(new SignalBuildingDestroyInProcess(building.Guid));
         Reward(target);
-        PutInPlace(building, pool.Spawn(target.NonDestroyedPrefab, null));
+        LeaveRuin(building, target);
         PutInPlace(building, pool.Spawn(target.DestroyedPrefab, null, config.vfxDefaultLifeTime));
 
         var entity = building.Entity;

@@ -3,6 +3,7 @@ using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Harvest;
 using Keepshore.Game.Characters.Navigation;
+using Keepshore.Game.Characters.Targets;
 using Keepshore.Game.Characters.Weapons;
 using Keepshore.Game.Construction.Upgrades;
 using Keepshore.Game.Data;
@@ -33,7 +34,7 @@ public sealed class UiDebugLevelView(IDebugSheet sheet) : UiDebugPanel
 
     public void Construct(
         INavMeshController ground, IBuildingsProvider buildings, ICharactersController characters, IUpgradeBuildingController upgrades, ISceneController scenes,
-        Scene scene, Log log)
+        BuildTargetAddedReactiveSystem targets, Scene scene, Log log)
     {
         (_scene, _log) = (scene, log);
         On(toggleReach, isOn => _reach.Show(scene, isOn));
@@ -46,7 +47,7 @@ public sealed class UiDebugLevelView(IDebugSheet sheet) : UiDebugPanel
         On(buttonSetLevelsToZero, SetLevelsToZero);
         On(buttonShowUpgradeFx,
             () => upgrades.ShowUpgradeFxCastleExpandCamera(buildings.GetCastleExpandMain()!.Entity, complete: null, showFxCastleExpandAction: null));
-        On(buttonDestroyNearest, () => DestroyNearest(buildings, characters));
+        On(buttonDestroyNearest, () => DestroyNearest(buildings, characters, targets));
         buttonShowUpgradeFx.Object.IsActive = !scenes.IsTravelLevel;
         buttonDestroyNearest.Object.IsActive = scenes.IsTravelLevel;
     }
@@ -104,8 +105,8 @@ public sealed class UiDebugLevelView(IDebugSheet sheet) : UiDebugPanel
             view.LevelView?.SetLevel(0);
     }
 
-    /// <summary>Removes the building that is nearest to the hero, but not the keep, without which nobody could win.</summary>
-    private static void DestroyNearest(IBuildingsProvider buildings, ICharactersController characters)
+    /// <summary>Turns the raiders' building that is nearest to the hero into a ruin, but not the keep, without which nobody could win.</summary>
+    private static void DestroyNearest(IBuildingsProvider buildings, ICharactersController characters, BuildTargetAddedReactiveSystem targets)
     {
         if (characters.PlayerMain is not { } hero)
             return;
@@ -114,9 +115,12 @@ public sealed class UiDebugLevelView(IDebugSheet sheet) : UiDebugPanel
         foreach (var entity in buildings.GetAllBuildings())
         {
             float away = entity.Building.Transform.Position.FlatDistanceTo(hero.Transform.Position);
-            if (entity is { HasCastle: false, HasCastleMainLevel: false } && away < distance)
+            if (entity is { HasBuildingTarget: true, Building.IsEnemy: true, HasCastle: false, HasCastleMainLevel: false } && away < distance)
                 (nearest, distance) = (entity, away);
         }
-        nearest?.IsDestroyed = true;
+        if (nearest is null)
+            return;
+        targets.LeaveRuin(nearest.Building, nearest.BuildingTarget.Data);
+        nearest.IsDestroyed = true;
     }
 }
