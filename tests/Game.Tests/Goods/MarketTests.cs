@@ -23,6 +23,19 @@ public sealed class MarketTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
+    [Theory]
+    [InlineData("RegularCoins", true)]
+    [InlineData("Gem", false)]
+    public void TheSignNamesATotalOnlyInOneCurrency(string paidForStone, bool hasTotal)
+    {
+        var prices = _game.Get<GameConfig>().GetConvertersTableData().ConvertersTableData;
+        prices.Find(static row => row.ResourceDisposeCur == "Stone")!.CurrencyExchange = paidForStone;
+        Market.Upgrade(1);
+        _game.Set(("Wood", 300), ("Stone", 40), ("Planks", 0));
+        StopIn(Market.Entity.ResourcesDispose.Data.dropTriggerZone);
+        Assert.Equal(hasTotal, Market.Entity.ResourcesDispose.Data.uiResourcesDisposeView.rootTotal.IsActive);
+    }
+
     [Fact]
     public void GoodsAreSoldWithoutAWindowAndEachPieceIsPaid()
     {
