@@ -113,8 +113,6 @@ internal sealed class UnlitPainter : IDisposable
     private void DrawShadows(View view)
     {
         _seen.Clear();
-        if (!_loop.Quality.HasBlobShadows)
-            return;
         foreach (var blob in _blobs)
         {
             float radius = blob.Radius * blob.Transform.Scale.X;
@@ -125,6 +123,9 @@ internal sealed class UnlitPainter : IDisposable
             footing.Refresh(radius);
             _seen.Add(footing);
         }
+        // The rings say who is friend or foe, so they stay.
+        if (!_loop.Quality.HasBlobShadows)
+            return;
         _draws.Clear();
         foreach (var footing in _seen)
             AddRound(footing, 1, Dark.WithAlpha(footing.Blob.Strength));

@@ -8,7 +8,7 @@ public sealed class Quality
     /// <summary>Shadows that models cast in the sun.</summary>
     public bool HasShadows { get; set; } = true;
 
-    /// <summary>Soft round shadows at the feet of people, and the coloured rings round them.</summary>
+    /// <summary>Soft round shadows at the feet of people. The coloured rings round them stay.</summary>
     public bool HasBlobShadows { get; set; } = true;
 
     /// <summary>Outlines of the models that have one.</summary>
