@@ -40,7 +40,7 @@ internal static class HeroGraph
     private static Node Strike(CharacterBlackboard hero, Variable<float> attackTimer) => Repeat(Sequence(
         new CheckTimer(attackTimer),
         Selector(
-            new CheckResourceCanCollect(hero.ResourceObject, hero.CollectDistance, hero.CurrentNormalizedSpeed),
+            When(() => !IsRefused(hero), new CheckResourceCanCollect(hero.ResourceObject, hero.CollectDistance, hero.CurrentNormalizedSpeed)),
             When(() => hero.CanBattle.Value, Selector(
                 new CheckBuildingDistance(hero.TargetBuilding, hero.AttackDistance), new CheckTargetDistance(hero.Target, hero.AttackDistance)))),
         Do(() => hero.Character.Value.SetAnimationTrigger()),
@@ -49,6 +49,11 @@ internal static class HeroGraph
     private static Node Recover(CharacterBlackboard hero) => Repeat(When(
         () => hero.CurrentHealth.Value < hero.MaxHealth.Value && !IsFighting(hero),
         Sequence(Wait(hero.TimeToStartHealing), new HealthRecovery(hero.Character, hero.HealAmount, hero.MaxHealth, hero.CurrentHealth))));
+
+    /// <summary>Whether he may not work on the resource yet, and was told so. He then puts his tool away until the player has moved him.</summary>
+    private static bool IsRefused(CharacterBlackboard hero)
+        => hero.Character.Value.HasBlockCollectedResource
+            && hero.ResourceObject.Present?.CheckApplyDamageCondition(hero.Character.Value, isBaseTarget: false) == false;
 
     private static bool IsFighting(CharacterBlackboard hero) => hero.Target.Present is not null || hero.TargetBuilding.Present is not null;
 }

@@ -24,12 +24,12 @@ public static class Harvest
 
     /// <summary>A landmark that only an experienced hero may fell.</summary>
     public static readonly Template<SceneObject> GiantOak = MakeGiant("GiantOak", Trees.Oak, ThingMotions.Tree, Trees.Felled, 1.7f,
-        static (remains, size) => Wood(200, 120, remains, Enlarge(Trees.WornOak, size), size), static () => new() { PlayerLevel = 15 });
+        static (remains, size) => Wood(200, 120, remains, Enlarge(Trees.WornOak, size), size), static _ => new() { PlayerLevel = 15 });
 
     /// <summary>A landmark that yields only to a hero who has learned to use his pickaxe.</summary>
     public static readonly Template<SceneObject> GiantBoulder = MakeGiant("GiantBoulder", Rocks.Boulder, ThingMotions.Rock, Rocks.Pebbles, 2.1f,
         static (remains, size) => Stone(150, 120, remains, Enlarge(Rocks.WornBoulder, size), size),
-        static () => new() { Upgrade = (EUpgradeSequenceType.ObjectsDamageItemTypePickaxe, 3) });
+        static seal => new() { Upgrade = (EUpgradeSequenceType.ObjectsDamageItemTypePickaxe, 3), Seal = seal }, Rocks.Straps);
 
     public static readonly Template<SceneObject> Boulder = MakeThing("Boulder", Rocks.Boulder, ThingMotions.Rock, Rocks.Pebbles,
         static remains => Stone(4, 25, remains, Rocks.WornBoulder));
@@ -118,14 +118,17 @@ public static class Harvest
 
     /// <summary>Makes a single large tree or rock that not every hero may work on.</summary>
     /// <param name="size">As a multiple of the usual one.</param>
+    /// <param name="seal">What he sees on it from afar until he may work on it.</param>
     private static Template<SceneObject> MakeGiant(
         string name, Solid solid, MotionSet motions, Solid remainsSolid, float size, Func<SceneObject, float, InteractiveObject> resource,
-        Func<InteractiveObjectRequirement> requirement) => new(name, () =>
+        Func<SceneObject?, InteractiveObjectRequirement> requirement, Solid? seal = null) => new(name, () =>
     {
         var thing = MakeLook(name, Enlarge(solid, size), motions);
         var remains = thing.Add(new SceneObject("Remains", new Model(Enlarge(remainsSolid, size)) { CastsShadow = true }) { IsActive = false });
         thing.Add(resource(remains, size));
-        thing.Add(requirement());
+        // It moves with the look.
+        thing.Add(requirement(seal is null ? null
+            : thing.FindNamed(ThingClips.Look)!.Add(new SceneObject("Seal", new Model(Enlarge(seal, size)) { CastsShadow = true }))));
         return thing;
     });
 

@@ -155,6 +155,32 @@ public sealed class HarvestTests : IDisposable
         Assert.Equal(90, tree.CurrentHealth);
     }
 
+    /// <summary>He puts his pickaxe away, and asks for no further blow before he has moved.</summary>
+    [Fact]
+    public void ASealedBoulderRefusesTheHeroUntilHeHasLearnedEnough()
+    {
+        _game.Arrive();
+        var boulder = FindResources("GiantBoulder")[0];
+        var (seal, place) = (boulder.Object.FindNamed("Seal")!, boulder.Transform.Position - new Vector3(0, 0, 3));
+        _game.Put(place);
+        _game.StepUntil(() => Hero.HasBlockCollectedResource, "the refusal");
+        _game.StepUntil(() => Hero.GetCurrentWeaponModelData() is null, "his empty hand", timeout: 4);
+        for (int i = 0; i < 30; i++)
+        {
+            _game.Wait(.1f);
+            Assert.Null(Hero.GetCurrentWeaponModelData());
+        }
+        Assert.True(seal.IsActive);
+        for (int i = 0; i < 3; i++)
+            _game.Get<IUpgradeSequenceController>().UpgradeCharacter(Hero, EUpgradeSequenceType.ObjectsDamageItemTypePickaxe);
+        Assert.False(seal.IsActive);
+        _game.Put(place - new Vector3(0, 0, 5));
+        _game.Wait(.5f);
+        _game.Put(place);
+        float health = boulder.CurrentHealth;
+        _game.StepUntil(() => boulder.CurrentHealth < health, "his blow");
+    }
+
     [Fact]
     public void GrainWaitsOnTheGroundUntilTheHeroRunsBy()
     {

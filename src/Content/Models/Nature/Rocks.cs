@@ -12,11 +12,39 @@ public static class Rocks
     /// <summary>A boulder after more and more blows: it shrinks to its core, and chips gather round it.</summary>
     public static readonly Solid[] WornBoulder = [MakeWorn(1), MakeWorn(2), MakeWorn(3)];
 
+    /// <summary>Iron straps round a boulder, with a padlock in front.</summary>
+    public static readonly Solid Straps = MakeStraps();
+
     public static readonly Solid Pebbles = MakePebbles("Pebbles", Palette.Rock, Palette.Stone, Palette.RockDark);
 
     public static Solid MakePebbles(string name, Colour large, Colour middle, Colour small) => new SolidBuilder()
         .At(0, -.06f, 0).Ball(.26f, .6f, 2, large).At(.34f, -.05f, .12f).Ball(.17f, .6f, 4, middle).At(-.2f, -.04f, .3f).Ball(.13f, .6f, 6, small)
         .Shaded(.2f).Build(name);
+
+    private static Solid MakeStraps()
+    {
+        // The ends of both straps are in the ground.
+        const int Parts = 12;
+        const float Radius = .91f, Height = .7f, Middle = .46f, Below = .7f;
+        var straps = new SolidBuilder();
+        foreach (float yaw in (ReadOnlySpan<float>)[0, 90])
+        {
+            straps.At(0, 0, 0, yaw);
+            for (int i = 0; i < Parts; i++)
+                straps.Beam(PointAt(i), PointAt(i + 1), .17f, .2f, Palette.Ink);
+        }
+        return straps.At(0, .24f, -1.04f).Block(.46f, .38f, .2f, .05f, Palette.Gold)
+            .At(0, .33f, -1.15f).Box(.09f, .17f, .02f, Palette.Ink)
+            .At(-.14f, .6f, -1.04f).Box(.08f, .18f, .08f, Palette.Steel).At(.14f, .6f, -1.04f).Box(.08f, .18f, .08f, Palette.Steel)
+            .At(0, .76f, -1.04f).Box(.36f, .08f, .08f, Palette.Steel)
+            .Build("Straps");
+
+        static Vector3 PointAt(int part)
+        {
+            var (sin, cos) = MathF.SinCos(part * (MathF.PI + 2 * Below) / Parts - Below);
+            return new Vector3(0, Middle + sin * Height, -cos * Radius);
+        }
+    }
 
     private static Solid MakeWorn(int wear)
     {

@@ -16,8 +16,18 @@ public sealed class InteractiveObjectRequirement : Component
     /// <summary>A lesson in which he must have reached a level, counted from 0. It applies only to heroes who have that lesson.</summary>
     public (EUpgradeSequenceType Type, int Level)? Upgrade { get; init; }
 
-    public void Construct(IPlayerService player, IUpgradeSequenceController upgrades, SignalBus signals)
-        => (_player, _upgrades, _signals) = (player, upgrades, signals);
+    /// <summary>Shown on the object until the hero may work on it.</summary>
+    public SceneObject? Seal { get; init; }
+
+    public void Construct(IPlayerService player, IUpgradeSequenceController upgrades, ICharactersController characters, SignalBus signals)
+    {
+        (_player, _upgrades, _signals) = (player, upgrades, signals);
+        if (Seal is null)
+            return;
+        characters.OnCreateCharacter.Where(static character => character.IsMainPlayer).Subscribe(ShowSeal).TiedTo(this);
+        player.Player.Level.Subscribe(_ => ShowSeal(characters.PlayerMain)).TiedTo(this);
+        upgrades.OnCharacterUpgrade.Subscribe(_ => ShowSeal(characters.PlayerMain)).TiedTo(this);
+    }
 
     /// <param name="notifies">Whether the player is shown what is missing.</param>
     public bool IsMet(CharacterView hero, bool notifies)
@@ -33,6 +43,8 @@ public sealed class InteractiveObjectRequirement : Component
             _signals.Fire(new SignalShowRequiredUpgradeLevel(level + 1, Transform.Position, type));
         return false;
     }
+
+    private void ShowSeal(CharacterView? hero) => Seal!.IsActive = hero is null || !IsMet(hero, notifies: false);
 }
 
 /// <summary>The hero tried to work on an object that requires a higher player level.</summary>

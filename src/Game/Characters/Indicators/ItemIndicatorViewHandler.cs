@@ -20,6 +20,8 @@ public sealed class ItemIndicatorViewHandler(
     GameConfig config, TweenSystem tweens, Log log)
     : UiPresenter<ItemIndicatorsView>
 {
+    private const float RiseTime = 1.1f;
+
     private readonly Queue<SignalShowItemIndicator> _itemsToShow = new(16);
     private Tween _pause;
 
@@ -77,15 +79,13 @@ public sealed class ItemIndicatorViewHandler(
                 ? Vector2.Lerp(point, cameras.View.ToScreen(hero.Transform.Position + beside).Place,
                     Math.Clamp(config.followFactorIndicatorPlayerMain * share, 0, 1))
                 : point;
-        });
+        }, RiseTime);
     }
 }
 
 /// <summary>The layer for numbers and short texts that rise from objects in the world.</summary>
 public sealed class ItemIndicatorsView(Template<UiFxItemView> indicator) : UiView
 {
-    private const float RiseTime = 1.1f;
-
     /// <summary>Distance that an indicator rises, in canvas units.</summary>
     private const float RiseHeight = 90;
 
@@ -97,21 +97,22 @@ public sealed class ItemIndicatorsView(Template<UiFxItemView> indicator) : UiVie
 
     /// <param name="icon">Null for a text without an icon.</param>
     /// <param name="at">Returns the screen position from which the number rises, for a share of its time from 0 to 1.</param>
-    public void Rise(string text, Picture? icon, Colour colour, Func<float, Vector2> at)
+    /// <param name="seconds">Time in which it rises and fades.</param>
+    public void Rise(string text, Picture? icon, Colour colour, Func<float, Vector2> at, float seconds)
     {
         var item = Indicators.GetFirstAvailable();
         item.ImageIcon.Picture = icon;
         item.ImageIcon.IsEnabled = icon is not null;
         item.TextAmount.Text = text;
         item.TextAmount.Tint = colour;
-        _tweens.Value(0, 1, RiseTime, Move).InRealTime().Then(() => Indicators.Release(item)).TiedTo(item);
+        _tweens.Value(0, 1, seconds, Move).InRealTime().Then(() => Indicators.Release(item)).TiedTo(item);
 
         void Move(float share)
         {
             var point = at(share);
             item.Transform.Position = new Vector3(point.X, point.Y + Eases.OutQuad(share) * RiseHeight * Transform.Scale.X, 0);
-            item.Transform.LocalScale = new Vector3(Eases.OutBack(Math.Min(1, share * 5)));
-            item.Body.Alpha = Math.Min(1, (1 - share) * 4);
+            item.Transform.LocalScale = new Vector3(Eases.OutBack(Math.Min(1, share * seconds * 4.5f)));
+            item.Body.Alpha = Math.Min(1, (1 - share) * seconds * 3.6f);
         }
     }
 

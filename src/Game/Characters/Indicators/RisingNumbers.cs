@@ -13,6 +13,9 @@ public sealed class RisingNumbers(
     /// <summary>Distance from the given place up to the text, in metres.</summary>
     private const float Lift = 1.6f;
 
+    /// <summary>Seconds in which damage rises, and in which words do, which take longer to read.</summary>
+    private const float DamageTime = 1.1f, WordsTime = 4;
+
     private static readonly Colour DamageColour = 0xFFD94A;
 
     public bool AreShown { get; set; } = true;
@@ -20,7 +23,7 @@ public sealed class RisingNumbers(
     public void ShowDamage(float damage, Vector3 place)
     {
         if (config.showDamageNumbers)
-            Rise($"-{damage:F0}", null, DamageColour, place);
+            Rise($"-{damage:F0}", null, DamageColour, place, DamageTime);
     }
 
     /// <summary>Shows the damage of each target, slightly apart in time and height.</summary>
@@ -35,11 +38,11 @@ public sealed class RisingNumbers(
         }
     }
 
-    public void Show(string words, Picture? icon, Vector3 place) => Rise(words, icon, Colour.White, place);
+    public void Show(string words, Picture? icon, Vector3 place) => Rise(words, icon, Colour.White, place, WordsTime);
 
-    private void Rise(string text, Picture? icon, Colour colour, Vector3 place)
+    private void Rise(string text, Picture? icon, Colour colour, Vector3 place, float seconds)
     {
         if (AreShown)
-            view.Rise(text, icon, colour, _ => cameras.View.ToScreen(place + new Vector3(0, Lift, 0)).Place);
+            view.Rise(text, icon, colour, _ => cameras.View.ToScreen(place + new Vector3(0, Lift, 0)).Place, seconds);
     }
 }
