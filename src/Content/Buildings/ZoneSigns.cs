@@ -67,12 +67,17 @@ public static class ZoneSigns
     }
 
     /// <summary>Makes the sign of a mark without a price that tells the hero to come again.</summary>
-    public static SceneObject Advice()
+    public static SceneObject Advice() => MakeSign(MakeAdvice());
+
+    /// <summary>Makes the sign of a stall where the hero sells for as long as he stands there.</summary>
+    public static SceneObject Stay() => MakeSign(MakeNote("Stay", "mark_stay"));
+
+    private static SceneObject MakeSign(SceneObject note)
     {
         var sign = WorldSigns.AtMark("Advice", NoteWidth, NoteHeight, .4f);
         sign.Transform.LocalPosition -= new Vector3(0, 0, ZoneSize / 2 + 1.4f);
         sign.Add(new Column());
-        sign.Add(MakeAdvice());
+        sign.Add(note);
         return sign;
     }
 
@@ -85,11 +90,13 @@ public static class ZoneSigns
         return price.Add(new UiCurrencyView { icon = icon, textAmount = amount, Source = showsSource ? Buttons.Source(price) : null });
     }
 
-    private static SceneObject MakeAdvice()
+    private static SceneObject MakeAdvice() => MakeNote("Again", "mark_again");
+
+    private static SceneObject MakeNote(string name, string text)
     {
-        var advice = MakeNote("Again", Texts.Light(NoteSize).Says("mark_again"));
-        advice.Add(new LocalizationHelper());
-        return advice;
+        var note = MakeNote(name, Texts.Light(NoteSize).Says(text));
+        note.Add(new LocalizationHelper());
+        return note;
     }
 
     private static SceneObject MakeNote(string name, Label words)

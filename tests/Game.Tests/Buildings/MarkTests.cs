@@ -186,6 +186,22 @@ public sealed class MarkTests : IDisposable
     }
 
     [Fact]
+    public void TheTentAsksTheHeroToStayUntilThereIsAClerk()
+    {
+        using var game = new GameFixture();
+        game.Arrive();
+        var tent = game.Building("BuildingTradeTent");
+        tent.LevelUp();
+        game.Set(("Wood", 500));
+        var zone = tent.Entity.TradeTent.Data.CollectTriggerZone;
+        var note = zone.Object.FindNamed("Stay")!;
+        game.WalkTo(zone.Transform.Position);
+        game.StepUntil(() => note.IsActive, "the note");
+        game.Building("BuildingClerk").LevelUp();
+        game.StepUntil(() => !note.IsActive, "the clerk");
+    }
+
+    [Fact]
     public void ANewPlotIsPaidByAHeroWhoAlreadyStandsThere()
     {
         using var game = new GameFixture();

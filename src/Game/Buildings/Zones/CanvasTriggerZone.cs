@@ -24,6 +24,9 @@ public class CanvasTriggerZone : Component
     /// <summary>Tells a hero whom the mark doesn't serve any more what to do.</summary>
     public SceneObject? Advice { get; set; }
 
+    /// <summary>Tells a hero whom the mark serves to stay, and whether he has to: some marks do their work only while he stands there.</summary>
+    public (SceneObject Note, Func<bool> IsNeeded)? Stay { get; set; }
+
     /// <summary>The canvas on the ground.</summary>
     internal Canvas? Mark => field ??= Object.Find<Canvas>(alsoInactive: true);
 
@@ -36,6 +39,8 @@ public class CanvasTriggerZone : Component
     /// <summary>Shows whether the mark serves the hero.</summary>
     internal virtual void Show(MarkState state)
     {
+        if (Stay is var (note, isNeeded))
+            note.IsActive = state == MarkState.Serves && isNeeded();
         if (state == _state)
             return;
         _state = state;
