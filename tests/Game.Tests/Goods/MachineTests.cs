@@ -3,6 +3,7 @@ using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Devices;
 using Keepshore.Engine.Solids;
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Adverts;
 using Keepshore.Game.Economy.Currencies;
@@ -164,6 +165,26 @@ public sealed class MachineTests : IDisposable
         Assert.Same(Window.buttonCraft, focus.Widget);
         _game.Press(Key.Enter);
         Assert.Equal(6, Recipes.ActiveRecipe!.Runs);
+    }
+
+    [Fact]
+    public void TheSmithyAsksTheHeroToComeAgainOnlyWhenItsWindowWouldOpen()
+    {
+        OpenSmithy(("Stone", 80), ("Wood", 80));
+        var advice = Smithy.Object.FindNamed("Desk")!.Require<TriggerZone>().CanvasTriggerZone!.Advice!;
+        Assert.False(advice.IsActive);
+        Window.slider.Value = 1;
+        Window.buttonCraft.Click();
+        _game.StepUntil(() => !Window.IsShow(), "the window to close");
+        _game.Wait(1);
+        Assert.False(advice.IsActive);
+        _game.StepUntil(() => Recipes.ActiveRecipe is null, "the end of the recipe");
+        _game.Step(2);
+        Assert.True(advice.IsActive);
+        _game.WalkTo(Desk.X, Desk.Z - 4);
+        _game.WalkTo(Desk);
+        _game.StepUntil(Window.IsShow, "the recipes");
+        Assert.False(advice.IsActive);
     }
 
     /// <summary>A full pile would stop the work in the middle of an order.</summary>

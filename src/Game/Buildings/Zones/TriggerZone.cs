@@ -86,13 +86,21 @@ public sealed class TriggerZone : Component
         get;
         set
         {
-            if (field == value || GoalShape is not { } wide)
+            if (field == value)
                 return;
             field = value;
+            if (GoalShape is not { } wide)
+                return;
             var volume = Object.Require<TriggerVolume>();
             (_ownShape, volume.Shape) = (volume.Shape, value ? wide : _ownShape);
         }
     }
+
+    /// <summary>Whether the zone would do something for a hero who came now. Its owner sets this; without it, the zone always would.</summary>
+    internal Func<bool>? HasUse { get; set; }
+
+    /// <summary>Whether it is worth the hero's while to come, or to stay.</summary>
+    internal bool IsWorthAVisit => HasUse?.Invoke() != false || CanvasTriggerZone?.Stay is var (_, isNeeded) && isNeeded();
 
     /// <summary>Whether the zone has done all it can for this visit. Its owner sets this.</summary>
     internal bool IsDone { get; set; }
@@ -112,7 +120,7 @@ public sealed class TriggerZone : Component
     private bool IsForButton => Use != ZoneUse.Gives && !_hasServed && _canvases.Presses.Focus.IsBesideHero;
 
     /// <summary>Whether the visitor has to come again. What a mark has opened may have been closed.</summary>
-    private bool IsAsleep => !CanActivate || IsForButton || IsActive && (IsDone || _hasOpened && Use == ZoneUse.Opens && !HasWindow);
+    private bool IsAsleep => !CanActivate || IsForButton || IsActive && (IsDone || Use == ZoneUse.Opens && !HasWindow && (HasUse?.Invoke() ?? _hasOpened));
 
     public void Construct(Clock clock, TweenSystem tweens, Control control, CanvasSystem canvases, InputSystem input)
         => (_clock, _tweens, _control, _canvases, _input, _startScale) = (clock, tweens, control, canvases, input, Transform.LocalScale);

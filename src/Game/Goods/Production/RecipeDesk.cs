@@ -29,6 +29,9 @@ public sealed class RecipeDesk(TriggerZone zone, Button speedUp) : Component
 
     private ActiveRecipeData? Recipe => _building.Entity.ResourceRecipes.Data.ActiveRecipe;
 
+    /// <summary>Whether there is something to choose: nothing is being made, and there is room for it.</summary>
+    private bool IsFree => Recipe is null && !_building.Entity.BuildingCollectionZone.Data.IsFull;
+
     public void Construct(
         GameConfig config, Clock clock, IProductionCurrencyExecuteSystem production, IUiCurrencyRecipesViewHandler window,
         IUiTimerSpeedUpPopupViewPresenter popup)
@@ -44,6 +47,7 @@ public sealed class RecipeDesk(TriggerZone zone, Button speedUp) : Component
     {
         _building = Object.Require<BuildingView>();
         zone.ShowAt(_building, static level => level > 0);
+        zone.HasUse = () => IsFree;
         zone.OnActivate.Subscribe(_ => OpenWindow()).TiedTo(this);
         zone.OnDeactivate.Subscribe(_ => _window.Close()).TiedTo(this);
         speedUp.Clicked.Subscribe(_ => OpenPopup()).TiedTo(this);
@@ -62,7 +66,7 @@ public sealed class RecipeDesk(TriggerZone zone, Button speedUp) : Component
 
     private void OpenWindow()
     {
-        if (Recipe is null && !_building.Entity.BuildingCollectionZone.Data.IsFull)
+        if (IsFree)
             _window.Open(_building.Entity);
     }
 
