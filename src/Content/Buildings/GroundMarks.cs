@@ -4,6 +4,7 @@ using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Goods.Piles;
@@ -95,6 +96,25 @@ public static class GroundMarks
         padlock.Transform.LocalScale = Stretch;
         root.Add(ground);
         root.Add(new SquadGround(ground, padlock));
+        return root;
+    }
+
+    /// <summary>Makes the footprints that lead the hero onto a mark.</summary>
+    public static SceneObject Footprints()
+    {
+        const int Count = 7;
+        const float PrintSize = .82f;
+        var (root, prints) = (new SceneObject("Footprints"), new Group[Count]);
+        for (int i = 0; i < Count; i++)
+        {
+            var print = root.Add(WorldSigns.OnGround(PrintSize));
+            print.Add(new SceneObject("Print", Rect.Filling(), Icons.Of(SymbolBook.Footprint)));
+            // Over the mark to which it leads, whose middle may be nearer to the camera.
+            print.Require<Canvas>().Order = 2;
+            print.IsActive = false;
+            prints[i] = print.Require<Group>();
+        }
+        root.Add(new Footprints(prints));
         return root;
     }
 

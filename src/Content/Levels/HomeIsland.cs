@@ -60,6 +60,7 @@ public sealed class HomeIsland : ILevel
         level.Add(HiddenChests.MakeOld(OnGround));
         level.Add(MakePeople());
         level.Add(MakeTutorial());
+        level.Add(GroundMarks.Footprints());
         level.Add(LevelCanvases.Make());
         return level;
     }

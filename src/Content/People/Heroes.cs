@@ -19,6 +19,9 @@ public static class Heroes
 {
     public static readonly IReadOnlyList<string> Skins = ["Keeper", "Miller", "Fisher", "Mason", "Ranger", "Storm", "Wanderer"];
 
+    /// <summary>In metres. The ring round his shadow is as wide as his shoulders.</summary>
+    private const float ShadowRadius = .42f;
+
     private static readonly Solid Crown = MakeCrown();
 
     /// <summary>Weapons and tools that the hero can hold. He fights with the first.</summary>
@@ -49,6 +52,7 @@ public static class Heroes
         var foreground = new Foreground();
         hero.Add(foreground);
         var shadow = hero.Require<BlobShadow>();
+        shadow.Radius = ShadowRadius;
         shadow.Ring = Palette.Cream.WithAlpha(.8f);
         shadow.Edge = new Colour(0x1C, 0x3A, 0x6E, 0xB0);
         hero.Add(MakeMark(new LeaderCrown(foreground, shadow)));

@@ -13,6 +13,9 @@ public static class SymbolBook
     private static readonly Colour Gold = 0xFFC93C, Honey = 0xF2A02B, Sun = 0xFFE48A, Red = 0xEB4F55, Rose = 0xFF8A86;
     private static readonly Colour Green = 0x5DBB35, Lime = 0x9BE865, Blue = 0x3F8FE8, Sky = 0x8CC8FF, Leather = 0xC47A3C, Wood = 0x5B3D22;
 
+    private const string Sole = "M50 5C67 5 72 20 71 34C70 47 67 54 66 61H35C33 54 29 45 29 31C29 15 37 5 50 5Z",
+        Heel = "M34 70H67C68 85 63 95 50 95C38 95 33 85 34 70Z";
+
     public static readonly Symbol Gear = Of("gear", Soft(Ring(32, 36, 36, 27, 27), Steel, 5),
         Line(Circle(50, 50, 18), Pale, 8), Fill(Circle(50, 50, 11), Ink));
 
@@ -144,6 +147,9 @@ public static class SymbolBook
         [Line("M27 25L44 53", Cream, 15), Line("M51 41L57 54", Cream, 14), Line("M64 40L68 53", Cream, 14),
         .. Soft("M41 52L72 45L77 72L56 82L38 70L29 59Z", Cream, 9)],
         Line("M53 55L56 62M66 53L68 59", 0xE8CFA0, 4), Line("M60 83L79 73", Blue, 11));
+
+    /// <summary>The print of a boot on the ground; points up.</summary>
+    public static readonly Symbol Footprint = new("footprint", 100, 100, Line(Sole, Ink, 9), Line(Heel, Ink, 9), Fill(Sole, White), Fill(Heel, White));
 
     // Plain white symbols, mostly for the marks on the ground.
     public static readonly Symbol Hammer = new("hammer", 100, 100, Line("M44 44L76 78", White, 13), Line("M26 50L54 24", White, 24));

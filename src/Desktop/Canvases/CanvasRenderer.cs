@@ -141,7 +141,7 @@ internal sealed class CanvasRenderer : IDisposable
         for (int i = 0; i < _loop.Canvases.InWorld.Count; i++)
         {
             var canvas = _loop.Canvases.InWorld[i];
-            _visible.Add((Vector3.Dot(canvas.Rect.Centre - view.Position, view.Forward), canvas));
+            _visible.Add((Vector3.Dot(canvas.Rect.Centre - view.Position, view.Forward) - canvas.Order, canvas));
             var texture = _worldCanvases.GetOrAdd(canvas, static _ => new WorldCanvas());
             texture.LastShown = _frame;
             texture.Refresh(_context, _painter, canvas);

@@ -38,7 +38,10 @@ public sealed class Canvas : Component
     /// </summary>
     public bool IsInWorld { get; init; }
 
-    /// <summary>On the screen, canvases with a higher order lie in front. A canvas inside another one is ordered among its siblings instead.</summary>
+    /// <summary>
+    /// On the screen, canvases with a higher order lie in front. A canvas inside another one is ordered among its siblings instead. In the world, a canvas is
+    /// drawn as if it were nearer by this many metres, so that one on the ground lies over a larger one.
+    /// </summary>
     public int Order { get; set; }
 
     /// <summary>Whether it is drawn and receives presses. Its components run either way.</summary>

@@ -1,4 +1,5 @@
 using Keepshore.Game.Characters.Attacks;
+using Keepshore.Game.Characters.Harvest;
 using Keepshore.Game.Characters.Weapons;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Records;
@@ -97,6 +98,10 @@ public sealed partial class CharacterView : IAttacking, ITargetDamage
     public void SetDefaultWeapon(WeaponData weapon) => _weapon.SetDefault(weapon);
 
     // Work
+
+    /// <summary>Whether it may work there, and has the tool for it.</summary>
+    public bool CanWorkAt(CollectedResource resource)
+        => resource.CheckApplyDamageCondition(this, isBaseTarget: false) && (!_weapon.CanHoldWeapons || _weapon.ChooseFor(resource) is not null);
 
     /// <summary>Whether the hero was told that he may not work here yet, and is still there.</summary>
     public bool HasBlockCollectedResource => _harvest.IsRefused;

@@ -46,7 +46,8 @@ public sealed class FightTests : IDisposable
         Assert.Equal(far.MaxHealth, far.Health.Value);
         // A line on the ground shows why he stands still.
         Assert.True(reach is { IsLive: true, Line.A: > 0 });
-        Assert.Equal(_cast.Hero.Blackboard.AttackDistance.Value, reach.Radius * BlobShadow.RingSize, .01f);
+        // An enemy whose body touches it is struck.
+        Assert.Equal(_cast.Hero.Blackboard.AttackDistance.Value - .5f, reach.Radius * BlobShadow.RingSize, .01f);
         Assert.Empty(ends);
 
         _game.WalkTo(place.X, place.Z + 2.5f);

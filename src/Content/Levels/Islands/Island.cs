@@ -107,6 +107,7 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
         Put(Landing.MakeWayHome(), BoatPlace.X, BoatPlace.Y);
         level.Add(new SceneObject("Outpost", new MapGuid(NextGuid()), outpost));
         level.Add(MakeNature(look, ground, clearings));
+        level.Add(GroundMarks.Footprints());
         level.Add(LevelCanvases.Make());
         level.Add(MakeTutorial());
         return level;

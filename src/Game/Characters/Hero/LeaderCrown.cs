@@ -9,8 +9,8 @@ namespace Keepshore.Game.Characters.Hero;
 /// </summary>
 public sealed class LeaderCrown(Foreground hero, BlobShadow feet) : Component
 {
-    /// <summary>Size of his ring on a journey, as a multiple of that at home.</summary>
-    public const float RingFactor = 1.5f;
+    /// <summary>Radius of his shadow on a journey, in metres. At home, his ring is only as wide as he is, so that it touches no mark beside him.</summary>
+    private const float Radius = .93f;
 
     /// <summary>Degrees per second by which the crown turns, so that it catches the eye.</summary>
     private const float TurnSpeed = 90;
@@ -22,7 +22,7 @@ public sealed class LeaderCrown(Foreground hero, BlobShadow feet) : Component
         _clock = clock;
         Object.IsActive = hero.IsEnabled = feet.IsInFront = scenes.IsTravelLevel;
         if (scenes.IsTravelLevel)
-            feet.Radius *= RingFactor;
+            feet.Radius = Radius;
     }
 
     protected override void OnUpdate() => Transform.LocalAngles = new Vector3(0, (float)(_clock.Time * TurnSpeed % 360), 0);

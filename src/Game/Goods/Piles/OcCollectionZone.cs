@@ -63,7 +63,11 @@ public sealed class OcCollectionZone(TriggerZone collectTriggerZone, StockFormat
         }
     }
 
-    public void Construct(GameConfig config, IRewardProvider rewards, TweenSystem tweens) => (_config, _rewards, _tweens) = (config, rewards, tweens);
+    public void Construct(GameConfig config, IRewardProvider rewards, TweenSystem tweens)
+    {
+        (_config, _rewards, _tweens) = (config, rewards, tweens);
+        collectTriggerZone.HasUse = () => Stock.Total > 0;
+    }
 
     public void CollectCurrency(CurrencyAmount amount) => _onCollectCurrency.OnNext(amount);
 

@@ -40,6 +40,7 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
         _characters = characters;
         _zone = Object.Require<TriggerZone>();
         _machine = Object.FindAbove<OcResourceConverter>();
+        _zone.HasUse = () => !IsFull && HasMore();
         _zone.OnActivate.Where(_ => !IsFull).Subscribe(_ => _isTaking = Take() && _machine is null).TiedTo(this);
         _zone.OnDeactivate.Subscribe(_ => Stop()).TiedTo(this);
     }
@@ -54,7 +55,7 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
             _zone.IsDone = !IsFull && HasMore();
     }
 
-    /// <summary>Whether the hero has brought more than he could deliver, and would find room for some of it if he came again.</summary>
+    /// <summary>Whether the hero has goods that he could deliver if he came now.</summary>
     private bool HasMore()
     {
         if (_characters.PlayerMain is not { } hero)

@@ -1,0 +1,90 @@
+using System.Numerics;
+using Keepshore.Engine.Devices;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
+using Keepshore.Game.Characters.Harvest;
+using Keepshore.Game.Characters.Hero;
+using Keepshore.Playtest.Players;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Characters;
+
+/// <summary>What the ground shows a player whose hero rests one step too far away.</summary>
+public sealed class GroundSignTests
+{
+    /// <summary>Distance from the edge of a mark at which it serves nobody, in metres.</summary>
+    private const float Step = 1.9f;
+
+    /// <summary>There is nothing to fetch before the first coins lie there.</summary>
+    [Theory]
+    [InlineData(0, -1)]
+    [InlineData(1, 0)]
+    public void FootprintsLeadOntoAPileWithGoods(float x, float z)
+    {
+        using var game = new GameFixture(stage: PreparedGame.SecondChapter);
+        Arrive(game);
+        var pile = game.Building("BuildingTradeTent").Entity.BuildingCollectionZone.Data;
+        var mark = pile.CollectTriggerZone;
+        game.Put(mark.Transform.Position + new Vector3(x, 0, z) * (1 + Step));
+        game.Wait(2);
+        Assert.Empty(FindPrints(game));
+
+        pile.StockZone.Put(game.MakeAmount("RegularCoins", 9), mark.Transform.Position);
+        game.StepUntil(() => FindPrints(game).Count >= 3, "the footprints", timeout: 3);
+        game.Wait(1);
+        var end = FindPrints(game)[^1].Transform.Position;
+        Assert.InRange(Vector3.Distance(end, mark.Transform.Position), 0, 1.2f);
+        // His body hides what is right behind him.
+        Assert.True(z == 0 || FindPrints(game)[^2..].Exists(print => MathF.Abs(print.Transform.Position.X - game.Hero.X) > .4f));
+
+        game.Loop.Input.Frame.SetKey(Key.Down, true);
+        game.Step(2);
+        Assert.Empty(FindPrints(game));
+        game.Loop.Input.Frame.SetKey(Key.Down, false);
+        game.Put(mark.Transform.Position);
+        game.Wait(2);
+        Assert.Empty(FindPrints(game));
+    }
+
+    [Fact]
+    public void FootprintsLeadOntoAPriceOnlyForTheGoal()
+    {
+        using var game = new GameFixture();
+        Arrive(game);
+        var zone = game.Building("BuildingHouse1").Entity.BuildTrigger.Data.BuildTriggerZone;
+        game.Put(zone.Transform.Position - new Vector3(0, 0, 1.5f + Step));
+        game.Wait(2);
+        Assert.Empty(FindPrints(game));
+        game.Give("Wood", 8);
+        game.StepUntil(() => zone.IsGoal, "the goal");
+        game.StepUntil(() => FindPrints(game).Count >= 3, "the footprints", timeout: 3);
+    }
+
+    [Fact]
+    public void ARingShowsHowFarTheHeroWorks()
+    {
+        using var game = new GameFixture();
+        Arrive(game);
+        var ring = game.Player.Hero.FindNamed("Reach")!.Require<BlobShadow>();
+        game.Wait(2);
+        Assert.False(ring.IsLive);
+        var tree = game.Loop.Scene.Add(new SceneObject("Tree", new InteractiveObject("Wood", 4) { WeaponId = "Axe" }));
+        tree.Transform.Position = game.Hero + new Vector3(0, 0, 4.4f);
+        game.StepUntil(() => ring.IsLive, "the ring", timeout: 2);
+        Assert.InRange(ring.Radius * BlobShadow.RingSize, 2.5f, 3.5f);
+        game.Put(game.Hero + new Vector3(0, 0, 1.5f));
+        game.Wait(1);
+        Assert.False(ring.IsLive);
+    }
+
+    /// <summary>The hero has to be steered first: nobody is led to the place where he arrives.</summary>
+    private static void Arrive(GameFixture game)
+    {
+        game.Arrive();
+        game.StepUntil(() => game.Loop.Director.IsIdle && game.Loop.Canvases.FocusHolder is null, "play");
+        game.Player.HoldKeys(.1f, Key.Down);
+    }
+
+    private static List<SceneObject> FindPrints(GameFixture game)
+        => [.. game.Loop.Scene.Find<Footprints>()!.Object.Children.Where(static print => print.IsActive)];
+}
