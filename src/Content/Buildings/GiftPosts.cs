@@ -27,7 +27,7 @@ public static class GiftPosts
             new OcRwCard("Wood", "Planks", "RegularCoins", "Gem")
             {
                 ActivateTriggerZone = AddMark(cart, new Vector2(-5.6f, -1.8f)),
-                ActivateUiTriggerZone = Spots.AddNear(cart, "Near gift", new Vector2(2 * SignRange)), StockFormation = load, Sign = MakeSign(cart, 3),
+                ActivateUiTriggerZone = Spots.AddNear(cart, "Near gift", new Vector2(2 * SignRange)), StockFormation = load, Sign = MakeSign(cart, 3, x: -1.3f),
             },
         ];
     }
@@ -56,13 +56,15 @@ public static class GiftPosts
 
     private static TriggerZone AddMark(SceneObject building, Vector2 at) => Spots.AddClaim(building, "Gift", at, Icons.Ticket);
 
+    /// <param name="x">Distance from the middle of the building towards its mark, since a narrow screen shows only what is near the hero.</param>
     /// <param name="good">Null if the load of the building determines the picture.</param>
     /// <param name="becomes">What the good becomes at its destination.</param>
-    private static UiRewardedResourcesView MakeSign(SceneObject building, float height, Picture? good = null, Picture? becomes = null)
+    private static UiRewardedResourcesView MakeSign(SceneObject building, float height, Picture? good = null, Picture? becomes = null, float x = 0)
     {
         const float Size = 96, ArrowWidth = 40, Gap = 12, BarHeight = 24;
         var sign = building.Add(WorldSigns.AtBuilding("Gift sign", becomes is null ? 450 : 450 + Size + ArrowWidth + 2 * Gap, Size + 24, height, SignRange));
         sign.Transform.LocalScale *= .75f;
+        sign.Transform.LocalPosition += new Vector3(x, 0, 0);
         var icon = Icons.Of(good);
         var text = Texts.Light(60);
         text.Outline = Looks.Gold.Outline;

@@ -83,7 +83,7 @@ public sealed class MissingResourceTests : IDisposable
         _game.Building("BuildingTradeTent").LevelUp();
         _game.Building("BuildingSawmill").LevelUp();
         Settle();
-        Check("Wood", "Gather: Wood", Targets.GetNearestMiningResourceByType("Wood")!.Object);
+        Check("Wood", "Get: Wood", Targets.GetNearestMiningResourceByType("Wood")!.Object);
         var mill = _game.Building("BuildingSawmill").Entity;
         // An empty mill needs wood first.
         Check("Planks", "Sawmill: fetch planks", mill.ResourceConverter.Data.DropTriggerZone.Object);

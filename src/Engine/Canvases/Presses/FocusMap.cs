@@ -50,7 +50,8 @@ internal sealed class FocusMap(CanvasSystem canvases)
             return order[(at + (isBack ? order.Count - 1 : 1)) % order.Count];
         var first = _widgets.Find(static widget => widget is { IsExit: false, IsInteractable: true }) ?? _widgets.FirstOrDefault();
         // The player has gone to the mark of a sign, even if a hand points elsewhere.
-        return first?.Rect.Root is { IsInWorld: true } ? first : _widgets.Find(static widget => widget is { IsMain: true, IsInteractable: true }) ?? first;
+        bool isAtMark = first?.Rect.Root is { IsInWorld: true };
+        return _widgets.Find(widget => widget is { IsMain: true, IsInteractable: true } && (!isAtMark || widget.Rect.Root is { IsInWorld: true })) ?? first;
     }
 
     /// <summary>Lets the main button follow the start. The focus doesn't start on it if it costs something.</summary>
