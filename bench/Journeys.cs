@@ -117,13 +117,15 @@ internal static class Journeys
     /// <summary>Begins a game on an island, with the army to which the goals lead.</summary>
     /// <param name="island">Number of the island, from 1.</param>
     /// <param name="isHasty">Whether the player has sailed on at once after the island before, so that he has the army with which he took that one.</param>
-    public static WindowlessGame Land(int island, int seed, bool isHasty = false) => Land(island, seed, out _, isHasty: isHasty);
+    /// <param name="drills">Number of levels that he has added to his spearmen in the meantime.</param>
+    public static WindowlessGame Land(int island, int seed, bool isHasty = false, int drills = 0)
+        => Land(island, seed, out _, isHasty: isHasty, drills: drills);
 
     /// <param name="isWeaker">Whether all squads are one level lower.</param>
     /// <param name="change">Changes the island's row in the table before the journey.</param>
-    /// <inheritdoc cref="Land(int, int, bool)"/>
+    /// <inheritdoc cref="Land(int, int, bool, int)"/>
     private static WindowlessGame Land(
-        int island, int seed, out GoalArmy army, bool isWeaker = false, Action<IslandsScheme>? change = null, bool isHasty = false)
+        int island, int seed, out GoalArmy army, bool isWeaker = false, Action<IslandsScheme>? change = null, bool isHasty = false, int drills = 0)
     {
         var game = new WindowlessGame(new MemoryFileStore(), seed);
         game.ArriveHome();
@@ -131,6 +133,7 @@ internal static class Journeys
         army = GoalArmy.Before(isHasty ? island - 1 : island, home.Get<GameConfig>());
         if (isWeaker)
             army = army.Weaker();
+        army = army with { Spears = army.Spears + drills };
         Learn(EUpgradeSequenceType.Damage, army.Damage);
         Learn(EUpgradeSequenceType.Health, army.Health);
         home.Get<IGameDataController>().CurrentGameData.ArmyTransfer = army.Embark();

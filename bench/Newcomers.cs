@@ -15,7 +15,7 @@ namespace Keepshore.Bench;
 /// <summary>
 /// Simulates battles of people who play for the first time: they look about, walk up the path and stop now and then, while their soldiers march on.
 /// Prints how much of the battle is left to the hero. From the second island on, they also fight with the army with which they took the island before, since
-/// the map offers the next one right after a victory.
+/// the map offers the next one right after a victory, and with that army after one more lesson for the spearmen, as players do who have lost.
 /// </summary>
 internal static class Newcomers
 {
@@ -31,6 +31,18 @@ internal static class Newcomers
         Dawdler,
     }
 
+    /// <summary>With what a newcomer sails.</summary>
+    private enum Army
+    {
+        OfGoals,
+
+        /// <summary>What he had on the island before.</summary>
+        OfIslandBefore,
+
+        /// <summary>The same, with the spearmen one level higher.</summary>
+        OneLevelMore,
+    }
+
     /// <param name="only">Number of an island; 0 for the first six.</param>
     public static void Measure(int only, int seeds)
     {
@@ -38,19 +50,20 @@ internal static class Newcomers
             + "|-|-|-|-|-|-|-|-|-|-|");
         for (int island = only > 0 ? only : 1; island <= (only > 0 ? only : LastIsland); island++)
         {
-            foreach (bool isHasty in island > 1 ? (bool[])[false, true] : [false])
+            foreach (var army in island > 1 ? Enum.GetValues<Army>() : [Army.OfGoals])
             {
                 foreach (var style in Enum.GetValues<Style>())
-                    Print(island, isHasty, style, [.. Enumerable.Range(1, seeds).Select(seed => Fight(island, isHasty, seed, style))]);
+                    Print(island, army, style, [.. Enumerable.Range(1, seeds).Select(seed => Fight(island, army, seed, style))]);
             }
         }
     }
 
-    private static void Print(int island, bool isHasty, Style style, List<Result> battles)
+    private static void Print(int island, Army army, Style style, List<Result> battles)
     {
         string[] cells =
         [
-            $"{island}", isHasty ? "of the island before" : "of the goals", $"{style}", $"{battles.Count(static battle => battle.IsWon)} of {battles.Count}",
+            $"{island}", army switch { Army.OfGoals => "of the goals", Army.OfIslandBefore => "of the island before", _ => "one level more" },
+            $"{style}", $"{battles.Count(static battle => battle.IsWon)} of {battles.Count}",
             $"{battles.Where(static battle => battle.IsWon).Select(static battle => battle.Left).DefaultIfEmpty().Average():0%}",
             $"{battles.Average(static battle => battle.Seconds):0}",
             $"{battles.Average(static battle => battle.Share):0%} "
@@ -61,9 +74,9 @@ internal static class Newcomers
         Console.WriteLine($"| {string.Join(" | ", cells)} |");
     }
 
-    private static Result Fight(int island, bool isHasty, int seed, Style style)
+    private static Result Fight(int island, Army army, int seed, Style style)
     {
-        using var game = Journeys.Land(island, seed, isHasty);
+        using var game = Journeys.Land(island, seed, isHasty: army != Army.OfGoals, drills: army == Army.OneLevelMore ? 1 : 0);
         var (battle, characters) = (game.Application.Services.Get<IBattleController>(), game.Application.Services.Get<ICharactersController>());
         int soldiers = characters.Players.Count - 1;
         var watch = new Watch(characters, game.Application.Services.Get<ITargetBuildingProvider>(), battle, game.Loop);

@@ -75,7 +75,7 @@ public static class Characters
         hero.SpeedRotate = 10;
         hero.DamageObjects = 25;
         // Raiders strike softly. If he healed faster, he could win alone by retreating again and again.
-        hero.HealAmount = 20;
+        hero.HealAmount = 28;
         hero.CollectDistance = Gear.ToolReach;
         hero.MaxStack = 10;
         hero.UpgradeSequenceList = [.. lessons];
@@ -122,6 +122,7 @@ public static class Characters
         // others until then.
         hero.PriorityTargets = [Find("RaiderChief"), Find("RaiderBrute")];
         (Find("RaiderChief").AgroRating, Find("RaiderBrute").AgroRating) = (2, 1);
+        // While one of them is his target, everybody whom his sword hits takes this much more.
         hero.PriorityTargetAttackMultiplier = 3;
         hero.BattleAgroDistance = 0;
 

@@ -35,7 +35,7 @@ public static class Strikes
     ];
 
     /// <summary>How far the hero's sword sweeps, in metres, and how wide, in degrees.</summary>
-    public const float SweepRange = 3.5f, SweepAngle = 150;
+    public const float SweepRange = 4.5f, SweepAngle = 150;
 
     /// <summary>A part of the trail of the hero's blade, which moves from right to left.</summary>
     private static readonly ParticleKind Trail = new()

@@ -89,6 +89,8 @@ public sealed class CharacterData(string id)
     /// <summary>An attacker with several priority targets chooses the one with the highest rating.</summary>
     public int AgroRating;
     public List<CharacterData> PriorityTargets = [];
+
+    /// <summary>Factor for the damage of each blow while a priority target is the target, for everybody whom the blow hits.</summary>
     public float PriorityTargetAttackMultiplier = 1;
     public bool SwitchToAttacker;
     public int FormationSortOrder;

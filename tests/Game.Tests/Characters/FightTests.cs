@@ -32,7 +32,7 @@ public sealed class FightTests : IDisposable
     {
         var ends = _game.RecordSignals<SignalBattleComplete>();
         _cast.RemoveEnemies();
-        var (place, far) = (_cast.Hero.Transform.Position, _cast.AddEnemy(_cast.Hero.Transform.Position.X, _cast.Hero.Transform.Position.Z + 4));
+        var (place, far) = (_cast.Hero.Transform.Position, _cast.AddEnemy(_cast.Hero.Transform.Position.X, _cast.Hero.Transform.Position.Z + 5));
         var reach = _cast.Hero.Object.FindNamed("Reach")!.Require<BlobShadow>();
         // On a journey he carries his weapon on the shoulder.
         Assert.True(_cast.Hero.Animator!.IsPlaying("Shoulder"));

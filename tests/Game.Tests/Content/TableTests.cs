@@ -1,5 +1,6 @@
 using System.Reflection;
 using Keepshore.Content.Buildings;
+using Keepshore.Content.Effects;
 using Keepshore.Content.Levels;
 using Keepshore.Content.Windows.Character;
 using Keepshore.Game.Battle.Map;
@@ -262,6 +263,14 @@ public sealed class TableTests
             built[required.BuildingId] = Math.Max(level, required.Level);
             return true;
         }
+    }
+
+    [Fact]
+    public void TheHeroStrikesOnlyWhatHisSwordReaches()
+    {
+        float distance = Config.GetCharacterDataById("Keeper")!.AttackDistance;
+        Assert.True(distance <= Strikes.SweepRange, $"{nameof(CharacterData.AttackDistance)} of the Keeper is {distance} m in CharactersData.csv, but his sword "
+            + $"hits only within {nameof(Strikes)}.{nameof(Strikes.SweepRange)}, {Strikes.SweepRange} m: he would stop too far away and hit nothing");
     }
 
     /// <summary>Otherwise the window of a new level would show a building too late, or not at all.</summary>
