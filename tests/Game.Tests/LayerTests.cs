@@ -36,6 +36,8 @@ public sealed partial class LayerTests
         "Battle/BattleResult uses Progression",
         "Battle/BattleSpoils uses Progression",
         "Battle/LevelAnalytics uses Progression",
+        // The map says whether the goals have prepared the player for the next island.
+        "Battle/UiMap2DViewPresenter uses Progression",
         // Some windows make room for the present mission, or lead to what it asks for.
         "Goods/UiCurrencyRecipesViewHandler uses Progression",
         "Inventory/UiCharacterUpgradeViewPresenter uses Progression",

@@ -7,7 +7,6 @@ using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Effects;
-using Keepshore.Game.Ui.Localization;
 using Keepshore.Game.Visuals.Clips;
 
 namespace Keepshore.Content.Windows.Map;
@@ -45,12 +44,13 @@ public static class MapWindow
         island.Add(stars.Object);
         var hard = MakeBadge(island, Looks.Rarities[2], 134);
         // The place of the stars is free until the island is won.
-        hard.Object.Add(new SceneObject("Warning", Rect.At(.5f, 0, IslandSize, 88, new(0, -12)), new Image(Looks.Tip) { StopsPresses = false },
-            new LocalizationHelper())).Add(new SceneObject("Text", Rect.Filling(14, 6, 14, 10), Texts.Pale(Texts.Small).Says("map_hard")));
+        var warning = Texts.Pale(Texts.Small);
+        hard.Object.Add(new SceneObject("Warning", Rect.At(.5f, 0, IslandSize, 88, new(0, -12)), new Image(Looks.Tip) { StopsPresses = false }))
+            .Add(new SceneObject("Text", Rect.Filling(14, 6, 14, 10), warning));
         return island.Add(new UiMapCastleView
         {
             imageGround = ground, castleVisual = castle, uiStarsView = stars, uiMapAttackView = MakeBadge(island, Looks.RedBadge, 112),
-            uiMapAttackHardView = hard,
+            uiMapAttackHardView = hard, textHard = warning,
         });
     });
 

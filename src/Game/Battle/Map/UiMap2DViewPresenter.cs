@@ -4,6 +4,7 @@ using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Platform;
+using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Services.Pools;
 using Keepshore.Game.Services.Scenes;
 using Keepshore.Game.Ui;
@@ -12,7 +13,8 @@ namespace Keepshore.Game.Battle.Map;
 
 /// <summary>The map of the islands: those that are won, the next one, and those that are locked.</summary>
 public sealed class UiMap2DViewPresenter(
-    GameConfig config, AssetStore assets, PoolController pool, IGameDataController data, ISceneController scenes, TweenSystem tweens) : UiPresenter<UiMap2DView>
+    GameConfig config, AssetStore assets, PoolController pool, IGameDataController data, ISceneController scenes, StoryPosition story, TweenSystem tweens)
+    : UiPresenter<UiMap2DView>
 {
     /// <summary>Asset folder of the lands and the pictures on them, named as in the tables.</summary>
     public const string Folder = "Game/MapComponents";
@@ -92,6 +94,7 @@ public sealed class UiMap2DViewPresenter(
             return;
         // The next round through the islands may have begun.
         castle.IsHard = config.GetIslandsTableData().GetCastleIsHard(castleLevel);
+        Warn(castle, castleLevel);
         castle.ShowAttack(show);
         castle.castleVisual.rootSelect.IsActive = show;
     }
@@ -146,12 +149,21 @@ public sealed class UiMap2DViewPresenter(
         castle.castleVisual.Show(index > current ? CastleState.Locked : index < current ? CastleState.Done : CastleState.Active);
         castle.castleVisual.buttonSelect.IsInteractable = index == current;
         castle.castleVisual.rootIsHard.IsActive = index == current && castle.IsHard && !scenes.IsTravelLevel;
+        if (index == current)
+            Warn(castle, firstLevel + index);
         castle.ShowAttack(index == current);
         castle.uiStarsView.Show(stars > 0);
         castle.uiStarsView.SetStarsCount(stars, showAnimation: false);
         if (!data.CurrentGameData.HasShowMap)
             castle.castleVisual.ShowArriveAnimation();
     }
+
+    private void Warn(UiMapCastleView castle, int levelIndex) => castle.textHard.Text = Translate(story.GetReadiness(levelIndex + 1) switch
+    {
+        Readiness.Ready => "map_hard_ready",
+        Readiness.HasGoals => "map_hard_goals",
+        _ => "map_hard_train",
+    });
 
     private int StarsOf(int levelIndex) => data.CurrentGameData.CompleteLevelStarsCount.GetValueOrDefault(levelIndex);
 

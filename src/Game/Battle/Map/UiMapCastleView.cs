@@ -27,6 +27,9 @@ public sealed class UiMapCastleView : UiView
     /// <summary>The badge that replaces it over a hard island.</summary>
     public required UiView uiMapAttackHardView { get; init; }
 
+    /// <summary>Says on that badge what to do before the attack.</summary>
+    public required Label textHard { get; init; }
+
     public required UiStarsView uiStarsView { get; init; }
     public bool IsHard { get; set; }
 
