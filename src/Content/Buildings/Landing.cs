@@ -1,4 +1,5 @@
 using Keepshore.Content.Effects;
+using Keepshore.Content.Levels.Terrains;
 using Keepshore.Content.Models;
 using Keepshore.Content.Models.Buildings;
 using Keepshore.Content.Models.Props;
@@ -28,7 +29,7 @@ public static class Landing
         PlanOf(Army.Ballista, 9, 3), PlanOf(Army.WeaponRack, -9.5f, -8.5f) with { Roles = GiftPosts.Rack },
         // Nobody should have to wait for the militia.
         PlanOf(Army.Militia, -10.3f, 4.8f) with { Roles = static yard => Barracks.Militia(yard, 5.4f, -.4f, interval: .4f) },
-        PlanOf(Foods.Tavern, 12.5f, -5) with { Roles = static tavern => Barracks.Recruits(tavern, -5, -1.5f, yaw: 0, muster: new(-5.5f, -2.8f)) },
+        PlanOf(Foods.Tavern, 14.2f, -5) with { Roles = static tavern => Barracks.Recruits(tavern, -5, -1.5f, yaw: 0, muster: new(-5.5f, -2.8f)) },
     ];
 
     private static readonly Vector2 ForgePlace = new(-12.5f, -1);
@@ -43,11 +44,34 @@ public static class Landing
     /// <summary>Where the squads gather, relative to the landing's middle. Only small plants grow there.</summary>
     public static (Vector2 Min, Vector2 Max) Lawn => (new(-9, -11), new(9, 9));
 
+    /// <summary>
+    /// Makes the dashes from shore to shore where the battle begins, since the hero may also pass beside the flags. They leave out the painted mark.
+    /// </summary>
+    /// <param name="heightAt">Returns the height of the ground at a place relative to the landing's middle.</param>
+    public static SceneObject MakeLine(Func<Vector2, float> heightAt)
+    {
+        const float Dash = 1.1f, Gap = .9f, Thickness = .05f, Dry = Terrain.WaterHeight + .1f;
+        var dashes = new SolidBuilder();
+        for (float x = (MarkSize + Dash) / 2 + Gap; x < LineLength / 2; x += Dash + Gap)
+        {
+            foreach (int side in SolidBuilder.Sides)
+            {
+                var place = new Vector2(side * x, LineDistance - MarkSize / 2);
+                if (heightAt(place) is > Dry and var height)
+                {
+                    // The dark edge shows it on snow and salt, too.
+                    dashes.At(place.X, height, place.Y).Box(Dash + .1f, Thickness / 2, .28f, Palette.Ink).Box(Dash, Thickness, .16f, Palette.Cream);
+                }
+            }
+        }
+        return new SceneObject("Battle line", new Model(dashes.Build("Battle line")));
+    }
+
     /// <summary>Areas where no plants may grow, relative to the landing's middle.</summary>
     public static IEnumerable<(Vector2 Min, Vector2 Max)> Grounds =>
     [
         // The recruits with their mark, the luggage, and the forge. The camera looks from the south, where a tree would hide the forge's mark.
-        (new(5, -12), new(10, -4)), (new(2, -6.5f), new(5, -3.5f)), (ForgePlace - new Vector2(3, 9), ForgePlace + new Vector2(3, 4.5f)),
+        (new(6, -12), new(12, -4)), (new(2, -6.5f), new(5, -3.5f)), (ForgePlace - new Vector2(3, 9), ForgePlace + new Vector2(3, 4.5f)),
         .. FromHome.Select(static plan => Around(new(plan.X, plan.Z), new(plan.Look.Width + 1, plan.Look.Depth + 1))),
     ];
 

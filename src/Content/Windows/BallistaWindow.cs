@@ -8,7 +8,7 @@ using Keepshore.Game.Ui.Collections;
 
 namespace Keepshore.Content.Windows;
 
-/// <summary>The look of the ballista's panel: an icon for each shot, grey once it is fired, and below them the button that shoots.</summary>
+/// <summary>The look of the ballista's panel: an icon for each shot, grey once it is fired, and below them the buttons that shoot and leave.</summary>
 public static class BallistaWindow
 {
     private const float BoltSize = 104;
@@ -27,6 +27,12 @@ public static class BallistaWindow
         var shoot = Buttons.Wide("Shoot", place, Looks.Red, Texts.Light(Texts.Big).Says("ui_ballista_shoot"), SymbolBook.Aim);
         shoot.Object.Add(Pops.OnShow(place));
         window.Add(shoot.Object);
-        return window.Add(new UiBallistaView { buttonAttack = shoot, collectionAmmoBombItem = bolts.Add(new UiCollection<UiAmmoBombItem>(bolts, Bolt)) });
+        var leave = Buttons.Round("Leave", Rect.At(0, 0, 92, 92, new(500, 77)), Looks.Red, SymbolBook.Cross, 8);
+        leave.IsExit = true;
+        window.Add(leave.Object);
+        return window.Add(new UiBallistaView
+        {
+            buttonAttack = shoot, buttonLeave = leave, collectionAmmoBombItem = bolts.Add(new UiCollection<UiAmmoBombItem>(bolts, Bolt)),
+        });
     });
 }

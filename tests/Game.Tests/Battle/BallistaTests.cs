@@ -1,7 +1,9 @@
 using System.Numerics;
 using Keepshore.Content.Clips;
+using Keepshore.Engine;
 using Keepshore.Engine.Devices;
 using Keepshore.Engine.Input;
+using Keepshore.Engine.Objects;
 using Keepshore.Engine.Timing;
 using Keepshore.Game.Battle.Ballista;
 using Keepshore.Game.Buildings;
@@ -89,18 +91,64 @@ public sealed class BallistaTests : IDisposable
         Assert.False(Panel.buttonAttack.IsAvailable);
     }
 
+    /// <summary>Before the battle, the ring reaches only the first camp.</summary>
     [Theory]
-    [InlineData(Key.W)]
-    [InlineData(Key.D)]
-    public void TheRingStaysInItsArea(Key key)
+    [InlineData(Key.W, true)]
+    [InlineData(Key.D, true)]
+    [InlineData(Key.W, false)]
+    public void TheRingStaysInItsArea(Key key, bool hasBattle)
     {
+        if (!hasBattle)
+            _soldier.DeathSelf();
         ManBallista();
         _game.Loop.Input.Frame.SetKey(key, true);
-        _game.Wait(2.5f);
+        _game.Wait(4);
         _game.Loop.Input.Frame.SetKey(key, false);
-        var area = _game.Get<IBuildingsProvider>().GetActiveOpenIsland()!.BallistaTargetIndicatorMoveZones[0].Transform;
+        var island = _game.Get<IBuildingsProvider>().GetActiveOpenIsland()!;
+        var area = (hasBattle ? island.BallistaBattleZones : island.BallistaTargetIndicatorMoveZones)[0].Transform;
         var offset = Vector3.Abs(Ballista.TargetIndicator.Transform.Position - area.Position) - area.Scale / 2;
         Assert.Equal(0, key == Key.W ? offset.Z : offset.X, tolerance: .01f);
+    }
+
+    [Fact]
+    public void TheRingStartsAtTheNearestRaiderAndThenAtBuildings()
+    {
+        WalkToBallista();
+        _game.StepUntil(() => Run.IsInAttackProcess, "the ballista");
+        CheckRing(Characters.Enemies.Select(static raider => raider.Transform));
+        _game.Wait(.5f);
+        _game.Press(Key.Escape);
+        Characters.KillAllEnemies();
+        WalkToBallista();
+        _game.StepUntil(() => Run.IsInAttackProcess, "the ballista again");
+        CheckRing(_game.Loop.Scene.FindAll<OcBuildingTarget>().Select(static building => building.Transform));
+
+        void CheckRing(IEnumerable<Transform> targets)
+        {
+            var nearest = targets.MinBy(target => target.Position.FlatDistanceTo(Ballista.Transform.Position))!;
+            Assert.InRange(nearest.Position.FlatDistanceTo(Ballista.TargetIndicator.Transform.Position), 0, .5f);
+        }
+    }
+
+    /// <summary>Whoever leaves early controls the hero at once. A bolt that is still in the air doesn't count for the next run.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ThePlayerCanLeaveTheBallistaAtOnce(bool byMouse)
+    {
+        ManBallista();
+        _game.Press(Key.Space);
+        _game.Wait(1);
+        if (byMouse)
+            _game.Press(Panel.buttonLeave);
+        else
+            _game.Press(Key.Escape);
+        Assert.False(Run.IsInAttackProcess);
+        CheckControl();
+        Assert.Equal(10, BallistaExperience);
+        ManBallista();
+        WasteAllBolts();
+        Assert.Equal(20, BallistaExperience);
     }
 
     [Fact]

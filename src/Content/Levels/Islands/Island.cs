@@ -41,7 +41,7 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
     /// <summary>The shore beside the boat.</summary>
     private static readonly Vector2 BoatPlace = new(1.2f, -45);
 
-    /// <summary>Size of the area round the first camp that the ballista can aim at, in metres. The other camps and the keep are left to the soldiers.</summary>
+    /// <summary>Size of the area round the first camp that the ballista can aim at before the battle, in metres. Later it reaches the keep, too.</summary>
     private static readonly Vector3 BallistaReach = new(26, 40, 11);
 
     /// <summary>Positions relative to the middle of a camp.</summary>
@@ -98,12 +98,16 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
         PutBuilding(EnemyBuildings.CrateGear(GuidOf(plan.Chest.Number), plan.Chest.Item, isFirst: plan.Number == 1), EnemyCourt.ChestPlace, ground.Court, 170);
         var reach = level.Add(new SceneObject("Ballista reach").At(0, 0, ground.Camps[0]));
         reach.Transform.LocalScale = BallistaReach;
-        Put(MakeGate(NextGuid(), reach), 0, ground.Keep + 6);
+        var (near, far) = (ground.Camps[0] - BallistaReach.Z / 2, ground.Keep + 2);
+        var wholeReach = level.Add(new SceneObject("Ballista reach in battle").At(0, 0, (near + far) / 2));
+        wholeReach.Transform.LocalScale = BallistaReach with { Z = far - near };
+        Put(MakeGate(NextGuid(), reach, wholeReach), 0, ground.Keep + 6);
         if (clouds is not null)
-            Put(StormClouds.Make(GuidOf(CloudsNumber), clouds, reach), 0, ground.Court);
+            Put(StormClouds.Make(GuidOf(CloudsNumber), clouds, reach, wholeReach), 0, ground.Court);
         level.Add(new SceneObject("Boat", new Model(Yard.Boat) { CastsShadow = true }).At(4, Terrain.WaterHeight - .25f, -50, yaw: 10));
         Put(Heroes.MakeStart(), LandingPlace.X, LandingPlace.Y);
         Put(Landing.Make(plan.Number >= FirstWithForge ? NextGuid() : null), LandingPlace.X, LandingPlace.Y);
+        level.Add(Landing.MakeLine(place => ground.Map.HeightAt(place + LandingPlace)).At(LandingPlace.X, 0, LandingPlace.Y));
         Put(Landing.MakeWayHome(), BoatPlace.X, BoatPlace.Y);
         level.Add(new SceneObject("Outpost", new MapGuid(NextGuid()), outpost));
         level.Add(MakeNature(look, ground, clearings));
@@ -183,13 +187,15 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
     }
 
     /// <summary>Makes an invisible gate behind the keep, which is open from the start. The camera looks there when the level begins.</summary>
-    /// <param name="reach">The area that the ballista can aim at.</param>
-    private static SceneObject MakeGate(string guid, SceneObject reach)
+    /// <param name="reach">The area that the ballista can aim at before the battle.</param>
+    /// <param name="wholeReach">The area that it can aim at while soldiers fight.</param>
+    private static SceneObject MakeGate(string guid, SceneObject reach, SceneObject wholeReach)
     {
         var gate = new SceneObject("IslandGate", new MapGuid(guid));
         gate.Add(new OcOpenIsland
         {
             OpensAtStart = true, OpenIslandCameraTargetPoint = gate, BallistaTargetPoint = reach, BallistaTargetIndicatorMoveZones = [reach],
+            BallistaBattleZones = [wholeReach],
         });
         gate.Add(new BuildingView());
         return gate;

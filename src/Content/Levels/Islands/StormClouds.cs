@@ -23,8 +23,9 @@ internal static class StormClouds
     ];
 
     /// <param name="gate">Its first level clears the clouds.</param>
-    /// <param name="reach">The area that the ballista can aim at, with and without clouds.</param>
-    public static SceneObject Make(string guid, BuildingView gate, SceneObject reach)
+    /// <param name="reach">The area that the ballista can aim at before the battle, with and without clouds.</param>
+    /// <param name="wholeReach">The area that it can aim at while soldiers fight.</param>
+    public static SceneObject Make(string guid, BuildingView gate, SceneObject reach, SceneObject wholeReach)
     {
         var thing = new SceneObject("StormClouds", new MapGuid(guid));
         var clouds = thing.Add(new SceneObject("Clouds"));
@@ -34,7 +35,7 @@ internal static class StormClouds
         thing.Add(new OcOpenIsland
         {
             SortOrder = 1, OpenIslandCameraTargetPoint = thing, BallistaTargetPoint = reach, BallistaTargetIndicatorMoveZones = [reach],
-            CloudIslandRoot = clouds, hideObjects = [mist],
+            BallistaBattleZones = [wholeReach], CloudIslandRoot = clouds, hideObjects = [mist],
         });
         thing.Add(gate);
         return thing;

@@ -26,7 +26,10 @@ public sealed class BallistaAim(
 
     public bool IsSteered => input.InputCameraVector != Vector3.Zero;
 
-    /// <summary>Places the ring at the target point of the open part of the island. If there is none, it stays where it was.</summary>
+    /// <summary>
+    /// Places the ring on the nearest raider in reach, or else on the nearest building. If there is none, it starts at the target point of the open part of
+    /// the island, or stays where it was.
+    /// </summary>
     /// <param name="run">Gives the player control of the hero and the camera again when it ends.</param>
     public void Begin(OcBallista ballista, Lifetime run)
     {
@@ -34,8 +37,8 @@ public sealed class BallistaAim(
         ballista.SetManned(true);
         (_ballista, _ground) = (ballista, scene.Find<Ground>());
         var island = buildings.GetActiveOpenIsland();
-        _limits = island?.BallistaTargetIndicatorMoveZones ?? [];
-        MoveTo((island?.BallistaTargetPoint ?? ballista.TargetIndicator.Object).Transform.Position);
+        _limits = (HasFightingSoldiers() ? island?.BallistaBattleZones : island?.BallistaTargetIndicatorMoveZones) ?? [];
+        MoveTo(FindTarget() ?? (island?.BallistaTargetPoint ?? ballista.TargetIndicator.Object).Transform.Position);
         Step();
     }
 
@@ -55,6 +58,25 @@ public sealed class BallistaAim(
     {
         Highlight(default, reach: 0);
         _ballista.SetManned(false);
+    }
+
+    private bool HasFightingSoldiers()
+    {
+        foreach (var fighter in characters.Players)
+        {
+            if (fighter is { IsMainPlayer: false, IsDeath: false, CanBattle: true })
+                return true;
+        }
+        return false;
+    }
+
+    private Vector3? FindTarget()
+    {
+        return Nearest(characters.Enemies.Where(static raider => !raider.IsDeath).Select(static raider => raider.Transform.Position))
+            ?? Nearest(targets.GetEnemyTarget(isEnemy: true).Select(static building => building.Transform.Position));
+
+        Vector3? Nearest(IEnumerable<Vector3> places) => places.Where(place => Clamp(place, _limits) == place)
+            .OrderBy(place => Vector3.DistanceSquared(place, _ballista.Transform.Position)).Select(static place => (Vector3?)place).FirstOrDefault();
     }
 
     private void MoveTo(Vector3 place)

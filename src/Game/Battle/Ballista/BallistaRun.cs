@@ -4,7 +4,8 @@ using Keepshore.Game.Data.Config;
 namespace Keepshore.Game.Battle.Ballista;
 
 /// <summary>
-/// Runs the hero's turn at the ballista, from the moment he takes it over until the player controls him again, a moment after the last shot has hit.
+/// Runs the hero's turn at the ballista, from the moment he takes it over until the player controls him again: a moment after the last shot has hit, or as
+/// soon as he leaves it.
 /// </summary>
 public sealed class BallistaRun(
     GameConfig config, IBattleController battle, IBallistaService service, BallistaAim aim, BallistaShots shots,
@@ -15,6 +16,7 @@ public sealed class BallistaRun(
     /// <summary>Ends with the run, and then gives the player control of the hero and the camera again.</summary>
     private Lifetime _run = new();
     private bool _isEnding;
+    private Tween _end;
 
     public bool IsInAttackProcess => _ballista is not null;
 
@@ -28,6 +30,7 @@ public sealed class BallistaRun(
         _run = new Lifetime().TiedTo(ballista);
         aim.Begin(ballista, _run);
         shots.Begin(ballista, _run);
+        shots.OnLeave.Subscribe(_ => AttackSequenceComplete(ballista, deactivateNow: true)).TiedTo(_run);
     }
 
     public void Tick()
@@ -36,11 +39,20 @@ public sealed class BallistaRun(
             return;
         aim.Step();
         shots.ShowButton(aim.IsSteered);
-        if (!shots.AreOver)
-            return;
+        if (shots.AreOver)
+            AttackSequenceComplete(ballista, deactivateNow: false);
+    }
+
+    private void AttackSequenceComplete(OcBallista ballista, bool deactivateNow)
+    {
+        if (!_isEnding)
+            service.Reward(ballista.LevelView);
         _isEnding = true;
-        service.Reward(ballista.LevelView);
-        tweens.GameDelay(config.ballistaAfterAttackDuration, () => End(ballista)).TiedTo(lifetime);
+        _end.Kill();
+        if (deactivateNow)
+            End(ballista);
+        else
+            _end = tweens.GameDelay(config.ballistaAfterAttackDuration, () => End(ballista)).TiedTo(lifetime);
     }
 
     private void End(OcBallista ballista)

@@ -23,6 +23,9 @@ public sealed class BallistaShots(
 
     public bool AreOver => _missing == 0;
 
+    /// <summary>Emits when the player leaves the ballista before that.</summary>
+    public Observable<Unit> OnLeave => panel.OnLeave;
+
     public void Begin(OcBallista ballista, Lifetime run)
     {
         (_ballista, _run, _isLoaded) = (ballista, run, false);
@@ -40,7 +43,11 @@ public sealed class BallistaShots(
             panel.ShowAttackButton(!isSteered);
     }
 
-    public void End() => panel.HidePanel();
+    public void End()
+    {
+        help.EndScreenHelp();
+        panel.HidePanel();
+    }
 
     private void Load()
     {
@@ -66,11 +73,17 @@ public sealed class BallistaShots(
     }
 
     /// <summary>Shoots at the ring, which the player can still move while the bolts fly.</summary>
-    private void Release() => _ballista.Weapon!.Attack(_ballista.Building, _ballista.TargetIndicator, _ballista.Damage, Hit, weaponView: null);
-
-    private void Hit(HitData hit)
+    private void Release()
     {
-        _missing--;
+        var run = _run;
+        _ballista.Weapon!.Attack(_ballista.Building, _ballista.TargetIndicator, _ballista.Damage, hit => Hit(hit, run), weaponView: null);
+    }
+
+    private void Hit(HitData hit, Lifetime run)
+    {
+        // If the player has left the ballista meanwhile, the next run doesn't count the bolt.
+        if (!run.IsOver)
+            _missing--;
         signals.Fire(new SignalPlayFeedback(_ballista.FeedbackBulletHit));
         signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundBallistaHit));
         signals.Fire(new SignalShowMultiplyDamageIndicator(hit, _ballista.TargetIndicator.Transform.Position));

@@ -11,6 +11,9 @@ public interface IUiBallistaViewPresenter
 {
     Observable<Unit> OnAttack { get; }
 
+    /// <summary>Emits when the player leaves the ballista.</summary>
+    Observable<Unit> OnLeave { get; }
+
     /// <summary>Opens the panel with an icon for each shot. The button to shoot is hidden and disabled at first.</summary>
     void ShowPanel(int bulletCount);
 
@@ -30,7 +33,11 @@ public interface IUiBallistaViewPresenter
 public sealed class UiBallistaViewPresenter(CanvasSystem canvases, TweenSystem tweens, IUiSettingsOpenViewPresenter settings)
     : UiPresenter<UiBallistaView>, IUiBallistaViewPresenter
 {
+    /// <summary>Lets Escape leave the ballista while the panel is open.</summary>
+    private IDisposable? _back;
+
     public Observable<Unit> OnAttack => View.buttonAttack.Clicked;
+    public Observable<Unit> OnLeave => View.buttonLeave.Clicked;
 
     public override void Initialize()
     {
@@ -41,6 +48,7 @@ public sealed class UiBallistaViewPresenter(CanvasSystem canvases, TweenSystem t
     public override void Dispose()
     {
         canvases.Presses.Focus.Main = null;
+        _back?.Dispose();
         base.Dispose();
     }
 
@@ -53,12 +61,14 @@ public sealed class UiBallistaViewPresenter(CanvasSystem canvases, TweenSystem t
         ActivateAttackButton(false);
         ShowAttackButton(false);
         canvases.Presses.Focus.Main = View.buttonAttack;
+        _back = canvases.Presses.Back.Add(View.Object, View.buttonLeave.Click);
         Show();
     }
 
     public void HidePanel()
     {
         canvases.Presses.Focus.Main = null;
+        _back?.Dispose();
         Hide();
         settings.ShowPanel();
         SignalBus.Fire(new SignalShowInterstitial("ad_interstitial_ui_ballista_close"));
@@ -80,6 +90,7 @@ public sealed class UiBallistaViewPresenter(CanvasSystem canvases, TweenSystem t
 public sealed class UiBallistaView : UiView
 {
     public required Button buttonAttack { get; init; }
+    public required Button buttonLeave { get; init; }
     public required UiCollection<UiAmmoBombItem> collectionAmmoBombItem { get; init; }
 }
 

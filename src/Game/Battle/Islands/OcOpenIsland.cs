@@ -36,6 +36,11 @@ public sealed class OcOpenIsland : Role<OcOpenIsland, OpenIslandComponent>
     /// <summary>The boxes that the ring of the ballista can move in. The scale of each object is its size in metres.</summary>
     public IReadOnlyList<SceneObject> BallistaTargetIndicatorMoveZones { get; init; } = [];
 
+    /// <summary>
+    /// The boxes that it can move in while soldiers fight. Otherwise, a player without soldiers could take the island from the landing.
+    /// </summary>
+    public IReadOnlyList<SceneObject> BallistaBattleZones { get; init; } = [];
+
     /// <summary>Whether the gate is open from the start of the level.</summary>
     public bool OpensAtStart { get; init; }
 
