@@ -51,7 +51,7 @@ public static class EnemyCourt
         var court = new SceneObject("Castle", new MapGuid(guid));
         court.Add(new SceneObject("Look", new Model(look) { CastsShadow = true }, new FadingWalls()));
         foreach (int side in SolidBuilder.Sides)
-            Put(new SceneObject("Side wall", new Obstacle(Shape.Box(new Vector3(.5f, 4, 4)))), side * 4.7f, -.4f);
+            Put(new SceneObject("Side wall", new Obstacle(Shape.Box(new Vector3(.5f, 4, 2)))), side * 4.7f, .6f);
         var barrier = Put(new SceneObject("Barrier", new Obstacle(Shape.Upright(.6f, 4))), 0, ToGate);
         var flags = Put(new SceneObject("Flags", new Animator(ThingMotions.Flags)) { IsActive = false }, 0, ToGate);
         flags.Add(new SceneObject(ThingClips.Flag, new Model(Flag) { CastsShadow = true }));
@@ -88,7 +88,7 @@ public static class EnemyCourt
     {
         var builder = new SolidBuilder();
         foreach (int side in SolidBuilder.Sides)
-            builder.At(side * 4.7f, 1.3f, -3.7f, 0, 1.2f).Add(Parts.Flag(Palette.Blue, 1.6f));
+            builder.At(side * 4.7f, 1.3f, -1.7f, 0, 1.2f).Add(Parts.Flag(Palette.Blue, 1.6f));
         return builder.Build("Wall flags");
     }
 }

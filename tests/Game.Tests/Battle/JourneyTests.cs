@@ -11,6 +11,7 @@ using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Construction;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Services.Scenes;
+using Keepshore.Game.Ui.Localization;
 using Keepshore.Playtest.Players;
 using R3;
 using Xunit;
@@ -124,6 +125,23 @@ public sealed class JourneyTests : IDisposable
         _game.Get<ArmyTransfer>().Embark();
         var record = Assert.Single(_game.Save.ArmyTransfer);
         Assert.Equal(("BuildingMilitia", 3, null), (record.BuildingId, record.Level, record.Characters));
+    }
+
+    /// <param name="mission">Number of the present goal: 14, 28 and 38 ask for the first three victories, and 129 comes again and again.</param>
+    [Theory]
+    [InlineData(2, 15, "map_hard_goals")]
+    [InlineData(2, 28, "map_hard_ready")]
+    [InlineData(3, 28, "map_hard_train")]
+    [InlineData(9, 129, "map_hard_ready")]
+    public void TheWarningOnTheMapFollowsTheGoals(int island, int mission, string words)
+    {
+        Begin();
+        _game.Save.MissionIndex = mission - 1;
+        _game.Get<ISceneController>().SetCurrentLevelIndex(island - 1);
+        _game.Get<UiBattleActivateMapViewPresenter>().Open();
+        _game.Wait(.3f);
+        var text = Castles().Single(static castle => castle.uiMapAttackHardView.Object.IsActive).textHard.Text;
+        Assert.Equal(_game.Get<ILocalizationProvider>().Get(words), text);
     }
 
     /// <param name="level">Index of the next island. Indices beyond the eight islands begin again with the first one.</param>

@@ -64,7 +64,8 @@ public static class RaiderHomes
         foreach (int side in SolidBuilder.Sides)
         {
             gatehouse.At(side * 1.83f, 3.45f, 0, 90).Add(MakeBattlements(1.5f, .34f)).At(side * 3.3f, 0, .1f).Add(MakeWall(3, 1.7f));
-            court.At(side * 4.7f, 0, -.4f, 90).Add(MakeWall(4, 1.4f));
+            // Ends before the front of the court, so that the way to both sides is open there.
+            court.At(side * 4.7f, 0, .6f, 90).Add(MakeWall(2, 1.4f));
             // Adds worn slabs, except below the mark.
             for (int i = 0; i < 6; i++)
                 court.At(side * (2.75f + i % 2 * 1.1f), .055f, -3.6f + i * 3 % 5 * .95f, i * 7 % 9 - 4)

@@ -46,6 +46,15 @@ public sealed class OcForgeZone(string currencyId) : Role<OcForgeZone, ForgeZone
     /// <summary>Shows how much of the filling is left.</summary>
     public required Label TextAmount { get; init; }
 
+    /// <summary>Holds that text, and is hidden while nothing is left.</summary>
+    public required SceneObject AmountRoot { get; init; }
+
+    /// <summary>Shows what is still to pay.</summary>
+    public required Label TextPrice { get; init; }
+
+    /// <summary>Shows what the player has, since no panel shows it on islands.</summary>
+    public required Label TextOwned { get; init; }
+
     public void Construct(
         GameConfig config, ICurrencyController purse, ICharactersController characters, SquadsController squads,
         IProductionCharacterExecuteSystem training, Scene scene, ILocalizationProvider words, UiHintsViewPresenter hints)
@@ -58,6 +67,7 @@ public sealed class OcForgeZone(string currencyId) : Role<OcForgeZone, ForgeZone
     {
         Show(false);
         ResourceTriggerZone.OnActivate.Subscribe(_ => Pay()).TiedTo(this);
+        _purse.OnCurrencyChange.Where(id => id == currencyId).Subscribe(_ => Write()).TiedTo(this);
         _characters.OnCreateCharacter.Where(character => !character.IsEnemy && CostOf(character) is not null).Subscribe(Receive).TiedTo(this);
     }
 
@@ -136,7 +146,10 @@ public sealed class OcForgeZone(string currencyId) : Role<OcForgeZone, ForgeZone
 
     private void Write()
     {
-        TextAmount.Text = $"{_filling.ToFormatNumber()}/{((long)_config.fieldForgePrice).ToFormatNumber()}";
+        TextAmount.Text = _filling.ToFormatNumber();
+        AmountRoot.IsActive = _filling > 0;
+        TextPrice.Text = (_config.fieldForgePrice - _filling).ToFormatNumber();
+        TextOwned.Text = _purse.GetAmount(currencyId).ToFormatNumber();
         WorkIndicator.IsActive = _isWorking;
     }
 }
