@@ -27,7 +27,7 @@ public static class BallistaWindow
         var shoot = Buttons.Wide("Shoot", place, Looks.Red, Texts.Light(Texts.Big).Says("ui_ballista_shoot"), SymbolBook.Aim);
         shoot.Object.Add(Pops.OnShow(place));
         window.Add(shoot.Object);
-        var leave = Buttons.Round("Leave", Rect.At(0, 0, 92, 92, new(500, 77)), Looks.Red, SymbolBook.Cross, 8);
+        var leave = Buttons.Round("Leave", Rect.At(0, 0, 84, 84, new(476, 81)), Looks.Red, SymbolBook.Cross, 8);
         leave.IsExit = true;
         window.Add(leave.Object);
         return window.Add(new UiBallistaView
