@@ -31,7 +31,7 @@ public sealed class TaskTests : IDisposable
         _cast.Hero.SetHealth(_cast.Hero.MaxHealth * .75f);
         _game.Wait(_cast.Hero.CharacterData.TimeToStartHealing + 1.1f);
         Assert.Equal(_cast.Hero.MaxHealth * (.75f + 1 / _cast.Hero.CharacterData.HealAmount), _cast.Hero.Health.Value, .01f);
-        _game.Wait(5);
+        _game.Wait(_cast.Hero.CharacterData.HealAmount * .25f + 1);
         Assert.Equal((board.MaxHealth.Value, board.MaxHealth.Value), (board.CurrentHealth.Value, _cast.Hero.Health.Value));
         Assert.Equal([new SignalShowInterstitial("ad_interstitial_heal_after_combat")], adverts);
     }
