@@ -6,7 +6,7 @@ namespace Keepshore.Content.Sounds;
 /// <summary>Sounds of battles. Those of blows and arrows are short and soft, because many play at once.</summary>
 public static class BattleSounds
 {
-    public static readonly SoundFxData Hits = Effect.InTurn("hit", ["C3", "D3", "Eb3"], .22f, .14f, (sound, pitch) => sound
+    public static readonly SoundFxData Hits = Effect.InTurn("hit", ["C3", "D3", "Eb3"], .22f, .12f, (sound, pitch) => sound
         .Note(Drum, pitch * .8f, volume: .6f).Note(Wood, pitch * 4, volume: 1.3f).Note(Stone, pitch * 7, .004f, volume: .35f), minInterval: .05f);
 
     public static readonly SoundFxData Swings = Effect.InTurn("swing", ["C5", "D5"], .2f, .08f, (sound, pitch) => sound
@@ -46,7 +46,7 @@ public static class BattleSounds
         .Note(BigDrum, 44, volume: .8f).Note(Rubble, 80, volume: .8f).Note(Wood, 480, volume: 1.8f).Note(Stone, 760, .01f, volume: 1.1f)
         .Note(Wood, 610, .05f, volume: 1.1f).Note(Rubble, 120, .12f, volume: .6f, pan: .3f).Note(Stone, 420, .2f, volume: .3f, pan: -.4f).Room(.35f));
 
-    public static readonly SoundFxData BuildingDamage = Effect.InTurn("building-damage", ["A4", "G4"], .45f, .17f, (sound, pitch) => sound
+    public static readonly SoundFxData BuildingDamage = Effect.InTurn("building-damage", ["A4", "G4"], .45f, .15f, (sound, pitch) => sound
         .Note(Rubble, 130, volume: .8f).Note(Stone, pitch, volume: .5f).Note(Wood, pitch * .7f, .04f, volume: .6f)
         .Note(Stone, pitch * 1.3f, .13f, volume: .2f), minInterval: .12f);
 
@@ -76,7 +76,7 @@ public static class BattleSounds
     });
 
     /// <summary>A deep horn over walls that take long to come down. The fanfare belongs to the capture.</summary>
-    public static readonly SoundFxData KeepFall = Effect.Of("keep-fall", 3.2f, .2f, sound =>
+    public static readonly SoundFxData KeepFall = Effect.Of("keep-fall", 3.2f, .17f, sound =>
     {
         sound.Note(BigDrum, 52, volume: .6f).Tune(Horn, "A3/2 D3/3", .4f, .1f, .5f, pan: -.2f).Tune(Horn, "D4/2 A3/3", .4f, .1f, .4f, pan: .2f);
         for (int i = 0; i < 18; i++)

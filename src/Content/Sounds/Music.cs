@@ -113,9 +113,9 @@ public static class Music
             string drive = $"{chord[2]} {chord[2]} {chord[3]} {chord[2]} {chord[1]} {chord[2]} {chord[3]} {chord[2]}";
             sound.Tune(Cellos, drive, BattleBeat / 2, at, .36f, -.3f, .6f)
                 .Tune(Cellos, $"{chord[1]}/1.5 {chord[1]}/1.5 {chord[1]}", BattleBeat, at, .3f, .35f, .5f)
-                .Note(Bass, Pitch.Of(chord[0]), at, BattleBeat * 1.3f, .8f).Note(Bass, Pitch.Of(chord[0]), at + BattleBeat * 1.5f, BattleBeat * 2, .7f)
+                .Note(Bass, Pitch.Of(chord[0]), at, BattleBeat * 1.3f, .44f).Note(Bass, Pitch.Of(chord[0]), at + BattleBeat * 1.5f, BattleBeat * 2, .38f)
                 .Tune(Pad, $"{chord[2]}+{chord[3]}/4", BattleBeat, at, .16f)
-                .Beat(BigDrum, isLastBar ? "x-----x-x-x-x-xx" : isMiddle ? "x-----x-----x---" : "x-----x-o-x---o-", BattleBeat, 64, at, .85f)
+                .Beat(BigDrum, isLastBar ? "x-----x-x-x-x-xx" : isMiddle ? "x-----x-----x---" : "x-----x-o-x---o-", BattleBeat, 64, at, .55f)
                 .Beat(Snare, isLastBar ? "----x--o----xoxx" : "----x-------x--o", BattleBeat, 180, at, .22f, .2f)
                 .Beat(Shaker, "x-o-x-o-x-o-x-oo", BattleBeat, 1, at, .2f, -.4f);
         }
