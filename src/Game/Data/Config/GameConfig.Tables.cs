@@ -12,6 +12,7 @@ namespace Keepshore.Game.Data.Config;
 public sealed partial class GameConfig
 {
     private readonly Dictionary<Type, DataContainerBase> _tables;
+    private readonly RowPlaces _places = new();
     private Dictionary<string, FieldInfo>? _replaceable;
 
     /// <param name="tables">The types of all tables besides this one.</param>
@@ -40,10 +41,18 @@ public sealed partial class GameConfig
     /// <summary>Returns what is known about replaceable rows besides their content.</summary>
     public RemoteKeyAttribute Describe(string key) => Replaceable[key].GetCustomAttribute<RemoteKeyAttribute>()!;
 
+    /// <summary>
+    /// Returns where a row was read, such as "BuildingsData.csv, line 35, column BuildTime", or "buildings_full_data, row 3" for an external one.
+    /// </summary>
+    public string PlaceOf(object row, string? column = null) => _places.Of(row, column);
+
+    /// <summary>Returns all rows of this type as they were read, also those that their table has removed since.</summary>
+    public IEnumerable<T> RowsRead<T>() => _places.Rows<T>();
+
     /// <summary>Reads the rows of all tables. Needs no content yet.</summary>
     public void ReadTables(ITablePages pages)
     {
-        var importer = new SheetImporter(pages, _writer, Log);
+        var importer = new SheetImporter(pages, _writer, Log, _places);
         foreach (var table in _tables.Values)
             importer.Import(table);
     }
@@ -66,7 +75,10 @@ public sealed partial class GameConfig
         object? before = rows.GetValue(table);
         try
         {
-            rows.SetValue(table, Read(key, json, rows.FieldType));
+            object read = Read(key, json, rows.FieldType);
+            if (read is IList list)
+                _places.Keep(rows.FieldType.GetGenericArguments()[0], list, $"{key}, row", static index => index + 1);
+            rows.SetValue(table, read);
             table.ApplyData();
         }
         catch (Exception e)

@@ -6,7 +6,7 @@ namespace Keepshore.Game.Data.Config.Sheets;
 /// <summary>
 /// Fills the lists of a table from their pages. Each column fills the field of that name. If there is a column "id", lines without an id are left out.
 /// </summary>
-public sealed class SheetImporter(ITablePages pages, FieldWriter writer, Log log)
+public sealed class SheetImporter(ITablePages pages, FieldWriter writer, Log log, RowPlaces places)
 {
     /// <summary>Reads the rows. The table derives its data from them later, in <see cref="DataContainerBase.ImportDataComplete"/>.</summary>
     /// <exception cref="InvalidDataException">A page is missing or empty. The game must not start without it, because the player's progress would be lost
@@ -32,6 +32,7 @@ public sealed class SheetImporter(ITablePages pages, FieldWriter writer, Log log
         var rowType = listType.GetGenericArguments()[0];
         var fields = FieldWriter.FieldsOf(rowType).ToDictionary(static field => field.Name);
         var rows = (IList)Activator.CreateInstance(listType)!;
+        var numbers = new List<int>();
         string[] lines = WithoutLastBreak(text.ReplaceLineEndings("\n")).Split('\n');
         string[] headers = Split(lines[0]);
         var columns = Array.ConvertAll(headers, fields.GetValueOrDefault);
@@ -52,7 +53,9 @@ public sealed class SheetImporter(ITablePages pages, FieldWriter writer, Log log
                     writer.Write(row, field, cells[i], file, line + 1);
             }
             rows.Add(row);
+            numbers.Add(line + 1);
         }
+        places.Keep(rowType, rows, $"{file}, line", index => numbers[index]);
         return rows;
     }
 
