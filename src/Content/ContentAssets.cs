@@ -3,8 +3,10 @@ using Keepshore.Content.Effects;
 using Keepshore.Content.Levels;
 using Keepshore.Content.People;
 using Keepshore.Content.Sounds;
+using Keepshore.Content.Tables;
 using Keepshore.Content.Windows;
 using Keepshore.Engine.Assets;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Services;
 
 namespace Keepshore.Content;
@@ -22,6 +24,7 @@ public static class ContentAssets
         Heroes.AddTo(assets);
         Townspeople.AddTo(assets);
         Fighters.AddTo(assets);
+        assets.Add(ITableCheck.Path, new TableCheck(assets));
         assets.Add(ProjectObjects.Path, ProjectTemplate.Template);
     }
 }

@@ -4,6 +4,7 @@ using Keepshore.Engine.Composition;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Storage;
 using Keepshore.Game.Composition;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Config.Sheets;
 using Keepshore.Game.Platform;
 using Keepshore.Game.Services.Scenes;
@@ -24,7 +25,11 @@ public static class GameStart
         change?.Invoke(content.Assets);
         var application = new Application(loop, content.Assets, [project, new ProjectModalUiInstaller(), new DaoProjectInstaller(), .. more]);
         if (isDebug)
+        {
             content.Assets.Add($"{LevelSwitch.Folder}/{SceneNames.UiDevelop}", new UiDevelopScene((Container)application.Project));
+            foreach (string fault in application.Project.Get<GameConfig>().FindFaults())
+                loop.Log.Warning(fault);
+        }
         application.Services.Get<LevelSwitch>().Load(SceneNames.Loading);
         return application;
     }

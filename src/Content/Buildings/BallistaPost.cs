@@ -19,8 +19,12 @@ public static class BallistaPost
 {
     private const float ZoneSize = 2.8f;
 
-    private static readonly WeaponData Bolt = MakeBolt("BallistaBolt", Projectiles.Bolt, Arms.Bolt, Strikes.Impact),
-        FireBolt = MakeBolt("BallistaFireBolt", Projectiles.FireBolt, Arms.FireBolt, Strikes.FireImpact);
+    /// <summary>What it can shoot.</summary>
+    public static readonly IReadOnlyList<WeaponData> Bolts =
+    [
+        MakeBolt("BallistaBolt", Projectiles.Bolt, Arms.Bolt, Strikes.Impact),
+        MakeBolt("BallistaFireBolt", Projectiles.FireBolt, Arms.FireBolt, Strikes.FireImpact),
+    ];
 
     private static readonly Solid Dot = new SolidBuilder().At(0, -.1f, 0).Ball(.1f, 1, 3, Palette.Lamplight).Build("Dot");
 
@@ -44,7 +48,7 @@ public static class BallistaPost
         xpSign.Add(new LocalizationHelper());
         return
         [
-            new OcWeaponSelector(new WeaponSelectorData(Bolt, building), new WeaponSelectorData(FireBolt, building)),
+            new OcWeaponSelector([.. Bolts.Select(bolt => new WeaponSelectorData(bolt, building))]),
             new OcBallista
             {
                 ActivateTriggerZone = zone,

@@ -21,9 +21,12 @@ public static class Markets
     private static readonly string[] Buyers = ["Villager", "Sailor", "Merchant"];
 
     /// <summary>Goods that the tent can sell, in the order of the table's columns.</summary>
-    private static readonly string[] TentGoods = ["Wood", "Fish"];
+    public static readonly IReadOnlyList<string> TentGoods = ["Wood", "Fish"];
 
-    /// <summary>Position of each of these goods along the counter, where nobody stands in front of them.</summary>
+    /// <summary>Goods that the counter can sell.</summary>
+    public static readonly IReadOnlyList<string> CounterGoods = ["Bread", "Fish"];
+
+    /// <summary>Position of each of the tent's goods along the counter, where nobody stands in front of them.</summary>
     private static readonly float[] CounterPositions = [-.8f, .4f];
 
     /// <summary>Makes the role of the tent. Each good has its place on the counter. Customers queue on the left, and leave their coins on the right.</summary>
@@ -37,7 +40,7 @@ public static class Markets
             tent.Add(Pile.LayOut(goods, Pieces.Of(good), new Vector2(1, .68f), places: 12, scale: .72f).At(CounterPositions[group], .02f, -1.7f));
         }
         var counter = AddPlace(tent, new Vector3(-.7f, .4f, -1.7f));
-        var zone = AddServeZone(tent, new Vector2(-1.9f, -3.4f), stock, counter, TentGoods);
+        var zone = AddServeZone(tent, new Vector2(-1.9f, -3.4f), stock, counter, [.. TentGoods]);
         role = new OcTradeTent
         {
             Stock = stock,
@@ -62,7 +65,7 @@ public static class Markets
         var stock = new Stock();
         building.Add(Pile.LayOut(new StockFormation { Stock = stock }, Pieces.Loaf, new Vector2(4.2f, .7f), places: 24, scale: .8f).At(0, .76f, -.3f));
         var counter = AddPlace(building, new Vector3(0, .9f, -.3f));
-        var zone = AddServeZone(building, new Vector2(0, -3), stock, counter, "Bread", "Fish");
+        var zone = AddServeZone(building, new Vector2(0, -3), stock, counter, [.. CounterGoods]);
         return
         [
             new OcCounter

@@ -15,6 +15,8 @@ namespace Keepshore.Content.Levels;
 /// <summary>Trees, rocks, grain and shoals to gather from, ready to be placed. A table gives their health.</summary>
 public static class Harvest
 {
+    public const string StumpName = "Stump";
+
     public static readonly Template<SceneObject> Pine = MakeThing("Pine", Trees.Pine, ThingMotions.Tree, Trees.Felled,
         static remains => Wood(4, 14, remains, Trees.WornPine),
         static () => new(Trees.GoldenPine, "RegularCoins", 10) { Chance = 5, RequiredBuilding = TradeBuildings.Tent.Id, Worn = Trees.WornGoldenPine });
@@ -74,7 +76,7 @@ public static class Harvest
     /// <summary>Makes an old stump on a building plot. It doesn't grow back. Coins lie under its roots.</summary>
     public static SceneObject Stump(string guid)
     {
-        var stump = MakeLook("Stump", Trees.Stump, ThingMotions.Small);
+        var stump = MakeLook(StumpName, Trees.Stump, ThingMotions.Small);
         stump.Add(new MapGuid(guid));
         stump.Add(new InteractiveObject("Wood", 2)
         {

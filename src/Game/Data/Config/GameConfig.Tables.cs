@@ -64,6 +64,9 @@ public sealed partial class GameConfig
             table.ImportDataComplete();
     }
 
+    /// <summary>Returns what <see cref="ITableCheck"/> finds, once the tables are applied.</summary>
+    public IReadOnlyList<string> FindFaults() => Assets.Load<ITableCheck>(ITableCheck.Path)?.FindFaults(this) ?? [];
+
     /// <summary>Returns the present rows under a remote key, in the form in which <see cref="ReplaceTable"/> takes them.</summary>
     public object GetRows(string key) => Replaceable[key].GetValue(_tables[Replaceable[key].DeclaringType!])!;
 
@@ -76,8 +79,8 @@ public sealed partial class GameConfig
         try
         {
             object read = Read(key, json, rows.FieldType);
-            if (read is IList list)
-                _places.Keep(rows.FieldType.GetGenericArguments()[0], list, $"{key}, row", static index => index + 1);
+            var rowType = read is IList ? rows.FieldType.GetGenericArguments()[0] : rows.FieldType;
+            _places.Keep(rowType, read as IList ?? new[] { read }, $"{key}, row", static index => index + 1);
             rows.SetValue(table, read);
             table.ApplyData();
         }

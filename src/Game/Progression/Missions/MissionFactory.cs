@@ -34,6 +34,8 @@ public sealed class MissionFactory(IServices services, Log log)
         Kind<StubMission>(StubMission.Kind),
     ];
 
+    public static IEnumerable<string> KindNames => Kinds.Select(static kind => kind.Name);
+
     public static void BindKinds(Bindings bind)
     {
         bind.Single<MissionsMockGenerateProvider>();

@@ -11,13 +11,14 @@ namespace Keepshore.Game.Tests.Data.Config;
 /// <summary>The settings, tables and definitions that come with the game, and everything that was logged about them.</summary>
 internal sealed class ShippedConfig
 {
-    public ShippedConfig()
+    /// <param name="pages">Other tables than the shipped ones.</param>
+    public ShippedConfig(ITablePages? pages = null)
     {
         var log = new Log();
         log.Entries.Subscribe(entry => Messages.Add(entry.Text));
         ContentAssets.AddTo(Assets);
         Config = new GameConfig(Assets, log, GameTables.All);
-        Config.ReadTables(TableFolder.Shipped);
+        Config.ReadTables(pages ?? TableFolder.Shipped);
         Config.ApplyTables();
     }
 

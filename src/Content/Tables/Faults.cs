@@ -1,0 +1,38 @@
+using Keepshore.Game.Data.Config.Sheets;
+
+namespace Keepshore.Content.Tables;
+
+/// <summary>The faults that were found, with one for each cell: the first, which mostly explains the others.</summary>
+internal sealed class Faults
+{
+    /// <summary>Maximum number of names that a message lists.</summary>
+    private const int MaxListed = 12;
+
+    private readonly List<string> _all = [];
+    private readonly HashSet<string> _cells = [], _columns = [];
+
+    public IReadOnlyList<string> All => _all;
+
+    /// <param name="place">A row such as "BuildingsData.csv, line 35", or a whole file.</param>
+    public void Add(string place, string column, string fault)
+    {
+        if (!_cells.Add($"{place}, {column}"))
+            return;
+        _columns.Add($"{FileOf(place)}, {column}");
+        _columns.Add(FileOf(place));
+        _all.Add($"{place}, column {column}: {fault}");
+    }
+
+    /// <summary>Whether a column has a fault, or any column of the file.</summary>
+    public bool Has(string place, string? column = null) => _columns.Contains(column is null ? FileOf(place) : $"{FileOf(place)}, {column}");
+
+    public static string FileOf(string place) => place.Split(',')[0];
+
+    /// <summary>Says that there is no such name, and which one would be right.</summary>
+    public static string Unknown(string name, IReadOnlyCollection<string> names)
+    {
+        string similar = Suggestion.For(name, names), all = string.Join(", ", names);
+        return $"there is no '{name}'"
+            + (similar.Length > 0 ? similar : names.Count is 0 or > MaxListed ? "" : names.Count == 1 ? $"; write {all}" : $"; write one of: {all}");
+    }
+}

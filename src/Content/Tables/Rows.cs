@@ -1,0 +1,246 @@
+using System.Globalization;
+using System.Reflection;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Config.Sheets;
+
+namespace Keepshore.Content.Tables;
+
+/// <summary>
+/// Rows of a table, with the kinds of rules that they can have to follow. A rule names each cell that breaks it. It says nothing about empty cells unless
+/// its own comment does, nor about what only follows from a fault that was named before.
+/// </summary>
+/// <remarks>Columns have their names in the file. <c>Price#</c> stands for Price1, Price2 and so on.</remarks>
+/// <param name="placeOf">Returns where a row stands.</param>
+internal sealed class Rows<T>(IReadOnlyList<T> rows, Func<T, string> placeOf, Faults faults) where T : class
+{
+    private static readonly Dictionary<string, FieldInfo> Fields = FieldWriter.FieldsOf(typeof(T)).ToDictionary(static field => field.Name);
+
+    public IReadOnlyList<T> All => rows;
+
+    private string File => rows.Count > 0 ? Faults.FileOf(placeOf(rows[0])) : "";
+
+    /// <summary>Whether the rows are all that there are. External ones may be only some.</summary>
+    private bool AreComplete => File.EndsWith(".csv", StringComparison.Ordinal);
+
+    /// <summary>Returns the rows in which a column is filled, for rules that hold only there.</summary>
+    public Rows<T> With(string column) => Where(row => Has(row, column));
+
+    public Rows<T> Where(Func<T, bool> condition) => new([.. rows.Where(condition)], placeOf, faults);
+
+    /// <summary>No number is below 0.</summary>
+    public Rows<T> NotNegative()
+    {
+        foreach (string column in Fields.Keys)
+            Says(column, row => Fields[column].GetValue(row) is int or float && Number(row, column) < 0 ? $"{Text(row, column)} is below 0" : null);
+        return this;
+    }
+
+    /// <summary>The cells are filled, and their numbers are above 0.</summary>
+    public Rows<T> Filled(params string[] columns)
+    {
+        foreach (string column in columns)
+        {
+            Says(column, row => Has(row, column) ? null
+                : !Fields.Keys.Any(any => Has(row, any)) ? column == columns[0] ? "the line is empty; remove it" : null
+                : Fields[column].FieldType == typeof(string) ? "the cell is empty" : "write a number above 0");
+        }
+        return this;
+    }
+
+    /// <summary>The cells have one of these names.</summary>
+    public Rows<T> Known(HashSet<string> names, params string[] columns)
+    {
+        foreach (string column in Expand(columns))
+            Known(column, _ => names);
+        return this;
+    }
+
+    /// <summary>The cells have one of the names that their row allows.</summary>
+    /// <param name="names">Returns null for a row that allows any.</param>
+    public Rows<T> Known(string column, Func<T, HashSet<string>?> names)
+        => Says(column, row => Has(row, column) && names(row) is { } known && !known.Contains(Text(row, column))
+            ? Faults.Unknown(Text(row, column), known) : null);
+
+    /// <summary>No two rows have the same cells in these columns.</summary>
+    public Rows<T> Unique(params string[] columns)
+    {
+        var first = new Dictionary<string, T>();
+        return Says(columns[^1], row =>
+        {
+            string key = string.Join(" ", columns.Select(column => Text(row, column)));
+            return !Has(row, columns[0]) || first.TryAdd(key, row) ? null
+                : $"{key} is there already, in {placeOf(first[key])}; change or remove one of them";
+        });
+    }
+
+    /// <summary>The numbers are 1, 2, 3 and so on. With a second column, they begin anew for each of its names.</summary>
+    public Rows<T> Counts(string column, string of = "") => Follow(column, of, (row, before) =>
+    {
+        float expected = before is null ? 1 : Number(before, column) + 1;
+        return Number(row, column) == expected ? null : $"{Number(row, column)} comes "
+            + $"{(before is null ? "first" : $"after {Number(before, column)}")}; write {expected} and renumber what follows, or add the missing line";
+    });
+
+    /// <summary>No number is below the one before.</summary>
+    /// <inheritdoc cref="Counts"/>
+    public Rows<T> Grows(string column, string of = "") => Follow(column, of, (row, before)
+        => before is not null && Number(row, column) < Number(before, column)
+            ? $"{Number(row, column)} is below the {Number(before, column)} of the level before" : null);
+
+    /// <summary>Either both cells are filled or none, such as a currency and its amount.</summary>
+    public Rows<T> Pairs(string first, string second)
+    {
+        foreach (var (left, right) in Expand(first).Zip(Expand(second)))
+        {
+            Lacks(left, right);
+            Lacks(right, left);
+        }
+        return this;
+
+        void Lacks(string column, string other) => Says(column, row
+            => Has(row, column) || !Has(row, other) ? null : $"the cell is empty, but {other} has {Text(row, other)}; fill in both or none");
+    }
+
+    /// <summary>The smallest isn't above the largest.</summary>
+    public Rows<T> Ordered(string low, string high)
+    {
+        foreach (var (from, to) in Expand(low).Zip(Expand(high)))
+            Says(to, row => Number(row, from) > Number(row, to) ? $"{Number(row, to)} is below the {Number(row, from)} of {from}" : null);
+        return this;
+    }
+
+    /// <param name="reason">Why it can't be more, before the limit.</param>
+    public Rows<T> AtMost(float limit, string reason, string column)
+        => Says(column, row => Number(row, column) > limit ? $"{Number(row, column)} is too much; {reason} {limit}" : null);
+
+    /// <summary>The filled cells follow each other from the top on: what comes after a gap isn't read.</summary>
+    public Rows<T> Unbroken(string column)
+    {
+        int end = rows.TakeWhile(row => Has(row, column)).Count();
+        return Says(column, row => row == rows.ElementAtOrDefault(end) && rows.Skip(end).Any(next => Has(next, column))
+            ? "the cell is empty, so the game ignores this column from here on; move up what stands below" : null);
+    }
+
+    /// <summary>The cells stand in a line with a key, or directly below such a line, where the key is empty.</summary>
+    /// <param name="isUnique">Whether the cells of one key are all different.</param>
+    public Rows<T> Below(string key, string column, bool isUnique = false)
+    {
+        var entries = new Dictionary<string, T>();
+        bool isOwned = false, isWrong = false;
+        return Says(column, row =>
+        {
+            if (Has(row, key))
+                entries.Clear();
+            isOwned = Has(row, column) && (isOwned || Has(row, key));
+            if (isWrong || !Has(row, column) || isOwned && (!isUnique || entries.TryAdd(Text(row, column), row)))
+                return null;
+            // Whoever sorts a table makes this fault in many lines.
+            isWrong = true;
+            return (isOwned ? $"{Text(row, column)} is there already, in {placeOf(entries[Text(row, column)])}" : $"{Text(row, column)} stands below no {key}")
+                + $". A line whose {key} is empty belongs to the one above, so don't sort this table, and leave no gap";
+        });
+    }
+
+    /// <summary>Each of these names has a row.</summary>
+    public Rows<T> Covers(IEnumerable<string> names, string column)
+    {
+        if (AreComplete && !faults.Has(File, column) && names.Except(rows.Select(row => Text(row, column))).ToList() is { Count: > 0 } missing)
+            faults.Add(File, column, $"there is no line for {string.Join(", ", missing)}");
+        return this;
+    }
+
+    /// <summary>As many cells are filled as a setting says.</summary>
+    public Rows<T> Covers(int count, string setting, string column)
+    {
+        int filled = rows.Count(row => Has(row, column));
+        if (AreComplete && !faults.Has(File, column) && count > 0 && filled != count)
+            faults.Add(File, column, $"there are {filled} lines, but {setting} in GameData.csv is {count}");
+        return this;
+    }
+
+    /// <summary>Each building has as many rows as levels.</summary>
+    /// <param name="levels">Returns 0 for a building whose levels aren't known.</param>
+    public Rows<T> CoversLevels(string building, Func<string, int> levels)
+    {
+        foreach (var lines in rows.GroupBy(row => Text(row, building)))
+        {
+            if (AreComplete && !faults.Has(File) && levels(lines.Key) is > 0 and var count && count != lines.Count())
+                faults.Add(placeOf(lines.Last()), building, $"{lines.Key} has {count} levels in BuildingsData.csv, but {lines.Count()} lines here");
+        }
+        return this;
+    }
+
+    /// <summary>The keys are settings of a class, each with a value that it can have. A complete table lacks none of them.</summary>
+    public Rows<T> Settings<TSettings>(string key = "Key", string value = "Value", params IEnumerable<string> withoutRow)
+    {
+        var settings = FieldWriter.FieldsOf(typeof(TSettings)).Where(static field => Utilities.CanParse(field.FieldType))
+            .ToDictionary(static field => field.GetCustomAttribute<SettingKeyAttribute>()?.Key ?? field.Name);
+        return Known([.. settings.Keys], key).Unique(key).Covers(settings.Keys.Except(withoutRow), key)
+            .Says(value, row => settings.TryGetValue(Text(row, key), out var setting) ? ReasonAgainst(Text(row, value), setting) : null);
+    }
+
+    /// <summary>A rule of its own.</summary>
+    /// <param name="reason">Returns what is wrong with the cell, or null.</param>
+    public Rows<T> Says(string column, Func<T, string?> reason)
+    {
+        if (!Fields.ContainsKey(column))
+            throw new ArgumentException($"{typeof(T).Name} has no column {column}");
+        foreach (var row in rows)
+        {
+            if (reason(row) is { } fault)
+                faults.Add(placeOf(row), column, fault);
+        }
+        return this;
+    }
+
+    private static string? ReasonAgainst(string value, FieldInfo setting)
+    {
+        if (setting.FieldType == typeof(string))
+            return null;
+        Utilities.Parse(value, setting.FieldType, out bool isWrong);
+        if (isWrong || value.Length == 0)
+            return $"'{value}' is no value for this setting. {Utilities.Describe(setting.FieldType)}";
+        float least = setting.GetCustomAttribute<MinAttribute>()?.Value ?? 0;
+        return !setting.FieldType.IsEnum && setting.FieldType != typeof(bool) && Utilities.ParseFloat(value, out _) < least
+            ? $"{value} is too small; the least value is {least}" : null;
+    }
+
+    /// <summary>Compares each filled row with the one before, of all rows or of those with the same name in a column, until one is wrong.</summary>
+    private Rows<T> Follow(string column, string of, Func<T, T?, string?> compare)
+    {
+        var last = new Dictionary<string, T>();
+        bool isWrong = faults.Has(File, column) || faults.Has(File, of);
+        return Says(column, row =>
+        {
+            string name = of.Length > 0 ? Text(row, of) : "";
+            if (isWrong || !Has(row, of.Length > 0 ? of : column))
+                return null;
+            string? fault = compare(row, last.GetValueOrDefault(name));
+            last[name] = row;
+            isWrong = fault is not null;
+            return fault;
+        });
+    }
+
+    private static bool Has(T row, string column) => Text(row, column).Length > 0;
+
+    /// <summary>Returns the cell as text: an empty one for 0 and for no.</summary>
+    private static string Text(T row, string column) => Fields[column].GetValue(row) switch
+    {
+        string text => text,
+        0 or 0f or false or null => "",
+        true => "yes",
+        var other => Convert.ToString(other, CultureInfo.InvariantCulture)!,
+    };
+
+    private static float Number(T row, string column) => Fields[column].GetValue(row) switch
+    {
+        int number => number,
+        float number => number,
+        string text => Utilities.ParseFloat(text, out _),
+        _ => 0,
+    };
+
+    private static IEnumerable<string> Expand(params IEnumerable<string> columns) => columns.SelectMany(static column => column.Contains('#')
+        ? Enumerable.Range(1, Fields.Count).Select(number => column.Replace("#", $"{number}")).TakeWhile(Fields.ContainsKey) : [column]);
+}

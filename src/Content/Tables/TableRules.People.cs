@@ -1,0 +1,113 @@
+using Keepshore.Content.Buildings;
+using Keepshore.Content.Effects;
+using Keepshore.Content.Levels.Islands;
+using Keepshore.Content.Models.Buildings;
+using Keepshore.Content.People;
+using Keepshore.Content.Windows.Character;
+using Keepshore.Game.Battle.Ballista;
+using Keepshore.Game.Battle.Buffs;
+using Keepshore.Game.Battle.Map;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Gear;
+using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Characters.Weapons;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Config.Sheets;
+using Keepshore.Game.Data.Records;
+using Keepshore.Game.Services.Scenes;
+
+namespace Keepshore.Content.Tables;
+
+/// <remarks>The hero with his gear and lessons, soldiers, and enemy islands.</remarks>
+internal sealed partial class TableRules
+{
+    /// <summary>The bonuses of gear that need no skill.</summary>
+    private static readonly string[] PlainBonuses = ["AttackItemMultPercent", "HealthItemMultPercent", "AttackMultPercent", "HealthMultPercent",
+        "MoveSpeedMultPercent", "AttackSpeedMultPercent", "IncDamageDecreasePercent"];
+
+    /// <summary>The beginnings of the columns of each lesson.</summary>
+    private static readonly string[] Lessons = ["Damage", "Health", "ObjectsDamage", "ObjectsDamageAxe", "ObjectsDamagePickaxe", "ObjectsDamageFishingRod",
+        "ObjectsDamageScissors"];
+
+    private void CheckGear()
+    {
+        var currencies = GameConfig.GetParseGroups([.. config.RowsRead<ItemsScheme>()], static row => row.ItemID, static row => row.UpgradeCurrency);
+        var items = Rows<ItemsScheme>()
+            .Unique("ItemID").Below("ItemID", "UpgradeCurrency", isUnique: true).Known(_currencies, "UpgradeCurrency")
+            .Below("ItemID", "Stats", isUnique: true).Known(Names<EUpgradeSequenceType>(), "Stats").Pairs("Stats", "StatsValue")
+            .Below("ItemID", "BonusStat", isUnique: true).Known([.. PlainBonuses, .. config.GetItemInventorySkillData().Keys], "BonusStat")
+            .Pairs("BonusStat", "BonusStatValue").Says("BonusStat", row => row.BonusStat.Length > 0 ? MissingWords($"upgrade_caption_{row.BonusStat}") : null)
+            .Known(_words, "Name").Known([.. assets.NamesIn(GameConfig.Items)], "Icon").Known([.. config.WeaponsData.Keys], "WeaponVariant")
+            .Known([.. config.RarityData.Select(static data => data.Rarity)], "Rarity").Known([.. config.SlotItemData.Select(static data => data.Type)], "Slot")
+            .Known(["Item", "Slot", "Rarity"], "MergeTarget").Pairs("MergeTarget", "MergeCount")
+            .Known(_items, "MergeResult").Pairs("MergeTarget", "MergeResult")
+            .AtMost(MergeWindow.Places, "the places of the window are", "MergeCount");
+        if (!faults.Has("ItemsData.csv"))
+        {
+            items.With("ItemID").Filled("ItemType", "Name", "Icon", "Rarity", "Slot", "WeaponVariant", "Stats", "UpgradeMaxLv", "UpgradeCurrency")
+                .Says("Name", row => MissingWords(row.Name + "_description"))
+                .Says("MergeResult", static row => row.MergeResult == row.ItemID ? "an item can't become itself" : null)
+                .Says("UpgradeCurrency", row => currencies[row.ItemID].Count != 2 ? "write a second currency into the line below, which has no ItemID" : null);
+        }
+        Rows<ItemsUpgradeScheme>().Filled("Level", "Currency1_Value").Counts("Level").Grows("Currency1_Value").Grows("Currency2_Value");
+        Rows<SkinsScheme>()
+            .Filled("SkinID", "Name", "Description", "Icon", "Model").Unique("SkinID").Known([.. Heroes.Skins], "Model").Unique("Model")
+            .Known(_icons, "Icon").Known(_words, "Name", "Description", "LockedDescription")
+            .Known(_currencies, "UnlockCurrency").Pairs("UnlockCurrency", "UnlockCurrencyValue")
+            .Says("UnlockRW", static row => row.UnlockCurrency.Length > 0 && row.UnlockRW > 0 ? "adverts can't unlock a skin that has a price" : null);
+    }
+
+    private void CheckLessons()
+    {
+        var lessons = Rows<UpgradeSequenceScheme>()
+            .Known(Names<EUpgradeSequenceType>(), "UpgradeSequenceUnlock").Unique("UpgradeSequenceUnlock").Pairs("UpgradeSequenceUnlock", "ReqBuilding")
+            .Known(_buildings, "ReqBuilding").Pairs("ReqBuilding", "ReqBuildingLv").Says("ReqBuildingLv", row => TooHigh(row.ReqBuilding, row.ReqBuildingLv));
+        foreach (string lesson in Lessons)
+        {
+            lessons.Unbroken(lesson + "USCurrency").Known(_currencies, lesson + "USCurrency", lesson + "USCurrency2")
+                .Pairs(lesson + "USCurrency", lesson + "USPrice").Pairs(lesson + "USCurrency2", lesson + "USPrice2")
+                .Pairs(lesson + "USCurrency", lesson + "USValue")
+                .With(lesson + "USCurrency").Grows(lesson + "USValue").Grows(lesson + "USPrice").Grows(lesson + "RequiredPlayerLevel");
+        }
+        foreach (var lesson in config.GetUpgradeSequences())
+        {
+            if (MissingWords(lesson.GetCaptionTemplateLocalize) is { } missing)
+                faults.Add("UpgradeSequenceData.csv", lesson.Type.ToString(), missing);
+        }
+    }
+
+    private void CheckBattles()
+    {
+        string[] people = [.. assets.LoadAll<CharacterData>(CharacterData.Folder).Select(static person => person.ToString())];
+        Rows<CharacterScheme>()
+            .Filled("CharacterID", "AttackSpeed", "AttackDistance", "MaxHealth", "MoveSpeed").Known([.. people], "CharacterID").Unique("CharacterID")
+            .Covers(people, "CharacterID").Pairs("SquadPower", "AttackDamage").Known(_currencies, "RewOnDeathCur").Pairs("RewOnDeathCur", "RewOnDeathValue")
+            .Says("AttackDistance", static row => row.CharacterID == Heroes.Skins[0] && row.AttackDistance > Strikes.SweepRange
+                ? $"his blow reaches only {Strikes.SweepRange} m" : null)
+            .Says("CharacterID", row => config.GetCharacterDataById(row.CharacterID) is { Price: not null } soldier
+                ? MissingWords(soldier.GetCaptionTemplateLocalize) : null);
+        Rows<BallistaScheme>()
+            .Filled("BallistaXPAdd", "BallistaAttackValue", "BallistaShotsNum", "BulletsCount", "SplashRange", "BallistaAttackType", "BallistaSkin")
+            .Known([.. BallistaPost.Bolts.Select(static bolt => bolt.Id)], "BallistaAttackType")
+            .Known([.. Army.Ballistas.Select(static solid => solid.Name)], "BallistaSkin").Grows("BallistaReqXP").Grows("BallistaAttackValue")
+            .Covers(config.ballistaMaxLevel, nameof(config.ballistaMaxLevel), "BallistaSkin");
+        Rows<BuffScheme>()
+            .Says("BuffType", static row => row.BuffType == EBuffType.None ? "write the name of a buff" : null)
+            .Unique("BuffType")
+            .Known([nameof(IncreaseObjectDamageVariable.duration), nameof(IncreaseObjectDamageVariable.damagePercent)], "ParamName#")
+            .Pairs("ParamName#", "ParamVar#").Says("ParamVar1", static row => NoNumber(row.ParamVar1)).Says("ParamVar2", static row => NoNumber(row.ParamVar2));
+        Rows<BuffVo>()
+            .Says("type", static buff => buff.type == EBuffType.None ? "write the name of a buff" : null)
+            .Says("variables", static buff => buff.GetVariables<IncreaseObjectDamageVariable>() is { duration: > 0, damagePercent: > 0 } ? null
+                : "duration and damagePercent must be above 0");
+        Rows<IslandsScheme>()
+            .Filled("IslandId", "IslandScene", "CastleIcon", "EnemyHPMultiplier", "EnemyAttackMultiplier").Counts("IslandId")
+            .Known([.. IslandPlans.All.Select(static plan => plan.Scene)], "IslandScene").Known(_onMap, "CastleIcon").Known(_loot, "RewardLootCollection")
+            .Known(_currencies, "RewardCurrency#").Pairs("RewardCurrency#", "RC#_Stars_3")
+            .Ordered("RC#_Stars_0", "RC#_Stars_1").Ordered("RC#_Stars_1", "RC#_Stars_2").Ordered("RC#_Stars_2", "RC#_Stars_3");
+        Rows<MapScheme>().Filled("LandId", "Background", "Spot1").Counts("LandId").Known(_onMap, "Background", "Connector", "Spot#");
+    }
+
+    private static string? NoNumber(string text)
+        => text.Length == 0 || Utilities.ParseFloat(text, out bool isWrong) > 0 && !isWrong ? null : $"'{text}' is no number above 0";
+}
