@@ -27,8 +27,8 @@ internal sealed partial class TableRules
             .Pairs("ReqBuilding#", "ReqLV#").Says("ReqLV1", row => TooHigh(row.ReqBuilding1, row.ReqLV1))
             .Says("ReqLV2", row => TooHigh(row.ReqBuilding2, row.ReqLV2))
             .Known(_words, "OverrideDisplayName", "OverrideDescription").Pairs("OverrideDisplayName", "OverrideDisplayLv")
-            .Says("BuildLV", row => row.BuildLV > 1 && _buildings.Contains(row.BuildingID) && config.GetUpgradeBuildingData(row.BuildingID) is null
-                ? $"{row.BuildingID} can't have a second level before a programmer has made its look" : null)
+            .Says("BuildLV", row => config.GetBuildingData(row.BuildingID) is { } building && row.BuildLV > building.Icons.Count
+                ? $"{row.BuildingID} has looks for {building.Icons.Count} levels, so it needs a programmer for more" : null)
             .Says("BuildingID", row => row is { BuildLV: 1, PriceCurrency1.Length: > 0 }
                 ? MissingWords($"building_caption_{row.BuildingID}", $"building_description_{row.BuildingID}") : null)
             .Where(static row => row.BuildingID == "CharacterLevel").Covers(config.playerMaxLevel, nameof(config.playerMaxLevel), "BuildLV");

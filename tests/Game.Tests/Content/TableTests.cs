@@ -1,9 +1,9 @@
 using System.Runtime.CompilerServices;
 using Keepshore.Content.Levels;
-using Keepshore.Game.Data.Config.Sheets;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Goods.Workers;
 using Keepshore.Game.Tests.Data.Config;
+using Newtonsoft.Json.Linq;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Content;
@@ -31,16 +31,44 @@ public sealed class TableTests
     [InlineData("IslandsData", "4", "RC1_Stars_3", "1", "1 is below the 250 of RC1_Stars_2")]
     [InlineData("BallistaData", "40", "BallistaSkin", "Stone", "there is no 'Stone'; write one of: BallistaWood, BallistaIron, BallistaBronze")]
     [InlineData("CharactersData", "Keeper", "AttackDistance", "5", "his blow reaches only 3.5 m")]
-    [InlineData("SkinsData", "SkinMason", "SkinID", "SkinStorm", null)]
+    [InlineData("SkinsData", "SkinStorm", "SkinID", "SkinMason", "SkinMason is there already, in SkinsData.csv, line 5; change or remove one of them")]
     [InlineData("IapData", "noads_enabled", "ChestItemId", "", "the cell is empty, so the game ignores this column from here on; move up what stands below")]
-    [InlineData("LootCollectionsData", "LootTools", "LootCollection", "", null)]
+    [InlineData("ItemsData", "Axe", "ItemID", "", "RegularCoins is there already, in ItemsData.csv, line 8. "
+        + "A line whose ItemID is empty belongs to the one above, so don't sort this table, and leave no gap", "UpgradeCurrency")]
     [InlineData("AdsData", "rw_cart_cooldown", "Value", "5m", "'5m' is no value for this setting. Write a whole number, such as 12")]
     [InlineData("MissionsData", "16", "ParamX", "BuildingPier", "BuildingPier stands already when this goal comes")]
-    public void AWrongCellIsNamedWithItsPlace(string table, string start, string column, string value, string? fault)
+    public void AWrongCellIsNamedWithItsPlace(string table, string start, string column, string value, string fault, string? wrong = null)
     {
         var edited = new EditedTable(table, start, column, value);
         var faults = new ShippedConfig(edited).Config.FindFaults();
-        Assert.Contains($"{table}.csv, line {edited.Line}, column {column}: {fault}", faults);
+        Assert.Contains($"{table}.csv, line {edited.Line}, column {wrong ?? column}: {fault}", faults);
+    }
+
+    /// <summary>They have another form than the tables, and no lines.</summary>
+    [Fact]
+    public void AWrongOfferOrOrderFromOutsideIsNamedByItself()
+    {
+        var config = new ShippedConfig().Config;
+        config.ReplaceTable("offers_data", """
+            [{"Id":"offer_wood","ProductId":"offer_bilder","Categories":[{"Type":1,"Products":[{"Content":"Wodo","Value":3}]}]}]
+            """);
+        var orders = JObject.FromObject(config.GetRows("market_orders_data"));
+        orders["queuedOrders"]![0]!["required"]![0]!["Id"] = "Wodo";
+        config.ReplaceTable("market_orders_data", orders.ToString());
+        config.ReplaceTable("buildings_data", """[{"Id":"BuildingHouse1","PricesBuild":[{"Id":"Wodo","Amount":5}]}]""");
+        var faults = config.FindFaults();
+        Assert.Contains("offers_data, offer_wood, column Product_ID: there is no 'offer_bilder'; did you mean offer_builder?", faults);
+        Assert.Contains("offers_data, offer_wood, column Content: there is no 'Wodo'; did you mean Wood?", faults);
+        Assert.Contains("market_orders_data, queuedOrders 1, column QueueRequired: there is no 'Wodo'; did you mean Wood?", faults);
+        Assert.Contains("buildings_data, row 1, column PricesBuild: there is no 'Wodo'; did you mean Wood?", faults);
+    }
+
+    [Fact]
+    public void EachTableIsDescribedForDesigners()
+    {
+        string page = File.ReadAllText(Path.Combine(Path.GetDirectoryName(PathOfThisFile())!, "../../../docs/tables.md"));
+        string shipped = Path.Combine(AppContext.BaseDirectory, "content", "tables");
+        Assert.Empty(Directory.EnumerateFiles(shipped).Select(Path.GetFileNameWithoutExtension).Where(table => !page.Contains($"| `{table}` |")));
     }
 
     /// <summary>Without its row, a level would change nothing for the worker of the building.</summary>
@@ -54,4 +82,6 @@ public sealed class TableTests
         Assert.Equal(rows.ToDictionary(static row => row.Key, static row => row.Value.Count),
             employers.ToDictionary(static id => id, id => config.GetBuildingData(id)!.MaxLevel));
     }
+
+    private static string PathOfThisFile([CallerFilePath] string path = "") => path;
 }
