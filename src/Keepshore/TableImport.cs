@@ -59,7 +59,7 @@ internal sealed class TableImport(string folder, Spreadsheets sheets, TextWriter
         log.Entries.Where(static entry => entry.Kind != LogKind.Info).Subscribe(entry => faults.Add(entry.Text));
         var table = config.Tables.Single(table => table.GetType() == type);
         ImportQueue queue = null!;
-        queue = new ImportQueue(table, sheets, client, new SheetImporter(new TableFolder(folder), new FieldWriter(log), log, new RowPlaces()), log)
+        queue = new ImportQueue(table, sheets, client, new SheetImporter(new TableFolder(folder), log, new RowPlaces()), log)
         {
             OnOutputChanged = () => output.WriteLine($"{queue.Progress,4:0%} {queue.Output}"),
         };

@@ -32,7 +32,13 @@ public sealed class BuildingsTableData(GameConfig config, Log log) : DataContain
             change();
     }
 
-    public override void ImportDataComplete() => FillBuildings();
+    /// <summary>A building that no row describes can't be built. Without a price, it would stand there from the start.</summary>
+    public override void ImportDataComplete()
+    {
+        foreach (var building in config.BuildingData.Values)
+            building.RequiredBuildings = [config.GetRequiredBuilding("", 1)];
+        FillBuildings();
+    }
 
     /// <summary>Returns the present values of all buildings.</summary>
     public List<BuildingDataJson> ReadBuildings() => [.. config.BuildingData.Values.Select(static building => new BuildingDataJson
@@ -60,7 +66,8 @@ public sealed class BuildingsTableData(GameConfig config, Log log) : DataContain
 
     private void FillBuildings()
     {
-        BuildingTable.RemoveAll(static row => row.BuildingID.Length == 0);
+        BuildingTable = [.. config.Index(BuildingTable.Where(static row => row.BuildingID.Length > 0),
+            static row => $"{row.BuildingID}, level {row.BuildLV}", nameof(BuildingScheme.BuildLV)).Values];
         foreach (var levels in BuildingTable.GroupBy(static row => row.BuildingID))
         {
             if (config.GetBuildingData(levels.Key) is { } building)
@@ -140,10 +147,10 @@ public sealed class BuildingsTableData(GameConfig config, Log log) : DataContain
     private void Fill(BuildingData building, List<BuildingScheme> levels)
     {
         building.MaxLevel = levels.Count;
-        if (levels.Find(static row => row.BuildLV == 1) is { } construction)
+        if (levels.Find(static row => row.BuildLV == 1) is { } construction && Prices(construction) is { } constructionPrices)
         {
             building.BuildTime = construction.BuildTime;
-            building.PricesBuild = Prices(construction);
+            building.PricesBuild = constructionPrices;
             building.RequiredBuildings = Requirements(construction);
             building.AddCurrencyOnBuild = Amounts((construction.AddCurrency1, construction.AddValue1), (construction.AddCurrency2, construction.AddValue2));
         }
@@ -158,17 +165,32 @@ public sealed class BuildingsTableData(GameConfig config, Log log) : DataContain
         }
         upgrades.ResourceLevels.Clear();
         foreach (var row in upgradeRows)
-            upgrades.ResourceLevels.Add(row.BuildLV - 1, new UpgradeBuilding(row.BuildTime, Prices(row), Requirements(row)));
+        {
+            if (Prices(row) is { } prices)
+                upgrades.ResourceLevels.Add(row.BuildLV - 1, new UpgradeBuilding(row.BuildTime, prices, Requirements(row)));
+        }
     }
 
-    private List<CurrencyAmount> Prices(BuildingScheme row)
-        => Amounts((row.PriceCurrency1, row.PriceValue1), (row.PriceCurrency2, row.PriceValue2), (row.PriceCurrency3, row.PriceValue3));
+    /// <summary>Returns null if nothing is left of a price because all of it is wrong. The level is left out then, since it would be free.</summary>
+    private List<CurrencyAmount>? Prices(BuildingScheme row)
+    {
+        (string Id, int Amount)[] pairs = [(row.PriceCurrency1, row.PriceValue1), (row.PriceCurrency2, row.PriceValue2), (row.PriceCurrency3, row.PriceValue3)];
+        var prices = Amounts(pairs);
+        if (prices.Exists(static price => price.Amount > 0) || Array.TrueForAll(pairs, static pair => pair is { Id: "", Amount: 0 }))
+            return prices;
+        config.Report(row, null, $"{row.BuildingID} can't get level {row.BuildLV}, because its price is wrong");
+        return null;
+    }
 
+    /// <summary>Returns the amounts of known currencies, without negative ones.</summary>
     private List<CurrencyAmount> Amounts(params ReadOnlySpan<(string Id, int Amount)> pairs)
     {
         var amounts = new List<CurrencyAmount>(pairs.Length);
         foreach (var (id, amount) in pairs)
-            config.DeserializeAndAddCurrencyAmount(id, amount, amounts);
+        {
+            if (config.DeserializeCurrencyAmount(id, amount) is { Amount: >= 0 } known)
+                amounts.Add(known);
+        }
         return amounts;
     }
 
@@ -195,6 +217,8 @@ public static class BuildingsTableDataExtensions
 }
 
 /// <summary>One level of a building. Level 1 is its construction.</summary>
+[Columns(Needed = [nameof(BuildingID), nameof(BuildLV), nameof(PriceCurrency1), nameof(PriceValue1)], Optional = [nameof(ReqBuilding3), nameof(ReqLV3),
+    nameof(ReqBuilding4), nameof(ReqLV4)])]
 public sealed class BuildingScheme
 {
     public string BuildingID = "";

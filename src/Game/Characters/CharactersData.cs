@@ -46,6 +46,7 @@ public static class CharactersDataExtensions
 }
 
 /// <summary>The stats of one kind of character.</summary>
+[Columns(Needed = [nameof(CharacterID), nameof(AttackSpeed), nameof(MaxHealth), nameof(MoveSpeed)])]
 public sealed class CharacterScheme
 {
     public string CharacterID = "";

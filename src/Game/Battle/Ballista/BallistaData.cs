@@ -26,6 +26,7 @@ public static class BallistaDataExtensions
 }
 
 /// <summary>One level of the ballista.</summary>
+[Columns(Needed = [nameof(BallistaAttackValue), nameof(BallistaShotsNum), nameof(BallistaAttackType)])]
 public sealed class BallistaScheme
 {
     /// <summary>Experience needed to get from the previous level to this one.</summary>

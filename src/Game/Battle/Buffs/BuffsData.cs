@@ -43,6 +43,7 @@ public static class BuffsDataExtensions
 }
 
 /// <summary>One type of buff with up to four variables.</summary>
+[Columns(Needed = [nameof(BuffType)], Optional = [nameof(ParamName3), nameof(ParamVar3), nameof(ParamName4), nameof(ParamVar4)])]
 public sealed class BuffScheme
 {
     public EBuffType BuffType;

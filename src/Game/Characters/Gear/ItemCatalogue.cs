@@ -23,18 +23,20 @@ internal sealed class ItemCatalogue
     private readonly Dictionary<int, int[]> _priceAmounts;
     private readonly int[] _lastPriceAmounts;
 
-    public ItemCatalogue(ItemsData table, GameConfig config)
+    /// <param name="table">Its rows, in which no id is repeated.</param>
+    /// <param name="upgrades">The rows of the prices, by level.</param>
+    public ItemCatalogue(List<ItemsScheme> table, Dictionary<int, ItemsUpgradeScheme> upgrades, GameConfig config)
     {
-        _rows = table.TableData.Where(static row => row.ItemID.Length > 0).ToDictionary(static row => row.ItemID);
+        _rows = table.Where(static row => row.ItemID.Length > 0).ToDictionary(static row => row.ItemID);
         Ids = [.. _rows.Keys];
-        _stats = Read(table.TableData, static row => row.Stats,
-            static rows => rows.ToDictionary(static row => row.Stats, static row => new StatValue(row.StatsValue, row.UpgradeValue)));
-        _bonuses = Read(table.TableData, static row => row.BonusStat,
-            static rows => rows.ToDictionary(static row => row.BonusStat, static row => row.BonusStatValue));
-        _priceCurrencies = Read(table.TableData, static row => row.UpgradeCurrency,
+        _stats = Read(table, static row => row.Stats, rows => config.Index(rows, static row => row.Stats, nameof(ItemsScheme.Stats))
+            .ToDictionary(static stat => stat.Key, static stat => new StatValue(stat.Value.StatsValue, stat.Value.UpgradeValue)));
+        _bonuses = Read(table, static row => row.BonusStat, rows => config.Index(rows, static row => row.BonusStat, nameof(ItemsScheme.BonusStat))
+            .ToDictionary(static bonus => bonus.Key, static bonus => bonus.Value.BonusStatValue));
+        _priceCurrencies = Read(table, static row => row.UpgradeCurrency,
             rows => rows.Select(row => config.GetCurrencyData(row.UpgradeCurrency)).OfType<CurrencyData>().ToList());
-        _priceAmounts = table.TableDataItemUpgrade.ToDictionary(static row => row.Level, static row => new[] { row.Currency1_Value, row.Currency2_Value });
-        _lastPriceAmounts = _priceAmounts.Count > 0 ? _priceAmounts[table.TableDataItemUpgrade[^1].Level] : [0, 0];
+        _priceAmounts = upgrades.ToDictionary(static row => row.Key, static row => new[] { row.Value.Currency1_Value, row.Value.Currency2_Value });
+        _lastPriceAmounts = _priceAmounts.Values.LastOrDefault([0, 0]);
     }
 
     public IReadOnlyList<string> Ids { get; }

@@ -14,7 +14,29 @@ public sealed class ItemsData(GameConfig config) : DataContainerBase
 
     internal ItemCatalogue Catalogue { get; private set; } = null!;
 
-    public override void ApplyData() => Catalogue = new ItemCatalogue(this, config);
+    public override void ApplyData() => Catalogue = new ItemCatalogue([.. UsableRows()],
+        config.Index(TableDataItemUpgrade, static row => row.Level, nameof(ItemsUpgradeScheme.Level)), config);
+
+    /// <summary>Returns the rows without those of an item that has no id or one that an item above has, since they would belong to the item above.</summary>
+    private IEnumerable<ItemsScheme> UsableRows()
+    {
+        var items = config.Index(TableData.Where(static row => row.ItemID.Length > 0), static row => row.ItemID, nameof(ItemsScheme.ItemID));
+        bool isUsable = false;
+        foreach (var row in TableData)
+        {
+            if (row.ItemID.Length > 0)
+            {
+                isUsable = items[row.ItemID] == row;
+            }
+            else if (row.ItemType.Length > 0)
+            {
+                isUsable = false;
+                config.Report(row, nameof(row.ItemID), $"the {row.ItemType} has no id, so it is left out");
+            }
+            if (isUsable)
+                yield return row;
+        }
+    }
 }
 
 /// <summary>Finds the table.</summary>
@@ -26,6 +48,7 @@ public static class ItemsDataExtensions
 /// <summary>
 /// A row of the items' table. A row with an id starts an item; the rows without an id below it add stats, bonuses and upgrade currencies.
 /// </summary>
+[Columns(Needed = [nameof(ItemID)])]
 public sealed class ItemsScheme
 {
     public string ItemType = "";
@@ -61,6 +84,7 @@ public sealed class ItemsScheme
 }
 
 /// <summary>The price of raising any item from this level to the next, in the item's own currencies.</summary>
+[Columns(Needed = [nameof(Level)])]
 public sealed class ItemsUpgradeScheme
 {
     public int Level;

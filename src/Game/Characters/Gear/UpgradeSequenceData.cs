@@ -73,6 +73,13 @@ public static class UpgradeSequenceDataExtensions
 /// A row with one level of each lesson whose currency is filled in. It can also name the building that unlocks a lesson. In the names, US stands for
 /// upgrade sequence.
 /// </summary>
+[Columns(Optional = [nameof(DamageUSCurrency2), nameof(DamageUSPrice2), nameof(HealthUSCurrency2), nameof(HealthUSPrice2),
+    nameof(ObjectsDamageUSCurrency2), nameof(ObjectsDamageUSPrice2), nameof(ObjectsDamageRequiredPlayerLevel), nameof(ObjectsDamageTime),
+    nameof(ObjectsDamageAxeUSCurrency2), nameof(ObjectsDamageAxeUSPrice2), nameof(ObjectsDamageAxeRequiredPlayerLevel),
+    nameof(ObjectsDamageFishingRodUSCurrency2), nameof(ObjectsDamageFishingRodUSPrice2), nameof(ObjectsDamageFishingRodRequiredPlayerLevel),
+    nameof(ObjectsDamageFishingRodTime), nameof(ObjectsDamagePickaxeUSCurrency2), nameof(ObjectsDamagePickaxeUSPrice2),
+    nameof(ObjectsDamagePickaxeRequiredPlayerLevel), nameof(ObjectsDamageScissorsUSCurrency2), nameof(ObjectsDamageScissorsUSPrice2),
+    nameof(ObjectsDamageScissorsRequiredPlayerLevel), nameof(ObjectsDamageScissorsTime)])]
 public sealed class UpgradeSequenceScheme
 {
     public float DamageUSValue;

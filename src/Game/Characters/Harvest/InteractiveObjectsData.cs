@@ -23,6 +23,7 @@ public static class InteractiveObjectsDataExtensions
 }
 
 /// <summary>Health of one kind of object.</summary>
+[Columns(Needed = [nameof(ObjectID), nameof(Health)])]
 public sealed class InteractiveObjectScheme
 {
     public string ObjectID = "";

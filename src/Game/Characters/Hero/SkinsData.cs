@@ -17,6 +17,7 @@ public static class SkinsDataExtensions
 }
 
 /// <summary>A skin of the hero, and how it is unlocked.</summary>
+[Columns(Needed = [nameof(SkinID), nameof(Model)])]
 public sealed class SkinsScheme
 {
     public string SkinID = "";

@@ -32,6 +32,9 @@ public sealed partial class GameConfig
 
     public Picture? GetIconItems(string id) => FindPicture(Items, id, "GetIconItems");
 
+    /// <summary>Says that there is no such currency or good, and which one was probably meant.</summary>
+    public string Unknown(string id) => id.Length == 0 ? "the cell is empty" : $"there is no '{id}'{Suggestion.For(id, CurrencyData.Keys)}";
+
     /// <summary>Returns null for an empty or unknown id.</summary>
     public CurrencyAmount? DeserializeCurrencyAmount(string id, int amount)
     {

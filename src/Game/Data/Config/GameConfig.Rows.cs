@@ -9,28 +9,29 @@ public sealed partial class GameConfig
     /// <summary>Maximum number of rows of one entry.</summary>
     public const int MAX_PARSE_COUNT = 100;
 
-    private readonly FieldWriter _writer;
-
     /// <summary>
     /// Writes each row to the field named by its key. Rows may come from the remote configuration, so only public fields of simple types
-    /// can be set. Throws before anything is written if a value is below the field's minimum.
+    /// can be set. A value below the field's minimum is left out.
     /// </summary>
-    public void ConfigSchemeApplyData<T>(T target, IEnumerable<ConfigScheme> rows) where T : class
+    /// <param name="column">Name of the column with the values.</param>
+    public void ConfigSchemeApplyData<T>(T target, IEnumerable<ConfigScheme> rows, string column = nameof(ConfigScheme.Value)) where T : class
     {
         var fields = FieldWriter.FieldsOf(target.GetType()).Where(static field => Utilities.CanParse(field.FieldType))
             .ToDictionary(static field => field.GetCustomAttribute<SettingKeyAttribute>()?.Key ?? field.Name);
-        var settings = rows.ToList();
-        if (settings.Find(row => fields.GetValueOrDefault(row.Key)?.GetCustomAttribute<MinAttribute>() is { } min
-            && Utilities.ParseFloat(row.Value, out _) < min.Value) is { } wrong)
-            throw new FormatException($"{wrong.Value} is too small for {wrong.Key}");
-        foreach (var row in settings)
+        foreach (var row in rows)
         {
-            if (fields.TryGetValue(row.Key, out var field))
-                _writer.Write(target, field, row.Value);
-            else
+            if (!fields.TryGetValue(row.Key, out var field))
             {
                 Log.Warning($"ConfigSchemeApplyData ApplyData error : not found field {row.Key}; target : {target.GetType().Name}"
                     + Suggestion.For(row.Key, fields.Keys));
+            }
+            else if (field.IsDefined(typeof(MinAttribute)) && ReasonAgainst(field, row.Key, row.Value) is { } reason)
+            {
+                Report(row, column, $"{reason}. It stays {field.GetValue(target)}");
+            }
+            else if (FieldWriter.Write(target, field, row.Value) is { } fault)
+            {
+                Log.Warning($"{PlaceOf(row, column)}, setting {row.Key}: {fault}");
             }
         }
     }
@@ -45,6 +46,11 @@ public sealed partial class GameConfig
         var settings = FieldWriter.FieldsOf(typeof(GameConfig)).Where(static field => Utilities.CanParse(field.FieldType)).ToList();
         if (settings.Find(setting => setting.Name == name) is not { } field)
             return $"There is no setting {name}{Suggestion.For(name, settings.Select(static setting => setting.Name))}";
+        return ReasonAgainst(field, name, value);
+    }
+
+    private static string? ReasonAgainst(FieldInfo field, string name, string value)
+    {
         Utilities.Parse(value, field.FieldType, out bool isWrong);
         if (isWrong)
             return $"'{value}' is no value for {name}. {Utilities.Describe(field.FieldType)}";
@@ -53,8 +59,28 @@ public sealed partial class GameConfig
     }
 
     /// <summary>Returns the settings among the rows of a table: those in which both cells are filled.</summary>
-    public static IEnumerable<ConfigScheme> GetConfigScheme<T>(IEnumerable<T> rows, Func<T, string> key, Func<T, string> value)
-        => rows.Where(row => key(row).Length > 0 && value(row).Length > 0).Select(row => new ConfigScheme { Key = key(row), Value = value(row) });
+    public IEnumerable<ConfigScheme> GetConfigScheme<T>(IEnumerable<T> rows, Func<T, string> key, Func<T, string> value) where T : class
+    {
+        foreach (var row in rows.Where(row => key(row).Length > 0 && value(row).Length > 0))
+        {
+            var setting = new ConfigScheme { Key = key(row), Value = value(row) };
+            _places.Link(setting, row);
+            yield return setting;
+        }
+    }
+
+    /// <summary>Returns the rows by a key. If several have the same one, the first counts, and the others are named.</summary>
+    /// <param name="column">Name of the column with the key.</param>
+    public Dictionary<TKey, T> Index<TKey, T>(IEnumerable<T> rows, Func<T, TKey> key, string column) where TKey : notnull where T : class
+    {
+        var index = new Dictionary<TKey, T>();
+        foreach (var row in rows)
+        {
+            if (!index.TryAdd(key(row), row))
+                Report(row, column, $"'{key(row)}' is already in {PlaceOf(index[key(row)])}, which counts");
+        }
+        return index;
+    }
 
     /// <summary>
     /// Returns the rows of a table in which an entry may span several rows: each row with an id, and those below it without one,
@@ -92,6 +118,7 @@ public sealed partial class GameConfig
 }
 
 /// <summary>A setting as a row: the key names the field, the value is written to it.</summary>
+[Columns(Needed = [nameof(Key), nameof(Value)])]
 public sealed class ConfigScheme
 {
     public string Key = "";

@@ -13,6 +13,7 @@ public sealed partial class GameConfig
 {
     private readonly Dictionary<Type, DataContainerBase> _tables;
     private readonly RowPlaces _places = new();
+    private string? _firstFault;
     private Dictionary<string, FieldInfo>? _replaceable;
 
     /// <param name="tables">The types of all tables besides this one.</param>
@@ -20,7 +21,6 @@ public sealed partial class GameConfig
     {
         Assets = assets;
         Log = log;
-        _writer = new FieldWriter(log);
         _tables = new Dictionary<Type, DataContainerBase> { [typeof(GameConfig)] = this };
         foreach (var type in tables)
             _tables.Add(type, Make(type));
@@ -49,19 +49,41 @@ public sealed partial class GameConfig
     /// <summary>Returns all rows of this type as they were read, also those that their table has removed since.</summary>
     public IEnumerable<T> RowsRead<T>() => _places.Rows<T>();
 
+    /// <summary>Names what a table leaves out, because it would do harm: the place, then what is wrong.</summary>
+    public void Report(object row, string? column, string fault)
+    {
+        string line = $"{PlaceOf(row, column)}: {fault}";
+        _firstFault ??= line;
+        Log.Error(line);
+    }
+
     /// <summary>Reads the rows of all tables. Needs no content yet.</summary>
+    /// <exception cref="InvalidDataException">A table is missing or unusable. The message names its file.</exception>
     public void ReadTables(ITablePages pages)
     {
-        var importer = new SheetImporter(pages, _writer, Log, _places);
+        var importer = new SheetImporter(pages, Log, _places);
         foreach (var table in _tables.Values)
             importer.Import(table);
     }
 
     /// <summary>Derives the data of all tables from their rows, which also fills in the definitions of buildings, characters and the like.</summary>
+    /// <exception cref="InvalidDataException">A table can't be used without what it had to leave out. The message names the file, and the place if it is
+    /// known.</exception>
     public void ApplyTables()
     {
         foreach (var table in _tables.Values)
-            table.ImportDataComplete();
+        {
+            _firstFault = null;
+            try
+            {
+                table.ImportDataComplete();
+            }
+            catch (Exception e)
+            {
+                string files = string.Join(" and ", ImportQueue.PagesOf(table).Select(static page => page + ".csv"));
+                throw new InvalidDataException(_firstFault is null ? $"{files}: {e.Message}" : $"{_firstFault} (without this, {e.Message})", e);
+            }
+        }
     }
 
     /// <summary>Returns what <see cref="ITableCheck"/> finds, once the tables are applied.</summary>

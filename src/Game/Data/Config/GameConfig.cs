@@ -204,6 +204,7 @@ public sealed partial class GameConfig : DataContainerBase
 }
 
 /// <summary>A row of the main settings. It may fill any of four groups of columns.</summary>
+[Columns(Needed = [nameof(Key), nameof(Value)])]
 public sealed class GameConfigScheme
 {
     public string Key = "", Value = "";

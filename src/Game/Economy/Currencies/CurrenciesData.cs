@@ -4,7 +4,7 @@ using Keepshore.Game.Data.Config.Sheets;
 namespace Keepshore.Game.Economy.Currencies;
 
 /// <summary>Values of currencies, and multipliers by which orders, rewards and piles grow with the player's level.</summary>
-public sealed class CurrenciesData : DataContainerBase
+public sealed class CurrenciesData(GameConfig config) : DataContainerBase
 {
     private Dictionary<string, CurrenciesScheme> _byId = [];
     private Dictionary<int, CurrenciesScheme> _byLevel = [];
@@ -17,7 +17,7 @@ public sealed class CurrenciesData : DataContainerBase
     {
         if (TableData.Count == 0)
             throw new FormatException("the table has no rows");
-        _byId = TableData.Where(static row => row.CurrencyID.Length > 0).ToDictionary(static row => row.CurrencyID);
+        _byId = config.Index(TableData.Where(static row => row.CurrencyID.Length > 0), static row => row.CurrencyID, nameof(CurrenciesScheme.CurrencyID));
         _byLevel = TableData.DistinctBy(static row => row.LevelNum).ToDictionary(static row => row.LevelNum);
     }
 
@@ -42,6 +42,8 @@ public static class CurrenciesDataExtensions
 }
 
 /// <summary>A row of the table: the value of a currency, the multipliers of a player level, or both.</summary>
+[Columns(Needed = [nameof(CurrencyID)], Optional = [nameof(LevelRewardMultApples), nameof(LevelRewardMultPear), nameof(LevelRewardMultPlum),
+    nameof(LevelRewardMultCherry), nameof(LevelRewardMultOrange), nameof(LevelRewardMultBanana), nameof(LevelRewardMultMango)])]
 public sealed class CurrenciesScheme
 {
     public string CurrencyID = "";

@@ -57,6 +57,7 @@ public static class LevelsConfigExtensions
 /// A row of the table. The left part describes a player level. The right part has nothing to do with it: it is an entry in the window of the level that
 /// it names.
 /// </summary>
+[Columns(Needed = [nameof(Level), nameof(XPLevels)])]
 public sealed class LevelsConfigScheme
 {
     public int Level;

@@ -16,9 +16,21 @@ public sealed class ConvertersData(GameConfig config) : DataContainerBase
     public override void ApplyData()
     {
         ConvertersTableData.RemoveAll(static row => row.ResourceDisposeCur.Length == 0);
-        if (ConvertersTableData.Exists(static row => row.SellPrice <= 0 || row.BuyPrice <= 0))
-            throw new FormatException("a good lacks a price");
-        config.ConfigSchemeApplyData(this, GameConfig.GetConfigScheme(ConvertersTableData, static row => row.Key, static row => row.Value));
+        // The row of a good that is left out may hold one, too.
+        config.ConfigSchemeApplyData(this, config.GetConfigScheme(ConvertersTableData, static row => row.Key, static row => row.Value));
+        ConvertersTableData.RemoveAll(row => !IsUsable(row));
+    }
+
+    private bool IsUsable(ConvertersScheme row)
+    {
+        var (column, fault) = config.GetCurrencyData(row.ResourceDisposeCur) is null ? (nameof(row.ResourceDisposeCur), config.Unknown(row.ResourceDisposeCur))
+            : config.GetCurrencyData(row.CurrencyExchange) is null ? (nameof(row.CurrencyExchange), config.Unknown(row.CurrencyExchange))
+            : row.SellPrice <= 0 ? (nameof(row.SellPrice), "the price must be above 0")
+            : row.BuyPrice <= 0 ? (nameof(row.BuyPrice), "the price must be above 0")
+            : ("", "");
+        if (fault.Length > 0)
+            config.Report(row, column, $"{fault}. The market doesn't trade {row.ResourceDisposeCur}");
+        return fault.Length == 0;
     }
 
     public ConvertersScheme? GetConvertByCurrencyId(string currencyId) => ConvertersTableData.Find(row => row.ResourceDisposeCur == currencyId);
@@ -36,6 +48,7 @@ public static class ConvertersDataExtensions
 }
 
 /// <summary>Prices of the market for one good.</summary>
+[Columns(Needed = [nameof(ResourceDisposeCur), nameof(SellPrice), nameof(BuyPrice), nameof(CurrencyExchange)])]
 public sealed class ConvertersScheme
 {
     public string ResourceDisposeCur = "";

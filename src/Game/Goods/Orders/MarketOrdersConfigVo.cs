@@ -1,3 +1,4 @@
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
 
 namespace Keepshore.Game.Goods.Orders;
@@ -30,7 +31,7 @@ public sealed class MarketOrdersConfigVo
 public sealed class MarketOrdersSettings
 {
     /// <summary>Maximum number of places on the board.</summary>
-    public int maxOrdersCount;
+    [Min(0)] public int maxOrdersCount;
     public int freeDailyOrderRemoves;
 
     /// <summary>Id of the only reward currency that the buildings' bonus multiplies.</summary>

@@ -44,6 +44,7 @@ public static class HousesDataExtensions
 }
 
 /// <summary>The multiplier of a house at one of its levels. A cashier rounds it down, so houses whose guests pay there need whole numbers.</summary>
+[Columns(Needed = [nameof(BuildingID)])]
 public sealed class HousesScheme
 {
     public string BuildingID = "";

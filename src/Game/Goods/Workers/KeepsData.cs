@@ -34,6 +34,7 @@ public static class KeepsDataExtensions
 }
 
 /// <summary>The values of a building's workers at one of its levels. A building's rows are in the order of its levels.</summary>
+[Columns(Needed = [nameof(BuildingID)])]
 public sealed class KeepsScheme
 {
     public string BuildingID = "";

@@ -5,7 +5,7 @@ using Keepshore.Game.Data.Config.Sheets;
 namespace Keepshore.Game.Monetization.Offers;
 
 /// <summary>The table of special offers.</summary>
-public sealed class OffersData : DataContainerBase
+public sealed class OffersData(GameConfig config) : DataContainerBase
 {
     [PageName("OffersData")]
     public List<OffersScheme> TableData = [];
@@ -14,7 +14,20 @@ public sealed class OffersData : DataContainerBase
     public List<OfferVo> Offers = [];
 
     public override void ImportDataComplete()
-        => Offers = [.. GameConfig.GetParseGroups(TableData, static row => row.Offer_ID, static row => row.Type).Values.Select(Read)];
+        => Offers = [.. GameConfig.GetParseGroups(TableData, static row => row.Offer_ID, static row => row.Type).Values.Where(IsComplete).Select(Read)];
+
+    /// <summary>Names the kinds that don't exist. Their offers are left out as a whole, since a part of one would be sold for the price of all.</summary>
+    private bool IsComplete(List<OffersScheme> rows)
+    {
+        var unknown = rows.FindAll(static row => !Enum.TryParse<EItemCategoryType>(row.Type, out _));
+        foreach (var row in unknown)
+        {
+            string[] kinds = Enum.GetNames<EItemCategoryType>();
+            config.Report(row, nameof(row.Type), $"the offer {rows[0].Offer_ID} is left out, since '{row.Type}' is none of {string.Join(", ", kinds)}"
+                + Suggestion.For(row.Type, kinds));
+        }
+        return unknown.Count == 0;
+    }
 
     private static OfferVo Read(List<OffersScheme> rows)
     {

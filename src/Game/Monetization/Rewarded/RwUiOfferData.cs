@@ -19,6 +19,7 @@ public static class RwUiOfferDataExtensions
 }
 
 /// <summary>Appearance of an offered currency. SR means smart reward: one whose amount grows with the player's level.</summary>
+[Columns(Needed = [nameof(SRCurrency)])]
 public sealed class RwUiOfferScheme
 {
     public string SRCurrency = "";

@@ -19,8 +19,9 @@ public sealed class ConfigIAP(GameConfig config) : DataContainerBase
 
     public override void ApplyData()
     {
-        config.ConfigSchemeApplyData(this, GameConfig.GetConfigScheme(ConfigIAPTableData, static row => row.Key, static row => row.Value));
-        _chests = ConfigIAPTableData.TakeWhile(static row => row.ChestItemId.Length > 0).ToDictionary(static row => row.ChestItemId);
+        config.ConfigSchemeApplyData(this, config.GetConfigScheme(ConfigIAPTableData, static row => row.Key, static row => row.Value));
+        _chests = config.Index(ConfigIAPTableData.TakeWhile(static row => row.ChestItemId.Length > 0), static row => row.ChestItemId,
+            nameof(ConfigIAPScheme.ChestItemId));
     }
 
     public ConfigIAPScheme? GetShopItemByProductId(string productId) => ConfigIAPTableData.Find(row => row.ShopItemProductId == productId);

@@ -39,6 +39,7 @@ public static class DailyMissionsDataExtensions
 }
 
 /// <summary>A row of the table, with a goal, a chest and the points that open it, and an entry of a chest's contents side by side.</summary>
+[Columns(Optional = [nameof(ParamZ), nameof(AutoCollectReward)])]
 public sealed class DailyMissionsScheme : MissionData
 {
     public string ChestSequence = "";

@@ -33,6 +33,7 @@ public static class MissionsDataExtensions
 }
 
 /// <summary>What a mission requires and gives: its kind, up to three parameters and its reward.</summary>
+[Columns(Needed = [nameof(Number), nameof(MissionType), nameof(ParamX)])]
 public class MissionData
 {
     /// <summary>Unique number in the table, also used in saves.</summary>
@@ -57,6 +58,7 @@ public class MissionData
 }
 
 /// <summary>A kind of mission, with the localization key of its caption.</summary>
+[Columns(Needed = [nameof(AllowedMissionTypes)])]
 public sealed class MissionTypeInfo
 {
     public string AllowedMissionTypes = "";

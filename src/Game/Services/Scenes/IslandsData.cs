@@ -62,6 +62,7 @@ public static class IslandsDataExtensions
 }
 
 /// <summary>One enemy island: its scene, its strength and its reward per number of stars.</summary>
+[Columns(Needed = [nameof(IslandScene)], Optional = [nameof(RC1_Stars_0), nameof(RC2_Stars_0), nameof(RC3_Stars_0)])]
 public sealed class IslandsScheme
 {
     public int IslandId;

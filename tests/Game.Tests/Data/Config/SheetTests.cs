@@ -47,7 +47,7 @@ public sealed class SheetTests
         log.Entries.Subscribe(entry => messages.Add(entry.Text));
         var shelf = new Shelf();
         var importer = new SheetImporter(new Pages(("shelf", "id,,Name,Cuont,Count\r\n1,x,Sword,red,3\n,y,Shield,blue,2\n2,,\"Bow\"\n3,,Axe,,few\n"),
-            ("free", "Name\nOne\n\nThree\n")), new FieldWriter(log), log, new RowPlaces());
+            ("free", "Name\nOne\n\nThree\n")), log, new RowPlaces());
 
         importer.Import(shelf);
 
@@ -63,7 +63,7 @@ public sealed class SheetTests
     [InlineData("other", "id,Name\n1,Sword")]
     [InlineData("shelf", "")]
     public void AMissingOrEmptyPageStopsTheImport(string page, string text)
-        => Assert.Throws<InvalidDataException>(() => new SheetImporter(new Pages((page, text)), new FieldWriter(new Log()), new Log(), new RowPlaces()).Import(new Shelf()));
+        => Assert.Throws<InvalidDataException>(() => new SheetImporter(new Pages((page, text)), new Log(), new RowPlaces()).Import(new Shelf()));
 
     public sealed class Shelf : DataContainerBase
     {

@@ -17,6 +17,9 @@ public abstract class DataContainerBase
 public sealed class PageNameAttribute(string name) : Attribute
 {
     public string Name => name;
+
+    /// <summary>Name of the page's file, which is also the name in messages.</summary>
+    public string File { get; } = name + ".csv";
 }
 
 /// <summary>The key under which external settings may replace the rows.</summary>

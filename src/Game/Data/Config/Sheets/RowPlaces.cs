@@ -23,6 +23,13 @@ public sealed class RowPlaces
             _places[kept[i]] = (source, number(i));
     }
 
+    /// <summary>Gives a row that was made from another one the same place.</summary>
+    public void Link(object row, object source)
+    {
+        if (_places.TryGetValue(source, out var place))
+            _places[row] = place;
+    }
+
     /// <summary>Returns the rows of exactly this type, in their order.</summary>
     public IEnumerable<T> Rows<T>() => _rows.GetValueOrDefault(typeof(T), []).Cast<T>();
 

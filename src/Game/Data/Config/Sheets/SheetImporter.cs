@@ -5,90 +5,155 @@ namespace Keepshore.Game.Data.Config.Sheets;
 
 /// <summary>
 /// Fills the lists of a table from their pages. Each column fills the field of that name. If there is a column "id", lines without an id are left out.
+/// What is wrong with the form of a page is named in the log, with its place, and left out.
 /// </summary>
-public sealed class SheetImporter(ITablePages pages, FieldWriter writer, Log log, RowPlaces places)
+public sealed class SheetImporter(ITablePages pages, Log log, RowPlaces places)
 {
+    /// <summary>What the program puts in place of letters that are not UTF-8.</summary>
+    private const char ForeignLetter = '\uFFFD';
+
+    /// <summary>Maximum number of columns that a message names.</summary>
+    private const int MaxExamples = 4;
+
     /// <summary>Reads the rows. The table derives its data from them later, in <see cref="DataContainerBase.ImportDataComplete"/>.</summary>
-    /// <exception cref="InvalidDataException">A page is missing or empty. The game must not start without it, because the player's progress would be lost
+    /// <exception cref="InvalidDataException">A page is missing or unusable. The game must not start without it, because the player's progress would be lost
     /// from the save.</exception>
     public void Import(DataContainerBase container)
     {
         foreach (var field in FieldWriter.FieldsOf(container.GetType()))
         {
-            if (field.GetCustomAttribute<PageNameAttribute>() is not { } page)
-                continue;
-            if (pages.Read(page.Name) is not { Length: > 0 } text)
-                throw new InvalidDataException($"The table page {page.Name} is missing or empty");
-            Fill(container, field, text);
+            if (field.GetCustomAttribute<PageNameAttribute>() is { } page)
+                Fill(container, field, pages.Read(page.Name) ?? throw new InvalidDataException($"{page.File} is missing"));
         }
     }
 
     /// <summary>Fills one list from the text of its page.</summary>
+    /// <exception cref="InvalidDataException">The text has no rows, or lacks a column without which they are useless.</exception>
     public void Fill(DataContainerBase container, FieldInfo list, string text)
-        => list.SetValue(container, ReadRows(list.GetCustomAttribute<PageNameAttribute>()!.Name + ".csv", text, list.FieldType));
+        => list.SetValue(container, ReadRows(list.GetCustomAttribute<PageNameAttribute>()!.File, text, list.FieldType));
 
     private IList ReadRows(string file, string text, Type listType)
     {
         var rowType = listType.GetGenericArguments()[0];
-        var fields = FieldWriter.FieldsOf(rowType).ToDictionary(static field => field.Name);
+        var sheet = new Sheet(text, (line, fault) => log.Warning($"{file}, line {line}: {fault}"));
+        if (sheet.Count == 0)
+            throw new InvalidDataException($"{file} is empty");
+        var columns = ReadColumns(file, sheet, rowType, out int line, out int idColumn);
+        if (line == sheet.Count)
+            throw new InvalidDataException($"{file} has no rows below the names of the columns");
+        bool hasForeignLetters = text.Contains(ForeignLetter);
         var rows = (IList)Activator.CreateInstance(listType)!;
-        var numbers = new List<int>();
-        string[] lines = WithoutLastBreak(text.ReplaceLineEndings("\n")).Split('\n');
-        string[] headers = Split(lines[0]);
-        var columns = Array.ConvertAll(headers, fields.GetValueOrDefault);
-        int idColumn = Array.FindIndex(headers, static header => header.Equals("id", StringComparison.OrdinalIgnoreCase));
-        foreach (string unknown in headers.Where((header, i) => header.Length > 0 && i != idColumn && !fields.ContainsKey(header)))
-            log.Warning($"{file} has an unknown column {unknown}, which is ignored{Suggestion.For(unknown, fields.Keys)}");
-        for (int line = 1; line < lines.Length; line++)
+        var numbers = new List<int>(sheet.Count);
+        while (++line <= sheet.Count)
         {
-            string[] cells = Split(lines[line]);
+            string[] cells = sheet.Read(line);
             if (idColumn >= 0 && (idColumn >= cells.Length || cells[idColumn].Length == 0))
                 continue;
-            if (cells.Length != headers.Length && lines[line].Length > 0)
-                log.Warning($"{file}, line {line + 1} has {cells.Length} cells instead of {headers.Length}");
+            CheckCount(cells, columns.Length, file, line);
             object row = Activator.CreateInstance(rowType)!;
             for (int i = 0; i < Math.Min(cells.Length, columns.Length); i++)
             {
-                if (cells[i].Length > 0 && columns[i] is { } field)
-                    writer.Write(row, field, cells[i], file, line + 1);
+                if (cells[i].Length == 0 || columns[i] is not { } field)
+                    continue;
+                if (hasForeignLetters && cells[i].Contains(ForeignLetter))
+                    log.Warning($"{file}, line {line}, column {field.Name}: '{cells[i]}' has letters that can't be read. Save the table as UTF-8");
+                else if (FieldWriter.Write(row, field, cells[i]) is { } fault)
+                    log.Warning($"{file}, line {line}, column {field.Name}: {fault}");
             }
             rows.Add(row);
-            numbers.Add(line + 1);
+            numbers.Add(line);
         }
         places.Keep(rowType, rows, $"{file}, line", index => numbers[index]);
         return rows;
     }
 
-    /// <summary>Returns the cells of a line without the additional one after a last cell in quotes, which would fill the next column of a short line.</summary>
-    private static string[] Split(string line) => line.EndsWith('"') ? Utilities.Split(line)[..^1] : Utilities.Split(line);
+    /// <summary>Returns the field of each column, or null for columns that fill none.</summary>
+    /// <param name="line">Number of the line with their names.</param>
+    /// <param name="idColumn">Index of the column "id", or -1.</param>
+    private FieldInfo?[] ReadColumns(string file, Sheet sheet, Type rowType, out int line, out int idColumn)
+    {
+        var missing = FieldWriter.FieldsOf(rowType).ToDictionary(static field => field.Name);
+        var known = rowType.GetCustomAttribute<ColumnsAttribute>();
+        if (!sheet.TryReadNames(name => missing.ContainsKey(name) || IsId(name), out line, out string[]? names))
+        {
+            throw new InvalidDataException($"{file}, line 1: the names of the columns are missing, such as "
+                + string.Join(", ", (known is { Needed.Length: > 0 } ? known.Needed : missing.Keys.AsEnumerable()).Take(MaxExamples)));
+        }
+        if (line > 1)
+            log.Warning($"{file}, line 1: the names of the columns belong here, but stand in line {line}. What is above them is left out");
+        idColumn = Array.FindIndex(names, IsId);
+        int last = Array.FindLastIndex(names, static name => name.Length > 0);
+        var fields = new FieldInfo?[last + 1];
+        var unknown = new List<string>();
+        for (int i = 0; i <= last; i++)
+        {
+            if (missing.Remove(names[i], out var field))
+                fields[i] = field;
+            else if (names[i].Length > 0 && i != idColumn)
+                unknown.Add(names[i]);
+        }
+        foreach (string name in unknown)
+        {
+            log.Warning(names.Count(other => other == name) > 1 ? $"{file}, line {line}: there are several columns {name}, of which only the first counts"
+                : $"{file}, line {line}: there is an unknown column {name}, which is ignored{Suggestion.For(name, missing.Keys)}");
+        }
+        if (known?.Needed.FirstOrDefault(missing.ContainsKey) is { } needed)
+            throw new InvalidDataException($"{file}, line {line}: the column {needed} is missing{(Misspelt(needed) is { } wrong ? $", but there is {wrong}" : "")}");
+        foreach (string name in missing.Keys.Except(known?.Optional ?? []).Where(name => Misspelt(name) is null))
+            log.Warning($"{file}, line {line}: the column {name} is missing");
+        return fields;
 
-    /// <summary>Removes the line break at the end of the file, which would otherwise start another row.</summary>
-    private static string WithoutLastBreak(string text) => text.EndsWith('\n') ? text[..^1] : text;
+        string? Misspelt(string name) => unknown.Find(other => Suggestion.For(other, [name]).Length > 0);
+    }
+
+    private static bool IsId(string name) => name.Equals("id", StringComparison.OrdinalIgnoreCase);
+
+    /// <summary>Names a line in which a separator is missing or too many, or which is empty, since each line is a row.</summary>
+    private void CheckCount(string[] cells, int count, string file, int line)
+    {
+        if (!cells.AsSpan().ContainsAnyExcept(""))
+            log.Warning($"{file}, line {line} is empty. Remove it");
+        else if (cells.Length < count || cells.AsSpan(count).ContainsAnyExcept(""))
+            log.Warning($"{file}, line {line} has {cells.Length} cells instead of {count}");
+    }
 }
 
 /// <summary>Provides the pages of the tables.</summary>
 public interface ITablePages
 {
-    /// <summary>Returns the page as comma-separated text, or null if there is none.</summary>
+    /// <summary>Returns the text of the page, or null if there is none.</summary>
+    /// <exception cref="InvalidDataException">The page can't be read.</exception>
     string? Read(string page);
 }
 
+/// <summary>Says which columns of a page may be missing, and which must not. The others are named if they are.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class ColumnsAttribute : Attribute
+{
+    /// <summary>Names of the columns without which no row can be used.</summary>
+    public string[] Needed { get; init; } = [];
+
+    /// <summary>Names of the columns that the table needs only if somebody wants to fill them.</summary>
+    public string[] Optional { get; init; } = [];
+}
+
 /// <summary>Parses texts and writes them to fields.</summary>
-public sealed class FieldWriter(Log log)
+public static class FieldWriter
 {
     public static FieldInfo[] FieldsOf(Type type) => type.GetFields(BindingFlags.Instance | BindingFlags.Public);
 
-    /// <param name="file">Where the text stands, for a message if it is invalid.</param>
-    /// <param name="line">Number of the line in that file, from 1.</param>
-    public void Write(object target, FieldInfo field, string? text, string file = "", int line = 0)
+    /// <summary>Writes a value; an empty one if the text is invalid. Returns what is wrong with the text, or null.</summary>
+    public static string? Write(object target, FieldInfo field, string text)
     {
-        object? value = Utilities.Parse(text, field.FieldType, out bool error);
-        if (error)
-        {
-            string type = field.FieldType == typeof(int) ? "Integer" : field.FieldType.Name;
-            string place = line > 0 ? $"{file}, line {line}, column {field.Name}" : field.Name;
-            log.Warning($"Error at parsing '{text}' to {type}: {place}. {Utilities.Describe(field.FieldType)}");
-        }
+        object? value = Utilities.Parse(text, field.FieldType, out bool isWrong);
+        // The number of a member counts as its name, but there may be none.
+        if (value is Enum && char.IsAsciiDigit(text[^1]) && !Enum.IsDefined(field.FieldType, value))
+            (value, isWrong) = (null, true);
         field.SetValue(target, value);
+        if (!isWrong)
+            return null;
+        string type = field.FieldType == typeof(int) ? "Integer" : field.FieldType.Name;
+        return $"Error at parsing '{text}' to {type}. {Utilities.Describe(field.FieldType)}"
+            + (field.FieldType.IsEnum ? Suggestion.For(text, field.FieldType.GetEnumNames()) : "");
     }
 }

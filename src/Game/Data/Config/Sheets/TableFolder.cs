@@ -9,6 +9,13 @@ public sealed class TableFolder(string path) : ITablePages
     public string? Read(string page)
     {
         string file = Path.Combine(path, page + ".csv");
-        return File.Exists(file) ? File.ReadAllText(file) : null;
+        try
+        {
+            return File.Exists(file) ? File.ReadAllText(file) : null;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            throw new InvalidDataException($"{page}.csv can't be read: {e.Message}", e);
+        }
     }
 }
