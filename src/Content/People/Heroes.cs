@@ -25,7 +25,7 @@ public static class Heroes
     private static readonly Solid Crown = MakeCrown();
 
     /// <summary>Weapons and tools that the hero can hold. He fights with the first.</summary>
-    private static readonly string[] ToolIds = ["Sword", "Axe", "Pickaxe", "FishingRod", "Scissors"];
+    public static readonly IReadOnlyList<string> ToolIds = ["Sword", "Axe", "Pickaxe", "FishingRod", "Scissors"];
 
     public static void AddTo(AssetStore assets)
     {

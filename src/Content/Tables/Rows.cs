@@ -73,16 +73,20 @@ internal sealed class Rows<T>(IReadOnlyList<T> rows, Func<T, string> placeOf, Fa
         });
     }
 
-    /// <summary>The numbers are 1, 2, 3 and so on. With a second column, they begin anew for each of its names.</summary>
-    public Rows<T> Counts(string column, string of = "") => Follow(column, of, (row, before) =>
+    /// <summary>The filled cells are 1, 2, 3 and so on. With a second column, they begin anew for each of its names.</summary>
+    public Rows<T> Counts(string column, string of = "")
     {
-        float expected = before is null ? 1 : Number(before, column) + 1;
-        return Number(row, column) == expected ? null : $"{Number(row, column)} comes "
-            + $"{(before is null ? "first" : $"after {Number(before, column)}")}; write {expected} and renumber what follows, or add the missing line";
-    });
+        With(of.Length > 0 ? of : column).Follow(column, of, (row, before) =>
+        {
+            float expected = before is null ? 1 : Number(before, column) + 1;
+            return Number(row, column) == expected ? null : $"{Number(row, column)} comes "
+                + $"{(before is null ? "first" : $"after {Number(before, column)}")}; write {expected} and renumber what follows, or add the missing line";
+        });
+        return this;
+    }
 
-    /// <summary>No number is below the one before.</summary>
-    /// <inheritdoc cref="Counts"/>
+    /// <summary>No number is below the one before, also if its cell is empty.</summary>
+    /// <param name="of">A column with names, for each of which the numbers begin anew.</param>
     public Rows<T> Grows(string column, string of = "") => Follow(column, of, (row, before)
         => before is not null && Number(row, column) < Number(before, column)
             ? $"{Number(row, column)} is below the {Number(before, column)} of the level before" : null);
@@ -205,7 +209,7 @@ internal sealed class Rows<T>(IReadOnlyList<T> rows, Func<T, string> placeOf, Fa
             ? $"{value} is too small; the least value is {least}" : null;
     }
 
-    /// <summary>Compares each filled row with the one before, of all rows or of those with the same name in a column, until one is wrong.</summary>
+    /// <summary>Compares each row with the one before, of all rows or of those with the same name in a column, until one is wrong.</summary>
     private Rows<T> Follow(string column, string of, Func<T, T?, string?> compare)
     {
         var last = new Dictionary<string, T>();
@@ -213,7 +217,7 @@ internal sealed class Rows<T>(IReadOnlyList<T> rows, Func<T, string> placeOf, Fa
         return Says(column, row =>
         {
             string name = of.Length > 0 ? Text(row, of) : "";
-            if (isWrong || !Has(row, of.Length > 0 ? of : column))
+            if (isWrong)
                 return null;
             string? fault = compare(row, last.GetValueOrDefault(name));
             last[name] = row;

@@ -58,6 +58,7 @@ internal sealed partial class TableRules
         CheckGoals(Rows<DailyMissionsScheme>().Unbroken("MissionType").With("MissionType"));
         Rows<LevelsConfigScheme>()
             .Filled("Level").Counts("Level").Covers(config.playerMaxLevel, nameof(config.playerMaxLevel), "Level")
+            .Says("LevelUpgrades", row => TooHigh(row.LevelUpgrades))
             .Says("XPLevels", row => int.TryParse(row.XPLevels, out int needed) && needed > 0 || row == config.RowsRead<LevelsConfigScheme>().Last()
                 ? null : $"'{row.XPLevels}' is no whole number above 0").Known(_currencies, "CurrencyID").Pairs("CurrencyID", "Amount")
             .Known(_icons, "Icon").Known(_words, "CaptionLoc").Pairs("LevelUpgrades", "Icon").Pairs("Icon", "CaptionLoc")
@@ -114,14 +115,20 @@ internal sealed partial class TableRules
             .Known(_currencies, "ShopItemCurrency").Pairs("ShopItemCurrency", "ShopItemAmount")
             .Unique("ChestItemId").Unbroken("ChestItemId").Known(["chest", "gift"], "ChestItemType").Known(_words, "ChestItemTitle")
             .Known("ChestLootCollection", row => row.IsGift ? _currencies : _loot).Known(_currencies, "ChestItemPriceCurrency", "KeyType")
-            .Pairs("ChestItemPriceCurrency", "ChestItemPriceAmount")
-            .Unique("GoldItemId").Known(_currencies, "GoldItemPriceCurrency", "GoldItemCurrency").Pairs("GoldItemPriceCurrency", "GoldItemPriceAmount");
-        shop.With("ChestItemId").Filled("ChestItemType", "ChestItemTitle", "ChestItemIcon", "ChestLootCollection");
-        shop.With("GoldItemId").Filled("GoldItemIcon", "GoldItemBaseValue", "GoldItemPriceCurrency", "GoldItemCurrency");
+            .Pairs("ChestItemPriceCurrency", "ChestItemPriceAmount").Pairs("ChestItemId", "ChestLootCollection")
+            .Says("ChestItemId", static row => row is { ChestItemId.Length: > 0, IsFree: false, ChestItemPriceCurrency: "", KeyType: "", RwPlacement: "" }
+                ? "nothing opens this chest; write yes in IsFree, a price, a KeyType or an RwPlacement" : null)
+            .Says("ChestDailyLimit", static row => (row.IsFree || row.RwPlacement.Length > 0) && row.ChestCooldownSeconds + row.ChestDailyLimit == 0
+                ? "the player could open this chest without end; write a limit here or in ChestCooldownSeconds" : null)
+            .Unique("GoldItemId").Pairs("GoldItemId", "GoldItemCurrency")
+            .Known(_currencies, "GoldItemPriceCurrency", "GoldItemCurrency").Pairs("GoldItemPriceCurrency", "GoldItemPriceAmount");
+        shop.With("ChestItemId").Filled("ChestItemType", "ChestItemTitle", "ChestItemIcon");
+        shop.With("GoldItemId").Filled("GoldItemIcon", "GoldItemBaseValue", "GoldItemPriceCurrency");
         Rows<StoreProduct>().Filled("ProductId").Unique("ProductId");
 
         var offers = (_external.Offers() ?? Rows<OffersScheme>())
-            .Unique("Offer_ID").Below("Offer_ID", "Type").Known(Names<EItemCategoryType>(), "Type").Known("Content", row => row.Type switch
+            .Unique("Offer_ID").Pairs("Offer_ID", "Product_ID").Below("Offer_ID", "Type")
+            .Known(Names<EItemCategoryType>(), "Type").Known("Content", row => row.Type switch
         {
             nameof(EItemCategoryType.Currency) => _currencies,
             nameof(EItemCategoryType.Item) => _items,
@@ -131,9 +138,12 @@ internal sealed partial class TableRules
         }).Known(_products, "Product_ID").Known(_words, "Title", "Description").Known(_icons, "ButtonIcon", "ShopIcon", "PopupIcon")
             .Known([.. assets.NamesIn(OfferStyle.Folder)], "Style").AtMost(99, "it is a percentage, at most", "Discount");
         offers.With("Type").Filled("Content").Says("Value", static row => row is { Type: "Currency" or "Item", Value: 0 } ? "write a number above 0" : null);
-        offers.With("Offer_ID").Filled("Product_ID", "Type", "Title", "Description", "Style", "ButtonIcon").Says("Value1", NoTrigger)
+        offers.With("Offer_ID").Filled("Type", "Title", "Description", "Style", "ButtonIcon").Says("Value1", NoTrigger)
             .Says("Value2", row => row.TriggerType != EOfferTriggerType.BuildingLevel ? null
                 : int.TryParse(row.Value2, out int level) && level > 0 ? TooHigh(row.Value1, level) : "write the level of the building")
+            .Says("ShowElements", static row => row.ShowElements == 0 ? $"write one of: {string.Join(", ", Names<EOfferShowElements>())}" : null)
+            .Says("DurationType", static row => row.Duration > 0 && row.DurationType != EOfferDurationType.Temporary
+                ? $"{row.DurationType} offers have no Duration; write Temporary" : null)
             .Says("Duration", static row => row is { DurationType: EOfferDurationType.Temporary, Duration: 0 } ? "write for how many seconds it lasts" : null);
     }
 

@@ -34,10 +34,11 @@ internal sealed partial class TableRules
         var currencies = GameConfig.GetParseGroups([.. config.RowsRead<ItemsScheme>()], static row => row.ItemID, static row => row.UpgradeCurrency);
         var items = Rows<ItemsScheme>()
             .Unique("ItemID").Below("ItemID", "UpgradeCurrency", isUnique: true).Known(_currencies, "UpgradeCurrency")
-            .Below("ItemID", "Stats", isUnique: true).Known(Names<EUpgradeSequenceType>(), "Stats").Pairs("Stats", "StatsValue")
+            .Below("ItemID", "Stats", isUnique: true).Known(Names<EUpgradeSequenceType>(), "Stats").Pairs("Stats", "StatsValue").Pairs("Stats", "UpgradeValue")
             .Below("ItemID", "BonusStat", isUnique: true).Known([.. PlainBonuses, .. config.GetItemInventorySkillData().Keys], "BonusStat")
             .Pairs("BonusStat", "BonusStatValue").Says("BonusStat", row => row.BonusStat.Length > 0 ? MissingWords($"upgrade_caption_{row.BonusStat}") : null)
-            .Known(_words, "Name").Known([.. assets.NamesIn(GameConfig.Items)], "Icon").Known([.. config.WeaponsData.Keys], "WeaponVariant")
+            .Known([.. Heroes.ToolIds], "ItemType").Known(_words, "Name").Known([.. assets.NamesIn(GameConfig.Items)], "Icon")
+            .Known([.. config.WeaponsData.Keys], "WeaponVariant")
             .Known([.. config.RarityData.Select(static data => data.Rarity)], "Rarity").Known([.. config.SlotItemData.Select(static data => data.Type)], "Slot")
             .Known(["Item", "Slot", "Rarity"], "MergeTarget").Pairs("MergeTarget", "MergeCount")
             .Known(_items, "MergeResult").Pairs("MergeTarget", "MergeResult")
@@ -54,6 +55,8 @@ internal sealed partial class TableRules
             .Filled("SkinID", "Name", "Description", "Icon", "Model").Unique("SkinID").Known([.. Heroes.Skins], "Model").Unique("Model")
             .Known(_icons, "Icon").Known(_words, "Name", "Description", "LockedDescription")
             .Known(_currencies, "UnlockCurrency").Pairs("UnlockCurrency", "UnlockCurrencyValue")
+            .Says("LockedDescription", row => row.LockedDescription.Length > 0 || row.UnlockRW > 0 || row.UnlockCurrency.Length > 0
+                || row == config.RowsRead<SkinsScheme>().First() ? null : "write the key of a text that says how the player gets it")
             .Says("UnlockRW", static row => row.UnlockCurrency.Length > 0 && row.UnlockRW > 0 ? "adverts can't unlock a skin that has a price" : null);
     }
 
@@ -67,7 +70,8 @@ internal sealed partial class TableRules
             lessons.Unbroken(lesson + "USCurrency").Known(_currencies, lesson + "USCurrency", lesson + "USCurrency2")
                 .Pairs(lesson + "USCurrency", lesson + "USPrice").Pairs(lesson + "USCurrency2", lesson + "USPrice2")
                 .Pairs(lesson + "USCurrency", lesson + "USValue")
-                .With(lesson + "USCurrency").Grows(lesson + "USValue").Grows(lesson + "USPrice").Grows(lesson + "RequiredPlayerLevel");
+                .With(lesson + "USCurrency").Grows(lesson + "USValue").Grows(lesson + "USPrice").Grows(lesson + "RequiredPlayerLevel")
+                .AtMost(config.playerMaxLevel, "the player's last level is", lesson + "RequiredPlayerLevel");
         }
         foreach (var lesson in config.GetUpgradeSequences())
         {
@@ -81,7 +85,8 @@ internal sealed partial class TableRules
         string[] people = [.. assets.LoadAll<CharacterData>(CharacterData.Folder).Select(static person => person.ToString())];
         Rows<CharacterScheme>()
             .Filled("CharacterID", "AttackSpeed", "AttackDistance", "MaxHealth", "MoveSpeed").Known([.. people], "CharacterID").Unique("CharacterID")
-            .Covers(people, "CharacterID").Pairs("SquadPower", "AttackDamage").Known(_currencies, "RewOnDeathCur").Pairs("RewOnDeathCur", "RewOnDeathValue")
+            .Covers(people, "CharacterID").Pairs("SquadPower", "AttackDamage").Says("SquadPower", NoPower)
+            .Known(_currencies, "RewOnDeathCur").Pairs("RewOnDeathCur", "RewOnDeathValue")
             .Says("AttackDistance", static row => row.CharacterID == Heroes.Skins[0] && row.AttackDistance > Strikes.SweepRange
                 ? $"his blow reaches only {Strikes.SweepRange} m" : null)
             .Says("CharacterID", row => config.GetCharacterDataById(row.CharacterID) is { Price: not null } soldier
@@ -89,7 +94,8 @@ internal sealed partial class TableRules
         Rows<BallistaScheme>()
             .Filled("BallistaXPAdd", "BallistaAttackValue", "BallistaShotsNum", "BulletsCount", "SplashRange", "BallistaAttackType", "BallistaSkin")
             .Known([.. BallistaPost.Bolts.Select(static bolt => bolt.Id)], "BallistaAttackType")
-            .Known([.. Army.Ballistas.Select(static solid => solid.Name)], "BallistaSkin").Grows("BallistaReqXP").Grows("BallistaAttackValue")
+            .Known([.. Army.Ballistas.Select(static solid => solid.Name)], "BallistaSkin")
+            .Grows("BallistaReqXP").Grows("BallistaAttackValue")
             .Covers(config.ballistaMaxLevel, nameof(config.ballistaMaxLevel), "BallistaSkin");
         Rows<BuffScheme>()
             .Says("BuffType", static row => row.BuffType == EBuffType.None ? "write the name of a buff" : null)
@@ -104,8 +110,35 @@ internal sealed partial class TableRules
             .Filled("IslandId", "IslandScene", "CastleIcon", "EnemyHPMultiplier", "EnemyAttackMultiplier").Counts("IslandId")
             .Known([.. IslandPlans.All.Select(static plan => plan.Scene)], "IslandScene").Known(_onMap, "CastleIcon").Known(_loot, "RewardLootCollection")
             .Known(_currencies, "RewardCurrency#").Pairs("RewardCurrency#", "RC#_Stars_3")
+            .Says("ForceRemoveUnits", static row => IslandPlans.All.FirstOrDefault(plan => plan.Scene == row.IslandScene)?.RaiderCount <= row.ForceRemoveUnits
+                ? "this leaves out all raiders" : null)
             .Ordered("RC#_Stars_0", "RC#_Stars_1").Ordered("RC#_Stars_1", "RC#_Stars_2").Ordered("RC#_Stars_2", "RC#_Stars_3");
         Rows<MapScheme>().Filled("LandId", "Background", "Spot1").Counts("LandId").Known(_onMap, "Background", "Connector", "Spot#");
+        CheckSpots();
+    }
+
+    /// <summary>The map shows each island once, in the order of travel.</summary>
+    private void CheckSpots()
+    {
+        var islands = new Queue<string>(config.RowsRead<IslandsScheme>().Select(static row => row.IslandScene).Distinct());
+        foreach (var land in config.RowsRead<MapScheme>())
+        {
+            foreach (var (i, spot) in ((string[])[land.Spot1, land.Spot2, land.Spot3, land.Spot4, land.Spot5]).Index())
+            {
+                if (spot.Length > 0 && islands.TryDequeue(out string? island) && spot != island.Replace("island_", "spot_"))
+                    faults.Add(config.PlaceOf(land), $"Spot{i + 1}", $"{island} comes here in IslandsData.csv");
+            }
+        }
+        if (islands.TryPeek(out string? missing))
+            faults.Add("MapData.csv", nameof(MapScheme.Spot1), $"the map has no place for {missing}");
+    }
+
+    /// <summary>Compares the strength that players read with the numbers from which it follows.</summary>
+    private static string? NoPower(CharacterScheme row)
+    {
+        float power = MathF.Sqrt(row.AttackDamage / row.AttackSpeed * row.MaxHealth);
+        return row.AttackSpeed <= 0 || MathF.Abs(power - row.SquadPower) < 1.5f ? null
+            : $"{row.SquadPower} doesn't fit AttackDamage, AttackSpeed and MaxHealth, which make {power:0}";
     }
 
     private static string? NoNumber(string text)

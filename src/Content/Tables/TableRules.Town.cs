@@ -1,5 +1,6 @@
 using Keepshore.Content.Buildings;
 using Keepshore.Content.Levels;
+using Keepshore.Content.Models.Buildings;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters.Harvest;
 using Keepshore.Game.Data;
@@ -31,7 +32,7 @@ internal sealed partial class TableRules
                 ? $"{row.BuildingID} has looks for {building.Icons.Count} levels, so it needs a programmer for more" : null)
             .Says("BuildingID", row => row is { BuildLV: 1, PriceCurrency1.Length: > 0 }
                 ? MissingWords($"building_caption_{row.BuildingID}", $"building_description_{row.BuildingID}") : null)
-            .Where(static row => row.BuildingID == "CharacterLevel").Covers(config.playerMaxLevel, nameof(config.playerMaxLevel), "BuildLV");
+            .Where(static row => row.BuildingID == PlayerLevel).Covers(config.playerMaxLevel, nameof(config.playerMaxLevel), "BuildLV");
         Rows<BuildingDataJson>().Known(_buildings, "Id")
             .Says("PricesBuild", row => Unknown(row.PricesBuild)).Says("AddCurrencyOnBuild", row => Unknown(row.AddCurrencyOnBuild))
             .Says("RequiredBuildings", row => Unknown(row.RequiredBuildings));
@@ -51,7 +52,8 @@ internal sealed partial class TableRules
         var currencies = Rows<CurrenciesScheme>()
             .Known(_currencies, "CurrencyID").Unique("CurrencyID").Covers(_currencies, "CurrencyID")
             .Says("CurrencyID", row => config.GetCurrencyData(row.CurrencyID) is { } currency ? MissingWords(currency.GetCaptionForLocalize) : null)
-            .Known(["LevelRewardMultCoins", "LevelRewardMultRes", "LevelRewardMultStatic"], "SRMult").Ordered("UnlockLevel", "UnusedLevel")
+            .Known(["LevelRewardMultCoins", "LevelRewardMultRes", "LevelRewardMultStatic"], "SRMult")
+            .Ordered("UnlockLevel", "UnusedLevel").Says("UnlockLevel", row => TooHigh(row.UnlockLevel))
             .Counts("LevelNum").Covers(config.playerMaxLevel, nameof(config.playerMaxLevel), "LevelNum");
         currencies.With("CurrencyID").Filled("UnlockLevel", "UnusedLevel", "SRValue", "SRMult");
         currencies.With("LevelNum").Filled("LevelRewardMultCoins", "LevelRewardMultRes", "LevelRewardMultStatic");
@@ -63,10 +65,11 @@ internal sealed partial class TableRules
         string workshop = "";
         var recipes = Rows<RecipeScheme>()
             .Unique("RecipeId").Below("RecipeId", "InRes", isUnique: true).Known(_currencies, "InRes", "OutRes")
-            .Pairs("InRes", "InResAmount").Pairs("OutRes", "OutResAmount")
+            .Pairs("InRes", "InResAmount").Pairs("OutRes", "OutResAmount").Pairs("RecipeId", "OutRes")
             .Known(_buildings, "BuildingId").Below("BuildingId", "RecipeBld").Known(Cells<RecipeScheme>(config, static row => row.RecipeId), "RecipeBld")
+            .Pairs("Slot", "UnlockBldLevel").Says("RequiredLevel", row => TooHigh(row.RequiredLevel))
             .Says("UnlockBldLevel", row => TooHigh(workshop = row.BuildingId.Length > 0 ? row.BuildingId : workshop, row.UnlockBldLevel));
-        recipes.With("RecipeId").Filled("InRes", "OutRes");
+        recipes.With("RecipeId").Filled("InRes");
         recipes.With("RecipeBld").Filled("RequiredLevel", "MaxOrders", "ProduceTime");
     }
 
@@ -80,15 +83,19 @@ internal sealed partial class TableRules
             .Ordered("MinOrder#", "MaxOrder#").Ordered("MaxOrder#", "MaxCapacity#").Filled("ServiceSpeedPlayer", "ServiceSpeedBot", "MaxQueue");
         foreach (var (place, good) in Markets.TentGoods.Index())
             tent.Known([good], $"Currency{place + 1}");
-        stalls.Below("CounterID", "AllowedCurrencies", isUnique: true).Known([.. Markets.CounterGoods], "AllowedCurrencies")
-            .With("AllowedCurrencies").Filled("MaxCapacity", "MinOrder", "MaxOrder").Ordered("MinOrder", "MaxOrder").Ordered("MaxOrder", "MaxCapacity")
+        stalls.Below("CounterID", "AllowedCurrencies", isUnique: true).Pairs("AllowedCurrencies", "MaxCapacity")
+            .Known([.. Markets.CounterGoods], "AllowedCurrencies")
+            .With("AllowedCurrencies").Filled("MinOrder", "MaxOrder").Ordered("MinOrder", "MaxOrder").Ordered("MaxOrder", "MaxCapacity")
             .With("CounterID").Filled("ServiceSpeedBotCounter");
         stalls.With("CashierId").Counts("CashierBuildLV", of: "CashierId").CoversLevels("CashierId", Levels)
             .Filled("MaxQueueCashier", "ServiceSpeedBotCashier");
         Rows<ConvertersScheme>()
             .Settings<ConvertersData>().Known(_currencies, "ResourceDisposeCur", "CurrencyExchange").Unique("ResourceDisposeCur")
             .Filled("ResourceDisposeCur", "SellFromLevel", "BuyFromLevel", "UnusedFromLevel", "SellPrice", "BuyPrice", "CurrencyExchange")
-            .Ordered("SellPrice", "BuyPrice").Ordered("SellFromLevel", "UnusedFromLevel").Ordered("BuyFromLevel", "UnusedFromLevel");
+            .Ordered("SellPrice", "BuyPrice").Ordered("SellFromLevel", "UnusedFromLevel").Ordered("BuyFromLevel", "UnusedFromLevel")
+            .Says("SellFromLevel", row => TooHigh(TradeBuildings.Market.Id, row.SellFromLevel))
+            .Says("BuyFromLevel", row => TooHigh(TradeBuildings.Market.Id, row.BuyFromLevel))
+            .Says("Value", row => int.TryParse(row.Value, out int level) ? TooHigh(TradeBuildings.Market.Id, level) : null);
     }
 
     private void CheckOrders()
@@ -97,19 +104,26 @@ internal sealed partial class TableRules
         var sizes = Cells<OrderScheme>(config, static row => row.OrderTypeReward);
         var orders = _external.Orders() ?? Rows<OrderScheme>();
         orders.Settings<MarketOrdersSettings>("SettingKey", "SettingValue").Known([.. groups], "OrdersChain")
-            .Unique("Level").Pairs("SimpleOrders", "OrderChanceSimple").Pairs("MediumOrders", "OrderChanceMedium").Pairs("HardOrders", "OrderChanceHard")
+            .Unique("Level").Says("Level", row => TooHigh(row.Level))
+            .Pairs("SimpleOrders", "OrderChanceSimple").Pairs("MediumOrders", "OrderChanceMedium").Pairs("HardOrders", "OrderChanceHard")
             .Says("SimpleOrders", row => NoSize("Simple", row.SimpleOrders)).Says("MediumOrders", row => NoSize("Medium", row.MediumOrders))
             .Says("HardOrders", row => NoSize("Hard", row.HardOrders))
             .Known([.. groups.SelectMany(static group => Enumerable.Range(1, 9).Select(number => $"{group}{number}"))], "OrderTypeReward")
             .Unique("OrderTypeReward").Below("OrderTypeReward", "CurrencyTier")
             .Counts("RewardTier").Known(_currencies, "MonetaryId", "XpId").Ordered("MonetaryMutMin", "MonetaryMutMax").Ordered("XPMultMin", "XPMultMax")
-            .Counts("ExpLevel").Covers(config.playerMaxLevel, nameof(config.playerMaxLevel), "ExpLevel").Grows("XPBase").Pairs("ExpLevel", "XPBase")
-            .Known(_currencies, "OrderCurrency").Unique("OrderCurrency").Known(_buildings, "BuildingId").Unique("BuildingId")
+            .Counts("ExpLevel").Covers(config.playerMaxLevel, nameof(config.playerMaxLevel), "ExpLevel").Pairs("ExpLevel", "XPBase")
+            .Known(_currencies, "OrderCurrency").Unique("OrderCurrency")
+            .Says("OrderCurrency", row => config.GetCurrenciesData().GetDataById(row.OrderCurrency) is { BasePrice: 0 }
+                ? $"{row.OrderCurrency} has no BasePrice in CurrenciesData.csv, so the order would pay nothing" : null)
+            .Known("SettingValue", row => row.SettingKey == nameof(MarketOrdersSettings.idHousesMultCurrency) ? _currencies : null)
+            .Known(_buildings, "BuildingId").Unique("BuildingId")
+            .Says("BuildingId", static row => row.AddOrdersCount > 0 && row.BuildingId.Length == 0 ? "the cell is empty, but AddOrdersCount isn't" : null)
             .Counts("QueueOrder").Known(_currencies, "QueueRequired", "QueueReward")
             .Pairs("QueueRequired", "QueueRequiredAmount").Pairs("QueueReward", "QueueRewardAmount");
         orders.With("CurrencyTier").Filled("MinOrderSize", "MaxOrderSize").Ordered("MinOrderSize", "MaxOrderSize").Says("WeightSlot1", static row
             => row.WeightSlot1.Length == 0 ? "write a weight for each line of the order" : null);
         orders.With("RewardTier").Filled("MonetaryId", "MonetaryMutMin", "MonetaryMutMax", "XpId", "XPMultMin", "XPMultMax");
+        orders.With("ExpLevel").Grows("XPBase");
         orders.With("QueueOrder").Filled("QueueRequired", "QueueReward");
 
         string? NoSize(string group, string number)

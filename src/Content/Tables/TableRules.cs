@@ -16,6 +16,9 @@ namespace Keepshore.Content.Tables;
 /// </summary>
 internal sealed partial class TableRules(GameConfig config, AssetStore assets, Faults faults)
 {
+    /// <summary>Stands for the player's level among the buildings.</summary>
+    private const string PlayerLevel = "CharacterLevel";
+
     private readonly HashSet<string> _currencies = [.. config.CurrencyData.Keys];
     private readonly HashSet<string> _buildings = [.. config.BuildingData.Keys];
     private readonly HashSet<string> _icons = [.. assets.NamesIn(GameConfig.Icons)];
@@ -51,6 +54,9 @@ internal sealed partial class TableRules(GameConfig config, AssetStore assets, F
 
     /// <summary>Returns the highest level of a building, or 0 if its rows have a fault.</summary>
     private int Levels(string building) => faults.Has("BuildingsData.csv") ? 0 : config.GetBuildingData(building)?.MaxLevel ?? 0;
+
+    /// <summary>Says that the player never reaches a level.</summary>
+    private string? TooHigh(int level) => TooHigh(PlayerLevel, level);
 
     private string? TooHigh(string building, int level)
         => Levels(building) is > 0 and var last && level > last ? $"the last level of {building} is {last}" : null;

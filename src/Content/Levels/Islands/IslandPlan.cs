@@ -11,6 +11,8 @@ public sealed record IslandPlan(string Scene, int Number, Func<IslandLook> MakeL
         ['c'] = "RaiderClub", ['b'] = "RaiderBow", ['a'] = "RaiderAxe", ['s'] = "RaiderShield", ['B'] = "RaiderBrute", ['K'] = "RaiderChief",
     };
 
+    public int RaiderCount => Camps.Sum(static camp => camp.Raiders.Length) + Court.Length + Reserve.Length;
+
     /// <summary>Made when it is first needed, and shared by the island and its picture on the map.</summary>
     public IslandLook Look => field ??= MakeLook();
 
