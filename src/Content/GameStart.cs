@@ -8,6 +8,7 @@ using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Config.Sheets;
 using Keepshore.Game.Platform;
 using Keepshore.Game.Services.Scenes;
+using R3;
 
 namespace Keepshore.Content;
 
@@ -19,6 +20,8 @@ public static class GameStart
     public static Application Compose(GameLoop loop, PreparedContent content, PlatformFacts facts, IFileStore files, bool isDebug = false,
         Action<AssetStore>? change = null, params ReadOnlySpan<IInstaller> more)
     {
+        var said = new List<string>();
+        using var hearing = isDebug ? loop.Log.Entries.Subscribe(entry => said.Add(entry.Text)) : null;
         // Reads the tables while the content is still being made.
         var project = new ProjectContextInstaller(content.Assets, facts, files, TableFolder.Shipped, loop.Log, isDebug);
         content.Complete();
@@ -27,8 +30,12 @@ public static class GameStart
         if (isDebug)
         {
             content.Assets.Add($"{LevelSwitch.Folder}/{SceneNames.UiDevelop}", new UiDevelopScene((Container)application.Project));
+            // Faults that keep a cell from being read have been named already.
             foreach (string fault in application.Project.Get<GameConfig>().FindFaults())
-                loop.Log.Warning(fault);
+            {
+                if (!said.Exists(text => text.StartsWith(fault.Split(':')[0], StringComparison.Ordinal)))
+                    loop.Log.Warning(fault);
+            }
         }
         application.Services.Get<LevelSwitch>().Load(SceneNames.Loading);
         return application;

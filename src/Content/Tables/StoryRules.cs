@@ -45,14 +45,27 @@ internal sealed class StoryRules(GameConfig config, Faults faults)
             foreach (var building in config.BuildingData.Values)
                 hasGrown |= Grow(building, levels);
         }
-        foreach (var building in config.BuildingData.Values.Where(building => levels.GetValueOrDefault(building.Id) < building.MaxLevel))
+        if (config.BuildingData.Values.FirstOrDefault(building => levels.GetValueOrDefault(building.Id) < building.MaxLevel) is { } stuck)
+            AddCircle(stuck.Id, levels);
+    }
+
+    /// <summary>Names buildings that wait for each other, which is why nobody can build them, nor what depends on them.</summary>
+    /// <param name="stuck">One of those, or a building that depends on them.</param>
+    private void AddCircle(string stuck, Dictionary<string, int> levels)
+    {
+        var circle = new List<(string Building, string Reason)>();
+        while (!circle.Exists(each => each.Building == stuck))
         {
-            int next = levels.GetValueOrDefault(building.Id) + 1;
-            var (prices, required) = Needs(building, next);
-            Add(RowOf(building.Id, next), nameof(BuildingScheme.BuildingID), $"nobody can reach level {next} of {building.Id}: it needs "
-                + string.Join(" and ", prices.Where(price => !IsAvailable(price.Id, levels)).Select(static price => price.Id)
-                    .Concat(required.Where(each => !IsMet(each, levels)).Select(static each => $"{each.BuildingId} {each.Level}"))));
+            int next = levels.GetValueOrDefault(stuck) + 1;
+            var (prices, required) = Needs(config.GetBuildingData(stuck)!, next);
+            var (waitsFor, what) = prices.FirstOrDefault(price => !IsAvailable(price.Id, levels)) is { } price ? (Sources[price.Id], price.Id)
+                : required.First(each => !IsMet(each, levels)) is var other ? (other.BuildingId, $"{other.BuildingId} {other.Level}") : default;
+            circle.Add((stuck, $"{stuck} {next} needs {what}"));
+            stuck = waitsFor;
         }
+        circle.RemoveRange(0, circle.FindIndex(each => each.Building == stuck));
+        Add(RowOf(stuck, levels.GetValueOrDefault(stuck) + 1), nameof(BuildingScheme.BuildingID),
+            $"nobody can reach this level, since {string.Join(" and ", circle.Select(static each => each.Reason))}");
     }
 
     private bool Grow(BuildingData building, Dictionary<string, int> levels)

@@ -134,7 +134,8 @@ internal sealed partial class TableRules
             nameof(EItemCategoryType.Item) => _items,
             nameof(EItemCategoryType.Skin) => _skins,
             nameof(EItemCategoryType.LootCollection) => Cells<ConfigIAPScheme>(config, static row => row.ChestItemId),
-            _ => ["noads"],
+            nameof(EItemCategoryType.Custom) => ["noads"],
+            _ => null,
         }).Known(_products, "Product_ID").Known(_words, "Title", "Description").Known(_icons, "ButtonIcon", "ShopIcon", "PopupIcon")
             .Known([.. assets.NamesIn(OfferStyle.Folder)], "Style").AtMost(99, "it is a percentage, at most", "Discount");
         offers.With("Type").Filled("Content").Says("Value", static row => row is { Type: "Currency" or "Item", Value: 0 } ? "write a number above 0" : null);

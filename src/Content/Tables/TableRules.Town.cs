@@ -115,7 +115,8 @@ internal sealed partial class TableRules
             .Known(_currencies, "OrderCurrency").Unique("OrderCurrency")
             .Says("OrderCurrency", row => config.GetCurrenciesData().GetDataById(row.OrderCurrency) is { BasePrice: 0 }
                 ? $"{row.OrderCurrency} has no BasePrice in CurrenciesData.csv, so the order would pay nothing" : null)
-            .Known("SettingValue", row => row.SettingKey == nameof(MarketOrdersSettings.idHousesMultCurrency) ? _currencies : null)
+            .Says("SettingValue", row => row.SettingKey == nameof(MarketOrdersSettings.idHousesMultCurrency) && !_currencies.Contains(row.SettingValue)
+                ? Faults.Unknown(row.SettingValue, _currencies) : null)
             .Known(_buildings, "BuildingId").Unique("BuildingId")
             .Says("BuildingId", static row => row.AddOrdersCount > 0 && row.BuildingId.Length == 0 ? "the cell is empty, but AddOrdersCount isn't" : null)
             .Counts("QueueOrder").Known(_currencies, "QueueRequired", "QueueReward")

@@ -25,7 +25,8 @@ public sealed class TableTests
     [InlineData("BuildingsData", "BuildingHouse1,2", "PriceValue1", "-60", "-60 is below 0")]
     [InlineData("BuildingsData", "BuildingSquad2,1", "ReqLV1", "99", "the last level of BuildingSquad1 is 12")]
     [InlineData("BuildingsData", "Castle,2", "ReqLV1", "6", "LevelsData.csv has no line with LevelUpgrades 6 and Icon Castle/2, which tells the player")]
-    [InlineData("BuildingsData", "BuildingGateEast,1", "PriceCurrency2", "Iron", "nobody can reach level 1 of BuildingGateEast: it needs Iron")]
+    [InlineData("BuildingsData", "BuildingGateEast,1", "PriceCurrency2", "Iron",
+        "nobody can reach this level, since BuildingGateEast 1 needs Iron and BuildingSmithy 1 needs Stone", "BuildingID")]
     [InlineData("IslandsData", "4", "IslandId", "5", "5 comes after 3; write 4 and renumber what follows, or add the missing line")]
     [InlineData("IslandsData", "4", "IslandScene", "island_saltpan", "there is no 'island_saltpan'; did you mean island_saltpans?")]
     [InlineData("IslandsData", "4", "RC1_Stars_3", "1", "1 is below the 250 of RC1_Stars_2")]
