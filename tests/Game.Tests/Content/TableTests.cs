@@ -69,7 +69,7 @@ public sealed class TableTests
     {
         string page = File.ReadAllText(Path.Combine(Path.GetDirectoryName(PathOfThisFile())!, "../../../docs/tables.md"));
         string shipped = Path.Combine(AppContext.BaseDirectory, "content", "tables");
-        Assert.Empty(Directory.EnumerateFiles(shipped).Select(Path.GetFileNameWithoutExtension).Where(table => !page.Contains($"| `{table}` |")));
+        Assert.All(Directory.EnumerateFiles(shipped).Select(Path.GetFileNameWithoutExtension), table => Assert.Contains($"| `{table}` |", page));
     }
 
     /// <summary>Without its row, a level would change nothing for the worker of the building.</summary>

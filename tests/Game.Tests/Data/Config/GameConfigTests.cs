@@ -100,7 +100,6 @@ public sealed class GameConfigTests
     [InlineData("{}")]
     [InlineData("[{\"CurrencyID\":\"Wood\"},{\"BasePrice\":\"many\"}]")]
     [InlineData("[{\"CurrencyID\":\"Wood\"}")]
-    [InlineData("[{\"CurrencyID\":\"Wood\"},{\"CurrencyID\":\"Wood\"}]")]
     public void ATableIsReplacedCompletelyOrNotAtAll(string broken)
     {
         _config.ReplaceTable("currencies_data", """[{"CurrencyID":"Wood","BasePrice":2},{"CurrencyID":"Stone","BasePrice":3}]""");

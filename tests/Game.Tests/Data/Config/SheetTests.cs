@@ -47,15 +47,15 @@ public sealed class SheetTests
         log.Entries.Subscribe(entry => messages.Add(entry.Text));
         var shelf = new Shelf();
         var importer = new SheetImporter(new Pages(("shelf", "id,,Name,Cuont,Count\r\n1,x,Sword,red,3\n,y,Shield,blue,2\n2,,\"Bow\"\n3,,Axe,,few\n"),
-            ("free", "Name\nOne\n\nThree\n")), log, new RowPlaces());
+            ("free", "Name,Count\nOne,1\n\nThree,3\n,\n")), log, new RowPlaces());
 
         importer.Import(shelf);
 
         // A page with an id column skips lines without an id. On other pages an empty line is a row.
         Assert.Equal(["Sword 3", "Bow 0", "Axe 0"], shelf.Things.Select(thing => $"{thing.Name} {thing.Count}"));
         Assert.Equal(["One", "", "Three"], shelf.Others.Select(thing => thing.Name));
-        Assert.Equal(["shelf.csv has an unknown column Cuont, which is ignored; did you mean Count?", "shelf.csv, line 4 has 3 cells instead of 5",
-            "Error at parsing 'few' to Integer: shelf.csv, line 5, column Count. Write a whole number, such as 12"], messages);
+        Assert.Equal(["shelf.csv, line 1: there is an unknown column Cuont, which is ignored", "shelf.csv, line 4 has 3 cells instead of 5",
+            "shelf.csv, line 5, column Count: Error at parsing 'few' to Integer. Write a whole number, such as 12", "free.csv, line 3 is empty. Remove it"], messages);
     }
 
     /// <summary>If the page of the missions counted as an empty table, the game would set the player's story back to the beginning and save that.</summary>

@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Reflection;
 
 namespace Keepshore.Game.Data.Config.Sheets;
@@ -65,10 +64,13 @@ public sealed class ImportQueue(DataContainerBase container, Spreadsheets sheets
         if (await Download(name, sheets.Pages[name], abort) is not { } text)
             return false;
         Report("Analysing headers...", 1);
-        importer.Fill(container, list, text);
-        if (list.GetValue(container) is not IList { Count: > 0 })
+        try
         {
-            log.Error($"{name} has no rows");
+            importer.Fill(container, list, text);
+        }
+        catch (InvalidDataException e)
+        {
+            log.Error(e.Message);
             return false;
         }
         Report($"Populating list of defs '{list.Name}'<{list.FieldType.GetGenericArguments()[0].Name}>...", 1);
