@@ -85,11 +85,12 @@ internal sealed class Rows<T>(IReadOnlyList<T> rows, Func<T, string> placeOf, Fa
         return this;
     }
 
-    /// <summary>No number is below the one before, also if its cell is empty.</summary>
+    /// <summary>Each number is above the one before, also where the cell is empty.</summary>
     /// <param name="of">A column with names, for each of which the numbers begin anew.</param>
-    public Rows<T> Grows(string column, string of = "") => Follow(column, of, (row, before)
-        => before is not null && Number(row, column) < Number(before, column)
-            ? $"{Number(row, column)} is below the {Number(before, column)} of the level before" : null);
+    /// <param name="canStay">Whether it can also be the same.</param>
+    public Rows<T> Grows(string column, string of = "", bool canStay = false) => Follow(column, of, (row, before) => before is null
+        || Number(row, column) > Number(before, column) || canStay && Number(row, column) == Number(before, column) ? null
+        : $"{Number(row, column)} must be {(canStay ? "at least" : "above")} the {Number(before, column)} of {placeOf(before).Split(", ")[^1]}");
 
     /// <summary>Either both cells are filled or none, such as a currency and its amount.</summary>
     public Rows<T> Pairs(string first, string second)

@@ -42,10 +42,12 @@ internal sealed partial class TableRules
             "rw_cart_ui" => Names<ERwUiType>(),
             _ => null,
         });
-        string currency = config.GetAdConfigData().RwUiOfferSmartModeDefaultCurrency;
+        // What is missing for a price is offered too.
+        string[] offered = [config.GetAdConfigData().RwUiOfferSmartModeDefaultCurrency,
+            .. config.BuildingData.Values.SelectMany(static building => building.PricesBuild).Select(static price => price.Id)];
         Rows<RwUiOfferScheme>()
             .Filled("SRCurrency", "SRIcon", "SRCaption").Known(_currencies, "SRCurrency").Unique("SRCurrency").Known(_icons, "SRIcon")
-            .Known(_words, "SRCaption").Covers(_currencies.Contains(currency) ? [currency] : [], "SRCurrency");
+            .Known(_words, "SRCaption").Covers(_currencies.Intersect(offered), "SRCurrency");
         Rows<RwChestScheme>().Filled("Icon", "Caption").Known(_icons, "Icon").Known(_words, "Caption");
     }
 

@@ -50,9 +50,9 @@ internal sealed partial class TableRules
                 .Says("MergeResult", static row => row.MergeResult == row.ItemID ? "an item can't become itself" : null)
                 .Says("UpgradeCurrency", row => currencies[row.ItemID].Count != 2 ? "write a second currency into the line below, which has no ItemID" : null);
         }
-        Rows<ItemsUpgradeScheme>().Filled("Level", "Currency1_Value").Counts("Level").Grows("Currency1_Value").Grows("Currency2_Value");
+        Rows<ItemsUpgradeScheme>().Filled("Level", "Currency1_Value").Counts("Level").Grows("Currency1_Value").Grows("Currency2_Value", canStay: true);
         Rows<SkinsScheme>()
-            .Filled("SkinID", "Name", "Description", "Icon", "Model").Unique("SkinID").Known([.. Heroes.Skins], "Model").Unique("Model")
+            .Filled("SkinID", "Name", "Description", "Icon", "Model").Unique("SkinID").Known([.. Heroes.Skins], "Model").Unique("Model").Covers(Heroes.Skins, "Model")
             .Known(_icons, "Icon").Known(_words, "Name", "Description", "LockedDescription")
             .Known(_currencies, "UnlockCurrency").Pairs("UnlockCurrency", "UnlockCurrencyValue")
             .Says("LockedDescription", row => row.LockedDescription.Length > 0 || row.UnlockRW > 0 || row.UnlockCurrency.Length > 0
@@ -70,7 +70,7 @@ internal sealed partial class TableRules
             lessons.Unbroken(lesson + "USCurrency").Known(_currencies, lesson + "USCurrency", lesson + "USCurrency2")
                 .Pairs(lesson + "USCurrency", lesson + "USPrice").Pairs(lesson + "USCurrency2", lesson + "USPrice2")
                 .Pairs(lesson + "USCurrency", lesson + "USValue")
-                .With(lesson + "USCurrency").Grows(lesson + "USValue").Grows(lesson + "USPrice").Grows(lesson + "RequiredPlayerLevel")
+                .With(lesson + "USCurrency").Grows(lesson + "USValue").Grows(lesson + "USPrice").Grows(lesson + "RequiredPlayerLevel", canStay: true)
                 .AtMost(config.playerMaxLevel, "the player's last level is", lesson + "RequiredPlayerLevel");
         }
         foreach (var lesson in config.GetUpgradeSequences())
@@ -114,7 +114,8 @@ internal sealed partial class TableRules
                 ? "this leaves out all raiders" : null)
             .Ordered("RC#_Stars_0", "RC#_Stars_1").Ordered("RC#_Stars_1", "RC#_Stars_2").Ordered("RC#_Stars_2", "RC#_Stars_3");
         Rows<MapScheme>().Filled("LandId", "Background", "Spot1").Counts("LandId").Known(_onMap, "Background", "Connector", "Spot#");
-        CheckSpots();
+        if (!faults.Has("IslandsData.csv"))
+            CheckSpots();
     }
 
     /// <summary>The map shows each island once, in the order of travel.</summary>

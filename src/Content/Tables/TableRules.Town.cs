@@ -91,6 +91,7 @@ internal sealed partial class TableRules
             .Filled("MaxQueueCashier", "ServiceSpeedBotCashier");
         Rows<ConvertersScheme>()
             .Settings<ConvertersData>().Known(_currencies, "ResourceDisposeCur", "CurrencyExchange").Unique("ResourceDisposeCur")
+            .Covers(Cells<CurrenciesScheme>(config, static row => row.BasePrice > 1 ? row.CurrencyID : ""), "ResourceDisposeCur")
             .Filled("ResourceDisposeCur", "SellFromLevel", "BuyFromLevel", "UnusedFromLevel", "SellPrice", "BuyPrice", "CurrencyExchange")
             .Ordered("SellPrice", "BuyPrice").Ordered("SellFromLevel", "UnusedFromLevel").Ordered("BuyFromLevel", "UnusedFromLevel")
             .Says("SellFromLevel", row => TooHigh(TradeBuildings.Market.Id, row.SellFromLevel))
