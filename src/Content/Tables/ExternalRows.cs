@@ -47,7 +47,6 @@ internal sealed class ExternalRows(GameConfig config, Faults faults)
     private Rows<T>? Make<T>(IEnumerable<(T Row, string Place)> rows) where T : class
     {
         var places = rows.ToDictionary(static row => row.Row, static row => row.Place);
-        return places.Count == 0 ? null
-            : new Rows<T>([.. places.Keys], row => places[row], faults).NotNegative();
+        return places.Count == 0 ? null : new Rows<T>([.. places.Keys], row => places[row], faults).NotNegative();
     }
 }

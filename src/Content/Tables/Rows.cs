@@ -17,10 +17,10 @@ internal sealed class Rows<T>(IReadOnlyList<T> rows, Func<T, string> placeOf, Fa
 
     public IReadOnlyList<T> All => rows;
 
-    private string File => rows.Count > 0 ? Faults.FileOf(placeOf(rows[0])) : "";
-
     /// <summary>Whether the rows are all that there are. External ones may be only some.</summary>
-    private bool AreComplete => File.EndsWith(".csv", StringComparison.Ordinal);
+    public bool AreComplete => File.EndsWith(".csv", StringComparison.Ordinal);
+
+    private string File => rows.Count > 0 ? Faults.FileOf(placeOf(rows[0])) : "";
 
     /// <summary>Returns the rows in which a column is filled, for rules that hold only there.</summary>
     public Rows<T> With(string column) => Where(row => Has(row, column));

@@ -57,11 +57,12 @@ internal sealed class StoryRules(GameConfig config, Faults faults)
         while (!circle.Exists(each => each.Building == stuck))
         {
             int next = levels.GetValueOrDefault(stuck) + 1;
-            var (prices, required) = Needs(config.GetBuildingData(stuck)!, next);
-            var (waitsFor, what) = prices.FirstOrDefault(price => !IsAvailable(price.Id, levels)) is { } price ? (Sources[price.Id], price.Id)
-                : required.First(each => !IsMet(each, levels)) is var other ? (other.BuildingId, $"{other.BuildingId} {other.Level}") : default;
-            circle.Add((stuck, $"{stuck} {next} needs {what}"));
-            stuck = waitsFor;
+            var (prices, required) = config.GetBuildingData(stuck) is { } building && next <= building.MaxLevel ? Needs(building, next) : ([], []);
+            var (waitsFor, what) = prices.Where(price => !IsAvailable(price.Id, levels)).Select(static price => (Sources[price.Id], price.Id))
+                .Concat(required.Where(each => !IsMet(each, levels)).Select(static each => (each.BuildingId, $"{each.BuildingId} {each.Level}")))
+                .FirstOrDefault();
+            circle.Add((stuck, what is null ? $"there is no {stuck} {next}" : $"{stuck} {next} needs {what}"));
+            stuck = waitsFor ?? stuck;
         }
         circle.RemoveRange(0, circle.FindIndex(each => each.Building == stuck));
         Add(RowOf(stuck, levels.GetValueOrDefault(stuck) + 1), nameof(BuildingScheme.BuildingID),
@@ -82,7 +83,8 @@ internal sealed class StoryRules(GameConfig config, Faults faults)
 
     private (IReadOnlyList<CurrencyAmount> Prices, IReadOnlyList<RequiredBuildingData> Required) Needs(BuildingData building, int level)
         => level == 1 ? (building.PricesBuild, building.RequiredBuildings)
-            : config.GetUpgradeBuildingData(building.Id)!.GetDataForLevel(level - 1) is var step ? (step.UpgradePrices, step.RequiredBuildings) : default;
+            : config.GetUpgradeBuildingData(building.Id)?.HasDataForLevel(level - 1, out var step) == true ? (step.UpgradePrices, step.RequiredBuildings)
+            : ([], []);
 
     private static bool IsAvailable(string currency, Dictionary<string, int> levels)
         => !Sources.TryGetValue(currency, out string? source) || levels.ContainsKey(source);

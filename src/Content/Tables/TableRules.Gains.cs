@@ -126,7 +126,7 @@ internal sealed partial class TableRules
             .Known(_currencies, "GoldItemPriceCurrency", "GoldItemCurrency").Pairs("GoldItemPriceCurrency", "GoldItemPriceAmount");
         shop.With("ChestItemId").Filled("ChestItemType", "ChestItemTitle", "ChestItemIcon");
         shop.With("GoldItemId").Filled("GoldItemIcon", "GoldItemBaseValue", "GoldItemPriceCurrency");
-        Rows<StoreProduct>().Filled("ProductId").Unique("ProductId");
+        var products = Rows<StoreProduct>().Filled("ProductId").Unique("ProductId");
 
         var offers = (_external.Offers() ?? Rows<OffersScheme>())
             .Unique("Offer_ID").Pairs("Offer_ID", "Product_ID").Below("Offer_ID", "Type")
@@ -148,6 +148,11 @@ internal sealed partial class TableRules
             .Says("DurationType", static row => row.Duration > 0 && row.DurationType != EOfferDurationType.Temporary
                 ? $"{row.DurationType} offers have no Duration; write Temporary" : null)
             .Says("Duration", static row => row is { DurationType: EOfferDurationType.Temporary, Duration: 0 } ? "write for how many seconds it lasts" : null);
+        if (shop.AreComplete && offers.AreComplete && !faults.Has("IapData.csv") && !faults.Has("OffersData.csv"))
+        {
+            products.Says("ProductId", product => shop.All.Any(row => row.ShopItemProductId == product.ProductId)
+                || offers.All.Any(row => row.Product_ID == product.ProductId) ? null : "neither IapData.csv nor OffersData.csv sells this");
+        }
     }
 
     private string? NoTrigger(OffersScheme offer) => offer.TriggerType == EOfferTriggerType.BuildingLevel

@@ -15,6 +15,7 @@ using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Config.Sheets;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Services.Scenes;
+using Newtonsoft.Json;
 
 namespace Keepshore.Content.Tables;
 
@@ -48,11 +49,13 @@ internal sealed partial class TableRules
             items.With("ItemID").Filled("ItemType", "Name", "Icon", "Rarity", "Slot", "WeaponVariant", "Stats", "UpgradeMaxLv", "UpgradeCurrency")
                 .Says("Name", row => MissingWords(row.Name + "_description"))
                 .Says("MergeResult", static row => row.MergeResult == row.ItemID ? "an item can't become itself" : null)
-                .Says("UpgradeCurrency", row => currencies[row.ItemID].Count != 2 ? "write a second currency into the line below, which has no ItemID" : null);
+                .Says("UpgradeCurrency", row => currencies.GetValueOrDefault(row.ItemID)?.Count != 2
+                    ? "write a second currency into the line below, which has no ItemID" : null);
         }
         Rows<ItemsUpgradeScheme>().Filled("Level", "Currency1_Value").Counts("Level").Grows("Currency1_Value").Grows("Currency2_Value", canStay: true);
         Rows<SkinsScheme>()
-            .Filled("SkinID", "Name", "Description", "Icon", "Model").Unique("SkinID").Known([.. Heroes.Skins], "Model").Unique("Model").Covers(Heroes.Skins, "Model")
+            .Filled("SkinID", "Name", "Description", "Icon", "Model").Unique("SkinID")
+            .Known([.. Heroes.Skins], "Model").Unique("Model").Covers(Heroes.Skins, "Model")
             .Known(_icons, "Icon").Known(_words, "Name", "Description", "LockedDescription")
             .Known(_currencies, "UnlockCurrency").Pairs("UnlockCurrency", "UnlockCurrencyValue")
             .Says("LockedDescription", row => row.LockedDescription.Length > 0 || row.UnlockRW > 0 || row.UnlockCurrency.Length > 0
@@ -104,8 +107,7 @@ internal sealed partial class TableRules
             .Pairs("ParamName#", "ParamVar#").Says("ParamVar1", static row => NoNumber(row.ParamVar1)).Says("ParamVar2", static row => NoNumber(row.ParamVar2));
         Rows<BuffVo>()
             .Says("type", static buff => buff.type == EBuffType.None ? "write the name of a buff" : null)
-            .Says("variables", static buff => buff.GetVariables<IncreaseObjectDamageVariable>() is { duration: > 0, damagePercent: > 0 } ? null
-                : "duration and damagePercent must be above 0");
+            .Says("variables", static buff => IsUseful(buff) ? null : "write numbers above 0 for duration and damagePercent");
         Rows<IslandsScheme>()
             .Filled("IslandId", "IslandScene", "CastleIcon", "EnemyHPMultiplier", "EnemyAttackMultiplier").Counts("IslandId")
             .Known([.. IslandPlans.All.Select(static plan => plan.Scene)], "IslandScene").Known(_onMap, "CastleIcon").Known(_loot, "RewardLootCollection")
@@ -140,6 +142,18 @@ internal sealed partial class TableRules
         float power = MathF.Sqrt(row.AttackDamage / row.AttackSpeed * row.MaxHealth);
         return row.AttackSpeed <= 0 || MathF.Abs(power - row.SquadPower) < 1.5f ? null
             : $"{row.SquadPower} doesn't fit AttackDamage, AttackSpeed and MaxHealth, which make {power:0}";
+    }
+
+    private static bool IsUseful(BuffVo buff)
+    {
+        try
+        {
+            return buff.GetVariables<IncreaseObjectDamageVariable>() is { duration: > 0, damagePercent: > 0 };
+        }
+        catch (JsonException)
+        {
+            return false;
+        }
     }
 
     private static string? NoNumber(string text)

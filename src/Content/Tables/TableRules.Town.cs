@@ -37,6 +37,8 @@ internal sealed partial class TableRules
             .Says("PricesBuild", row => Unknown(row.PricesBuild)).Says("AddCurrencyOnBuild", row => Unknown(row.AddCurrencyOnBuild))
             .Says("RequiredBuildings", row => Unknown(row.RequiredBuildings));
         Rows<BuildingUpgradeDataJsonImport>().Known([.. config.UpgradeBuildings.Keys], "Id")
+            .Says("ResourceLevels", static row => row.ResourceLevels is { } levels && !Enumerable.Range(1, levels.Count).All(levels.ContainsKey)
+                ? "the levels must be 1, 2, 3 and so on, since the others are removed" : null)
             .Says("ResourceLevels", row => row.ResourceLevels?.Values.Select(level => Unknown(level.UpgradePrices) ?? Unknown(level.RequiredBuildings))
                 .FirstOrDefault(static reason => reason is not null));
         Rows<HousesScheme>()
