@@ -154,12 +154,12 @@ internal sealed class Rows<T>(IReadOnlyList<T> rows, Func<T, string> placeOf, Fa
         return this;
     }
 
-    /// <summary>As many cells are filled as a setting says.</summary>
+    /// <summary>At least as many cells are filled as a setting says.</summary>
     public Rows<T> Covers(int count, string setting, string column)
     {
         int filled = rows.Count(row => Has(row, column));
-        if (AreComplete && !faults.Has(File, column) && count > 0 && filled != count)
-            faults.Add(File, column, $"there are {filled} lines, but {setting} in GameData.csv is {count}");
+        if (AreComplete && !faults.Has(File, column) && filled < count)
+            faults.Add(File, column, $"there are only {filled} lines, but {setting} in GameData.csv is {count}");
         return this;
     }
 

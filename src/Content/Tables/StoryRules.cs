@@ -37,15 +37,16 @@ internal sealed class StoryRules(GameConfig config, Faults faults)
     /// <summary>Builds whatever can be paid, until nothing more can.</summary>
     private void CheckBuildings()
     {
-        var levels = new Dictionary<string, int> { ["Castle"] = 1, ["CharacterLevel"] = config.playerMaxLevel };
+        var levels = new Dictionary<string, int> { ["Castle"] = 1, [TableRules.PlayerLevel] = config.playerMaxLevel };
+        var buildings = config.BuildingData.Values.Where(static building => building.Id != TableRules.PlayerLevel).ToList();
         bool hasGrown = true;
         while (hasGrown)
         {
             hasGrown = false;
-            foreach (var building in config.BuildingData.Values)
+            foreach (var building in buildings)
                 hasGrown |= Grow(building, levels);
         }
-        if (config.BuildingData.Values.FirstOrDefault(building => levels.GetValueOrDefault(building.Id) < building.MaxLevel) is { } stuck)
+        if (buildings.Find(building => levels.GetValueOrDefault(building.Id) < building.MaxLevel) is { } stuck)
             AddCircle(stuck.Id, levels);
     }
 
@@ -61,7 +62,7 @@ internal sealed class StoryRules(GameConfig config, Faults faults)
             var (waitsFor, what) = prices.Where(price => !IsAvailable(price.Id, levels)).Select(static price => (Sources[price.Id], price.Id))
                 .Concat(required.Where(each => !IsMet(each, levels)).Select(static each => (each.BuildingId, $"{each.BuildingId} {each.Level}")))
                 .FirstOrDefault();
-            circle.Add((stuck, what is null ? $"there is no {stuck} {next}" : $"{stuck} {next} needs {what}"));
+            circle.Add((stuck, what is null ? $"{stuck} ends at {next - 1}" : $"{stuck} {next} needs {what}"));
             stuck = waitsFor ?? stuck;
         }
         circle.RemoveRange(0, circle.FindIndex(each => each.Building == stuck));
@@ -143,7 +144,7 @@ internal sealed class StoryRules(GameConfig config, Faults faults)
     /// </summary>
     private (string Column, string Reason)? Missing(string column, string building, int level)
     {
-        foreach (var required in Needs(config.GetBuildingData(building)!, level).Required.Where(static each => each.BuildingId != "CharacterLevel"))
+        foreach (var required in Needs(config.GetBuildingData(building)!, level).Required.Where(static each => each.BuildingId != TableRules.PlayerLevel))
         {
             if (NotBuilt(column, required.BuildingId) is { } missing)
                 return missing;
@@ -161,7 +162,7 @@ internal sealed class StoryRules(GameConfig config, Faults faults)
     private void CheckNewLevels()
     {
         var shown = config.GetLevelsConfigData().LevelsConfigData.Select(static row => (row.LevelUpgrades, row.Icon)).ToHashSet();
-        foreach (var row in config.RowsRead<BuildingScheme>().Where(static row => row.ReqBuilding1 == "CharacterLevel"))
+        foreach (var row in config.RowsRead<BuildingScheme>().Where(static row => row.ReqBuilding1 == TableRules.PlayerLevel))
         {
             string icon = row.BuildLV == 1 ? row.BuildingID : $"{row.BuildingID}/{row.BuildLV}";
             if (!shown.Contains((row.ReqLV1, icon)))

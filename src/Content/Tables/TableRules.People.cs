@@ -74,7 +74,7 @@ internal sealed partial class TableRules
                 .Pairs(lesson + "USCurrency", lesson + "USPrice").Pairs(lesson + "USCurrency2", lesson + "USPrice2")
                 .Pairs(lesson + "USCurrency", lesson + "USValue")
                 .With(lesson + "USCurrency").Grows(lesson + "USValue").Grows(lesson + "USPrice").Grows(lesson + "RequiredPlayerLevel", canStay: true)
-                .AtMost(config.playerMaxLevel, "the player's last level is", lesson + "RequiredPlayerLevel");
+                .AtMost(Levels(PlayerLevel) is > 0 and var last ? last : int.MaxValue, "the player's last level is", lesson + "RequiredPlayerLevel");
         }
         foreach (var lesson in config.GetUpgradeSequences())
         {

@@ -17,7 +17,7 @@ namespace Keepshore.Content.Tables;
 internal sealed partial class TableRules(GameConfig config, AssetStore assets, Faults faults)
 {
     /// <summary>Stands for the player's level among the buildings.</summary>
-    private const string PlayerLevel = "CharacterLevel";
+    public const string PlayerLevel = "CharacterLevel";
 
     private readonly HashSet<string> _currencies = [.. config.CurrencyData.Keys];
     private readonly HashSet<string> _buildings = [.. config.BuildingData.Keys];
