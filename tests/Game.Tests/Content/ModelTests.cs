@@ -41,7 +41,8 @@ public sealed class ModelTests
     [Fact]
     public void EveryTemplateAndSolidCanBeMade()
     {
-        foreach (var field in typeof(Palette).Assembly.GetTypes().SelectMany(type => type.GetFields(BindingFlags.Static | BindingFlags.Public)))
+        foreach (var field in typeof(Palette).Assembly.GetTypes().Where(static type => !type.ContainsGenericParameters)
+            .SelectMany(static type => type.GetFields(BindingFlags.Static | BindingFlags.Public)))
         {
             switch (field.GetValue(null))
             {
