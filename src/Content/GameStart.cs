@@ -31,11 +31,7 @@ public static class GameStart
         {
             content.Assets.Add($"{LevelSwitch.Folder}/{SceneNames.UiDevelop}", new UiDevelopScene((Container)application.Project));
             // Faults that keep a cell from being read have been named already.
-            foreach (string fault in application.Project.Get<GameConfig>().FindFaults())
-            {
-                if (!said.Exists(text => text.StartsWith(fault.Split(':')[0], StringComparison.Ordinal)))
-                    loop.Log.Warning(fault);
-            }
+            application.Project.Get<GameConfig>().NameFaults(said);
         }
         application.Services.Get<LevelSwitch>().Load(SceneNames.Loading);
         return application;

@@ -15,7 +15,7 @@ namespace Keepshore;
 internal static class MessageWindow
 {
     /// <summary>Shows the window until the player closes it.</summary>
-    /// <param name="key">Key of the message.</param>
+    /// <param name="key">Key of the message; empty for one that is always in English.</param>
     /// <param name="english">The message if the texts of the game are missing.</param>
     /// <param name="folder">Folder of the settings, which hold the player's language.</param>
     public static void Show(string key, string english, string folder)

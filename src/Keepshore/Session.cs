@@ -67,8 +67,7 @@ internal sealed class Session : IPlayedSession
         {
             string reason = $"Keepshore is already running with the folder {folder}";
             Console.Error.WriteLine(reason);
-            if (!options.IsScripted)
-                MessageWindow.Show("notice_running", reason, folder);
+            ShowMessage("notice_running", reason);
             return null;
         }
         // The lifetime ends its members in reverse order. The save is written while the game ends, so the folder has to be unlocked last.
@@ -82,11 +81,22 @@ internal sealed class Session : IPlayedSession
         {
             // Closes the window and unlocks the folder.
             lifetime.Dispose();
-            if (options.IsScripted)
+            // Such a message names the file, the place and what is wrong there, so the calls would only hide it.
+            bool isWrongFile = e is InvalidDataException;
+            if (options.IsScripted && !isWrongFile)
                 throw;
-            Console.Error.WriteLine($"Keepshore cannot start: {e}");
-            MessageWindow.Show("notice_no_start", "Keepshore cannot start. Please install it again; your save is kept.", folder);
+            Console.Error.WriteLine($"Keepshore cannot start: {(isWrongFile ? e.Message : e)}");
+            if (isWrongFile && options.IsDebug)
+                ShowMessage("", e.Message);
+            else
+                ShowMessage("notice_no_start", "Keepshore cannot start. Please install it again; your save is kept.");
             return null;
+        }
+
+        void ShowMessage(string key, string english)
+        {
+            if (!options.IsScripted)
+                MessageWindow.Show(key, english, folder);
         }
     }
 

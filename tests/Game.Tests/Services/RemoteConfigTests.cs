@@ -30,8 +30,8 @@ public sealed class RemoteConfigTests : IDisposable
         Assert.Equal((17, 1, 9), (Config.playerStackMaxHeight, Config.defaultCameraPreset, Config.playerMaxLevel));
         Assert.False(_game.Loop.Quality.HasOutlines);
         Assert.Equal((false, 30), (_game.Loop.Quality.HasShadows, _game.Loop.Quality.FrameRate));
-        string missing = Assert.Single(_errors);
-        Assert.StartsWith("GameSceneInstallers GetActualData error not set data from remote config. Path = ", missing);
+        string missing = Assert.Single(_errors, static error
+            => error.StartsWith("GameSceneInstallers GetActualData error not set data from remote config. Path = ", StringComparison.Ordinal));
         Assert.EndsWith(", UpgradeSequenceData", missing);
         Assert.DoesNotContain(" GameData", missing);
         // One changed setting leaves the languages and the features as they are.
@@ -47,6 +47,23 @@ public sealed class RemoteConfigTests : IDisposable
         _game.Get<ISceneController>().LoadGameLevel();
         _game.Arrive();
         Assert.Equal((3, false, false), (Config.playerStackMaxHeight, _game.Loop.Quality.HasShadows, _game.Loop.Quality.HasOutlines));
+    }
+
+    [Fact]
+    public void EachNameThatNothingKnowsIsNamed()
+    {
+        StartWith("""
+            {"game_settings": {"camera_presett": 1, "some_param": 12345, "building_data": [], "daily_missions_data": [],
+              "game_data": [{"Key": "playerMaxLevel", "Value": "9"}], "currencies_data": [{"CurrencyID": "Wodo", "BasePrice": 2}]}}
+            """);
+        string[] expected =
+        [
+            "[RemoteTables] game_settings has an unknown member camera_presett, which is ignored; did you mean camera_preset?",
+            "[RemoteTables] game_settings has an unknown member building_data, which is ignored; did you mean buildings_data?",
+            "[RemoteTables] game_settings has an unknown member daily_missions_data, which is ignored. The daily goals can't be replaced",
+        ];
+        Assert.Equal(expected, _errors.Where(error => error.Contains("unknown member")));
+        Assert.Contains("currencies_data, row 1, column CurrencyID: there is no 'Wodo'; did you mean Wood?", _errors);
     }
 
     [Theory]
@@ -96,9 +113,7 @@ public sealed class RemoteConfigTests : IDisposable
                     tables[remote.Key] = Distort(JToken.FromObject(rows.GetValue(table)!), fault).ToString();
             }
         }
-        // Excludes settings with a minimum, because one invalid row would reject the whole table.
-        tables["game_data"] = new JArray(typeof(GameConfig).GetFields()
-            .Where(field => field.FieldType.IsPrimitive && !field.IsStatic && !field.IsDefined(typeof(MinAttribute)))
+        tables["game_data"] = new JArray(typeof(GameConfig).GetFields().Where(field => field.FieldType.IsPrimitive && !field.IsStatic)
             .Select(field => new JObject { ["Key"] = field.Name, ["Value"] = fault })).ToString();
         StartWith(new JObject { ["game_settings"] = tables }.ToString());
         _game.Wait(3);

@@ -86,8 +86,30 @@ public sealed partial class GameConfig
         }
     }
 
-    /// <summary>Returns what <see cref="ITableCheck"/> finds, once the tables are applied.</summary>
-    public IReadOnlyList<string> FindFaults() => Assets.Load<ITableCheck>(ITableCheck.Path)?.FindFaults(this) ?? [];
+    /// <summary>Returns what <see cref="ITableCheck"/> finds, once the tables are applied. It can't stop the game, even if it fails itself.</summary>
+    public IReadOnlyList<string> FindFaults()
+    {
+        try
+        {
+            return Assets.Load<ITableCheck>(ITableCheck.Path)?.FindFaults(this) ?? [];
+        }
+        catch (Exception e)
+        {
+            return [$"The check of the tables has failed: {e.Message}"];
+        }
+    }
+
+    /// <summary>Logs what <see cref="FindFaults"/> returns.</summary>
+    /// <param name="said">Lines of the log. The cells that they name are left out.</param>
+    public void NameFaults(IReadOnlyCollection<string> said)
+    {
+        foreach (string fault in FindFaults())
+        {
+            string place = fault[..fault.IndexOf(':')];
+            if (!said.Any(text => text.StartsWith(place, StringComparison.Ordinal)))
+                Log.Warning(fault);
+        }
+    }
 
     /// <summary>Returns the present rows under a remote key, in the form in which <see cref="ReplaceTable"/> takes them.</summary>
     public object GetRows(string key) => Replaceable[key].GetValue(_tables[Replaceable[key].DeclaringType!])!;
@@ -98,17 +120,19 @@ public sealed partial class GameConfig
         var rows = Replaceable[key];
         var table = _tables[rows.DeclaringType!];
         object? before = rows.GetValue(table);
+        Action? forget = null;
         try
         {
             object read = Read(key, json, rows.FieldType);
             var rowType = read is IList ? rows.FieldType.GetGenericArguments()[0] : rows.FieldType;
-            _places.Keep(rowType, read as IList ?? new[] { read }, $"{key}, row", static index => index + 1);
+            forget = _places.Keep(rowType, read as IList ?? new[] { read }, $"{key}, row", static index => index + 1);
             rows.SetValue(table, read);
             table.ApplyData();
         }
         catch (Exception e)
         {
             Log.Error($"[{nameof(GameConfig)}] {key} was not replaced: {Explain(e)}");
+            forget?.Invoke();
             rows.SetValue(table, before);
             table.ApplyData();
         }

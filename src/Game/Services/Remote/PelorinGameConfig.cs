@@ -16,8 +16,15 @@ public sealed class PelorinGameConfig
     /// <summary>The arrow that shows what to build next in a game without missions.</summary>
     public int ui_hint_arrow_enable = 1;
 
+    /// <summary>Members that publishers send to every game.</summary>
+    private static readonly string[] Unused = ["some_param", "other_param", "string_param", "ui_outline_enabled"];
+
     [JsonExtensionData]
     private readonly Dictionary<string, JToken> _others = [];
+
+    /// <summary>The members that are neither settings nor known to have no effect: tables, and what is misspelt.</summary>
+    [JsonIgnore]
+    public IEnumerable<string> Tables => _others.Keys.Except(Unused);
 
     /// <summary>Returns the JSON text of a table, which may be a text or the rows themselves; empty if it is missing.</summary>
     public string GetTable(string key) => _others.GetValueOrDefault(key) switch

@@ -1,5 +1,6 @@
 using Keepshore.Engine.Display;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Config.Sheets;
 using Keepshore.Game.Platform;
 using Keepshore.Game.Services.Logging;
 using Keepshore.Game.Services.Scenes;
@@ -11,6 +12,9 @@ public sealed class RemoteTables(
     IPelorin pelorin, GameConfig config, ISceneController scenes, IRemoteLogger logger, Quality quality, PlatformFacts facts, Log log) : IInitializable
 {
     private const int MinFrameRate = 30;
+
+    /// <summary>A member that publishers may send, although its table always comes from the game.</summary>
+    private const string DailyMissions = "daily_missions_data";
 
     /// <summary>Sets what doesn't depend on the publisher, once per run, so that the choice of a tester lasts.</summary>
     public void Initialize()
@@ -29,7 +33,7 @@ public sealed class RemoteTables(
             return;
         scenes.IsApplyRemoteData = true;
         if (pelorin.HasGameConfig)
-            ReplaceTables();
+            CheckAndReplaceTables();
         else
             log.Error($"[{nameof(RemoteTables)}] The publisher has no configuration, so the shipped tables are used");
         ApplySettings(pelorin.GameConfig);
@@ -37,6 +41,21 @@ public sealed class RemoteTables(
         Initialize();
         SetQualityLevel();
         SetRemoteConfigLogLevel();
+    }
+
+    /// <summary>Names what the publisher's rows have in vain, besides the faults of the shipped tables.</summary>
+    private void CheckAndReplaceTables()
+    {
+        string[] settings = [.. FieldWriter.FieldsOf(typeof(PelorinGameConfig)).Select(static field => field.Name)];
+        foreach (string key in pelorin.GameConfig.Tables.Except(config.RemoteKeys))
+        {
+            log.Warning($"[{nameof(RemoteTables)}] game_settings has an unknown member {key}, which is ignored"
+                + (key == DailyMissions ? ". The daily goals can't be replaced" : Suggestion.For(key, config.RemoteKeys.Concat(settings))));
+        }
+        var said = config.FindFaults().ToList();
+        using (log.Entries.Subscribe(entry => said.Add(entry.Text)))
+            ReplaceTables();
+        config.NameFaults(said);
     }
 
     /// <summary>Replaces all tables for which the publisher has rows. One line of the log names the others, which stay as they are.</summary>

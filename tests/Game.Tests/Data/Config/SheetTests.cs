@@ -1,3 +1,4 @@
+using System.Globalization;
 using Keepshore.Engine.Logging;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config.Sheets;
@@ -58,10 +59,32 @@ public sealed class SheetTests
             "shelf.csv, line 5, column Count: Error at parsing 'few' to Integer. Write a whole number, such as 12", "free.csv, line 3 is empty. Remove it"], messages);
     }
 
+    /// <summary>Spreadsheet programs save the same table in many forms.</summary>
+    [Theory]
+    [InlineData("\uFEFFName;Weight;Count;;\r\n Sword ;1,5;3;;\r\n\"Bow;arrow\";0,5;;;\r\n;;;;\r\n;;;;\r\n", "Sword 1.5 3|Bow;arrow 0.5 0")]
+    [InlineData("Name\tWeight\tCount\nSword\t1.5\t3\nBow\t0,5\t\n", "Sword 1.5 3|Bow 0.5 0")]
+    [InlineData("My things,,\nName,Weight,Count\nSword,1.5,3", "Sword 1.5 3", "line 1: the names of the columns belong here, but stand in line 2. What is above them is left out")]
+    [InlineData("Name,Weight,Count,Count\nSword,1.5,3,4", "Sword 1.5 3", "line 1: there are several columns Count, of which only the first counts")]
+    [InlineData("Name,Count\nSword,3", "Sword 0 3", "line 1: the column Weight is missing")]
+    [InlineData("Name,Weight,Count\nSw\uFFFDrd,1.5,3", " 1.5 3", "line 2, column Name: 'Sw\uFFFDrd' has letters that can't be read. Save the table as UTF-8")]
+    [InlineData("Name,Weight,Count\nSword\",1.5,3", "Sword 1.5 3", "line 2: a quotation mark is missing or too many. A cell can't have several lines either")]
+    public void APageIsReadInTheFormInWhichAnyProgramSavesIt(string text, string rows, string? fault = null)
+    {
+        var log = new Log();
+        var messages = new List<string>();
+        log.Entries.Subscribe(entry => messages.Add(entry.Text));
+        var chest = new Chest();
+        new SheetImporter(new Pages(("chest", text)), log, new RowPlaces()).Import(chest);
+        Assert.Equal(rows.Split('|'), chest.Goods.Select(good => string.Create(CultureInfo.InvariantCulture, $"{good.Name} {good.Weight} {good.Count}")));
+        Assert.Equal(fault is null ? [] : [$"chest.csv, {fault}"], messages);
+    }
+
     /// <summary>If the page of the missions counted as an empty table, the game would set the player's story back to the beginning and save that.</summary>
     [Theory]
     [InlineData("other", "id,Name\n1,Sword")]
     [InlineData("shelf", "")]
+    [InlineData("shelf", "Name,Count\n,\n")]
+    [InlineData("shelf", "Sword,3\nBow,4")]
     public void AMissingOrEmptyPageStopsTheImport(string page, string text)
         => Assert.Throws<InvalidDataException>(() => new SheetImporter(new Pages((page, text)), new Log(), new RowPlaces()).Import(new Shelf()));
 
@@ -72,6 +95,19 @@ public sealed class SheetTests
 
         [PageName("free")]
         public List<Thing> Others = [];
+    }
+
+    public sealed class Chest : DataContainerBase
+    {
+        [PageName("chest")]
+        public List<Good> Goods = [];
+    }
+
+    public sealed class Good
+    {
+        public string Name = "";
+        public float Weight;
+        public int Count;
     }
 
     public sealed class Thing

@@ -11,16 +11,18 @@ public sealed class RowPlaces
     private readonly Dictionary<object, (string Source, int Number)> _places = new(ReferenceEqualityComparer.Instance);
     private readonly Dictionary<Type, object[]> _rows = [];
 
-    /// <summary>Keeps the rows of a list, in place of earlier ones of their type.</summary>
+    /// <summary>Keeps the rows of a list. Returns what puts the earlier ones of their type in their place again.</summary>
     /// <param name="source">What precedes the number, such as "BuildingsData.csv, line".</param>
     /// <param name="number">Returns the number of a row by its index.</param>
-    public void Keep(Type rowType, IList rows, string source, Func<int, int> number)
+    public Action Keep(Type rowType, IList rows, string source, Func<int, int> number)
     {
         object[] kept = new object[rows.Count];
         rows.CopyTo(kept, 0);
+        object[] before = _rows.GetValueOrDefault(rowType, []);
         _rows[rowType] = kept;
         for (int i = 0; i < kept.Length; i++)
             _places[kept[i]] = (source, number(i));
+        return () => _rows[rowType] = before;
     }
 
     /// <summary>Gives a row that was made from another one the same place.</summary>
