@@ -83,8 +83,8 @@ internal sealed partial class TableRules
             .Known(_currencies, "PayCurrency#").Pairs("PayCurrency#", "PayCurrencyAmount#").Pairs("Currency#", "PayCurrency#")
             .Pairs("Currency#", "MaxCapacity#").Pairs("Currency#", "MinOrder#").Pairs("Currency#", "MaxOrder#")
             .Ordered("MinOrder#", "MaxOrder#").Ordered("MaxOrder#", "MaxCapacity#").Filled("ServiceSpeedPlayer", "ServiceSpeedBot", "MaxQueue");
-        foreach (var (place, good) in Markets.TentGoods.Index())
-            tent.Known([good], $"Currency{place + 1}");
+        for (int place = 0; place < 4; place++)
+            tent.Known([.. Markets.TentGoods.Skip(place).Take(1)], $"Currency{place + 1}");
         stalls.Below("CounterID", "AllowedCurrencies", isUnique: true).Pairs("AllowedCurrencies", "MaxCapacity")
             .Known([.. Markets.CounterGoods], "AllowedCurrencies")
             .With("AllowedCurrencies").Filled("MinOrder", "MaxOrder").Ordered("MinOrder", "MaxOrder").Ordered("MaxOrder", "MaxCapacity")
