@@ -71,7 +71,7 @@ public sealed partial class GameConfig : DataContainerBase
     /// <summary>Minimum delay before the window of a new feature opens, in seconds.</summary>
     public float delayShowNewFeature = 2;
 
-    public int playerMaxLevel;
+    [Min(1)] public int playerMaxLevel = 25;
 
     /// <summary>Time from the end of the hero's death animation until the camera flies to the place where he returns, in seconds.</summary>
     public float respawnMainPlayerDelay = 1;
@@ -191,7 +191,9 @@ public sealed partial class GameConfig : DataContainerBase
 
     public IReadOnlyList<string> GetAvailableLanguages() => [.. _languages.Select(static row => row.Languages)];
 
-    public string GetLanguageTitle(string language) => _languages.Find(row => row.Languages == language)?.LanguageTitleLoc ?? "";
+    /// <summary>Returns the language's own name for itself, or its English one if that is missing.</summary>
+    public string GetLanguageTitle(string language)
+        => _languages.Find(row => row.Languages == language) is not { } row ? "" : row.LanguageTitleLoc.Length > 0 ? row.LanguageTitleLoc : language;
 
     public bool HasOverrideFontAsset(string language, out string fontAssetName)
     {

@@ -20,10 +20,11 @@ internal sealed class MarketOrdersReader(GameConfig gameConfig, List<OrderScheme
     {
         ReadSizes();
         var bands = ReadBands();
+        var groupsAtStart = bands.Where(static band => band.fromLevel <= 1).SelectMany(static band => band.groups, static (_, group) => group.type).ToHashSet();
         var config = new MarketOrdersConfigVo
         {
             orderByLevel = [.. bands],
-            orderChain = ReadChain([.. bands.Where(static band => band.fromLevel <= 1).SelectMany(static band => band.groups).Select(static group => group.type)]),
+            orderChain = ReadChain(groupsAtStart),
             orderGroupSizes = [.. _sizes.GroupBy(static size => size.Key.Type, static size => size.Value)
                 .Select(static group => new OrderGroupSizeVo { type = group.Key, parameters = [.. group] })],
             rewardTiers = [.. table.Where(static row => row.RewardTier.Length > 0)
@@ -68,7 +69,7 @@ internal sealed class MarketOrdersReader(GameConfig gameConfig, List<OrderScheme
             string name = rows[0].OrderTypeReward;
             if (!Enum.TryParse(name[..^1], out EOrderGroupType type) || !char.IsAsciiDigit(name[^1]))
             {
-                LeaveOut(rows[0], nameof(OrderScheme.OrderTypeReward), $"'{name}' is no size of orders. Write {string.Join(", ", Groups)} and a digit, such as Hard2");
+                LeaveOut(rows[0], nameof(OrderScheme.OrderTypeReward), $"'{name}' is no size of orders. Write {string.Join(", ", Groups)} and a digit");
                 continue;
             }
             int number = name[^1] - '0';
@@ -101,7 +102,7 @@ internal sealed class MarketOrdersReader(GameConfig gameConfig, List<OrderScheme
                 tier = row.CurrencyTier, minOrderSize = row.MinOrderSize, maxOrderSize = row.MaxOrderSize, slots = [.. weights],
             };
         }
-        LeaveOut(row, nameof(row.MinOrderSize), $"the sizes from {row.MinOrderSize} to {row.MaxOrderSize} are wrong. Write two numbers above 0, the smaller one first");
+        LeaveOut(row, nameof(row.MinOrderSize), $"sizes from {row.MinOrderSize} to {row.MaxOrderSize} are wrong. Write the smaller one first, above 0");
         return null;
     }
 
@@ -111,7 +112,7 @@ internal sealed class MarketOrdersReader(GameConfig gameConfig, List<OrderScheme
         var bands = entries.ConvertAll(ReadBand);
         if (bands.MinBy(static band => band.fromLevel) is not { fromLevel: > 1 } first)
             return bands;
-        LeaveOut(entries[bands.IndexOf(first)][0], nameof(OrderScheme.Level), $"the orders from level {first.fromLevel} on count from level 1, since no line has it");
+        LeaveOut(entries[bands.IndexOf(first)][0], nameof(OrderScheme.Level), $"the orders of level {first.fromLevel} also count below it");
         first.fromLevel = 1;
         return bands;
     }

@@ -56,14 +56,16 @@ public sealed class SheetTests
         Assert.Equal(["Sword 3", "Bow 0", "Axe 0"], shelf.Things.Select(thing => $"{thing.Name} {thing.Count}"));
         Assert.Equal(["One", "", "Three"], shelf.Others.Select(thing => thing.Name));
         Assert.Equal(["shelf.csv, line 1: there is an unknown column Cuont, which is ignored", "shelf.csv, line 4 has 3 cells instead of 5",
-            "shelf.csv, line 5, column Count: Error at parsing 'few' to Integer. Write a whole number, such as 12", "free.csv, line 3 is empty. Remove it"], messages);
+            "shelf.csv, line 5, column Count: Error at parsing 'few' to Integer. Write a whole number, such as 12",
+            "free.csv, line 3 is empty. Remove it"], messages);
     }
 
     /// <summary>Spreadsheet programs save the same table in many forms.</summary>
     [Theory]
     [InlineData("\uFEFFName;Weight;Count;;\r\n Sword ;1,5;3;;\r\n\"Bow;arrow\";0,5;;;\r\n;;;;\r\n;;;;\r\n", "Sword 1.5 3|Bow;arrow 0.5 0")]
     [InlineData("Name\tWeight\tCount\nSword\t1.5\t3\nBow\t0,5\t\n", "Sword 1.5 3|Bow 0.5 0")]
-    [InlineData("My things,,\nName,Weight,Count\nSword,1.5,3", "Sword 1.5 3", "line 1: the names of the columns belong here, but stand in line 2. What is above them is left out")]
+    [InlineData("My things,,\nName,Weight,Count\nSword,1.5,3", "Sword 1.5 3",
+        "line 1: the names of the columns belong here, but stand in line 2. What is above them is left out")]
     [InlineData("Name,Weight,Count,Count\nSword,1.5,3,4", "Sword 1.5 3", "line 1: there are several columns Count, of which only the first counts")]
     [InlineData("Name,Count\nSword,3", "Sword 0 3", "line 1: the column Weight is missing")]
     [InlineData("Name,Weight,Count\nSw\uFFFDrd,1.5,3", " 1.5 3", "line 2, column Name: 'Sw\uFFFDrd' has letters that can't be read. Save the table as UTF-8")]

@@ -68,7 +68,9 @@ public sealed class WrongCellTests
     {
         // The row of wood also holds a setting.
         var market = Start(new EditedTable("ConvertersData", "Wood", "SellPrice", "")).GetConvertersTableData();
-        Assert.Equal((3, false, true), (market.FullUIFromLevel, market.GetConvertByCurrencyId("Wood") is not null, market.GetConvertByCurrencyId("Stone") is not null));
+        Assert.Equal(3, market.FullUIFromLevel);
+        Assert.Null(market.GetConvertByCurrencyId("Wood"));
+        Assert.NotNull(market.GetConvertByCurrencyId("Stone"));
 
         var offers = Start(new EditedTable("OffersData", "yes,offer_captain", "Type", "Itm")).GetConfigOffersData().Offers;
         Assert.DoesNotContain(offers, offer => offer.Id == "offer_captain");

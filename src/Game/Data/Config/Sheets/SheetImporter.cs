@@ -98,7 +98,10 @@ public sealed class SheetImporter(ITablePages pages, Log log, RowPlaces places)
                 : $"{file}, line {line}: there is an unknown column {name}, which is ignored{Suggestion.For(name, missing.Keys)}");
         }
         if (known?.Needed.FirstOrDefault(missing.ContainsKey) is { } needed)
-            throw new InvalidDataException($"{file}, line {line}: the column {needed} is missing{(Misspelt(needed) is { } wrong ? $", but there is {wrong}" : "")}");
+        {
+            string? wrong = Misspelt(needed);
+            throw new InvalidDataException($"{file}, line {line}: the column {needed} is missing{(wrong is null ? "" : $", but there is {wrong}")}");
+        }
         foreach (string name in missing.Keys.Except(known?.Optional ?? []).Where(name => Misspelt(name) is null))
             log.Warning($"{file}, line {line}: the column {name} is missing");
         return fields;
