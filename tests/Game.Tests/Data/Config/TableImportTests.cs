@@ -42,6 +42,37 @@ public sealed class TableImportTests : IDisposable
         Assert.Equal([$"/spreadsheets/d/doc/export?format=csv&id=doc&gid={Page}"], _server.Requests);
     }
 
+    /// <summary>The new name of a list of loot is in two pages, so neither could be replaced before the other.</summary>
+    [Fact]
+    public async Task PagesThatNeedEachOtherAreReplacedTogether()
+    {
+        const string Loot = "LootCollectionsData", Days = "DailyRewardsData";
+        foreach (string page in (string[])[Loot, Days, "IslandsData", "IapData", "DailyMissionsData"])
+            _server.Answers[page] = Read(page).Replace("LootTools", "LootNew");
+        Assert.True(await Import("", _server.Address, Stop));
+        Assert.Contains("LootNew", Read(Loot));
+        Assert.Contains("LootNew", Read(Days));
+
+        // One of them alone has a name that the other one lacks.
+        _server.Answers[Loot] = Read(Loot).Replace("LootNew", "LootTools");
+        Assert.False(await Import(Loot, _server.Address, Stop));
+        Assert.Contains("LootNew", Read(Loot));
+    }
+
+    /// <summary>A fault that the files have already, in another line, is no reason to refuse new pages.</summary>
+    [Fact]
+    public async Task OnlyNewFaultsKeepAPageOut()
+    {
+        string wrong = Read(Page).Replace("\nWood,", "\nWodo,");
+        Write(Page, wrong);
+        _server.Answers[Page] = wrong.Replace("\nGem,0,", "\nGem,1,");
+        Assert.True(await Import(Page, _server.Address, Stop));
+        Assert.Equal(_server.Answers[Page], Read(Page));
+        _server.Answers[Page] = wrong.Replace("\nStone,", "\nStoen,");
+        Assert.False(await Import(Page, _server.Address, Stop));
+        Assert.Equal(wrong.Replace("\nGem,0,", "\nGem,1,"), Read(Page));
+    }
+
     [Theory]
     [InlineData("404")]
     [InlineData("cut")]
