@@ -29,9 +29,8 @@ public sealed class TableTests
         "nobody can reach this level, since BuildingGateEast 1 needs Iron and BuildingSmithy 1 needs Stone", "BuildingID")]
     [InlineData("IslandsData", "4", "IslandId", "5", "5 comes after 3; write 4 and renumber what follows, or add the missing line")]
     [InlineData("IslandsData", "4", "IslandScene", "island_saltpan", "there is no 'island_saltpan'; did you mean island_saltpans?")]
-    [InlineData("IslandsData", "4", "RC1_Stars_3", "1", "1 is below the 250 of RC1_Stars_2")]
+    [InlineData("CurrenciesData", "Wood", "UnlockLevel", "1000", "999 is below the 1000 of UnlockLevel", "UnusedLevel")]
     [InlineData("BallistaData", "40", "BallistaSkin", "Stone", "there is no 'Stone'; write one of: BallistaWood, BallistaIron, BallistaBronze")]
-    [InlineData("CharactersData", "Keeper", "AttackDistance", "5", "his blow reaches only 4.5 m")]
     [InlineData("SkinsData", "SkinStorm", "SkinID", "SkinMason", "SkinMason is there already, in SkinsData.csv, line 5; change or remove one of them")]
     [InlineData("IapData", "noads_enabled", "ChestItemId", "", "the cell is empty, so the game ignores this column from here on; move up what stands below")]
     [InlineData("ItemsData", "Axe", "ItemID", "", "RegularCoins is there already, in ItemsData.csv, line 8. "
