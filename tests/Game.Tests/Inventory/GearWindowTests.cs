@@ -73,6 +73,20 @@ public sealed class GearWindowTests : IDisposable
         Assert.Equal((true, "Gear", false), (Window.IsShow(), Window.textCaption.Text, hand.IsShow()));
     }
 
+    /// <summary>The first lesson is a goal, which has a hand of its own at the same button.</summary>
+    [Fact]
+    public void KeysLeadToTheButtonAsLongAsAnyHandPointsAtIt()
+    {
+        var bag = _game.Get<UiInventoryButtonView>();
+        _game.Building("BuildingBlacksmithUnlock").LevelUp(1);
+        _game.StepUntil(_game.Get<UiAccentHandView>().IsShow, "the hand");
+        bag.backlight.Show(true);
+        _game.Get<IUiAccentHandViewPresenter>().Leave(bag.place);
+        Assert.True(bag.button.IsMain);
+        bag.backlight.Show(false);
+        Assert.False(bag.button.IsMain);
+    }
+
     /// <summary>The player looks for his axe, and two quick presses must not buy anything.</summary>
     [Fact]
     public void KeysLeadToTheFirstToolAndSellNothingUnasked()

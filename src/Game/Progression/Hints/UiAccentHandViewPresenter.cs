@@ -12,7 +12,7 @@ public interface IUiAccentHandViewPresenter
     /// <summary>Hides the hand as if the player had pressed the target.</summary>
     void Close();
 
-    /// <summary>Does what a press on the hand does, if it points at this target. Keys press the target itself. Returns false if it doesn't point there.</summary>
+    /// <summary>Does what a press on the hand does if it points at this target, and returns whether it does. Keys press the target itself.</summary>
     bool TryPress(Rect target);
 
     /// <summary>Hides the hand if it points at this target, because the player has found the way himself.</summary>
@@ -37,7 +37,6 @@ public sealed class UiAccentHandViewPresenter(CanvasSystem canvases) : UiPresent
         MarkTarget(false);
         _target = new Link<Rect>(target);
         _closeAction = close;
-        MarkTarget(true);
         Follow(target);
         Show();
         View.Object.SiblingIndex = int.MaxValue;
@@ -77,8 +76,15 @@ public sealed class UiAccentHandViewPresenter(CanvasSystem canvases) : UiPresent
 
     private bool PointsAt(Rect target) => View.IsShow() && _target.Value == target;
 
-    /// <summary>Lets keys lead to the target first.</summary>
-    private void MarkTarget(bool isMain) => _target.Value?.Object.Find<Widget>(alsoInactive: true)?.IsMain = isMain;
+    /// <summary>Whether a goal points at the same button with its own hand.</summary>
+    private static bool HasGoalHand(Rect target) => target.Object.Find<UiTutorialBacklightIndicatorView>() is { HandRectTransform.IsActiveInScene: true };
+
+    /// <summary>Lets keys lead to the target first as long as any hand points at it.</summary>
+    private void MarkTarget(bool hasHand)
+    {
+        if (_target.Value is { } target)
+            target.Object.Find<Widget>(alsoInactive: true)?.IsMain = hasHand || HasGoalHand(target);
+    }
 
     private void Vanish()
     {
@@ -94,8 +100,8 @@ public sealed class UiAccentHandViewPresenter(CanvasSystem canvases) : UiPresent
         place.Object.IsActive = canvases.FocusHolder is not { } window || target.Object.IsWithin(window.Object);
         place.Transform.Position = target.Centre;
         place.SizeDelta = canvases.AreaOf(target).Size / View.Transform.Scale.X;
-        // A goal may point at the same button already.
-        View.hand.IsActive = target.Object.Find<UiTutorialBacklightIndicatorView>() is not { HandRectTransform.IsActiveInScene: true };
+        View.hand.IsActive = !HasGoalHand(target);
+        MarkTarget(true);
         // The hand comes from the middle of the screen, where there is room for it.
         var middle = canvases.Screen.Size / 2;
         place.Transform.LocalScale = new Vector3(target.Centre.X > middle.X ? -1 : 1, target.Centre.Y < middle.Y ? -1 : 1, 1);
