@@ -55,7 +55,7 @@ public static class Markets
             UiBuildingMarketCapacityView = MarketSigns.Stock(tent),
             IconStand = MarketSigns.Wanted(tent, "Wood", new Vector3(CounterPositions[0], 1.4f, -1.8f)),
         };
-        zone.CanvasTriggerZone!.Stay = (zone.Object.Add(ZoneSigns.Stay()).Children[0], () => role.NeedsHero && stock.Total > 0);
+        zone.CanvasTriggerZone!.Stay = (ZoneSigns.AddStay(zone.Object), () => role.NeedsHero && stock.Total > 0);
         return [role];
     }
 

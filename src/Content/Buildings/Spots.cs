@@ -109,10 +109,8 @@ public static class Spots
         if (zone.CanvasTriggerZone is not { } mark)
             return zone;
         place.Add(mark.Object);
-        if (zone.Use == ZoneUse.Gives || mark.Advice is not null)
-            return zone;
-        var sign = place.Add(ZoneSigns.Advice());
-        mark.Advice = sign.Children[0];
+        if (zone.Use != ZoneUse.Gives)
+            mark.Advice ??= ZoneSigns.AddAdvice(place);
         return zone;
     }
 }

@@ -66,19 +66,19 @@ public static class ZoneSigns
         return sign.Add(new CanvasRequiredLevel { textCaption = caption, textLevel = level, iconLevelStar = star });
     }
 
-    /// <summary>Makes the sign of a mark without a price that tells the hero to come again.</summary>
-    public static SceneObject Advice() => MakeSign(MakeAdvice());
+    /// <summary>Adds the note to a mark without a price that tells the hero to come again.</summary>
+    public static SceneObject AddAdvice(SceneObject mark) => AddNote(mark, MakeAdvice());
 
-    /// <summary>Makes the sign of a stall where the hero sells for as long as he stands there.</summary>
-    public static SceneObject Stay() => MakeSign(MakeNote("Stay", "mark_stay"));
+    /// <summary>Adds the note to a stall that tells the hero to stay, since he sells for as long as he stands there.</summary>
+    public static SceneObject AddStay(SceneObject mark) => AddNote(mark, MakeNote("Stay", "mark_stay"));
 
-    private static SceneObject MakeSign(SceneObject note)
+    private static SceneObject AddNote(SceneObject mark, SceneObject note)
     {
         var sign = WorldSigns.AtMark("Advice", NoteWidth, NoteHeight, .4f);
         sign.Transform.LocalPosition -= new Vector3(0, 0, ZoneSize / 2 + 1.4f);
         sign.Add(new Column());
-        sign.Add(note);
-        return sign;
+        mark.Add(sign);
+        return sign.Add(note);
     }
 
     private static UiCurrencyView MakePrice(bool showsSource)

@@ -93,8 +93,7 @@ public sealed class UiMap2DViewPresenter(
         if (_castles.ElementAtOrDefault(GetActiveCastleIndex(castleLevel, _castles.Count)) is not { } castle)
             return;
         // The next round through the islands may have begun.
-        castle.IsHard = config.GetIslandsTableData().GetCastleIsHard(castleLevel);
-        Warn(castle, castleLevel);
+        Describe(castle, castleLevel);
         castle.ShowAttack(show);
         castle.castleVisual.rootSelect.IsActive = show;
     }
@@ -144,13 +143,11 @@ public sealed class UiMap2DViewPresenter(
     private void ShowCastle(int index, int current, int firstLevel)
     {
         var castle = _castles[index];
-        castle.IsHard = config.GetIslandsTableData().GetCastleIsHard(firstLevel + index);
+        Describe(castle, firstLevel + index);
         int stars = index < current ? StarsOf(firstLevel + index) : 0;
         castle.castleVisual.Show(index > current ? CastleState.Locked : index < current ? CastleState.Done : CastleState.Active);
         castle.castleVisual.buttonSelect.IsInteractable = index == current;
         castle.castleVisual.rootIsHard.IsActive = index == current && castle.IsHard && !scenes.IsTravelLevel;
-        if (index == current)
-            Warn(castle, firstLevel + index);
         castle.ShowAttack(index == current);
         castle.uiStarsView.Show(stars > 0);
         castle.uiStarsView.SetStarsCount(stars, showAnimation: false);
@@ -158,12 +155,17 @@ public sealed class UiMap2DViewPresenter(
             castle.castleVisual.ShowArriveAnimation();
     }
 
-    private void Warn(UiMapCastleView castle, int levelIndex) => castle.textHard.Text = Translate(story.GetReadiness(levelIndex + 1) switch
+    /// <summary>Sets whether an island is hard, and the words of the warning.</summary>
+    private void Describe(UiMapCastleView castle, int levelIndex)
     {
-        Readiness.Ready => "map_hard_ready",
-        Readiness.HasGoals => "map_hard_goals",
-        _ => "map_hard_train",
-    });
+        castle.IsHard = config.GetIslandsTableData().GetCastleIsHard(levelIndex);
+        castle.textHard.Text = Translate(story.GetReadiness(levelIndex + 1) switch
+        {
+            Readiness.Ready => "map_hard_ready",
+            Readiness.HasGoals => "map_hard_goals",
+            _ => "map_hard_train",
+        });
+    }
 
     private int StarsOf(int levelIndex) => data.CurrentGameData.CompleteLevelStarsCount.GetValueOrDefault(levelIndex);
 

@@ -89,6 +89,9 @@ public sealed class ItemIndicatorsView(Template<UiFxItemView> indicator) : UiVie
     /// <summary>Distance that an indicator rises, in canvas units.</summary>
     private const float RiseHeight = 90;
 
+    /// <summary>Seconds in which it grows at the start, and fades at the end.</summary>
+    private const float GrowTime = .22f, FadeTime = .275f;
+
     private TweenSystem _tweens = null!;
 
     public TemplatePool<UiFxItemView> Indicators { get; private set; } = null!;
@@ -111,8 +114,8 @@ public sealed class ItemIndicatorsView(Template<UiFxItemView> indicator) : UiVie
         {
             var point = at(share);
             item.Transform.Position = new Vector3(point.X, point.Y + Eases.OutQuad(share) * RiseHeight * Transform.Scale.X, 0);
-            item.Transform.LocalScale = new Vector3(Eases.OutBack(Math.Min(1, share * seconds * 4.5f)));
-            item.Body.Alpha = Math.Min(1, (1 - share) * seconds * 3.6f);
+            item.Transform.LocalScale = new Vector3(Eases.OutBack(Math.Min(1, share * seconds / GrowTime)));
+            item.Body.Alpha = Math.Min(1, (1 - share) * seconds / FadeTime);
         }
     }
 

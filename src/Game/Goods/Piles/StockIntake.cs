@@ -40,7 +40,7 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
         _characters = characters;
         _zone = Object.Require<TriggerZone>();
         _machine = Object.FindAbove<OcResourceConverter>();
-        _zone.HasUse = () => !IsFull && HasMore();
+        _zone.HasUse = CanDeliver;
         _zone.OnActivate.Where(_ => !IsFull).Subscribe(_ => _isTaking = Take() && _machine is null).TiedTo(this);
         _zone.OnDeactivate.Subscribe(_ => Stop()).TiedTo(this);
     }
@@ -52,13 +52,13 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
         if (_isTaking)
             _isTaking = Take();
         else if (_machine is not null)
-            _zone.IsDone = !IsFull && HasMore();
+            _zone.IsDone = CanDeliver();
     }
 
     /// <summary>Whether the hero has goods that he could deliver if he came now.</summary>
-    private bool HasMore()
+    private bool CanDeliver()
     {
-        if (_characters.PlayerMain is not { } hero)
+        if (IsFull || _characters.PlayerMain is not { } hero)
             return false;
         for (int i = 0; i < goods.Count; i++)
         {

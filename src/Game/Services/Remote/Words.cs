@@ -32,8 +32,8 @@ public sealed partial class Words(string folder, Log? log = null)
             throw new InvalidDataException($"There is no file {file}");
         List<string> faults = [];
         var entries = Read(file, faults);
-        if (faults.Count > 0 || entries.Count == 0)
-            throw new InvalidDataException(faults.FirstOrDefault() ?? $"{SourceLanguage}.json has no texts");
+        if (faults is [var fault, ..])
+            throw new InvalidDataException(fault);
         _languages[SourceLanguage] = Use(SourceLanguage, entries, null);
     }
 
