@@ -30,8 +30,8 @@ public sealed class MissionSupplies(
         MissionCompleteException.Check(missing.Length == 0, missing);
     }
 
-    // What he already has, he could get. Coins are available when something can be sold. Goods that the market buys count as available too. SellFromLevel is a level of the market; the player's
-    // level only approximates it.
+    // What he has, he can get. Coins are available when something can be sold. Goods that the market buys count as available too. SellFromLevel is a level of
+    // the market; the player's level only approximates it.
     private bool IsAvailable(string id)
         => purse.GetAmount(id) > 0 || sources.GetNearestMiningResourceByType(id) is not null || sources.GetProductionCurrenciesBuildings(id) is not null
             || (id == GameConfig.REGULAR_COINS ? HasStall()

@@ -160,8 +160,8 @@ public sealed class InventoryTests : IDisposable
         Assert.Equal(("Axe_Rare", 1, true), (rare.Id, rare.Level, rare.IsEquip));
         Assert.Equal((0, 80), (Gear.GetItemCountById("Axe_Normal"), _game.GetAmount("RegularCoins")));
         // He also puts on what becomes better than the one that he wears, although he wore none of its sources.
-        var (wornPickaxe, spares) = (Gear.GetEquippedBySlot("Pickaxe")!, Enumerable.Range(0, 3).Select(_ => Gear.CreateItem("Pickaxe_Normal", save: true).Guid!));
-        Gear.Merge("Pickaxe_Normal", [.. spares]);
+        var wornPickaxe = Gear.GetEquippedBySlot("Pickaxe")!;
+        Gear.Merge("Pickaxe_Normal", [.. Enumerable.Range(0, 3).Select(_ => Gear.CreateItem("Pickaxe_Normal", save: true).Guid!)]);
         Assert.Equal(("Pickaxe_Rare", false), (Gear.GetEquippedBySlot("Pickaxe")!.Id, wornPickaxe.IsEquip));
 
         Gear.AddItem("Axe_Legendary", 3);

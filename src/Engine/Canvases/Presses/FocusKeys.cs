@@ -6,8 +6,8 @@ namespace Keepshore.Engine.Canvases.Presses;
 
 /// <summary>
 /// Reads from keys and gamepad how the player moves the focus. Tab and the gamepad's D-pad always do; the keys and the stick that steer the hero do so
-/// only in a window. Whatever goes down before he has noticed a new window is meant for
-/// the game, and has no effect until it is let go. Somebody who was walking takes a moment longer to notice it.
+/// only in a window. Whatever goes down before he has noticed a new window is meant for the game, and has no effect until it is let go. Somebody who was
+/// walking takes a moment longer to notice it.
 /// </summary>
 internal sealed class FocusKeys
 {

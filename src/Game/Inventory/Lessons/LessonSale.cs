@@ -80,5 +80,6 @@ public sealed class LessonSale(
 
     /// <summary>Whether a paid lesson is finished and can be claimed. A save may still have levels of a lesson that is gone.</summary>
     private bool CanClaim(CharacterView hero, EUpgradeSequenceType type)
-        => upgrades.GetUpgradeSequence(hero.CharacterData.UpgradeSequenceList, type) is not null && !upgrades.HasCompleteTimer(hero, type) && !upgrades.HasActiveTimer(hero, type, out _, out _, out _);
+        => upgrades.GetUpgradeSequence(hero.CharacterData.UpgradeSequenceList, type) is not null
+            && !upgrades.HasCompleteTimer(hero, type) && !upgrades.HasActiveTimer(hero, type, out _, out _, out _);
 }
