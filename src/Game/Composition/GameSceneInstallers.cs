@@ -56,7 +56,7 @@ namespace Keepshore.Game.Composition;
 
 /// <summary>
 /// Binds the game of a level, or in the start scene only what loads the save. Systems run, and services receive the level's objects and the save, in the order
-/// of their bindings. Where that matters, a comment says why; all others are grouped by subject.
+/// of their bindings. Where that matters, a comment says why. All others stand below the name of their folder, and each folder after those that it may use.
 /// </summary>
 public sealed class GameSceneInstallers(LevelSwitch levels, RemoteTables remoteTables, Log log) : IInstaller
 {
@@ -98,33 +98,22 @@ public sealed class GameSceneInstallers(LevelSwitch levels, RemoteTables remoteT
         bind.Single<ClearSaveDestroyedMapGuidSystem>();
         bind.Single<WorldObjectInitializeSystem>();
 
+        // Ecs
         bind.Single<ComponentDisposeSystem<GameEntity>>();
         bind.Single<ComponentDisposeSystem<OfferEntity>>();
-
-        // Battle
-        bind.Single<BuildTargetAddedReactiveSystem>();
-        bind.Single<BallistaAddedReactiveSystem>();
-        bind.Single<AttributeInitializeSystem>();
-        bind.Single<BuildingAttackExecuteSystem>();
-        bind.Single<BallistaExecuteSystem>();
-        bind.Single<BuffExecuteSystem>();
-        bind.Single<BuffEffectsSystem>();
-
-        // Buildings
-        bind.Single<BuildTriggerZoneAddedReactiveSystem>();
-        bind.Single<UpgradeTriggerZoneAddedReactiveSystem>();
-        bind.Single<UnlockBuildingByDestroyResourcesSystem>();
-        bind.Single<ResourcesDestroyByLevelUpAddedReactiveSystem>();
+        bind.Single<ViewsAddedReactiveSystem>();
 
         // Characters
-        bind.Single<BuildingCharacterUpgradeAddedReactiveSystem>();
+        bind.Single<BuildTargetAddedReactiveSystem>();
+        bind.Single<BuildingAttackExecuteSystem>();
         bind.Single<ProductionCharacterExecuteSystem>();
         bind.Single<SquadRepairExecuteSystem>();
+        bind.Single<OverrideInteractiveObjectsAddedReactiveSystem>();
+        bind.Single<DynamicCameraZoneSystem>();
 
-        // Economy
+        // Goods
         bind.Single<ProductionCurrencyAddedReactiveSystem>();
         bind.Single<WarehouseAddedReactiveSystem>();
-        bind.Single<OverrideInteractiveObjectsAddedReactiveSystem>();
         bind.Single<ResourceExchangerAddedReactiveSystem>();
         bind.Single<ResourcesDisposeAddedReactiveSystem>();
         bind.Single<CurrenciesExchangeSystem>();
@@ -134,8 +123,25 @@ public sealed class GameSceneInstallers(LevelSwitch levels, RemoteTables remoteT
         bind.Single<TradeTentAddedReactiveSystem>();
         bind.Single<CounterAddedReactiveSystem>();
 
-        // Ecs
-        bind.Single<ViewsAddedReactiveSystem>();
+        // Construction
+        bind.Single<BuildTriggerZoneAddedReactiveSystem>();
+        bind.Single<UpgradeTriggerZoneAddedReactiveSystem>();
+        bind.Single<UnlockBuildingByDestroyResourcesSystem>();
+        bind.Single<ResourcesDestroyByLevelUpAddedReactiveSystem>();
+
+        // Inventory
+        bind.Single<BuildingCharacterUpgradeAddedReactiveSystem>();
+        bind.Single<DestroyWhenPlayerStayTimeSystem>();
+        bind.Single<DropItemOnDestroySystem>();
+        bind.Single<GiveItemOnDestroySystem>();
+        bind.Single<SaveDestroyedMapGuidSystem>();
+
+        // Battle
+        bind.Single<BallistaAddedReactiveSystem>();
+        bind.Single<AttributeInitializeSystem>();
+        bind.Single<BallistaExecuteSystem>();
+        bind.Single<BuffExecuteSystem>();
+        bind.Single<BuffEffectsSystem>();
 
         // Monetization
         bind.Single<RwChestAddedReactiveSystem>();
@@ -150,29 +156,104 @@ public sealed class GameSceneInstallers(LevelSwitch levels, RemoteTables remoteT
         bind.Single<PurchasedOfferSystem>();
         bind.Single<ClosedOfferSystem>();
         bind.Single<DestroyedOfferSystem>();
-
-        // Cameras
-        bind.Single<DynamicCameraZoneSystem>();
-
-        // Finds
-        bind.Single<DestroyWhenPlayerStayTimeSystem>();
-        bind.Single<DropItemOnDestroySystem>();
-        bind.Single<GiveItemOnDestroySystem>();
-        bind.Single<SaveDestroyedMapGuidSystem>();
     }
 
     private static void BindServices(Bindings bind)
     {
+        // Visuals
+        bind.Single<VfxService>();
+        bind.Single<FeedbacksController>();
+
+        // Ui
+        bind.Single<UiTutorialBacklightIndicatorService>();
+
+        // Data
+        bind.Single<SaveWriter>();
+        bind.Single<GameDataController>();
+        bind.Single<GameStateVoHolder>().ToInterfaces();
+
+        // Services
+        bind.Single<LootAnimationFactory>().Eager();
+        bind.Single<TimerMainLevelController>();
+        bind.Single<PoolController>();
+        bind.Single<GamePause>();
+
+        // Economy
         // The player's experience is read from his purse, which must receive the save first.
         bind.Single<CurrencyController>().Eager();
         bind.Single<PlayerService>();
+        bind.Single<LootShow>();
+        bind.Single<GroundLoot>();
+        bind.Single<ResourceMovements>();
+        bind.Single<PelorinAdController>();
+        bind.Single<Claims>();
+        bind.Single<CoinTickets>();
+        bind.Single<RewardProvider>();
+        bind.Single<LootCollectionsProvider>();
 
-        bind.Single<DataLoadController>().Order(LastToInitialize);
+        // Buildings
+        bind.Single<BuildingsProvider>();
+        bind.Single<TownProgress>();
+        bind.Single<FeatureUnlockController>();
 
-        // Battle
+        // Characters
         bind.Single<TargetBuildingProvider>();
         bind.Single<ArrowPool>();
         bind.Single<BattleController>();
+        bind.Single<RepairIndicators>();
+        bind.Single<HealthBars>();
+        bind.Single<RisingNumbers>();
+        bind.Single<UiCharactersIndicatorViewPresenter>();
+        bind.Single<InputProvider>().Eager();
+        bind.Single<CharacterProvider>();
+        bind.Single<CharactersHelper>();
+        bind.Single<CharacterServices>();
+        bind.Single<CharacterFactory>();
+        bind.Single<SkinsController>();
+        bind.Single<CharactersController>().Eager();
+        bind.Single<SquadsController>();
+        bind.Single<TrainingRules>();
+        bind.Single<CollectedResourceController>();
+        bind.Single<ResourceClearance>();
+        bind.Single<InventoryItemsProvider>().Eager();
+        bind.Single<UpgradeSequenceController>();
+        bind.Single<NavMeshController>().Eager();
+        bind.Single<EquipmentAnimationService>();
+        bind.Single<TargetCameraController>();
+        bind.Single<WallFader>();
+
+        // Goods
+        bind.Single<ResourceTargetProvider>();
+        bind.Single<MarketOrdersState>().ToInterfaces();
+        bind.Single<RecipesService>();
+        bind.Single<MarketOrdersGenerator>();
+        bind.Single<OrderBuildings>();
+        bind.Single<MarketOrdersService>();
+        bind.Single<ExchangeService>();
+
+        // Construction
+        bind.Single<UpgradeProvider>();
+        bind.Single<BuildingNeeds>();
+        bind.Single<BuildingNews>();
+        bind.Single<ZoneServices>();
+        bind.Single<BuildingRecords>();
+        bind.Single<BuildingUnlocks>();
+        bind.Single<BuildingsController>().Eager();
+        bind.Single<UpgradeBuildingController>();
+        bind.Single<BuildingActionController>();
+        bind.Single<CastleLevelUpController>();
+        bind.Single<TownGrowth>();
+        bind.Single<MissingResourceHints>();
+        bind.Single<StandingClaims>();
+        bind.Single<BuildingHighlights>();
+        bind.Single<CameraHighlightController>();
+
+        // Inventory
+        bind.Single<LeftFinds>();
+        bind.Single<RewardController>();
+        bind.Single<InventoryItemsController>();
+
+        // Battle
         bind.Single<BallistaService>();
         bind.Single<BallistaCooldowns>();
         bind.Single<BallistaAim>();
@@ -195,80 +276,8 @@ public sealed class GameSceneInstallers(LevelSwitch levels, RemoteTables remoteT
         bind.Single<CastleMainDestroyController>();
         bind.Single<LevelStopwatch>();
         bind.Single<LevelAnalytics>();
-        bind.Single<RepairIndicators>();
-        bind.Single<HealthBars>();
-        bind.Single<RisingNumbers>();
-        bind.Single<UiCharactersIndicatorViewPresenter>();
-
-        // Buildings
-        bind.Single<BuildingsProvider>();
-        bind.Single<UpgradeProvider>();
-        bind.Single<BuildingNeeds>();
-        bind.Single<TownProgress>();
-        bind.Single<BuildingNews>();
-        bind.Single<ZoneServices>();
-        bind.Single<BuildingRecords>();
-        bind.Single<BuildingUnlocks>();
-        bind.Single<BuildingsController>().Eager();
-        bind.Single<UpgradeBuildingController>();
-        bind.Single<BuildingActionController>();
-        bind.Single<CastleLevelUpController>();
-        bind.Single<TownGrowth>();
-
-        // Characters
-        bind.Single<InputProvider>().Eager();
-        bind.Single<CharacterProvider>();
-        bind.Single<CharactersHelper>();
-        bind.Single<CharacterServices>();
-        bind.Single<CharacterFactory>();
-        bind.Single<SkinsController>();
-        bind.Single<CharactersController>().Eager();
-        bind.Single<SquadsController>();
-        bind.Single<TrainingRules>();
-
-        // Data
-        bind.Single<SaveWriter>();
-        bind.Single<GameDataController>();
-        bind.Single<GameStateVoHolder>().ToInterfaces();
-
-        // Economy
-        bind.Single<ResourceTargetProvider>();
-        bind.Single<MissingResourceHints>();
-        bind.Single<MarketOrdersState>().ToInterfaces();
-        bind.Single<RecipesService>();
-        bind.Single<LootAnimationFactory>().Eager();
-        bind.Single<LootShow>();
-        bind.Single<LeftFinds>();
-        bind.Single<GroundLoot>();
-        bind.Single<ResourceMovements>();
-        bind.Single<MarketOrdersGenerator>();
-        bind.Single<OrderBuildings>();
-        bind.Single<MarketOrdersService>();
-        bind.Single<ExchangeService>();
-        bind.Single<CollectedResourceController>();
-        bind.Single<ResourceClearance>();
-
-        // Inventory
-        bind.Single<InventoryItemsProvider>().Eager();
-        bind.Single<RewardController>();
-        bind.Single<UpgradeSequenceController>();
-        bind.Single<InventoryItemsController>();
-
-        // Monetization
-        bind.Single<RatingRequest>();
-        bind.Single<PelorinAdController>();
-        bind.Single<Claims>();
-        bind.Single<CoinTickets>();
-        bind.Single<StandingClaims>();
-        bind.Single<RwChestPlaces>();
-        bind.Single<StandardRwChestHandler>();
-        bind.Single<HarvestBoostRwChestHandler>();
-        bind.Single<ShopChestController>();
 
         // Progression
-        bind.Single<RewardProvider>();
-        bind.Single<LootCollectionsProvider>();
-        bind.Single<FeatureUnlockController>();
         bind.Single<DailyRewardController>();
         bind.Single<DayRecord>();
         bind.Single<DailyChests>();
@@ -277,7 +286,6 @@ public sealed class GameSceneInstallers(LevelSwitch levels, RemoteTables remoteT
         bind.Single<TargetIndicatorsController>();
         bind.Single<SourceGuide>();
         bind.Single<BuildingArrowNavigationController>();
-        bind.Single<UiTutorialBacklightIndicatorService>();
         bind.Single<MissionFactory>();
         MissionFactory.BindKinds(bind);
         bind.Single<StoryPosition>();
@@ -286,24 +294,19 @@ public sealed class GameSceneInstallers(LevelSwitch levels, RemoteTables remoteT
         bind.Single<ProgressReport>();
         bind.Single<MissionAnalytics>();
 
+        // Monetization
+        bind.Single<RatingRequest>();
+        bind.Single<RwChestPlaces>();
+        bind.Single<StandardRwChestHandler>();
+        bind.Single<HarvestBoostRwChestHandler>();
+        bind.Single<ShopChestController>();
+
         // Shell
-        bind.Single<TimerMainLevelController>();
-        bind.Single<NavMeshController>().Eager();
-        bind.Single<PoolController>();
+        bind.Single<DataLoadController>().Order(LastToInitialize);
         bind.Single<LevelObjects>();
         bind.Single<FirstView>();
-        bind.Single<GamePause>();
         bind.Single<LevelOpening>();
         bind.Single<LevelStart>();
         bind.Single<SceneResourceController>();
-
-        // Cameras, animations and effects
-        bind.Single<EquipmentAnimationService>();
-        bind.Single<VfxService>();
-        bind.Single<TargetCameraController>();
-        bind.Single<WallFader>();
-        bind.Single<BuildingHighlights>();
-        bind.Single<CameraHighlightController>();
-        bind.Single<FeedbacksController>();
     }
 }
