@@ -1,6 +1,7 @@
 using System.Numerics;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Composition;
+using Keepshore.Engine.Devices;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters.Hints;
@@ -116,6 +117,26 @@ public sealed class MissingResourceTests : IDisposable
             _game.Wait(2);
             _game.StepUntil(() => _game.Loop.Director.IsIdle, "the camera to return");
         }
+    }
+
+    /// <summary>The player expects the ground there, and walks by dragging the mouse over it.</summary>
+    [Fact]
+    public void ADragThatBeginsOnACounterSteersTheHero()
+    {
+        _game.Give("Wood", 1);
+        _game.Wait(1);
+        var (counter, start) = (_game.Get<UiPlayerResourcesView>().collectionResourceItems.GetItems()[0].Object.Require<Button>(), _game.Hero);
+        var (place, mouse) = (_game.Loop.Canvases.ToScreen(counter.Rect), _game.Loop.Input.Frame);
+        Assert.Equal(counter.Object, _game.Loop.Canvases.Hit(place));
+        for (int i = 0; i < 60; i++)
+        {
+            mouse.SetPointer(PointerState.Mouse, place - new Vector2(2 * i, 0), true);
+            _game.Step();
+        }
+        mouse.SetPointer(PointerState.Mouse, place, false);
+        _game.Step();
+        Assert.True(start.X - _game.Hero.X > 1);
+        Assert.True(_game.Loop.Director.IsIdle);
     }
 
     [Fact]

@@ -84,7 +84,7 @@ public static class Buttons
     /// <summary>Makes a button of an amount: a press shows where the player gets it.</summary>
     public static SourceButton Source(SceneObject amount)
     {
-        amount.Add(new Button { GreysOut = false });
+        amount.Add(new Button { GreysOut = false, YieldsToStick = true });
         amount.Add(new PressEffect(amount));
         return amount.Add(new SourceButton());
     }

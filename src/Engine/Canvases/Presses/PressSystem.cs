@@ -165,7 +165,8 @@ public sealed class PressSystem(CanvasSystem canvases, Screen screen, Log log)
         }
         // Canvases in the world stand where the player steers, so a drag that starts on one is meant for the stick. So is one that leaves a button of a
         // panel beside which he steers.
-        if (press.Target?.FindAbove<Rect>()?.Root is { IsInWorld: true } || IsBesideSteering(press.Target) && HasLeftWidget(press))
+        if (press.Widget is { YieldsToStick: true } || press.Target?.FindAbove<Rect>()?.Root is { IsInWorld: true }
+            || IsBesideSteering(press.Target) && HasLeftWidget(press))
             press.Detach();
     }
 

@@ -61,6 +61,9 @@ public abstract class Widget : Element
     /// </summary>
     public bool IsCostly { get; set; }
 
+    /// <summary>Whether a drag that begins here steers the hero. This is for small widgets where the player expects only the world.</summary>
+    public bool YieldsToStick { get; init; }
+
     /// <summary>Whether it reacts now. That also depends on the canvases and groups around it.</summary>
     public bool IsAvailable => IsInteractable && IsExposed;
 
