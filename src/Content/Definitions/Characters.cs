@@ -23,12 +23,12 @@ public static class Characters
 
     private static readonly RangeAttackSettings Shot = new(new(Projectiles.Arrow)
     {
-        Speed = 17, AlwaysHit = true, StartAttackRandomDelay = 0, VfxHit = Strikes.Puff, VfxHitDestroyDelay = .5f,
+        Sound = BattleSounds.ArrowShot, Speed = 17, AlwaysHit = true, StartAttackRandomDelay = 0, VfxHit = Strikes.Puff, VfxHitDestroyDelay = .5f,
     });
 
     private static readonly RangeAttackSettings RaiderShot = new(new(Projectiles.RaiderArrow)
     {
-        Speed = 14, AlwaysHit = true, StartAttackRandomDelay = 0, VfxHit = Strikes.Puff, VfxHitDestroyDelay = .5f,
+        Sound = BattleSounds.ArrowShot, Speed = 14, AlwaysHit = true, StartAttackRandomDelay = 0, VfxHit = Strikes.Puff, VfxHitDestroyDelay = .5f,
     });
 
     /// <summary>A guard on a tower shoots over all walls.</summary>

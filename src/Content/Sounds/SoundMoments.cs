@@ -21,7 +21,6 @@ internal static class SoundMoments
         soundLevelComplete = WindowSounds.LevelComplete,
         soundLevelUp = WindowSounds.LevelUp,
         soundDefeat = BattleSounds.Defeat,
-        soundArrowShot = BattleSounds.ArrowShot,
         soundBallistaAttack = BattleSounds.BallistaAttack,
         soundBallistaActivation = BattleSounds.BallistaActivation,
         soundBallistaHit = BattleSounds.BallistaHit,

@@ -22,7 +22,6 @@ public sealed class SoundData
     public required SoundFxData soundLevelComplete;
     public required SoundFxData soundLevelUp;
     public required SoundFxData soundDefeat;
-    public required SoundFxData soundArrowShot;
     public required SoundFxData soundBallistaAttack;
     public required SoundFxData soundBallistaActivation;
     public required SoundFxData soundBallistaHit;

@@ -10,6 +10,7 @@ using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Characters.Targets;
 using Keepshore.Game.Characters.Weapons;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Platform;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Characters;
@@ -127,6 +128,19 @@ public sealed class FightTests : IDisposable
         Add("ArcherHunter", 6, -30);
         var raider = _cast.AddEnemy(6, -25);
         _game.StepUntil(() => raider.Health.Value < raider.MaxHealth, "a hit", timeout: 4);
+    }
+
+    /// <summary>Somebody who throws stones needs no rule of his own.</summary>
+    [Fact]
+    public void AShotSoundsAsItsSettingsSay()
+    {
+        _cast.RemoveEnemies();
+        var (archer, stone) = (_game.Get<GameConfig>().GetCharacterDataById("ArcherHunter")!, new SoundFxData("stone"));
+        archer.AttackSettings = new RangeAttackSettings(((RangeAttackSettings)archer.AttackSettings!).Data with { Sound = stone });
+        var sounds = _game.RecordSignals<SignalPlaySoundFx>();
+        Add("ArcherHunter", 6, -30);
+        _cast.AddEnemy(6, -25);
+        _game.StepUntil(() => sounds.Any(sound => sound.SoundFxData == stone), "a shot", timeout: 4);
     }
 
     [Fact]

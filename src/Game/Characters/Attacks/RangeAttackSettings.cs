@@ -1,5 +1,4 @@
 using Keepshore.Game.Characters.Weapons;
-using Keepshore.Game.Data.Config;
 using Keepshore.Game.Platform;
 using Keepshore.Game.Services.Pools;
 
@@ -12,7 +11,6 @@ public sealed class RangeAttackSettings(AttackSettingRangeData data) : AttackSet
 {
     private readonly List<ITargetDamage> _targetDamages = [];
     private SignalBus _signals = null!;
-    private GameConfig _config = null!;
     private ArrowPool _arrows = null!;
     private PoolController _pool = null!;
     private Log _log = null!;
@@ -29,10 +27,9 @@ public sealed class RangeAttackSettings(AttackSettingRangeData data) : AttackSet
     public float SplashRange => Data.SplashRange;
     public float SplashAngle => Data.SplashAngle;
 
-    public void Construct(SignalBus signals, GameConfig config, ArrowPool arrows, PoolController pool, Log log)
+    public void Construct(SignalBus signals, ArrowPool arrows, PoolController pool, Log log)
     {
         _signals = signals;
-        _config = config;
         _arrows = arrows;
         _pool = pool;
         _log = log;
@@ -81,11 +78,8 @@ public sealed class RangeAttackSettings(AttackSettingRangeData data) : AttackSet
             bullet.Transform.Position = start.Position;
             bullet.Init(new RangeAttackSettingsDto(shot.Damage, shot.Target, RandomOffset() * Data.Scatter, Data));
         }
-        // The ballista plays its own sound, and towers shoot silently.
-        if (attacking is not CharacterView archer)
-            return;
-        archer.PlayFeedbackAttack();
-        _signals.Fire(new SignalPlaySoundFx(_config.GetSoundData().soundArrowShot, start.Position));
+        (attacking as CharacterView)?.PlayFeedbackAttack();
+        _signals.Fire(new SignalPlaySoundFx(Data.Sound, start.Position));
     }
 
     /// <summary>Damages the target, or everything hostile around it, wherever it has moved in the meantime.</summary>
@@ -129,6 +123,9 @@ internal sealed record Shot(RangeAttackSettings Attack, ITargetDamage Target, Da
 public sealed record AttackSettingRangeData(Template<BulletFly> Bullet)
 {
     public int BulletsCount { get; init; } = 1;
+
+    /// <summary>Sound of a shot. Towers shoot silently, and the ballista has sounds of its own.</summary>
+    public SoundFxData? Sound { get; init; }
 
     /// <summary>Maximum number of projectiles of one shot that deal damage; 0 means no limit.</summary>
     public int LimitHitCount { get; init; }
