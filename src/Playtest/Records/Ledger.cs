@@ -1,5 +1,6 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
+using Keepshore.Engine.Timing;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Harvest;
@@ -55,6 +56,7 @@ public sealed class Ledger
         Follow(tent.Stock, sign: -1);
         Follow(tent.CollectionZone.Stock, sign: 1);
         services.Get<UiMissionsViewPresenter>().OnButtonGetReward.Subscribe(reward => Book(reward));
+        FollowCalendar(services.Get<IGameDataController>().CurrentGameData, services.Get<ICurrencyController>(), services.Get<Clock>());
         var orders = services.Get<IMarketOrdersService>();
         orders.OnClaim.Where(static order => !order.IsSkipped).Subscribe(order =>
         {
@@ -154,6 +156,19 @@ public sealed class Ledger
         foreach (var (id, units) in stocks.SelectMany(static kind => kind!.Values).SelectMany(static stock => stock))
             Add(held, id, units);
         return held;
+    }
+
+    /// <summary>Records the gifts of the day. They enter the purse in the step in which their day begins to count.</summary>
+    private void FollowCalendar(GameDataVo data, ICurrencyController purse, Clock clock)
+    {
+        var (day, step) = (data.DailyReward.CurrentDay, -1L);
+        purse.OnCurrencyAdd.Subscribe(amount =>
+        {
+            if (data.DailyReward.CurrentDay != day)
+                (day, step) = (data.DailyReward.CurrentDay, clock.Step);
+            if (clock.Step == step)
+                Book(amount);
+        });
     }
 
     /// <summary>Records goods that enter a stock from outside or leave it for good. All other changes are transfers within the town.</summary>
