@@ -4,9 +4,11 @@ using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Hints;
+using Keepshore.Game.Construction.Castle;
 using Keepshore.Game.Construction.Zones;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Progression.Hints;
+using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Progression.Tutorial;
 using Keepshore.Game.Services;
@@ -100,6 +102,30 @@ public sealed class HintTests : IDisposable
         window.View.buttonClose.Click();
         _game.StepUntil(() => _calls.Count == 2, "its end");
         Assert.False(window.View.IsShow());
+    }
+
+    /// <summary>A player who walks for long has several windows ahead of him. They come one after the other, too.</summary>
+    [Fact]
+    public void NewFeaturesWaitForOtherWindows()
+    {
+        _game.ClosesPages = false;
+        var (news, level) = (_game.Get<UiNewFeatureViewPresenter>(), _game.Get<UiLevelUpView>());
+        _game.Loop.Input.Frame.SetKey(Key.D, true);
+        news.Open(_game.Get<UiSettingsOpenView>().buttonSettings.Rect, null, "feature_shop", showFlyAnimation: true, () => _calls.Add("shop"));
+        _game.Save.LevelUpRaw.Add(2);
+        _game.Fire(new SignalUpgradeCastleLevelUpRaw(_game.Save.LevelUpRaw));
+        _game.Wait(4);
+        Assert.False(news.IsShow() || level.IsShow());
+        _game.Loop.Input.Frame.SetKey(Key.D, false);
+        _game.StepUntil(() => news.IsShow() || level.IsShow(), "the first window");
+        _game.Wait(2);
+        Assert.NotEqual(news.IsShow(), level.IsShow());
+        for (int i = 0; i < 20 && (_calls.Count == 0 || level.IsShow()); i++)
+        {
+            _game.Press(Key.Escape);
+            _game.Wait(1);
+        }
+        Assert.Equal((1, false, 0), (_calls.Count, level.IsShow(), _game.Save.LevelUpRaw.Count));
     }
 
     [Fact]

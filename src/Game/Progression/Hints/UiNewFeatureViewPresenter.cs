@@ -1,6 +1,7 @@
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Input;
+using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Platform;
 using Keepshore.Game.Ui;
@@ -17,12 +18,16 @@ public interface IUiNewFeatureViewPresenter
 }
 
 /// <inheritdoc cref="IUiNewFeatureViewPresenter"/>
-public sealed class UiNewFeatureViewPresenter(GameConfig gameConfig, InputSystem input, TweenSystem tweens)
+public sealed class UiNewFeatureViewPresenter(
+    GameConfig gameConfig, IGameDataController data, InputSystem input, CanvasSystem canvases, TweenSystem tweens)
     : UiPresenter<UiNewFeatureView>, IUiNewFeatureViewPresenter
 {
     /// <summary>Features to present, the current one first. One building may unlock two.</summary>
     private readonly Queue<Feature> _features = [];
     private bool _isClosing;
+
+    /// <summary>Whether the window neither stops a walk, nor catches a click that was meant for something else, nor lies over that of a new level.</summary>
+    private bool CanPresent => input.IsResting && canvases.FocusHolder is null && data.CurrentGameData.LevelUpRaw.Count == 0;
 
     public override void Initialize()
     {
@@ -37,8 +42,7 @@ public sealed class UiNewFeatureViewPresenter(GameConfig gameConfig, InputSystem
             ShowNext();
     }
 
-    /// <summary>Waits until the window can't stop a walk or catch a click that was meant for something else.</summary>
-    private void ShowNext() => tweens.RealDelay(gameConfig.delayShowNewFeature, () => tweens.When(() => input.IsResting, Present).TiedTo(View)).TiedTo(View);
+    private void ShowNext() => tweens.RealDelay(gameConfig.delayShowNewFeature, () => tweens.When(() => CanPresent, Present).TiedTo(View)).TiedTo(View);
 
     private void Present()
     {
