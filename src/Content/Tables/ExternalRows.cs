@@ -40,7 +40,7 @@ internal sealed class ExternalRows(GameConfig config, Faults faults)
         (row.Title, row.Description, row.Style) = (offer.Info.Title, offer.Info.Description, offer.Info.Style);
         (row.ButtonIcon, row.ShopIcon, row.PopupIcon) = (offer.Info.ButtonIcon, offer.Info.ShopIcon, offer.Info.PopupIcon);
         (row.TriggerType, row.Value1, row.Value2) = (offer.Trigger.Type, offer.Trigger.Value1, offer.Trigger.Value2);
-        (row.DurationType, row.Duration) = (offer.DurationType, offer.Duration);
+        (row.DurationType, row.Duration, row.ShowElements) = (offer.DurationType, offer.Duration, offer.Info.ShowElements);
         return row;
     }
 

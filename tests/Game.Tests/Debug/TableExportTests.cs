@@ -37,6 +37,7 @@ public sealed class TableExportTests
             _shipped.Config.ReplaceTable(key, remote.GetTable(key));
 
         Assert.Empty(_shipped.Messages);
+        Assert.Empty(_shipped.Config.FindFaults());
         Assert.Equal(before, Describe());
         Assert.Equal(buildings, DescribeBuildings());
     }

@@ -273,6 +273,22 @@ public sealed class GearWindowTests : IDisposable
         }
     }
 
+    /// <summary>Only a table from outside can have such a cell, since the shipped ones are checked.</summary>
+    [Fact]
+    public void AnItemThatWouldBecomeAnUnknownOneIsNoBestOneAndCannotBeMerged()
+    {
+        Gear.AddItems(["Sword_Normal", "Sword_Normal", "Sword_Normal"]);
+        Gear.GetItemData("Sword_Normal")!.MergeResult = "Sword_Rar";
+        _game.ExpectsFaults = true;
+        _game.Get<IUiCharacterItemMergeViewPresenter>().Open(["Weapon"], null);
+        var view = _game.Get<UiCharacterItemMergeView>();
+        Assert.All(view.collectionInventoryCells.GetItems(), static cell => Assert.False(cell.maxStateRoot.IsActive));
+        foreach (var cell in view.collectionInventoryCells.GetItems().Take(3))
+            cell.buttonSelect.Click();
+        Assert.False(view.buttonMerge.IsInteractable);
+        Assert.Contains("mergeResult = Sword_Rar not found", Assert.Single(_game.Faults));
+    }
+
     /// <summary>The focus goes from each chosen sword to the next one, and then to the button, even if the player has moved it before.</summary>
     [Theory]
     [InlineData(Key.Enter, Key.Enter, Key.Enter, Key.Enter)]

@@ -21,7 +21,7 @@ public interface IUiCharacterItemMergeViewPresenter
 /// <inheritdoc cref="IUiCharacterItemMergeViewPresenter"/>
 /// <remarks>The first chosen item decides how many are needed and which others fit.</remarks>
 public sealed class UiCharacterItemMergeViewPresenter(
-    IInventoryItemsProvider inventory, IUiCharItemReceivedInfoViewPresenter receivedWindow, Claims claims, TweenSystem tweens)
+    IInventoryItemsProvider inventory, IUiCharItemReceivedInfoViewPresenter receivedWindow, Claims claims, TweenSystem tweens, Log log)
     : UiPresenter<UiCharacterItemMergeView>, IUiCharacterItemMergeViewPresenter
 {
     private const float ShrinkTime = .45f, PunchTime = .45f;
@@ -64,8 +64,10 @@ public sealed class UiCharacterItemMergeViewPresenter(
         close?.Invoke();
     }
 
-    /// <summary>Returns what an item becomes when it is merged; null for the best of its family.</summary>
+    /// <summary>Returns what an item becomes when it is merged; null for the best of its family, or if the table has no such item.</summary>
     private ItemsScheme? ResultOf(string id) => inventory.GetItemData(inventory.GetItemData(id)?.MergeResult);
+
+    private bool IsBest(string id) => inventory.GetItemData(id) is not { MergeResult.Length: > 0 };
 
     /// <summary>Shows the current items with nothing chosen.</summary>
     private void Reopen()
@@ -95,7 +97,14 @@ public sealed class UiCharacterItemMergeViewPresenter(
                 slot.Clear();
         }
         else if (View.slots.FirstOrDefault(static slot => slot.Object.IsActive && slot.IsEmptySlot()) is { } free)
+        {
             free.AddItemView(cell);
+            if (free == View.slots[0] && ResultOf(cell.Id) is null)
+            {
+                log.Error($"[{nameof(UiCharacterItemMergeViewPresenter)}] ShowMergeResult error data for mergeResult = "
+                    + $"{inventory.GetItemData(cell.Id)?.MergeResult} not found or mergeResult is empty");
+            }
+        }
         ShowChoice();
     }
 
@@ -117,7 +126,7 @@ public sealed class UiCharacterItemMergeViewPresenter(
         View.slotResult.Object.IsActive = result is not null;
         if (result is not null)
             View.slotResult.ShowItem(result.ItemID, level: 1);
-        bool isReady = source is not null && View.slots.Count(static slot => !slot.IsEmptySlot()) == source.MergeCount;
+        bool isReady = result is not null && View.slots.Count(static slot => !slot.IsEmptySlot()) == source!.MergeCount;
         View.buttonMerge.IsInteractable = isReady;
         View.readyRoot.IsActive = isReady;
 
@@ -126,7 +135,7 @@ public sealed class UiCharacterItemMergeViewPresenter(
         {
             cell.mergeSelected.IsActive = SlotOf(cell) is not null;
             cell.mergeUnable.IsActive = source is not null && !inventory.GetMergePredicate(cell.Id, source);
-            cell.maxStateRoot.IsActive = source is null && ResultOf(cell.Id) is null;
+            cell.maxStateRoot.IsActive = source is null && IsBest(cell.Id);
             cell.buttonSelect.IsInteractable = !cell.mergeUnable.IsActive && !cell.maxStateRoot.IsActive;
             bool hasPartner = partners.Any(item => item.Guid == cell.Guid);
             cell.attentionState.SetState(hasPartner ? EAttentionState.Simple : EAttentionState.None);
