@@ -13,6 +13,9 @@ namespace Keepshore.Content.Tables;
 /// <param name="placeOf">Returns where a row stands.</param>
 internal sealed class Rows<T>(IReadOnlyList<T> rows, Func<T, string> placeOf, Faults faults) where T : class
 {
+    /// <summary>How many times as much as before is no step any more, but a mistake.</summary>
+    private const float MaxStep = 5;
+
     private static readonly Dictionary<string, FieldInfo> Fields = FieldWriter.FieldsOf(typeof(T)).ToDictionary(static field => field.Name);
 
     public IReadOnlyList<T> All => rows;
@@ -59,7 +62,7 @@ internal sealed class Rows<T>(IReadOnlyList<T> rows, Func<T, string> placeOf, Fa
     /// <param name="names">Returns null for a row that allows any.</param>
     public Rows<T> Known(string column, Func<T, HashSet<string>?> names)
         => Says(column, row => Has(row, column) && names(row) is { } known && !known.Contains(Text(row, column))
-            ? Faults.Unknown(Text(row, column), known) : null);
+            ? Faults.Unknown(Text(row, column), known, rows.Select(other => Text(other, column)).FirstOrDefault(known.Contains)) : null);
 
     /// <summary>No two rows have the same cells in these columns.</summary>
     public Rows<T> Unique(params string[] columns)
@@ -71,6 +74,28 @@ internal sealed class Rows<T>(IReadOnlyList<T> rows, Func<T, string> placeOf, Fa
             return !Has(row, columns[0]) || first.TryAdd(key, row) ? null
                 : $"{key} is there already, in {placeOf(first[key])}; change or remove one of them";
         });
+    }
+
+    /// <summary>No row has the same name in two of these columns, such as a price with the same currency twice.</summary>
+    public Rows<T> Different(string columns)
+    {
+        string[] all = [.. Expand(columns)];
+        for (int i = 1; i < all.Length; i++)
+        {
+            string[] before = all[..i];
+            Says(all[i], row => Has(row, all[i]) && Array.Find(before, column => Text(row, column) == Text(row, all[i])) is { } same
+                ? $"this is {same} again" : null);
+        }
+        return this;
+    }
+
+    /// <summary>All rows with the same name in one column have the same name in the other. What most of them have counts as right.</summary>
+    public Rows<T> Same(string column, string of)
+    {
+        var usual = rows.Where(row => Has(row, of)).GroupBy(row => Text(row, of)).ToDictionary(static group => group.Key,
+            group => group.CountBy(row => Text(row, column)).MaxBy(static count => count.Value).Key);
+        return Says(column, row => !Has(row, column) || !Has(row, of) || Text(row, column) == usual[Text(row, of)] ? null
+            : $"{Text(row, column)} is wrong, since the other lines of {Text(row, of)} have {usual[Text(row, of)]}");
     }
 
     /// <summary>The filled cells are 1, 2, 3 and so on. With a second column, they begin anew for each of its names.</summary>
@@ -91,6 +116,18 @@ internal sealed class Rows<T>(IReadOnlyList<T> rows, Func<T, string> placeOf, Fa
     public Rows<T> Grows(string column, string of = "", bool canStay = false) => Follow(column, of, (row, before) => before is null
         || Number(row, column) > Number(before, column) || canStay && Number(row, column) == Number(before, column) ? null
         : $"{Number(row, column)} must be {(canStay ? "at least" : "above")} the {Number(before, column)} of {placeOf(before).Split(", ")[^1]}");
+
+    /// <summary>No number is many times the one before, nor a small part of it, as happens when a decimal point is lost.</summary>
+    public Rows<T> Steady(params string[] columns)
+    {
+        foreach (string column in columns)
+        {
+            Follow(column, "", (row, before) => before is null || Number(row, column) <= 0 || Number(before, column) <= 0
+                || MathF.Max(Number(row, column) / Number(before, column), Number(before, column) / Number(row, column)) < MaxStep ? null
+                : $"{Number(row, column)} is far from the {Number(before, column)} of {placeOf(before).Split(", ")[^1]}; is a decimal point wrong?");
+        }
+        return this;
+    }
 
     /// <summary>Either both cells are filled or none, such as a currency and its amount.</summary>
     public Rows<T> Pairs(string first, string second)
@@ -117,6 +154,10 @@ internal sealed class Rows<T>(IReadOnlyList<T> rows, Func<T, string> placeOf, Fa
     /// <param name="reason">Why it can't be more, before the limit.</param>
     public Rows<T> AtMost(float limit, string reason, string column)
         => Says(column, row => Number(row, column) > limit ? $"{Number(row, column)} is too much; {reason} {limit}" : null);
+
+    /// <summary>The numbers are percentages such as 25, and not the 0.25 that a spreadsheet makes of them.</summary>
+    public Rows<T> Percentages(string column) => Says(column, row => Number(row, column) is > 0 and < 1 and var part
+        ? string.Create(CultureInfo.InvariantCulture, $"{part} is less than one percent; write {part * 100:0.#} for {part * 100:0.#} %") : null);
 
     /// <summary>The filled cells follow each other from the top on: what comes after a gap isn't read.</summary>
     public Rows<T> Unbroken(string column)

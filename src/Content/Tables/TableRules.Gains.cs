@@ -29,7 +29,9 @@ internal sealed partial class TableRules
             .Says("Value", row => row.Key is nameof(GameConfig.analyticsBuildingsForLevelComplete) or nameof(GameConfig.buildingBuildIdRateUs)
                 && row.Value.Split(' ').FirstOrDefault(id => id.Length > 0 && !_buildings.Contains(id)) is { } wrong ? Faults.Unknown(wrong, _buildings) : null)
             .Known([.. Directory.EnumerateFiles(Words.ShippedFolder).Select(static file => Path.GetFileNameWithoutExtension(file))], "Languages")
-            .Unique("Languages").Pairs("Languages", "LanguageTitleLoc")
+            .Unique("Languages").Pairs("Languages", "LanguageTitleLoc").Says("LanguageTitleLoc", static row
+                => Words.Shipped.Of(row.Languages).GetValueOrDefault("language_name") is { } name && name != row.LanguageTitleLoc
+                    ? $"{row.Languages}.json has the texts of {name}" : null)
             .Known(Cells<GameConfigScheme>(config, static row => row.Languages), "FontOverrideID").Pairs("FontOverrideID", "FontOverrideFont")
             .Known(Names<EFeatureUnlockType>(), "FeatureUnlock").Unique("FeatureUnlock").Covers(Names<EFeatureUnlockType>(), "FeatureUnlock")
             .Known(_buildings, "ReqBuilding").Says("ReqBuildingLv", row => TooHigh(row.ReqBuilding, row.ReqBuildingLv))
@@ -91,7 +93,7 @@ internal sealed partial class TableRules
             .Pairs("DayNumber", "IdByDayNumber").With("DayNumber").Counts("DayNumber");
         var loot = Rows<LootCollectionsScheme>()
             .Unique("LootCollection").Below("LootCollection", "LCItems").Known(Cells<LootCollectionsScheme>(config, static row => row.LootItem), "LCItems")
-            .AtMost(100, "it is a percentage, at most", "LootItemChance").Ordered("LCMin", "LCMax")
+            .Percentages("LootItemChance").AtMost(100, "it is a percentage, at most", "LootItemChance").Ordered("LCMin", "LCMax")
             .Unique("LootItem").Below("LootItem", "LootItemID").Known(["Item", "currency"], "LootItemType")
             .Known("LootItemID", row => row.LootItemType == "Item" ? _items : _currencies).Ordered("LIMin", "LIMax");
         loot.With("LCItems").Filled("LootItemChance", "LCMin", "LCMax");

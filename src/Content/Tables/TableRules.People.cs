@@ -37,10 +37,12 @@ internal sealed partial class TableRules
             .Unique("ItemID").Below("ItemID", "UpgradeCurrency", isUnique: true).Known(_currencies, "UpgradeCurrency")
             .Below("ItemID", "Stats", isUnique: true).Known(Names<EUpgradeSequenceType>(), "Stats").Pairs("Stats", "StatsValue").Pairs("Stats", "UpgradeValue")
             .Below("ItemID", "BonusStat", isUnique: true).Known([.. PlainBonuses, .. config.GetItemInventorySkillData().Keys], "BonusStat")
-            .Pairs("BonusStat", "BonusStatValue").Says("BonusStat", row => row.BonusStat.Length > 0 ? MissingWords($"upgrade_caption_{row.BonusStat}") : null)
+            .Pairs("BonusStat", "BonusStatValue").Percentages("BonusStatValue")
+            .Says("BonusStat", row => row.BonusStat.Length > 0 ? MissingWords($"upgrade_caption_{row.BonusStat}") : null)
             .Known([.. Heroes.ToolIds], "ItemType").Known(_words, "Name").Known([.. assets.NamesIn(GameConfig.Items)], "Icon")
             .Known([.. config.WeaponsData.Keys], "WeaponVariant")
             .Known([.. config.RarityData.Select(static data => data.Rarity)], "Rarity").Known([.. config.SlotItemData.Select(static data => data.Type)], "Slot")
+            .Same("Slot", of: "ItemType")
             .Known(["Item", "Slot", "Rarity"], "MergeTarget").Pairs("MergeTarget", "MergeCount")
             .Known(_items, "MergeResult").Pairs("MergeTarget", "MergeResult")
             .AtMost(MergeWindow.Places, "the places of the window are", "MergeCount");
@@ -48,9 +50,9 @@ internal sealed partial class TableRules
         {
             items.With("ItemID").Filled("ItemType", "Name", "Icon", "Rarity", "Slot", "WeaponVariant", "Stats", "UpgradeMaxLv", "UpgradeCurrency")
                 .Says("Name", row => MissingWords(row.Name + "_description"))
-                .Says("MergeResult", static row => row.MergeResult == row.ItemID ? "an item can't become itself" : null)
                 .Says("UpgradeCurrency", row => currencies.GetValueOrDefault(row.ItemID)?.Count != 2
                     ? "write a second currency into the line below, which has no ItemID" : null);
+            items.With("MergeResult").Says("MergeResult", row => WrongResult(row, items.All.FirstOrDefault(result => result.ItemID == row.MergeResult)));
         }
         Rows<ItemsUpgradeScheme>().Filled("Level", "Currency1_Value").Counts("Level").Grows("Currency1_Value").Grows("Currency2_Value", canStay: true);
         Rows<SkinsScheme>()
@@ -62,6 +64,10 @@ internal sealed partial class TableRules
                 || row == config.RowsRead<SkinsScheme>().First() ? null : "write the key of a text that says how the player gets it")
             .Says("UnlockRW", static row => row.UnlockCurrency.Length > 0 && row.UnlockRW > 0 ? "adverts can't unlock a skin that has a price" : null);
     }
+
+    private string? WrongResult(ItemsScheme item, ItemsScheme? result) => result is null ? null
+        : config.GetRarityIndex(result.Rarity) <= config.GetRarityIndex(item.Rarity) ? $"{result.ItemID} isn't rarer than {item.ItemID}"
+        : item.MergeTarget == "Item" && result.ItemType != item.ItemType ? $"equal items of type {item.ItemType} can't become a {result.ItemType}" : null;
 
     private void CheckLessons()
     {
@@ -88,7 +94,7 @@ internal sealed partial class TableRules
         string[] people = [.. assets.LoadAll<CharacterData>(CharacterData.Folder).Select(static person => person.ToString())];
         Rows<CharacterScheme>()
             .Filled("CharacterID", "AttackSpeed", "AttackDistance", "MaxHealth", "MoveSpeed").Known([.. people], "CharacterID").Unique("CharacterID")
-            .Covers(people, "CharacterID").Pairs("SquadPower", "AttackDamage").Says("SquadPower", NoPower)
+            .Covers(people, "CharacterID").Steady("AttackSpeed", "MoveSpeed").Pairs("SquadPower", "AttackDamage").Says("SquadPower", NoPower)
             .Known(_currencies, "RewOnDeathCur").Pairs("RewOnDeathCur", "RewOnDeathValue")
             .Says("AttackDistance", static row => row.CharacterID == Heroes.Skins[0] && row.AttackDistance > Strikes.SweepRange
                 ? $"his blow reaches only {Strikes.SweepRange} m" : null)
@@ -104,14 +110,16 @@ internal sealed partial class TableRules
             .Says("BuffType", static row => row.BuffType == EBuffType.None ? "write the name of a buff" : null)
             .Unique("BuffType")
             .Known([nameof(IncreaseObjectDamageVariable.duration), nameof(IncreaseObjectDamageVariable.damagePercent)], "ParamName#")
-            .Pairs("ParamName#", "ParamVar#").Says("ParamVar1", static row => NoNumber(row.ParamVar1)).Says("ParamVar2", static row => NoNumber(row.ParamVar2));
+            .Filled("ParamName1", "ParamName2").Different("ParamName#").Pairs("ParamName#", "ParamVar#")
+            .Says("ParamVar1", static row => NoNumber(row.ParamVar1)).Says("ParamVar2", static row => NoNumber(row.ParamVar2));
         Rows<BuffVo>()
             .Says("type", static buff => buff.type == EBuffType.None ? "write the name of a buff" : null)
             .Says("variables", static buff => IsUseful(buff) ? null : "write numbers above 0 for duration and damagePercent");
         Rows<IslandsScheme>()
             .Filled("IslandId", "IslandScene", "CastleIcon", "EnemyHPMultiplier", "EnemyAttackMultiplier").Counts("IslandId")
+            .Steady("EnemyHPMultiplier", "EnemyAttackMultiplier")
             .Known([.. IslandPlans.All.Select(static plan => plan.Scene)], "IslandScene").Known(_onMap, "CastleIcon").Known(_loot, "RewardLootCollection")
-            .Known(_currencies, "RewardCurrency#").Pairs("RewardCurrency#", "RC#_Stars_3")
+            .Known(_currencies, "RewardCurrency#").Different("RewardCurrency#").Pairs("RewardCurrency#", "RC#_Stars_3")
             .Says("ForceRemoveUnits", static row => IslandPlans.All.FirstOrDefault(plan => plan.Scene == row.IslandScene)?.RaiderCount <= row.ForceRemoveUnits
                 ? "this leaves out all raiders" : null)
             .Ordered("RC#_Stars_0", "RC#_Stars_1").Ordered("RC#_Stars_1", "RC#_Stars_2").Ordered("RC#_Stars_2", "RC#_Stars_3");
@@ -120,7 +128,7 @@ internal sealed partial class TableRules
             CheckSpots();
     }
 
-    /// <summary>The map shows each island once, in the order of travel.</summary>
+    /// <summary>The map shows each island once, in the order of travel. Only the first wrong place is named, since it moves all that follow.</summary>
     private void CheckSpots()
     {
         var islands = new Queue<string>(config.RowsRead<IslandsScheme>().Select(static row => row.IslandScene).Distinct());
@@ -128,8 +136,10 @@ internal sealed partial class TableRules
         {
             foreach (var (i, spot) in ((string[])[land.Spot1, land.Spot2, land.Spot3, land.Spot4, land.Spot5]).Index())
             {
-                if (spot.Length > 0 && islands.TryDequeue(out string? island) && spot != island.Replace("island_", "spot_"))
-                    faults.Add(config.PlaceOf(land), $"Spot{i + 1}", $"{island} comes here in IslandsData.csv");
+                if (spot.Length == 0 || !islands.TryDequeue(out string? island) || spot == island.Replace("island_", "spot_"))
+                    continue;
+                faults.Add(config.PlaceOf(land), $"Spot{i + 1}", $"write {island.Replace("island_", "spot_")}, since {island} comes here in IslandsData.csv");
+                return;
             }
         }
         if (islands.TryPeek(out string? missing))

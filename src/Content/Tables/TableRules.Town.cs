@@ -23,8 +23,7 @@ internal sealed partial class TableRules
             .Unique("BuildingID", "BuildLV").Counts("BuildLV", of: "BuildingID")
             .Known(_currencies, "PriceCurrency#", "AddCurrency#").Pairs("PriceCurrency#", "PriceValue#").Pairs("AddCurrency#", "AddValue#")
             .Says("PriceCurrency1", row => row.PriceCurrency1.Length > 0 || IsFree(row) ? null : "the cell is empty, so this level costs nothing")
-            .Says("PriceCurrency2", static row
-                => row.PriceCurrency2.Length > 0 && row.PriceCurrency2 == row.PriceCurrency1 ? "this is PriceCurrency1 again" : null)
+            .Different("PriceCurrency#").Different("AddCurrency#").Different("ReqBuilding#")
             .Pairs("ReqBuilding#", "ReqLV#").Says("ReqLV1", row => TooHigh(row.ReqBuilding1, row.ReqLV1))
             .Says("ReqLV2", row => TooHigh(row.ReqBuilding2, row.ReqLV2))
             .Known(_words, "OverrideDisplayName", "OverrideDescription").Pairs("OverrideDisplayName", "OverrideDisplayLv")
@@ -46,6 +45,7 @@ internal sealed partial class TableRules
             .CoversLevels("BuildingID", Levels).Grows("PurchaseMult", of: "BuildingID");
         Rows<KeepsScheme>()
             .Filled("BuildingID", "ObjDamage", "AllowedResAdd").Known(_buildings, "BuildingID").Known(_currencies, "AllowedResAdd")
+            .Same("AllowedResAdd", of: "BuildingID")
             .CoversLevels("BuildingID", Levels).Grows("ObjDamage", of: "BuildingID");
     }
 
@@ -58,7 +58,8 @@ internal sealed partial class TableRules
             .Ordered("UnlockLevel", "UnusedLevel").Says("UnlockLevel", row => TooHigh(row.UnlockLevel))
             .Counts("LevelNum").Covers(config.playerMaxLevel, nameof(config.playerMaxLevel), "LevelNum");
         currencies.With("CurrencyID").Filled("UnlockLevel", "UnusedLevel", "SRValue", "SRMult");
-        currencies.With("LevelNum").Filled("LevelRewardMultCoins", "LevelRewardMultRes", "LevelRewardMultStatic");
+        currencies.With("LevelNum").Filled("LevelRewardMultCoins", "LevelRewardMultRes", "LevelRewardMultStatic")
+            .Grows("LevelRewardMultCoins", canStay: true).Grows("LevelRewardMultRes", canStay: true);
 
         string[] things = [Harvest.Pine.Name, Harvest.Oak.Name, Harvest.Boulder.Name, Harvest.FishShoal.Name, Harvest.GrainPatch.Name, Harvest.StumpName,
             Harvest.GiantOak.Name, Harvest.GiantBoulder.Name];

@@ -36,6 +36,15 @@ public sealed class TableTests
     [InlineData("ItemsData", "Axe", "ItemID", "", "RegularCoins is there already, in ItemsData.csv, line 8. "
         + "A line whose ItemID is empty belongs to the one above, so don't sort this table, and leave no gap", "UpgradeCurrency")]
     [InlineData("AdsData", "rw_cart_cooldown", "Value", "5m", "'5m' is no value for this setting. Write a whole number, such as 12")]
+    [InlineData("ItemsData", "Axe,Axe_Rare", "Slot", "Pickaxe", "Pickaxe is wrong, since the other lines of Axe have Axe")]
+    [InlineData("ItemsData", "Axe,Axe_Normal", "MergeResult", "Pickaxe_Rare", "equal items of type Axe can't become a Pickaxe")]
+    [InlineData("ItemsData", "Axe,Axe_Rare", "MergeResult", "Axe_Normal", "Axe_Normal isn't rarer than Axe_Rare")]
+    [InlineData("BuffsData", "IncreaseObjectDamage", "ParamName1", "damagePercent", "this is ParamName1 again", "ParamName2")]
+    [InlineData("IslandsData", "4", "EnemyHPMultiplier", "24", "24 is far from the 1.83 of line 4; is a decimal point wrong?")]
+    [InlineData("LootCollectionsData", "LootTools", "LootItemChance", "0.25", "0.25 is less than one percent; write 25 for 25 %")]
+    [InlineData("MapData", "1", "Spot3", "", "write spot_mossfen, since island_mossfen comes here in IslandsData.csv", "Spot4")]
+    [InlineData("MissionTypes", "Win_X_Battles", "CaptionTemplate", "Battles", "there is no 'Battles'; write a name such as mission_caption_BuildBuilding_X")]
+    [InlineData("GameData", "logSendErrors", "LanguageTitleLoc", "Français", "German.json has the texts of Deutsch")]
     [InlineData("MissionsData", "16", "ParamX", "BuildingPier", "BuildingPier stands already when this goal comes")]
     public void AWrongCellIsNamedWithItsPlace(string table, string start, string column, string value, string fault, string? wrong = null)
     {

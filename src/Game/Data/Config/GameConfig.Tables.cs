@@ -99,16 +99,18 @@ public sealed partial class GameConfig
         }
     }
 
-    /// <summary>Logs what <see cref="FindFaults"/> returns.</summary>
-    /// <param name="said">Lines of the log. The cells that they name are left out.</param>
+    /// <summary>Logs what <see cref="FindFaults"/> returns, with only the first faults of each column.</summary>
+    /// <param name="said">Lines of the log. The cells and columns that they name are left out.</param>
     public void NameFaults(IReadOnlyCollection<string> said)
     {
+        var limit = new FaultLimit(Log.Warning);
         foreach (string fault in FindFaults())
         {
-            string place = fault[..fault.IndexOf(':')];
-            if (!said.Any(text => text.StartsWith(place, StringComparison.Ordinal)))
-                Log.Warning(fault);
+            string place = fault[..fault.IndexOf(':')], column = RowNumber().Replace(place, "");
+            if (!said.Any(text => text.StartsWith(place, StringComparison.Ordinal) || text.StartsWith(column + ":", StringComparison.Ordinal)))
+                limit.Add(column, fault);
         }
+        limit.End();
     }
 
     /// <summary>Returns the present rows under a remote key, in the form in which <see cref="ReplaceTable"/> takes them.</summary>
@@ -151,6 +153,9 @@ public sealed partial class GameConfig
     /// <summary>Returns the message of an exception, with the row and the column instead of a position in the text.</summary>
     private static string Explain(Exception e) => RowPath().Replace(e.Message, static path
         => $"Row {int.Parse(path.Groups[1].Value, CultureInfo.InvariantCulture) + 1}, column {path.Groups[2].Value}");
+
+    [GeneratedRegex(@", (line|row) \d+")]
+    private static partial Regex RowNumber();
 
     [GeneratedRegex(@"Path '\[(\d+)\]\.(.+)', line \d+, position \d+")]
     private static partial Regex RowPath();

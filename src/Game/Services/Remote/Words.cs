@@ -34,7 +34,7 @@ public sealed partial class Words(string folder, Log? log = null)
         var entries = Read(file, faults);
         if (faults is [var fault, ..])
             throw new InvalidDataException(fault);
-        _languages[SourceLanguage] = Use(SourceLanguage, entries, null);
+        _languages[SourceLanguage] = Use(SourceLanguage, entries, null, faults);
     }
 
     public string? Find(string language, string key)
@@ -53,9 +53,7 @@ public sealed partial class Words(string folder, Log? log = null)
         {
             List<string> faults = [];
             var entries = Read(FileOf(language), faults);
-            texts = Use(language, entries, language == SourceLanguage ? null : Of(SourceLanguage));
-            foreach (string fault in faults)
-                log?.Warning(fault);
+            texts = Use(language, entries, language == SourceLanguage ? null : Of(SourceLanguage), faults);
         }
         else if (language.Length > 0)
         {
@@ -70,8 +68,12 @@ public sealed partial class Words(string folder, Log? log = null)
 
     /// <summary>Returns the texts that can be shown. The log names the others.</summary>
     /// <param name="source">The texts of the source language; null for that language itself.</param>
-    private Dictionary<string, string> Use(string language, List<Entry> entries, IReadOnlyDictionary<string, string>? source)
+    /// <param name="faults">What is wrong with the form of the file.</param>
+    private Dictionary<string, string> Use(string language, List<Entry> entries, IReadOnlyDictionary<string, string>? source, List<string> faults)
     {
+        var limit = new FaultLimit(text => log?.Warning(text));
+        foreach (string form in faults)
+            limit.Add(language + ".json", form);
         var texts = new Dictionary<string, string>(entries.Count);
         int unreadable = 0;
         foreach (var (key, text, line) in entries)
@@ -87,10 +89,11 @@ public sealed partial class Words(string folder, Log? log = null)
             else if (text.Length > 0 && !texts.TryAdd(key, text))
                 fault = $"has '{key}' a second time, which is ignored";
             if (fault is { Length: > 0 })
-                log?.Warning($"{language}.json, line {line} {fault}");
+                limit.Add(language + ".json", $"{language}.json, line {line} {fault}");
         }
         if (unreadable > 1)
-            log?.Warning($"{language}.json has such letters in {unreadable} texts");
+            limit.Add(language + ".json", $"{language}.json has such letters in {unreadable} texts");
+        limit.End();
         return texts;
     }
 

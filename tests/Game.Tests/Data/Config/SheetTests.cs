@@ -67,8 +67,10 @@ public sealed class SheetTests
     [InlineData("My things,,\nName,Weight,Count\nSword,1.5,3", "Sword 1.5 3",
         "line 1: the names of the columns belong here, but stand in line 2. What is above them is left out")]
     [InlineData("Name,Weight,Count,Count\nSword,1.5,3,4", "Sword 1.5 3", "line 1: there are several columns Count, of which only the first counts")]
-    [InlineData("Name,Count\nSword,3", "Sword 0 3", "line 1: the column Weight is missing")]
+    [InlineData("Name,Count\nSword,3", "Sword 0 3", "column Weight: the table has no such column")]
     [InlineData("Name,Weight,Count\nSw\uFFFDrd,1.5,3", " 1.5 3", "line 2, column Name: 'Sw\uFFFDrd' has letters that can't be read. Save the table as UTF-8")]
+    [InlineData("Name,Weight,Count\nSword,2.000,3", "Sword 2 3",
+        "line 2, column Weight: '2.000' counts as 2. If this is right, write it so; for a thousand times as much, write 2000")]
     [InlineData("Name,Weight,Count\nSword\",1.5,3", "Sword 1.5 3", "line 2: a quotation mark is missing or too many. A cell can't have several lines either")]
     public void APageIsReadInTheFormInWhichAnyProgramSavesIt(string text, string rows, string? fault = null)
     {
@@ -79,6 +81,19 @@ public sealed class SheetTests
         new SheetImporter(new Pages(("chest", text)), log, new RowPlaces()).Import(chest);
         Assert.Equal(rows.Split('|'), chest.Goods.Select(good => string.Create(CultureInfo.InvariantCulture, $"{good.Name} {good.Weight} {good.Count}")));
         Assert.Equal(fault is null ? [] : [$"chest.csv, {fault}"], messages);
+    }
+
+    [Fact]
+    public void OneMistakeInAWholeColumnIsNamedOnlyAFewTimes()
+    {
+        var log = new Log();
+        var messages = new List<string>();
+        log.Entries.Subscribe(entry => messages.Add(entry.Text));
+        string text = "Name,Weight,Count\n" + string.Concat(Enumerable.Repeat("Sword,3 kg,1\n", 40)) + "Bow,1,few\n";
+        new SheetImporter(new Pages(("chest", text)), log, new RowPlaces()).Import(new Chest());
+        Assert.Equal(7, messages.Count);
+        Assert.Contains("chest.csv, line 42, column Count: Error at parsing 'few' to Integer. Write a whole number, such as 12", messages);
+        Assert.Equal("chest.csv, column Weight: 35 more lines have such a fault", messages[^1]);
     }
 
     /// <summary>If the page of the missions counted as an empty table, the game would set the player's story back to the beginning and save that.</summary>

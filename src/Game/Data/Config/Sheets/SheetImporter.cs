@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Globalization;
 using System.Reflection;
 
 namespace Keepshore.Game.Data.Config.Sheets;
@@ -35,7 +36,8 @@ public sealed class SheetImporter(ITablePages pages, Log log, RowPlaces places)
     private IList ReadRows(string file, string text, Type listType)
     {
         var rowType = listType.GetGenericArguments()[0];
-        var sheet = new Sheet(text, (line, fault) => log.Warning($"{file}, line {line}: {fault}"));
+        var limit = new FaultLimit(log.Warning);
+        var sheet = new Sheet(text, (line, fault) => limit.Add(file, $"{file}, line {line}: {fault}"));
         if (sheet.Count == 0)
             throw new InvalidDataException($"{file} is empty");
         var columns = ReadColumns(file, sheet, rowType, out int line, out int idColumn);
@@ -49,20 +51,22 @@ public sealed class SheetImporter(ITablePages pages, Log log, RowPlaces places)
             string[] cells = sheet.Read(line);
             if (idColumn >= 0 && (idColumn >= cells.Length || cells[idColumn].Length == 0))
                 continue;
-            CheckCount(cells, columns.Length, file, line);
+            if (ReasonAgainst(cells, columns.Length) is { } reason)
+                limit.Add(file, $"{file}, line {line} {reason}");
             object row = Activator.CreateInstance(rowType)!;
             for (int i = 0; i < Math.Min(cells.Length, columns.Length); i++)
             {
                 if (cells[i].Length == 0 || columns[i] is not { } field)
                     continue;
-                if (hasForeignLetters && cells[i].Contains(ForeignLetter))
-                    log.Warning($"{file}, line {line}, column {field.Name}: '{cells[i]}' has letters that can't be read. Save the table as UTF-8");
-                else if (FieldWriter.Write(row, field, cells[i]) is { } fault)
-                    log.Warning($"{file}, line {line}, column {field.Name}: {fault}");
+                string? fault = hasForeignLetters && cells[i].Contains(ForeignLetter)
+                    ? $"'{cells[i]}' has letters that can't be read. Save the table as UTF-8" : FieldWriter.Write(row, field, cells[i]);
+                if (fault is not null)
+                    limit.Add($"{file}, column {field.Name}", $"{file}, line {line}, column {field.Name}: {fault}");
             }
             rows.Add(row);
             numbers.Add(line);
         }
+        limit.End();
         places.Keep(rowType, rows, $"{file}, line", index => numbers[index]);
         return rows;
     }
@@ -103,7 +107,7 @@ public sealed class SheetImporter(ITablePages pages, Log log, RowPlaces places)
             throw new InvalidDataException($"{file}, line {line}: the column {needed} is missing{(wrong is null ? "" : $", but there is {wrong}")}");
         }
         foreach (string name in missing.Keys.Except(known?.Optional ?? []).Where(name => Misspelt(name) is null))
-            log.Warning($"{file}, line {line}: the column {name} is missing");
+            log.Warning($"{file}, column {name}: the table has no such column");
         return fields;
 
         string? Misspelt(string name) => unknown.Find(other => Suggestion.For(other, [name]).Length > 0);
@@ -111,14 +115,9 @@ public sealed class SheetImporter(ITablePages pages, Log log, RowPlaces places)
 
     private static bool IsId(string name) => name.Equals("id", StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>Names a line in which a separator is missing or too many, or which is empty, since each line is a row.</summary>
-    private void CheckCount(string[] cells, int count, string file, int line)
-    {
-        if (!cells.AsSpan().ContainsAnyExcept(""))
-            log.Warning($"{file}, line {line} is empty. Remove it");
-        else if (cells.Length < count || cells.AsSpan(count).ContainsAnyExcept(""))
-            log.Warning($"{file}, line {line} has {cells.Length} cells instead of {count}");
-    }
+    /// <summary>Returns what is wrong with a line in which a separator is missing or too many, or which is empty, since each line is a row.</summary>
+    private static string? ReasonAgainst(string[] cells, int count) => !cells.AsSpan().ContainsAnyExcept("") ? "is empty. Remove it"
+        : cells.Length < count || cells.AsSpan(count).ContainsAnyExcept("") ? $"has {cells.Length} cells instead of {count}" : null;
 }
 
 /// <summary>Provides the pages of the tables.</summary>
@@ -154,9 +153,16 @@ public static class FieldWriter
             (value, isWrong) = (null, true);
         field.SetValue(target, value);
         if (!isWrong)
-            return null;
+        {
+            return value is not float number || !HasThousands(text) ? null : string.Create(CultureInfo.InvariantCulture,
+                $"'{text}' counts as {number:0.##}. If this is right, write it so; for a thousand times as much, write {text.Remove(text.Length - 4, 1)}");
+        }
         string type = field.FieldType == typeof(int) ? "Integer" : field.FieldType.Name;
         return $"Error at parsing '{text}' to {type}. {Utilities.Describe(field.FieldType)}"
             + (field.FieldType.IsEnum ? Suggestion.For(text, field.FieldType.GetEnumNames()) : "");
     }
+
+    /// <summary>Whether a decimal point or comma may be meant to separate the thousands, as in 2.000.</summary>
+    private static bool HasThousands(string text) => text.Length is >= 5 and <= 7 && text[^4] is '.' or ',' && text[0] is >= '1' and <= '9'
+        && text.Count(char.IsAsciiDigit) == text.Length - 1;
 }

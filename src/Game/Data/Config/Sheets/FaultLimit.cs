@@ -1,0 +1,26 @@
+namespace Keepshore.Game.Data.Config.Sheets;
+
+/// <summary>Names the first faults of each column or file and only counts the others, since one mistake can spoil all its lines.</summary>
+/// <param name="name">Receives the lines.</param>
+internal sealed class FaultLimit(Action<string> name)
+{
+    /// <summary>Number of faults that are named.</summary>
+    private const int MaxNamed = 5;
+
+    private readonly Dictionary<string, int> _counts = [];
+
+    /// <param name="place">A file with a column, such as "BuildingsData.csv, column BuildTime", or a whole file.</param>
+    public void Add(string place, string fault)
+    {
+        int count = _counts[place] = _counts.GetValueOrDefault(place) + 1;
+        if (count <= MaxNamed)
+            name(fault);
+    }
+
+    /// <summary>Says how many faults were not named.</summary>
+    public void End()
+    {
+        foreach (var (place, count) in _counts.Where(static each => each.Value > MaxNamed))
+            name($"{place}: {count - MaxNamed} more lines have such a fault");
+    }
+}
