@@ -29,12 +29,12 @@ internal sealed class Faults
     public static string FileOf(string place) => place.Split(',')[0];
 
     /// <summary>Says that there is no such name, and which one would be right.</summary>
-    /// <param name="example">One of many names, which shows what they look like.</param>
+    /// <param name="example">The one that shows best what they look like, if there are many.</param>
     public static string Unknown(string name, IReadOnlyCollection<string> names, string? example = null)
     {
         string similar = Suggestion.For(name, names), all = string.Join(", ", names);
         return $"there is no '{name}'" + (similar.Length > 0 ? similar
-            : names.Count is 0 or > MaxListed ? example is null ? "" : $"; write a name such as {example}"
+            : names.Count == 0 ? "" : names.Count > MaxListed ? $"; write a name such as {example ?? names.First()}"
             : names.Count == 1 ? $"; write {all}" : $"; write one of: {all}");
     }
 }

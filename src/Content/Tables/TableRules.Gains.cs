@@ -28,10 +28,10 @@ internal sealed partial class TableRules
             .Settings<GameConfig>(withoutRow: WithoutRow)
             .Says("Value", row => row.Key is nameof(GameConfig.analyticsBuildingsForLevelComplete) or nameof(GameConfig.buildingBuildIdRateUs)
                 && row.Value.Split(' ').FirstOrDefault(id => id.Length > 0 && !_buildings.Contains(id)) is { } wrong ? Faults.Unknown(wrong, _buildings) : null)
-            .Known([.. Directory.EnumerateFiles(Words.ShippedFolder).Select(static file => Path.GetFileNameWithoutExtension(file))], "Languages")
+            .Known([.. Directory.EnumerateFiles(Words.ShippedFolder, "*.json").Select(static file => Path.GetFileNameWithoutExtension(file))], "Languages")
             .Unique("Languages").Pairs("Languages", "LanguageTitleLoc").Says("LanguageTitleLoc", static row
                 => Words.Shipped.Of(row.Languages).GetValueOrDefault("language_name") is { } name && name != row.LanguageTitleLoc
-                    ? $"{row.Languages}.json has the texts of {name}" : null)
+                    ? $"the language_name in {row.Languages}.json is {name}" : null)
             .Known(Cells<GameConfigScheme>(config, static row => row.Languages), "FontOverrideID").Pairs("FontOverrideID", "FontOverrideFont")
             .Known(Names<EFeatureUnlockType>(), "FeatureUnlock").Unique("FeatureUnlock").Covers(Names<EFeatureUnlockType>(), "FeatureUnlock")
             .Known(_buildings, "ReqBuilding").Says("ReqBuildingLv", row => TooHigh(row.ReqBuilding, row.ReqBuildingLv))

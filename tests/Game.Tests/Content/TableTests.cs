@@ -44,7 +44,7 @@ public sealed class TableTests
     [InlineData("LootCollectionsData", "LootTools", "LootItemChance", "0.25", "0.25 is less than one percent; write 25 for 25 %")]
     [InlineData("MapData", "1", "Spot3", "", "write spot_mossfen, since island_mossfen comes here in IslandsData.csv", "Spot4")]
     [InlineData("MissionTypes", "Win_X_Battles", "CaptionTemplate", "Battles", "there is no 'Battles'; write a name such as mission_caption_BuildBuilding_X")]
-    [InlineData("GameData", "logSendErrors", "LanguageTitleLoc", "Français", "German.json has the texts of Deutsch")]
+    [InlineData("GameData", "logSendErrors", "LanguageTitleLoc", "Français", "the language_name in German.json is Deutsch")]
     [InlineData("MissionsData", "16", "ParamX", "BuildingPier", "BuildingPier stands already when this goal comes")]
     public void AWrongCellIsNamedWithItsPlace(string table, string start, string column, string value, string fault, string? wrong = null)
     {

@@ -52,6 +52,7 @@ public sealed class WordTests
     [InlineData("{\n\"a\": \"A\",\n\"b\": \"B {1}\",\n\"c\": \"\"\n}", "A b {0} c", "German.json, line 3 'b' has other signs in braces")]
     [InlineData("{\n\"a\": \"A\",\n\"a\": \"B\",\n\"cc\": \"C\"\n}", "A b {0} c", "German.json, line 3 has 'a' a second time",
         "German.json, line 4 has a text 'cc', which English.json lacks; did you mean c?")]
+    [InlineData("{\n\"a\": \"A\\\\nA\",\n\"b\": \"B {0}\"\n}", "a B {0} c", "German.json, line 2 'a' has a sign that players would read. A new line is \\n")]
     [InlineData("{\n\"a\": \"\uFFFD\",\n\"b\": \"B {0}\"\n}", "a B {0} c", "German.json, line 2 has letters that are not UTF-8")]
     [InlineData("{\"a\": \"G", "a b {0} c", "German.json, line 1 should look like")]
     [InlineData("", "a b {0} c", "German.json has no texts")]

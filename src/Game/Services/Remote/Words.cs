@@ -85,6 +85,8 @@ public sealed partial class Words(string folder, Log? log = null)
                 fault = $"has a text '{key}', which {SourceLanguage}.json lacks{Suggestion.For(key, source.Keys)}";
             else if (source is not null && text.Length > 0 && ArgumentsOf(text) != ArgumentsOf(source[key]))
                 fault = $"'{key}' has other signs in braces than in {SourceLanguage}: '{source[key]}'";
+            else if (text.Contains('\\') || text.Contains("/n") && source?[key].Contains('\n') == true)
+                fault = $"'{key}' has a sign that players would read. A new line is \\n";
             // An empty text isn't translated yet.
             else if (text.Length > 0 && !texts.TryAdd(key, text))
                 fault = $"has '{key}' a second time, which is ignored";

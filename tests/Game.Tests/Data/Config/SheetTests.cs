@@ -69,6 +69,8 @@ public sealed class SheetTests
     [InlineData("Name,Weight,Count,Count\nSword,1.5,3,4", "Sword 1.5 3", "line 1: there are several columns Count, of which only the first counts")]
     [InlineData("Name,Count\nSword,3", "Sword 0 3", "column Weight: the table has no such column")]
     [InlineData("Name,Weight,Count\nSw\uFFFDrd,1.5,3", " 1.5 3", "line 2, column Name: 'Sw\uFFFDrd' has letters that can't be read. Save the table as UTF-8")]
+    [InlineData("Name,Weight,Count\nSword,1.5,3\nName,Weight,Count\nBow,0.5,0", "Sword 1.5 3|Bow 0.5 0",
+        "line 3 has the names of the columns again. Remove it")]
     [InlineData("Name,Weight,Count\nSword,2.000,3", "Sword 2 3",
         "line 2, column Weight: '2.000' counts as 2. If this is right, write it so; for a thousand times as much, write 2000")]
     [InlineData("Name,Weight,Count\nSword\",1.5,3", "Sword 1.5 3", "line 2: a quotation mark is missing or too many. A cell can't have several lines either")]

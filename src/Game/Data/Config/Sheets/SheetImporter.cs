@@ -51,6 +51,11 @@ public sealed class SheetImporter(ITablePages pages, Log log, RowPlaces places)
             string[] cells = sheet.Read(line);
             if (idColumn >= 0 && (idColumn >= cells.Length || cells[idColumn].Length == 0))
                 continue;
+            if (columns.Index().All(column => column.Item is null || cells.ElementAtOrDefault(column.Index) == column.Item.Name))
+            {
+                limit.Add(file, $"{file}, line {line} has the names of the columns again. Remove it");
+                continue;
+            }
             if (ReasonAgainst(cells, columns.Length) is { } reason)
                 limit.Add(file, $"{file}, line {line} {reason}");
             object row = Activator.CreateInstance(rowType)!;
