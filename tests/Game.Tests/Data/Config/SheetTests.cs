@@ -95,7 +95,7 @@ public sealed class SheetTests
         new SheetImporter(new Pages(("chest", text)), log, new RowPlaces()).Import(new Chest());
         Assert.Equal(7, messages.Count);
         Assert.Contains("chest.csv, line 42, column Count: Error at parsing 'few' to Integer. Write a whole number, such as 12", messages);
-        Assert.Equal("chest.csv, column Weight: 35 more lines have such a fault", messages[^1]);
+        Assert.Equal("chest.csv, column Weight: such faults in further lines: 35", messages[^1]);
     }
 
     /// <summary>If the page of the missions counted as an empty table, the game would set the player's story back to the beginning and save that.</summary>

@@ -21,6 +21,6 @@ internal sealed class FaultLimit(Action<string> name)
     public void End()
     {
         foreach (var (place, count) in _counts.Where(static each => each.Value > MaxNamed))
-            name($"{place}: {count - MaxNamed} more lines have such a fault");
+            name($"{place}: such faults in further lines: {count - MaxNamed}");
     }
 }
