@@ -1,5 +1,6 @@
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Devices;
+using Keepshore.Engine.Logging;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Gear;
@@ -279,14 +280,15 @@ public sealed class GearWindowTests : IDisposable
     {
         Gear.AddItems(["Sword_Normal", "Sword_Normal", "Sword_Normal"]);
         Gear.GetItemData("Sword_Normal")!.MergeResult = "Sword_Rar";
-        _game.ExpectsFaults = true;
+        var errors = new List<string>();
+        _game.Loop.Log.Entries.Where(static entry => entry.Kind == LogKind.Error).Subscribe(entry => errors.Add(entry.Text));
         _game.Get<IUiCharacterItemMergeViewPresenter>().Open(["Weapon"], null);
         var view = _game.Get<UiCharacterItemMergeView>();
         Assert.All(view.collectionInventoryCells.GetItems(), static cell => Assert.False(cell.maxStateRoot.IsActive));
         foreach (var cell in view.collectionInventoryCells.GetItems().Take(3))
             cell.buttonSelect.Click();
         Assert.False(view.buttonMerge.IsInteractable);
-        Assert.Contains("mergeResult = Sword_Rar not found", Assert.Single(_game.Faults));
+        Assert.Contains("mergeResult = Sword_Rar not found", Assert.Single(errors));
     }
 
     /// <summary>The focus goes from each chosen sword to the next one, and then to the button, even if the player has moved it before.</summary>
