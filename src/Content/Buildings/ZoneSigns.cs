@@ -16,8 +16,14 @@ public static class ZoneSigns
 
     private const float PriceSize = 74;
 
-    /// <summary>Maximum size of the note under a price, and the size of its letters, in units of its canvas.</summary>
-    private const float NoteWidth = 760, NoteHeight = 84, NoteSize = 54;
+    /// <summary>Maximum width of a note, and the size of its letters, in units of its canvas.</summary>
+    private const float NoteWidth = 760, NoteSize = 54;
+
+    /// <summary>Distance from a note's text to its left and right edge, and to its upper and lower one, in units of its canvas.</summary>
+    private const float NoteMargin = 22, NotePadding = 5;
+
+    /// <summary>Maximum number of lines in a note under a price, which is a sentence, and in one that only says what to do.</summary>
+    private const int GainLines = 3, AdviceLines = 2;
 
     /// <summary>Distance within which the sign of a locked building is visible, in metres.</summary>
     private const float SignRange = 9;
@@ -74,7 +80,7 @@ public static class ZoneSigns
 
     private static SceneObject AddNote(SceneObject mark, SceneObject note)
     {
-        var sign = WorldSigns.AtMark("Advice", NoteWidth, NoteHeight, .4f);
+        var sign = WorldSigns.AtMark("Advice", NoteWidth, HeightOf(AdviceLines), .4f);
         sign.Transform.LocalPosition -= new Vector3(0, 0, ZoneSize / 2 + 1.4f);
         sign.Add(new Column());
         mark.Add(sign);
@@ -101,19 +107,21 @@ public static class ZoneSigns
 
     private static SceneObject MakeNote(string name, Label words)
     {
-        const float Margin = 22;
-        // A sentence takes two lines.
-        (words.Wraps, words.MaxWidth) = (true, NoteWidth - 2 * Margin);
-        var note = new SceneObject(name, Rect.Sized(null, null), new Image(Looks.Tip), new Row { Padding = new Edges(Margin, 5) }) { IsActive = false };
+        (words.Wraps, words.MaxWidth) = (true, NoteWidth - 2 * NoteMargin);
+        var note = new SceneObject(name, Rect.Sized(null, null), new Image(Looks.Tip), new Row { Padding = new Edges(NoteMargin, NotePadding) })
+            { IsActive = false };
         note.Add(new SceneObject("Words", Rect.Sized(null, null), words));
         return note;
     }
 
+    private static float HeightOf(int lines) => lines * NoteSize * 1.37f + 2 * NotePadding;
+
     /// <summary>Adds the plate for a hero who stands on the mark.</summary>
     private static CanvasBuild WithPlate(PayableMark mark)
     {
-        const float PriceHeight = PriceSize * 2;
-        var board = WorldSigns.AtMark("Board", NoteWidth, PriceHeight + 2 * NoteHeight, lift: 0);
+        const float PriceHeight = PriceSize * 2, Top = 1.6f;
+        float height = PriceHeight + HeightOf(GainLines);
+        var board = WorldSigns.AtMark("Board", NoteWidth, height, lift: Top - height / 2 / WorldSigns.UnitsPerMetre);
         board.Transform.LocalPosition -= new Vector3(0, 0, ZoneSize / 2 + 3.2f);
         board.Add(new Column { Align = new Vector2(.5f, 1) });
         var prices = board.Add(new SceneObject("Prices", Rect.Sized(null, PriceHeight), new Image(Looks.Tip),

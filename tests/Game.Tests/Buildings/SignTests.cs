@@ -9,6 +9,7 @@ using Keepshore.Game.Construction.Upgrades;
 using Keepshore.Game.Economy.Adverts;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Localization;
 using Keepshore.Playtest.Players;
 using R3;
 using Xunit;
@@ -110,6 +111,56 @@ public sealed class SignTests : IDisposable
         _game.Wait(6);
         Assert.False(_game.Get<UiBarracksUpgradeView>().IsShow());
         Assert.True(zone.Object.FindNamed("Board")!.FindNamed("Prices")!.IsActiveInScene);
+    }
+
+    /// <summary>A sign is painted into a texture, which cuts whatever is beyond its edge.</summary>
+    [Fact]
+    public void EveryPriceSaysWhatItBringsAndNoWordsAreCutInAnyLanguage()
+    {
+        var localization = _game.Get<ILocalizationProvider>();
+        var faults = new List<string>();
+        var shown = _game.Building("BuildingHouse1").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
+        _game.WalkTo(shown.Transform.Position);
+        var plate = ((CanvasBuild)shown.CanvasTriggerZone!).Gain;
+        foreach (string language in localization.GetAvailableLanguages)
+        {
+            localization.ChangeLanguage(language);
+            var texts = new HashSet<string>();
+            foreach (var entity in _game.Get<IBuildingsProvider>().GetUpgradeTriggerEntities())
+            {
+                var (building, level) = (entity.Building, entity.Building.Level);
+                if (entity.UpgradeTrigger.Data.UpgradeTriggerZone?.CanvasTriggerZone is not CanvasBuild mark)
+                    continue;
+                for (int next = 1; building.UpgradeData?.HasDataForLevel(next, out _) == true; next++)
+                {
+                    building.SetLevel(next);
+                    if (mark.Gain.Text.Length == 0)
+                        faults.Add($"{building.BuildingData.Id}, level {next + 1}: no words");
+                    texts.Add(mark.Gain.Text);
+                }
+                building.SetLevel(level);
+            }
+            _game.Wait(1);
+            Assert.True(plate.Object.IsActiveInScene);
+            CheckNote(plate, texts);
+            var notes = _game.Loop.Scene.FindAll<Label>(alsoInactive: true).Where(static label => label.Object.Parent?.Parent?.Name == "Advice").ToList();
+            CheckNote(notes.First(static label => label.Object.Parent!.Parent!.IsActiveInScene), notes.ConvertAll(static label => label.Text).Distinct());
+        }
+        Assert.Empty(faults);
+
+        void CheckNote(Label words, IEnumerable<string> texts)
+        {
+            var note = words.Object.Parent!;
+            note.IsActive = true;
+            foreach (string text in texts)
+            {
+                words.Text = text;
+                var (area, sign, place) = (note.Require<Rect>().Local, note.Parent!.Require<Rect>().Local, note.Transform.LocalPosition);
+                if (area.Size.Y < words.Size || place.Y + area.Min.Y < sign.Min.Y || place.Y + area.Max.Y > sign.Max.Y || area.Size.X > sign.Size.X)
+                    faults.Add($"{text}: {area.Size} at {place} in {sign.Size}");
+            }
+            note.IsActive = false;
+        }
     }
 
     [Fact]

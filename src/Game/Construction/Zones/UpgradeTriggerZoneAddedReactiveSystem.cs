@@ -1,5 +1,7 @@
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Construction.Presentations;
 using Keepshore.Game.Construction.Upgrades;
 using Keepshore.Game.Data;
@@ -95,12 +97,13 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
         if (IsPaidHere(building))
         {
             OfferHelp(building);
-            // The zone may have been shown while the save was read. Piles also grow with the player.
-            zone.OnShow.Prepend(true).Where(static isShown => isShown).AsUnitObservable().Merge(localization.OnChangeLanguage.AsUnitObservable())
-                .Merge(players.OnLevelUp.AsUnitObservable()).Subscribe(_ => ShowGain(building)).TiedTo(building);
-            // A worker whom the next level makes stronger may have come since then.
+            // A worker whom the next level makes stronger may have come since the zone was shown.
             trigger.ActivateUiTriggerZone?.OnActivate.Subscribe(_ => ShowGain(building)).TiedTo(building);
         }
+        // The zone may have been shown while the save was read, and one that opens a window stays from level to level. Piles also grow with the player.
+        zone.OnShow.Prepend(true).Where(static isShown => isShown).AsUnitObservable().Merge(building.OnLevelChange.AsUnitObservable())
+            .Merge(localization.OnChangeLanguage.AsUnitObservable()).Merge(players.OnLevelUp.AsUnitObservable())
+            .Subscribe(_ => ShowGain(building)).TiedTo(building);
         building.OnLevelChange.Subscribe(_ => ShowNextLevel(building)).TiedTo(building);
         if (building.HasUpgradeProcess)
         {
@@ -171,7 +174,22 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
             return "";
         foreach (var gain in BuildingComparison.Compare(building, building.Level + 1, buildings))
             return $"{localization.Get(gain.CaptionKey)} {gain.Before.Becoming(gain.After)}";
-        return building.HasOverrideDescription(building.Level + 1, out string description) ? description : "";
+        return building.HasOverrideDescription(building.Level + 1, out string description) ? description : DescribeSoldiers(building.Entity, building.Level);
+    }
+
+    /// <summary>Returns the better kind of soldiers that the next level trains, or else how many more of them.</summary>
+    private string DescribeSoldiers(GameEntity entity, int level)
+    {
+        if (entity.HasProductionAdvancedCharacter && entity.ProductionAdvancedCharacter.Data is var barracks
+            && (barracks.GetSquad(level), barracks.GetSquad(level + 1)) is ({ } squad, { } next))
+            return squad.Character == next.Character ? CompareSizes(squad.MaxUnits, next.MaxUnits) : NameOf(squad).Becoming(NameOf(next));
+        return entity.HasProductionCharacter && entity.ProductionCharacter.Data.MaxUnits is var sizes
+            ? CompareSizes(sizes.AtLevel(level), sizes.AtLevel(level + 1)) : "";
+
+        string CompareSizes(int now, int then) => $"{localization.Get("general_max_units")} {$"{now}".Becoming($"{then}")}";
+
+        string NameOf(ProductionAdvanceCharacterData soldiers)
+            => localization.Get(Services.GameConfig.GetCharacterDataById(soldiers.Character)!.GetCaptionTemplateLocalize);
     }
 
     private void Enter(BuildingView building)
