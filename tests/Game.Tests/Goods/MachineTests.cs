@@ -201,7 +201,7 @@ public sealed class MachineTests : IDisposable
     }
 
     [Fact]
-    public void TheMarkOfAPileShowsWhatLiesOnTop()
+    public void TheMarkOfAPileShowsTheGoodOfWhichMostLiesThere()
     {
         Smithy.LevelUp();
         var pile = Smithy.Entity.BuildingCollectionZone.Data;
@@ -210,6 +210,8 @@ public sealed class MachineTests : IDisposable
         var key = _game.MakeAmount("ChestKey", 1);
         pile.StockZone.Put(key, Smithy.Transform.Position);
         _game.StepUntil(() => mark.icon.Picture == key.Currency!.icon, "the key on the mark");
+        pile.StockZone.Put(_game.MakeAmount("Iron", 2), Smithy.Transform.Position);
+        _game.StepUntil(() => mark.icon.Picture != key.Currency!.icon, "the iron on the mark");
     }
 
     [Fact]

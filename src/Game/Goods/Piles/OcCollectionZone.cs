@@ -47,19 +47,18 @@ public sealed class OcCollectionZone(TriggerZone collectTriggerZone, StockFormat
     /// <summary>Whether the capacity grows with the player.</summary>
     public bool ShouldOverrideMaxResourceAmount { get; init; } = true;
 
-    /// <summary>The good on top. While the first piece still flies there, it is that of the piece.</summary>
+    /// <summary>The good of which most lies here.</summary>
     private string ShownGood
     {
         get
         {
-            if (stockZone.TopGood is { } top)
-                return top;
+            var (shown, most) = (Good, 0L);
             foreach (var (good, units) in Stock.Goods)
             {
-                if (units > 0)
-                    return good;
+                if (units > most)
+                    (shown, most) = (good, units);
             }
-            return Good;
+            return shown;
         }
     }
 
