@@ -31,6 +31,7 @@ public static class BallistaPost
     public static Component[] Make(SceneObject building)
     {
         var zone = Spots.AddClaim(building, "Shooter", new Vector2(0, -(Army.Ballista.Depth + ZoneSize) / 2), SymbolBook.Aim, ZoneSize);
+        zone.CanvasTriggerZone!.Stay = (ZoneSigns.AddName(zone.Object, "building_caption_BuildingBallista"), static () => true);
         var ring = Hidden("Target ring");
         ring.Add(new Model(Bits.Ring) { Glow = new Vector3(.4f, .1f, 0), Tint = Palette.Red.WithAlpha(.55f) });
         // Houses that hide the ring only take on some red, so that it doesn't seem to lie in front of them or on them.

@@ -78,6 +78,10 @@ public static class ZoneSigns
     /// <summary>Adds the note to a stall that tells the hero to stay, since he sells for as long as he stands there.</summary>
     public static SceneObject AddStay(SceneObject mark) => AddNote(mark, MakeNote("Stay", "mark_stay"));
 
+    /// <summary>Adds the note to a mark that says its name while the hero stands there.</summary>
+    /// <param name="caption">Key of the name.</param>
+    public static SceneObject AddName(SceneObject mark, string caption) => AddNote(mark, MakeNote("Name", caption));
+
     private static SceneObject AddNote(SceneObject mark, SceneObject note)
     {
         var sign = WorldSigns.AtMark("Advice", NoteWidth, HeightOf(AdviceLines), .4f);
