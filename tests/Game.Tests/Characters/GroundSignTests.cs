@@ -47,11 +47,16 @@ public sealed class GroundSignTests
     }
 
     [Fact]
-    public void FootprintsLeadOntoAPriceOnlyForTheGoal()
+    public void FootprintsLeadOntoAPriceForTheGoalOrFromItsEdge()
     {
         using var game = new GameFixture();
         Arrive(game);
         var zone = game.Building("BuildingHouse1").Entity.BuildTrigger.Data.BuildTriggerZone;
+        game.Put(zone.Transform.Position - new Vector3(0, 0, 1.5f + Step));
+        game.Wait(2);
+        Assert.Empty(FindPrints(game));
+        game.Put(zone.Transform.Position - new Vector3(1.5f + .7f, 0, 0));
+        game.StepUntil(() => FindPrints(game).Count >= 2, "the footprints from the edge", timeout: 3);
         game.Put(zone.Transform.Position - new Vector3(0, 0, 1.5f + Step));
         game.Wait(2);
         Assert.Empty(FindPrints(game));

@@ -23,6 +23,12 @@ public sealed class Footprints(IReadOnlyList<Group> prints) : Component
     /// <summary>Maximum distance from the hero to the edge of a mark, in metres.</summary>
     private const float NearDistance = 2.9f;
 
+    /// <summary>
+    /// Maximum distance from the hero to the edge of a building's price to which no goal leads, in metres. So close, he has come for it. Nobody who only
+    /// stops on his way is led to pay.
+    /// </summary>
+    private const float PriceDistance = 1;
+
     /// <summary>Distance from the edge of the mark to the place where he should stand, in metres.</summary>
     private const float Inset = .5f;
 
@@ -56,6 +62,9 @@ public sealed class Footprints(IReadOnlyList<Group> prints) : Component
     /// <summary>Whether the player has steered him here. Nobody is led to the mark beside which he arrives in a level.</summary>
     private bool _hasWalked;
 
+    /// <summary>Whether the player has steered him since a mark served him. The price of the next level appears beside whoever has paid for the one before.</summary>
+    private bool _hasWalkedSince;
+
     private float _restTime, _shownTime;
     private int _count;
 
@@ -66,7 +75,8 @@ public sealed class Footprints(IReadOnlyList<Group> prints) : Component
     {
         if (_input.IsSteering || _characters.PlayerMain is not { } hero || IsBusy(hero))
         {
-            _hasWalked |= _input.IsSteering;
+            if (_input.IsSteering)
+                _hasWalked = _hasWalkedSince = true;
             _restTime = 0;
             Lead(null);
             return;
@@ -83,7 +93,7 @@ public sealed class Footprints(IReadOnlyList<Group> prints) : Component
         if (hero.TriggerZone is { } mark)
         {
             if (mark.IsActive)
-                _served = mark;
+                (_served, _hasWalkedSince) = (mark, false);
             return true;
         }
         var board = hero.Blackboard;
@@ -95,21 +105,24 @@ public sealed class Footprints(IReadOnlyList<Group> prints) : Component
         var (nearest, min) = ((TriggerZone?)null, NearDistance);
         foreach (var zone in _zones)
         {
-            if (!IsInviting(zone))
+            if (!MayServe(zone))
                 continue;
             var offset = Vector2.Abs((place - zone.Transform.Position).Flat) - new Vector2(HalfSizeOf(zone));
             float distance = Vector2.Max(offset, Vector2.Zero).Length();
-            if (distance < min && !_navigation.IsHidden(place + Vector3.UnitY, zone.Transform.Position + Vector3.UnitY))
+            if (distance < min && IsInviting(zone, distance) && !_navigation.IsHidden(place + Vector3.UnitY, zone.Transform.Position + Vector3.UnitY))
                 (nearest, min) = (zone, distance);
         }
         return nearest;
     }
 
-    /// <summary>Whether the player may want the hero on this mark: not where he pays without a goal, nor where he has just closed a window.</summary>
-    private bool IsInviting(TriggerZone zone)
+    /// <summary>Whether the mark would do something for the hero, and hasn't just opened a window that he closed.</summary>
+    private bool MayServe(TriggerZone zone)
         => zone is { stopToActivate: true, CanvasTriggerZone.Mark: not null } && zone.ActivateTag == CharactersHelper.MainPlayerTag
-            && (zone.IsGoal || zone is { Use: not ZoneUse.Costs, CanvasTriggerZone: not CanvasBuild })
             && !(zone == _served && zone.Use == ZoneUse.Opens) && zone.IsWorthAVisit;
+
+    /// <summary>Whether the player may want the hero on this mark: where he pays without a goal, only if he has walked right up to the price.</summary>
+    private bool IsInviting(TriggerZone zone, float distance)
+        => zone.IsGoal || (zone.CanvasTriggerZone is CanvasBuild ? _hasWalkedSince && distance < PriceDistance : zone.Use != ZoneUse.Costs);
 
     private static float HalfSizeOf(TriggerZone zone)
     {
