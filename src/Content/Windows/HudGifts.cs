@@ -16,6 +16,7 @@ public static class HudGifts
     {
         var (icon, text) = (Icons.Of(null), Texts.Light(Texts.Normal, Looks.Gold.Outline));
         var (panel, root, button, face) = MakeButton("Offer", TabStops.TicketOffer, 0);
+        button.IsCalling = true;
         face.Add(new SceneObject("Icon", Rect.At(.5f, 1, 78, 78, new(0, -8)), icon));
         face.Add(new SceneObject("Text", Rect.At(.5f, 0, Size - 16, 44, new(0, 10)), text));
         var payment = GiftButtons.Payment(56);

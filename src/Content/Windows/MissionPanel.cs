@@ -45,7 +45,7 @@ public static class MissionPanel
     {
         var panel = new SceneObject("Mission", Rect.At(0, 1, Width, Height, new(36, -142)), new Canvas { TabOrder = (int)TabStops.Goal });
         var body = panel.Add(new SceneObject(Body, Rect.Filling(), new Group()));
-        var costs = new SceneObject("Costs", Below(Width), new Row { Spacing = 26, Align = new(0, .5f) });
+        var costs = new SceneObject("Costs", Below(Width), new Canvas { TabOrder = (int)TabStops.Prices }, new Row { Spacing = 26, Align = new(0, .5f) });
         var active = MakeActive(costs);
         var done = MakeDone();
         var (fill, time) = (new Image(Looks.BlueFill) { Fill = Fill.FromLeft, StopsPresses = false }, Texts.Light(Texts.Small));
@@ -92,6 +92,7 @@ public static class MissionPanel
         caption.Wraps = false;
         var bar = Bars.Make("Bar", Rect.At(0, 0, Width - TextLeft - 30, 38, new(TextLeft, 20)), Looks.LightTrack, Looks.GreenFill, progress);
         var (press, face) = Buttons.Make("Goal", Rect.Filling(), Looks.Note, greysOut: false);
+        press.IsCalling = true;
         var padlock = new SceneObject("Padlock", Rect.At(1, 0, 46, 46, new(8, -6)), Icons.Of(SymbolBook.OpenLock));
         face.Add(new SceneObject("Icon", Rect.At(0, .5f, IconSize, IconSize, new(18, 2)), icon)).Add(padlock);
         face.Add(new SceneObject("Caption", Rect.Band(1, 50, TextLeft, 24, -12), caption));
@@ -120,6 +121,7 @@ public static class MissionPanel
         plate.Add(new SceneObject("Icon", Rect.At(0, .5f, IconSize, IconSize, new(18, 2)), icon));
         plate.Add(new SceneObject("Amount", Rect.At(0, .5f, 160, 70, new(TextLeft - 8, 4)), amount));
         var take = Buttons.Wide("Take", Rect.At(1, .5f, 210, 88, new(-18, 4)), Looks.Green, Texts.Light(Texts.Small).Says("general_collect"));
+        take.IsCalling = true;
         plate.Add(take.Object);
         return plate.Add(new UiMissionDoneView
         {

@@ -69,7 +69,10 @@ public sealed class Canvas : Component
     /// </summary>
     public bool IsNew => (HoldsFocus || InvitesFocus) && System?.Presses.Time - _appearance < NoticeTime;
 
-    /// <summary>Outside windows, Tab visits the panels on the screen in this order, lowest first. It doesn't depend on which of them are visible.</summary>
+    /// <summary>
+    /// Outside windows, Tab visits the panels on the screen in this order, lowest first: once for what calls for attention (<see cref="Widgets.Widget.IsCalling"/>),
+    /// and then for the rest.
+    /// </summary>
     public int TabOrder { get; init; }
 
     /// <summary>Whether it turns towards the viewer, as bubbles over heads do.</summary>

@@ -160,7 +160,7 @@ public sealed class CanvasSystem
         var onScreen = new List<Widget>();
         foreach (var canvas in _onScreen)
             Reach.Collect(canvas.Object, onScreen);
-        widgets.AddRange(onScreen.OrderBy(static widget => widget.Object.FindAbove<Canvas>()!.TabOrder));
+        widgets.AddRange(onScreen.OrderBy(static widget => !widget.IsCalling).ThenBy(static widget => widget.Object.FindAbove<Canvas>()!.TabOrder));
         CollectInWorld(widgets, isInFront: false);
     }
 

@@ -24,7 +24,7 @@ public sealed class TabOrderTests
     [InlineData("first island")]
     [InlineData("second chapter")]
     [InlineData("late")]
-    public void TabGoesRoundTheScreenOnce(string stage)
+    public void TabGoesRoundTheScreenFromTheGoal(string stage)
     {
         using var game = new GameFixture(stage: Stages[stage]);
         game.Arrive();
@@ -44,22 +44,23 @@ public sealed class TabOrderTests
             List<Widget> round = [];
             for (var next = Press(); !round.Contains(next); next = Press())
                 round.Add(next);
-            // The counters are many, so they come together, right before the goal.
+            // Prices and counters are many, so they come together, right before the goal.
             Assert.Equal("Goal", Assert.Single(round, widget => !IsCounter(widget) && IsCounter(round[(round.IndexOf(widget) + round.Count - 1) % round.Count]))
                 .Object.Name);
             round.RemoveAll(IsCounter);
+            int goal = round.FindIndex(static widget => widget.Object.Name == "Goal");
+            round = [.. round[goal..], .. round[..goal]];
             // The help with the goal stands right below the goal's card and belongs to it.
             if (round.IndexOf(offer.button) is > 0 and var help)
                 Assert.True(round[help - 1].Object.IsWithin(game.Get<UiMissionsView>().Object));
             List<Widget> circle = [.. round.Where(widget => widget != offer.button)];
-            // From each button clockwise to the next one, as a share of a turn.
-            float turns = circle.Index().Sum(stop => (AngleOf(stop.Item) - AngleOf(circle[(stop.Index + 1) % circle.Count]) + 1) % 1);
-            Assert.True(MathF.Abs(turns - 1) < .01f, $"{turns:0.0} turns: {string.Join(", ", round.Select(static widget => widget.Object.Name))}");
+            // Clockwise from the goal, first to those with a badge and then to the others.
+            Assert.Equal(circle.OrderBy(static widget => !widget.IsCalling).ThenBy(widget => (AngleOf(circle[0]) - AngleOf(widget) + 1) % 1), circle);
             // The shop is the farthest of the buttons that are often used.
             Assert.InRange(round.IndexOf(game.Get<UiSettingsOpenView>().buttonShop), -1, 5);
             return round;
 
-            static bool IsCounter(Widget widget) => widget.Object.Get<UiResourceItemView>() is not null;
+            static bool IsCounter(Widget widget) => widget.Object.Get<SourceButton>() is not null;
 
             Widget Press()
             {

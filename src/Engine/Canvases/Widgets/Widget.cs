@@ -56,6 +56,9 @@ public abstract class Widget : Element
     /// </summary>
     public bool IsMain { get; set; }
 
+    /// <summary>Whether it calls for attention, for example by a badge. Outside windows, Tab visits it before the others.</summary>
+    public bool IsCalling { get; set; }
+
     /// <summary>
     /// Whether a press spends something or gives it up. The focus never comes here by itself, and of several quick presses only the first one counts.
     /// </summary>

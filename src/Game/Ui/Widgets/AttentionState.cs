@@ -1,8 +1,12 @@
+using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Ui.Layouts;
 
 namespace Keepshore.Game.Ui.Widgets;
 
-/// <summary>A badge, for example on a button or an item. Its root has one child for each state except None, in the order of the states.</summary>
+/// <summary>
+/// A badge, for example on a button or an item. Its root has one child for each state except None, in the order of the states. While it shows one, the button
+/// calls for attention.
+/// </summary>
 public sealed class AttentionState(SceneObject attentionRoot) : Component
 {
     private EAttentionState _lastAttentionState;
@@ -16,6 +20,7 @@ public sealed class AttentionState(SceneObject attentionRoot) : Component
         attentionRoot.IsActive = true;
         for (int i = 0; i < attentionRoot.Children.Count; i++)
             attentionRoot.Children[i].IsActive = i + 1 == (int)attentionState;
+        Call(attentionState != EAttentionState.None);
     }
 
     public EAttentionState GetAttentionState()
@@ -38,7 +43,13 @@ public sealed class AttentionState(SceneObject attentionRoot) : Component
             tween.Hide();
     }
 
+    protected override void OnEnabled() => Call(_lastAttentionState != EAttentionState.None);
+
+    protected override void OnDisabled() => Call(false);
+
     protected override void OnStarted() => SetState(_lastAttentionState, checkState: false);
+
+    private void Call(bool isCalling) => Object.FindAbove<Widget>()?.IsCalling = isCalling;
 }
 
 /// <summary>What a badge shows.</summary>
