@@ -170,8 +170,8 @@ public sealed class FocusTests
     }
 
     /// <summary>
-    /// What the window is for comes first, although it costs something. The page of the open tab comes before the other tabs, so that nobody has to pass by
-    /// them all to read it.
+    /// What the window is for comes first, although it costs something, and the round goes on from there. The page of the open tab comes before the other
+    /// tabs, so that nobody has to pass by them all to read it.
     /// </summary>
     [Theory]
     [InlineData(false)]
@@ -192,7 +192,7 @@ public sealed class FocusTests
             _stage.Tap(Key.Tab);
             visited.Add(Focused);
         }
-        Assert.Equal(["health", "strength", "bag", "close", "lessons", "gift"], visited);
+        Assert.Equal(["health", "bag", "close", "lessons", "gift", "strength"], visited);
     }
 
     /// <summary>Somebody who chooses several things from a list presses again and again. The focus stays where it is until there is something better.</summary>

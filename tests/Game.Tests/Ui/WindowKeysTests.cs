@@ -4,6 +4,7 @@ using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Construction;
+using Keepshore.Game.Inventory.Windows;
 using Keepshore.Playtest.Players;
 using R3;
 using Xunit;
@@ -21,6 +22,14 @@ public sealed class WindowKeysTests : IDisposable
         _game.Wait(2);
         _game.Set(("RegularCoins", 500_000), ("Gem", 500), ("ChestKey", 3), ("Tickets", 9), ("Iron", 500));
     }
+
+    private static readonly PreparedGame FirstLesson = new()
+    {
+        PlayerLevel = 2,
+        Mission = 8,
+        Buildings = new() { ["BuildingHouse1"] = 1, ["BuildingTradeTent"] = 1, ["BuildingWoodcutter"] = 1, ["BuildingBlacksmithUnlock"] = 1 },
+        Purse = new() { ["RegularCoins"] = 77 },
+    };
 
     private static readonly Key[] Arrows = [Key.Left, Key.Down, Key.Right, Key.Up];
 
@@ -67,6 +76,11 @@ public sealed class WindowKeysTests : IDisposable
 
         void GoRound(string name)
         {
+            var start = Focused;
+            _game.Press(Key.Tab);
+            if (Focused == start && SeenIn(_game.Loop.Canvases.FocusHolder!.Object).Any(widget => widget != start))
+                faults.Add($"{name}: the first press stays on {start!.Object.Name}");
+            // The first press may lead far ahead, to what the window is for.
             List<Widget> round = [Focused!];
             for (_game.Press(Key.Tab); !round.Contains(Focused!); _game.Press(Key.Tab))
                 round.Add(Focused!);
@@ -117,6 +131,37 @@ public sealed class WindowKeysTests : IDisposable
             CloseAll();
         }
         Assert.Empty(faults.Distinct());
+    }
+
+    /// <summary>
+    /// A hand points at the third lesson, and the player can pay the others, too. If he presses Tab as soon as the window opens, he may be repeating the keys
+    /// that opened it, so that press buys nothing.
+    /// </summary>
+    [Theory]
+    [InlineData(.3f, 2)]
+    [InlineData(2, 1)]
+    public void TabLeadsToTheLessonAtWhichAHandPointsAndThenRoundTheList(float seconds, int presses)
+    {
+        using var game = new GameFixture(stage: FirstLesson);
+        game.Arrive();
+        game.Wait(4);
+        var focus = game.Loop.Canvases.Presses.Focus;
+        while (focus.Widget != game.Get<UiInventoryButtonView>().button)
+            game.Press(Key.Tab);
+        game.Press(Key.Enter);
+        game.Wait(seconds);
+        for (int i = 0; i < presses; i++)
+        {
+            Assert.False(focus.Widget!.IsCostly);
+            game.Press(Key.Tab);
+        }
+        List<Widget> round = [];
+        for (; !round.Contains(focus.Widget!); game.Press(Key.Tab))
+            round.Add(focus.Widget!);
+        Widget[] lessons = [.. game.Loop.Canvases.FocusHolder!.Object.FindAll<Widget>().Where(widget => widget.IsCostly && round.Contains(widget))];
+        Assert.True(lessons[2].IsMain);
+        Assert.Equal([lessons[2], lessons[3], lessons[0], lessons[1]], round.Where(static widget => widget.IsCostly));
+        Assert.Equal(lessons[2], focus.Widget);
     }
 
     public void Dispose() => _game.Dispose();

@@ -14,11 +14,11 @@ namespace Keepshore.Engine.Canvases.Presses;
 /// (<see cref="DoubleClickFilter"/>). The keys that were steering the hero don't move the focus of a window that has just opened.</item>
 /// <item>Arrows lead to the nearest widget straight ahead, but not to the close button, and from a tab to the first one on its page. Lists scroll with
 /// them to their ends. Beside a small panel, the keys and the stick that steer the hero let him walk on; the D-pad leads through it.</item>
-/// <item>The first Tab leads to a sign beside the hero, or to the main button, such as the one at which a hand points. Then, in a window, come the open tab and
-/// its page, there all that is free before what costs something, then the other tabs, and last the close button. If the first press comes right after the one
-/// that has opened the window, it doesn't lead from something free to what costs something: the player may be repeating the same keys. Outside, Tab follows the
-/// order of the panels (<see cref="Canvas.TabOrder"/>). After a window or a walk it begins anew, so that the same presses always lead to the same
-/// button.</item>
+/// <item>The first Tab leads to a sign beside the hero, or to the main button, such as the one at which a hand points. From there it goes round: in a window
+/// through the open tab and its page, there all that is free before what costs something, then the other tabs, and last the close button. If the first press
+/// comes right after the one that has opened the window, it doesn't lead from something free to what costs something, since the player may be repeating the
+/// same keys; the second one leads to the main button then. Outside, Tab visits what calls for attention (<see cref="Widget.IsCalling"/>) and then the rest, both
+/// in the order of the panels (<see cref="Canvas.TabOrder"/>). After a window or a walk it begins anew.</item>
 /// </list>
 /// </summary>
 public sealed class Focus(CanvasSystem canvases)
@@ -42,6 +42,9 @@ public sealed class Focus(CanvasSystem canvases)
 
     /// <summary>Whether the player has moved the focus to where it is.</summary>
     private bool _isChosen;
+
+    /// <summary>Whether the next Tab leads to the main button of the window, since none has done so yet.</summary>
+    private bool _isMainNext;
 
     /// <summary>Whether he has done anything by keys since <see cref="_window"/> came to the front.</summary>
     private bool _hasBegun;
@@ -134,7 +137,7 @@ public sealed class Focus(CanvasSystem canvases)
             return;
         // After the player has closed a window, he wants what waits for him outside.
         Widget = OpenMain is null && _usesKeys && window is not null ? _map.FindStart(window, Widget) : null;
-        _isChosen = false;
+        (_isChosen, _isMainNext) = (false, true);
     }
 
     /// <summary>Whether it has disappeared, or can't be pressed any more without looking locked, as a gift that was taken.</summary>
@@ -156,7 +159,8 @@ public sealed class Focus(CanvasSystem canvases)
         var from = Widget ?? (isTab && canvases.FocusInviter is not null ? null : OpenMain);
         bool isRepeat = !_hasBegun && canvases.Presses.Time - _lastPress < RepeatTime;
         _hasBegun = true;
-        var next = from is null || isTab ? _map.FindNext(from, isBack, OpenMain, isRepeat) : _map.FindBeside(from, direction);
+        var next = from is null || isTab ? _map.FindNext(from, isBack, OpenMain, _isMainNext && !isRepeat && !isBack) : _map.FindBeside(from, direction);
+        _isMainNext &= isTab && isRepeat;
         bool leadsToMain = isTab && from is { IsMain: false } && next is { IsMain: true };
         if (from is not null && !wasSeen && !leadsToMain)
         {

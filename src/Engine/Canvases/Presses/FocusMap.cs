@@ -36,15 +36,15 @@ internal sealed class FocusMap(CanvasSystem canvases)
     /// is what a window is for, or the first one.
     /// </summary>
     /// <param name="main">The widget that comes first; null for none.</param>
-    /// <param name="isRepeat">Whether the player may be repeating the keys that led to the window. What costs something then keeps its turn.</param>
-    public Widget? FindNext(Widget? from, bool isBack, Widget? main, bool isRepeat)
+    /// <param name="leadsToMain">Whether to leave the order for what the window is for, although it costs something. The round goes on from there.</param>
+    public Widget? FindNext(Widget? from, bool isBack, Widget? main, bool leadsToMain)
     {
         bool isWindow = CollectFrom(from);
         if (main is not null && _widgets.Remove(main))
             _widgets.Insert(0, main);
         var order = isWindow ? [.. _widgets.OrderBy(TurnOf)] : _widgets;
-        if (isWindow && !isRepeat)
-            BringForwardMain(order);
+        if (isWindow && leadsToMain && order.Find(static widget => widget is { IsMain: true, IsCostly: true }) is { } purchase && purchase != from)
+            return purchase;
         int at = from is null ? -1 : order.IndexOf(from);
         if (at >= 0)
             return order[(at + (isBack ? order.Count - 1 : 1)) % order.Count];
@@ -52,16 +52,6 @@ internal sealed class FocusMap(CanvasSystem canvases)
         // The player has gone to the mark of a sign, even if a hand points elsewhere.
         bool isAtMark = first?.Rect.Root is { IsInWorld: true };
         return _widgets.Find(widget => widget is { IsMain: true, IsInteractable: true } && (!isAtMark || widget.Rect.Root is { IsInWorld: true })) ?? first;
-    }
-
-    /// <summary>Lets the main button follow the start. The focus doesn't start on it if it costs something.</summary>
-    private static void BringForwardMain(List<Widget> order)
-    {
-        if (order.Find(static widget => widget is { IsMain: true, IsCostly: true }) is not { } main)
-            return;
-        var start = order.Where(IsInView).MinBy(RankOf);
-        order.Remove(main);
-        order.Insert(start is null ? 0 : order.IndexOf(start) + 1, main);
     }
 
     /// <summary>
