@@ -75,7 +75,7 @@ public static class ShopWindow
         return button.Object.Add(new UiShopItemsView
         {
             button = button, icon = icon, textCaption = caption, rootPrice = priced, iconPrice = price.Icon, textPrice = price.Amount,
-            colorEnough = Colour.White, colorNotEnough = Looks.MissingOnDark,
+            colorEnough = Colour.White, colorNotEnough = Looks.MissingOnDark, colorHeld = Looks.HeldOnDark,
             rootTimer = timer, textTimer = time, rootReward = gift, buttonReward = advert, buttonTickets = ticket,
         });
 

@@ -65,7 +65,7 @@ public sealed class ShopTests : IDisposable
     {
         _game.Set(("ChestKey", 2), ("Tickets", 3));
         Open();
-        Assert.Equal("1/2", Window.collectionShopChest.GetItems()[1].textPrice.Text);
+        Assert.Equal("1/2", string.Concat(Window.collectionShopChest.GetItems()[1].textPrice.Runs.Select(static run => run.Text)));
         List<string> spent = [];
         Purse.OnCurrencySpend.Subscribe(amount => spent.Add($"{amount}"));
         for (int i = 0; i < 4; i++)

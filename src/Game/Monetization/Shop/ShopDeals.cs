@@ -51,9 +51,11 @@ public sealed class ShopDeals(
         // A card that costs gems can always be pressed, since the press leads to the gems if the player lacks them.
         if (terms.Price is { Currency: { } currency } price)
         {
-            string text = currency.isKey ? price.Amount.OutOf(purse.GetAmount(price.Id)) : price.Amount.ToFormatNumber();
             bool isEnough = purse.HasCurrency(price);
-            card.ShowPrice(currency.icon, text, canPress: price.Id == Gem || isEnough, isEnough: isEnough);
+            card.ShowPrice(currency.icon, price.Amount.ToFormatNumber(), canPress: price.Id == Gem || isEnough, isEnough: isEnough);
+            // No counter shows how many keys the player has.
+            if (currency.isKey)
+                card.textPrice.WritePrice(price.Amount, purse.GetAmount(price.Id), card.colorHeld);
         }
         else if (terms.Payment == EShopPayment.Free)
         {

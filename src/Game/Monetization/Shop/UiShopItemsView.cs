@@ -24,6 +24,10 @@ public sealed class UiShopItemsView : UiView
     public required Label textPrice { get; init; }
     public required Colour colorEnough { get; init; }
     public required Colour colorNotEnough { get; init; }
+
+    /// <summary>Colour of what the player has, behind a price in keys.</summary>
+    public required Colour colorHeld { get; init; }
+
     public required SceneObject rootTimer { get; init; }
     public required Label textTimer { get; init; }
     public required SceneObject rootReward { get; init; }
