@@ -88,9 +88,9 @@ public sealed class HintTests : IDisposable
         var (window, button) = (_game.Get<UiNewFeatureViewPresenter>(), _game.Get<UiSettingsOpenView>().buttonSettings.Rect);
         var item = window.View.itemNewFeatureRectTransform;
         window.Open(button, null, "feature_shop", showFlyAnimation: true, () => _calls.Add("shop"));
-        window.Open(button, null, "feature_tools", showFlyAnimation: false, () => _calls.Add("tools"));
+        window.Open(button, null, "feature_equipment", showFlyAnimation: false, () => _calls.Add("gear"));
         _game.StepUntil(window.View.IsShow, "the first");
-        Assert.Equal("Shop", window.View.caption.Text);
+        Assert.Equal(("Shop", "Chests with gear, gems and more."), (window.View.caption.Text, window.View.description.Text));
         _game.Wait(.6f);
         window.View.buttonClose.Click();
         window.View.buttonClose.Click();
@@ -98,7 +98,7 @@ public sealed class HintTests : IDisposable
         Assert.Empty(_calls);
         Assert.InRange(Vector3.Distance(item.Transform.Position, button.Centre), 0, 40);
         _game.StepUntil(() => _calls.Count == 1 && window.View.IsShow(), "the second");
-        Assert.Equal(("Tools", 1), (window.View.caption.Text, item.Transform.LocalScale.X));
+        Assert.Equal(("Gear", 1), (window.View.caption.Text, item.Transform.LocalScale.X));
         window.View.buttonClose.Click();
         _game.StepUntil(() => _calls.Count == 2, "its end");
         Assert.False(window.View.IsShow());

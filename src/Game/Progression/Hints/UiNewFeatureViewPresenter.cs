@@ -12,6 +12,7 @@ namespace Keepshore.Game.Progression.Hints;
 public interface IUiNewFeatureViewPresenter
 {
     /// <param name="target">The button that opens the feature.</param>
+    /// <param name="captionKey">Key of the feature's name. With "_text" at its end, it is that of the line below, which tells what the feature is for.</param>
     /// <param name="showFlyAnimation">Whether the icon flies to the button at the end.</param>
     /// <param name="close">Called when the window is gone and the icon has arrived.</param>
     void Open(Rect target, Picture? icon, string captionKey, bool showFlyAnimation, Action? close);
@@ -50,6 +51,7 @@ public sealed class UiNewFeatureViewPresenter(
         _isClosing = false;
         View.icon.Picture = feature.Icon;
         View.caption.Text = Translate(feature.CaptionKey);
+        View.description.Text = Translate($"{feature.CaptionKey}_text");
         View.OpenInFront(this);
         SignalBus.Fire(new SignalPlaySoundFx(gameConfig.GetSoundData().soundUnlockFeature));
     }
@@ -103,6 +105,10 @@ public sealed class UiNewFeatureView : UiViewCanvasGroup
 {
     public required Image icon { get; init; }
     public required Label caption { get; init; }
+
+    /// <summary>Tells what the feature is for.</summary>
+    public required Label description { get; init; }
+
     public required Button buttonClose { get; init; }
 
     /// <summary>The part that flies to the button of the feature.</summary>
