@@ -34,7 +34,10 @@ public sealed record BuildingPlan(byte Number, BuildingLook Look, float X, float
     public Pile? Pile { get; init; }
 
     /// <summary>Where the hero stops to collect the goods: on the side of the pallet, relative to the building's middle.</summary>
-    public Vector2? PileFront => Pallet is { } pallet ? Beside(pallet.X, pallet.Y, Pile.ZoneSize) : null;
+    public Vector2? PileFront => Pallet is { } pallet ? Beside(pallet.X, pallet.Y - PileShift, Pile.ZoneSize) : null;
+
+    /// <summary>Metres by which the mark of the pile lies nearer to the camera than the pallet, so that the hero gets past the building from there.</summary>
+    public float PileShift { get; init; }
 
     /// <summary>Where the hero stops to pay for the building and to collect its goods, in coordinates of the level.</summary>
     public IEnumerable<Vector2> Stops

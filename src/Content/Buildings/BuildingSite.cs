@@ -24,8 +24,11 @@ public static class BuildingSite
     /// <summary>Side of the zone round a price in which the player gets help with it, or can shorten the work, in metres.</summary>
     private const float NearZoneSize = 5;
 
+    /// <summary>Radius of the corners that people walk round, in metres. A hero who brushes a corner gets past it.</summary>
+    private const float CornerRadius = .6f;
+
     /// <summary>Time for which the camera shows each place that a building has opened, in seconds.</summary>
-    private const float SecondsPerView = 1.4f;
+    private const float SecondsPerView = 1;
 
     /// <summary>A signpost grows out of the ground.</summary>
     private static readonly OvroAnimationClip PopUp = new(.4f, static post => share => post.Transform.LocalScale = new Vector3(1, share, 1))
@@ -104,7 +107,8 @@ public static class BuildingSite
             centre.Y = centre.Y - Pile.Clearance / 2;
             size.Y = size.Y + Pile.Clearance;
         }
-        return new Obstacle(Shape.Box(new Vector3(size.X, 4, size.Y), new Vector3(centre.X, 0, centre.Y)));
+        var inner = size - new Vector2(2 * CornerRadius);
+        return new Obstacle(Shape.Box(new Vector3(inner.X, 4, inner.Y), new Vector3(centre.X, 0, centre.Y)) with { Radius = CornerRadius });
     }
 
     private static SceneObject MakePlot(BuildingLook look)

@@ -53,9 +53,9 @@ public static class HomeBuildings
         },
         // Each pair of numbers is the duration of a run, in seconds, and the maximum stock of the input, for one level of the building. The stock lasts for
         // about a minute, and at first for less: a beginner who stops there by mistake needs his logs for something else.
-        new(0x07, Works.Sawmill, -15.7f, -14.8f)
+        new(0x07, Works.Sawmill, -15.7f, -13.9f)
         {
-            Zone = new(-2.6f, -6.5f), Pile = Pile.Of("Planks"),
+            Zone = new(-2.6f, -7.4f), Pile = Pile.Of("Planks"), PileShift = .9f,
             Roles = static mill =>
             [
                 UnderStumps(mill), .. Machines.Converter(mill, Works.Sawmill, ("Wood", 3), ("Planks", 1), (2.5f, 30), (1.8f, 50), (1.3f, 100),
@@ -82,7 +82,7 @@ public static class HomeBuildings
                 new OcUnlockByCastleLevelUp(8), new OcWarehouse { ActivateTriggerZone = Spots.Add(warehouse, "Take", new(0, -4), SymbolBook.Bag) },
             ],
         },
-        new(0x0d, Works.HirePost, -14, 15) { Upgrade = UpgradeMethod.None, Roles = GiftPosts.HirePost },
+        new(0x0d, Works.HirePost, -12.8f, 15) { Upgrade = UpgradeMethod.None, Roles = GiftPosts.HirePost },
         new(0x0e, Army.WeaponRack, -12.4f, -21)
         {
             StandsOnIslands = true, Upgrade = UpgradeMethod.None,

@@ -7,6 +7,7 @@ using Keepshore.Engine.Assets;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Display;
 using Keepshore.Engine.Loop;
+using Keepshore.Engine.Solids;
 using Keepshore.Engine.Triggers;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Services.Scenes;
@@ -17,6 +18,9 @@ namespace Keepshore.Game.Tests.Content;
 /// <summary>Tests the zones of the home island and the ground under its buildings.</summary>
 public sealed class ZoneTests
 {
+    /// <summary>Distance of the home island's camera, as a multiple of the normal one.</summary>
+    private const float CameraDistance = .75f;
+
     private static readonly AssetStore Assets = new();
 
     static ZoneTests() => ContentAssets.AddTo(Assets);
@@ -106,6 +110,20 @@ public sealed class ZoneTests
         Assert.Empty(hidden);
     }
 
+    /// <summary>The player can read what the next level costs, however large the buildings round the price have become.</summary>
+    [Fact]
+    public void PricesCanBeReadAtAllLevels()
+    {
+        const float MaxShare = .06f;
+        var prices = FindZones(SceneNames.Home, static zone => zone is { Use: ZoneUse.Costs, CanvasTriggerZone: CanvasBuild });
+        Assert.Empty(prices.SelectMany(static price => HomeBuildings.All
+            // The building isn't there yet while its first price is.
+            .Where(building => building.Look.Id != price.Object.Parent!.Name || price.Object.Name != "Build")
+            .SelectMany(building => Enumerable.Range(1, building.Look.Levels)
+                .Where(level => ShareBehind(building.Look[level], price, new Vector3(building.X, price.Transform.Position.Y, building.Z)) > MaxShare)
+                .Select(level => $"{NameOf(price)} behind {building.Look.Id}, level {level}"))));
+    }
+
     /// <summary>Two buildings with one number would have one level in the save.</summary>
     [Fact]
     public void BuildingsAreListedByTheirNumbers()
@@ -124,10 +142,20 @@ public sealed class ZoneTests
     /// <summary>Returns how many of nine points of a zone a box hides from the camera when the hero stands there.</summary>
     private static int CountHidden(TriggerZone zone, Vector3 min, Vector3 max)
     {
-        // Distance of the home island's camera, as a multiple of the normal one.
-        const float CameraDistance = .75f;
         var eye = zone.Transform.Position + Viewpoint.NormalOffset * CameraDistance;
         return Enumerable.Range(0, 9).Count(i => IsBetween(eye, zone.Transform.Position + new Vector3(i % 3 - 1, .1f, i / 3 - 1), min, max));
+    }
+
+    /// <summary>Returns the share of a mark that a solid hides from the camera when the hero stands there.</summary>
+    private static float ShareBehind(Solid solid, TriggerZone zone, Vector3 place)
+    {
+        const int Side = 9;
+        float size = SizeOf(zone);
+        return Enumerable.Range(0, Side * Side).Count(i =>
+        {
+            var point = zone.Transform.Position - place + new Vector3((i % Side + .5f) / Side - .5f, 0, (i / Side + .5f) / Side - .5f) * size;
+            return solid.Intersects(point with { Y = .05f }, point + Viewpoint.NormalOffset * CameraDistance);
+        }) / (float)(Side * Side);
     }
 
     private static bool IsBetween(Vector3 eye, Vector3 point, Vector3 min, Vector3 max)

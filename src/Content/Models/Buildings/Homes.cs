@@ -5,11 +5,14 @@ namespace Keepshore.Content.Models.Buildings;
 /// <summary>The houses of townspeople, the clerk's booth, and the banner that shows the player's level.</summary>
 public static class Homes
 {
+    /// <summary>Middle and size of what people walk round at a house.</summary>
+    private static readonly (Vector2 Centre, Vector2 Size) HouseWalls = (new(-.25f, .3f), new(4.1f, 3.3f));
+
     public static readonly BuildingLook House = new("BuildingHouse1", 4, 4, 6,
-        static (builder, level) => BuildHouse(builder, level, Palette.Red, Palette.RedDark));
+        static (builder, level) => BuildHouse(builder, level, Palette.Red, Palette.RedDark)) { Barrier = HouseWalls };
 
     public static readonly BuildingLook BlueHouse = new("BuildingHouse2", 4, 4, 6,
-        static (builder, level) => BuildHouse(builder, level, Palette.Blue, Palette.BlueDark));
+        static (builder, level) => BuildHouse(builder, level, Palette.Blue, Palette.BlueDark)) { Barrier = HouseWalls };
 
     public static readonly BuildingLook Clerk = new("BuildingClerk", 4, 4, 1, (builder, _) => builder
         .At(0, 0, .5f).Add(Parts.Walls(2.6f, 1.9f, 1.9f, Palette.Wall)).At(0, 1.9f, .5f).Roof(3.3f, .9f, 2.7f, Palette.Green, Palette.Wall)
@@ -30,7 +33,7 @@ public static class Homes
             .At(0, height - .62f, -.14f, 0, .9f).Add(Goods.Pieces.Star);
     });
 
-    /// <summary>Builds a hut. Further levels add a second floor, a wing, a balcony, a turret and a golden roof, one after the other.</summary>
+    /// <summary>Builds a hut. Further levels add a second floor, a wing with a dormer, a balcony, a turret and a golden roof, one after the other.</summary>
     private static void BuildHouse(SolidBuilder builder, int level, Colour roof, Colour sideRoof)
     {
         float width = level == 1 ? 2.7f : 3, depth = level == 1 ? 2.3f : 2.5f, floorHeight = 1.7f, z = .5f, front = z - depth / 2;
@@ -53,8 +56,10 @@ public static class Homes
             .At(width * .28f, top + .4f, z + .35f).Add(Parts.Chimney);
         if (level >= 3)
         {
-            builder.At(width / 2 + .35f, 0, z + .25f).Add(Parts.Walls(.9f, 1.3f, 1.5f, Palette.StoneWarm))
-                .At(width / 2 + .4f, 1.3f, z + .25f, 90).Roof(1.9f, .55f, 1.35f, sideRoof, Palette.Wall, .12f);
+            // It stands on the left, since the price of the next level lies on the right.
+            builder.At(-width / 2 - .35f, 0, z + .25f).Add(Parts.Walls(.9f, 1.3f, 1.5f, Palette.StoneWarm))
+                .At(-width / 2 - .4f, 1.3f, z + .25f, 90).Roof(1.9f, .55f, 1.35f, sideRoof, Palette.Wall, .12f)
+                .At(-.75f, top + .35f, front - .05f).Add(Parts.Dormer(sideRoof, Palette.Wall));
         }
         if (level >= 4)
         {
@@ -66,10 +71,10 @@ public static class Homes
                 .At(width / 2 - .1f, .1f, front - .78f).Box(.14f, floorHeight, .14f, Palette.Wood);
         }
         if (level >= 5)
-            builder.At(-width / 2 + .05f, 0, z + depth / 2 - .2f).Add(Parts.Tower(.6f, 4.1f, Palette.StoneWarm, level == 6 ? Palette.Gold : sideRoof));
+            builder.At(width / 2 - .2f, 0, z + depth / 2 - .2f).Add(Parts.Tower(.6f, 4.1f, Palette.StoneWarm, level == 6 ? Palette.Gold : sideRoof));
         if (level >= 6)
             builder.At(.2f, top + 1.3f, z).Add(Parts.Flag(roof, 1.3f));
         builder.At(-width / 2 - .3f, 0, front - .1f).Add(Nature.Plants.Poppies)
-            .At(width / 2 + .25f, 0, front - .25f, 30).Add(level > 1 ? Yard.Barrel : Nature.Plants.Daisies);
+            .At(width / 2 - .25f, 0, front - .4f, 30).Add(level > 1 ? Yard.Barrel : Nature.Plants.Daisies);
     }
 }

@@ -5,7 +5,10 @@ namespace Keepshore.Content.Models.Buildings;
 /// <summary>The buildings where goods are traded, stored and delivered.</summary>
 public static class TradeBuildings
 {
-    public static readonly BuildingLook Tent = new("BuildingTradeTent", 6, 4, 6, BuildTent) { Pile = new(2.25f, -1.45f) };
+    public static readonly BuildingLook Tent = new("BuildingTradeTent", 6, 4, 6, BuildTent)
+    {
+        Pile = new(2.25f, -1.45f), Barrier = (new(.2f, -.1f), new(5.6f, 3.8f)),
+    };
 
     public static readonly BuildingLook Cart = new("BuildingCart", 4, 3, 4, BuildCart) { Barrier = (new(.1f, 0), new(3.4f, 3)) };
 
@@ -50,9 +53,7 @@ public static class TradeBuildings
 
         builder.At(-.7f, 0, -.95f).Box(3.8f, .75f, .65f, Palette.Wood, 1, Palette.WoodLight).At(-.7f, .1f, -1.3f).Box(3.6f, .5f, .05f, Palette.Red);
         if (level >= 3)
-            builder.At(2.75f, 0, -.5f, 20).Add(Yard.Crate).At(2.7f, .6f, -.5f).Add(Yard.Sack).At(-2.75f, 0, -.4f).Add(Yard.Barrel);
-        if (level >= 5)
-            builder.At(-2.85f, 0, -1.15f, 30).Add(Yard.Sack);
+            builder.At(2.75f, 0, -.5f, 20).Add(Yard.Crate).At(2.7f, .6f, -.5f).Add(Yard.Sack);
     }
 
     private static void BuildMarket(SolidBuilder builder, int level)

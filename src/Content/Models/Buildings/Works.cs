@@ -7,7 +7,10 @@ public static class Works
 {
     public static readonly BuildingLook Woodcutter = new("BuildingWoodcutter", 4, 4, 6, BuildWoodcutter) { Pile = new(1.15f, -1.4f) };
 
-    public static readonly BuildingLook Blacksmith = new("BuildingBlacksmithUnlock", 5, 4, 4, BuildBlacksmith) { Barrier = (new(0, .35f), new(5, 3.3f)) };
+    public static readonly BuildingLook Blacksmith = new("BuildingBlacksmithUnlock", 5, 4, 4, BuildBlacksmith)
+    {
+        Barrier = (new(-.2f, .35f), new(4.5f, 3.3f)),
+    };
 
     public static readonly BuildingLook Sawmill = new("BuildingSawmill", 5, 4, 6, BuildSawmill)
     {
@@ -77,7 +80,7 @@ public static class Works
             builder.At(1.3f, .8f, .75f, 0, 1.25f).Add(Parts.BigChimney);
         if (level >= 4)
             builder.At(-1.4f, 1.9f, 1.1f).Add(Parts.BigChimney).At(-.4f, 3.1f, .8f).Add(Parts.Flag(Palette.Gold, 1.1f));
-        builder.At(2.2f, 0, -1.1f).Add(Yard.Barrel).At(-2.15f, 0, -.2f, 12).Add(Yard.Crate);
+        builder.At(.15f, 0, -.6f).Add(Yard.Barrel).At(-2.15f, 0, -.2f, 12).Add(Yard.Crate);
         if (level >= 2)
             builder.At(2.1f, .1f, .1f, -30, pitch: 12).Add(Tools.Swords[Math.Min(level - 1, 3)]).At(-2.15f, .6f, -.2f).Add(Goods.Pieces.Ingot);
     }
