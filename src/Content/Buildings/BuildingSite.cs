@@ -107,8 +107,8 @@ public static class BuildingSite
             centre.Y = centre.Y - Pile.Clearance / 2;
             size.Y = size.Y + Pile.Clearance;
         }
-        var inner = size - new Vector2(2 * CornerRadius);
-        return new Obstacle(Shape.Box(new Vector3(inner.X, 4, inner.Y), new Vector3(centre.X, 0, centre.Y)) with { Radius = CornerRadius });
+        float radius = MathF.Min(CornerRadius, MathF.Min(size.X, size.Y) / 2);
+        return new Obstacle(Shape.Box(new Vector3(size.X - 2 * radius, 4, size.Y - 2 * radius), new Vector3(centre.X, 0, centre.Y)) with { Radius = radius });
     }
 
     private static SceneObject MakePlot(BuildingLook look)

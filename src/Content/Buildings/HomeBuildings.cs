@@ -82,7 +82,7 @@ public static class HomeBuildings
                 new OcUnlockByCastleLevelUp(8), new OcWarehouse { ActivateTriggerZone = Spots.Add(warehouse, "Take", new(0, -4), SymbolBook.Bag) },
             ],
         },
-        new(0x0d, Works.HirePost, -12.8f, 15) { Upgrade = UpgradeMethod.None, Roles = GiftPosts.HirePost },
+        new(0x0d, Works.HirePost, -12.2f, 15) { Upgrade = UpgradeMethod.None, Roles = GiftPosts.HirePost },
         new(0x0e, Army.WeaponRack, -12.4f, -21)
         {
             StandsOnIslands = true, Upgrade = UpgradeMethod.None,

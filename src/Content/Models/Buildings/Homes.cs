@@ -6,7 +6,7 @@ namespace Keepshore.Content.Models.Buildings;
 public static class Homes
 {
     /// <summary>Middle and size of what people walk round at a house.</summary>
-    private static readonly (Vector2 Centre, Vector2 Size) HouseWalls = (new(-.25f, .3f), new(4.1f, 3.3f));
+    private static readonly (Vector2 Centre, Vector2 Size) HouseWalls = (new(-.15f, .3f), new(3.9f, 3.3f));
 
     public static readonly BuildingLook House = new("BuildingHouse1", 4, 4, 6,
         static (builder, level) => BuildHouse(builder, level, Palette.Red, Palette.RedDark)) { Barrier = HouseWalls };
@@ -57,8 +57,8 @@ public static class Homes
         if (level >= 3)
         {
             // It stands on the left, since the price of the next level lies on the right.
-            builder.At(-width / 2 - .35f, 0, z + .25f).Add(Parts.Walls(.9f, 1.3f, 1.5f, Palette.StoneWarm))
-                .At(-width / 2 - .4f, 1.3f, z + .25f, 90).Roof(1.9f, .55f, 1.35f, sideRoof, Palette.Wall, .12f)
+            builder.At(-width / 2 - .2f, 0, z + .25f).Add(Parts.Walls(.9f, 1.3f, 1.5f, Palette.StoneWarm))
+                .At(-width / 2 - .25f, 1.3f, z + .25f, 90).Roof(1.9f, .55f, 1.35f, sideRoof, Palette.Wall, .12f)
                 .At(-.75f, top + .35f, front - .05f).Add(Parts.Dormer(sideRoof, Palette.Wall));
         }
         if (level >= 4)
