@@ -29,6 +29,9 @@ internal static class Newcomers
 
         /// <summary>Watches for some seconds after each step.</summary>
         Dawdler,
+
+        /// <summary>Walks as <see cref="Stroller"/> does, but stays behind his soldiers as soon as he sees raiders.</summary>
+        Follower,
     }
 
     /// <summary>With what a newcomer sails.</summary>
@@ -46,8 +49,8 @@ internal static class Newcomers
     /// <param name="only">Number of an island; 0 for the first six.</param>
     public static void Measure(int only, int seeds)
     {
-        Console.WriteLine("| island | army | hero | won | men left | seconds | his share of the damage | camps where he strikes (fewest) | idle | knockouts |\n"
-            + "|-|-|-|-|-|-|-|-|-|-|");
+        Console.WriteLine("| island | army | hero | won | men left | seconds | his share of the damage | camps where he strikes (fewest) | idle "
+            + "| his lowest health | knockouts |\n|-|-|-|-|-|-|-|-|-|-|-|");
         for (int island = only > 0 ? only : 1; island <= (only > 0 ? only : LastIsland); island++)
         {
             foreach (var army in island > 1 ? Enum.GetValues<Army>() : [Army.OfGoals])
@@ -69,7 +72,8 @@ internal static class Newcomers
             $"{battles.Average(static battle => battle.Share):0%} "
                 + $"({battles.Min(static battle => battle.Share):0%}–{battles.Max(static battle => battle.Share):0%})",
             $"{battles.Average(static battle => battle.CampsStruck):0.0} of {battles[0].Camps} ({battles.Min(static battle => battle.CampsStruck)})",
-            $"{battles.Average(static battle => battle.Idle):0}", $"{battles.Average(static battle => battle.Knockouts):0.0}",
+            $"{battles.Average(static battle => battle.Idle):0}", HeroHealth.Describe([.. battles.Select(static battle => battle.Lowest)]),
+            $"{battles.Average(static battle => battle.Knockouts):0.0}",
         ];
         Console.WriteLine($"| {string.Join(" | ", cells)} |");
     }
@@ -85,10 +89,10 @@ internal static class Newcomers
         float seconds = newcomer.Fight(game);
         return new Result(
             battle.Outcome == BattleOutcome.Won, characters.Players.Count(static fighter => !fighter.IsMainPlayer) / (float)soldiers,
-            seconds, watch.Share, watch.CampsStruck, watch.Camps, watch.Idle, watch.Knockouts);
+            seconds, watch.Share, watch.CampsStruck, watch.Camps, watch.Idle, watch.Health.Lowest, watch.Health.Knockouts);
     }
 
-    private sealed record Result(bool IsWon, float Left, float Seconds, float Share, int CampsStruck, int Camps, float Idle, int Knockouts);
+    private sealed record Result(bool IsWon, float Left, float Seconds, float Share, int CampsStruck, int Camps, float Idle, float Lowest, int Knockouts);
 
     /// <summary>Steers as somebody does who doesn't know the game yet.</summary>
     private sealed class Newcomer(ScriptedPlayer player, ICharactersController characters, IBattleController battle, Random random, Style style)
@@ -106,8 +110,11 @@ internal static class Newcomers
         /// <summary>Length of the path that he has in view, in metres.</summary>
         private const float Ahead = 8;
 
+        /// <summary>Distance that a follower keeps from the midst of his soldiers, in metres.</summary>
+        private const float Behind = 2;
+
         /// <summary>Time for which he walks between two stops, and the shortest of these, in seconds. The longest take twice as long.</summary>
-        private readonly (float Walk, float Stop) _pace = style == Style.Stroller ? (10, 1) : (1, 3);
+        private readonly (float Walk, float Stop) _pace = style == Style.Dawdler ? (1, 3) : (10, 1);
 
         private double _nextStop;
 
@@ -134,9 +141,16 @@ internal static class Newcomers
             else if (Characters.Enemies.Where(static enemy => enemy is { IsDeath: false, IsTowerCharacter: false })
                 .MinBy(enemy => enemy.Transform.Position.FlatDistanceTo(place)) is { } foe
                 && foe.Transform.Position.FlatDistanceTo(place) < Sight)
-                Walk(foe.Transform.Position, 1.5f);
+                Walk(style == Style.Follower && FindMen() is { } men ? men with { Z = men.Z - Behind } : foe.Transform.Position, 1.5f);
             else if (Player.Loop.Navigation.Nearest(new(0, place.Y, place.Z + Ahead)) is { } next && next.Z > place.Z + 1)
                 Walk(next, 1);
+        }
+
+        /// <summary>Returns the midst of his soldiers, or null if none is left.</summary>
+        private Vector3? FindMen()
+        {
+            var men = Characters.Players.Where(static fighter => fighter is { IsMainPlayer: false, CanBattle: true }).ToList();
+            return men.Count > 0 ? men.Aggregate(Vector3.Zero, static (sum, man) => sum + man.Transform.Position) / men.Count : null;
         }
 
         private Vector3? FindCoin(Vector3 place) => Player.Loop.Scene.FindAll<LootAnimation>()
@@ -150,7 +164,6 @@ internal static class Newcomers
     {
         private readonly HashSet<object> _seen = [];
         private readonly HashSet<Squad> _camps = [], _struck = [];
-        private readonly KnockoutCount _knockouts = new();
         private float _byHero, _byAll;
 
         /// <summary>The hero's share of the damage that raiders and their buildings have taken.</summary>
@@ -164,7 +177,7 @@ internal static class Newcomers
         /// <summary>Time in which he stands in the battle and has nothing to strike, in seconds.</summary>
         public float Idle { get; private set; }
 
-        public int Knockouts => _knockouts.Total;
+        public HeroHealth Health { get; } = new();
 
         protected override void OnUpdate()
         {
@@ -183,7 +196,7 @@ internal static class Newcomers
             }
             if (battle.Outcome != BattleOutcome.Open || !characters.Players.Any(static fighter => fighter is { IsMainPlayer: false, CanBattle: true }))
                 return;
-            _knockouts.Watch(characters.PlayerMain);
+            Health.Watch(characters.PlayerMain);
             if (characters.PlayerMain is { IsDeath: false } hero
                 && hero.Blackboard is { Target.Present: null, TargetBuilding.Present: null, CurrentNormalizedSpeed.Value: < .1f })
                 Idle += loop.Clock.Delta;

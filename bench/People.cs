@@ -34,7 +34,8 @@ internal static class People
     /// <param name="runs">Number of times that the hero uses the ballista at most. The first one is free, and each other one costs a ticket.</param>
     public static void Measure(int only, int seeds, int runs)
     {
-        Console.WriteLine("| island | hero | power | won | knockouts | men left | seconds | only razing | only the keep (longest) |\n|-|-|-|-|-|-|-|-|-|");
+        Console.WriteLine("| island | hero | power | won | knockouts | lowest health | men left | seconds | only razing "
+            + "| only the keep (longest) |\n|-|-|-|-|-|-|-|-|-|-|");
         for (int island = only > 0 ? only : 1; island <= (only > 0 ? only : Journeys.Islands); island++)
         {
             foreach (var style in Enum.GetValues<Style>())
@@ -48,7 +49,8 @@ internal static class People
         string[] cells =
         [
             $"{island}", $"{style}", $"{battles[0].Power}", $"{battles.Count(static battle => battle.IsWon)} of {battles.Count}",
-            $"{battles.Average(static battle => battle.Knockouts):0.0}", $"{left:0%}", $"{battles.Average(static battle => battle.Seconds):0}",
+            $"{battles.Average(static battle => battle.Knockouts):0.0}", HeroHealth.Describe([.. battles.Select(static battle => battle.Lowest)]),
+            $"{left:0%}", $"{battles.Average(static battle => battle.Seconds):0}",
             $"{battles.Average(static battle => battle.Razing):0}",
             $"{battles.Average(static battle => battle.Keep):0} ({battles.Max(static battle => battle.Keep):0})",
         ];
@@ -71,11 +73,11 @@ internal static class People
         }
         float seconds = person.Fight(game);
         return new Result(
-            battle.Outcome == BattleOutcome.Won, watch.Knockouts, characters.Players.Count(static fighter => !fighter.IsMainPlayer) / (float)soldiers,
-            seconds, watch.Razing, watch.Keep, power);
+            battle.Outcome == BattleOutcome.Won, watch.Health.Knockouts, watch.Health.Lowest,
+            characters.Players.Count(static fighter => !fighter.IsMainPlayer) / (float)soldiers, seconds, watch.Razing, watch.Keep, power);
     }
 
-    private sealed record Result(bool IsWon, int Knockouts, float Left, float Seconds, float Razing, float Keep, int Power);
+    private sealed record Result(bool IsWon, int Knockouts, float Lowest, float Left, float Seconds, float Razing, float Keep, int Power);
 
     /// <summary>Steers as a person does.</summary>
     private sealed class Person(
@@ -143,9 +145,7 @@ internal static class People
     /// <summary>Counts what the player meets.</summary>
     private sealed class Watch(ICharactersController characters, IBattleController battle, GameLoop loop) : Component
     {
-        private readonly KnockoutCount _knockouts = new();
-
-        public int Knockouts => _knockouts.Total;
+        public HeroHealth Health { get; } = new();
 
         /// <summary>Time in which the soldiers only raze harmless buildings, in seconds.</summary>
         public float Razing { get; private set; }
@@ -157,7 +157,7 @@ internal static class People
         {
             if (battle.Outcome != BattleOutcome.Open)
                 return;
-            _knockouts.Watch(characters.PlayerMain);
+            Health.Watch(characters.PlayerMain);
             var men = characters.Players.Where(static fighter => fighter is { IsMainPlayer: false, IsDeath: false }).ToList();
             if (characters.Enemies.Count == 0)
                 Keep += loop.Clock.Delta;
