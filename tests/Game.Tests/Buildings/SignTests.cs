@@ -128,17 +128,17 @@ public sealed class SignTests : IDisposable
             var texts = new HashSet<string>();
             foreach (var entity in _game.Get<IBuildingsProvider>().GetUpgradeTriggerEntities())
             {
-                var (building, level) = (entity.Building, entity.Building.Level);
+                var (building, before) = (entity.Building, entity.Building.Level);
                 if (entity.UpgradeTrigger.Data.UpgradeTriggerZone?.CanvasTriggerZone is not CanvasBuild mark)
                     continue;
-                for (int next = 1; building.UpgradeData?.HasDataForLevel(next, out _) == true; next++)
+                for (int level = 1; building.UpgradeData?.HasDataForLevel(level, out _) == true; level++)
                 {
-                    building.SetLevel(next);
+                    building.SetLevel(level);
                     if (mark.Gain.Text.Length == 0)
-                        faults.Add($"{building.BuildingData.Id}, level {next + 1}: no words");
+                        faults.Add($"{building.BuildingData.Id}, level {level + 1}: no words");
                     texts.Add(mark.Gain.Text);
                 }
-                building.SetLevel(level);
+                building.SetLevel(before);
             }
             _game.Wait(1);
             Assert.True(plate.Object.IsActiveInScene);

@@ -62,7 +62,7 @@ public sealed class Footprints(IReadOnlyList<Group> prints) : Component
     /// <summary>Whether the player has steered him here. Nobody is led to the mark beside which he arrives in a level.</summary>
     private bool _hasWalked;
 
-    /// <summary>Whether the player has steered him since a mark served him. The price of the next level appears beside whoever has paid for the one before.</summary>
+    /// <summary>Whether the player has steered him since a mark served him. The price of the next level appears beside him when he has paid.</summary>
     private bool _hasWalkedSince;
 
     private float _restTime, _shownTime;
