@@ -7,6 +7,7 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Construction;
 using Keepshore.Game.Construction.Presentations;
+using Keepshore.Game.Data.Config;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Construction;
@@ -36,17 +37,18 @@ public sealed class CameraHighlightTests : IDisposable
     [InlineData(true)]
     public void ABuildingIsShownForItsWholeTimeWhateverThePlayerPresses(bool steers)
     {
-        const float Delay = 1, Stay = 1;
+        var config = _game.Get<GameConfig>();
+        var (delay, stay) = (config.delayBeforeMoveToUnlock, config.delayMoveToUnlock);
         var (house, start) = (_game.Building("BuildingHouse1"), _game.Loop.Clock.Realtime);
         _game.Loop.Input.Frame.SetKey(Key.Down, steers);
         Highlights.AddInQueue(house, _ => _events.Add("shown"));
         _game.StepUntil(() => _game.Get<IInputProvider>().IsMoveBlocked, "the flight");
-        Assert.Equal(Delay, _game.Loop.Clock.Realtime - start, .1);
+        Assert.Equal(delay, _game.Loop.Clock.Realtime - start, .1);
         float way = Vector3.Distance(_game.Hero, house.Entity.BuildTrigger.Data.BuildTriggerZone.Transform.Position) / Director.Speed;
         _game.StepUntil(() => _events.Count > 0, "the house");
-        Assert.Equal(Delay + way + Stay / 2, _game.Loop.Clock.Realtime - start, .1);
+        Assert.Equal(delay + way + stay / 2, _game.Loop.Clock.Realtime - start, .1);
         _game.StepUntil(() => Director.IsIdle, "the end");
-        Assert.Equal(Delay + way + Stay + way, _game.Loop.Clock.Realtime - start, .1);
+        Assert.Equal(delay + way + stay + way, _game.Loop.Clock.Realtime - start, .1);
     }
 
     /// <summary>In every case the player regains the hero and the camera. The last callback runs too, unless the owner has ended the flight.</summary>
