@@ -70,8 +70,8 @@ public sealed class Canvas : Component
     public bool IsNew => (HoldsFocus || InvitesFocus) && System?.Presses.Time - _appearance < NoticeTime;
 
     /// <summary>
-    /// Outside windows, Tab visits the panels on the screen in this order, lowest first: once for what calls for attention (<see cref="Widgets.Widget.IsCalling"/>),
-    /// and then for the rest.
+    /// Outside windows, Tab visits the panels on the screen in this order, lowest first: once for what calls for attention
+    /// (<see cref="Widgets.Widget.IsCalling"/>), and then for the rest.
     /// </summary>
     public int TabOrder { get; init; }
 

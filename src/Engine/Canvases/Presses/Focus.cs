@@ -17,8 +17,8 @@ namespace Keepshore.Engine.Canvases.Presses;
 /// <item>The first Tab leads to a sign beside the hero, or to the main button, such as the one at which a hand points. From there it goes round: in a window
 /// through the open tab and its page, there all that is free before what costs something, then the other tabs, and last the close button. If the first press
 /// comes right after the one that has opened the window, it doesn't lead from something free to what costs something, since the player may be repeating the
-/// same keys; the second one leads to the main button then. Outside, Tab visits what calls for attention (<see cref="Widget.IsCalling"/>) and then the rest, both
-/// in the order of the panels (<see cref="Canvas.TabOrder"/>). After a window or a walk it begins anew.</item>
+/// same keys; the second one leads to the main button then. Outside, Tab visits what calls for attention (<see cref="Widget.IsCalling"/>) and then the
+/// rest, both in the order of the panels (<see cref="Canvas.TabOrder"/>). After a window or a walk it begins anew.</item>
 /// </list>
 /// </summary>
 public sealed class Focus(CanvasSystem canvases)
