@@ -5,10 +5,7 @@ namespace Keepshore.Content.Models.Buildings;
 /// <summary>The buildings where goods are traded, stored and delivered.</summary>
 public static class TradeBuildings
 {
-    public static readonly BuildingLook Tent = new("BuildingTradeTent", 6, 4, 6, BuildTent)
-    {
-        Pile = new(2.25f, -1.45f), Barrier = (new(.2f, -.1f), new(5.6f, 3.8f)),
-    };
+    public static readonly BuildingLook Tent = new("BuildingTradeTent", 6, 4, 6, BuildTent) { Pile = new(2.25f, -1.45f) };
 
     public static readonly BuildingLook Cart = new("BuildingCart", 4, 3, 4, BuildCart) { Barrier = (new(.1f, 0), new(3.4f, 3)) };
 
