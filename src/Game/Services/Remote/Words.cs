@@ -13,9 +13,6 @@ public sealed partial class Words(string folder, Log? log = null)
     /// <summary>The language whose texts are shown where another one has none.</summary>
     public const string SourceLanguage = "English";
 
-    /// <summary>Stands for letters that aren't UTF-8.</summary>
-    private const char Unreadable = '\uFFFD';
-
     private readonly Dictionary<string, IReadOnlyDictionary<string, string>> _languages = [];
 
     /// <summary>The folder with the texts that are shipped with the game.</summary>
@@ -79,7 +76,7 @@ public sealed partial class Words(string folder, Log? log = null)
         foreach (var (key, text, line) in entries)
         {
             string? fault = null;
-            if (text.Contains(Unreadable))
+            if (text.Contains(SheetImporter.ForeignLetter))
                 fault = unreadable++ == 0 ? "has letters that are not UTF-8. Save the file with this encoding" : "";
             else if (source is not null && !source.ContainsKey(key))
                 fault = $"has a text '{key}', which {SourceLanguage}.json lacks{Suggestion.For(key, source.Keys)}";

@@ -11,7 +11,7 @@ namespace Keepshore.Game.Data.Config.Sheets;
 public sealed class SheetImporter(ITablePages pages, Log log, RowPlaces places)
 {
     /// <summary>What the program puts in place of letters that are not UTF-8.</summary>
-    private const char ForeignLetter = '\uFFFD';
+    internal const char ForeignLetter = '\uFFFD';
 
     /// <summary>Maximum number of columns that a message names.</summary>
     private const int MaxExamples = 4;
