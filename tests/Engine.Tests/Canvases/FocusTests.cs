@@ -344,6 +344,25 @@ public sealed class FocusTests
         Assert.Equal(3, _events.Count);
     }
 
+    /// <summary>A result may appear a while after the press that led to it. The button that opened the window behind it is out of reach until then.</summary>
+    [Fact]
+    public void APressAsQuickAsAWindowReachesOnlyTheWindowBehindIt()
+    {
+        _stage.Canvas.Add(MakeButton("gear", 0, 0));
+        _stage.Tap(Key.Tab);
+        var merge = _stage.AddWindow().Add(MakeButton("merge", 0, 0)).Require<Button>();
+        merge.GreysOut = false;
+        using var locks = merge.Clicked.Subscribe(_ => merge.IsInteractable = false);
+        _stage.Tap(Key.Enter);
+        _stage.Loop.Step(60);
+        _stage.Canvas.Add(Stage.Box("Result", 500, 100, 1000, 900, new Canvas { HoldsFocus = true })).Add(MakeButton("ok", 0, 0));
+        _stage.Tap(Key.Enter);
+        Assert.Equal(["merge"], _events);
+        _stage.Loop.Step(30);
+        _stage.Tap(Key.Enter);
+        Assert.Equal(["merge", "ok"], _events);
+    }
+
     /// <summary>
     /// The player who closes a window next wants what waits for him outside, not the same window again. Once he has moved the focus himself, it counts.
     /// </summary>

@@ -37,6 +37,9 @@ public sealed class Focus(CanvasSystem canvases)
     /// <summary>The window, or the panel that invites the player, that was in front in the last step.</summary>
     private Canvas? _window;
 
+    /// <summary>What the press key reaches.</summary>
+    private Widget? _meant;
+
     /// <summary>Whether the player has used keys or gamepad since he last pressed something by a pointer.</summary>
     private bool _usesKeys;
 
@@ -108,6 +111,9 @@ public sealed class Focus(CanvasSystem canvases)
         Follow(window);
         _hasBegun &= window == _window;
         _window = window;
+        // The player can't have seen a window that has only just appeared. He means what a press would have reached before.
+        if (window is not { IsNew: true })
+            _meant = Widget ?? OpenMain;
         // A direction that is as quick as the window was meant for the hero.
         if (_keys.Direction != Vector2.Zero && window is not { IsNew: true } || _keys.IsTab)
             Move(_keys.Direction, frame.Keys.Has(Key.Shift), wasSeen);
@@ -220,11 +226,7 @@ public sealed class Focus(CanvasSystem canvases)
     private void Press()
     {
         _lastPress = canvases.Presses.Time;
-        // The player can't have seen a window that has only just appeared. He means what had the focus before.
-        var pressed = _window is { IsNew: true } ? _former.LastOrDefault() ?? Main : Widget ?? OpenMain;
-        if (_doubleClicks.ShouldIgnore(pressed))
-            return;
-        if (pressed is not { IsExposed: true })
+        if (_doubleClicks.ShouldIgnore(_meant) || _meant is not { IsExposed: true } pressed)
             return;
         // If the player has scrolled the widget out of view, the first press only shows it.
         if (FocusMap.ListOf(pressed) is { } list && !list.Shows(pressed.Rect))
