@@ -30,9 +30,6 @@ public static class SymbolBook
     public static readonly Symbol Lock = Of("lock", [Line("M35 47V34a15 15 0 0 1 30 0V47", Steel, 10), .. Soft("M27 49H73V80H27Z", Honey, 10)],
         Line("M29 51H71V60H29Z", Gold, 8), Fill("M29 51H71V60H29Z", Gold), Line("M50 62V71", Wood, 9));
 
-    /// <summary>For what opens something else.</summary>
-    public static readonly Symbol OpenLock = Of("openlock", [Line("M35 47V29a15 15 0 0 1 30 0V34", Steel, 10), .. Soft("M27 49H73V80H27Z", Green, 10)]);
-
     public static readonly Symbol Clock = Of("clock", Soft(Circle(50, 50, 34), Blue),
         Fill(Circle(50, 50, 27), Cream), Line("M50 34V51L61 58", Ink, 7));
 

@@ -90,16 +90,18 @@ public static class MissionPanel
     {
         var (icon, caption, progress) = (Icons.Of(null), Texts.Dark(34).ToTheLeft(), Texts.Light(25));
         caption.Wraps = false;
-        var bar = Bars.Make("Bar", Rect.At(0, 0, Width - TextLeft - 30, 38, new(TextLeft, 20)), Looks.LightTrack, Looks.GreenFill, progress);
+        var bar = Bars.Make("Bar", Rect.Sized(0, 32), Looks.LightTrack, Looks.GreenFill, progress);
         var (press, face) = Buttons.Make("Goal", Rect.Filling(), Looks.Note, greysOut: false);
         press.IsCalling = true;
-        var padlock = new SceneObject("Padlock", Rect.At(1, 0, 46, 46, new(8, -6)), Icons.Of(SymbolBook.OpenLock));
-        face.Add(new SceneObject("Icon", Rect.At(0, .5f, IconSize, IconSize, new(18, 2)), icon)).Add(padlock);
-        face.Add(new SceneObject("Caption", Rect.Band(1, 50, TextLeft, 24, -12), caption));
-        face.Add(bar.Object);
+        face.Add(new SceneObject("Icon", Rect.At(0, .5f, IconSize, IconSize, new(18, 2)), icon));
+        var lines = face.Add(new SceneObject("Lines", Rect.Filling(TextLeft, 8, 30, 15), new Column { Spacing = 2, StretchesItems = true }));
+        // Says why no reward follows.
+        var step = lines.Add(new SceneObject("Step", Rect.Sized(0, 27), Texts.Soft(26).Says("mission_step").ToTheLeft()));
+        lines.Add(new SceneObject("Caption", new Rect { SizeDelta = default, Share = 1 }, caption));
+        lines.Add(bar.Object);
         return press.Object.Add(new UiMissionActiveView
         {
-            rootIsMock = padlock,
+            rootIsMock = step,
             icon = icon,
             textCaption = caption,
             slider = bar,

@@ -20,11 +20,13 @@ namespace Keepshore.Playtest.Scenarios.Ui;
 /// <summary>Windows and panels about the player's progress: goals, levels, new features, gear, the calendar and the daily goals.</summary>
 internal sealed partial class WindowsScenario
 {
-    /// <summary>Checks that the panel has room for the texts of all goals.</summary>
+    /// <summary>Checks that the panel has room for the texts of all goals, even if they are steps to another one.</summary>
     private void ReadMissions(string language)
     {
-        var caption = Services.Get<UiMissionsView>().uiMissionActiveView.textCaption;
+        var panel = Services.Get<UiMissionsView>().uiMissionActiveView;
+        var caption = panel.textCaption;
         string words = caption.Text;
+        panel.rootIsMock.IsActive = true;
         foreach (var row in Services.Get<GameConfig>().GetMissionsData().MissionsDatas)
         {
             using var mission = Services.Get<IMissionsController>().CreateMission(row)!;
@@ -34,6 +36,8 @@ internal sealed partial class WindowsScenario
                 _faults.Add($"mission-{language}: \"{caption.Text}\" does not fit");
         }
         caption.Text = words;
+        Look($"step-{language}");
+        panel.rootIsMock.IsActive = false;
     }
 
     private void GainLevel(string language) => WithAndWithoutTicket(count =>
