@@ -133,9 +133,9 @@ public sealed class InventoryTests : IDisposable
         Gear.Disassemble(sword.Guid!);
         Assert.Equal((1, 1000, 14 + 3), (sword.Level, _game.GetAmount("RegularCoins"), Hero.DamageCharacters));
         _game.Set(("RegularCoins", 210));
-        Assert.Equal(80 + 120, Assert.Single(Gear.GetPriceUpgradeMax(sword.Guid!)).Amount);
+        Assert.Equal((80 + 120, 3), (Assert.Single(Gear.GetPriceUpgradeMax(sword.Guid!, out int level)).Amount, level));
         _game.Set(("RegularCoins", 79));
-        Assert.Equal(80, Assert.Single(Gear.GetPriceUpgradeMax(sword.Guid!)).Amount);
+        Assert.Equal((80, 2), (Assert.Single(Gear.GetPriceUpgradeMax(sword.Guid!, out level)).Amount, level));
         Assert.False(Gear.CanUpgrade(sword.Guid!, out bool isBelowMaxLevel, out bool canPay));
         Assert.Equal((true, false), (isBelowMaxLevel, canPay));
     }

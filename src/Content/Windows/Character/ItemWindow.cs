@@ -67,8 +67,8 @@ public static class ItemWindow
         var buttons = upgrade.Add(new SceneObject("Buttons", Rect.At(1, .5f, 2 * UpgradeWidth + 18, ButtonHeight - 8, new(-4, 0)),
             new Row { Spacing = 18, Align = new(1, .5f) }));
         var next = Buttons.Wide("Next", Rect.Sized(UpgradeWidth, ButtonHeight - 8), Looks.Green, Texts.Light(Texts.Big).Says("general_upgrade"));
-        var sum = new SceneObject("Prices", Rect.Filling(), new Row { Spacing = 6 });
-        var all = Buttons.Price("All", Rect.Sized(UpgradeWidth, ButtonHeight - 8), Looks.Green, Texts.Light().Says("general_max"), sum);
+        var (reached, sum) = (Texts.Light(), new SceneObject("Prices", Rect.Filling(), new Row { Spacing = 6 }));
+        var all = Buttons.Price("All", Rect.Sized(UpgradeWidth, ButtonHeight - 8), Looks.Blue, reached, sum);
         next.IsCostly = true;
         buttons.Add(next.Object);
         buttons.Add(all.Object);
@@ -89,7 +89,7 @@ public static class ItemWindow
             textValue = number, iconStat = symbol, textStat = stat,
             fxUpgrade = Sparkles.Add(item.Object, Rect.At(1, 1, 120, 120, new(30, 30)), 1.2f),
             buttonEquip = wear, buttonUnEquip = takeOff, buttonUpgrade = next,
-            buttonUpgradeMaxLvl = all, buttonDisassemble = disassemble,
+            buttonUpgradeMaxLvl = all, textUpgradeMaxLvl = reached, buttonDisassemble = disassemble,
             collectionSpecialBonusItem = bonuses.Add(new UiCollection<UiSpecialBonusItemView>(bonuses, Bonus)),
             collectionPriceMaxLvl = sum.Add(new UiCollection<UiCurrencyView>(sum, PriceTag.SmallItem)),
             collectionCurrencyViewUpgrade = prices.Add(new UiCollection<UiCurrencyView>(prices, PriceTag.Line)), upgradeRoot = upgrade, maxLevelRoot = best,

@@ -101,7 +101,8 @@ public interface IInventoryItemsProvider
     List<CurrencyAmount> GetPriceUpgrade(string id, int level);
 
     /// <summary>Returns the price of as many levels as the player can pay for, or of the next one if he can't pay for any.</summary>
-    List<CurrencyAmount> GetPriceUpgradeMax(string guid);
+    /// <param name="level">The level that the item then has.</param>
+    List<CurrencyAmount> GetPriceUpgradeMax(string guid, out int level);
 
     bool CanUpgrade(string guid, out bool levelCondition, out bool priceCondition);
 

@@ -11,10 +11,11 @@ public sealed partial class InventoryItemsProvider
 {
     public List<CurrencyAmount> GetPriceUpgrade(string id, int level) => Catalogue.PriceUpgrade(id, level);
 
-    public List<CurrencyAmount> GetPriceUpgradeMax(string guid)
+    public List<CurrencyAmount> GetPriceUpgradeMax(string guid, out int level)
     {
         var item = _items[guid];
-        int level = item.Level + 1, highest = GetItemData(item.Id)!.UpgradeMaxLv;
+        int highest = GetItemData(item.Id)!.UpgradeMaxLv;
+        level = item.Level + 1;
         while (level < highest && currency.HasCurrency(SumPrices(item.Id!, item.Level, level + 1)))
             level++;
         return SumPrices(item.Id!, item.Level, level);

@@ -162,7 +162,10 @@ public sealed class UiCharacterItemInfoViewPresenter(
         View.maxLevelRoot.IsActive = !isBelowMaxLevel;
         View.buttonUpgrade.IsInteractable = View.buttonUpgradeMaxLvl.IsInteractable = canUpgrade;
         if (isBelowMaxLevel)
-            View.collectionPriceMaxLvl.Show(inventory.GetPriceUpgradeMax(item.Guid!));
+        {
+            View.collectionPriceMaxLvl.Show(inventory.GetPriceUpgradeMax(item.Guid!, out int level));
+            View.textUpgradeMaxLvl.Text = Translate("gear_up_to_level", level);
+        }
         View.collectionCurrencyViewUpgrade.Clear();
         foreach (var price in inventory.GetPriceUpgrade(item.Id!, item.Level).Where(static price => price.Amount > 0))
         {
@@ -199,6 +202,9 @@ public sealed class UiCharacterItemInfoView : UiWindowView
 
     /// <summary>Buys as many levels as the player can pay for.</summary>
     public required Button buttonUpgradeMaxLvl { get; init; }
+
+    /// <summary>The level that <see cref="buttonUpgradeMaxLvl"/> reaches.</summary>
+    public required Label textUpgradeMaxLvl { get; init; }
 
     /// <summary>What <see cref="buttonUpgradeMaxLvl"/> costs.</summary>
     public required UiCollection<UiCurrencyView> collectionPriceMaxLvl { get; init; }
