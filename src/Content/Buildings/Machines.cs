@@ -51,6 +51,7 @@ public static class Machines
         var place = PlaceOf(look);
         var zone = Spots.AddTaking(building, "Intake", place, GroundMarks.Take(new ModelPicture(() => Pieces.Of(takes.Good)), Spots.Size), Spots.Size,
             Delays.Machine);
+        zone.CanvasTriggerZone!.Enough = ZoneSigns.AddEnough(zone.Object);
         zone.Object.Add(new SceneObject("Pallet", new Model(Parts.Pallet) { CastsShadow = true }, Pile.MakeObstacle()).At(Behind.X, 0, Behind.Y));
         var goods = new Pile(takes.Good).Lay(zone.Object, Behind);
         zone.Object.Add(new StockIntake(goods.Stock, takes.Good));

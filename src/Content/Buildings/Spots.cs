@@ -7,8 +7,8 @@ namespace Keepshore.Content.Buildings;
 
 /// <summary>
 /// Adds the zones of a building where the hero stops or is noticed. A zone with a mark reaches a little beyond it, to where the hero seems to stand
-/// on the mark. One with a price serves him only while his feet are on the mark: he may stop beside it for another reason. Where he usually comes for it,
-/// they may also be so close in front of it that his body covers it.
+/// on the mark. One with a price reaches as far only while the goal leads there. Otherwise his feet have to be on the mark, since he may stop beside it for
+/// another reason. On a plot, for which he has usually come, they may also be just in front of it.
 /// </summary>
 public static class Spots
 {
@@ -24,8 +24,8 @@ public static class Spots
     /// </summary>
     private const float Beside = .3f, InFront = .9f;
 
-    /// <summary>Distance in front of a mark from which the hero's body covers it, in metres.</summary>
-    public const float Covering = .6f;
+    /// <summary>Distance by which the zone of a plot reaches farther in front of its mark, in metres. Ways lead past some plots.</summary>
+    public const float BeforePlot = .3f;
 
     /// <summary>Radius of the corners of square and round marks, in metres.</summary>
     private const float SquareCorner = .38f, RoundCorner = .99f;
@@ -56,16 +56,11 @@ public static class Spots
     }
 
     /// <summary>Adds a zone where the hero pays a price.</summary>
-    /// <param name="isPlot">
-    /// Whether he has usually come for it. His feet may then be just in front of the mark and, while the goal leads there, beside it too.
-    /// </param>
+    /// <param name="isPlot">Whether he has usually come for it. His feet may then be just in front of the mark.</param>
     /// <inheritdoc cref="AddTaking"/>
     public static TriggerZone AddPaid(SceneObject building, string name, Vector2 at, CanvasTriggerZone mark, float size, float delay, bool isPlot = false)
-        // Ways lead past some plots.
-        => Put(building, name, at, UnderFeet(size, isPlot ? Covering / 2 : 0), new TriggerZone
-        {
-            CanvasTriggerZone = mark, Use = ZoneUse.Costs, stopToActivateTime = delay, GoalShape = isPlot ? Square(size) : UnderFeet(size, Covering),
-        });
+        => Put(building, name, at, UnderFeet(size, isPlot ? BeforePlot : 0),
+            new TriggerZone { CanvasTriggerZone = mark, Use = ZoneUse.Costs, stopToActivateTime = delay, GoalShape = Square(size) });
 
     /// <summary>Adds a zone where the hero stands until the mark is full to claim something: free of charge, or for a ticket or an advert.</summary>
     /// <inheritdoc cref="Add(SceneObject, string, Vector2, Picture)"/>

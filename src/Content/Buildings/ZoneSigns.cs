@@ -17,7 +17,7 @@ public static class ZoneSigns
     private const float PriceSize = 74;
 
     /// <summary>Maximum width of a note, and the size of its letters, in units of its canvas.</summary>
-    private const float NoteWidth = 760, NoteSize = 54;
+    private const float NoteWidth = 900, NoteSize = 54;
 
     /// <summary>Distance from a note's text to its left and right edge, and to its upper and lower one, in units of its canvas.</summary>
     private const float NoteMargin = 22, NotePadding = 5;
@@ -73,7 +73,10 @@ public static class ZoneSigns
     }
 
     /// <summary>Adds the note to a mark without a price that tells the hero to come again.</summary>
-    public static SceneObject AddAdvice(SceneObject mark) => AddNote(mark, MakeAdvice());
+    public static SceneObject AddAdvice(SceneObject mark) => AddNote(mark, MakeNote("Again", "mark_again"));
+
+    /// <summary>Adds the note to a machine that tells the hero to come again with more, since it takes goods once a visit.</summary>
+    public static SceneObject AddEnough(SceneObject mark) => AddNote(mark, MakeNote("Enough", "mark_enough"));
 
     /// <summary>Adds the note to a stall that tells the hero to stay, since he sells for as long as he stands there.</summary>
     public static SceneObject AddStay(SceneObject mark) => AddNote(mark, MakeNote("Stay", "mark_stay"));
@@ -100,8 +103,6 @@ public static class ZoneSigns
         return price.Add(new UiCurrencyView { icon = icon, textAmount = amount, Source = showsSource ? Buttons.Source(price) : null });
     }
 
-    private static SceneObject MakeAdvice() => MakeNote("Again", "mark_again");
-
     private static SceneObject MakeNote(string name, string text)
     {
         var note = MakeNote(name, Texts.Light(NoteSize).Says(text));
@@ -124,14 +125,15 @@ public static class ZoneSigns
     private static CanvasBuild WithPlate(PayableMark mark)
     {
         const float PriceHeight = PriceSize * 2, Top = 1.6f;
-        float height = PriceHeight + HeightOf(GainLines);
+        float height = PriceHeight + HeightOf(GainLines) + HeightOf(AdviceLines);
         var board = WorldSigns.AtMark("Board", NoteWidth, height, lift: Top - height / 2 / WorldSigns.UnitsPerMetre);
         board.Transform.LocalPosition -= new Vector3(0, 0, ZoneSize / 2 + 3.2f);
         board.Add(new Column { Align = new Vector2(.5f, 1) });
         var prices = board.Add(new SceneObject("Prices", Rect.Sized(null, PriceHeight), new Image(Looks.Tip),
             new Row { Padding = new Edges(14, 0), Spacing = 14 }) { IsActive = false });
-        var (advice, gain) = (board.Add(MakeAdvice()), Texts.Light(NoteSize));
+        var gain = Texts.Light(NoteSize);
         board.Add(MakeNote("Gain", gain));
+        var advice = board.Add(MakeNote("Again", "mark_pay"));
 
         var sign = new SceneObject("Price");
         sign.Add(mark.Ground);

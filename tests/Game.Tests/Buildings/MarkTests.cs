@@ -124,7 +124,10 @@ public sealed class MarkTests : IDisposable
         var (next, coins) = (house.Entity.UpgradeTrigger.Data.UpgradeTriggerZone!, game.GetAmount("RegularCoins"));
         game.StepUntil(() => next.Object.FindAll<BuildingSign>().Exists(static sign => sign.IsSeen), "the next price");
         game.Wait(4);
-        Assert.Equal((coins, "asleep", true), (game.GetAmount("RegularCoins"), LookOf(next), next.CanvasTriggerZone!.Advice!.IsActive));
+        Assert.Equal((coins, "asleep"), (game.GetAmount("RegularCoins"), LookOf(next)));
+        // He reads what the price brings, too.
+        var mark = (CanvasBuild)next.CanvasTriggerZone!;
+        Assert.Equal((true, true), (mark.Advice!.IsActiveInScene, mark.Gain.Object.IsActiveInScene));
         game.WalkTo(next.Transform.Position - new Vector3(0, 0, 4));
         Assert.Equal("", LookOf(next));
         game.WalkTo(next.Transform.Position);
@@ -142,6 +145,7 @@ public sealed class MarkTests : IDisposable
         _game.StepUntil(() => stock.Room("Wood") < 20, "most of the delivery");
         Assert.Equal("bright", LookOf(_mark));
         _game.StepUntil(() => LookOf(_mark) == "asleep", "the advice");
+        Assert.Equal((true, false), (_mark.CanvasTriggerZone!.Enough!.IsActive, _mark.CanvasTriggerZone.Advice!.IsActive));
         Assert.InRange(stock.Room("Wood"), 1, 10);
         long left = _game.GetAmount("Wood");
         StepAside();
@@ -183,6 +187,19 @@ public sealed class MarkTests : IDisposable
         game.Put(zone.Transform.Position + new Vector3(x, 0, 0));
         game.Wait(8);
         Assert.Equal(isGoal ? (1, 485) : (0, 500), (house.Level, game.GetAmount("Wood")));
+    }
+
+    [Fact]
+    public void AnUpgradeThatIsTheGoalIsPaidByAHeroWhoStandsAtItsEdge()
+    {
+        using var game = new GameFixture(stage: PreparedGame.FirstIsland with { Mission = 15 });
+        game.Arrive();
+        var tent = game.Building("BuildingTradeTent");
+        var zone = tent.Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
+        game.StepUntil(() => zone.IsGoal, "the goal");
+        game.Set(("RegularCoins", 5000), ("Wood", 500), ("Planks", 500));
+        game.Put(zone.Transform.Position - new Vector3(1.9f, 0, 0));
+        game.StepUntil(() => tent.Level == 2, "the upgrade");
     }
 
     [Fact]

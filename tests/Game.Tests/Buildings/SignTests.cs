@@ -121,7 +121,7 @@ public sealed class SignTests : IDisposable
         var faults = new List<string>();
         var shown = _game.Building("BuildingHouse1").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
         _game.WalkTo(shown.Transform.Position);
-        var plate = ((CanvasBuild)shown.CanvasTriggerZone!).Gain;
+        var plate = (CanvasBuild)shown.CanvasTriggerZone!;
         foreach (string language in localization.GetAvailableLanguages)
         {
             localization.ChangeLanguage(language);
@@ -141,25 +141,28 @@ public sealed class SignTests : IDisposable
                 building.SetLevel(before);
             }
             _game.Wait(1);
-            Assert.True(plate.Object.IsActiveInScene);
-            CheckNote(plate, texts);
+            Assert.True(plate.Gain.Object.IsActiveInScene);
+            CheckNote(plate.Gain, texts, below: plate.Advice);
             var notes = _game.Loop.Scene.FindAll<Label>(alsoInactive: true).Where(static label => label.Object.Parent?.Parent?.Name == "Advice").ToList();
             CheckNote(notes.First(static label => label.Object.Parent!.Parent!.IsActiveInScene), notes.ConvertAll(static label => label.Text).Distinct());
         }
         Assert.Empty(faults);
 
-        void CheckNote(Label words, IEnumerable<string> texts)
+        void CheckNote(Label words, IEnumerable<string> texts, SceneObject? below = null)
         {
-            var note = words.Object.Parent!;
-            note.IsActive = true;
+            SceneObject[] notes = below is null ? [words.Object.Parent!] : [words.Object.Parent!, below];
+            Array.ForEach(notes, static note => note.IsActive = true);
             foreach (string text in texts)
             {
                 words.Text = text;
-                var (area, sign, place) = (note.Require<Rect>().Local, note.Parent!.Require<Rect>().Local, note.Transform.LocalPosition);
-                if (area.Size.Y < words.Size || place.Y + area.Min.Y < sign.Min.Y || place.Y + area.Max.Y > sign.Max.Y || area.Size.X > sign.Size.X)
-                    faults.Add($"{text}: {area.Size} at {place} in {sign.Size}");
+                foreach (var note in notes)
+                {
+                    var (area, sign, place) = (note.Require<Rect>().Local, note.Parent!.Require<Rect>().Local, note.Transform.LocalPosition);
+                    if (area.Size.Y < words.Size || place.Y + area.Min.Y < sign.Min.Y || place.Y + area.Max.Y > sign.Max.Y || area.Size.X > sign.Size.X)
+                        faults.Add($"{note.Name} with {text}: {area.Size} at {place} in {sign.Size}");
+                }
             }
-            note.IsActive = false;
+            Array.ForEach(notes, static note => note.IsActive = false);
         }
     }
 

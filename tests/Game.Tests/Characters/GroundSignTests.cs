@@ -1,9 +1,12 @@
 using System.Numerics;
+using Keepshore.Content.Buildings;
 using Keepshore.Engine.Devices;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
+using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters.Harvest;
 using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Goods.Piles;
 using Keepshore.Playtest.Players;
 using Xunit;
 
@@ -55,14 +58,54 @@ public sealed class GroundSignTests
         game.Put(zone.Transform.Position - new Vector3(0, 0, 1.5f + Step));
         game.Wait(2);
         Assert.Empty(FindPrints(game));
+        // Nobody is led to pay a part of a price.
         game.Put(zone.Transform.Position - new Vector3(1.5f + .7f, 0, 0));
+        game.Wait(2);
+        Assert.Empty(FindPrints(game));
+        game.Set(("Wood", 15));
         game.StepUntil(() => FindPrints(game).Count >= 2, "the footprints from the edge", timeout: 3);
+        game.Set(("Wood", 0));
         game.Put(zone.Transform.Position - new Vector3(0, 0, 1.5f + Step));
         game.Wait(2);
         Assert.Empty(FindPrints(game));
         game.Give("Wood", 8);
         game.StepUntil(() => zone.IsGoal, "the goal");
         game.StepUntil(() => FindPrints(game).Count >= 3, "the footprints", timeout: 3);
+    }
+
+    [Fact]
+    public void FootprintsLeadToTheGoalRatherThanToANearerPrice()
+    {
+        using var game = new GameFixture(stage: PreparedGame.FirstIsland with { Mission = 11 });
+        Arrive(game);
+        var mill = game.Building("BuildingSawmill").Entity;
+        var (pile, price) = (mill.BuildingCollectionZone.Data, mill.UpgradeTrigger.Data.UpgradeTriggerZone!);
+        game.Set(("RegularCoins", 200), ("Wood", 100));
+        game.Put(price.Transform.Position + new Vector3(0, 0, 2));
+        game.StepUntil(() => FindPrints(game).Count >= 2, "the footprints onto the price", timeout: 3);
+        Assert.True(LeadTo(price));
+
+        pile.StockZone.Put(game.MakeAmount("Planks", 5), pile.CollectTriggerZone.Transform.Position);
+        game.StepUntil(() => pile.CollectTriggerZone.IsGoal, "the goal");
+        game.Wait(2);
+        Assert.True(LeadTo(pile.CollectTriggerZone));
+
+        bool LeadTo(TriggerZone zone) => Vector3.Distance(FindPrints(game)[^1].Transform.Position, zone.Transform.Position) < 1.6f;
+    }
+
+    /// <summary>His goal may need the wood.</summary>
+    [Theory]
+    [InlineData(.7f, true)]
+    [InlineData(1.5f, false)]
+    public void FootprintsLeadToAMachineOnlyFromItsEdge(float distance, bool isLed)
+    {
+        using var game = new GameFixture(stage: PreparedGame.SecondChapter);
+        Arrive(game);
+        var machine = game.Building("BuildingSawmill").Object.Find<StockIntake>()!.Object;
+        game.Set(("Wood", 100));
+        game.Put(machine.Transform.Position + new Vector3(Spots.Size / 2 + distance, 0, 0));
+        game.Wait(2);
+        Assert.Equal(isLed, FindPrints(game).Count > 0);
     }
 
     [Fact]

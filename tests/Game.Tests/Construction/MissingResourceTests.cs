@@ -150,6 +150,7 @@ public sealed class MissingResourceTests : IDisposable
         var prices = zone.Object.FindAll<SourceButton>().ToDictionary(static price => price.CurrencyId, static price => price.Object.Require<Button>());
         Assert.True(prices["Wood"].IsAvailable);
         _game.Give("Wood", 500);
+        _game.Step();
         Assert.False(prices["Wood"].IsAvailable);
     }
 

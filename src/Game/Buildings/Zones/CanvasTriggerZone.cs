@@ -24,29 +24,30 @@ public class CanvasTriggerZone : Component
     /// <summary>Tells a hero whom the mark doesn't serve any more what to do.</summary>
     public SceneObject? Advice { get; set; }
 
+    /// <summary>Tells a hero who has brought enough to come again with more.</summary>
+    public SceneObject? Enough { get; set; }
+
     /// <summary>Tells a hero whom the mark serves to stay, and whether he has to: some marks do their work only while he stands there.</summary>
     public (SceneObject Note, Func<bool> IsNeeded)? Stay { get; set; }
 
     /// <summary>The canvas on the ground.</summary>
     internal Canvas? Mark => field ??= Object.Find<Canvas>(alsoInactive: true);
 
-    /// <summary>Whether the mark doesn't serve the hero until he comes again.</summary>
-    protected bool IsAsleep => _state == MarkState.Asleep;
-
     /// <summary>Whether the hero is told to come again.</summary>
     protected virtual bool ShouldAdvise => true;
 
-    /// <summary>Shows whether the mark serves the hero.</summary>
+    /// <summary>Shows whether the mark serves the hero. Called in each step while he is there.</summary>
     internal virtual void Show(MarkState state)
     {
         if (Stay is var (note, isNeeded))
             note.IsActive = state == MarkState.Serves && isNeeded();
+        Advice?.IsActive = state == MarkState.Asleep && ShouldAdvise;
         if (state == _state)
             return;
         _state = state;
         Light?.IsActive = state == MarkState.Serves;
-        Advice?.IsActive = state == MarkState.Asleep && ShouldAdvise;
-        Mark?.Object.Get<Group>()?.Alpha = state == MarkState.Asleep ? AsleepAlpha : 1;
+        Enough?.IsActive = state == MarkState.Done;
+        Mark?.Object.Get<Group>()?.Alpha = state is MarkState.Asleep or MarkState.Done ? AsleepAlpha : 1;
     }
 
     public void SetProgress(float progress) => imageProgress?.FillAmount = progress;
@@ -66,22 +67,37 @@ public sealed class CanvasBuild(UiCollection<UiCurrencyView> onGround, UiCollect
 
     public ZoneHelp? Help { get; init; }
 
-    /// <summary>Whether the player has all that is left to pay. Otherwise he isn't asked for it: he may need what he has for his goal.</summary>
-    public Func<bool> CanPay { get; set; } = static () => true;
-
     /// <summary>Whether the player has less than an amount of a currency, given by its id.</summary>
     public Func<string, long, bool> Lacks { get; set; } = static (_, _) => false;
 
     /// <summary>Colour of the amounts that he lacks.</summary>
     public required Colour MissingColour { get; init; }
 
-    protected override bool ShouldAdvise => CanPay();
+    protected override bool ShouldAdvise => CanPay;
 
     /// <summary>Under the price, what it brings.</summary>
     public required Label Gain { get; init; }
 
     /// <summary>The amounts that are left to pay, as they lie on the ground.</summary>
     public IReadOnlyList<UiCurrencyView> Prices => onGround.GetItems();
+
+    /// <summary>
+    /// Whether something is left to pay, and the player has all of it. Otherwise he isn't asked for it: he may need what he has for his goal.
+    /// </summary>
+    internal bool CanPay
+    {
+        get
+        {
+            long left = 0;
+            for (int i = 0; i < Prices.Count; i++)
+            {
+                if (Lacks(Prices[i].CurrencyId, Prices[i].Amount))
+                    return false;
+                left += Prices[i].Amount;
+            }
+            return left > 0;
+        }
+    }
 
     public void Draw(IReadOnlyList<CurrencyAccount> prices)
     {
@@ -101,14 +117,6 @@ public sealed class CanvasBuild(UiCollection<UiCurrencyView> onGround, UiCollect
     internal override void Show(MarkState state)
     {
         base.Show(state);
-        ShowAmounts();
-    }
-
-    /// <summary>Called when the purse has received something while the hero stands there.</summary>
-    internal void ShowMeans()
-    {
-        if (IsAsleep)
-            Advice?.IsActive = ShouldAdvise;
         ShowAmounts();
     }
 
@@ -154,7 +162,7 @@ public sealed class CanvasBuild(UiCollection<UiCurrencyView> onGround, UiCollect
             hasOpen |= isOpen;
         }
         onPlate.CollectionRoot.IsActive = hasOpen && _detail == PriceDetail.Plate;
-        Gain.Object.Parent!.IsActive = onPlate.CollectionRoot.IsActive && Gain.Text.Length > 0 && Advice?.IsActive != true;
+        Gain.Object.Parent!.IsActive = onPlate.CollectionRoot.IsActive && Gain.Text.Length > 0;
     }
 }
 
@@ -169,6 +177,9 @@ internal enum MarkState
 
     /// <summary>He has to come again.</summary>
     Asleep,
+
+    /// <summary>He has brought enough for this visit.</summary>
+    Done,
 }
 
 /// <summary>How much the mark of a zone with a price shows.</summary>

@@ -120,7 +120,7 @@ public sealed class TriggerZone : Component
     private bool IsForButton => Use != ZoneUse.Gives && !_hasServed && _canvases.Presses.Focus.IsBesideHero;
 
     /// <summary>Whether the visitor has to come again. What a mark has opened may have been closed.</summary>
-    private bool IsAsleep => !CanActivate || IsForButton || IsActive && (IsDone || Use == ZoneUse.Opens && !HasWindow && (HasUse?.Invoke() ?? _hasOpened));
+    private bool IsAsleep => !CanActivate || IsForButton || IsActive && Use == ZoneUse.Opens && !HasWindow && (HasUse?.Invoke() ?? _hasOpened);
 
     public void Construct(Clock clock, TweenSystem tweens, Control control, CanvasSystem canvases, InputSystem input)
         => (_clock, _tweens, _control, _canvases, _input, _startScale) = (clock, tweens, control, canvases, input, Transform.LocalScale);
@@ -186,7 +186,7 @@ public sealed class TriggerZone : Component
         else if (Use == ZoneUse.Costs && !IsSeen)
             Deactivate();
         _hasOpened |= IsActive && HasWindow;
-        CanvasTriggerZone?.Show(IsAsleep ? MarkState.Asleep : MarkState.Serves);
+        CanvasTriggerZone?.Show(IsAsleep ? MarkState.Asleep : IsActive && IsDone ? MarkState.Done : MarkState.Serves);
     }
 
     protected override void OnDisabled() => Forget();

@@ -5,8 +5,8 @@ using Keepshore.Game.Buildings.Zones;
 namespace Keepshore.Game.Characters.Hero;
 
 /// <summary>
-/// Footprints on the ground that lead the hero onto the nearest mark, while he rests one step beside it. The camera looks from the south, where his body
-/// hides the mark, so the player takes him to be on it.
+/// Footprints on the ground that lead the hero onto the mark of the goal, or else onto the nearest one, while he rests one step beside it. The camera looks
+/// from the south, where his body hides the mark, so the player takes him to be on it.
 /// </summary>
 /// <param name="prints">In the order of the steps. The last two stand side by side, where the mark serves him.</param>
 public sealed class Footprints(IReadOnlyList<Group> prints) : Component
@@ -24,10 +24,10 @@ public sealed class Footprints(IReadOnlyList<Group> prints) : Component
     private const float NearDistance = 2.9f;
 
     /// <summary>
-    /// Maximum distance from the hero to the edge of a building's price to which no goal leads, in metres. So close, he has come for it. Nobody who only
-    /// stops on his way is led to pay.
+    /// Maximum distance from the hero to the edge of a mark that takes coins or goods and to which no goal leads, in metres. So close, he has come for it.
+    /// Nobody who only stops on his way is led to pay or to sell.
     /// </summary>
-    private const float PriceDistance = 1;
+    private const float TakingDistance = 1;
 
     /// <summary>Distance from the edge of the mark to the place where he should stand, in metres.</summary>
     private const float Inset = .5f;
@@ -109,8 +109,10 @@ public sealed class Footprints(IReadOnlyList<Group> prints) : Component
                 continue;
             var offset = Vector2.Abs((place - zone.Transform.Position).Flat) - new Vector2(HalfSizeOf(zone));
             float distance = Vector2.Max(offset, Vector2.Zero).Length();
-            if (distance < min && IsInviting(zone, distance) && !_navigation.IsHidden(place + Vector3.UnitY, zone.Transform.Position + Vector3.UnitY))
-                (nearest, min) = (zone, distance);
+            // The mark of the goal comes before all others.
+            float rank = zone.IsGoal ? distance - NearDistance : distance;
+            if (rank < min && distance < ReachOf(zone) && !_navigation.IsHidden(place + Vector3.UnitY, zone.Transform.Position + Vector3.UnitY))
+                (nearest, min) = (zone, rank);
         }
         return nearest;
     }
@@ -120,9 +122,15 @@ public sealed class Footprints(IReadOnlyList<Group> prints) : Component
         => zone is { stopToActivate: true, CanvasTriggerZone.Mark: not null } && zone.ActivateTag == CharactersHelper.MainPlayerTag
             && !(zone == _served && zone.Use == ZoneUse.Opens) && zone.IsWorthAVisit;
 
-    /// <summary>Whether the player may want the hero on this mark: where he pays without a goal, only if he has walked right up to the price.</summary>
-    private bool IsInviting(TriggerZone zone, float distance)
-        => zone.IsGoal || (zone.CanvasTriggerZone is CanvasBuild ? _hasWalkedSince && distance < PriceDistance : zone.Use != ZoneUse.Costs);
+    /// <summary>Returns the distance from which footprints lead to a mark, in metres. Without a goal, nobody is led to pay a part of a price.</summary>
+    private float ReachOf(TriggerZone zone) => zone switch
+    {
+        { IsGoal: true } => NearDistance,
+        { CanvasTriggerZone: CanvasBuild price } => _hasWalkedSince && price.CanPay ? TakingDistance : 0,
+        { Use: ZoneUse.Costs } => 0,
+        { Use: ZoneUse.Takes } => TakingDistance,
+        _ => NearDistance,
+    };
 
     private static float HalfSizeOf(TriggerZone zone)
     {

@@ -95,7 +95,7 @@ public sealed class MissingResourceHints(
         int last = -1;
         for (int i = 0; i < zone.Unpaid.Count; i++)
         {
-            if (purse.GetMissing(zone.Unpaid[i]) == 0 || zone.Rewards[i] is null)
+            if (purse.GetMissing(zone.Unpaid[i].Id, zone.Unpaid[i].Amount) == 0 || zone.Rewards[i] is null)
                 continue;
             if (zone.Unpaid[i].Id != gameConfig.GetAdConfigData().RwContextGetOfferCurrencySkip)
                 return i;

@@ -142,11 +142,7 @@ public abstract class PaidZoneSystem<TRole, TComponent>(GameContext context, Zon
             Changed = () => Draw(building),
         };
         _payments.Add(building, payment);
-        if (SignOf(building) is { } mark)
-        {
-            mark.CanPay = () => payment.GetLeft().TrueForAll(left => services.Purse.GetMissing(left) == 0);
-            mark.Lacks = (id, amount) => services.Purse.GetMissing(services.Purse.MakeAmount(id, amount)) > 0;
-        }
+        SignOf(building)?.Lacks = (id, amount) => services.Purse.GetMissing(id, amount) > 0;
         return payment;
     }
 
@@ -154,7 +150,6 @@ public abstract class PaidZoneSystem<TRole, TComponent>(GameContext context, Zon
     {
         foreach (var payment in _payments.Values)
             payment.Refill(amount.Id);
-        (services.Characters.PlayerMain?.TriggerZone?.CanvasTriggerZone as CanvasBuild)?.ShowMeans();
     }
 }
 

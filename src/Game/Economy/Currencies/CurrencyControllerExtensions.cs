@@ -37,7 +37,7 @@ public static class CurrencyControllerExtensions
         public bool HasCurrency(IEnumerable<CurrencyAmount> amounts) => amounts.All(amount => !amount.IsValid || purse.HasCurrency(amount));
 
         /// <summary>Returns how much of a price the player will still lack once everything that flies to him has arrived.</summary>
-        public long GetMissing(CurrencyAmount price) => Math.Max(0, price.Amount - purse.GetAmount(price.Id) - purse.GetFlying(price.Id));
+        public long GetMissing(string id, long price) => Math.Max(0, price - purse.GetAmount(id) - purse.GetFlying(id));
 
         /// <inheritdoc cref="ICurrencyController.SpendCurrency"/>
         public void SpendCurrencies(IEnumerable<CurrencyAmount> amounts, bool playSound = true, Vector3? place = null)
