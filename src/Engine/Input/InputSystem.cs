@@ -19,8 +19,6 @@ public sealed class InputSystem
 
     private readonly PressSystem _presses;
     private readonly Control _control;
-    private KeySet _ignoredKeys;
-    private bool _isPadIgnored;
     private Vector2 _pointer;
     private float _stillSeconds;
 
@@ -28,7 +26,7 @@ public sealed class InputSystem
     {
         (_presses, _control, Joystick) = (presses, control, new Joystick(screen));
         control.Changed.Select(static taken => taken.HasFlag(Controls.Stick)).DistinctUntilChanged().Where(static isTaken => isTaken)
-            .Subscribe(_ => ReleaseStick());
+            .Subscribe(_ => Joystick.Release());
     }
 
     /// <summary>The state of the devices; written by the window or by a scripted player.</summary>
@@ -78,26 +76,13 @@ public sealed class InputSystem
         Joystick.Step(_presses.Presses, HasStick);
 
         IsSteering = Joystick.Value != default || pad != default || FromKeys(Frame.Keys) != default;
-
-        // Whatever was held when the stick was released has to be let go first.
-        _ignoredKeys &= Frame.Keys;
-        _isPadIgnored &= pad != default;
         Stick = !HasStick || !isFree ? default : _presses.IsTyping || _presses.Focus.TakesSteering
-            ? Joystick.Value : Limit(Joystick.Value + FromKeys(Frame.Keys.Except(_ignoredKeys)) + (_isPadIgnored ? default : pad));
+            ? Joystick.Value : Limit(Joystick.Value + FromKeys(Frame.Keys) + pad);
         // A player who walks on has finished with the buttons. Without the focus, his keys can't press one by accident.
         if (Stick != default)
             _presses.Focus.WalkOn();
         Pressed = Frame.Pressed;
         Frame.Clear();
-    }
-
-    /// <summary>Releases the stick: whatever is still held steers again only after it was let go.</summary>
-    public void ReleaseStick()
-    {
-        _ignoredKeys = Frame.Keys;
-        _isPadIgnored = true;
-        Joystick.Release();
-        Stick = default;
     }
 
     /// <summary>Returns the direction of the stick. Its length is 0 inside the dead zone and rises evenly from there to 1.</summary>

@@ -75,60 +75,41 @@ public sealed class StickTests
         }
     }
 
-    public static TheoryData<string, Action<InputFrame>, Action<InputFrame>> Held => new()
+    [Fact]
+    public void AFingerSteersAfterAReleaseOnlyWhenPressedAgain()
     {
-        { "key", frame => frame.SetKey(Key.W, true), frame => frame.SetKey(Key.W, false) },
-        { "gamepad", frame => frame.PadStick = Vector2.UnitY, frame => frame.PadStick = default },
-        { "mouse", frame => frame.SetPointer(0, new Vector2(500, 900), true), frame => frame.SetPointer(0, new Vector2(500, 500), false) },
-    };
+        Pull(500);
+        Assert.True(_loop.Input.Stick.Y > 0);
+        _loop.Control.Take(Controls.Stick).Dispose();
+        Pull(900);
+        Assert.Equal(Vector2.Zero, _loop.Input.Stick);
 
-    [Theory]
-    [MemberData(nameof(Held))]
-    public void HeldInputSteersAfterAReleaseOnlyWhenPressedAgain(string name, Action<InputFrame> hold, Action<InputFrame> lift)
-    {
-        Push();
-        Assert.True(_loop.Input.Stick.Y > 0, name);
-
-        // A window that opens and the end of the level may both release it.
-        for (int i = 0; i < 2; i++)
-        {
-            _loop.Input.ReleaseStick();
-            Assert.Equal(Vector2.Zero, _loop.Input.Stick);
-            hold(Frame);
-            _loop.Step();
-            Assert.Equal(Vector2.Zero, _loop.Input.Stick);
-        }
-
-        lift(Frame);
+        Frame.SetPointer(0, new Vector2(500, 500), false);
         _loop.Step();
-        Push();
-        Assert.True(_loop.Input.Stick.Y > 0, name);
+        Pull(500);
+        Assert.True(_loop.Input.Stick.Y > 0);
 
-        void Push()
+        void Pull(float from)
         {
-            // The mouse has to be pressed before it can pull the stick.
-            Frame.SetPointer(0, new Vector2(500, 500), name == "mouse");
+            Frame.SetPointer(0, new Vector2(500, from), true);
             _loop.Step();
-            hold(Frame);
+            Frame.SetPointer(0, new Vector2(500, 900), true);
             _loop.Step();
         }
     }
 
-    [Fact]
-    public void AHeldKeySteersAfterTheInputWasTakenButNotAfterTheStickWasOff()
+    [Theory]
+    [InlineData(Controls.Input)]
+    [InlineData(Controls.Stick)]
+    public void HeldKeysAndTheGamepadSteerAsSoonAsThePlayerMay(Controls taken)
     {
         Frame.SetKey(Key.D, true);
-        var token = _loop.Control.Take(Controls.Input);
+        Frame.PadStick = Vector2.UnitY;
+        var token = _loop.Control.Take(taken);
         _loop.Step();
         Assert.Equal((Vector2.Zero, true), (_loop.Input.Stick, _loop.Input.IsActive));
         token.Dispose();
         _loop.Step();
-        Assert.Equal(Vector2.UnitX, _loop.Input.Stick);
-
-        token = _loop.Control.Take(Controls.Stick);
-        _loop.Step();
-        token.Dispose();
-        _loop.Step();
-        Assert.Equal(Vector2.Zero, _loop.Input.Stick);
+        Assert.Equal(Vector2.Normalize(Vector2.One), _loop.Input.Stick);
     }
 }
