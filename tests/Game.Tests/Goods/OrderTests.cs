@@ -9,6 +9,7 @@ using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Levels;
 using Keepshore.Game.Goods.Orders;
 using Keepshore.Game.Progression.Levels;
+using Keepshore.Game.Shell.Settings;
 using Keepshore.Playtest.Players;
 using R3;
 using Xunit;
@@ -267,6 +268,20 @@ public sealed class OrderTests : IDisposable
         Assert.Equal(100, _game.GetAmount("Planks"));
         _game.Press(Key.Enter);
         Assert.Equal(94, _game.GetAmount("Planks"));
+    }
+
+    /// <summary>They are hidden for the moment. The menu would open over them, and the keys that steer the hero would lead through it.</summary>
+    [Fact]
+    public void EscapeClosesTheOrdersWhileTheCameraIsAway()
+    {
+        Open();
+        using (_game.Get<Control>().Take(Controls.Camera))
+        {
+            _game.Wait(1);
+            _game.Press(Key.Escape);
+            _game.Wait(1);
+        }
+        Assert.Equal((false, false), (_game.Get<UiTradeOffersView>().IsOpen, _game.Get<UiSettingsView>().IsShow()));
     }
 
     /// <summary>The planks arrive while the orders are open, so the ready order stands behind one that lacks stone.</summary>

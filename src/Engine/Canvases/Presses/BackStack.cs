@@ -19,13 +19,15 @@ public sealed class BackStack(Log log)
         return handler;
     }
 
-    /// <summary>Leaves the frontmost visible window, which isn't always the one that opened last. Returns false when there is none.</summary>
+    /// <summary>
+    /// Leaves the frontmost window, which isn't always the one that opened last, even if it is hidden for the moment. Returns false when none is open.
+    /// </summary>
     public bool Go()
     {
         Handler? front = null;
         foreach (var handler in _handlers)
         {
-            if (handler.Window.Get<Canvas>() is not { IsVisible: false } && (front is null || Reach.IsDrawnOver(handler.Window, front.Window)))
+            if (front is null || Reach.IsDrawnOver(handler.Window, front.Window))
                 front = handler;
         }
         if (front is null)
