@@ -100,8 +100,8 @@ public sealed class FocusTests
             _stage.Loop.Step(60);
             _stage.Tap(Key.Enter);
         }
-        // A panel beside the hero closes by Escape, or when he walks on.
-        Assert.Equal(isPanel ? ["gift"] : ["gift", "close", "close", "close"], _events);
+        // Beside the hero, the press key has nothing to do with a panel until the player goes there.
+        Assert.Equal(isPanel ? [] : ["gift", "close", "close", "close"], _events);
         _events.Clear();
         _stage.Loop.Step(30);
         _stage.Tap(isPanel ? Key.Tab : Key.Down);
@@ -388,6 +388,22 @@ public sealed class FocusTests
         Assert.Equal(["open", "ok", "collect", "open"], _events);
     }
 
+    /// <summary>A hand points at the backpack, and the reward of a goal waits for the press key.</summary>
+    [Fact]
+    public void TheFirstTabLeadsWhereAHandPoints()
+    {
+        foreach (string name in (string[])["collect", "gifts", "backpack", "settings"])
+            _stage.Canvas.Add(MakeButton(name, 0, 0));
+        var buttons = _stage.Canvas.FindAll<Button>();
+        (_stage.Loop.Canvases.Presses.Focus.Main, buttons[2].IsMain) = (buttons[0], true);
+        foreach (var key in new[] { Key.Enter, Key.Tab, Key.Enter, Key.Tab, Key.Enter })
+        {
+            _stage.Tap(key);
+            _stage.Loop.Step(30);
+        }
+        Assert.Equal(["collect", "backpack", "settings"], _events);
+    }
+
     /// <summary>The open tab is usually the right one. If only the close button can be pressed besides the tabs, the focus starts on the first tab.</summary>
     [Theory]
     [InlineData(true, "inside", "inside")]
@@ -452,7 +468,7 @@ public sealed class FocusTests
     public void OnlyTabAndTheDPadChooseAButtonOfAPanelBesideTheHero()
     {
         var panel = _stage.AddWindow(new Canvas { InvitesFocus = true });
-        panel.Add(MakeButton("order", 0, 0));
+        panel.Add(MakeButton("order", 0, 0)).Require<Button>().IsMain = true;
         panel.Add(MakeButton("skip", 300, 0));
         // What waits for a press elsewhere doesn't keep Tab away.
         var reward = _stage.Canvas.Add(MakeButton("reward", 0, 800));

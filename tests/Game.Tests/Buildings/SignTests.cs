@@ -7,6 +7,7 @@ using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters.Hints;
 using Keepshore.Game.Construction.Upgrades;
 using Keepshore.Game.Economy.Adverts;
+using Keepshore.Game.Progression.Days;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Localization;
@@ -239,11 +240,11 @@ public sealed class SignTests : IDisposable
         bool IsCut(Area price) => panels.Cover(price) || screen.Overlaps(price) && !(screen.Contains(price.Min) && screen.Contains(price.Max));
     }
 
-    /// <summary>The zone appears during play, or is there from the start of the level.</summary>
+    /// <summary>The zone appears during play, or is there from the start of the level, when no hand points at the gifts any more.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void TheFirstKeyFocusIsTheHelpButton(bool isRestarted)
+    public void TheFirstTabAtAPriceLeadsToItsHelpUnlessAHandPointsElsewhere(bool isRestarted)
     {
         if (isRestarted)
         {
@@ -254,6 +255,14 @@ public sealed class SignTests : IDisposable
         _game.WalkTo(zone.Transform.Position);
         _game.Wait(1);
         _game.Press(Key.Tab);
+        if (!isRestarted)
+        {
+            var (gifts, focus) = (_game.Get<UiDailyRewardsButtonView>(), _game.Loop.Canvases.Presses.Focus);
+            Assert.Same(gifts.button, focus.Widget);
+            _game.Get<IUiAccentHandViewPresenter>().Leave(gifts.place);
+            focus.WalkOn();
+            _game.Press(Key.Tab);
+        }
         _game.Press(Key.Enter);
         _game.Wait(1);
         Assert.True(_game.Get<UiPopupNotEnoughRwView>().IsShow());

@@ -14,15 +14,15 @@ internal sealed class FocusMap(CanvasSystem canvases)
     public static Scroll? ListOf(Widget widget) => widget.Object.Parent?.FindAbove<Scroll>();
 
     /// <summary>
-    /// Returns the widget on which the focus starts in a window: the first of the best <see cref="Rank"/> that no list hides. A panel beside the hero isn't
-    /// closed by a key that the player presses for something else, so null if it has nothing better.
+    /// Returns the widget on which the focus starts in a window: the first of the best <see cref="Rank"/> that no list hides. In a panel beside the hero, that
+    /// is only what the panel is for, so that a key which the player presses for something else does nothing there; null if that costs something.
     /// </summary>
     /// <param name="current">The widget on which the focus has started before. It stays there unless another one has a better rank.</param>
     public Widget? FindStart(Canvas window, Widget? current)
     {
         CanvasSystem.CollectWidgets(_widgets, window);
         Widget? start = null;
-        var best = window.HoldsFocus ? Rank.Never : Rank.Closes;
+        var best = window.HoldsFocus ? Rank.Never : Rank.Free;
         foreach (var widget in _widgets)
         {
             if (RankOf(widget) is var rank && (rank < best || rank == best && widget == current && start is not null) && IsInView(widget))
@@ -36,22 +36,23 @@ internal sealed class FocusMap(CanvasSystem canvases)
     /// is what a window is for, or the first one.
     /// </summary>
     /// <param name="main">The widget that comes first; null for none.</param>
-    /// <param name="leadsToMain">Whether to leave the order for what the window is for, although it costs something. The round goes on from there.</param>
+    /// <param name="leadsToMain">
+    /// Whether to leave the order for what the window is for, although it costs something. Outside windows, that is the button at which a hand points, or else
+    /// the help with the price at which the hero stands. The round goes on from there.
+    /// </param>
     public Widget? FindNext(Widget? from, bool isBack, Widget? main, bool leadsToMain)
     {
         bool isWindow = CollectFrom(from);
         if (main is not null && _widgets.Remove(main))
             _widgets.Insert(0, main);
         var order = isWindow ? [.. _widgets.OrderBy(TurnOf)] : _widgets;
-        if (isWindow && leadsToMain && order.Find(static widget => widget is { IsMain: true, IsCostly: true }) is { } purchase && purchase != from)
-            return purchase;
+        if (leadsToMain && order.Where(widget => widget.IsMain && (widget.IsCostly || !isWindow)).MinBy(IsOnSign) is { } next && next != from)
+            return next;
         int at = from is null ? -1 : order.IndexOf(from);
         if (at >= 0)
             return order[(at + (isBack ? order.Count - 1 : 1)) % order.Count];
-        var first = _widgets.Find(static widget => widget is { IsExit: false, IsInteractable: true }) ?? _widgets.FirstOrDefault();
-        // The player has gone to the mark of a sign, even if a hand points elsewhere.
-        bool isAtMark = first?.Rect.Root is { IsInWorld: true };
-        return _widgets.Find(widget => widget is { IsMain: true, IsInteractable: true } && (!isAtMark || widget.Rect.Root is { IsInWorld: true })) ?? first;
+        return _widgets.Find(static widget => widget is { IsMain: true, IsInteractable: true })
+            ?? _widgets.Find(static widget => widget is { IsExit: false, IsInteractable: true }) ?? _widgets.FirstOrDefault();
     }
 
     /// <summary>
@@ -153,6 +154,8 @@ internal sealed class FocusMap(CanvasSystem canvases)
     private static bool IsTab(Widget widget) => widget is Toggle { Group: not null };
 
     private static bool IsOpenTab(Widget widget) => widget is Toggle { Group: not null, IsOn: true };
+
+    private static bool IsOnSign(Widget widget) => widget.Rect.Root is { IsInWorld: true };
 
     private static bool IsInView(Widget widget) => ListOf(widget)?.Shows(widget.Rect) != false;
 
