@@ -42,10 +42,9 @@ public static class ResultWindows
         var rewards = hollow.Add(new SceneObject("Rewards", Rect.Filling(), new Row { Spacing = 14 }));
 
         var buttons = frame.Content.Add(new SceneObject("Buttons", Rect.At(.5f, 0, RowWidth, 142, new(0, GiftButtons.RoomForLines)), new Row { Spacing = 40 }));
-        var close = Buttons.Wide("Button", Rect.Filling(), Looks.Green, Texts.Light(Texts.Big).Says(buttonText));
+        var close = Buttons.Wide("Close", ButtonSize(), Looks.Green, Texts.Light(Texts.Big).Says(buttonText));
         var largerReward = GiftButtons.LargerReward(ButtonSize());
-        // Keeps its place while it is hidden, so that the other button doesn't move under the pointer.
-        buttons.Add(new SceneObject("Close", ButtonSize())).Add(close.Object);
+        buttons.Add(close.Object);
         buttons.Add(largerReward.Object);
         return (frame, frame.Content.Add(new UiBattleResult
         {
@@ -55,10 +54,11 @@ public static class ResultWindows
             rewardsRoot = hollow,
             collectionSlotCurrencyView = rewards.Add(new UiCollection<SlotItemCurrencyView>(rewards, Slots.Currency)),
             collectionSlotInventoryCells = rewards.Add(new UiCollection<SlotItemView>(rewards, Slots.Item)),
+            buttons = buttons,
             buttonClose = close,
             largerReward = largerReward,
-            // The way home is there as soon as the offer that costs a ticket.
-            showButtonCloseDelay = 0,
+            // By then, the stars and the rewards have appeared.
+            showButtonCloseDelay = 1.4f,
         }));
 
         static Rect ButtonSize() => Rect.Sized(370, 142);

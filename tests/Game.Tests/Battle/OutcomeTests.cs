@@ -30,8 +30,11 @@ public sealed class OutcomeTests : IslandTests
         Assert.Equal((1, 3), (Game.Save.LastLevelIndex, Game.Save.CompleteLevelStarsCount[0]));
         Capture();
         var window = Game.Get<UiVictoryView>();
-        Assert.Equal((true, false), (window.Result.largerReward.Object.IsActive, window.Result.buttonClose.IsAvailable));
+        // Nobody takes his reward before he can have seen it, or thinks that he needs a ticket.
+        Game.Press(Key.Escape);
+        Assert.False(window.Result.largerReward.Object.IsActiveInScene || window.Result.buttonClose.IsAvailable);
         Game.StepUntil(() => window.Result.buttonClose.IsAvailable, "the way home");
+        Assert.True(window.Result.largerReward.Object.IsActiveInScene);
         Assert.Equal(0, EarnedExperience);
         window.Result.buttonClose.Click();
         window.Result.buttonClose.Click();

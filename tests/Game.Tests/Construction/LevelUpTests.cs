@@ -64,6 +64,18 @@ public sealed class LevelUpTests : IDisposable
         _game.StepUntil(Window.IsShow, "the window");
     }
 
+    /// <summary>The player is closing something else as the window appears.</summary>
+    [Fact]
+    public void EscapeTakesNoRewardThatThePlayerCannotHaveSeen()
+    {
+        Gain(ToSecond);
+        _game.Press(Key.Escape);
+        Assert.Equal([2], _game.Save.LevelUpRaw);
+        _game.Wait(1);
+        _game.Press(Key.Escape);
+        Assert.Empty(_game.Save.LevelUpRaw);
+    }
+
     [Fact]
     public void ATicketMultipliesTheRewardAndSeveralLevelsAreShownInTurn()
     {

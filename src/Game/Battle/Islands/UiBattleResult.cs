@@ -23,6 +23,11 @@ public sealed class UiBattleResult : UiView
     /// <summary>Id of the currency whose amount is shown with the offer of a larger reward. If the reward lacks it, its first currency is shown.</summary>
     public string priorityRewardCurrency { get; init; } = GameConfig.REGULAR_COINS;
 
+    /// <summary>
+    /// Holds all buttons. The player sees his reward before he can take it, and the one that costs a ticket never looks like the only way on.
+    /// </summary>
+    public required SceneObject buttons { get; init; }
+
     /// <summary>Takes the reward as it is.</summary>
     public required Button buttonClose { get; init; }
 

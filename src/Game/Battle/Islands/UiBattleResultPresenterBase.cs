@@ -81,7 +81,7 @@ public abstract class UiBattleResultPresenterBase<TView> : UiPresenter<TView> wh
     protected virtual void ShowResult()
     {
         SignalBus.Fire(new SignalHideAllUi());
-        Result.buttonClose.Object.IsActive = false;
+        Result.buttons.IsActive = false;
         Result.xpView.Object.IsActive = false;
         View.OpenInFront(this);
         // After the last island the first one follows again, and the text says so. The order of travel has several rounds through the islands.
@@ -91,7 +91,7 @@ public abstract class UiBattleResultPresenterBase<TView> : UiPresenter<TView> wh
         ShowReward();
         After(Result.showXpDelay, ShowXp);
         OfferMultiplier();
-        After(Result.showButtonCloseDelay, () => Result.buttonClose.Object.IsActive = true);
+        After(Result.showButtonCloseDelay, () => Result.buttons.IsActive = true);
     }
 
     /// <summary>

@@ -25,7 +25,12 @@ public sealed class LevelReward(GameConfig config, ICurrencyController purse, Lo
         _view = view;
         _offer = new RewardedOffer(claims, view.largerReward.buttonReward, view.largerReward.buttonTickets, () => take(Multiplier), otherwise: () => take(1));
         view.buttonContinue.Clicked.Subscribe(_ => TakePlain()).TiedTo(view);
-        view.Back = TakePlain;
+        // The window opens by itself. A player who is just leaving something else can't have seen his reward.
+        view.Back = () =>
+        {
+            if (!view.Object.Require<Canvas>().IsNew)
+                TakePlain();
+        };
 
         void TakePlain()
         {
