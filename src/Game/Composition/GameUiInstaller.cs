@@ -52,6 +52,7 @@ public sealed class GameUiInstaller(LevelSwitch levels, Scene scene, AssetStore 
         BindMainViews(bind, canvas, panels);
         bind.Single<UiCanvasProvider>().With(canvas).Eager();
         bind.Single<WindowsController>();
+        bind.Single<FreeMoment>();
         bind.Single<ScreenPanels>();
         bind.Single<BuildingSigns>();
         BindView<UiBuildingAccentView, UiBuildingAccentViewPresenter>(bind, Require(CanvasName.CanvasUIOverlay));

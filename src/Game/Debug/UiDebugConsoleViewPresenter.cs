@@ -1,7 +1,6 @@
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Devices;
 using Keepshore.Engine.Input;
-using Keepshore.Game.Monetization.Offers;
 using Keepshore.Game.Monetization.Shop;
 using Keepshore.Game.Services;
 using Keepshore.Game.Ui;
@@ -22,7 +21,7 @@ public sealed class UiDebugConsoleView : UiView
 
 /// <summary>Opens the console with a button beside that of the shop, a key or three fingers at once, closes it again, and changes its tabs.</summary>
 public sealed class UiDebugConsoleViewPresenter(
-    UiSettingsOpenView settingsOpenView, UiTestStoreView store, UiOfferPopupContainerView offers, InputSystem input, CanvasSystem canvases)
+    UiSettingsOpenView settingsOpenView, UiTestStoreView store, InputSystem input, CanvasSystem canvases)
     : UiPresenter<UiDebugConsoleView>, ILateTickable
 {
     private const Key OpeningKey = Key.Backquote;
@@ -43,8 +42,7 @@ public sealed class UiDebugConsoleViewPresenter(
             tab.Toggle.Clicked.Subscribe(_ => Select(tab)).TiedTo(tab);
         Select(_toggleStates[0]);
         SetPanelActive(false);
-        foreach (var window in (UiView[])[store, offers])
-            window.OnShow.Where(_ => View.root.IsActive).Subscribe(_ => StepAsideFor(window)).TiedTo(Disposables);
+        store.OnShow.Where(_ => View.root.IsActive).Subscribe(_ => StepAside()).TiedTo(Disposables);
     }
 
     public override void Dispose()
@@ -78,11 +76,11 @@ public sealed class UiDebugConsoleViewPresenter(
         _lastToggleState = toggleState;
     }
 
-    /// <summary>Hides the console while a window is open that would otherwise be behind it.</summary>
-    private void StepAsideFor(UiView window)
+    /// <summary>Hides the console while the store is open, which would otherwise be behind it.</summary>
+    private void StepAside()
     {
         View.root.IsActive = false;
-        window.OnHide.Take(1).Subscribe(_ => View.root.IsActive = true).TiedTo(Disposables);
+        store.OnHide.Take(1).Subscribe(_ => View.root.IsActive = true).TiedTo(Disposables);
     }
 
     private void CheckInput()

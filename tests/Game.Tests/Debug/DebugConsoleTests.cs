@@ -117,6 +117,8 @@ public sealed class DebugConsoleTests : IDisposable
         _game.Press(_game.Get<UiTestStoreView>().buttonBuy);
         _game.StepUntil(() => !popup.IsShow(), "its end");
         _game.Wait(1);
+        // The window with what he has bought.
+        _game.Press(Key.Escape);
         Request();
         // The store sells it only once a day.
         Assert.False(popup.OfferView!.buttonBuy.IsInteractable);
@@ -128,6 +130,7 @@ public sealed class DebugConsoleTests : IDisposable
             Console.toggleGroup.FindAll<ToggleState>().Find(static tab => tab.View is UiOffersDebugView)!.Toggle.Click();
             _game.Press(panel.clearPurchased);
             _game.Press(Captain);
+            _game.Press(Console.buttonClose);
             _game.StepUntil(popup.IsShow, "the offer");
             _game.Wait(.6f);
         }

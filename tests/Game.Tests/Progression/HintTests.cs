@@ -1,5 +1,7 @@
 using System.Numerics;
 using Keepshore.Engine.Devices;
+using Keepshore.Engine.Entities.Commands;
+using Keepshore.Engine.Input;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
@@ -7,6 +9,8 @@ using Keepshore.Game.Characters.Hints;
 using Keepshore.Game.Construction.Castle;
 using Keepshore.Game.Construction.Zones;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Monetization.Offers;
+using Keepshore.Game.Monetization.Shop;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Progression.Missions;
@@ -14,6 +18,7 @@ using Keepshore.Game.Progression.Tutorial;
 using Keepshore.Game.Services;
 using Keepshore.Game.Services.Scenes;
 using Keepshore.Game.Shell.Settings;
+using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Localization;
 using Xunit;
 
@@ -104,28 +109,40 @@ public sealed class HintTests : IDisposable
         Assert.False(window.View.IsShow());
     }
 
-    /// <summary>A player who walks for long has several windows ahead of him. They come one after the other, too.</summary>
-    [Fact]
-    public void NewFeaturesWaitForOtherWindows()
+    /// <summary>A player who is busy for long has several windows ahead of him. They come one after the other, and none is lost.</summary>
+    [Theory]
+    [InlineData("walk")]
+    [InlineData("shop")]
+    [InlineData("camera")]
+    public void WindowsThatOpenByThemselvesWaitForAFreeMoment(string business)
     {
         _game.ClosesPages = false;
-        var (news, level) = (_game.Get<UiNewFeatureViewPresenter>(), _game.Get<UiLevelUpView>());
-        _game.Loop.Input.Frame.SetKey(Key.D, true);
-        news.Open(_game.Get<UiSettingsOpenView>().buttonSettings.Rect, null, "feature_shop", showFlyAnimation: true, () => _calls.Add("shop"));
+        var news = _game.Get<UiNewFeatureViewPresenter>();
+        UiView[] windows = [_game.Get<UiLevelUpView>(), news.View, _game.Get<UiOfferPopupContainerView>()];
+        _game.Loop.Input.Frame.SetKey(Key.D, business == "walk");
+        var flight = business == "camera" ? _game.Get<Control>().Take(Controls.Camera) : null;
+        if (business == "shop")
+            _game.Get<UiShopViewPresenter>().Open();
+        news.Open(_game.Get<UiSettingsOpenView>().buttonSettings.Rect, null, "feature_shop", showFlyAnimation: true, null);
+        _game.Get<ICommandBuffer>().Add(new CreateOfferCmd("offer_captain", 0, IsNew: true));
         _game.Save.LevelUpRaw.Add(2);
         _game.Fire(new SignalUpgradeCastleLevelUpRaw(_game.Save.LevelUpRaw));
-        _game.Wait(4);
-        Assert.False(news.IsShow() || level.IsShow());
+        _game.Wait(5);
+        Assert.DoesNotContain(windows, static window => window.IsShow());
+
         _game.Loop.Input.Frame.SetKey(Key.D, false);
-        _game.StepUntil(() => news.IsShow() || level.IsShow(), "the first window");
-        _game.Wait(2);
-        Assert.NotEqual(news.IsShow(), level.IsShow());
-        for (int i = 0; i < 20 && (_calls.Count == 0 || level.IsShow()); i++)
-        {
+        flight?.Dispose();
+        if (business == "shop")
             _game.Press(Key.Escape);
+        var seen = new HashSet<UiView>();
+        while (seen.Count < windows.Length)
+        {
+            _game.StepUntil(() => windows.Any(static window => window.IsShow()), "the next window");
             _game.Wait(1);
+            Assert.True(seen.Add(Assert.Single(windows, static window => window.IsShow())));
+            _game.Press(Key.Escape);
+            _game.StepUntil(() => !windows.Any(static window => window.IsShow()), "its end");
         }
-        Assert.Equal((1, false, 0), (_calls.Count, level.IsShow(), _game.Save.LevelUpRaw.Count));
     }
 
     [Fact]

@@ -5,7 +5,7 @@ using Keepshore.Game.Monetization.Offers;
 
 namespace Keepshore.Game.Debug.Panels;
 
-/// <summary>Opens special offers immediately, changes their remaining time, ends them, and forgets purchases.</summary>
+/// <summary>Opens special offers as soon as the console is closed, changes their remaining time, ends them, and forgets purchases.</summary>
 public sealed class UiOffersDebugView(IDebugSheet sheet) : UiDebugPanel
 {
     /// <summary>Remaining time that a button gives to all running offers, in seconds.</summary>

@@ -1,5 +1,4 @@
 using Keepshore.Engine.Assets;
-using Keepshore.Engine.Input;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Services.Analytics;
 using Keepshore.Game.Ui;
@@ -8,7 +7,7 @@ using Keepshore.Game.Ui.Collections;
 namespace Keepshore.Game.Monetization.Offers;
 
 /// <summary>Shows the popup of the open offer.</summary>
-public sealed class UiOfferPopupContainerPresenter(OfferContext offers, AssetStore assets, InputSystem input, TweenSystem tweens)
+public sealed class UiOfferPopupContainerPresenter(OfferContext offers, AssetStore assets, FreeMoment moment, TweenSystem tweens)
     : UiPresenter<UiOfferPopupContainerView>
 {
     private Tween _delay;
@@ -26,10 +25,9 @@ public sealed class UiOfferPopupContainerPresenter(OfferContext offers, AssetSto
         => offer.IsNew ? AnalyticEvents.Offers.EOpenSource.force : AnalyticEvents.Offers.EOpenSource.button;
 
     private void OpenAfterDelay(OfferEntity offer)
-        => _delay = tweens.RealDelay(offer.IsNew ? Math.Max(0, offer.Settings.Value.Info.ShowDelayS) : 0, () => OpenWhenResting(offer)).TiedTo(View);
+        => _delay = tweens.RealDelay(offer.IsNew ? Math.Max(0, offer.Settings.Value.Info.ShowDelayS) : 0, () => OpenWhenFree(offer)).TiedTo(View);
 
-    /// <summary>A popup that opens by itself waits until it can't catch a click that was meant for something else.</summary>
-    private void OpenWhenResting(OfferEntity offer) => _delay = tweens.When(() => !offer.IsNew || input.IsResting, () => Open(offer)).TiedTo(View);
+    private void OpenWhenFree(OfferEntity offer) => _delay = tweens.When(() => !offer.IsNew || moment.IsNow, () => Open(offer)).TiedTo(View);
 
     private void Open(OfferEntity offer)
     {

@@ -1,6 +1,5 @@
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Input;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Platform;
@@ -20,15 +19,15 @@ public interface IUiNewFeatureViewPresenter
 
 /// <inheritdoc cref="IUiNewFeatureViewPresenter"/>
 public sealed class UiNewFeatureViewPresenter(
-    GameConfig gameConfig, IGameDataController data, InputSystem input, CanvasSystem canvases, TweenSystem tweens)
+    GameConfig gameConfig, IGameDataController data, FreeMoment moment, TweenSystem tweens)
     : UiPresenter<UiNewFeatureView>, IUiNewFeatureViewPresenter
 {
     /// <summary>Features to present, the current one first. One building may unlock two.</summary>
     private readonly Queue<Feature> _features = [];
     private bool _isClosing;
 
-    /// <summary>Whether the window neither stops a walk, nor catches a click that was meant for something else, nor lies over that of a new level.</summary>
-    private bool CanPresent => input.IsResting && canvases.FocusHolder is null && data.CurrentGameData.LevelUpRaw.Count == 0;
+    /// <summary>A new level comes first.</summary>
+    private bool CanPresent => moment.IsNow && data.CurrentGameData.LevelUpRaw.Count == 0;
 
     public override void Initialize()
     {

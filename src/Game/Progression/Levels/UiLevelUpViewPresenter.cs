@@ -1,6 +1,4 @@
-using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Input;
 using Keepshore.Game.Construction.Castle;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
@@ -19,8 +17,7 @@ namespace Keepshore.Game.Progression.Levels;
 /// same step.
 /// </summary>
 public sealed class UiLevelUpViewPresenter(
-    GameConfig gameConfig, ISceneController scenes, IGameDataController data, TownGrowth town, LevelReward reward, InputSystem input,
-    CameraDirector director, TweenSystem tweens)
+    GameConfig gameConfig, ISceneController scenes, IGameDataController data, TownGrowth town, LevelReward reward, FreeMoment moment, TweenSystem tweens)
     : UiPresenter<UiLevelUpView>
 {
     /// <summary>The level that is shown, until its reward is taken; otherwise 0.</summary>
@@ -35,13 +32,12 @@ public sealed class UiLevelUpViewPresenter(
         Hide();
         if (scenes.IsTravelLevel)
             return;
-        SignalBus.GetStream<SignalUpgradeCastleLevelUpRaw>().Subscribe(_ => OpenWhenResting()).TiedTo(Disposables);
+        SignalBus.GetStream<SignalUpgradeCastleLevelUpRaw>().Subscribe(_ => OpenWhenFree()).TiedTo(Disposables);
         OnHide.Subscribe(_ => ShowNext()).TiedTo(Disposables);
         reward.Initialize(View, Take);
     }
 
-    /// <summary>Waits until the window covers nothing that the camera shows, and can't catch a click that was meant for something else.</summary>
-    private void OpenWhenResting() => tweens.When(() => director.IsIdle && input.IsResting, Open).TiedTo(View);
+    private void OpenWhenFree() => tweens.When(() => moment.IsNow, Open).TiedTo(View);
 
     private void Open()
     {
@@ -85,7 +81,7 @@ public sealed class UiLevelUpViewPresenter(
     private void ShowNext()
     {
         if (NewLevels.Count > 0)
-            OpenWhenResting();
+            OpenWhenFree();
         else
             SignalBus.Fire(new SignalUpgradeCastleLevelUpRawComplete());
     }
