@@ -13,11 +13,14 @@ namespace Keepshore;
 
 /// <summary>
 /// Replaces the files of tables by their shared spreadsheets. The pages are read first and then checked together, since new rows of one table need those of
-/// others. With any fault that the files don't have yet, all of them stay as they are.
+/// others. With any fault that the files don't have yet, all of them stay as they are. Advice keeps none out.
 /// </summary>
-/// <param name="output">Receives the progress, and why the tables were not replaced.</param>
+/// <param name="output">Receives the progress in a line that is written again and again, then which lines are new, or why the tables were not replaced.</param>
 internal sealed partial class TableImport(string folder, Spreadsheets sheets, TextWriter output)
 {
+    /// <summary>Number of letters that the line of the progress has room for.</summary>
+    private const int Width = 79;
+
     private static readonly TimeSpan Timeout = TimeSpan.FromSeconds(30);
 
     /// <summary>Reads all tables, with their definitions, but derives nothing from them yet.</summary>
@@ -32,7 +35,7 @@ internal sealed partial class TableImport(string folder, Spreadsheets sheets, Te
     public async Task<bool> Run(string name, CancellationToken abort)
     {
         var log = new Log();
-        log.Entries.Where(static entry => entry.Kind >= LogKind.Error).Subscribe(entry => output.WriteLine(entry.Text));
+        log.Entries.Where(static entry => entry.Kind >= LogKind.Error).Subscribe(entry => output.WriteLine($"\r{entry.Text,-Width}"));
         var tables = MakeConfig(log).Tables.Where(table => name.Length == 0 ? sheets.Has(table) : ImportQueue.PagesOf(table).Contains(name)).ToList();
         if (tables.Count == 0 || !tables.All(sheets.Has))
         {
@@ -41,23 +44,48 @@ internal sealed partial class TableImport(string folder, Spreadsheets sheets, Te
                 : $"There is no table {name}{Suggestion.For(name, sheets.Pages.Keys)}");
             return false;
         }
-        var pages = new ChangedPages(new TableFolder(folder));
-        if (!await Read(tables, pages, log, abort))
+        var before = new TableFolder(folder);
+        var pages = new ChangedPages(before);
+        bool isComplete = await Read(tables, pages, log, abort);
+        output.Write($"\r{"",-Width}\r");
+        if (!isComplete)
         {
             output.WriteLine(abort.IsCancellationRequested ? "Aborted. All tables stay as they are" : "All tables stay as they are");
             return false;
         }
-        var faults = FindNewFaults(pages);
-        if (faults.Count > 0)
+        var found = FindNewFaults(pages);
+        if (found.FindAll(static line => !Advice.Is(line)) is { Count: > 0 } faults)
         {
             output.WriteLine($"All tables stay as they are, because the new ones have faults:\n  {string.Join("\n  ", faults)}");
             return false;
         }
+        found.ForEach(output.WriteLine);
         var files = new DiskFileStore(folder);
-        foreach (var (page, text) in pages.Changed)
+        var changed = pages.Changed.Where(page => page.Value != before.Read(page.Key)).ToList();
+        foreach (var (page, text) in changed)
+        {
+            output.WriteLine($"Replaced {page}.csv, {NewLines(before.Read(page) ?? "", text)}");
             files.Replace(page + ".csv", Encoding.UTF8.GetBytes(text));
-        output.WriteLine($"Replaced: {string.Join(", ", pages.Changed.Keys)}");
+        }
+        if (changed.Count == 0)
+            output.WriteLine("The tables are the same as before");
         return true;
+    }
+
+    /// <summary>Returns the numbers of the lines that a text didn't have before, such as "new lines: 3-5, 9".</summary>
+    private static string NewLines(string before, string after)
+    {
+        var known = before.Split('\n').ToHashSet();
+        var ranges = new List<(int First, int Last)>();
+        foreach (var (i, _) in after.Split('\n').Index().Where(line => !known.Contains(line.Item)))
+        {
+            if (ranges is [.., var range] && range.Last == i)
+                ranges[^1] = (range.First, i + 1);
+            else
+                ranges.Add((i + 1, i + 1));
+        }
+        return ranges.Count == 0 ? "in which lines were removed or moved"
+            : "new lines: " + string.Join(", ", ranges.Select(static range => range.First == range.Last ? $"{range.First}" : $"{range.First}-{range.Last}"));
     }
 
     private static GameConfig MakeConfig(Log log)
@@ -79,7 +107,7 @@ internal sealed partial class TableImport(string folder, Spreadsheets sheets, Te
             ImportQueue queue = null!;
             queue = new ImportQueue(table, sheets, client, importer, log)
             {
-                OnOutputChanged = () => output.WriteLine($"{queue.Progress,4:0%} {queue.Output}"),
+                OnOutputChanged = () => output.Write($"\r{$"{queue.Progress,4:0%} {queue.Output}",-Width}"),
             };
             isComplete &= await queue.Run(abort);
             foreach (var (page, text) in queue.Pages)
@@ -88,7 +116,7 @@ internal sealed partial class TableImport(string folder, Spreadsheets sheets, Te
         return isComplete;
     }
 
-    /// <summary>Returns the faults that the files have only with the new pages.</summary>
+    /// <summary>Returns the faults and the advice that the files have only with the new pages.</summary>
     private List<string> FindNewFaults(ChangedPages pages)
     {
         // A fault is the same one if it has only moved to another line.

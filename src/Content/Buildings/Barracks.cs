@@ -17,16 +17,14 @@ public static class Barracks
 
     private static readonly int[] LargeSquads = [3, 4, 5, 6, 5, 6, 7, 8, 6, 8, 10, 12], SmallSquads = [2, 3, 4, 5, 4, 5, 6, 7, 6, 8, 10, 12];
 
-    private static readonly Dictionary<string, ProductionAdvanceCharacterData[]> Squads = new()
+    /// <summary>The squads of each building, from its first level on.</summary>
+    public static readonly IReadOnlyDictionary<string, ProductionAdvanceCharacterData[]> Squads = new Dictionary<string, ProductionAdvanceCharacterData[]>
     {
         [Army.Spears.Id] = InRanks(LargeSquads, "SoldierSpear", "SoldierSword", "SoldierGuard"),
         [Army.Archers.Id] = InRanks(LargeSquads, "ArcherHunter", "ArcherRanger", "ArcherWarden"),
         [Army.Heavies.Id] = InRanks(SmallSquads, "HeavyMace", "HeavyHalberd", "HeavyPaladin"),
         [Foods.Tavern.Id] = [new("Recruit", 3), new("Recruit", 4), new("Recruit", 5), new("RecruitVeteran", 4, 2), new("RecruitVeteran", 5, 2)],
     };
-
-    /// <summary>Returns the squad of a building at a level from 1.</summary>
-    public static ProductionAdvanceCharacterData SquadOf(string building, int level) => Squads[building][level - 1];
 
     /// <summary>Returns the role of a building with a squad. The name of the building's object determines the squad.</summary>
     /// <param name="x">Position of the squad, relative to the building's middle.</param>

@@ -7,7 +7,7 @@ namespace Keepshore.Content.Tables;
 
 /// <summary>
 /// Rows of a table, with the kinds of rules that they can have to follow. A rule names each cell that breaks it. It says nothing about empty cells unless
-/// its own comment does, nor about what only follows from a fault that was named before.
+/// its own comment does, nor about what only follows from a fault that was named before. <see cref="Advice"/> says what is no fault.
 /// </summary>
 /// <remarks>Columns have their names in the file. <c>Price#</c> stands for Price1, Price2 and so on.</remarks>
 /// <param name="placeOf">Returns where a row stands.</param>
@@ -110,21 +110,21 @@ internal sealed class Rows<T>(IReadOnlyList<T> rows, Func<T, string> placeOf, Fa
         return this;
     }
 
-    /// <summary>Each number is above the one before, also where the cell is empty.</summary>
+    /// <summary>Advises that each number is above the one before, also where the cell is empty. The game works with any order.</summary>
     /// <param name="of">A column with names, for each of which the numbers begin anew.</param>
     /// <param name="canStay">Whether it can also be the same.</param>
     public Rows<T> Grows(string column, string of = "", bool canStay = false) => Follow(column, of, (row, before) => before is null
         || Number(row, column) > Number(before, column) || canStay && Number(row, column) == Number(before, column) ? null
-        : $"{Number(row, column)} must be {(canStay ? "at least" : "above")} the {Number(before, column)} of {placeOf(before).Split(", ")[^1]}");
+        : Advice.Of($"{Number(row, column)} is {(canStay ? "below" : "not above")} the {Number(before, column)} of {placeOf(before).Split(", ")[^1]}"));
 
-    /// <summary>No number is many times the one before, nor a small part of it, as happens when a decimal point is lost.</summary>
+    /// <summary>Advises that no number is many times the one before, nor a small part of it, as happens when a decimal point is lost.</summary>
     public Rows<T> Steady(params string[] columns)
     {
         foreach (string column in columns)
         {
             Follow(column, "", (row, before) => before is null || Number(row, column) <= 0 || Number(before, column) <= 0
                 || MathF.Max(Number(row, column) / Number(before, column), Number(before, column) / Number(row, column)) < MaxStep ? null
-                : $"{Number(row, column)} is far from the {Number(before, column)} of {placeOf(before).Split(", ")[^1]}; is a decimal point wrong?");
+                : Advice.Of($"{Number(row, column)} is far from the {Number(before, column)} of {placeOf(before).Split(", ")[^1]}; is a decimal point wrong?"));
         }
         return this;
     }
@@ -140,14 +140,22 @@ internal sealed class Rows<T>(IReadOnlyList<T> rows, Func<T, string> placeOf, Fa
         return this;
 
         void Lacks(string column, string other) => Says(column, row
-            => Has(row, column) || !Has(row, other) ? null : $"the cell is empty, but {other} has {Text(row, other)}; fill in both or none");
+            => Has(row, column) || !Has(row, other) ? null
+                : $"the cell is empty{(Fields[column].FieldType == typeof(string) ? "" : " or 0")}, but {other} has {Text(row, other)}; fill in both or none");
     }
 
-    /// <summary>The smallest isn't above the largest.</summary>
-    public Rows<T> Ordered(string low, string high)
+    /// <summary>Advises that the smallest isn't above the largest.</summary>
+    /// <param name="isNeeded">Whether the game lacks something otherwise.</param>
+    public Rows<T> Ordered(string low, string high, bool isNeeded = false)
     {
         foreach (var (from, to) in Expand(low).Zip(Expand(high)))
-            Says(to, row => Number(row, from) > Number(row, to) ? $"{Number(row, to)} is below the {Number(row, from)} of {from}" : null);
+        {
+            Says(to, row =>
+            {
+                string text = $"{Number(row, to)} is below the {Number(row, from)} of {from}";
+                return Number(row, from) <= Number(row, to) ? null : isNeeded ? text : Advice.Of(text);
+            });
+        }
         return this;
     }
 
@@ -155,9 +163,9 @@ internal sealed class Rows<T>(IReadOnlyList<T> rows, Func<T, string> placeOf, Fa
     public Rows<T> AtMost(float limit, string reason, string column)
         => Says(column, row => Number(row, column) > limit ? $"{Number(row, column)} is too much; {reason} {limit}" : null);
 
-    /// <summary>The numbers are percentages such as 25, and not the 0.25 that a spreadsheet makes of them.</summary>
+    /// <summary>Advises that the numbers are percentages such as 25, and not the 0.25 that a spreadsheet makes of them.</summary>
     public Rows<T> Percentages(string column) => Says(column, row => Number(row, column) is > 0 and < 1 and var part
-        ? string.Create(CultureInfo.InvariantCulture, $"{part} is less than one percent; write {part * 100:0.#} for {part * 100:0.#} %") : null);
+        ? Advice.Of(string.Create(CultureInfo.InvariantCulture, $"{part} is less than one percent; write {part * 100:0.#} for {part * 100:0.#} %")) : null);
 
     /// <summary>The filled cells follow each other from the top on: what comes after a gap isn't read.</summary>
     public Rows<T> Unbroken(string column)
@@ -219,10 +227,9 @@ internal sealed class Rows<T>(IReadOnlyList<T> rows, Func<T, string> placeOf, Fa
     /// <summary>The keys are settings of a class, each with a value that it can have. A complete table lacks none of them.</summary>
     public Rows<T> Settings<TSettings>(string key = "Key", string value = "Value", params IEnumerable<string> withoutRow)
     {
-        var settings = FieldWriter.FieldsOf(typeof(TSettings)).Where(static field => Utilities.CanParse(field.FieldType))
-            .ToDictionary(static field => field.GetCustomAttribute<SettingKeyAttribute>()?.Key ?? field.Name);
+        var settings = GameConfig.SettingsOf(typeof(TSettings));
         return Known([.. settings.Keys], key).Unique(key).Covers(settings.Keys.Except(withoutRow), key)
-            .Says(value, row => settings.TryGetValue(Text(row, key), out var setting) ? ReasonAgainst(Text(row, value), setting) : null);
+            .Says(value, row => settings.TryGetValue(Text(row, key), out var setting) ? GameConfig.ReasonAgainst(setting, Text(row, value)) : null);
     }
 
     /// <summary>A rule of its own.</summary>
@@ -237,18 +244,6 @@ internal sealed class Rows<T>(IReadOnlyList<T> rows, Func<T, string> placeOf, Fa
                 faults.Add(placeOf(row), column, fault);
         }
         return this;
-    }
-
-    private static string? ReasonAgainst(string value, FieldInfo setting)
-    {
-        if (setting.FieldType == typeof(string))
-            return null;
-        Utilities.Parse(value, setting.FieldType, out bool isWrong);
-        if (isWrong || value.Length == 0)
-            return $"'{value}' is no value for this setting. {Utilities.Describe(setting.FieldType)}";
-        float least = setting.GetCustomAttribute<MinAttribute>()?.Value ?? 0;
-        return !setting.FieldType.IsEnum && setting.FieldType != typeof(bool) && Utilities.ParseFloat(value, out _) < least
-            ? $"{value} is too small; the least value is {least}" : null;
     }
 
     /// <summary>Compares each row with the one before, of all rows or of those with the same name in a column, until one is wrong.</summary>

@@ -1,3 +1,4 @@
+using Keepshore.Content.Models.Buildings;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters.Gear;
 using Keepshore.Game.Data;
@@ -11,21 +12,24 @@ namespace Keepshore.Content.Tables;
 /// <summary>Checks that a player can pay for each building, reach each goal, and reads about each building at his new level.</summary>
 internal sealed class StoryRules(GameConfig config, Faults faults)
 {
+    private const string X = nameof(MissionData.ParamX), Y = nameof(MissionData.ParamY), Z = nameof(MissionData.ParamZ);
+
+    /// <summary>The kinds of goals that can't be reached a second time.</summary>
+    private static readonly string[] DoneForGood = [MissionBuildBuildingX.Kind, MissionUpgradeBuildingXToLevelY.Kind, MissionUpgradeSkillXToLevelY.Kind,
+        MissionUnlockBuildingByDestroyResourceX.Kind, MissionPickupInteractiveObjectX.Kind, MissionGetLevelX.Kind];
+
     /// <summary>The building that makes a currency or good available. All others are available from the start, or are gifts.</summary>
     private static readonly Dictionary<string, string> Sources = new()
     {
-        ["RegularCoins"] = "BuildingTradeTent",
-        ["Planks"] = "BuildingSawmill",
-        ["Stone"] = "BuildingGateEast",
-        ["Fish"] = "BuildingGateNorth",
-        ["Grain"] = "BuildingGateNorth",
-        ["Bread"] = "BuildingBakery",
-        ["Iron"] = "BuildingSmithy",
-        ["Glass"] = "BuildingMarket",
+        [GameConfig.REGULAR_COINS] = TradeBuildings.Tent.Id,
+        ["Planks"] = Works.Sawmill.Id,
+        ["Stone"] = Gates.East.Id,
+        ["Fish"] = Gates.North.Id,
+        ["Grain"] = Gates.North.Id,
+        ["Bread"] = Foods.Bakery.Id,
+        ["Iron"] = Stoneworks.Smithy.Id,
+        ["Glass"] = TradeBuildings.Market.Id,
     };
-
-    /// <summary>The levels that the goals have asked for so far.</summary>
-    private readonly Dictionary<string, int> _built = new() { ["Castle"] = 1 };
 
     public void Check()
     {
@@ -37,7 +41,7 @@ internal sealed class StoryRules(GameConfig config, Faults faults)
     /// <summary>Builds whatever can be paid, until nothing more can.</summary>
     private void CheckBuildings()
     {
-        var levels = new Dictionary<string, int> { ["Castle"] = 1, [TableRules.PlayerLevel] = config.playerMaxLevel };
+        var levels = new Dictionary<string, int> { [Castles.Castle.Id] = 1, [TableRules.PlayerLevel] = config.playerMaxLevel };
         var buildings = config.BuildingData.Values.Where(static building => building.Id != TableRules.PlayerLevel).ToList();
         bool hasGrown = true;
         while (hasGrown)
@@ -96,67 +100,81 @@ internal sealed class StoryRules(GameConfig config, Faults faults)
     private void CheckGoals()
     {
         var story = config.GetMissionsData().MissionsDatas;
+        // The levels for which the goals have asked so far.
+        var built = new Dictionary<string, int> { [Castles.Castle.Id] = 1 };
+        var missing = new HashSet<string>();
         foreach (var goal in story.Concat(config.GetDailyMissionsData().MissionsDatas))
         {
-            if (ReasonAgainst(goal) is var (column, reason))
-                Add(goal, column, reason);
+            if (ReasonAgainst(goal, built) is var (wrong, reason))
+                Add(goal, wrong, reason);
+            foreach (var (column, building, level) in NeedsOf(goal))
+            {
+                // What is missing is named only once, and not for all goals that follow.
+                if (built.TryGetValue(building, out int before))
+                    built[building] = Math.Max(before, level);
+                else if (missing.Add(building))
+                    Add(goal, column, $"this goal needs {building}, for which none before it has asked");
+            }
+            if (LevelAfter(goal) is > 0 and var reached)
+                built[goal.ParamX] = Math.Max(built.GetValueOrDefault(goal.ParamX), reached);
         }
-        if (story.Count > 0 && IsDoneForGood(story[^1].MissionType))
+        if (story.Count > 0 && DoneForGood.Contains(story[^1].MissionType))
             Add(story[^1], nameof(MissionData.MissionType), "the last goal comes again at each start, so it must be one that can be reached again");
     }
 
-    private static bool IsDoneForGood(string kind) => kind.StartsWith("Build", StringComparison.Ordinal) || kind.StartsWith("Unlock", StringComparison.Ordinal)
-        || kind.StartsWith("GetLevel", StringComparison.Ordinal) || kind is MissionUpgradeBuildingXToLevelY.Kind or MissionUpgradeSkillXToLevelY.Kind;
-
-    /// <summary>Returns why a goal can't be reached when it starts, with the column that is to blame, or null if it can.</summary>
-    private (string Column, string Reason)? ReasonAgainst(MissionData goal)
+    /// <summary>Returns why a goal can't be reached, or is reached already, with the column that is to blame; null if it can.</summary>
+    /// <param name="built">The levels for which the goals before it have asked.</param>
+    private (string Column, string Reason)? ReasonAgainst(MissionData goal, Dictionary<string, int> built)
     {
-        const string X = nameof(MissionData.ParamX), Y = nameof(MissionData.ParamY), Z = nameof(MissionData.ParamZ);
         int level = int.TryParse(goal.ParamY, out int number) ? number : 0;
         switch (goal.MissionType)
         {
             case MissionBuildBuildingX.Kind:
-                return _built.TryAdd(goal.ParamX, 1) ? Missing(X, goal.ParamX, 1) : (X, $"{goal.ParamX} stands already when this goal comes");
+                return built.ContainsKey(goal.ParamX) ? (X, $"{goal.ParamX} stands already when this goal comes") : null;
             case MissionUpgradeBuildingXToLevelY.Kind:
-                if (NotBuilt(X, goal.ParamX) is { } missing)
-                    return missing;
-                int before = _built[goal.ParamX], last = config.GetBuildingData(goal.ParamX)!.MaxLevel;
-                if (level <= before || level > last)
-                    return (Y, $"{goal.ParamX} has level {before} when this goal comes, and {last} is its last; write one between");
-                _built[goal.ParamX] = level;
-                return Missing(Y, goal.ParamX, level);
+                int before = built.GetValueOrDefault(goal.ParamX, 1), last = config.GetBuildingData(goal.ParamX)!.MaxLevel;
+                return level > before && level <= last ? null
+                    : (Y, $"{goal.ParamX} has level {before} when this goal comes, and {last} is its last; write one between");
             case MissionUpgradeSkillXToLevelY.Kind:
-                var lesson = config.GetUpgradeSequences().First(lesson => lesson.Type.ToString() == goal.ParamX);
-                return level < 2 || level > lesson.Sequence.Count + 1 ? (Y, $"write a level from 2 to {lesson.Sequence.Count + 1}")
-                    : lesson.RequiredBuilding.Length > 0 ? NotBuilt(X, lesson.RequiredBuilding) : null;
+                int highest = LessonOf(goal).Sequence.Count + 1;
+                return level > 1 && level <= highest ? null : (Y, $"write a level from 2 to {highest}");
             case MissionUnlockBuildingByDestroyResourceX.Kind or MissionPickupInteractiveObjectX.Kind or StubMission.Kind:
                 return null;
             default:
-                return !int.TryParse(goal.ParamX, out int count) || count <= 0 ? (X, $"'{goal.ParamX}' is no whole number above 0")
-                    : goal.MissionType.Contains("_Y") && goal.ParamY.Length == 0 ? (Y, "the cell is empty")
-                    : goal.MissionType.Contains("_Z") ? NotBuilt(Z, goal.ParamZ) : null;
+                return int.TryParse(goal.ParamX, out int count) && count > 0 ? null : (X, $"'{goal.ParamX}' is no whole number above 0");
         }
     }
 
     /// <summary>
-    /// Returns what a level requires that no goal has asked for. The level of an existing building may be too low, because the game then first sets its
-    /// upgrade as a goal.
+    /// Returns the buildings that a goal needs, with the column that asks for each. The level of an existing one may be too low, because the game then first
+    /// sets its upgrade as a goal.
     /// </summary>
-    private (string Column, string Reason)? Missing(string column, string building, int level)
+    private IEnumerable<(string Column, string Building, int Level)> NeedsOf(MissionData goal)
     {
-        foreach (var required in Needs(config.GetBuildingData(building)!, level).Required.Where(static each => each.BuildingId != TableRules.PlayerLevel))
+        if (goal.MissionType == MissionUpgradeBuildingXToLevelY.Kind)
+            yield return (X, goal.ParamX, 1);
+        if (goal.MissionType == MissionUpgradeSkillXToLevelY.Kind && LessonOf(goal).RequiredBuilding is { Length: > 0 } school)
+            yield return (X, school, 1);
+        if (Sources.TryGetValue(goal.ParamY, out string? source))
+            yield return (Y, source, 1);
+        if (goal.MissionType.Contains("_Z", StringComparison.Ordinal))
+            yield return (Z, goal.ParamZ, 1);
+        if (LevelAfter(goal) is > 0 and var level)
         {
-            if (NotBuilt(column, required.BuildingId) is { } missing)
-                return missing;
-            _built[required.BuildingId] = Math.Max(_built[required.BuildingId], required.Level);
+            foreach (var required in Needs(config.GetBuildingData(goal.ParamX)!, level).Required.Where(static each => each.BuildingId != TableRules.PlayerLevel))
+                yield return (level == 1 ? X : Y, required.BuildingId, required.Level);
         }
-        return null;
     }
 
-    /// <summary>Says that no goal has asked for a building yet. It does so once, and not again for all goals that follow.</summary>
-    private (string Column, string Reason)? NotBuilt(string column, string building)
-        => !_built.TryAdd(building, 1) ? null
-            : (column, building.Length == 0 ? "the cell is empty" : $"this goal needs {building}, for which none before it has asked");
+    /// <summary>Returns the level that the goal's building has after it, or 0 if the goal builds nothing.</summary>
+    private int LevelAfter(MissionData goal) => goal.MissionType switch
+    {
+        MissionBuildBuildingX.Kind => 1,
+        MissionUpgradeBuildingXToLevelY.Kind => int.TryParse(goal.ParamY, out int level) && level <= config.GetBuildingData(goal.ParamX)!.MaxLevel ? level : 0,
+        _ => 0,
+    };
+
+    private UpgradeSequence LessonOf(MissionData goal) => config.GetUpgradeSequences().First(lesson => lesson.Type.ToString() == goal.ParamX);
 
     /// <summary>Otherwise the window of a new level would show a building too late, or not at all.</summary>
     private void CheckNewLevels()

@@ -1,5 +1,6 @@
 using Keepshore.Engine.Assets;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Config.Sheets;
 
 namespace Keepshore.Content.Tables;
 
@@ -11,7 +12,7 @@ public sealed class TableCheck(AssetStore assets) : ITableCheck
         var faults = new Faults();
         new TableRules(config, assets, faults).Check();
         // Otherwise each goal and building that depends on a wrong cell would be named too.
-        if (faults.All.Count == 0)
+        if (faults.All.All(Advice.Is))
             new StoryRules(config, faults).Check();
         return faults.All;
     }

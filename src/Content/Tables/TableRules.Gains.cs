@@ -3,6 +3,7 @@ using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters.Gear;
 using Keepshore.Game.Characters.Indicators;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Config.Sheets;
 using Keepshore.Game.Economy.Adverts;
 using Keepshore.Game.Economy.Levels;
 using Keepshore.Game.Economy.Rewards;
@@ -57,7 +58,7 @@ internal sealed partial class TableRules
     {
         Rows<MissionTypeInfo>()
             .Filled("AllowedMissionTypes", "CaptionTemplate").Known([.. MissionFactory.KindNames], "AllowedMissionTypes").Unique("AllowedMissionTypes")
-            .Known(_words, "CaptionTemplate").Covers(MissionFactory.KindNames.Except([StubMission.Kind]), "AllowedMissionTypes");
+            .Known(_words, "CaptionTemplate").Covers(MissionFactory.KindNames, "AllowedMissionTypes");
         CheckGoals(Rows<MissionData>());
         CheckGoals(Rows<DailyMissionsScheme>().Unbroken("MissionType").With("MissionType"));
         Rows<LevelsConfigScheme>()
@@ -70,7 +71,10 @@ internal sealed partial class TableRules
     }
 
     private void CheckGoals<T>(Rows<T> goals) where T : MissionData
-        => goals.Filled("MissionType", "RewardCurrency", "RewardValue", "IconID", "ArrowType").Counts("Number")
+    {
+        foreach (char letter in "XYZ")
+            goals.Where(row => row.MissionType.Contains($"_{letter}", StringComparison.Ordinal)).Filled($"Param{letter}");
+        goals.Filled("MissionType", "RewardCurrency", "RewardValue", "IconID", "ArrowType").Counts("Number")
             .Known([.. MissionFactory.KindNames], "MissionType").Known(_currencies, "RewardCurrency").Known(_icons, "IconID")
             .Known(Names<MissionArrowType>(), "ArrowType").Known("ParamX", row => row.MissionType switch
         {
@@ -80,6 +84,7 @@ internal sealed partial class TableRules
             _ => null,
         }).Known("ParamY", row => row.MissionType.Contains("ResOfType_Y") ? _currencies : null)
             .Known("ParamZ", row => row.MissionType.Contains("_Z") ? _buildings : null);
+    }
 
     private void CheckGifts()
     {
@@ -93,7 +98,8 @@ internal sealed partial class TableRules
             .Pairs("DayNumber", "IdByDayNumber").With("DayNumber").Counts("DayNumber");
         var loot = Rows<LootCollectionsScheme>()
             .Unique("LootCollection").Below("LootCollection", "LCItems").Known(Cells<LootCollectionsScheme>(config, static row => row.LootItem), "LCItems")
-            .Percentages("LootItemChance").AtMost(100, "it is a percentage, at most", "LootItemChance").Ordered("LCMin", "LCMax")
+            .Percentages("LootItemChance").Says("LootItemChance", static row => row.LootItemChance > 100
+                ? Advice.Of($"{row.LootItemChance} counts as 100, since it is a percentage") : null).Ordered("LCMin", "LCMax")
             .Unique("LootItem").Below("LootItem", "LootItemID").Known(["Item", "currency"], "LootItemType")
             .Known("LootItemID", row => row.LootItemType == "Item" ? _items : _currencies).Ordered("LIMin", "LIMax");
         loot.With("LCItems").Filled("LootItemChance", "LCMin", "LCMax");
@@ -153,7 +159,7 @@ internal sealed partial class TableRules
         if (shop.AreComplete && offers.AreComplete && !faults.Has("IapData.csv") && !faults.Has("OffersData.csv"))
         {
             products.Says("ProductId", product => shop.All.Any(row => row.ShopItemProductId == product.ProductId)
-                || offers.All.Any(row => row.Product_ID == product.ProductId) ? null : "neither IapData.csv nor OffersData.csv sells this");
+                || offers.All.Any(row => row.Product_ID == product.ProductId) ? null : Advice.Of("neither IapData.csv nor OffersData.csv sells this"));
         }
     }
 

@@ -10,6 +10,7 @@ using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Gear;
 using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Characters.Weapons;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Config.Sheets;
@@ -50,8 +51,8 @@ internal sealed partial class TableRules
         {
             items.With("ItemID").Filled("ItemType", "Name", "Icon", "Rarity", "Slot", "WeaponVariant", "Stats", "UpgradeMaxLv", "UpgradeCurrency")
                 .Says("Name", row => MissingWords(row.Name + "_description"))
-                .Says("UpgradeCurrency", row => currencies.GetValueOrDefault(row.ItemID)?.Count != 2
-                    ? "write a second currency into the line below, which has no ItemID" : null);
+                .Says("UpgradeCurrency", row => currencies.GetValueOrDefault(row.ItemID)?.Count > 2
+                    ? "ItemsUpgradeData.csv has amounts for only two currencies; remove the others from the lines below" : null);
             items.With("MergeResult").Says("MergeResult", row => WrongResult(row, items.All.FirstOrDefault(result => result.ItemID == row.MergeResult)));
         }
         Rows<ItemsUpgradeScheme>().Filled("Level", "Currency1_Value").Counts("Level").Grows("Currency1_Value").Grows("Currency2_Value", canStay: true);
@@ -62,7 +63,8 @@ internal sealed partial class TableRules
             .Known(_currencies, "UnlockCurrency").Pairs("UnlockCurrency", "UnlockCurrencyValue")
             .Says("LockedDescription", row => row.LockedDescription.Length > 0 || row.UnlockRW > 0 || row.UnlockCurrency.Length > 0
                 || row == config.RowsRead<SkinsScheme>().First() ? null : "write the key of a text that says how the player gets it")
-            .Says("UnlockRW", static row => row.UnlockCurrency.Length > 0 && row.UnlockRW > 0 ? "adverts can't unlock a skin that has a price" : null);
+            .Says("UnlockRW", static row => row is { UnlockCurrency.Length: > 0, UnlockRW: 1 }
+                ? "a single advert can't unlock a skin that has a price; write a higher number, or none" : null);
     }
 
     private string? WrongResult(ItemsScheme item, ItemsScheme? result) => result is null ? null
@@ -94,10 +96,10 @@ internal sealed partial class TableRules
         string[] people = [.. assets.LoadAll<CharacterData>(CharacterData.Folder).Select(static person => person.ToString())];
         Rows<CharacterScheme>()
             .Filled("CharacterID", "AttackSpeed", "AttackDistance", "MaxHealth", "MoveSpeed").Known([.. people], "CharacterID").Unique("CharacterID")
-            .Covers(people, "CharacterID").Steady("AttackSpeed", "MoveSpeed").Pairs("SquadPower", "AttackDamage").Says("SquadPower", NoPower)
+            .Covers(people, "CharacterID").Steady("AttackSpeed", "MoveSpeed").Pairs("SquadPower", "AttackDamage").Says("SquadPower", NoPower).Says("SquadPower", NoGain)
             .Known(_currencies, "RewOnDeathCur").Pairs("RewOnDeathCur", "RewOnDeathValue")
             .Says("AttackDistance", static row => row.CharacterID == Heroes.Skins[0] && row.AttackDistance > Strikes.SweepRange
-                ? $"his blow reaches only {Strikes.SweepRange} m" : null)
+                ? Advice.Of($"his blow reaches only {Strikes.SweepRange} m") : null)
             .Says("CharacterID", row => config.GetCharacterDataById(row.CharacterID) is { Price: not null } soldier
                 ? MissingWords(soldier.GetCaptionTemplateLocalize) : null);
         Rows<BallistaScheme>()
@@ -116,8 +118,9 @@ internal sealed partial class TableRules
             .Says("type", static buff => buff.type == EBuffType.None ? "write the name of a buff" : null)
             .Says("variables", static buff => IsUseful(buff) ? null : "write numbers above 0 for duration and damagePercent");
         Rows<IslandsScheme>()
-            .Filled("IslandId", "IslandScene", "CastleIcon", "EnemyHPMultiplier", "EnemyAttackMultiplier").Counts("IslandId")
-            .Steady("EnemyHPMultiplier", "EnemyAttackMultiplier")
+            .Filled("IslandId", "IslandScene", "CastleIcon").Counts("IslandId").Steady("EnemyHPMultiplier", "EnemyAttackMultiplier")
+            .Says("EnemyHPMultiplier", static row => NoFactor(row.EnemyHPMultiplier))
+            .Says("EnemyAttackMultiplier", static row => NoFactor(row.EnemyAttackMultiplier))
             .Known([.. IslandPlans.All.Select(static plan => plan.Scene)], "IslandScene").Known(_onMap, "CastleIcon").Known(_loot, "RewardLootCollection")
             .Known(_currencies, "RewardCurrency#").Different("RewardCurrency#").Pairs("RewardCurrency#", "RC#_Stars_3")
             .Says("ForceRemoveUnits", static row => IslandPlans.All.FirstOrDefault(plan => plan.Scene == row.IslandScene)?.RaiderCount <= row.ForceRemoveUnits
@@ -146,12 +149,30 @@ internal sealed partial class TableRules
             faults.Add("MapData.csv", nameof(MapScheme.Spot1), $"the map has no place for {missing}");
     }
 
+    /// <summary>Advises that each level of a squad is stronger than the one before, by the numbers that the player reads when he pays for it.</summary>
+    private string? NoGain(CharacterScheme row)
+    {
+        foreach (var (building, squads) in Barracks.Squads)
+        {
+            for (int i = 1; i < squads.Length; i++)
+            {
+                if (squads[i].Character == row.CharacterID && PowerOf(squads[i]) <= PowerOf(squads[i - 1]))
+                    return Advice.Of($"the squad of {building} has a strength of {PowerOf(squads[i - 1])}, and at the next level {PowerOf(squads[i])}");
+            }
+        }
+        return null;
+
+        float PowerOf(ProductionAdvanceCharacterData squad) => squad.MaxUnits * (config.GetCharacterDataById(squad.Character)?.SquadPower ?? 0);
+    }
+
+    private static string? NoFactor(float multiplier) => multiplier == 0 ? Advice.Of("the cell is empty or 0, which counts as 1") : null;
+
     /// <summary>Compares the strength that players read with the numbers from which it follows.</summary>
     private static string? NoPower(CharacterScheme row)
     {
         float power = MathF.Sqrt(row.AttackDamage / row.AttackSpeed * row.MaxHealth);
         return row.AttackSpeed <= 0 || MathF.Abs(power - row.SquadPower) < 1.5f ? null
-            : $"{row.SquadPower} doesn't fit AttackDamage, AttackSpeed and MaxHealth, which make {power:0}";
+            : Advice.Of($"{row.SquadPower} doesn't fit AttackDamage, AttackSpeed and MaxHealth; write {power:0}");
     }
 
     private static bool IsUseful(BuffVo buff)

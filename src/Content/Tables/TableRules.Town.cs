@@ -55,7 +55,7 @@ internal sealed partial class TableRules
             .Known(_currencies, "CurrencyID").Unique("CurrencyID").Covers(_currencies, "CurrencyID")
             .Says("CurrencyID", row => config.GetCurrencyData(row.CurrencyID) is { } currency ? MissingWords(currency.GetCaptionForLocalize) : null)
             .Known(["LevelRewardMultCoins", "LevelRewardMultRes", "LevelRewardMultStatic"], "SRMult")
-            .Ordered("UnlockLevel", "UnusedLevel").Says("UnlockLevel", row => TooHigh(row.UnlockLevel))
+            .Ordered("UnlockLevel", "UnusedLevel", isNeeded: true).Says("UnlockLevel", row => TooHigh(row.UnlockLevel))
             .Counts("LevelNum").Covers(config.playerMaxLevel, nameof(config.playerMaxLevel), "LevelNum");
         currencies.With("CurrencyID").Filled("UnlockLevel", "UnusedLevel", "SRValue", "SRMult");
         currencies.With("LevelNum").Filled("LevelRewardMultCoins", "LevelRewardMultRes", "LevelRewardMultStatic")
@@ -96,7 +96,7 @@ internal sealed partial class TableRules
             .Settings<ConvertersData>().Known(_currencies, "ResourceDisposeCur", "CurrencyExchange").Unique("ResourceDisposeCur")
             .Covers(Cells<CurrenciesScheme>(config, static row => row.BasePrice > 1 ? row.CurrencyID : ""), "ResourceDisposeCur")
             .Filled("ResourceDisposeCur", "SellFromLevel", "BuyFromLevel", "UnusedFromLevel", "SellPrice", "BuyPrice", "CurrencyExchange")
-            .Ordered("SellPrice", "BuyPrice").Ordered("SellFromLevel", "UnusedFromLevel").Ordered("BuyFromLevel", "UnusedFromLevel")
+            .Ordered("SellPrice", "BuyPrice").Ordered("SellFromLevel", "UnusedFromLevel").Ordered("BuyFromLevel", "UnusedFromLevel", isNeeded: true)
             .Says("SellFromLevel", row => TooHigh(TradeBuildings.Market.Id, row.SellFromLevel))
             .Says("BuyFromLevel", row => TooHigh(TradeBuildings.Market.Id, row.BuyFromLevel))
             .Says("Value", row => int.TryParse(row.Value, out int level) ? TooHigh(TradeBuildings.Market.Id, level) : null);

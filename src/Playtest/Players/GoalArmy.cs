@@ -40,7 +40,7 @@ public sealed record GoalArmy(int Spears, int Archers, int Heavies, int Damage, 
         {
             if (level == 0)
                 yield break;
-            var men = Barracks.SquadOf(barracks, level);
+            var men = Barracks.Squads[barracks][level - 1];
             yield return new ArmyTransferVo { BuildingId = barracks, SquadIndex = level - 1, Characters = [.. Enumerable.Repeat(men.Character, men.MaxUnits)] };
         }
 

@@ -1,6 +1,7 @@
 using System.Runtime.CompilerServices;
 using Keepshore.Content.Levels;
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Data.Config.Sheets;
 using Keepshore.Game.Goods.Workers;
 using Keepshore.Game.Tests.Data.Config;
 using Newtonsoft.Json.Linq;
@@ -11,7 +12,7 @@ namespace Keepshore.Game.Tests.Content;
 public sealed class TableTests
 {
     [Fact]
-    public void TheShippedTablesHaveNoFault()
+    public void TheShippedTablesHaveNoFaultAndNeedNoAdvice()
     {
         var shipped = new ShippedConfig();
         Assert.Empty(shipped.Messages);
@@ -21,7 +22,7 @@ public sealed class TableTests
     /// <summary>Each case writes a cell into the first line that begins like this, and names the place and what has to be said about it.</summary>
     [Theory]
     [InlineData("BuildingsData", "BuildingHouse1,2", "PriceCurrency1", "Wodo", "there is no 'Wodo'; did you mean Wood?")]
-    [InlineData("BuildingsData", "BuildingHouse1,2", "PriceValue1", "", "the cell is empty, but PriceCurrency1 has Wood; fill in both or none")]
+    [InlineData("BuildingsData", "BuildingHouse1,2", "PriceValue1", "", "the cell is empty or 0, but PriceCurrency1 has Wood; fill in both or none")]
     [InlineData("BuildingsData", "BuildingHouse1,2", "PriceValue1", "-60", "-60 is below 0")]
     [InlineData("BuildingsData", "BuildingSquad2,1", "ReqLV1", "99", "the last level of BuildingSquad1 is 12")]
     [InlineData("BuildingsData", "Castle,2", "ReqLV1", "6", "LevelsData.csv has no line with LevelUpgrades 6 and Icon Castle/2, which tells the player")]
@@ -35,22 +36,41 @@ public sealed class TableTests
     [InlineData("IapData", "noads_enabled", "ChestItemId", "", "the cell is empty, so the game ignores this column from here on; move up what stands below")]
     [InlineData("ItemsData", "Axe", "ItemID", "", "RegularCoins is there already, in ItemsData.csv, line 8. "
         + "A line whose ItemID is empty belongs to the one above, so don't sort this table, and leave no gap", "UpgradeCurrency")]
-    [InlineData("AdsData", "rw_cart_cooldown", "Value", "5m", "'5m' is no value for this setting. Write a whole number, such as 12")]
+    [InlineData("AdsData", "rw_cart_cooldown", "Value", "5m", "'5m' is no value for rw_cart_cooldown. Write a whole number, such as 12")]
     [InlineData("ItemsData", "Axe,Axe_Rare", "Slot", "Pickaxe", "Pickaxe is wrong, since the other lines of Axe have Axe")]
     [InlineData("ItemsData", "Axe,Axe_Normal", "MergeResult", "Pickaxe_Rare", "equal items of type Axe can't become a Pickaxe")]
     [InlineData("ItemsData", "Axe,Axe_Rare", "MergeResult", "Axe_Normal", "Axe_Normal isn't rarer than Axe_Rare")]
     [InlineData("BuffsData", "IncreaseObjectDamage", "ParamName1", "damagePercent", "this is ParamName1 again", "ParamName2")]
-    [InlineData("IslandsData", "4", "EnemyHPMultiplier", "24", "24 is far from the 1.83 of line 4; is a decimal point wrong?")]
-    [InlineData("LootCollectionsData", "LootTools", "LootItemChance", "0.25", "0.25 is less than one percent; write 25 for 25 %")]
+    [InlineData("IslandsData", "4", "EnemyHPMultiplier", "24", "24 is far from the 1.83 of line 4; is a decimal point wrong? (advice)")]
+    [InlineData("LootCollectionsData", "LootTools", "LootItemChance", "0.25", "0.25 is less than one percent; write 25 for 25 % (advice)")]
     [InlineData("MapData", "1", "Spot3", "", "write spot_mossfen, since island_mossfen comes here in IslandsData.csv", "Spot4")]
-    [InlineData("MissionTypes", "Win_X_Battles", "CaptionTemplate", "Battles", "there is no 'Battles'; write a name such as mission_caption_BuildBuilding_X")]
+    [InlineData("MissionTypes", "Win_X_Battles", "CaptionTemplate", "Battles", "there is no 'Battles'; write a name such as mission_caption_BuildBuilding_X, "
+        + "or add it to content/languages/English.json")]
     [InlineData("GameData", "logSendErrors", "LanguageTitleLoc", "Français", "the language_name in German.json is Deutsch")]
     [InlineData("MissionsData", "16", "ParamX", "BuildingPier", "BuildingPier stands already when this goal comes")]
+    [InlineData("MissionsData", "8", "ParamX", "", "the cell is empty")]
+    [InlineData("MissionsData", "11", "ParamY", "Stone", "this goal needs BuildingGateEast, for which none before it has asked")]
     public void AWrongCellIsNamedWithItsPlace(string table, string start, string column, string value, string fault, string? wrong = null)
     {
         var edited = new EditedTable(table, start, column, value);
         var faults = new ShippedConfig(edited).Config.FindFaults();
         Assert.Contains($"{table}.csv, line {edited.Line}, column {wrong ?? column}: {fault}", faults);
+    }
+
+    /// <summary>The game works with each of these numbers, so a designer who balances them must be able to go on.</summary>
+    [Theory]
+    [InlineData("CharactersData", "SoldierSword", "MaxHealth", "113", "32 doesn't fit AttackDamage, AttackSpeed and MaxHealth; write 37")]
+    [InlineData("CharactersData", "SoldierSpear", "SquadPower", "27", "the squad of BuildingSquad1 has a strength of 162, and at the next level 160")]
+    [InlineData("CharactersData", "Keeper", "AttackDistance", "5.6", "his blow reaches only 4.5 m")]
+    [InlineData("BallistaData", "40", "BallistaAttackValue", "126", "126 is not above the 132 of line 4")]
+    [InlineData("MarketOrdersData", "1", "MonetaryMutMax", "0.41", "0.41 is below the 0.55 of MonetaryMutMin")]
+    [InlineData("IslandsData", "4", "EnemyHPMultiplier", "", "the cell is empty or 0, which counts as 1")]
+    [InlineData("SkinsData", "SkinMiller", "UnlockRW", "4", null)]
+    public void AChangeWithWhichTheGameWorksIsNoFault(string table, string start, string column, string value, string? advice)
+    {
+        var found = new ShippedConfig(new EditedTable(table, start, column, value)).Config.FindFaults();
+        Assert.All(found, line => Assert.True(Advice.Is(line), line));
+        Assert.True(advice is null ? found.Count == 0 : found.Any(line => line.EndsWith(Advice.Of(": " + advice), StringComparison.Ordinal)));
     }
 
     /// <summary>They have another form than the tables, and no lines.</summary>
@@ -66,7 +86,7 @@ public sealed class TableTests
         config.ReplaceTable("market_orders_data", orders.ToString());
         config.ReplaceTable("buildings_data", """[{"Id":"BuildingHouse1","PricesBuild":[{"Id":"Wodo","Amount":5}]}]""");
         var faults = config.FindFaults();
-        Assert.Contains("offers_data, offer_wood, column Product_ID: there is no 'offer_bilder'; did you mean offer_builder?", faults);
+        Assert.Contains("offers_data, offer_wood, column Product_ID: there is no 'offer_bilder'; did you mean offer_builder? Or add a line for it to StoreData.csv", faults);
         Assert.Contains("offers_data, offer_wood, column Content: there is no 'Wodo'; did you mean Wood?", faults);
         Assert.Contains("market_orders_data, queuedOrders 1, column QueueRequired: there is no 'Wodo'; did you mean Wood?", faults);
         Assert.Contains("buildings_data, row 1, column PricesBuild: there is no 'Wodo'; did you mean Wood?", faults);

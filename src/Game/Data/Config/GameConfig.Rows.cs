@@ -16,8 +16,7 @@ public sealed partial class GameConfig
     /// <param name="column">Name of the column with the values.</param>
     public void ConfigSchemeApplyData<T>(T target, IEnumerable<ConfigScheme> rows, string column = nameof(ConfigScheme.Value)) where T : class
     {
-        var fields = FieldWriter.FieldsOf(target.GetType()).Where(static field => Utilities.CanParse(field.FieldType))
-            .ToDictionary(static field => field.GetCustomAttribute<SettingKeyAttribute>()?.Key ?? field.Name);
+        var fields = SettingsOf(target.GetType());
         foreach (var row in rows)
         {
             if (!fields.TryGetValue(row.Key, out var field))
@@ -25,7 +24,7 @@ public sealed partial class GameConfig
                 Log.Warning($"ConfigSchemeApplyData ApplyData error : not found field {row.Key}; target : {target.GetType().Name}"
                     + Suggestion.For(row.Key, fields.Keys));
             }
-            else if (field.IsDefined(typeof(MinAttribute)) && ReasonAgainst(field, row.Key, row.Value) is { } reason)
+            else if (field.IsDefined(typeof(MinAttribute)) && ReasonAgainst(field, row.Value) is { } reason)
             {
                 Report(row, column, $"{reason}. It stays {field.GetValue(target)}");
             }
@@ -40,22 +39,29 @@ public sealed partial class GameConfig
     public void Apply(IEnumerable<(string Name, string Value)> settings)
         => ConfigSchemeApplyData(this, settings.Select(static setting => new ConfigScheme { Key = setting.Name, Value = setting.Value }));
 
-    /// <summary>Returns why a setting can't have this value, or null if it can.</summary>
+    /// <summary>Returns the fields of a class that rows can set, by their keys.</summary>
+    public static Dictionary<string, FieldInfo> SettingsOf(Type type)
+        => FieldWriter.FieldsOf(type).Where(static field => Utilities.CanParse(field.FieldType)).ToDictionary(KeyOf);
+
+    /// <summary>Returns why a setting of the game can't have this value, or null if it can.</summary>
     public static string? ReasonAgainst(string name, string value)
     {
-        var settings = FieldWriter.FieldsOf(typeof(GameConfig)).Where(static field => Utilities.CanParse(field.FieldType)).ToList();
-        if (settings.Find(setting => setting.Name == name) is not { } field)
-            return $"There is no setting {name}{Suggestion.For(name, settings.Select(static setting => setting.Name))}";
-        return ReasonAgainst(field, name, value);
+        var settings = SettingsOf(typeof(GameConfig));
+        return settings.TryGetValue(name, out var setting) ? ReasonAgainst(setting, value)
+            : $"There is no setting {name}{Suggestion.For(name, settings.Keys)}";
     }
 
-    private static string? ReasonAgainst(FieldInfo field, string name, string value)
+    /// <inheritdoc cref="ReasonAgainst(string, string)"/>
+    public static string? ReasonAgainst(FieldInfo setting, string value)
     {
-        Utilities.Parse(value, field.FieldType, out bool isWrong);
-        if (isWrong)
-            return $"'{value}' is no value for {name}. {Utilities.Describe(field.FieldType)}";
-        return field.GetCustomAttribute<MinAttribute>() is { } min && Utilities.ParseFloat(value, out _) < min.Value
-            ? $"{value} is too small for {name}, whose least value is {min.Value}" : null;
+        if (setting.FieldType == typeof(string))
+            return null;
+        Utilities.Parse(value, setting.FieldType, out bool isWrong);
+        if (isWrong || value.Length == 0)
+            return $"'{value}' is no value for {KeyOf(setting)}. {Utilities.Describe(setting.FieldType, value)}";
+        int least = setting.GetCustomAttribute<MinAttribute>()?.Value ?? 0;
+        return (setting.FieldType == typeof(int) || setting.FieldType == typeof(float)) && Utilities.ParseFloat(value, out _) < least
+            ? $"{value} is too small for {KeyOf(setting)}, whose least value is {least}" : null;
     }
 
     /// <summary>Returns the settings among the rows of a table: those in which both cells are filled.</summary>
@@ -115,6 +121,8 @@ public sealed partial class GameConfig
         }
         return groups;
     }
+
+    private static string KeyOf(FieldInfo setting) => setting.GetCustomAttribute<SettingKeyAttribute>()?.Key ?? setting.Name;
 }
 
 /// <summary>A setting as a row: the key names the field, the value is written to it.</summary>
@@ -132,7 +140,7 @@ public sealed class SettingKeyAttribute(string key) : Attribute
     public string Key => key;
 }
 
-/// <summary>Minimum value of a setting.</summary>
+/// <summary>Minimum value of a setting, below which a row doesn't count. For others, it is 0.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class MinAttribute(int value) : Attribute
 {

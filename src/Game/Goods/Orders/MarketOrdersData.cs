@@ -42,7 +42,7 @@ public sealed class MarketOrdersData(GameConfig gameConfig) : DataContainerBase
         var tiers = config.orderGroupSizes.Where(group => group.type == type).SelectMany(static group => group.parameters)
             .FirstOrDefault(size => size.number == number)?.tiers;
         return tiers is [{ slots.Length: > 0 and var lines }, ..]
-            && tiers.All(tier => tier.slots.Length == lines && tier.minOrderSize > 0 && tier.maxOrderSize >= tier.minOrderSize)
+            && tiers.All(tier => tier.slots.Length == lines && tier is { minOrderSize: > 0, maxOrderSize: > 0 })
             && Enumerable.Range(0, lines).All(line => CanDraw(tiers.Select(tier => tier.slots[line])));
     }
 }

@@ -95,14 +95,14 @@ internal sealed class MarketOrdersReader(GameConfig gameConfig, List<OrderScheme
                 return null;
             weights.Add(weight);
         }
-        if (row.MinOrderSize > 0 && row.MaxOrderSize >= row.MinOrderSize)
+        if (row is { MinOrderSize: > 0, MaxOrderSize: > 0 })
         {
             return new OrderTierSizeItemVo
             {
                 tier = row.CurrencyTier, minOrderSize = row.MinOrderSize, maxOrderSize = row.MaxOrderSize, slots = [.. weights],
             };
         }
-        LeaveOut(row, nameof(row.MinOrderSize), $"sizes from {row.MinOrderSize} to {row.MaxOrderSize} are wrong. Write the smaller one first, above 0");
+        LeaveOut(row, nameof(row.MinOrderSize), $"sizes from {row.MinOrderSize} to {row.MaxOrderSize} are wrong. Both must be above 0");
         return null;
     }
 

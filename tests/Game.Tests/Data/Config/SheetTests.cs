@@ -55,7 +55,7 @@ public sealed class SheetTests
         // A page with an id column skips lines without an id. On other pages an empty line is a row.
         Assert.Equal(["Sword 3", "Bow 0", "Axe 0"], shelf.Things.Select(thing => $"{thing.Name} {thing.Count}"));
         Assert.Equal(["One", "", "Three"], shelf.Others.Select(thing => thing.Name));
-        Assert.Equal(["shelf.csv, line 1: there is an unknown column Cuont, which is ignored", "shelf.csv, line 4 has 3 cells instead of 5",
+        Assert.Equal(["shelf.csv, line 4 has 3 cells instead of 5",
             "shelf.csv, line 5, column Count: Error at parsing 'few' to Integer. Write a whole number, such as 12",
             "free.csv, line 3 is empty. Remove it"], messages);
     }
@@ -67,12 +67,17 @@ public sealed class SheetTests
     [InlineData("My things,,\nName,Weight,Count\nSword,1.5,3", "Sword 1.5 3",
         "line 1: the names of the columns belong here, but stand in line 2. What is above them is left out")]
     [InlineData("Name,Weight,Count,Count\nSword,1.5,3,4", "Sword 1.5 3", "line 1: there are several columns Count, of which only the first counts")]
+    [InlineData("Name,Remarks,Weight,Count,Remarks,,To do,Ask\nSword,sharp,1.5,3,old,,,Anna", "Sword 1.5 3")]
+    [InlineData("Name,Weight,Count\nSword,1.5,3,sharp", "Sword 1.5 3",
+        "line 2 has 4 cells instead of 3. Unless these are remarks, a comma is too many (advice)")]
+    [InlineData("Name,Wieght,Count\nSword,1.5,3", "Sword 0 3", "line 1: there is an unknown column Wieght, which is ignored; did you mean Weight?")]
     [InlineData("Name,Count\nSword,3", "Sword 0 3", "column Weight: the table has no such column")]
     [InlineData("Name,Weight,Count\nSw\uFFFDrd,1.5,3", " 1.5 3", "line 2, column Name: 'Sw\uFFFDrd' has letters that can't be read. Save the table as UTF-8")]
     [InlineData("Name,Weight,Count\nSword,1.5,3\nName,Weight,Count\nBow,0.5,0", "Sword 1.5 3|Bow 0.5 0",
         "line 3 has the names of the columns again. Remove it")]
     [InlineData("Name,Weight,Count\nSword,2.000,3", "Sword 2 3",
-        "line 2, column Weight: '2.000' counts as 2. If this is right, write it so; for a thousand times as much, write 2000")]
+        "line 2, column Weight: '2.000' counts as 2. For a thousand times as much, write 2000 (advice)")]
+    [InlineData("Name,Weight,Count\nSword,1.5,\"3,000\"", "Sword 1.5 0", "line 2, column Count: Error at parsing '3,000' to Integer. Write 3000")]
     [InlineData("Name,Weight,Count\nSword\",1.5,3", "Sword 1.5 3", "line 2: a quotation mark is missing or too many. A cell can't have several lines either")]
     public void APageIsReadInTheFormInWhichAnyProgramSavesIt(string text, string rows, string? fault = null)
     {
@@ -95,7 +100,7 @@ public sealed class SheetTests
         new SheetImporter(new Pages(("chest", text)), log, new RowPlaces()).Import(new Chest());
         Assert.Equal(7, messages.Count);
         Assert.Contains("chest.csv, line 42, column Count: Error at parsing 'few' to Integer. Write a whole number, such as 12", messages);
-        Assert.Equal("chest.csv, column Weight: such faults in further lines: 35", messages[^1]);
+        Assert.Equal("chest.csv, column Weight: the same in further lines: 35", messages[^1]);
     }
 
     /// <summary>If the page of the missions counted as an empty table, the game would set the player's story back to the beginning and save that.</summary>

@@ -73,6 +73,22 @@ public sealed class TableImportTests : IDisposable
         Assert.Equal(wrong.Replace("\nGem,0,", "\nGem,1,"), Read(Page));
     }
 
+    /// <summary>Columns with remarks and advice keep no page out. The terminal names both what is new and what a designer should look at.</summary>
+    [Fact]
+    public async Task OnlyTheNewLinesAndAdviceAreNamed()
+    {
+        string[] lines = Read("ItemsUpgradeData").TrimEnd('\n').Split('\n');
+        string[] changed = [lines[0] + ",Remarks", lines[1] + ",cheap", .. lines[2..].Select(static line => line + ",")];
+        _server.Answers["ItemsData"] = Read("ItemsData");
+        Write("ItemsUpgradeData", string.Join('\n', changed) + "\n");
+        changed[4] = "4,70,0,";
+        _server.Answers["ItemsUpgradeData"] = string.Join('\n', changed) + "\n";
+        using var output = new StringWriter();
+        Assert.True(await Import("ItemsData", _server.Address, Stop, output));
+        Assert.Equal(["ItemsUpgradeData.csv, line 5, column Currency1_Value: 70 is not above the 180 of line 4 (advice)", "Replaced ItemsUpgradeData.csv, new lines: 5"],
+            output.ToString().Split('\r')[^1].TrimEnd('\n').Split('\n'));
+    }
+
     [Theory]
     [InlineData("404")]
     [InlineData("cut")]
@@ -110,11 +126,11 @@ public sealed class TableImportTests : IDisposable
         Assert.Equal(before, Read("ItemsData"));
     }
 
-    private Task<bool> Import(string page, string host, CancellationToken abort) => new TableImport(_folder, new Spreadsheets
+    private Task<bool> Import(string page, string host, CancellationToken abort, TextWriter? output = null) => new TableImport(_folder, new Spreadsheets
     {
         Host = host,
         Pages = _server.Answers.Keys.ToDictionary(name => name, name => new SharedPage("doc", name)),
-    }, TextWriter.Null).Run(page, abort);
+    }, output ?? TextWriter.Null).Run(page, abort);
 
     private string Read(string page) => File.ReadAllText(Path.Combine(_folder, page + ".csv"));
 

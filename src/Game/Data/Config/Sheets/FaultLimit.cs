@@ -7,12 +7,13 @@ internal sealed class FaultLimit(Action<string> name)
     /// <summary>Number of faults that are named.</summary>
     private const int MaxNamed = 5;
 
-    private readonly Dictionary<string, int> _counts = [];
+    private readonly Dictionary<(string Place, bool IsAdvice), int> _counts = [];
 
     /// <param name="place">A file with a column, such as "BuildingsData.csv, column BuildTime", or a whole file.</param>
     public void Add(string place, string fault)
     {
-        int count = _counts[place] = _counts.GetValueOrDefault(place) + 1;
+        var kind = (place, Advice.Is(fault));
+        int count = _counts[kind] = _counts.GetValueOrDefault(kind) + 1;
         if (count <= MaxNamed)
             name(fault);
     }
@@ -20,7 +21,10 @@ internal sealed class FaultLimit(Action<string> name)
     /// <summary>Says how many faults were not named.</summary>
     public void End()
     {
-        foreach (var (place, count) in _counts.Where(static each => each.Value > MaxNamed))
-            name($"{place}: such faults in further lines: {count - MaxNamed}");
+        foreach (var ((place, isAdvice), count) in _counts.Where(static each => each.Value > MaxNamed))
+        {
+            string text = $"{place}: the same in further lines: {count - MaxNamed}";
+            name(isAdvice ? Advice.Of(text) : text);
+        }
     }
 }

@@ -22,16 +22,16 @@ internal sealed class Sheet(string text, Action<int, string> fault)
     public int Count => _lines.Length;
 
     /// <summary>Finds the line with the names of the columns, which decides what separates the cells.</summary>
+    /// <param name="areNames">Whether the cells of a line are these names.</param>
     /// <param name="number">Its number, from 1.</param>
-    public bool TryReadNames(Func<string, bool> isName, out int number, [NotNullWhen(true)] out string[]? names)
+    public bool TryReadNames(Func<string[], bool> areNames, out int number, [NotNullWhen(true)] out string[]? names)
     {
         for (number = 1; number <= Math.Min(_lines.Length, MaxTitles); number++)
         {
             string line = _lines[number - 1];
             _separator = line.Contains(',') ? ',' : line.Contains(';') ? ';' : line.Contains('\t') ? '\t' : ',';
             names = Read(number);
-            // The cells of a row may have the names of columns, too.
-            if (names.Count(isName) is > 0 and var known && 2 * known >= names.Count(static name => name.Length > 0))
+            if (areNames(names))
                 return true;
         }
         names = null;

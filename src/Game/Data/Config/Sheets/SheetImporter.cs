@@ -5,7 +5,8 @@ using System.Reflection;
 namespace Keepshore.Game.Data.Config.Sheets;
 
 /// <summary>
-/// Fills the lists of a table from their pages. Each column fills the field of that name. If there is a column "id", lines without an id are left out.
+/// Fills the lists of a table from their pages. Each column fills the field of that name. Others may hold remarks. If there is a column "id", lines without
+/// an id are left out.
 /// What is wrong with the form of a page is named in the log, with its place, and left out.
 /// </summary>
 public sealed class SheetImporter(ITablePages pages, Log log, RowPlaces places)
@@ -82,11 +83,11 @@ public sealed class SheetImporter(ITablePages pages, Log log, RowPlaces places)
     private FieldInfo?[] ReadColumns(string file, Sheet sheet, Type rowType, out int line, out int idColumn)
     {
         var missing = FieldWriter.FieldsOf(rowType).ToDictionary(static field => field.Name);
-        var known = rowType.GetCustomAttribute<ColumnsAttribute>();
-        if (!sheet.TryReadNames(name => missing.ContainsKey(name) || IsId(name), out line, out string[]? names))
+        var known = rowType.GetCustomAttribute<ColumnsAttribute>() ?? new ColumnsAttribute();
+        if (!sheet.TryReadNames(AreNames, out line, out string[]? names))
         {
             throw new InvalidDataException($"{file}, line 1: the names of the columns are missing, such as "
-                + string.Join(", ", (known is { Needed.Length: > 0 } ? known.Needed : missing.Keys.AsEnumerable()).Take(MaxExamples)));
+                + string.Join(", ", known.Needed.Concat(missing.Keys).Distinct().Take(MaxExamples)));
         }
         if (line > 1)
             log.Warning($"{file}, line 1: the names of the columns belong here, but stand in line {line}. What is above them is left out");
@@ -103,17 +104,26 @@ public sealed class SheetImporter(ITablePages pages, Log log, RowPlaces places)
         }
         foreach (string name in unknown)
         {
-            log.Warning(names.Count(other => other == name) > 1 ? $"{file}, line {line}: there are several columns {name}, of which only the first counts"
-                : $"{file}, line {line}: there is an unknown column {name}, which is ignored{Suggestion.For(name, missing.Keys)}");
+            if (Array.Exists(fields, field => field?.Name == name))
+                log.Warning($"{file}, line {line}: there are several columns {name}, of which only the first counts");
+            else if (Suggestion.For(name, missing.Keys) is { Length: > 0 } similar)
+                log.Warning($"{file}, line {line}: there is an unknown column {name}, which is ignored{similar}");
         }
-        if (known?.Needed.FirstOrDefault(missing.ContainsKey) is { } needed)
+        if (known.Needed.FirstOrDefault(missing.ContainsKey) is { } needed)
         {
             string? wrong = Misspelt(needed);
             throw new InvalidDataException($"{file}, line {line}: the column {needed} is missing{(wrong is null ? "" : $", but there is {wrong}")}");
         }
-        foreach (string name in missing.Keys.Except(known?.Optional ?? []).Where(name => Misspelt(name) is null))
+        foreach (string name in missing.Keys.Except(known.Optional).Where(name => Misspelt(name) is null))
             log.Warning($"{file}, column {name}: the table has no such column");
         return fields;
+
+        // The cells of a row may have the names of columns, too, and many columns may hold remarks.
+        bool AreNames(string[] cells)
+        {
+            int count = cells.Count(cell => missing.ContainsKey(cell) || IsId(cell));
+            return count > 0 && (2 * count >= cells.Count(static cell => cell.Length > 0) || known.Needed.All(cells.Contains));
+        }
 
         string? Misspelt(string name) => unknown.Find(other => Suggestion.For(other, [name]).Length > 0);
     }
@@ -122,7 +132,9 @@ public sealed class SheetImporter(ITablePages pages, Log log, RowPlaces places)
 
     /// <summary>Returns what is wrong with a line in which a separator is missing or too many, or which is empty, since each line is a row.</summary>
     private static string? ReasonAgainst(string[] cells, int count) => !cells.AsSpan().ContainsAnyExcept("") ? "is empty. Remove it"
-        : cells.Length < count || cells.AsSpan(count).ContainsAnyExcept("") ? $"has {cells.Length} cells instead of {count}" : null;
+        : cells.Length < count ? $"has {cells.Length} cells instead of {count}"
+        : cells.AsSpan(count).ContainsAnyExcept("") ? Advice.Of($"has {cells.Length} cells instead of {count}. Unless these are remarks, a comma is too many")
+        : null;
 }
 
 /// <summary>Provides the pages of the tables.</summary>
@@ -159,15 +171,11 @@ public static class FieldWriter
         field.SetValue(target, value);
         if (!isWrong)
         {
-            return value is not float number || !HasThousands(text) ? null : string.Create(CultureInfo.InvariantCulture,
-                $"'{text}' counts as {number:0.##}. If this is right, write it so; for a thousand times as much, write {text.Remove(text.Length - 4, 1)}");
+            return value is not float number || Utilities.WithoutThousands(text) is not { } whole ? null
+                : Advice.Of(string.Create(CultureInfo.InvariantCulture, $"'{text}' counts as {number}. For a thousand times as much, write {whole}"));
         }
         string type = field.FieldType == typeof(int) ? "Integer" : field.FieldType.Name;
-        return $"Error at parsing '{text}' to {type}. {Utilities.Describe(field.FieldType)}"
+        return $"Error at parsing '{text}' to {type}. {Utilities.Describe(field.FieldType, text)}"
             + (field.FieldType.IsEnum ? Suggestion.For(text, field.FieldType.GetEnumNames()) : "");
     }
-
-    /// <summary>Whether a decimal point or comma may be meant to separate the thousands, as in 2.000.</summary>
-    private static bool HasThousands(string text) => text.Length is >= 5 and <= 7 && text[^4] is '.' or ',' && text[0] is >= '1' and <= '9'
-        && text.Count(char.IsAsciiDigit) == text.Length - 1;
 }

@@ -65,12 +65,16 @@ public static class Utilities
         return member;
     }
 
-    /// <summary>Says which texts a cell of this type may have.</summary>
-    public static string Describe(Type type)
-        => type == typeof(int) ? "Write a whole number, such as 12"
+    /// <summary>Says which texts a cell of this type may have instead of a wrong one.</summary>
+    public static string Describe(Type type, string wrong)
+        => type == typeof(int) ? WithoutThousands(wrong) is { } whole ? $"Write {whole}" : "Write a whole number, such as 12"
             : type == typeof(float) ? "Write a number, such as 1.5"
             : type == typeof(bool) ? "Write yes or no"
             : $"Write one of: {string.Join(", ", type.GetEnumNames())}";
+
+    /// <summary>Returns a number such as 2.000 or 2,000 without what may be meant to separate the thousands, or null for any other text.</summary>
+    public static string? WithoutThousands(string text) => text.Length is >= 5 and <= 7 && text[^4] is '.' or ',' && text[0] is >= '1' and <= '9'
+        && text.Count(char.IsAsciiDigit) == text.Length - 1 ? text.Remove(text.Length - 4, 1) : null;
 
     public static int ParseInt(string text, out bool error)
     {
