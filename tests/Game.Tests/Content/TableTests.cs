@@ -12,7 +12,7 @@ namespace Keepshore.Game.Tests.Content;
 public sealed class TableTests
 {
     [Fact]
-    public void TheShippedTablesHaveNoFaultAndNeedNoAdvice()
+    public void TheShippedTablesHaveNoFault()
     {
         var shipped = new ShippedConfig();
         Assert.Empty(shipped.Messages);

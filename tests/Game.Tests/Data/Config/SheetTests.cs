@@ -67,7 +67,7 @@ public sealed class SheetTests
     [InlineData("My things,,\nName,Weight,Count\nSword,1.5,3", "Sword 1.5 3",
         "line 1: the names of the columns belong here, but stand in line 2. What is above them is left out")]
     [InlineData("Name,Weight,Count,Count\nSword,1.5,3,4", "Sword 1.5 3", "line 1: there are several columns Count, of which only the first counts")]
-    [InlineData("Name,Remarks,Weight,Count,Remarks,,To do,Ask\nSword,sharp,1.5,3,old,,,Anna", "Sword 1.5 3")]
+    [InlineData("Name,Remarks,Weight,Count,Remarks,,To do,Ask\nSword,sharp,1.5,3,old,,,Anna\nBow,,0.5,0", "Sword 1.5 3|Bow 0.5 0")]
     [InlineData("Name,Weight,Count\nSword,1.5,3,sharp", "Sword 1.5 3",
         "line 2 has 4 cells instead of 3. Unless these are remarks, a comma is too many (advice)")]
     [InlineData("Name,Wieght,Count\nSword,1.5,3", "Sword 0 3", "line 1: there is an unknown column Wieght, which is ignored; did you mean Weight?")]

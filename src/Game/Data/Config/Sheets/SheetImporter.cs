@@ -44,6 +44,7 @@ public sealed class SheetImporter(ITablePages pages, Log log, RowPlaces places)
         var columns = ReadColumns(file, sheet, rowType, out int line, out int idColumn);
         if (line == sheet.Count)
             throw new InvalidDataException($"{file} has no rows below the names of the columns");
+        int needed = Array.FindLastIndex(columns, static column => column is not null) + 1;
         bool hasForeignLetters = text.Contains(ForeignLetter);
         var rows = (IList)Activator.CreateInstance(listType)!;
         var numbers = new List<int>(sheet.Count);
@@ -57,7 +58,7 @@ public sealed class SheetImporter(ITablePages pages, Log log, RowPlaces places)
                 limit.Add(file, $"{file}, line {line} has the names of the columns again. Remove it");
                 continue;
             }
-            if (ReasonAgainst(cells, columns.Length) is { } reason)
+            if (ReasonAgainst(cells, needed, columns.Length) is { } reason)
                 limit.Add(file, $"{file}, line {line} {reason}");
             object row = Activator.CreateInstance(rowType)!;
             for (int i = 0; i < Math.Min(cells.Length, columns.Length); i++)
@@ -131,10 +132,12 @@ public sealed class SheetImporter(ITablePages pages, Log log, RowPlaces places)
     private static bool IsId(string name) => name.Equals("id", StringComparison.OrdinalIgnoreCase);
 
     /// <summary>Returns what is wrong with a line in which a separator is missing or too many, or which is empty, since each line is a row.</summary>
-    private static string? ReasonAgainst(string[] cells, int count) => !cells.AsSpan().ContainsAnyExcept("") ? "is empty. Remove it"
-        : cells.Length < count ? $"has {cells.Length} cells instead of {count}"
-        : cells.AsSpan(count).ContainsAnyExcept("") ? Advice.Of($"has {cells.Length} cells instead of {count}. Unless these are remarks, a comma is too many")
-        : null;
+    /// <param name="needed">Number of columns up to the last one that fills a field.</param>
+    /// <param name="count">Number of all columns that have a name.</param>
+    private static string? ReasonAgainst(string[] cells, int needed, int count) => !cells.AsSpan().ContainsAnyExcept("") ? "is empty. Remove it"
+        : cells.Length < needed ? $"has {cells.Length} cells instead of {count}"
+        : cells.Length > count && cells.AsSpan(count).ContainsAnyExcept("")
+            ? Advice.Of($"has {cells.Length} cells instead of {count}. Unless these are remarks, a comma is too many") : null;
 }
 
 /// <summary>Provides the pages of the tables.</summary>
