@@ -149,14 +149,10 @@ internal sealed class Rows<T>(IReadOnlyList<T> rows, Func<T, string> placeOf, Fa
     public Rows<T> Ordered(string low, string high, bool isNeeded = false)
     {
         foreach (var (from, to) in Expand(low).Zip(Expand(high)))
-        {
-            Says(to, row =>
-            {
-                string text = $"{Number(row, to)} is below the {Number(row, from)} of {from}";
-                return Number(row, from) <= Number(row, to) ? null : isNeeded ? text : Advice.Of(text);
-            });
-        }
+            Says(to, row => Number(row, from) <= Number(row, to) ? null : Explain($"{Number(row, to)} is below the {Number(row, from)} of {from}"));
         return this;
+
+        string Explain(string text) => isNeeded ? text : Advice.Of(text);
     }
 
     /// <param name="reason">Why it can't be more, before the limit.</param>

@@ -100,14 +100,15 @@ public sealed partial class GameConfig
     }
 
     /// <summary>Logs what <see cref="FindFaults"/> returns, with only the first faults of each column.</summary>
-    /// <param name="said">Lines of the log. The cells and columns that they name are left out.</param>
+    /// <param name="said">Lines of the log. The cells and columns that they name are left out, unless they only advise on a fault.</param>
     public void NameFaults(IReadOnlyCollection<string> said)
     {
         var limit = new FaultLimit(Log.Warning);
         foreach (string fault in FindFaults())
         {
             string place = fault[..fault.IndexOf(':')], column = RowNumber().Replace(place, "");
-            if (!said.Any(text => text.StartsWith(place, StringComparison.Ordinal) || text.StartsWith(column + ":", StringComparison.Ordinal)))
+            if (!said.Where(text => Advice.Is(fault) || !Advice.Is(text))
+                .Any(text => text.StartsWith(place, StringComparison.Ordinal) || text.StartsWith(column + ":", StringComparison.Ordinal)))
                 limit.Add(column, fault);
         }
         limit.End();

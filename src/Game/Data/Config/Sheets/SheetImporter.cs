@@ -6,8 +6,7 @@ namespace Keepshore.Game.Data.Config.Sheets;
 
 /// <summary>
 /// Fills the lists of a table from their pages. Each column fills the field of that name. Others may hold remarks. If there is a column "id", lines without
-/// an id are left out.
-/// What is wrong with the form of a page is named in the log, with its place, and left out.
+/// an id are left out. What is wrong with the form of a page is named in the log, with its place, and left out.
 /// </summary>
 public sealed class SheetImporter(ITablePages pages, Log log, RowPlaces places)
 {
