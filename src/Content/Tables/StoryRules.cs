@@ -161,8 +161,9 @@ internal sealed class StoryRules(GameConfig config, Faults faults)
             yield return (Z, goal.ParamZ, 1);
         if (LevelAfter(goal) is > 0 and var level)
         {
-            foreach (var required in Needs(config.GetBuildingData(goal.ParamX)!, level).Required.Where(static each => each.BuildingId != TableRules.PlayerLevel))
-                yield return (level == 1 ? X : Y, required.BuildingId, required.Level);
+            var required = Needs(config.GetBuildingData(goal.ParamX)!, level).Required;
+            foreach (var each in required.Where(static each => each.BuildingId != TableRules.PlayerLevel))
+                yield return (level == 1 ? X : Y, each.BuildingId, each.Level);
         }
     }
 

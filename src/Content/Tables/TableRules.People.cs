@@ -96,7 +96,8 @@ internal sealed partial class TableRules
         string[] people = [.. assets.LoadAll<CharacterData>(CharacterData.Folder).Select(static person => person.ToString())];
         Rows<CharacterScheme>()
             .Filled("CharacterID", "AttackSpeed", "AttackDistance", "MaxHealth", "MoveSpeed").Known([.. people], "CharacterID").Unique("CharacterID")
-            .Covers(people, "CharacterID").Steady("AttackSpeed", "MoveSpeed").Pairs("SquadPower", "AttackDamage").Says("SquadPower", NoPower).Says("SquadPower", NoGain)
+            .Covers(people, "CharacterID").Steady("AttackSpeed", "MoveSpeed")
+            .Pairs("SquadPower", "AttackDamage").Says("SquadPower", NoPower).Says("SquadPower", NoGain)
             .Known(_currencies, "RewOnDeathCur").Pairs("RewOnDeathCur", "RewOnDeathValue")
             .Says("AttackDistance", static row => row.CharacterID == Heroes.Skins[0] && row.AttackDistance > Strikes.SweepRange
                 ? Advice.Of($"his blow reaches only {Strikes.SweepRange} m") : null)

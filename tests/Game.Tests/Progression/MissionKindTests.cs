@@ -231,8 +231,7 @@ public sealed class MissionKindTests : IDisposable
             mission.OnCompleteWithError.Subscribe(faults.Add);
             mission.Init();
             Assert.Empty(faults);
-            // A stub is never shown.
-            Assert.True((mission is StubMission || mission.GetCaption().Length > 0) && mission.GetReward() is not null
+            Assert.True(mission.GetCaption().Length > 0 && mission.GetReward() is not null
                 && config.GetIcon(row.IconID) is not null, $"{row}");
             if (row.MissionType == "UpgradeBuilding_X_ToLevel_Y")
                 Assert.InRange(int.Parse(row.ParamY, CultureInfo.InvariantCulture), 2, config.GetBuildingData(row.ParamX)!.MaxLevel);

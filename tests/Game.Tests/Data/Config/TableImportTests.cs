@@ -83,10 +83,10 @@ public sealed class TableImportTests : IDisposable
         Write("ItemsUpgradeData", string.Join('\n', changed) + "\n");
         changed[4] = "4,70,0,";
         _server.Answers["ItemsUpgradeData"] = string.Join('\n', changed) + "\n";
-        using var output = new StringWriter();
+        using var output = new StringWriter { NewLine = "\n" };
         Assert.True(await Import("ItemsData", _server.Address, Stop, output));
-        Assert.Equal(["ItemsUpgradeData.csv, line 5, column Currency1_Value: 70 is not above the 180 of line 4 (advice)", "Replaced ItemsUpgradeData.csv, new lines: 5"],
-            output.ToString().Split('\r')[^1].TrimEnd('\n').Split('\n'));
+        Assert.Equal(["ItemsUpgradeData.csv, line 5, column Currency1_Value: 70 is not above the 180 of line 4 (advice)",
+            "Replaced ItemsUpgradeData.csv, new lines: 5"], output.ToString().Split('\r')[^1].TrimEnd('\n').Split('\n'));
     }
 
     [Theory]
