@@ -3,17 +3,29 @@ using System.Text;
 
 namespace Keepshore.Engine.Storage;
 
-/// <summary>A text file with the log of one run. Those of earlier runs are kept beside it.</summary>
+/// <summary>
+/// A file with what is logged in one run, with a JSON object in each line. Those of earlier runs are kept beside it. It ends at a size that only a line that
+/// comes again and again can reach, so that none fills the disk.
+/// </summary>
 /// <param name="earlierRuns">Number of earlier runs that are kept. If there is more than one, their files are numbered, the oldest first.</param>
 public sealed class LineFile(IFileStore files, string name, int earlierRuns = 1)
 {
+    /// <summary>In bytes.</summary>
+    private const int MaxSize = 16 << 20;
     private const string Previous = ".old";
+    private const string LastLine = """{"end":"This file has reached its maximum size, so it ends here"}""";
 
     private bool _isBegun;
+    private long _size;
 
     /// <summary>Adds a line. If the disk refuses, the line is lost, since that must not stop the game.</summary>
     public void Add(string line)
     {
+        if (_size >= MaxSize)
+            return;
+        _size += Encoding.UTF8.GetByteCount(line) + 1;
+        if (_size >= MaxSize)
+            line = LastLine;
         try
         {
             if (!_isBegun && files.Exists(name))

@@ -31,6 +31,18 @@ public sealed class LineFileTests : IDisposable
     }
 
     [Fact]
+    public void AFileEndsAtItsMaximumSizeAndSaysSo()
+    {
+        var file = new LineFile(new DiskFileStore(_folder), "log");
+        string line = new('x', 1 << 20);
+        for (int i = 0; i < 20; i++)
+            file.Add(line);
+        string[] lines = File.ReadAllLines(Path.Combine(_folder, "log"));
+        Assert.Equal((16, line), (lines.Length, lines[^2]));
+        Assert.Contains("ends here", lines[^1]);
+    }
+
+    [Fact]
     public void AFileThatCannotBeWrittenCausesNoException()
     {
         File.WriteAllText(Path.Combine(_folder, "taken"), "");

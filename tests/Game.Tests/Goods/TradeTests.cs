@@ -7,6 +7,7 @@ using Keepshore.Game.Goods.Trade;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Services.Scenes;
 using Keepshore.Game.Tests.Buildings;
+using R3;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Goods;
@@ -194,6 +195,22 @@ public sealed class TradeTests : IDisposable
         var counter = _town["BuildingCounter"].Object.Require<OcCounter>();
         Assert.All(counter.Zones.Select(static zone => zone.Object).Append(counter.IconStand.Object).Append(counter.UiBuildingMarketCapacityView.Object),
             static part => Assert.False(part.IsActive));
+    }
+
+    /// <summary>The game asks in each step, so the log would fill the disk.</summary>
+    [Fact]
+    public void RowsThatTheTableLacksAreNamedOnce()
+    {
+        Raise("BuildingTradeTent", "BuildingCashier");
+        var (table, queue, errors) = (_town.Config.GetMarketsData(), Tent.MaximumQueueSize, new List<string>());
+        table.MarketsTableData.Find(static row => row.BuildLV == 2)!.BuildLV = 9;
+        table.MarketsTableData.ForEach(static row => row.CashierId = "");
+        table.ApplyData();
+        using var subscription = Game.Loop.Log.Entries.Subscribe(entry => errors.Add(entry.Text));
+        _town["BuildingTradeTent"].LevelUp(2);
+        for (int i = 0; i < 3; i++)
+            Assert.Equal((queue, 0), (Tent.MaximumQueueSize, Cashier.MaximumQueueSize));
+        Assert.Equal(2, errors.Count(static text => text.Contains("BuildingTradeTent") || text.Contains("BuildingCashier")));
     }
 
     [Fact]

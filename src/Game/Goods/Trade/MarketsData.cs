@@ -39,10 +39,13 @@ public sealed class MarketsData(GameConfig config, Log log) : DataContainerBase
     /// <summary>Returns the data of a cashier's level. Levels beyond the table use the last one. An unknown cashier accepts no customers.</summary>
     public CashierLevelData GetCashierLevelData(string buildingId, int level)
     {
-        if (_cashiers.GetValueOrDefault(buildingId) is { } levels)
-            return levels[Math.Clamp(level, 1, levels.Count) - 1];
-        log.Error($"{GetType().FullName} GetCashierLevelData error not found data for buildingId = {buildingId}");
-        return default;
+        if (!_cashiers.TryGetValue(buildingId, out var levels))
+        {
+            log.Error($"{GetType().FullName} GetCashierLevelData error not found data for buildingId = {buildingId}");
+            // The game asks in each step, but the log says it once.
+            _cashiers[buildingId] = levels = [default];
+        }
+        return levels[Math.Clamp(level, 1, levels.Count) - 1];
     }
 
     private void ReadTents()

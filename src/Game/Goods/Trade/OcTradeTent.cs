@@ -14,6 +14,9 @@ public sealed class OcTradeTent : CurrencyGroupBuilding, ICharacterFormationProv
 {
     private readonly Subject<Unit> _onPurchaseProcessComplete = new();
     private TradeTentLevelData? _data;
+
+    /// <summary>The level for which <see cref="_data"/> was looked up.</summary>
+    private int _level;
     private Log _log = null!;
 
     public Observable<Unit> OnPurchaseProcessComplete => _onPurchaseProcessComplete;
@@ -50,11 +53,13 @@ public sealed class OcTradeTent : CurrencyGroupBuilding, ICharacterFormationProv
     /// <summary>Returns the data of a level. If the table lacks the level, returns the data that was found last.</summary>
     public TradeTentLevelData? GetDataByBuildingLevel(int level)
     {
-        if (_data?.BuildingLevel == level)
+        if (_level == level)
             return _data;
+        _level = level;
         if (Config.GetMarketsData().GetDataByLevel(BuildingId, level) is { } data)
-            return _data = data;
-        _log.Error($"OcTradeTent GetDataByBuildingLevel {BuildingId} TradeTentLevelData error level : {level}");
+            _data = data;
+        else
+            _log.Error($"OcTradeTent GetDataByBuildingLevel {BuildingId} TradeTentLevelData error level : {level}");
         return _data;
     }
 
