@@ -193,12 +193,20 @@ public sealed class InventoryTests : IDisposable
             new() { Stats = "Speed" },
             new() { ItemID = "b" },
             new() { Stats = "Damage" },
+            new() { ItemID = "c", ItemType = "Axe", Name = "axe", Stats = "Damage" },
+            new() { ItemType = "Axe", Name = "axe", Stats = "Health" },
+            new() { ItemType = "Axe", Stats = "Spede" },
+            new() { Stats = "Speed" },
+            new() { ItemType = "Axe", Name = "better axe", Stats = "ObjectsDamage" },
+            new() { Stats = "MaxStack" },
         ];
         config.GetItemsTableData().ApplyData();
         var gear = new InventoryItemsProvider(_game.Get<Engine.Composition.SignalBus>(), config, _game.Get<ICurrencyController>(), _game.Loop.Log);
         Assert.Equal(["Damage", "Health"], gear.GetStatsDataById("a").Keys);
         Assert.Equal(4, gear.GetItemModificator("Damage", "a", 3));
         Assert.Empty(gear.GetStatsDataById("b"));
+        // An unknown stat is left out, and so is an item without an id.
+        Assert.Equal(["Damage", "Health", "Speed"], gear.GetStatsDataById("c").Keys);
         // The unknown currency is skipped. The amounts for each level are in another table.
         Assert.Equal(["RegularCoins : 400", "Gem : 1"], gear.GetPriceUpgrade("a", 5).Select(static price => price.ToString()));
         Assert.Empty(gear.GetPriceUpgrade("b", 1));

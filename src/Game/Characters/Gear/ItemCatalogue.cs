@@ -29,7 +29,10 @@ internal sealed class ItemCatalogue
     {
         _rows = table.Where(static row => row.ItemID.Length > 0).ToDictionary(static row => row.ItemID);
         Ids = [.. _rows.Keys];
-        _stats = Read(table, static row => row.Stats, rows => config.Index(rows, static row => row.Stats, nameof(ItemsScheme.Stats))
+        // Leaves out misspelt stats, which no window could show.
+        string[] stats = Enum.GetNames<EUpgradeSequenceType>();
+        _stats = Read(table, static row => row.Stats, rows => config
+            .Index(rows.Where(row => stats.Contains(row.Stats)), static row => row.Stats, nameof(ItemsScheme.Stats))
             .ToDictionary(static stat => stat.Key, static stat => new StatValue(stat.Value.StatsValue, stat.Value.UpgradeValue)));
         _bonuses = Read(table, static row => row.BonusStat, rows => config.Index(rows, static row => row.BonusStat, nameof(ItemsScheme.BonusStat))
             .ToDictionary(static bonus => bonus.Key, static bonus => bonus.Value.BonusStatValue));

@@ -21,17 +21,18 @@ public sealed class ItemsData(GameConfig config) : DataContainerBase
     private IEnumerable<ItemsScheme> UsableRows()
     {
         var items = config.Index(TableData.Where(static row => row.ItemID.Length > 0), static row => row.ItemID, nameof(ItemsScheme.ItemID));
-        bool isUsable = false;
+        var (name, isUsable) = ("", false);
         foreach (var row in TableData)
         {
             if (row.ItemID.Length > 0)
             {
-                isUsable = items[row.ItemID] == row;
+                (name, isUsable) = (row.Name, items[row.ItemID] == row);
             }
-            else if (row.ItemType.Length > 0)
+            // A designer may fill the columns of an item down all its rows.
+            else if (row.Name.Length > 0 && row.Name != name)
             {
-                isUsable = false;
-                config.Report(row, nameof(row.ItemID), $"the {row.ItemType} has no id, so it is left out");
+                (name, isUsable) = (row.Name, false);
+                config.Report(row, nameof(row.ItemID), $"{name} has no id, so it is left out");
             }
             if (isUsable)
                 yield return row;
