@@ -49,6 +49,10 @@ public sealed record IslandPlan(string Scene, int Number, Func<IslandLook> MakeL
     /// The number must never change.
     /// </summary>
     public required (string Item, int Number) Chest { get; init; }
+
+    /// <summary>Returns the key by which the save knows a thing of the island.</summary>
+    /// <param name="number">Its number on the island. It must never change.</param>
+    public string GuidOf(int number) => $"5d1f7a40-93c6-4be2-8f{Number:x2}-6c2b7e9d2b{number:x2}";
 }
 
 /// <summary>A squad of raiders with their huts and towers.</summary>
