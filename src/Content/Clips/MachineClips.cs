@@ -48,7 +48,7 @@ public static class MachineClips
             (1.65f, Pose.Scaled(1.15f)), (1.8f, Pose.Rest)))
     {
         Events = [Moments.Blow(.25f), Moments.Effect(.25f, Strikes.Dust, Frame)],
-    }) { Trigger = "attack", Blend = .03f }));
+    }) { Trigger = OcBallista.Shoots, Blend = .03f }));
 
     private static MotionSet WhileWorking(Clip clip) => new(new MotionLayer("Work", new Motion(clip) { While = MachineView.WorkingFlag, Blend = .25f }));
 

@@ -18,8 +18,9 @@ public static class PeopleMotions
 
     public static readonly Blow Cut = new("attackScissors", PeopleClips.Cut);
 
-    /// <summary>Casting lands no blow: a fisher waits for his catch.</summary>
-    public static readonly Blow Cast = new("fishStart", PeopleClips.CastRod);
+    /// <summary>Casting lands no blow: a fisher waits for his catch, then pulls it out.</summary>
+    public static readonly Blow Cast = new("fishStart", PeopleClips.CastRod), Wait = new("fishIdle", PeopleClips.HoldRod),
+        Pull = new("fishEnd", PeopleClips.PullRod);
 
     public static readonly Blow Slash = new("attackSword", PeopleClips.Slash);
 
@@ -51,8 +52,8 @@ public static class PeopleMotions
             Of(Smash),
             Of(Shoot),
             new Motion(Cast.Clip) { Trigger = Cast.Trigger, Holds = true },
-            new Motion(PeopleClips.HoldRod) { Trigger = "fishIdle" },
-            new Motion(PeopleClips.PullRod) { Trigger = "fishEnd" },
+            new Motion(Wait.Clip) { Trigger = Wait.Trigger },
+            new Motion(Pull.Clip) { Trigger = Pull.Trigger },
             new Motion(PeopleClips.Take) { Trigger = CharacterMotions.Buy },
             new Motion(PeopleClips.Take) { Trigger = CharacterMotions.Sell },
             new Motion(null) { Trigger = CharacterMotions.StopWork }),

@@ -66,9 +66,9 @@ public static class Harvest
             ProcessDuration = .8f,
             StartCharacterTrigger = PeopleMotions.Cast.Trigger,
             StartCharacterAnimationClip = PeopleMotions.Cast.Clip.Name,
-            IdleCharacterTrigger = "fishIdle",
-            EndCharacterTrigger = "fishEnd",
-            EndCharacterAnimationClip = PeopleClips.PullRod.Name,
+            IdleCharacterTrigger = PeopleMotions.Wait.Trigger,
+            EndCharacterTrigger = PeopleMotions.Pull.Trigger,
+            EndCharacterAnimationClip = PeopleMotions.Pull.Clip.Name,
         });
         return shoal;
     });

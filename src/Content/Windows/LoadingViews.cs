@@ -29,8 +29,8 @@ public static class LoadingViews
     private static readonly RoundedBox Puff = new() { Top = Colour.White, Bottom = 0xD3EBF7, Rounding = 999, Shine = 0 };
 
     private static readonly MotionSet CloudMotions = new(new MotionLayer("Clouds",
-        new Motion(MakeClip("LoadingCloudsCloudsOn", isClosing: true)) { Trigger = "cloudsOn", Holds = true, Blend = 0 },
-        new Motion(MakeClip("LoadingCloudsCloudsOff", isClosing: false)) { Trigger = "cloudsOff", Holds = true, Blend = 0 }));
+        new Motion(MakeClip("LoadingCloudsCloudsOn", isClosing: true)) { Trigger = UiLoadingClouds.Closes, Holds = true, Blend = 0 },
+        new Motion(MakeClip("LoadingCloudsCloudsOff", isClosing: false)) { Trigger = UiLoadingClouds.Opens, Holds = true, Blend = 0 }));
 
     /// <summary>Makes the picture with the name of the game over the sea.</summary>
     /// <param name="hasHint">Whether to add a short text at the bottom, which needs a service to translate it.</param>

@@ -21,6 +21,9 @@ public class BuildingView(string id = "") : EntityView, IAttacking
     /// <summary>Seconds until an animated building has stopped moving and the navigation can be updated.</summary>
     private const float SettleTime = 1;
 
+    /// <summary>Triggers of the building's animator: it was built, it has reached a level, and the ballista can aim at it.</summary>
+    public const string Rises = "build", Improves = "upgrade", Highlighted = "unitHighlightOn";
+
     /// <summary>What the animator of a construction site knows: when the site appears and disappears, and whether people work there.</summary>
     public const string SiteBegins = "build", SiteEnds = "hide", SiteWorks = "working";
 
@@ -114,7 +117,7 @@ public class BuildingView(string id = "") : EntityView, IAttacking
             field = value;
             Object.ShowEdge(value);
             if (value)
-                Object.Find<Animator>()?.SetTrigger("unitHighlightOn");
+                Object.Find<Animator>()?.SetTrigger(Highlighted);
         }
     }
 
@@ -219,7 +222,7 @@ public class BuildingView(string id = "") : EntityView, IAttacking
             foreach (var look in Object.FindAll<LevelView>())
                 _pool.ShowEffect("Upgrade", look.Transform.Position);
         }
-        ShowAnimation("upgrade");
+        ShowAnimation(Improves);
     }
 
     /// <summary>Plays an animation if the hero is near, and updates the navigation afterwards.</summary>

@@ -9,8 +9,6 @@ namespace Keepshore.Game.Characters;
 /// <summary>The work of a character on trees, rocks, plants and shoals. The hero stops working as soon as the player steers.</summary>
 internal sealed class CharacterHarvest(CharacterView character, CharacterStats stats, CharacterWeapon weapon)
 {
-    private const string RefusalTrigger = "objectHitStop";
-
     /// <summary>Minimum normalised speed at which the hero counts as having left the resource that refused him.</summary>
     private const float MinLeavingSpeed = .5f;
 
@@ -110,7 +108,7 @@ internal sealed class CharacterHarvest(CharacterView character, CharacterStats s
         character.ApplyAnimationTrigger(CharacterMotions.StopWork);
         _tweens.RealDelay(.3f, () =>
         {
-            resource.PlayAnimation(RefusalTrigger, skipDistanceCheck: false);
+            resource.PlayAnimation(CollectedResource.Refuses, skipDistanceCheck: false);
             resource.CheckApplyDamageCondition(character, isBaseTarget: true);
         }).TiedTo(resource);
         return true;

@@ -46,7 +46,7 @@ public sealed class BallistaAddedReactiveSystem(
         foreach (var entity in buildings.GetBallista())
         {
             Refresh(entity.Ballista.Data);
-            entity.Building.ShowAnimation("upgrade");
+            entity.Building.ShowAnimation(BuildingView.Improves);
         }
     }
 }

@@ -61,7 +61,7 @@ public sealed class BallistaShots(
             return;
         signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundBallistaAttack));
         signals.Fire(new SignalPlayFeedback(_ballista.FeedbackShot));
-        _ballista.Building.LevelView!.SetAnimationTrigger("attack");
+        _ballista.Building.LevelView!.SetAnimationTrigger(OcBallista.Shoots);
         panel.RemoveFromBulletStorage(_left);
         panel.ActivateAttackButton(false);
         _left--;

@@ -17,6 +17,9 @@ public sealed class OcBallista : Role<OcBallista, BallistaComponent>
     /// <summary>Names of three parts of the model: one turns towards the target, one holds the next bolt, and one marks where the bolts start.</summary>
     public const string RootRotate = "RootRotate", BoltHolder = "bombContainer", SpawnPoint = "BulletSpawnPoint";
 
+    /// <summary>Trigger of the building's animator.</summary>
+    public const string Shoots = "attack";
+
     private readonly Subject<Unit> _onRelease = new();
     private Log _log = null!;
     private SceneObject? _turning;

@@ -20,6 +20,9 @@ namespace Keepshore.Game.Battle.Islands;
 /// </summary>
 public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
 {
+    /// <summary>Trigger of the flags' animator.</summary>
+    public const string Captured = "victory";
+
     private SignalBus _signals = null!;
     private ICharactersController _characters = null!;
     private ICurrencyController _purse = null!;
@@ -90,7 +93,7 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
     public void ShowRewardFX()
     {
         VictoryEffects?.IsActive = true;
-        Object.Find<Animator>()?.SetTrigger("victory");
+        Object.Find<Animator>()?.SetTrigger(Captured);
         _signals.Fire(new SignalPlayFeedback(FeedbackCastleCapture));
     }
 

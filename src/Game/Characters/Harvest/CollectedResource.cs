@@ -8,6 +8,11 @@ namespace Keepshore.Game.Characters.Harvest;
 /// <summary>An object in the world that yields a currency to those who work on it.</summary>
 public abstract class CollectedResource : Component, ITargetDamage
 {
+    /// <summary>
+    /// Triggers of its animator: it was hit, it refuses the hero, it draws the eye of a player who has to clear it, it is used up, and it has grown back.
+    /// </summary>
+    public const string Hit = "objectHit", Refuses = "objectHitStop", Beckons = "focus", Ends = "hide", Returns = "objectRespawn";
+
     private static readonly Colour Backlight = 0xFFE14D;
 
     private readonly Subject<CollectedResource> _onCollectComplete = new();

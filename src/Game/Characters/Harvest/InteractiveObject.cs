@@ -169,7 +169,7 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
     {
         _focus.Kill();
         if (_isBacklit && CanCollect)
-            _focus = _tweens.GameDelay(delay, () => PlayAnimation("focus", skipDistanceCheck: false)).TiedTo(this);
+            _focus = _tweens.GameDelay(delay, () => PlayAnimation(Beckons, skipDistanceCheck: false)).TiedTo(this);
     }
 
     /// <summary>Pays for all lost health, less what was paid before. So the whole yield is paid, whatever the strength of the blows.</summary>
@@ -210,7 +210,7 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
         int partsLeft = (int)MathF.Ceiling(CurrentHealth / Health * (looks.Count + 1));
         if (partsLeft <= looks.Count)
             _model?.Solid = looks[^partsLeft];
-        PlayAnimation("objectHit", skipDistanceCheck: true);
+        PlayAnimation(Hit, skipDistanceCheck: true);
         BeckonIn(FocusDelay);
     }
 
@@ -219,7 +219,7 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
         CanCollect = false;
         _focus.Kill();
         FallAwayFrom(character.Transform.Position);
-        PlayAnimation("hide", skipDistanceCheck: true);
+        PlayAnimation(Ends, skipDistanceCheck: true);
         ShowEffect(VfxCollectComplete, character);
         Remains?.IsActive = true;
         if (ShouldRepair)
@@ -263,7 +263,7 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
         ChooseLook(wasUsedUpByHero);
         Refill();
         Remains?.IsActive = false;
-        PlayAnimation("objectRespawn", skipDistanceCheck: true);
+        PlayAnimation(Returns, skipDistanceCheck: true);
         _signals.Fire(new SignalCollectedResourceRepair(this));
     }
 

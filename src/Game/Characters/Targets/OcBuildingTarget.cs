@@ -9,6 +9,9 @@ namespace Keepshore.Game.Characters.Targets;
 /// <summary>Makes a building attackable. Characters placed below it in the object tree defend it.</summary>
 public sealed class OcBuildingTarget : Role<OcBuildingTarget, BuildingTargetComponent>, ITargetDamage
 {
+    /// <summary>The usual <see cref="DamageAnimationTrigger"/>.</summary>
+    public const string Hit = "damage";
+
     private readonly Subject<DamageData> _onDamage = new();
 
     /// <summary>Whether nobody attacks the building. It can only fall together with others.</summary>
@@ -21,7 +24,7 @@ public sealed class OcBuildingTarget : Role<OcBuildingTarget, BuildingTargetComp
     public float AttackDistanceOffset { get; init; } = 2;
 
     /// <summary>Trigger of the building's animator for each hit that does not destroy it.</summary>
-    public string DamageAnimationTrigger { get; init; } = "damage";
+    public string DamageAnimationTrigger { get; init; } = Hit;
 
     /// <summary>What the destroyed building drops. Experience goes to the purse directly.</summary>
     public IReadOnlyList<CurrencyAmount> AddCurrencyOnDestroy { get; set; } = [];

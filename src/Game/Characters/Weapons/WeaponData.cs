@@ -11,6 +11,9 @@ public sealed record WeaponData(string Id)
     /// <summary>Asset folder of all weapons.</summary>
     public const string Folder = "Game/Weapons";
 
+    /// <summary>The usual triggers of the model's animator.</summary>
+    public const string Appears = "weaponShow", Disappears = "weaponHide";
+
     /// <summary>Weapons that can replace this one.</summary>
     public List<WeaponData> WeaponDataVariant = [];
     public Picture? Icon;
@@ -27,7 +30,7 @@ public sealed record WeaponData(string Id)
     /// the same. The second one applies to their damage only. Neither changes the damage to resources.
     /// </summary>
     public float SpeedAnimationModifier = 1, AdditionalAttackModifier = 1;
-    public string TriggerShow = "weaponShow", TriggerHide = "weaponHide";
+    public string TriggerShow = Appears, TriggerHide = Disappears;
 
     /// <summary>Name of a layer of the holder's animator that plays while the weapon is in the hand; empty if there is none.</summary>
     public string OverrideLayerWeightName = "";

@@ -65,7 +65,7 @@ public sealed class UnlockBuildingByDestroyResourcesSystem(
             return;
         }
         foreach (var animator in item.FindAll<Animator>())
-            animator.SetTrigger("hide");
+            animator.SetTrigger(CollectedResource.Ends);
         tweens.RealDelay(HideTime, item.Destroy).TiedTo(item);
     }
 }

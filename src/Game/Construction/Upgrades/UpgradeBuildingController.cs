@@ -102,7 +102,7 @@ public sealed class UpgradeBuildingController(
             return;
         look.IsHeld = false;
         look.ShowLevels();
-        building.ShowAnimation("upgrade");
+        building.ShowAnimation(BuildingView.Improves);
     }
 
     private void HandleAvailableUpgrade(GameEntity entity)

@@ -181,7 +181,7 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(
             if (!building.Entity.BuildTrigger.Data.AutoBuild)
                 Services.Signals.Fire(new SignalPlaySoundFx(Services.GameConfig.GetSoundData().soundBuildingBuild));
         }
-        building.ShowAnimation("build");
+        building.ShowAnimation(BuildingView.Rises);
         progress.ReportBuilt(building);
         Services.Signals.Fire(new SignalPlayFeedback(building.FeedbackBuild));
         building.Build();

@@ -10,6 +10,9 @@ namespace Keepshore.Game.Monetization.Rewarded;
 /// <param name="rewards">Id of the currency that the cart brings at each level of the building.</param>
 public sealed class OcRwCard(params IReadOnlyList<string> rewards) : Role<OcRwCard, RwCardComponent>
 {
+    /// <summary>Triggers of the building's animator: the hero comes to its offer, it breaks, and it is repaired.</summary>
+    public const string Beckons = "objectTrigger", Breaks = "objectDestroy", IsRepaired = "objectRespawn";
+
     public required TriggerZone ActivateTriggerZone { get; init; }
 
     /// <summary>Zone in which the player can see the offer.</summary>
@@ -32,7 +35,7 @@ public sealed class OcRwCard(params IReadOnlyList<string> rewards) : Role<OcRwCa
             if (value == field)
                 return;
             field = value;
-            Building.LevelView?.SetAnimationTrigger(value ? "objectDestroy" : "objectRespawn");
+            Building.LevelView?.SetAnimationTrigger(value ? Breaks : IsRepaired);
         }
     }
 

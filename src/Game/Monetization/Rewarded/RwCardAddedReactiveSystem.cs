@@ -34,7 +34,7 @@ public sealed class RwCardAddedReactiveSystem(
         SetRwUiType(cart);
         cart.ActivateUiTriggerZone.OnActivate.Where(_ => cart.IsLoaded).Subscribe(_ =>
         {
-            building.LevelView?.SetAnimationTrigger("objectTrigger");
+            building.LevelView?.SetAnimationTrigger(OcRwCard.Beckons);
             claims.ReportSeen(AdPlacement, GetGood(cart));
         }).TiedTo(cart);
         building.OnLevelChange.Subscribe(_ =>

@@ -13,6 +13,9 @@ public sealed class UiLoadingView : UiView
 /// <summary>Clouds that close over one level and open over the next.</summary>
 public sealed class UiLoadingClouds : UiView
 {
+    /// <summary>Triggers of the clouds' animator.</summary>
+    public const string Closes = "cloudsOn", Opens = "cloudsOff";
+
     private const string ClosingClip = "LoadingCloudsCloudsOn";
 
     public required Animator cloudAnimator;
@@ -36,14 +39,14 @@ public sealed class UiLoadingClouds : UiView
         loadingIndicator.IsActive = true;
         textHomeward.IsActive = isHomeward;
         textOutward.IsActive = !isHomeward;
-        cloudAnimator.SetTrigger("cloudsOn");
+        cloudAnimator.SetTrigger(Closes);
         return cloudAnimator.LengthOf(ClosingClip);
     }
 
     public void Open()
     {
         loadingIndicator.IsActive = false;
-        cloudAnimator.SetTrigger("cloudsOff");
+        cloudAnimator.SetTrigger(Opens);
         // Opening takes as long as closing.
         _opening = _tweens.RealDelay(cloudAnimator.LengthOf(ClosingClip), () => Show(false)).TiedTo(this);
     }
