@@ -129,8 +129,8 @@ public static class HomeBuildings
         },
         new(0x16, Foods.Cashier, -7.4f, 56) { Zone = new(-3.3f, 4.4f), Pile = Coins(16, 20, 28), Roles = Markets.Cashier },
         new(0x17, Foods.Counter, 5.3f, 50) { Upgrade = UpgradeMethod.None, Roles = Markets.Counter },
-        new(0x18, Homes.BlueHouse, 8, 39) { Roles = Markets.Guests(2, 3, 4, 5, 6, 7) },
-        new(0x20, TradeBuildings.Market, -41, -8) { Zone = new(0, -5), Roles = MarketGround.Make },
+        new(0x18, Homes.BlueHouse, 8, 39) { Zone = new(-3, -3.2f), Roles = Markets.Guests(2, 3, 4, 5, 6, 7) },
+        new(0x20, TradeBuildings.Market, -41, -8) { Zone = new(2, -7.4f), Roles = MarketGround.Make },
         new(0x2f, Foods.Carter, -1.8f, 59.6f)
         {
             Zone = new(3.1f, -.9f), Upgrade = UpgradeMethod.None,
@@ -163,7 +163,7 @@ public static class HomeBuildings
         // A fisherman works beside the trap. The numbers are the seconds until a fish swims into it, for each level.
         new(0x36, Foods.Weir, -50.2f, -11.3f)
         {
-            Zone = new(1.7f, -3.4f), Pile = Pile.Of("Fish"),
+            Zone = new(1.7f, -5.4f), Pile = Pile.Of("Fish"),
             Roles = static weir =>
             [
                 new OcUnlockByCastleLevelUp(11), .. Employs("WorkerFish", Tags.Shoals)(weir), .. Machines.Source(weir, Foods.Weir, "Fish", 12, 10, 8, 6, 5),

@@ -30,26 +30,34 @@ internal static class TownWays
         ("BuildingSmithy.Desk", ["BuildingSmithy.Collect", "BuildingQuarry.Collect"]),
         ("BuildingBakery.Intake", ["GrainPatch", "BuildingFarm.Collect", "BuildingBakery.Collect"]),
         ("BuildingCounter.Serve", ["FishShoal", "BuildingBakery.Collect", "BuildingCashier.Collect"]),
-        ("BuildingMarket.Sell", ["BuildingMarket.Swap"]),
+        ("BuildingMarket.Sell", ["BuildingMarket.Swap", "BuildingMarket.Trade", "BuildingWeir.Collect"]),
+        ("BuildingWeir.Collect", ["FishShoal"]),
         ("BuildingPier.Build", ["BuildingSawmill.Collect"]),
-        ("BuildingPier.End", ["Castle.Upgrade", "Castle.Town", "BuildingTradeTent.Serve", "BuildingTradeTent.Collect", "BuildingSquad1.Upgrade"]),
-        ("BuildingCart.Gift", ["Castle.Upgrade", "BuildingTradeTent.Serve", "BuildingPier.End"]),
+        ("BuildingPier.End",
+            [
+                "Castle.Upgrade", "Castle.Town", "BuildingTradeTent.Serve", "BuildingTradeTent.Collect", "BuildingSquad1.Upgrade", "BuildingWeaponRack.Gear",
+            ]),
+        ("BuildingCart.Gift", ["BuildingCart.Upgrade", "Castle.Upgrade", "BuildingTradeTent.Serve", "BuildingPier.End"]),
         ("BuildingHirePost.Gift", ["Castle.Town", "BuildingWoodcutter.Collect"]),
         ("BuildingWarehouse.Take", ["Castle.Town", "BuildingBlacksmithUnlock.Lessons"]),
         ("BuildingGateEast",
             [
                 "Castle.Upgrade", "BuildingTradeTent.Serve", "BuildingQuarry.Collect", "BuildingSmithy.Collect", "BuildingSmithy.Desk",
-                "BuildingBallista.Shooter", "BuildingMilitia.Call", "BuildingMilitia.Drill", "BuildingSquad2.Upgrade",
+                "BuildingBallista.Shooter", "BuildingMilitia.Call", "BuildingMilitia.Drill", "BuildingMilitia.Upgrade", "BuildingSquad2.Upgrade",
             ]),
-        ("BuildingGateNorth", ["GrainPatch", "BuildingFarm.Collect", "Castle.Town", "BuildingBakery.Collect", "BuildingCounter.Serve"]),
+        ("BuildingGateNorth",
+            [
+                "GrainPatch", "BuildingFarm.Collect", "Castle.Town", "BuildingBakery.Collect", "BuildingCounter.Serve", "BuildingTavern.Hire",
+                "BuildingTavern.Upgrade",
+            ]),
         ("BuildingGateWest",
             [
                 "Castle.Upgrade", "BuildingWoodcutter.Collect", "BuildingSawmill.Collect", "BuildingMarket.Sell", "BuildingMarket.Swap",
-                "BuildingSquad3.Upgrade",
+                "BuildingMarket.Trade", "BuildingWeir.Collect", "BuildingSquad3.Upgrade",
             ]),
     ];
 
-    /// <summary>Builds the town, one building after the other, and returns each price on such a way.</summary>
+    /// <summary>Builds the town, one building after the other. Returns each price on such a way, and each other mark to which none leads.</summary>
     public static IEnumerable<string> FindPricesOnWays(GameFixture game)
     {
         var found = new SortedSet<string>();
@@ -88,6 +96,9 @@ internal static class TownWays
                     .Select(static source => source.Transform.Position).OrderBy(place => Vector3.DistanceSquared(place, near)).Take(Sources);
             }
         }
+        // Otherwise a new building would be forgotten.
+        found.UnionWith(marks.FindAll(static mark => mark.Use != ZoneUse.Costs && mark.Object.FindAbove<BuildingView>() is not null).Select(NameOf)
+            .Except(Together.SelectMany(static ways => ways.To.Append(ways.From))).Select(static name => $"{name} is missing in {nameof(Together)}"));
         return found;
 
         bool IsOn(TriggerZone price) => corners.Zip(corners.Skip(1)).Any(part => Touches(price, part.First, part.Second));
