@@ -1,3 +1,5 @@
+using Keepshore.Content.Buildings;
+using Keepshore.Content.Models.Buildings;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Loop;
@@ -80,22 +82,16 @@ public sealed record PreparedGame
         Purse = new(ThirdChapter.Purse) { ["RegularCoins"] = 10000, ["Stone"] = 500, ["Bread"] = 50 },
     };
 
-    /// <summary>Everything is built, and nearly everything has its maximum level.</summary>
+    /// <summary>Everything is built, and nearly everything has its highest level. The banner follows the player's.</summary>
     public static readonly PreparedGame LateGame = SecondChapter with
     {
         PlayerLevel = 22,
         Mission = 82,
-        Buildings = new()
+        Buildings = new(HomeBuildings.All.Select(static plan => plan.Look).Where(static look => look != Homes.Banner)
+            .ToDictionary(static look => look.Id, static look => look.Levels))
         {
-            ["Castle"] = 6, ["BuildingHouse1"] = 6, ["BuildingTradeTent"] = 6, ["BuildingWoodcutter"] = 6, ["BuildingBlacksmithUnlock"] = 4,
-            ["BuildingSawmill"] = 6, ["BuildingSquad1"] = 12,
-            ["BuildingPier"] = 1, ["BuildingClerk"] = 1, ["BuildingCart"] = 4, ["BuildingWarehouse"] = 1, ["BuildingHirePost"] = 1,
-            ["BuildingWeaponRack"] = 1, ["BuildingGateEast"] = 1,
-            ["BuildingBallista"] = 1, ["BuildingMilitia"] = 5, ["BuildingSquad2"] = 12, ["BuildingGateNorth"] = 1, ["BuildingTavern"] = 5,
-            ["BuildingGateWest"] = 1, ["BuildingQuarry"] = 6,
-            ["BuildingSmithy"] = 4, ["BuildingFarm"] = 5, ["BuildingBakery"] = 5, ["BuildingCashier"] = 3, ["BuildingCounter"] = 1,
-            ["BuildingHouse2"] = 6, ["BuildingSquad3"] = 10,
-            ["BuildingMarket"] = 4, ["BuildingCarter"] = 1, ["BuildingWeir"] = 5, ["BuildingFountain"] = 2,
+            // Its window still sells a level.
+            [Army.Heavies.Id] = 10,
         },
         Purse = new()
         {
