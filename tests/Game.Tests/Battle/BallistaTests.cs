@@ -108,6 +108,7 @@ public sealed class BallistaTests : IDisposable
         var area = (hasBattle ? island.BallistaBattleZones : island.BallistaTargetIndicatorMoveZones)[0].Transform;
         var offset = Vector3.Abs(Ballista.TargetIndicator.Transform.Position - area.Position) - area.Scale / 2;
         Assert.Equal(0, key == Key.W ? offset.Z : offset.X, tolerance: .01f);
+        Assert.True(island.BallistaBattleZones[0].Transform.Scale.Z > island.BallistaTargetIndicatorMoveZones[0].Transform.Scale.Z);
     }
 
     [Fact]

@@ -46,6 +46,7 @@ public sealed class SquadTests : IDisposable
         // The new soldier comes with the level, so only its price is taken.
         Assert.Equal((4, 100), (Soldiers.Count, Coins));
         Assert.Contains(first, Soldiers);
+        Assert.Equal("Men 4\u00A0▶\u00A05", ((CanvasBuild)Barracks.Entity.UpgradeTrigger.Data.UpgradeTriggerZone!.CanvasTriggerZone!).Gain.Text);
         _game.Wait(8);
         Assert.All(Soldiers, CheckInPlace);
     }

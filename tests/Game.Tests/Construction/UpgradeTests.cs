@@ -5,6 +5,7 @@ using Keepshore.Engine.Solids;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Hints;
 using Keepshore.Game.Construction.Upgrades;
 using Keepshore.Game.Construction.Zones;
 using Keepshore.Game.Economy.Adverts;
@@ -274,6 +275,8 @@ public sealed class UpgradeTests : IDisposable
         _town.Game.Wait(1);
         Assert.Equal([("1.2K", window.colorEnough), ("120", window.colorNotEnough)], Price());
         Assert.False(window.buttonUpgrade.IsInteractable);
+        _town.Game.Press(window.buttonUpgrade);
+        Assert.Equal((true, true), (_town.Game.Get<UiHintsView>().hintSimpleNotificationView.IsShow(), _town.Game.Loop.Director.IsIdle));
 
         _town.Give("Stone", 5);
         Assert.Equal([("1.2K", window.colorEnough), ("120", window.colorEnough)], Price());
