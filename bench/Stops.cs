@@ -31,7 +31,13 @@ internal static class Stops
     {
         // Waits until everything has its place.
         game.Player.Wait(3);
-        var survey = new WalkSurvey(game.Loop.Navigation, game.Player.Hero.Require<Agent>(), spacing: 1.5f, headings: 16);
+        Measure($"{name}, by key", game, isByKey: true);
+        Measure($"{name}, by finger", game, isByKey: false);
+    }
+
+    private static void Measure(string name, WindowlessGame game, bool isByKey)
+    {
+        var survey = new WalkSurvey(game.Loop.Navigation, game.Player.Hero.Require<Agent>(), spacing: 1.5f, headings: 16, isByKey);
         float share = (float)survey.Stops.Count / survey.Walks;
         Console.WriteLine($"{name}: {survey.Walks} walks, {survey.Stops.Count} stops beside an open way ({share:0.00%}), {survey.Trembles.Count} with "
             + "trembling");

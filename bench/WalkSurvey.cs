@@ -25,11 +25,13 @@ internal sealed class WalkSurvey
     private readonly List<(Vector3 Place, Vector3 Heading)> _stops = [], _trembles = [];
 
     /// <param name="spacing">Distance between two places from which he starts, in metres.</param>
-    /// <param name="headings">Number of directions.</param>
-    public WalkSurvey(NavigationSystem navigation, Agent hero, float spacing, int headings)
+    /// <param name="headings">Number of directions from each place.</param>
+    /// <param name="isByKey">Whether they are those of the keys and halfway between them, or others at each place, as with a finger or a stick.</param>
+    public WalkSurvey(NavigationSystem navigation, Agent hero, float spacing, int headings, bool isByKey)
     {
         (_navigation, _hero) = (navigation, hero);
         var home = hero.Transform.Position;
+        var random = new Random(1);
         for (float x = -Reach; x < Reach; x += spacing)
         {
             for (float z = -Reach; z < Reach; z += spacing)
@@ -37,9 +39,10 @@ internal sealed class WalkSurvey
                 var start = new Vector3(home.X + x, 0, home.Z + z);
                 if (!IsFree(start) || !navigation.HasPath(home, start, hero.Areas))
                     continue;
+                float turn = isByKey ? 0 : random.NextSingle();
                 for (int i = 0; i < headings; i++)
                 {
-                    var (sin, cos) = MathF.SinCos(i * MathF.Tau / headings);
+                    var (sin, cos) = MathF.SinCos((i + turn) * MathF.Tau / headings);
                     Walk(start, new Vector3(sin, 0, cos));
                     Walks++;
                 }

@@ -53,13 +53,28 @@ internal sealed class EdgeWalk(GroundMap map)
         return inside;
     }
 
+    /// <summary>
+    /// Returns where a walker gets who heads for a place beyond the edge. He slides to the side to which he leans, and never slowly, so he gets round whatever
+    /// nearly faces him.
+    /// </summary>
+    public Vector2 Pass(Vector2 from, Vector2 to)
+    {
+        // Shares of the way. Whoever leans less than the first faces the edge, and stops.
+        const float Lean = .005f, Slowest = .3f;
+        var (way, onEdge) = (to - from, Slide(to, CrossEdge(to, from)));
+        float length = way.Length(), share = Vector2.Distance(from, onEdge) / length;
+        // Heading for a place farther on in the same direction takes him further along the edge, but never out of a hollow, where he would tremble.
+        return share is < Lean or > Slowest ? onEdge : Slide(from + way * (Slowest / share), onEdge, length * (Slowest - share));
+    }
+
     /// <summary>Follows the edge from a place on it, until that leads no nearer to the given place.</summary>
-    public Vector2 Slide(Vector2 place, Vector2 onEdge)
+    /// <param name="most">Maximum distance along the edge, in metres.</param>
+    public Vector2 Slide(Vector2 place, Vector2 onEdge, float most = float.MaxValue)
     {
         // At the tip of a corner, both sides lead nearer, and the edge faces neither.
         const float Aside = .2f;
         float part = 1;
-        for (int i = 0; i < 16 && part > .05f; i++)
+        for (int i = 0; i < 16 && part > .05f && most > 0; i++)
         {
             var inwards = Inwards(onEdge);
             var along = new Vector2(inwards.Y, -inwards.X);
@@ -70,13 +85,14 @@ internal sealed class EdgeWalk(GroundMap map)
                     break;
                 step = Aside * Vector2.Distance(place, onEdge);
             }
+            step = Math.Clamp(step, -most, most);
             var next = onEdge + along * step;
             for (int round = 0; round < 4 && MathF.Abs(RoomAt(next)) > 1e-4f; round++)
                 next -= Inwards(next) * RoomAt(next);
             if (RoomAt(next) < 0)
                 next += Inwards(next) * (1e-4f - RoomAt(next));
             if (RoomAt(next) >= 0 && Vector2.DistanceSquared(place, next) < Vector2.DistanceSquared(place, onEdge))
-                onEdge = next;
+                (onEdge, most) = (next, most - MathF.Abs(step));
             else
                 part /= 2;
         }

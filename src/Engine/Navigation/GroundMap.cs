@@ -151,7 +151,7 @@ internal sealed class GroundMap
     public Vector2? Advance(Vector2 from, Vector2 to, float within)
     {
         _edge.Approach(from, _obstacles);
-        return _edge.RoomAt(to) >= 0 ? to : _edge.RoomAt(from) >= 0 ? _edge.Slide(to, _edge.CrossEdge(to, from)) : Nearest(to, within);
+        return _edge.RoomAt(to) >= 0 ? to : _edge.RoomAt(from) >= 0 ? _edge.Pass(from, to) : Nearest(to, within);
     }
 
     private void Cut(in PlacedShape obstacle)

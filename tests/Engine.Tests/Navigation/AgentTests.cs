@@ -113,15 +113,34 @@ public sealed class AgentTests
     }
 
     [Theory]
-    [InlineData(0)]
-    [InlineData(.6f)]
-    [InlineData(-1.5f)]
-    public void AHeroWhoRunsStraightAtAWallSlidesPastTheHouse(float x)
+    [InlineData(0, 0)]
+    [InlineData(.6f, 0)]
+    [InlineData(-1.5f, 0)]
+    [InlineData(-2.2f, 12)]
+    [InlineData(2.2f, -10.5f)]
+    public void AHeroWhoRunsStraightAtAWallSlidesPastTheHouse(float x, float degrees)
     {
         var hero = AddAgent(x, -10);
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(degrees));
         for (int i = 0; i < 240; i++)
-            hero.Walk(new Vector3(0, 0, 10 * Clock.StepLength), .01f);
+            hero.Walk(new Vector3(sin, 0, cos) * (10 * Clock.StepLength), .01f);
         Assert.InRange(hero.Transform.Position.Z, 5, 20);
+    }
+
+    /// <summary>A finger steers him in any direction, so something nearly faces him everywhere.</summary>
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(1, .3f)]
+    [InlineData(-15, -.3f)]
+    [InlineData(30, .5f)]
+    public void AHeroWhoLeansToASideNeverSlidesSlowly(float degrees, float expected)
+    {
+        const int Steps = 60;
+        var hero = AddAgent(19.6f, 0);
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(degrees));
+        for (int i = 0; i < Steps; i++)
+            hero.Walk(new Vector3(cos, 0, sin) * (10 * Clock.StepLength));
+        Assert.Equal(expected, hero.Transform.Position.Z / (Steps * 10 * Clock.StepLength), .01f);
     }
 
     /// <summary>Keys steer him in eight directions, and the posts of a gate stand where he often passes.</summary>
