@@ -1,3 +1,4 @@
+using Keepshore.Content.Definitions;
 using Keepshore.Engine.Behaviour;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Conditions;
@@ -35,7 +36,7 @@ internal static class HeroGraph
             new SetBuildingTarget(hero.CharactersController, hero.IsEnemy, hero.TargetBuilding, hero.AttackDistance))),
         Repeat(Selector(
             When(() => IsFighting(hero), Repeat(new SetGameObjectNull<CollectedResource>(hero.ResourceObject))),
-            new SetMiningTarget(hero.InputProvider, hero.CharactersController, hero.ResourceObject, hero.CollectDistance, MiningBreakAfterInactivity))));
+            new SetMiningTarget(hero.InputProvider, hero.CharactersController, hero.ResourceObject, Gear.ToolReach, MiningBreakAfterInactivity))));
 
     private static Node Strike(CharacterBlackboard hero, Variable<float> attackTimer) => Repeat(Sequence(
         new CheckTimer(attackTimer),

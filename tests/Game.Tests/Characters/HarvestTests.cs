@@ -181,6 +181,27 @@ public sealed class HarvestTests : IDisposable
         _game.StepUntil(() => boulder.CurrentHealth < health, "his blow");
     }
 
+    /// <summary>There he holds his sword, which reaches farther than an axe.</summary>
+    [Fact]
+    public void OnAnIslandTheHeroWorksOnlyAtWhatHisToolReaches()
+    {
+        _game.Arrive();
+        _game.Sail();
+        var ahead = AddTree(4);
+        _game.Wait(2);
+        Assert.Equal("SwordNormal", Hero.GetCurrentWeaponModelData()!.WeaponData.Id);
+        var behind = AddTree(-3);
+        _game.StepUntil(() => behind.CurrentHealth < 100, "his blow", timeout: 4);
+        Assert.Equal(100, ahead.CurrentHealth);
+
+        InteractiveObject AddTree(float distance)
+        {
+            var tree = _game.Loop.Scene.Add(new SceneObject("Tree", new InteractiveObject("Wood", 4) { WeaponId = "Axe" }));
+            tree.Transform.Position = Hero.Transform.Position + distance * Hero.Transform.Forward;
+            return tree.Require<InteractiveObject>();
+        }
+    }
+
     [Fact]
     public void GrainWaitsOnTheGroundUntilTheHeroRunsBy()
     {

@@ -164,11 +164,13 @@ public sealed class SetMiningTarget(
     /// <summary>With a wide blow the resources in front of the hero come first. He turns to others when there is none.</summary>
     private CollectedResource? Choose(Transform place)
     {
+        var (controller, reach) = (charactersController.Value, collectDistance.Value);
+        // A sword reaches farther than a tool, and what only it reaches must not hide the work behind him.
         var nearest = Character.GetAttackSetting() is { ShouldUseSplashDamage: true } splash
-            ? charactersController.Value.GetNearestMiningResourceByAngleRange(place.Position, place.Forward, splash.SplashRange, splash.SplashAngle)
+            ? controller.GetNearestMiningResourceByAngleRange(place.Position, place.Forward, MathF.Min(splash.SplashRange, reach), splash.SplashAngle)
             : null;
-        nearest ??= charactersController.Value.GetNearestMiningResource(place.Position);
-        return nearest is not null && Vector3.Distance(place.Position, nearest.Transform.Position) <= collectDistance.Value ? nearest : null;
+        nearest ??= controller.GetNearestMiningResource(place.Position);
+        return nearest is not null && Vector3.Distance(place.Position, nearest.Transform.Position) <= reach ? nearest : null;
     }
 }
 
