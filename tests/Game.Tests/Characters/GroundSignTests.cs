@@ -1,5 +1,7 @@
 using System.Numerics;
 using Keepshore.Content.Buildings;
+using Keepshore.Content.Definitions;
+using Keepshore.Content.Models.Nature;
 using Keepshore.Engine.Devices;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
@@ -119,7 +121,8 @@ public sealed class GroundSignTests
         var tree = game.Loop.Scene.Add(new SceneObject("Tree", new InteractiveObject("Wood", 4) { WeaponId = "Axe" }));
         tree.Transform.Position = game.Hero + new Vector3(0, 0, 4.4f);
         game.StepUntil(() => ring.IsLive, "the ring", timeout: 2);
-        Assert.InRange(ring.Radius * BlobShadow.RingSize, 2.5f, 3.5f);
+        // The crown of a tree touches it where his axe reaches the trunk.
+        Assert.Equal(Gear.ToolReach, ring.Radius * BlobShadow.RingSize + Trees.Pine.Bounds.Size.X / 2, .1f);
         game.Put(game.Hero + new Vector3(0, 0, 1.5f));
         game.Wait(1);
         Assert.False(ring.IsLive);

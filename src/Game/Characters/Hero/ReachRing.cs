@@ -19,9 +19,10 @@ public sealed class ReachRing(BlobShadow ring) : Component
     private const float StepDistance = 1.5f;
 
     /// <summary>
-    /// Distance by which the line is drawn within the reach, in metres. The middle of a target has to be in reach, and the player sees its edge touch the line.
+    /// Distance by which the line is drawn within the reach, in metres: for fighters, and for the crowns of trees. The middle of a target has to be in reach,
+    /// and the player sees its edge touch the line.
     /// </summary>
-    private const float TargetRadius = .5f;
+    private const float TargetRadius = .5f, CrownRadius = 1.1f;
 
     /// <summary>The part of his full speed up to which he counts as resting.</summary>
     private const float MaxSpeed = .01f;
@@ -69,7 +70,7 @@ public sealed class ReachRing(BlobShadow ring) : Component
         if (!hero.CanBattle)
             return false;
         float reach = hero.Blackboard.AttackDistance.Value, nearest = float.MaxValue;
-        Draw(reach);
+        Draw(reach - TargetRadius);
         var (place, enemies, buildings) = (hero.Transform.Position, _characters.Enemies, _buildings.GetEnemyTarget(isEnemy: true));
         for (int i = 0; i < enemies.Count; i++)
         {
@@ -86,7 +87,7 @@ public sealed class ReachRing(BlobShadow ring) : Component
         if (hero.CurrentNormalizedSpeed > MaxSpeed || hero.TriggerZone is not null || hero.Blackboard.ResourceObject.Present is not null)
             return false;
         float reach = hero.Blackboard.CollectDistance.Value;
-        Draw(reach);
+        Draw(reach - CrownRadius);
         foreach (var resource in _resources)
         {
             if (resource.CanCollect && resource.Transform.Position.FlatDistanceTo(hero.Transform.Position) < reach + StepDistance && hero.CanWorkAt(resource))
@@ -95,5 +96,5 @@ public sealed class ReachRing(BlobShadow ring) : Component
         return false;
     }
 
-    private void Draw(float reach) => ring.Radius = (reach - TargetRadius) / BlobShadow.RingSize;
+    private void Draw(float radius) => ring.Radius = radius / BlobShadow.RingSize;
 }
