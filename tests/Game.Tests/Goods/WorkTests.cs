@@ -260,7 +260,7 @@ public sealed class WorkTests : IDisposable
         Assert.Equal(heights[..4].Order(), heights[..4]);
         // Behind four pieces the next column begins.
         Assert.Equal((heights[0], heights[1]), (heights[4], heights[9]));
-        Assert.Equal(.5f, Hero.Stack[0].Transform.LocalPosition.Z - Hero.Stack[4].Transform.LocalPosition.Z, 1e-3f);
+        Assert.Equal(.25f, Hero.Stack[0].Transform.LocalPosition.Z - Hero.Stack[4].Transform.LocalPosition.Z, 1e-3f);
         // The load must never hide the hero from the player.
         Assert.True(Hero.Stack[^1].Transform.Position.Y < 2);
         // The sign says only for a moment that the hero can carry no more.
