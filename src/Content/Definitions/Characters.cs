@@ -75,7 +75,7 @@ public static class Characters
         hero.SpeedRotate = 10;
         hero.DamageObjects = 25;
         // Raiders strike softly. If he healed faster, he could win alone by retreating again and again.
-        hero.HealAmount = 28;
+        hero.HealAmount = 34;
         hero.CollectDistance = Gear.ToolReach;
         hero.MaxStack = 10;
         hero.UpgradeSequenceList = [.. lessons];
