@@ -84,7 +84,11 @@ public sealed class Fonts(string? foreignFolder = null) : ITextRuler, IDisposabl
             return;
         _preferred = font;
         _faces.Clear();
-        if (font.Length > 0 && Foreign.TrueForAll(each => each.Name != font))
+        if (font.Length == 0)
+            return;
+        if (Foreign.Exists(each => each.Name == font))
+            Log?.Info($"[LocalizationSetter] TryOverrideFont apply fontAssetName = {font}");
+        else
             Log?.Warning($"There is no font {font} in {_foreignFolder}");
     }
 

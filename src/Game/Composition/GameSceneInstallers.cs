@@ -83,8 +83,9 @@ public sealed class GameSceneInstallers(LevelSwitch levels, RemoteTables remoteT
         remoteTables.ApplyConfig();
     }
 
-    private static void BindEcsCore(Bindings bind)
+    private void BindEcsCore(Bindings bind)
     {
+        log.Info("[GameEcsInstaller] InstallBindings");
         bind.BindContexts(Contexts.CreateSharedInstance());
         BindSystems(bind);
         bind.BindEventsAndCleanup();
