@@ -129,10 +129,10 @@ public sealed class JourneyTests : IDisposable
 
     /// <param name="mission">Number of the present goal: 14, 28 and 38 ask for the first three victories, and 129 comes again and again.</param>
     [Theory]
-    [InlineData(2, 15, "map_hard_goals")]
+    [InlineData(2, 15, "map_hard_train")]
     [InlineData(2, 28, "map_hard_ready")]
     [InlineData(3, 28, "map_hard_train")]
-    [InlineData(9, 129, "map_hard_ready")]
+    [InlineData(2, 129, "map_hard_ready")]
     public void TheWarningOnTheMapFollowsTheGoals(int island, int mission, string words)
     {
         Begin();
@@ -164,8 +164,8 @@ public sealed class JourneyTests : IDisposable
         {
             var visual = castle.castleVisual;
             Assert.Equal((i < current, i == current, i > current), (visual.rootDone.IsActive, visual.rootSelect.IsActive, visual.rootLocked.IsActive));
-            // The table marks all islands but the first two as hard, and all of the second round.
-            Assert.Equal((i == current, i == current && (level is < 2 or > 15), i == current && level is >= 2 and <= 15),
+            // The table marks all islands of the first round but the first one as hard.
+            Assert.Equal((i == current, i == current && (level is < 1 or > 7), i == current && level is >= 1 and <= 7),
                 (visual.buttonSelect.IsInteractable, castle.uiMapAttackView.Object.IsActive, castle.uiMapAttackHardView.Object.IsActive));
             Assert.Equal((i is 0 or 2) && i < current, castle.uiStarsView.Object.IsActive);
         }

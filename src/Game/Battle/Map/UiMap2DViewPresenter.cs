@@ -159,12 +159,7 @@ public sealed class UiMap2DViewPresenter(
     private void Describe(UiMapCastleView castle, int levelIndex)
     {
         castle.IsHard = config.GetIslandsTableData().GetCastleIsHard(levelIndex);
-        castle.textHard.Text = Translate(story.GetReadiness(levelIndex + 1) switch
-        {
-            Readiness.Ready => "map_hard_ready",
-            Readiness.HasGoals => "map_hard_goals",
-            _ => "map_hard_train",
-        });
+        castle.textHard.Text = Translate(story.IsReadyFor(levelIndex + 1) ? "map_hard_ready" : "map_hard_train");
     }
 
     private int StarsOf(int levelIndex) => data.CurrentGameData.CompleteLevelStarsCount.GetValueOrDefault(levelIndex);

@@ -27,7 +27,7 @@ public sealed class UiMapCastleView : UiView
     /// <summary>The badge that replaces it over a hard island.</summary>
     public required UiView uiMapAttackHardView { get; init; }
 
-    /// <summary>Says on that badge what to do before the attack.</summary>
+    /// <summary>Says on that badge whether the squads are ready, or what makes them so.</summary>
     public required Label textHard { get; init; }
 
     public required UiStarsView uiStarsView { get; init; }

@@ -24,18 +24,13 @@ public sealed class StoryPosition(IGameDataController data, GameConfig config, I
     private List<MissionData> Rows => config.GetMissionsData().MissionsDatas;
     private GameDataVo Save => data.CurrentGameData;
 
-    /// <summary>Returns whether the goals have prepared the player for an island.</summary>
+    /// <summary>Returns whether the player has done all that the goals ask for before an island.</summary>
     /// <param name="island">Number of the island, from 1.</param>
-    public Readiness GetReadiness(int island)
+    public bool IsReadyFor(int island)
     {
         // A victory counts at once, but its goal ends only at home.
-        int next = Save.MissionIndex + (IsAtReward || Save.MissionBattleWinCount > 0 ? 1 : 0);
-        // The last goal comes again at each start.
-        if (next >= MaxIndex)
-            return Readiness.Ready;
-        if (Rows[next].MissionType != MissionWinBattleXTimes.Kind)
-            return Readiness.HasGoals;
-        return Rows.Take(next + 1).Count(static row => row.MissionType == MissionWinBattleXTimes.Kind) < island ? Readiness.IsAhead : Readiness.Ready;
+        int reached = Save.MissionIndex + (IsAtReward || Save.MissionBattleWinCount > 0 ? 2 : 1);
+        return Rows.Take(reached).Count(static row => row.MissionType == MissionWinBattleXTimes.Kind) >= island;
     }
 
     public CurrencyAmount? GetReward(MissionData row) => row.GetReward(purse);
@@ -127,17 +122,4 @@ public sealed class StoryPosition(IGameDataController data, GameConfig config, I
         Save.MissionAnalyticsData = null;
         signals.Fire(new SignalSaveGame());
     }
-}
-
-/// <summary>How far the goals have prepared the player for an island.</summary>
-public enum Readiness
-{
-    /// <summary>He has done all that they ask for before it.</summary>
-    Ready,
-
-    /// <summary>They ask for something else first.</summary>
-    HasGoals,
-
-    /// <summary>They ask for a victory, but he has sailed faster than they lead, so they have prepared him only for an earlier island.</summary>
-    IsAhead,
 }
