@@ -19,15 +19,18 @@ public static class GiftPosts
 
     public static Component[] Cart(SceneObject cart)
     {
-        // All goods use the formation of logs.
-        var load = new StockFormation();
-        cart.Add(Pile.LayOut(load, Pieces.Log, new Vector2(3, .8f), places: 12).At(.1f, 0, -1.15f));
+        string[] goods = ["Wood", "Planks", "RegularCoins", "Iron"];
+        var load = new Stock();
+        StockFormation[] piles = [.. goods.Select(good => new StockFormation { Stock = load, Shows = id => id == good })];
+        foreach (var (pile, good) in piles.Zip(goods))
+            cart.Add(Pile.LayOut(pile, Pieces.Of(good), new Vector2(3, .8f), places: 12).At(.1f, 0, -1.15f));
         return
         [
-            new OcRwCard("Wood", "Planks", "RegularCoins", "Gem")
+            new OcRwCard(goods)
             {
                 ActivateTriggerZone = AddMark(cart, new Vector2(-5.6f, -1.8f)),
-                ActivateUiTriggerZone = Spots.AddNear(cart, "Near gift", new Vector2(2 * SignRange)), StockFormation = load, Sign = MakeSign(cart, 3, x: -1.3f),
+                ActivateUiTriggerZone = Spots.AddNear(cart, "Near gift", new Vector2(2 * SignRange)), StockFormation = piles[0],
+                Sign = MakeSign(cart, 3, x: -1.3f),
             },
         ];
     }

@@ -209,6 +209,15 @@ public sealed class GainTests : IDisposable
         });
     }
 
+    /// <summary>Each load costs a ticket, and only what grows with the player is counted in minutes of work.</summary>
+    [Fact]
+    public void EveryLoadOfTheCartIsWorthMinutesOfWork()
+    {
+        var cart = _town["BuildingCart"];
+        Assert.All(Enumerable.Range(1, cart.BuildingData.MaxLevel).Select(cart.Entity.RwCard.Data.GetRewardTypeByLevel),
+            good => Assert.NotEqual("LevelRewardMultStatic", Config.GetCurrenciesData().GetDataById(good)!.SRMult));
+    }
+
     /// <summary>Gems come slowly. Somebody who lacks them for a building would have to wait.</summary>
     [Fact]
     public void TheGoalsBringMoreThanEnoughGemsForABuilding()

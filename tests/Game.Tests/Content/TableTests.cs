@@ -26,8 +26,8 @@ public sealed class TableTests
     [InlineData("BuildingsData", "BuildingHouse1,2", "PriceValue1", "-60", "-60 is below 0")]
     [InlineData("BuildingsData", "BuildingSquad2,1", "ReqLV1", "99", "the last level of BuildingSquad1 is 12")]
     [InlineData("BuildingsData", "Castle,2", "ReqLV1", "6", "LevelsData.csv has no line with LevelUpgrades 6 and Icon Castle/2, which tells the player")]
-    [InlineData("BuildingsData", "BuildingGateEast,1", "PriceCurrency2", "Iron",
-        "nobody can reach this level, since BuildingGateEast 1 needs Iron and BuildingSmithy 1 needs Stone", "BuildingID")]
+    [InlineData("BuildingsData", "BuildingSmithy,1", "ReqBuilding1", "BuildingSquad3",
+        "nobody can reach this level, since BuildingSmithy 1 needs BuildingSquad3 4 and BuildingSquad3 1 needs Iron", "BuildingID")]
     [InlineData("IslandsData", "4", "IslandId", "5", "5 comes after 3; write 4 and renumber what follows, or add the missing line")]
     [InlineData("IslandsData", "4", "IslandScene", "island_saltpan", "there is no 'island_saltpan'; did you mean island_saltpans?")]
     [InlineData("CurrenciesData", "Wood", "UnlockLevel", "1000", "999 is below the 1000 of UnlockLevel", "UnusedLevel")]

@@ -6,7 +6,7 @@ using Keepshore.Game.Ecs.Views;
 
 namespace Keepshore.Game.Monetization.Rewarded;
 
-/// <summary>A cart that brings goods, coins or gems, depending on its level. The hero gets its load for a ticket or an advert.</summary>
+/// <summary>A cart that brings goods or coins, depending on its level. The hero gets its load for a ticket or an advert.</summary>
 /// <param name="rewards">Id of the currency that the cart brings at each level of the building.</param>
 public sealed class OcRwCard(params IReadOnlyList<string> rewards) : Role<OcRwCard, RwCardComponent>
 {
@@ -18,7 +18,7 @@ public sealed class OcRwCard(params IReadOnlyList<string> rewards) : Role<OcRwCa
     /// <summary>Zone in which the player can see the offer.</summary>
     public required TriggerZone ActivateUiTriggerZone { get; init; }
 
-    /// <summary>The pieces of the load.</summary>
+    /// <summary>Has the stock with the load. Each good may lie in a formation of its own.</summary>
     public required StockFormation StockFormation { get; init; }
 
     public required UiRewardedResourcesView Sign { get; init; }
