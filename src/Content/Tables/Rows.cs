@@ -92,10 +92,12 @@ internal sealed class Rows<T>(IReadOnlyList<T> rows, Func<T, string> placeOf, Fa
     /// <summary>All rows with the same name in one column have the same name in the other. What most of them have counts as right.</summary>
     public Rows<T> Same(string column, string of)
     {
-        var usual = rows.Where(row => Has(row, of)).GroupBy(row => Text(row, of)).ToDictionary(static group => group.Key,
+        var filled = With(column).With(of);
+        var usual = filled.All.GroupBy(row => Text(row, of)).ToDictionary(static group => group.Key,
             group => group.CountBy(row => Text(row, column)).MaxBy(static count => count.Value).Key);
-        return Says(column, row => !Has(row, column) || !Has(row, of) || Text(row, column) == usual[Text(row, of)] ? null
+        filled.Says(column, row => Text(row, column) == usual[Text(row, of)] ? null
             : $"{Text(row, column)} is wrong, since the other lines of {Text(row, of)} have {usual[Text(row, of)]}");
+        return this;
     }
 
     /// <summary>The filled cells are 1, 2, 3 and so on. With a second column, they begin anew for each of its names.</summary>

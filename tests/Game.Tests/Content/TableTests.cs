@@ -73,6 +73,14 @@ public sealed class TableTests
         Assert.True(advice is null ? found.Count == 0 : found.Any(line => line.EndsWith(Advice.Of(": " + advice), StringComparison.Ordinal)));
     }
 
+    /// <summary>Most rows of the axes then have no slot.</summary>
+    [Fact]
+    public void TheTypeOfAnItemMayStandInEachOfItsRows()
+    {
+        string rows = string.Concat(Enumerable.Repeat("Axe,,,,,,,,,,,,,,,,\n", 5));
+        Assert.Empty(new ShippedConfig(new EditedTable("ItemsData", "Axe,Axe_Rare", "ItemType", rows + "Axe")).Config.FindFaults());
+    }
+
     /// <summary>They have another form than the tables, and no lines.</summary>
     [Fact]
     public void AWrongOfferOrOrderFromOutsideIsNamedByItself()
