@@ -75,7 +75,7 @@ internal static class TableTools
     private static Log MakeLog()
     {
         var log = new Log();
-        log.Entries.Where(log.Prints).Subscribe(static entry => Console.Error.WriteLine(entry.Text));
+        log.Entries.Where(static entry => entry.Kind > LogKind.Info).Subscribe(static entry => Console.Error.WriteLine(entry.Text));
         return log;
     }
 }
