@@ -44,12 +44,12 @@ internal sealed partial class TableRules
             .Known([.. config.WeaponsData.Keys], "WeaponVariant")
             .Known([.. config.RarityData.Select(static data => data.Rarity)], "Rarity").Known([.. config.SlotItemData.Select(static data => data.Type)], "Slot")
             .Same("Slot", of: "ItemType")
-            .Known(["Item", "Slot", "Rarity"], "MergeTarget").Pairs("MergeTarget", "MergeCount")
-            .Known(_items, "MergeResult").Pairs("MergeTarget", "MergeResult")
+            .Known(["Item", "Slot", "Rarity"], "MergeTarget").Known(_items, "MergeResult")
             .AtMost(MergeWindow.Places, "the places of the window are", "MergeCount");
         if (!faults.Has("ItemsData.csv"))
         {
             items.With("ItemID").Filled("ItemType", "Name", "Icon", "Rarity", "Slot", "WeaponVariant", "Stats", "UpgradeMaxLv", "UpgradeCurrency")
+                .Pairs("MergeTarget", "MergeCount").Pairs("MergeTarget", "MergeResult")
                 .Says("Name", row => MissingWords(row.Name + "_description"))
                 .Says("UpgradeCurrency", row => currencies.GetValueOrDefault(row.ItemID)?.Count > 2
                     ? "ItemsUpgradeData.csv has amounts for only two currencies; remove the others from the lines below" : null);

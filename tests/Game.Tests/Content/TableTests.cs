@@ -39,6 +39,7 @@ public sealed class TableTests
     [InlineData("AdsData", "rw_cart_cooldown", "Value", "5m", "'5m' is no value for rw_cart_cooldown. Write a whole number, such as 12")]
     [InlineData("ItemsData", "Axe,Axe_Rare", "Slot", "Pickaxe", "Pickaxe is wrong, since the other lines of Axe have Axe")]
     [InlineData("ItemsData", "Axe,Axe_Normal", "MergeResult", "Pickaxe_Rare", "equal items of type Axe can't become a Pickaxe")]
+    [InlineData("ItemsData", "Axe,Axe_Rare", "MergeCount", "", "the cell is empty or 0, but MergeTarget has Item; fill in both or none")]
     [InlineData("ItemsData", "Axe,Axe_Rare", "MergeResult", "Axe_Normal", "Axe_Normal isn't rarer than Axe_Rare")]
     [InlineData("BuffsData", "IncreaseObjectDamage", "ParamName1", "damagePercent", "this is ParamName1 again", "ParamName2")]
     [InlineData("IslandsData", "4", "EnemyHPMultiplier", "24", "24 is far from the 1.83 of line 4; is a decimal point wrong? (advice)")]
@@ -66,6 +67,7 @@ public sealed class TableTests
     [InlineData("MarketOrdersData", "1", "MonetaryMutMax", "0.41", "0.41 is below the 0.55 of MonetaryMutMin")]
     [InlineData("IslandsData", "4", "EnemyHPMultiplier", "", "the cell is empty or 0, which counts as 1")]
     [InlineData("SkinsData", "SkinMiller", "UnlockRW", "4", null)]
+    [InlineData("ItemsData", ",", "MergeTarget", "Item", null)]
     public void AChangeWithWhichTheGameWorksIsNoFault(string table, string start, string column, string value, string? advice)
     {
         var found = new ShippedConfig(new EditedTable(table, start, column, value)).Config.FindFaults();
