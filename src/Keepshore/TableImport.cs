@@ -53,7 +53,7 @@ internal sealed partial class TableImport(string folder, Spreadsheets sheets, Te
             output.WriteLine(abort.IsCancellationRequested ? "Aborted. All tables stay as they are" : "All tables stay as they are");
             return false;
         }
-        var found = FindNewFaults(pages);
+        var found = FindNewFaults(before, pages);
         if (found.FindAll(static line => !Advice.Is(line)) is { Count: > 0 } faults)
         {
             output.WriteLine($"All tables stay as they are, because the new ones have faults:\n  {string.Join("\n  ", faults)}");
@@ -116,12 +116,12 @@ internal sealed partial class TableImport(string folder, Spreadsheets sheets, Te
         return isComplete;
     }
 
-    /// <summary>Returns the faults and the advice that the files have only with the new pages.</summary>
-    private List<string> FindNewFaults(ChangedPages pages)
+    /// <summary>Returns the faults and the advice that only the new pages bring.</summary>
+    private static List<string> FindNewFaults(ITablePages before, ITablePages after)
     {
         // A fault is the same one if it has only moved to another line.
-        var known = FindFaults(new TableFolder(folder)).CountBy(static fault => Line().Replace(fault, "")).ToDictionary();
-        return FindFaults(pages).FindAll(fault =>
+        var known = FindFaults(before).CountBy(static fault => Line().Replace(fault, "")).ToDictionary();
+        return FindFaults(after).FindAll(fault =>
         {
             string text = Line().Replace(fault, "");
             int left = known.GetValueOrDefault(text);

@@ -24,7 +24,7 @@ public static class ThingMotions
         new Motion(ThingClips.Improve) { Trigger = BuildingView.Improves, Blend = .05f },
         new Motion(ThingClips.Beckon) { Trigger = OcRwCard.Beckons },
         new Motion(ThingClips.Collapse) { Trigger = OcRwCard.Breaks, Holds = true, Blend = 0 },
-        new Motion(ThingClips.Grow) { Trigger = OcRwCard.IsRepaired, Blend = 0 }));
+        new Motion(ThingClips.Grow) { Trigger = OcRwCard.Repaired, Blend = 0 }));
 
     public static readonly MotionSet Scaffold = new(
         new MotionLayer("Look",

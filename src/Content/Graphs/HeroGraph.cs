@@ -36,6 +36,7 @@ internal static class HeroGraph
             new SetBuildingTarget(hero.CharactersController, hero.IsEnemy, hero.TargetBuilding, hero.AttackDistance))),
         Repeat(Selector(
             When(() => IsFighting(hero), Repeat(new SetGameObjectNull<CollectedResource>(hero.ResourceObject))),
+            // CollectDistance is the reach of what he holds. On an island, that is his sword, until he draws the tool for this work.
             new SetMiningTarget(hero.InputProvider, hero.CharactersController, hero.ResourceObject, Gear.ToolReach, MiningBreakAfterInactivity))));
 
     private static Node Strike(CharacterBlackboard hero, Variable<float> attackTimer) => Repeat(Sequence(

@@ -9,19 +9,20 @@ internal sealed class Faults
     private const int MaxListed = 12;
 
     private readonly List<string> _all = [];
-    private readonly HashSet<string> _cells = [], _columns = [];
+    private readonly HashSet<(string Cell, bool IsAdvice)> _cells = [];
+    private readonly HashSet<string> _columns = [];
 
     public IReadOnlyList<string> All => _all;
 
     /// <param name="place">A row such as "BuildingsData.csv, line 35", or a whole file.</param>
     public void Add(string place, string column, string fault)
     {
-        string cell = $"{place}, {column}";
+        var (cell, isAdvice) = ($"{place}, {column}", Advice.Is(fault));
         // Advice must not hide a fault that is found later.
-        if (_cells.Contains(cell) || !_cells.Add(Advice.Is(fault) ? Advice.Of(cell) : cell))
+        if (_cells.Contains((cell, false)) || !_cells.Add((cell, isAdvice)))
             return;
         _all.Add($"{place}, column {column}: {fault}");
-        if (Advice.Is(fault))
+        if (isAdvice)
             return;
         _columns.Add($"{FileOf(place)}, {column}");
         _columns.Add(FileOf(place));

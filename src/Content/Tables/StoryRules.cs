@@ -157,7 +157,7 @@ internal sealed class StoryRules(GameConfig config, Faults faults)
             yield return (X, school, 1);
         if (Sources.TryGetValue(goal.ParamY, out string? source))
             yield return (Y, source, 1);
-        if (goal.MissionType.Contains("_Z", StringComparison.Ordinal))
+        if (goal.MissionType.Contains("_Z"))
             yield return (Z, goal.ParamZ, 1);
         if (LevelAfter(goal) is > 0 and var level)
         {

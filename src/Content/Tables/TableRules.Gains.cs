@@ -73,7 +73,7 @@ internal sealed partial class TableRules
     private void CheckGoals<T>(Rows<T> goals) where T : MissionData
     {
         foreach (char letter in "XYZ")
-            goals.Where(row => row.MissionType.Contains($"_{letter}", StringComparison.Ordinal)).Filled($"Param{letter}");
+            goals.Where(row => row.MissionType.Contains($"_{letter}")).Filled($"Param{letter}");
         goals.Filled("MissionType", "RewardCurrency", "RewardValue", "IconID", "ArrowType").Counts("Number")
             .Known([.. MissionFactory.KindNames], "MissionType").Known(_currencies, "RewardCurrency").Known(_icons, "IconID")
             .Known(Names<MissionArrowType>(), "ArrowType").Known("ParamX", row => row.MissionType switch

@@ -4,8 +4,8 @@ using System.Text;
 namespace Keepshore.Engine.Storage;
 
 /// <summary>
-/// A file with what is logged in one run, with a JSON object in each line. Those of earlier runs are kept beside it. It ends at a size that only a line that
-/// comes again and again can reach, so that none fills the disk.
+/// A file with what is logged in one run, with a JSON object in each line. Those of earlier runs are kept beside it. It ends at a size that is reached only
+/// if the same line comes again and again, which would fill the disk.
 /// </summary>
 /// <param name="earlierRuns">Number of earlier runs that are kept. If there is more than one, their files are numbered, the oldest first.</param>
 public sealed class LineFile(IFileStore files, string name, int earlierRuns = 1)

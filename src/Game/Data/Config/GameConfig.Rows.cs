@@ -140,7 +140,7 @@ public sealed class SettingKeyAttribute(string key) : Attribute
     public string Key => key;
 }
 
-/// <summary>Minimum value of a setting, below which a row doesn't count. For others, it is 0.</summary>
+/// <summary>Minimum value of a setting: the game ignores a row with less. Without this it is 0, which only the check of the tables and "--set" ask for.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class MinAttribute(int value) : Attribute
 {

@@ -100,7 +100,7 @@ public sealed partial class GameConfig
     }
 
     /// <summary>Logs what <see cref="FindFaults"/> returns, with only the first faults of each column.</summary>
-    /// <param name="said">Lines of the log. The cells and columns that they name are left out, unless they only advise on a fault.</param>
+    /// <param name="said">Lines of the log. What is wrong with the cells and columns that they name isn't said again, but advice hides no fault.</param>
     public void NameFaults(IReadOnlyCollection<string> said)
     {
         var limit = new FaultLimit(Log.Warning);

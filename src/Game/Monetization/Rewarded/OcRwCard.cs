@@ -11,7 +11,7 @@ namespace Keepshore.Game.Monetization.Rewarded;
 public sealed class OcRwCard(params IReadOnlyList<string> rewards) : Role<OcRwCard, RwCardComponent>
 {
     /// <summary>Triggers of the building's animator: the hero comes to its offer, it breaks, and it is repaired.</summary>
-    public const string Beckons = "objectTrigger", Breaks = "objectDestroy", IsRepaired = "objectRespawn";
+    public const string Beckons = "objectTrigger", Breaks = "objectDestroy", Repaired = "objectRespawn";
 
     public required TriggerZone ActivateTriggerZone { get; init; }
 
@@ -35,7 +35,7 @@ public sealed class OcRwCard(params IReadOnlyList<string> rewards) : Role<OcRwCa
             if (value == field)
                 return;
             field = value;
-            Building.LevelView?.SetAnimationTrigger(value ? Breaks : IsRepaired);
+            Building.LevelView?.SetAnimationTrigger(value ? Breaks : Repaired);
         }
     }
 
