@@ -19,17 +19,15 @@ internal sealed partial class TableRules(GameConfig config, AssetStore assets, F
     /// <summary>Stands for the player's level among the buildings.</summary>
     public const string PlayerLevel = "CharacterLevel";
 
-    private const string SourceWords = "content/languages/English.json";
-
     private readonly HashSet<string> _currencies = [.. config.CurrencyData.Keys];
     private readonly HashSet<string> _buildings = [.. config.BuildingData.Keys];
     private readonly HashSet<string> _icons = [.. assets.NamesIn(GameConfig.Icons)];
     private readonly HashSet<string> _onMap = [.. assets.NamesIn(UiMap2DViewPresenter.Folder)];
-    private readonly HashSet<string> _words = new OpenNames(Words.Shipped.Of(Words.SourceLanguage).Keys, "add it to " + SourceWords);
+    private readonly OpenNames _words = new(Words.Shipped.Of(Words.SourceLanguage).Keys, "add it to content/languages/English.json");
     private readonly HashSet<string> _items = Cells<ItemsScheme>(config, static row => row.ItemID);
     private readonly HashSet<string> _skins = Cells<SkinsScheme>(config, static row => row.SkinID);
     private readonly HashSet<string> _loot = Cells<LootCollectionsScheme>(config, static row => row.LootCollection);
-    private readonly HashSet<string> _products = new OpenNames(Cells<StoreProduct>(config, static row => row.ProductId), "add a line for it to StoreData.csv");
+    private readonly OpenNames _products = new(Cells<StoreProduct>(config, static row => row.ProductId), "add a line for it to StoreData.csv");
     private readonly ExternalRows _external = new(config, faults);
 
     public void Check()
@@ -68,7 +66,7 @@ internal sealed partial class TableRules(GameConfig config, AssetStore assets, F
         foreach (string key in keys)
         {
             if (!_words.Contains(key))
-                return $"the languages have no text {key}; add it to {SourceWords}";
+                return $"the languages have no text {key}; {_words.Way}";
         }
         return null;
     }

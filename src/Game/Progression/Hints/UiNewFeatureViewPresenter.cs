@@ -18,8 +18,7 @@ public interface IUiNewFeatureViewPresenter
 }
 
 /// <inheritdoc cref="IUiNewFeatureViewPresenter"/>
-public sealed class UiNewFeatureViewPresenter(
-    GameConfig gameConfig, IGameDataController data, FreeMoment moment, TweenSystem tweens)
+public sealed class UiNewFeatureViewPresenter(GameConfig gameConfig, IGameDataController data, FreeMoment moment, TweenSystem tweens)
     : UiPresenter<UiNewFeatureView>, IUiNewFeatureViewPresenter
 {
     /// <summary>Features to present, the current one first. One building may unlock two.</summary>
