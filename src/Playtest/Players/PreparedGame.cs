@@ -82,7 +82,7 @@ public sealed record PreparedGame
         Purse = new(ThirdChapter.Purse) { ["RegularCoins"] = 10000, ["Stone"] = 500, ["Bread"] = 50 },
     };
 
-    /// <summary>Everything is built, and nearly everything has its highest level. The banner follows the player's.</summary>
+    /// <summary>Everything is built, and nearly everything has its highest level. That of the banner is the player's.</summary>
     public static readonly PreparedGame LateGame = SecondChapter with
     {
         PlayerLevel = 22,
