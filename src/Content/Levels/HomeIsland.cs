@@ -35,7 +35,6 @@ public sealed class HomeIsland : ILevel
         (Yard.Well, -2.9f, -6.2f, 20), (Yard.Bench, -2.8f, -11, 90), (Yard.Signpost, 3.9f, -4.2f, -10), (Yard.Bench, 4.2f, -1.7f, 0),
         // They lead a hero who misses the pier by a few steps onto it.
         (Yard.LongFence, -4.3f, -28.5f, 55), (Yard.LongFence, 4.3f, -28.5f, -55),
-        (Yard.LogPile, -5.3f, -28.95f, 55), (Yard.LogPile, 5.3f, -28.95f, -55),
         (Yard.Barrel, -11, -11.4f, 0), (Yard.LogPile, -20.8f, 9.4f, 90), (Yard.Sack, -11.55f, -11.55f, 0),
         // The door stands across the sun: the shadow of its lintel falls on the grass, and not along a pillar, where its edge would be ragged.
         (Ruins.Door, -51, -1.2f, 14), (Ruins.Column, -48.6f, -4.6f, 0), (Ruins.Stump, -52.4f, -5.4f, 40), (Ruins.Wall, -57.2f, -7.6f, 14),
