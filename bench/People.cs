@@ -12,8 +12,8 @@ using Keepshore.Playtest.Players;
 namespace Keepshore.Bench;
 
 /// <summary>
-/// Simulates battles with heroes who are steered as people do it: they go to the fight, don't dodge, and react late. Two of them fight, and the last leaves the
-/// battle to his soldiers. Prints whether they win, and how long they have nothing to do.
+/// Simulates battles with heroes who are steered as people do it: they go to the fight, don't dodge, and react late. Two of them fight, one leaves the battle
+/// to his soldiers, and one runs to the keep. Prints whether they win, and how long they have nothing to do.
 /// </summary>
 internal static class People
 {
@@ -28,6 +28,9 @@ internal static class People
 
         /// <summary>Keeps out of all fights.</summary>
         Aloof,
+
+        /// <summary>Runs past all raiders to the keep.</summary>
+        Rusher,
     }
 
     /// <param name="only">Number of an island; 0 for all of the first round.</param>
@@ -101,7 +104,7 @@ internal static class People
             if (Characters.PlayerMain is not { IsDeath: false } hero || !Player.Loop.Input.HasStick)
                 return;
             var place = hero.Transform.Position;
-            if (NearestFoe(place) is not { } foe)
+            if (style == Style.Rusher || NearestFoe(place) is not { } foe)
             {
                 if (buildings.GetEnemyTarget(isEnemy: true).FirstOrDefault(static building => building.Entity.HasCastleMainLevel) is { } keep)
                     Walk(keep.Transform.Position, keep.AttackDistanceOffset + 1.8f);

@@ -4,6 +4,7 @@ using Keepshore.Engine.Timing;
 using Keepshore.Game.Battle.Ballista;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Gear;
+using Keepshore.Game.Characters.Targets;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;
@@ -41,6 +42,25 @@ public sealed class ShortcutTests : IDisposable
         ShootAll();
         Assert.InRange(Characters.Enemies.Count, 1, raiders - 1);
         Fight(retreats);
+        Assert.Equal(BattleOutcome.Lost, Battle.Outcome);
+    }
+
+    /// <summary>He has learnt much by the second round, and runs past the raiders.</summary>
+    [Theory]
+    [InlineData(13)]
+    [InlineData(16)]
+    public void NobodyFellsAKeepOfTheSecondRoundAlone(int island)
+    {
+        Sail(island, lessons: 16);
+        var keep = _game.Loop.Scene.FindAll<OcBuildingTarget>().Find(static target => target.Entity.HasCastleMainLevel)!;
+        double end = _game.Loop.Clock.Realtime + FightTimeout;
+        while (Battle.Outcome == BattleOutcome.Open && _game.Loop.Clock.Realtime < end)
+        {
+            if (Characters.PlayerMain is { IsDeath: false } hero && _game.Loop.Input.HasStick)
+                Go(hero, keep.Transform.Position, .5f);
+            else
+                _game.Wait(.2f);
+        }
         Assert.Equal(BattleOutcome.Lost, Battle.Outcome);
     }
 

@@ -6,6 +6,12 @@ namespace Keepshore.Content.Levels.Islands;
 /// <param name="Camps">The camps from the landing onwards, with a letter for each raider: see <see cref="Raiders"/>.</param>
 public sealed record IslandPlan(string Scene, int Number, Func<IslandLook> MakeLook, params Camp[] Camps)
 {
+    /// <summary>
+    /// Health of each keep in the second round through the islands. By then, the hero would run past the raiders and fell it in two blows, before its defenders
+    /// reach him.
+    /// </summary>
+    public const float LaterKeepHealth = 1500;
+
     public static readonly IReadOnlyDictionary<char, string> Raiders = new Dictionary<char, string>
     {
         ['c'] = "RaiderClub", ['b'] = "RaiderBow", ['a'] = "RaiderAxe", ['s'] = "RaiderShield", ['B'] = "RaiderBrute", ['K'] = "RaiderChief",

@@ -5,6 +5,7 @@ using Keepshore.Engine.Assets;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Soldiers;
+using Keepshore.Game.Characters.Targets;
 using Keepshore.Game.Data;
 
 namespace Keepshore.Content.Levels.Islands;
@@ -55,6 +56,7 @@ internal sealed class IslandRaiders(IslandPlan plan, IslandGround ground, Island
         var treasure = EnemyBuildings.Loot(AmountOf("Silver", plan.Coins));
         var keep = EnemyBuildings.Keep(
             site.NextGuid(), look.Keep, ground.Keep - ground.Court - .5f, plan.KeepHealth, treasure, gatehouse, BattleSounds.KeepFall);
+        keep.Require<OcBuildingTarget>().LaterHealth = IslandPlan.LaterKeepHealth;
         site.PutBuilding(keep, default, ground.Keep);
         site.PutBuilding(
             EnemyBuildings.CrateGear(plan.GuidOf(plan.Chest.Number), plan.Chest.Item, isFirst: plan.Number == 1), EnemyCourt.ChestPlace, ground.Court, 170);

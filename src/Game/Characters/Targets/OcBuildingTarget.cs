@@ -3,6 +3,7 @@ using Keepshore.Game.Characters.Attacks;
 using Keepshore.Game.Data;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
+using Keepshore.Game.Services.Scenes;
 
 namespace Keepshore.Game.Characters.Targets;
 
@@ -17,7 +18,11 @@ public sealed class OcBuildingTarget : Role<OcBuildingTarget, BuildingTargetComp
     /// <summary>Whether nobody attacks the building. It can only fall together with others.</summary>
     public bool IsNonDestructable { get; init; }
 
-    public float MaxHealth { get; init; } = 50;
+    public float MaxHealth { get; set; } = 50;
+
+    /// <summary>The maximum health from the second round through the islands on; 0 if it stays the same.</summary>
+    public float LaterHealth { get; set; }
+
     public bool IsHighPriorityTarget { get; init; }
 
     /// <summary>Distance from the centre to the walls, in metres. The reach of attackers counts from there.</summary>
@@ -55,6 +60,12 @@ public sealed class OcBuildingTarget : Role<OcBuildingTarget, BuildingTargetComp
 
     public SceneObject TargetGo => Object;
     public bool IsTowerCharacter => false;
+
+    public void Construct(ISceneController scenes)
+    {
+        if (LaterHealth > 0 && scenes.CurrentLevelIndex >= scenes.GetSceneOrder().Distinct().Count())
+            CurrentHealth = MaxHealth = LaterHealth;
+    }
 
     public Vector3 GetTargetPoint() => Transform.Position + Vector3.UnitY;
 
