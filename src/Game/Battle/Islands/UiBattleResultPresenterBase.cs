@@ -85,7 +85,7 @@ public abstract class UiBattleResultPresenterBase<TView> : UiPresenter<TView> wh
         Result.xpView.Object.IsActive = false;
         View.OpenInFront(this);
         // After the last island the first one follows again, and the text says so. The order of travel has several rounds through the islands.
-        if (_battle.IsBattleWinInTravel && (_spoils.LevelIndex + 1) % _scenes.GetSceneOrder().Distinct().Count() == 0)
+        if (_battle.IsBattleWinInTravel && (_spoils.LevelIndex + 1) % _config.GetIslandsTableData().RoundLength == 0)
             Result.textOutcome.Text = Translate("ui_victory_last");
         Result.starsView.SetStarsCount(_spoils.StarsCount, showAnimation: true);
         ShowReward();

@@ -1,6 +1,7 @@
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters.Attacks;
 using Keepshore.Game.Data;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Services.Scenes;
@@ -61,9 +62,9 @@ public sealed class OcBuildingTarget : Role<OcBuildingTarget, BuildingTargetComp
     public SceneObject TargetGo => Object;
     public bool IsTowerCharacter => false;
 
-    public void Construct(ISceneController scenes)
+    public void Construct(GameConfig config, ISceneController scenes)
     {
-        if (LaterHealth > 0 && scenes.CurrentLevelIndex >= scenes.GetSceneOrder().Distinct().Count())
+        if (LaterHealth > 0 && scenes.CurrentLevelIndex >= config.GetIslandsTableData().RoundLength)
             CurrentHealth = MaxHealth = LaterHealth;
     }
 

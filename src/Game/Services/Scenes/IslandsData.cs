@@ -13,6 +13,9 @@ public sealed class IslandsData(GameConfig config, Log log) : DataContainerBase
     /// <summary>Names of the scenes to travel to, in order.</summary>
     public List<string> SceneOrder { get; } = [];
 
+    /// <summary>Number of islands after which the order leads through the same ones again.</summary>
+    public int RoundLength => SceneOrder.Distinct().Count();
+
     public override void ApplyData()
     {
         SceneOrder.Clear();
