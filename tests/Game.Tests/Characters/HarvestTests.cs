@@ -44,6 +44,20 @@ public sealed class HarvestTests : IDisposable
         Assert.Equal(before + 4, _game.GetAmount("Wood"));
     }
 
+    /// <summary>Otherwise somebody on a terrace would strike at what stands below him for ever.</summary>
+    [Theory]
+    [InlineData(-1)]
+    [InlineData(1)]
+    public void ABlowReachesWhatStandsBesideHimOnASlope(float height)
+    {
+        _game.Arrive();
+        var boulder = _game.Loop.Scene.Add(new SceneObject("Boulder", new InteractiveObject("Stone", 4)));
+        var (place, forward) = (Hero.Transform.Position, Hero.Transform.Forward);
+        boulder.Transform.Position = place + forward * .8f + new Vector3(0, height, 0);
+        var found = _game.Get<ICollectedResourceController>().GetNearestMiningResourcesByAngleRange(place, forward, 3, 90);
+        Assert.Contains(found, resource => resource.Object == boulder);
+    }
+
     [Fact]
     public void OnlyActiveResourcesAreFound()
     {

@@ -87,7 +87,8 @@ public sealed class CollectedResourceController(CharactersHelper helper, SignalB
             if (!resource.CanCollect)
                 continue;
             var offset = resource.Transform.Position - position;
-            if (offset.Length() <= range && offset.IsInCone(forward, angleRange))
+            // On the ground, or somebody on a slope would miss what stands right below him, and strike at it for ever.
+            if (offset.Length() <= range && (offset with { Y = 0 }).IsInCone(forward, angleRange))
                 _found.Add(resource);
         }
         return _found;
