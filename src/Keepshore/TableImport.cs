@@ -121,13 +121,16 @@ internal sealed partial class TableImport(string folder, Spreadsheets sheets, Te
     {
         // A fault is the same one if it has only moved to another line.
         var known = FindFaults(before).CountBy(static fault => Line().Replace(fault, "")).ToDictionary();
-        return FindFaults(after).FindAll(fault =>
+        var found = new List<string>();
+        foreach (string fault in FindFaults(after))
         {
             string text = Line().Replace(fault, "");
             int left = known.GetValueOrDefault(text);
             known[text] = left - 1;
-            return left <= 0;
-        });
+            if (left <= 0 && !GameConfig.IsSaid(fault, found))
+                found.Add(fault);
+        }
+        return found;
     }
 
     private static List<string> FindFaults(ITablePages pages)
@@ -139,7 +142,9 @@ internal sealed partial class TableImport(string folder, Spreadsheets sheets, Te
         {
             var config = ReadTables(pages, log);
             config.ApplyTables();
-            faults.AddRange(config.FindFaults());
+            // A cell that can't be read also counts as empty, which would hide another one that is.
+            var unread = faults.FindAll(static line => line.Contains(", line "));
+            faults.AddRange(config.FindFaults().Where(fault => !GameConfig.IsSaid(fault, unread)));
         }
         catch (InvalidDataException e)
         {

@@ -12,12 +12,15 @@ namespace Keepshore;
 internal static class TableTools
 {
     /// <summary>Writes all tables as JSON. Returns the exit code.</summary>
-    public static int Export(Options options, TableFolder tables)
+    /// <param name="saysFaults">Whether to name what is wrong with the tables.</param>
+    public static int Export(Options options, TableFolder tables, bool saysFaults = true)
     {
         string folder = options.Export is { Length: > 0 } named ? Path.GetFullPath(named) : Folders.DataOf(options);
         try
         {
-            var log = MakeLog();
+            var log = new Log();
+            if (saysFaults)
+                log.Entries.Where(static entry => entry.Kind > LogKind.Info).Subscribe(static entry => Console.Error.WriteLine(entry.Text));
             var config = TableImport.ReadTables(tables, log);
             config.ApplyTables();
             var export = new TableExport(config, new DiskFileStore(folder), log);
@@ -59,7 +62,9 @@ internal static class TableTools
         {
             var sheets = JsonConvert.DeserializeObject<Spreadsheets>(await File.ReadAllTextAsync(settings)) ?? new Spreadsheets();
             string tables = Path.Combine(content, "tables");
-            return await new TableImport(tables, sheets, Console.Out).Run(options.Import!, abort.Token) ? Export(options, new TableFolder(tables)) : 1;
+            // The import has named what is new.
+            return await new TableImport(tables, sheets, Console.Out).Run(options.Import!, abort.Token)
+                ? Export(options, new TableFolder(tables), saysFaults: false) : 1;
         }
         catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException or InvalidDataException)
         {
@@ -70,12 +75,5 @@ internal static class TableTools
         {
             Console.CancelKeyPress -= stop;
         }
-    }
-
-    private static Log MakeLog()
-    {
-        var log = new Log();
-        log.Entries.Where(static entry => entry.Kind > LogKind.Info).Subscribe(static entry => Console.Error.WriteLine(entry.Text));
-        return log;
     }
 }

@@ -100,18 +100,21 @@ public sealed partial class GameConfig
     }
 
     /// <summary>Logs what <see cref="FindFaults"/> returns, with only the first faults of each column.</summary>
-    /// <param name="said">Lines of the log. What is wrong with the cells and columns that they name isn't said again, but advice hides no fault.</param>
+    /// <param name="said">Lines of the log. What is wrong with the cells and columns that they name isn't said again.</param>
     public void NameFaults(IReadOnlyCollection<string> said)
     {
         var limit = new FaultLimit(Log.Warning);
-        foreach (string fault in FindFaults())
-        {
-            string place = fault[..fault.IndexOf(':')], column = RowNumber().Replace(place, "");
-            if (!said.Where(text => Advice.Is(fault) || !Advice.Is(text))
-                .Any(text => text.StartsWith(place, StringComparison.Ordinal) || text.StartsWith(column + ":", StringComparison.Ordinal)))
-                limit.Add(column, fault);
-        }
+        foreach (string fault in FindFaults().Where(fault => !IsSaid(fault, said)))
+            limit.Add(ColumnOf(fault), fault);
         limit.End();
+    }
+
+    /// <summary>Whether one of these lines names the same cell, or its column. What follows from that would only confuse. Advice hides no fault.</summary>
+    public static bool IsSaid(string fault, IReadOnlyCollection<string> lines)
+    {
+        string cell = PlaceIn(fault), column = ColumnOf(fault);
+        return cell.Contains(", column ") && lines.Any(line => (Advice.Is(fault) || !Advice.Is(line)) && PlaceIn(line) is var place
+            && (place == cell || place == column || place.StartsWith(cell + ",", StringComparison.Ordinal)));
     }
 
     /// <summary>Returns the present rows under a remote key, in the form in which <see cref="ReplaceTable"/> takes them.</summary>
@@ -154,6 +157,10 @@ public sealed partial class GameConfig
     /// <summary>Returns the message of an exception, with the row and the column instead of a position in the text.</summary>
     private static string Explain(Exception e) => RowPath().Replace(e.Message, static path
         => $"Row {int.Parse(path.Groups[1].Value, CultureInfo.InvariantCulture) + 1}, column {path.Groups[2].Value}");
+
+    private static string PlaceIn(string fault) => fault.Split(':')[0];
+
+    private static string ColumnOf(string fault) => RowNumber().Replace(PlaceIn(fault), "");
 
     [GeneratedRegex(@", (line|row) \d+")]
     private static partial Regex RowNumber();

@@ -89,6 +89,30 @@ public sealed class TableImportTests : IDisposable
             "Replaced ItemsUpgradeData.csv, new lines: 5"], output.ToString().Split('\r')[^1].TrimEnd('\n').Split('\n'));
     }
 
+    /// <summary>A cell that can't be read would also count as empty, which it isn't.</summary>
+    [Fact]
+    public async Task AFaultyCellIsNamedOnce()
+    {
+        const string Buildings = "BuildingsData";
+        _server.Answers[Buildings] = Read(Buildings).Replace("BuildingMilitia,2,RegularCoins,1200,", "BuildingMilitia,2,RegularCoins,\"1,200\",");
+        using var output = new StringWriter();
+        Assert.False(await Import(Buildings, _server.Address, Stop, output));
+        Assert.Single(output.ToString().Split('\n'), static line => line.Contains("column PriceValue1"));
+    }
+
+    /// <summary>The names of the two columns begin with the same letters. A cell that can't be read counts as empty as well.</summary>
+    /// <param name="known">The cell as it is in the files.</param>
+    [Theory]
+    [InlineData("GameData", "BuildingQuarry,1,,", "BuildingQuarry,one,,", "BuildingQuarry,1,,", "Nowhere,one,,")]
+    [InlineData("BuildingsData", "Militia,2,RegularCoins,1200", "Militia,2,RegularCoins,12oo", "Militia,3,RegularCoins,2900", "Militia,3,RegularCoins,")]
+    public async Task AKnownFaultHidesNoNewOne(string page, string good, string known, string alsoGood, string wrong)
+    {
+        string sound = Read(page);
+        Write(page, sound.Replace(good, known));
+        _server.Answers[page] = sound.Replace(alsoGood, wrong);
+        Assert.False(await Import(page, _server.Address, Stop));
+    }
+
     [Theory]
     [InlineData("404")]
     [InlineData("cut")]
