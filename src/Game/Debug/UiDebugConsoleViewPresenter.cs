@@ -60,9 +60,7 @@ public sealed class UiDebugConsoleViewPresenter(
 
     public void SetPanelActive(bool isActive)
     {
-        _back?.Dispose();
-        _back = isActive ? canvases.Presses.Back.Add(View.root, View.buttonClose.Click) : null;
-        View.root.IsActive = isActive;
+        Show(isActive);
         if (isActive)
             _lastToggleState?.View?.Show(true);
     }
@@ -76,11 +74,18 @@ public sealed class UiDebugConsoleViewPresenter(
         _lastToggleState = toggleState;
     }
 
+    private void Show(bool isActive)
+    {
+        _back?.Dispose();
+        _back = isActive ? canvases.Presses.Back.Add(View.root, View.buttonClose.Click) : null;
+        View.root.IsActive = isActive;
+    }
+
     /// <summary>Hides the console while the store is open, which would otherwise be behind it.</summary>
     private void StepAside()
     {
-        View.root.IsActive = false;
-        store.OnHide.Take(1).Subscribe(_ => View.root.IsActive = true).TiedTo(Disposables);
+        Show(false);
+        store.OnHide.Take(1).Subscribe(_ => Show(true)).TiedTo(Disposables);
     }
 
     private void CheckInput()

@@ -98,9 +98,12 @@ public sealed class DebugConsoleTests : IDisposable
         var panel = Console.Object.Find<UiDebugPurchaseView>()!;
         _game.Press(panel.buttonPurchase);
         Assert.False(Console.root.IsActive);
-        _game.Press(_game.Get<UiTestStoreView>().buttonCancel);
+        _game.Wait(.5f);
+        _game.Press(Key.Escape);
         _game.StepUntil(() => Console.root.IsActive, "the console");
         Assert.Equal("PurchaseFailure : UserCancelled", panel.textPurchaseStatus.Text);
+        _game.Press(Key.Escape);
+        Assert.False(Console.root.IsActive || _game.Get<UiSettingsView>().IsShow());
     }
 
     /// <summary>The offer isn't due yet, but the console opens it anyway.</summary>
@@ -212,19 +215,28 @@ public sealed class DebugConsoleTests : IDisposable
         _game.WalkTo(zone.Transform.Position);
         long Left() => ((CanvasBuild)zone.CanvasTriggerZone!).Prices[0].Amount;
         _game.StepUntil(() => Left() == 5, "a part of the price");
+        // The mark of barracks opens a window, and shows the price as well.
+        var barracks = _game.Building("BuildingSquad1");
+        barracks.LevelUp(1);
         var panel = Console.Object.Find<UiDebugInfoView>(alsoInactive: true)!;
         panel.exportTablesBtn.Click();
-        var folder = _game.Get<IFileStore>().Folder(TableExport.JSON_FOLDER_NAME);
-        string file = folder.Names.Single(static name => name.StartsWith("BuildingsData", StringComparison.Ordinal));
-        var rows = JArray.Parse(Encoding.UTF8.GetString(folder.Read(file)));
-        rows.Single(static row => (string?)row["Id"] == "BuildingHouse1")["PricesBuild"]![0]!["Amount"] = 12;
-        folder.Replace(file, Encoding.UTF8.GetBytes(rows.ToString()));
+        Change("BuildingsData", "BuildingHouse1", "PricesBuild", 12);
+        Change("BuildingsUpgradeData", "BuildingSquad1UpgradeData", "ResourceLevels.1.UpgradePrices", 77);
         panel.importBuildingsBtn.Click();
         Assert.Equal(2, Left());
+        Assert.Equal(77, ((CanvasBuild)barracks.Entity.UpgradeTrigger.Data.UpgradeTriggerZone!.CanvasTriggerZone!).Prices[0].Amount);
         _game.WalkTo(zone.Transform.Position + new Vector3(6, 0, 0));
         _game.Set(("Wood", 2));
         _game.WalkTo(zone.Transform.Position);
         _game.StepUntil(() => house.Level == 1, "the house");
+
+        void Change(string table, string building, string prices, int amount)
+        {
+            var folder = _game.Get<IFileStore>().Folder(TableExport.JSON_FOLDER_NAME);
+            var rows = JArray.Parse(Encoding.UTF8.GetString(folder.Read($"{table}.txt")));
+            rows.Single(row => (string?)row["Id"] == building).SelectToken(prices)![0]!["Amount"] = amount;
+            folder.Replace($"{table}.txt", Encoding.UTF8.GetBytes(rows.ToString()));
+        }
     }
 
     [Fact]

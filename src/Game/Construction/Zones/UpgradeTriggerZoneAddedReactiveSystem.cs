@@ -53,8 +53,7 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
 
     public override void RestoreProgress(GameEntity entity)
     {
-        var building = entity.Building;
-        if (IsPaidHere(building) && !building.HasUpgradeProcess && upgrades.CanUpgrade(entity, out _))
+        if (entity.UpgradeTrigger.Data.UpgradeTriggerZone is not null && !entity.Building.HasUpgradeProcess && upgrades.CanUpgrade(entity, out _))
             base.RestoreProgress(entity);
     }
 
