@@ -42,7 +42,7 @@ public static class HomeBuildings
         new(0x03, Homes.House, -7.2f, -19.3f) { Zone = new(3.6f, 1.5f), Roles = Markets.Customers(3, 4, 5, 6, 7, 8) },
         new(0x04, TradeBuildings.Tent, 6, -10)
         {
-            Zone = new(5, -6.55f), Pile = Coins(8, 10, 12, 14, 16, 20),
+            Zone = new(5, -7.05f), Pile = Coins(8, 10, 12, 14, 16, 20),
             Roles = static tent => [.. Markets.Tent(tent), OrderBoard.Make(tent)],
         },
         new(0x05, Works.Woodcutter, -16, 6.2f) { Pile = Pile.Of("Wood"), Roles = Employs("WorkerWood", Tags.WestPines, Tags.NorthPines) },
@@ -55,7 +55,7 @@ public static class HomeBuildings
         // about a minute, and at first for less: a beginner who stops there by mistake needs his logs for something else.
         new(0x07, Works.Sawmill, -15.7f, -13.9f)
         {
-            Zone = new(-2.6f, -7.4f), Pile = Pile.Of("Planks"), PileShift = .9f,
+            Zone = new(-2.6f, -7.9f), Pile = Pile.Of("Planks"), PileShift = .9f,
             Roles = static mill =>
             [
                 UnderStumps(mill), .. Machines.Converter(mill, Works.Sawmill, ("Wood", 3), ("Planks", 1), (2.5f, 30), (1.8f, 50), (1.3f, 100),
@@ -118,7 +118,7 @@ public static class HomeBuildings
         // The five numbers are the seconds until grain grows back, for each level of the farm.
         new(0x14, Foods.Farm, -13.2f, 41.9f)
         {
-            Zone = new(-2, -6.6f), Pile = Pile.Of("Grain"),
+            Zone = new(-2.4f, -7), Pile = Pile.Of("Grain"),
             Roles = static farm => [.. Employs("WorkerGrain", Tags.Grain)(farm), new OcOverrideInteractiveObjects(12, 10, 8, 6, 5) { Ground = Tags.Grain }],
         },
         new(0x15, Foods.Bakery, -3, 44)

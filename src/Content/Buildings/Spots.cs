@@ -24,6 +24,12 @@ public static class Spots
     /// </summary>
     private const float Beside = .3f, InFront = .9f;
 
+    /// <summary>
+    /// Distance in front of a pile's mark at which his head still covers its middle, so that he seems to stand on it. Other zones would take or open
+    /// something for a hero who stops there for another reason.
+    /// </summary>
+    private const float UnderHead = 1.9f;
+
     /// <summary>Distance by which the zone of a plot reaches farther in front of its mark, in metres. Ways lead past some plots.</summary>
     public const float BeforePlot = .3f;
 
@@ -43,7 +49,7 @@ public static class Spots
     /// <summary>Adds a zone where the hero receives something.</summary>
     /// <inheritdoc cref="Add(SceneObject, string, Vector2, CanvasTriggerZone, float)"/>
     public static TriggerZone AddGiving(SceneObject building, string name, Vector2 at, CanvasTriggerZone mark, float size)
-        => Put(building, name, at, Around(size, RoundCorner), new TriggerZone { CanvasTriggerZone = mark });
+        => Put(building, name, at, Around(size, RoundCorner, UnderHead), new TriggerZone { CanvasTriggerZone = mark });
 
     /// <summary>Adds a zone where the hero brings goods.</summary>
     /// <param name="delay">See <see cref="Delays"/>.</param>
@@ -91,10 +97,11 @@ public static class Spots
     /// <summary>Returns a shape that reaches a little beyond the mark.</summary>
     /// <param name="size">Side of the mark, in metres.</param>
     /// <param name="corner">Radius of the mark's corners, in metres.</param>
-    private static Shape Around(float size, float corner)
+    /// <param name="inFront">Distance by which it reaches farther on the camera's side, in metres.</param>
+    private static Shape Around(float size, float corner, float inFront = InFront)
     {
         float rounding = corner + Beside;
-        return Shape.Box(new Vector3(size + 2 * (Beside - rounding), Height, size + Beside + InFront - 2 * rounding), new Vector3(0, 0, (Beside - InFront) / 2))
+        return Shape.Box(new Vector3(size + 2 * (Beside - rounding), Height, size + Beside + inFront - 2 * rounding), new Vector3(0, 0, (Beside - inFront) / 2))
             with { Radius = rounding };
     }
 

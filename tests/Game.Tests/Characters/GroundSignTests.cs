@@ -22,15 +22,15 @@ public sealed class GroundSignTests
 
     /// <summary>There is nothing to fetch before the first coins lie there.</summary>
     [Theory]
-    [InlineData(0, -1)]
-    [InlineData(1, 0)]
+    [InlineData(0, -3.4f)]
+    [InlineData(2.9f, 0)]
     public void FootprintsLeadOntoAPileWithGoods(float x, float z)
     {
         using var game = new GameFixture(stage: PreparedGame.SecondChapter);
         Arrive(game);
         var pile = game.Building("BuildingTradeTent").Entity.BuildingCollectionZone.Data;
         var mark = pile.CollectTriggerZone;
-        game.Put(mark.Transform.Position + new Vector3(x, 0, z) * (1 + Step));
+        game.Put(mark.Transform.Position + new Vector3(x, 0, z));
         game.Wait(2);
         Assert.Empty(FindPrints(game));
 

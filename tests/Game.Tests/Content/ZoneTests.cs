@@ -94,7 +94,8 @@ public sealed class ZoneTests
             }
             Assert.InRange(beside, .1f, .4f);
             Assert.InRange(behind, .1f, .4f);
-            Assert.InRange(inFront, .4f, 1);
+            var (least, most) = zone.Object.Name == "Collect" ? (1.5f, 2) : (.4f, 1);
+            Assert.InRange(inFront, least, most);
         });
 
     /// <summary>Buildings may hide a part of a zone, but not so much that the player can't see where to stop.</summary>
