@@ -11,8 +11,10 @@ using Keepshore.Engine.Atmospheres;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Triggers;
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data;
 using Keepshore.Game.Progression.Tutorial;
@@ -44,14 +46,22 @@ public sealed class HomeIsland : ILevel
     /// <summary>Length and height from which a prop is an obstacle, in metres: a fence and a column are, a bench and a lamp aren't.</summary>
     private const float MinObstacleLength = 1.5f, MinObstacleHeight = 2.2f;
 
+    private static readonly Vector3 HeroStart = OnGround(0, -16);
+
     private static readonly Feedback StepDone = new() { Sound = WindowSounds.StarApply };
 
     public SceneObject Make()
     {
-        var level = new SceneObject("HomeIsland", new Atmosphere { HazeStart = 45, HazeEnd = 170, HazeLimit = .6f }, new LevelSceneConfig());
+        var buildings = MakeBuildings();
+        var place = new SceneObject("Hero's place", new HeroPlace()).At(HeroStart);
+        // This is so from the beginning, whatever has been built.
+        var level = new SceneObject("HomeIsland", new Atmosphere { HazeStart = 45, HazeEnd = 170, HazeLimit = .6f }, new LevelSceneConfig
+        {
+            ShouldOverrideSpawnPoint = true, OverrideSpawnPointStruct = new(place.Transform, buildings.Find<BuildingView>(), RequiredBuildingLevel: 0),
+        });
+        level.Add(place);
         level.Add(LevelCameras.Make(distance: .75f));
         level.Add(TerrainGround.Make(HomeTerrain.Map, HomeTerrain.Solids, HomeTerrain.Walkable));
-        var buildings = MakeBuildings();
         level.Add(MakeNature(buildings));
         level.Add(buildings);
         level.Add(MakeProps());
@@ -165,7 +175,7 @@ public sealed class HomeIsland : ILevel
     private static SceneObject MakePeople()
     {
         var people = new SceneObject("People");
-        people.Add(Heroes.MakeStart().At(OnGround(0, -16)));
+        people.Add(Heroes.MakeStart().At(HeroStart));
 
         Walk("Townswoman", At(-3.4f, -4.2f, 220, 6, PeopleMotions.Talking), At(5.1f, -3.4f, 270, 4), At(-10.4f, -3.6f, 40, 3));
         Walk("Sailor", At(-2.8f, -25, 180, 5), At(3.4f, -25.4f, 180, 6));

@@ -1,4 +1,5 @@
 using Keepshore.Game.Battle.Islands;
+using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data;
 using Keepshore.Game.Services.Scenes;
 
@@ -47,7 +48,12 @@ public sealed partial class CharactersController
     public CharacterView SpawnMainPlayer(Template<CharacterView> characterTemplate)
     {
         if (PlayerMain is { } former)
+        {
+            // If he appears on the same mark, it must not take the price of another level, or open its window again.
+            if (former.TriggerZone is { Use: not ZoneUse.Gives } mark)
+                mark.SetFirstActivate();
             Remove(former);
+        }
         _services.Helper.HasPositionOnNavMesh(GetPlayerMainSpawnPoint(), out var place);
         var hero = Start(Spawn(characterTemplate, place), leader: null);
         _playerMain = hero;

@@ -128,12 +128,13 @@ public sealed class HeroTests : IDisposable
     }
 
     [Fact]
-    public void ARespawnedHeroStandsAtTheStartAndReplacesTheOldOneEverywhere()
+    public void ARespawnedHeroStandsWhereTheOldOneWasAndReplacesHimEverywhere()
     {
-        var (former, start) = (Hero, Hero.Transform.Position);
+        var former = Hero;
         var reborn = new List<CharacterView>();
         _game.Get<ICharactersController>().OnRespawnMainCharacter.Subscribe(reborn.Add);
         _game.WalkTo(-3, -1.5f);
+        var place = Hero.Transform.Position;
         _game.Get<ICharactersController>().RespawnMainCharacter();
         _game.Wait(1);
 
@@ -141,9 +142,9 @@ public sealed class HeroTests : IDisposable
         Assert.Equal([Hero], reborn);
         Assert.Equal([Hero], _game.Get<ICharactersController>().Players);
         Assert.Same(Hero.Entity, _game.Get<GameContext>().PlayerEntity);
-        Assert.Equal(start, Hero.Transform.Position);
+        Assert.InRange(Vector3.Distance(place, Hero.Transform.Position), 0, .1f);
         var camera = _game.Get<CameraSystem>().Active!;
-        Assert.True(Vector3.Distance(camera.Transform.Position, start + camera.Offset) < .1f);
+        Assert.True(Vector3.Distance(camera.Transform.Position, Hero.Transform.Position + camera.Offset) < .1f);
     }
 
     [Fact]

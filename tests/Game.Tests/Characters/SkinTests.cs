@@ -21,15 +21,31 @@ public sealed class SkinTests : IDisposable
         var grain = _game.MakeAmount("Grain", 4);
         Hero.Gather(grain, Hero.Transform.Position);
         Hero.Gather(grain.Copy(), Hero.Transform.Position);
-        _game.WalkTo(3, -9);
         Skins.ApplySkin("SkinMason");
         _game.Wait(.5f);
-        Assert.InRange(Vector3.Distance(_game.Get<ICharactersController>().GetPlayerMainSpawnPoint(), Hero.Transform.Position), 0, .5f);
         Assert.Equal(("Mason", 8L), (Hero.Object.Name, _game.Get<ICharactersController>().GetStackAmount(grain.Currency!)));
         _game.Restart();
         _game.Arrive();
         Assert.Equal(("Mason", 2), (Hero.Object.Name, Hero.Stack.Count));
         Assert.Equal((true, false, "SkinMason"), (Skins.IsUsedSkin("SkinMason"), Skins.IsUsedSkin("SkinKeeper"), Skins.GetCurrentSkinId()));
+    }
+
+    /// <summary>Where he has paid for a level, the price of the next one waits until he comes again.</summary>
+    [Fact]
+    public void NewClothesLeaveTheHeroWhereHeIsAndCostNothingThere()
+    {
+        var house = _game.Building("BuildingHouse1");
+        _game.Set(("Wood", 1000), ("RegularCoins", 1000));
+        _game.WalkTo(house.Entity.BuildTrigger.Data.BuildTriggerZone.Transform.Position);
+        _game.StepUntil(() => house.Level == 1, "the house");
+        _game.Wait(5);
+        // The mark of a goal reaches farther.
+        house.Entity.UpgradeTrigger.Data.UpgradeTriggerZone!.IsGoal = true;
+        var (place, wood) = (Hero.Transform.Position, _game.GetAmount("Wood"));
+        Skins.ApplySkin("SkinMason");
+        _game.Wait(5);
+        Assert.InRange(Vector3.Distance(place, Hero.Transform.Position), 0, .1f);
+        Assert.Equal(wood, _game.GetAmount("Wood"));
     }
 
     [Theory]

@@ -29,7 +29,7 @@ public interface ISkinsController
     /// <summary>Notes whether the player has seen an owned skin.</summary>
     void SetHasApply(string id, bool value);
 
-    /// <summary>Replaces the hero with one in this skin, who appears at the hero's starting point and keeps the load.</summary>
+    /// <summary>Replaces the hero with one in this skin, who appears in his place and keeps the load.</summary>
     void ApplySkin(string id);
 
     /// <summary>Whether the player owns the skin, or it is the default one.</summary>
