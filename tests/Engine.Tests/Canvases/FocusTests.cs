@@ -213,6 +213,29 @@ public sealed class FocusTests
         Button ButtonAt(int index) => window.Children[index].Require<Button>();
     }
 
+    /// <summary>Above a list of gifts stands a chest. Once it is open, a bubble with what was in it lies in front of the list.</summary>
+    [Fact]
+    public void FromAnOpenedChestKeysReachWhatIsScrolledOutOfView()
+    {
+        var (window, (scroll, gifts)) = (_stage.AddWindow(), _stage.AddList());
+        var chest = window.Add(MakeButton("chest", 100, 800)).Require<Button>();
+        window.Add(scroll.Object);
+        foreach (var gift in gifts)
+            (gift.IsInteractable, gift.GreysOut) = (false, false);
+        (gifts[9].IsInteractable, gifts[9].IsMain, chest.IsMain) = (true, true, true);
+        using var opens = chest.Clicked.Subscribe(_ => chest.IsMain = false);
+        _stage.Tap(Key.Enter);
+        Assert.Same(gifts[9], _stage.Loop.Canvases.Presses.Focus.Widget);
+        Assert.True(scroll.Shows(gifts[9].Rect));
+
+        scroll.Position = 1;
+        gifts[9].IsInteractable = false;
+        window.Add(Stage.Box("Bubble", 0, 0, 1000, 700, new Image()));
+        _stage.Tap(Key.Down);
+        _stage.Loop.Step(30);
+        Assert.True(scroll.Position < 1);
+    }
+
     /// <summary>What lies right below isn't beside the focused button, although its middle is a little to the left.</summary>
     [Fact]
     public void AnArrowLeadsToTheNeighbourInTheSameRow()

@@ -387,6 +387,25 @@ public sealed class GearWindowTests : IDisposable
         Assert.True(skins.IsAvailable("SkinMiller"));
     }
 
+    /// <summary>Otherwise the next press would choose what the hero has worn before.</summary>
+    [Fact]
+    public void FromThePriceOfClothesTheFocusGoesOnToTheButtonThatPutsThemOnAndThenToTheClothes()
+    {
+        _game.Building("BuildingHouse1").LevelUp(3);
+        _game.Give("Gem", 400);
+        _game.Wait(8);
+        _game.Get<UiCharacterUpgradeViewPresenter>().Open(EFeatureUnlockType.Customization);
+        _game.Wait(1);
+        var clothes = Window.Object.FindAll<UiTabSkinsView>()[0];
+        Choose(clothes.collectionSkinsCell.GetItems().First(static cell => cell.Id == "SkinStorm").buttonSelect);
+        Choose(clothes.buttonUnlockSoft);
+        var focus = _game.Loop.Canvases.Presses.Focus;
+        Assert.Same(clothes.buttonUseSkin, focus.Widget);
+        _game.Press(Key.Enter);
+        _game.Wait(.6f);
+        Assert.Same(clothes.collectionSkinsCell.GetItems().First(static cell => cell.Id == "SkinStorm").buttonSelect, focus.Widget);
+    }
+
     /// <summary>The publisher learns what the player sees, and only then what he presses.</summary>
     [Fact]
     public void OffersForAdvertsAreReportedAsTheyAreUsed()
@@ -458,6 +477,9 @@ public sealed class GearWindowTests : IDisposable
         var received = _game.Get<UiCharItemReceivedInfoView>();
         _game.StepUntil(received.IsShow, "the contents");
         Assert.Equal((1, 1), (received.collectionSlotInventoryCells.Count(), received.collectionSlotCurrency.Count()));
+        // As soon as a press can close the window, the player has seen what he gets.
+        _game.StepUntil(() => _game.Loop.Canvases.FocusHolder is { IsNew: false }, "the moment for a press");
+        Assert.True(received.collectionSlotInventoryCells.GetItems()[0].Object.Children[0].IsActive);
         Assert.Equal(("Axe_Rare", true), (Gear.GetEquippedBySlot("Axe")!.Id, _game.Get<ISkinsController>().IsAvailable("SkinFisher")));
     }
 

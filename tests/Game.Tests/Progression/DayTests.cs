@@ -186,6 +186,27 @@ public sealed class DayTests : IDisposable
         Assert.False(frames[5].buttonSelect.IsInteractable);
     }
 
+    /// <summary>Otherwise the next press would do nothing, although another gift waits.</summary>
+    [Fact]
+    public void FromAnOpenedChestTheFocusGoesOnToTheGiftOfTheDay()
+    {
+        _game.Save.DailyReward.CurrentDay = 11;
+        _game.Press(Key.Tab);
+        _game.Press(_game.Get<UiDailyRewardsButtonView>().button);
+        _game.Wait(.6f);
+        Window.toggleGroup[0].Toggle.Click();
+        var focus = _game.Loop.Canvases.Presses.Focus;
+        var chest = Window.uiTabDailyRewardView.collectionDailyRewardChests.GetItems()[2].buttonSelect;
+        for (int i = 0; i < 20 && focus.Widget != chest; i++)
+            _game.Press(Key.Tab);
+        _game.Press(Key.Enter);
+        _game.StepUntil(_game.Get<UiCharItemReceivedInfoView>().IsShow, "what was in it");
+        _game.Wait(1);
+        _game.Press(Key.Escape);
+        _game.Wait(.5f);
+        Assert.Same(Window.uiTabDailyRewardView.arrayDailyRewardDayFrames[4].buttonSelect, focus.Widget);
+    }
+
     [Fact]
     public void AChestKeepsTheContentsThatThePlayerHasSeenUntilHeLeaves()
     {

@@ -26,6 +26,7 @@ internal static class ClothesTab
         page.Add(new SceneObject("Description", Rect.At(0, 0, 600, ButtonHeight, new(20, 0)), words.ToTheLeft()));
 
         var wear = Buttons.Wide("Wear", Place(), Looks.Green, Texts.Light(Texts.Big).Says("skin_wear"));
+        wear.IsMain = true;
         var price = new PriceTag();
         var buy = Buttons.Price("Buy", Place(), Looks.Green, Texts.Light().Says("skin_buy"), price);
         var (advert, ticket) = GiftButtons.Add(page, Place, static () => Texts.Light().Says(GiftButtons.Take));

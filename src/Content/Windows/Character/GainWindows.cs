@@ -35,6 +35,8 @@ public static class GainWindows
         return frame.Root.Add(new UiCharItemReceivedInfoView
         {
             Body = frame.Body, buttonClose = take, buttonCloseBack = frame.Background, scrollbar = list, keyNote = note,
+            // The first entries are there before the player can close the window.
+            spawnDelay = .15f,
             FeedbackShow = new Feedback { Sound = new SoundFxData("received") { clip = WindowSounds.StarApply.clip } },
             collectionSlotInventoryCells = grid.Object.Add(new UiCollection<SlotItemView>(grid.Object, Slots.Item)),
             collectionSlotCurrency = grid.Object.Add(new UiCollection<SlotItemCurrencyView>(grid.Object, Slots.Currency)),

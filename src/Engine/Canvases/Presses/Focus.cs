@@ -9,8 +9,8 @@ namespace Keepshore.Engine.Canvases.Presses;
 /// <list type="number">
 /// <item>While the player uses keys, the focus is in a window as soon as it opens: on the main button, on something free, or else on the close button. In a
 /// small panel beside the hero, it is on the main button or nowhere. It follows what changes until he moves it, and begins anew if the focused widget
-/// disappears. <b>It never comes by itself to what costs something</b> (<see cref="Widget.IsCostly"/>). When the window closes, it returns to where it was
-/// in the window behind.</item>
+/// disappears. From what a window was made for, a press leads on to the next of its kind, even if that is scrolled out of view. <b>It never comes by itself
+/// to what costs something</b> (<see cref="Widget.IsCostly"/>). When the window closes, it returns to where it was in the window behind.</item>
 /// <item>A press acts at once. Only the second of two quick ones has no effect on what costs something, or on a window that the first has opened
 /// (<see cref="DoubleClickFilter"/>). The keys that were steering the hero don't move the focus of a window that has just opened.</item>
 /// <item>Arrows lead to the nearest widget straight ahead, but not to the close button, and from a tab to the first one on its page. Lists scroll with
@@ -205,12 +205,18 @@ public sealed class Focus(CanvasSystem canvases)
     private bool ScrollsInstead(Widget? next, Vector2 direction)
     {
         var own = Widget is null ? null : FocusMap.ListOf(Widget);
-        if (!TakesSteering || MathF.Abs(direction.Y) <= MathF.Abs(direction.X) || (own ?? ListInView()) is not { } list)
+        if (!TakesSteering || MathF.Abs(direction.Y) <= MathF.Abs(direction.X))
+            return false;
+        // A bubble may lie in front of the list.
+        if ((own ?? ListInView() ?? (next is null ? canvases.FocusHolder!.Object.Find<Scroll>() : null)) is not { } list)
             return false;
         bool isHidden = own?.Shows(Widget!.Rect) == false;
-        bool leavesList = next is null || FocusMap.ListOf(next) != list && (own == list || !_map.HasWidgets(list, Widget));
+        bool leavesList = next is null || FocusMap.ListOf(next) != list && (own == list || !_map.HasWidgets(list, Widget) && !IsBeside(next));
         return (isHidden || leavesList) && list.TurnWheel(new Vector2(0, direction.Y));
     }
+
+    /// <summary>Whether a widget belongs to the same group of buttons as the focused one, so that no list can lie between them.</summary>
+    private bool IsBeside(Widget other) => Widget is not null && other.Object.Parent == Widget.Object.Parent;
 
     /// <summary>Returns the list in the middle of the screen.</summary>
     private Scroll? ListInView() => canvases.Hit(canvases.Screen.Size / 2)?.FindAbove<Scroll>();
@@ -248,7 +254,14 @@ public sealed class Focus(CanvasSystem canvases)
         _hasBegun = true;
         bool wasMain = pressed is { IsMain: true, IsCostly: false };
         pressed.Click();
+        if (!wasMain || pressed.IsMain && !IsOver(pressed))
+            return;
         // Done with, such as an item that was chosen: the focus goes on to the next one.
-        _isChosen &= !wasMain || pressed.IsMain;
+        _isChosen = false;
+        if (_window is { } window && _map.FindHiddenMain(window) is { } next)
+        {
+            FocusMap.ListOf(next)!.Reveal(next.Rect);
+            Widget = next;
+        }
     }
 }

@@ -31,6 +31,14 @@ internal sealed class FocusMap(CanvasSystem canvases)
         return start;
     }
 
+    /// <summary>Returns the first widget that a window is for, if all of them are scrolled out of view.</summary>
+    public Widget? FindHiddenMain(Canvas window)
+    {
+        CanvasSystem.CollectWidgets(_widgets, window);
+        _widgets.RemoveAll(static widget => RankOf(widget) != Rank.Main);
+        return _widgets.Exists(IsInView) ? null : _widgets.FirstOrDefault();
+    }
+
     /// <summary>
     /// Returns the next widget in the order of Tab: that of <see cref="Turn"/> in a window or a panel that invites the player. If the focus isn't on any, that
     /// is what a window is for, or the first one.

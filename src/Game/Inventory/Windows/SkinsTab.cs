@@ -146,6 +146,9 @@ public sealed class SkinsTab(
         string description = skin is null ? "skin_locked_new" : isOwned ? skin.Description : skin.LockedDescription;
         View.descriptionText.Text = description.Length > 0 ? words.Get(description) : "";
         View.buttonUseSkin.Object.IsActive = isOwned && !skins.IsUsedSkin(id);
+        // From the button that has put them on, keys go on to the clothes that the hero wears.
+        foreach (var cell in View.collectionSkinsCell.GetItems())
+            cell.buttonSelect.IsMain = cell.Id == id && skins.IsUsedSkin(id);
         View.buttonLocked.IsActive = !isOwned && price is null && adverts == 0;
         View.buttonUnlockSoft.Object.IsActive = price is not null;
         if (price is not null)

@@ -155,6 +155,6 @@ public sealed class UiDailyRewardDayFrameView : UiView
         stateReady.IsActive = isReady;
         stateRegular.IsActive = !isCollected && !isReady;
         collectionSlotRewardCommon.CollectionRoot.IsActive = !isCollected;
-        buttonSelect.IsInteractable = isReady;
+        buttonSelect.IsInteractable = buttonSelect.IsMain = isReady;
     }
 }
