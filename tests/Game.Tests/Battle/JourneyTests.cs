@@ -1,3 +1,4 @@
+using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Devices;
 using Keepshore.Engine.Input;
@@ -201,7 +202,15 @@ public sealed class JourneyTests : IDisposable
         if (goesHome)
             return;
         Assert.Equal(($"Island {level + 2}", "Where to?"), (Window.textSailOn.Text, Window.textCaption.Text));
-        _game.Wait(.3f);
+        _game.Wait(.6f);
+        // The arrows go between the two buttons, and don't scroll the map behind them.
+        foreach (var expected in (Widget[])[Window.homeBtn, Window.buttonSailOn])
+        {
+            _game.Press(Key.Down);
+            Assert.Same(expected, _game.Loop.Canvases.Presses.Focus.Widget);
+        }
+        _game.Press(Key.Up);
+        Assert.Same(Window.homeBtn, _game.Loop.Canvases.Presses.Focus.Widget);
         _game.Press(Window.homeBtn);
         _game.Arrive();
     }
@@ -210,7 +219,7 @@ public sealed class JourneyTests : IDisposable
     [Theory]
     [InlineData(3, 3)]
     [InlineData(15, 15)]
-    [InlineData(16, 0)]
+    [InlineData(40, 0)]
     [InlineData(-1, 0)]
     public void ASaveGoesOnWithItsIslandAndAfterTheLastOneWithTheFirst(int saved, int expected)
     {
@@ -223,16 +232,16 @@ public sealed class JourneyTests : IDisposable
     }
 
     [Fact]
-    public void TheSecondRoundHasTheSameIslandsWithMoreRaidersAndTheOrderBeginsAgain()
+    public void EachRoundHasTheSameIslandsAndTheOrderBeginsAgain()
     {
         Begin();
         var scenes = _game.Get<ISceneController>();
-        Assert.Equal(scenes.GetSceneOrder().Take(8), scenes.GetSceneOrder().Skip(8));
+        Assert.All(scenes.GetSceneOrder().Chunk(8), round => Assert.Equal(scenes.GetSceneOrder().Take(8), round));
         Assert.Equal(8, CountRaiders(0));
         Assert.Equal(18, CountRaiders(8));
         // After the last row the first one follows.
         scenes = _game.Get<ISceneController>();
-        scenes.SetCurrentLevelIndex(15);
+        scenes.SetCurrentLevelIndex(scenes.GetSceneOrder().Count - 1);
         _game.Get<ICharactersController>().KillAllEnemies();
         _game.StepUntil(() => _game.Get<ICharactersController>().Enemies.Count == 0, "the end of the raiders");
         _game.Get<IBuildingsController>().DestroyAllEnemyBuildings();

@@ -142,9 +142,12 @@ public sealed class TargetTests : IDisposable
     {
         // Attack distance of a spearman, in metres.
         const float Reach = 2.2f;
-        var scenes = _game.Get<ISceneController>();
-        foreach (var (i, island) in scenes.GetSceneOrder().ToArray().Index())
+        // In later rounds, the same islands differ only in the raiders that are left out.
+        var islands = _game.Get<GameConfig>().GetIslandsTableData().TableData.Index()
+            .DistinctBy(static row => (row.Item.IslandScene, row.Item.ForceRemoveUnits)).ToList();
+        foreach (var (i, row) in islands)
         {
+            string island = row.IslandScene;
             _game.Sail(i);
             var (ground, landing) = (_game.Loop.Navigation, _game.Hero);
             var targets = _game.Get<ITargetBuildingProvider>().GetEnemyTarget(isEnemy: true);

@@ -7,8 +7,8 @@ namespace Keepshore.Content.Levels.Islands;
 public sealed record IslandPlan(string Scene, int Number, Func<IslandLook> MakeLook, params Camp[] Camps)
 {
     /// <summary>
-    /// Health of each keep in the second round through the islands. By then, the hero would run past the raiders and fell it in two blows, before its defenders
-    /// reach him.
+    /// Health of each keep from the second round through the islands on. By then, the hero would run past the raiders and fell it in two blows, before its
+    /// defenders reach him.
     /// </summary>
     public const float LaterKeepHealth = 1500;
 
