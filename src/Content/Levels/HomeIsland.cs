@@ -54,7 +54,7 @@ public sealed class HomeIsland : ILevel
     {
         var buildings = MakeBuildings();
         var place = new SceneObject("Hero's place", new HeroPlace()).At(HeroStart);
-        // This is so from the beginning, whatever has been built.
+        // Any building will do, since it needs no level.
         var level = new SceneObject("HomeIsland", new Atmosphere { HazeStart = 45, HazeEnd = 170, HazeLimit = .6f }, new LevelSceneConfig
         {
             ShouldOverrideSpawnPoint = true, OverrideSpawnPointStruct = new(place.Transform, buildings.Find<BuildingView>(), RequiredBuildingLevel: 0),

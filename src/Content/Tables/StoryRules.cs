@@ -3,6 +3,7 @@ using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters.Gear;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Config.Sheets;
 using Keepshore.Game.Economy.Levels;
 using Keepshore.Game.Progression.Days;
 using Keepshore.Game.Progression.Missions;
@@ -118,6 +119,8 @@ internal sealed class StoryRules(GameConfig config, Faults faults)
             if (LevelAfter(goal) is > 0 and var reached)
                 built[goal.ParamX] = Math.Max(built.GetValueOrDefault(goal.ParamX), reached);
         }
+        foreach (var goal in story.Where(static goal => goal.MissionType == MissionCompleteXMissions.Kind))
+            Add(goal, nameof(MissionData.MissionType), "it would wait for itself; only a daily goal can count those of the story");
         if (story.Count > 0 && DoneForGood.Contains(story[^1].MissionType))
             Add(story[^1], nameof(MissionData.MissionType), "the last goal comes again at each start, so it must be one that can be reached again");
     }
@@ -130,14 +133,16 @@ internal sealed class StoryRules(GameConfig config, Faults faults)
         switch (goal.MissionType)
         {
             case MissionBuildBuildingX.Kind:
-                return built.ContainsKey(goal.ParamX) ? (X, $"{goal.ParamX} stands already when this goal comes") : null;
+                return built.ContainsKey(goal.ParamX) ? (X, Advice.Of($"{goal.ParamX} stands already when this goal comes")) : null;
             case MissionUpgradeBuildingXToLevelY.Kind:
                 int before = built.GetValueOrDefault(goal.ParamX, 1), last = config.GetBuildingData(goal.ParamX)!.MaxLevel;
-                return level > before && level <= last ? null
-                    : (Y, $"{goal.ParamX} has level {before} when this goal comes, and {last} is its last; write one between");
+                return level <= 0 || level > last ? (Y, $"'{goal.ParamY}' is no level of {goal.ParamX}, which has {last}")
+                    : level <= before ? (Y, Advice.Of($"{goal.ParamX} has level {before} already when this goal comes")) : null;
             case MissionUpgradeSkillXToLevelY.Kind:
                 int highest = LessonOf(goal).Sequence.Count + 1;
                 return level > 1 && level <= highest ? null : (Y, $"write a level from 2 to {highest}");
+            case MissionGetLevelX.Kind when int.TryParse(goal.ParamX, out int wanted) && wanted > config.playerMaxLevel:
+                return (X, $"{config.playerMaxLevel} is the highest level");
             case MissionUnlockBuildingByDestroyResourceX.Kind or MissionPickupInteractiveObjectX.Kind or StubMission.Kind:
                 return null;
             default:

@@ -88,20 +88,21 @@ public static class MissionPanel
 
     private static UiMissionActiveView MakeActive(SceneObject costs)
     {
-        var (icon, caption, progress) = (Icons.Of(null), Texts.Dark(34).ToTheLeft(), Texts.Light(25));
-        caption.Wraps = false;
+        var (icon, caption, step, progress) = (Icons.Of(null), Texts.Dark(34).ToTheLeft(), Texts.Soft(26).ToTheLeft(), Texts.Light(25));
+        caption.Wraps = step.Wraps = false;
         var bar = Bars.Make("Bar", Rect.Sized(0, 32), Looks.LightTrack, Looks.GreenFill, progress);
         var (press, face) = Buttons.Make("Goal", Rect.Filling(), Looks.Note, greysOut: false);
         press.IsCalling = true;
         face.Add(new SceneObject("Icon", Rect.At(0, .5f, IconSize, IconSize, new(18, 2)), icon));
         var lines = face.Add(new SceneObject("Lines", Rect.Filling(TextLeft, 8, 30, 15), new Column { Spacing = 2, StretchesItems = true }));
-        // Says why no reward follows.
-        var step = lines.Add(new SceneObject("Step", Rect.Sized(0, 27), Texts.Soft(26).Says("mission_step").ToTheLeft()));
+        // Says where a step leads, and so why no reward follows it.
+        lines.Add(new SceneObject("Step", Rect.Sized(0, 27), step));
         lines.Add(new SceneObject("Caption", new Rect { SizeDelta = default, Share = 1 }, caption));
         lines.Add(bar.Object);
         return press.Object.Add(new UiMissionActiveView
         {
-            rootIsMock = step,
+            rootIsMock = step.Object,
+            textIsMock = step,
             icon = icon,
             textCaption = caption,
             slider = bar,

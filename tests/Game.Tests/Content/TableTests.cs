@@ -48,7 +48,9 @@ public sealed class TableTests
     [InlineData("MissionTypes", "Win_X_Battles", "CaptionTemplate", "Battles", "there is no 'Battles'; write a name such as mission_caption_BuildBuilding_X, "
         + "or add it to content/languages/English.json")]
     [InlineData("GameData", "logSendErrors", "LanguageTitleLoc", "Français", "the language_name in German.json is Deutsch")]
-    [InlineData("MissionsData", "16", "ParamX", "BuildingPier", "BuildingPier stands already when this goal comes")]
+    [InlineData("MissionsData", "14", "MissionType", "Complete_X_Missions", "it would wait for itself; only a daily goal can count those of the story")]
+    [InlineData("MissionsData", "92", "MissionType", "GetLevel_X", "25 is the highest level", "ParamX")]
+    [InlineData("MissionsData", "69", "ParamY", "13", "'13' is no level of BuildingSquad3, which has 12")]
     [InlineData("MissionsData", "8", "ParamX", "", "the cell is empty")]
     [InlineData("MissionsData", "11", "ParamY", "Stone", "this goal needs BuildingGateEast, for which none before it has asked")]
     public void AWrongCellIsNamedWithItsPlace(string table, string start, string column, string value, string fault, string? wrong = null)
@@ -66,6 +68,7 @@ public sealed class TableTests
     [InlineData("BallistaData", "40", "BallistaAttackValue", "126", "126 is not above the 132 of line 4")]
     [InlineData("MarketOrdersData", "1", "MonetaryMutMax", "0.41", "0.41 is below the 0.55 of MonetaryMutMin")]
     [InlineData("IslandsData", "4", "EnemyHPMultiplier", "", "the cell is empty or 0, which counts as 1")]
+    [InlineData("MissionsData", "69", "ParamY", "8", "BuildingSquad3 has level 8 already when this goal comes")]
     [InlineData("SkinsData", "SkinMiller", "UnlockRW", "4", null)]
     [InlineData("ItemsData", ",", "MergeTarget", "Item", null)]
     public void AChangeWithWhichTheGameWorksIsNoFault(string table, string start, string column, string value, string? advice)

@@ -132,7 +132,7 @@ public sealed class StoryTests : IDisposable
     {
         StartStory(new MissionData { MissionType = "BuildBuilding_X", ParamX = "BuildingWoodcutter", RewardCurrency = "Gem", RewardValue = 5 });
         WaitForGoal("Build: Red house");
-        Assert.True(Missions.CurrentMission!.IsMockMission);
+        Assert.Equal((true, "Goal: Woodcutter"), (Missions.CurrentMission!.IsMockMission, Goal.textIsMock.Text));
         _town.Build("BuildingHouse1");
         WaitForGoal("Build: Trade tent");
         _town.Build("BuildingTradeTent");
@@ -145,12 +145,25 @@ public sealed class StoryTests : IDisposable
         WaitForGoal("Reach level 5");
         StartStory(new MissionData { MissionType = "UpgradeBuilding_X_ToLevel_Y", ParamX = "Castle", ParamY = "2" });
         WaitForGoal("Reach level 4");
+        Assert.Equal("Goal: Castle Lv\u00A02", Goal.textIsMock.Text);
         StartStory(new MissionData { MissionType = "UpgradeBuilding_X_ToLevel_Y", ParamX = "BuildingWoodcutter", ParamY = "2" });
         WaitForGoal("Improve: Woodcutter");
         Assert.Equal(("1/2", true), (Goal.textProgress.Text,
             Goal.uiMissionResourcesView.collectionCurrencyView.GetItems().Any(static item => item.Amount.Id == "RegularCoins")));
         Game.Get<ILocalizationProvider>().ChangeLanguage("German");
         Assert.Equal("Verbessere: Holzfäller", Goal.textCaption.Text);
+    }
+
+    /// <summary>Goals outside the story lead to the goal of the story. As that one itself, they have nowhere to lead.</summary>
+    [Theory]
+    [InlineData("Complete_X_Missions", "Finish goals at the top left")]
+    [InlineData("Open_X_Chests", "Open chests")]
+    public void AGoalThatLeadsToTheStoryDoesntLeadToItself(string kind, string caption)
+    {
+        StartStory(new MissionData { MissionType = kind, ParamX = "1" });
+        WaitForGoal(caption);
+        Game.Press(Goal.buttonFlyToTarget);
+        Assert.True(Goal.buttonFlyToTarget.IsInteractable);
     }
 
     [Fact]

@@ -32,3 +32,16 @@ public interface IMissionsController
     /// <summary>Shows or hides the arrow to the target of the current mission.</summary>
     void ShowMissionIndicator(bool isShown);
 }
+
+/// <summary>Leads from goals outside the story into it.</summary>
+internal static class WayIntoStory
+{
+    /// <summary>Shows the way to the target of the current mission. If that is the one that asks for it, there is none.</summary>
+    public static void FlyToCurrent(this IMissionsController missions, Mission asking, Action? complete)
+    {
+        if (missions.CurrentMission is { IsDispose: false } current && current != asking)
+            current.FlyToTarget(complete);
+        else
+            complete?.Invoke();
+    }
+}

@@ -37,11 +37,14 @@ public abstract partial class Mission : IDisposable
 
     public MissionData MissionData { get; private set; } = new();
 
-    /// <summary>Analytics parameters of the mission that this one replaces; null for a regular mission.</summary>
-    public string? OriginalMissionParams { get; private set; }
+    /// <summary>The mission that waits for this one; null for a regular mission.</summary>
+    public Mission? Original { get; private set; }
+
+    /// <summary>Analytics parameters of <see cref="Original"/>.</summary>
+    public string? OriginalMissionParams => Original?.MissionData.GetAnalyticsParams();
 
     /// <summary>Whether it replaces a mission that has to wait for it.</summary>
-    public bool IsMockMission => OriginalMissionParams is not null;
+    public bool IsMockMission => Original is not null;
 
     /// <summary>Whether the mission was completed, and not skipped or ended by an error.</summary>
     public bool IsCompleted { get; private set; }
@@ -86,6 +89,9 @@ public abstract partial class Mission : IDisposable
 
     public virtual string GetCaption() => CaptionTemplate;
 
+    /// <summary>Returns where the missions lead that have to come before this one.</summary>
+    public virtual string GetDestination() => GetCaption();
+
     /// <summary>Restores the progress from the save. Called after <see cref="Init"/>.</summary>
     public virtual void SetProgress(float progress)
     {
@@ -108,7 +114,7 @@ public abstract partial class Mission : IDisposable
     public void SetMissionData(MissionData data) => MissionData = data;
 
     /// <summary>Marks it as a replacement of another mission.</summary>
-    public void SetMockData(string originalMissionParams) => OriginalMissionParams = originalMissionParams;
+    public void SetMockData(Mission original) => Original = original;
 
     public void Complete() => End(() =>
     {

@@ -33,7 +33,9 @@ public sealed class MissionBuildBuildingX(
             Follow(building, building.Entity.BuildTrigger.Data.BuildTriggerZone);
     }
 
-    public override string GetCaption() => string.Format(CultureInfo.CurrentUICulture, CaptionTemplate, Building?.GetCaptionLocalize() ?? "");
+    public override string GetCaption() => string.Format(CultureInfo.CurrentUICulture, CaptionTemplate, GetDestination());
+
+    public override string GetDestination() => Building?.GetCaptionLocalize() ?? "";
 
     public override float GetProgressValue() => _isBuilt ? 1 : 0;
 

@@ -55,16 +55,18 @@ public sealed class MissionFactory(IServices services, Log log)
     /// <summary>Creates the mission of a row, or the one that has to come first. Returns null for an unknown kind.</summary>
     public Mission? MakeStartable(MissionData row)
     {
-        var own = Make(row);
-        if (own is null)
+        if (Make(row) is not { } own)
+        {
             log.Error($"[{nameof(MissionsController)}] class not defined for mission type : {row.MissionType}");
-        var mission = own;
+            return null;
+        }
+        Mission? mission = own;
         for (int i = 0; i < MaxReplacements && mission is not null; i++)
         {
             if (mission.GetMockMissionData() is not { } first)
                 return mission;
             mission = Make(first);
-            mission?.SetMockData(row.GetAnalyticsParams());
+            mission?.SetMockData(own);
         }
         return own;
     }

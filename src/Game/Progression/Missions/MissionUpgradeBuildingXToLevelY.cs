@@ -56,6 +56,8 @@ public sealed class MissionUpgradeBuildingXToLevelY(
 
     public override string GetCaption() => string.Format(CultureInfo.CurrentUICulture, CaptionTemplate, _building?.GetCaptionLocalize(NextLevel) ?? "");
 
+    public override string GetDestination() => Words.GetName(config.GetRequiredBuilding(BuildingId, _requiredLevel), provider);
+
     public override float GetProgressValue() => (float)CurrentLevel / _requiredLevel;
 
     public override string GetProgressBarText()

@@ -38,13 +38,7 @@ public sealed class MissionCompleteXMissions(IMissionsController missions) : AMi
 {
     public const string Kind = "Complete_X_Missions";
 
-    public override void FlyToTarget(Action? complete)
-    {
-        if (missions.CurrentMission is { IsDispose: false } current)
-            current.FlyToTarget(complete);
-        else
-            complete?.Invoke();
-    }
+    public override void FlyToTarget(Action? complete) => missions.FlyToCurrent(this, complete);
 
     protected override void CollectEvents(Action onEvent) => missions.OnCurrentMissionComplete.Subscribe(_ => onEvent()).TiedTo(Disposable);
 }
@@ -81,13 +75,12 @@ public sealed class OpenXChests(IShopChestController chests, UiShopViewPresenter
 
     public override void FlyToTarget(Action? complete)
     {
-        if (features.IsFeatureActive(EFeatureUnlockType.Shop))
-            shop.Open();
-        else if (missions.CurrentMission is { IsDispose: false } current)
+        if (!features.IsFeatureActive(EFeatureUnlockType.Shop))
         {
-            current.FlyToTarget(complete);
+            missions.FlyToCurrent(this, complete);
             return;
         }
+        shop.Open();
         complete?.Invoke();
     }
 

@@ -147,6 +147,7 @@ public sealed class UiMissionsViewPresenter(
 
     private void Draw(Mission mission)
     {
+        Active.textIsMock.Text = mission.Original is { } original ? Localization.Get("mission_step", original.GetDestination()) : "";
         Active.textCaption.Text = mission.GetCaption();
         Active.textProgress.Text = mission.GetProgressBarText();
         Active.slider.Value = mission.GetProgressBarValue();
@@ -275,6 +276,9 @@ public sealed class UiMissionActiveView : UiView
 {
     /// <summary>Shown when the mission replaces one that has to wait for it.</summary>
     public required SceneObject rootIsMock { get; init; }
+
+    /// <summary>Says where that one leads.</summary>
+    public required Label textIsMock { get; init; }
 
     public required UiMissionResourcesView uiMissionResourcesView { get; init; }
     public required Image icon { get; init; }
