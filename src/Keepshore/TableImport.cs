@@ -127,6 +127,7 @@ internal sealed partial class TableImport(string folder, Spreadsheets sheets, Te
             string text = Line().Replace(fault, "");
             int left = known.GetValueOrDefault(text);
             known[text] = left - 1;
+            // Of many cells in a column that can't be read, only the first are named one by one. The others aren't empty either.
             if (left <= 0 && !GameConfig.IsSaid(fault, found))
                 found.Add(fault);
         }

@@ -100,6 +100,17 @@ public sealed class TableImportTests : IDisposable
         Assert.Single(output.ToString().Split('\n'), static line => line.Contains("column PriceValue1"));
     }
 
+    [Fact]
+    public async Task CellsThatCantBeReadAreNotCalledEmpty()
+    {
+        const string Buildings = "BuildingsData";
+        _server.Answers[Buildings] = Read(Buildings).Replace(",RegularCoins,", ",RegularCoins,x");
+        using var output = new StringWriter();
+        Assert.False(await Import(Buildings, _server.Address, Stop, output));
+        Assert.Contains("column PriceValue1: the same in further lines", output.ToString());
+        Assert.DoesNotContain("the cell is empty", output.ToString());
+    }
+
     /// <summary>The names of the two columns begin with the same letters. A cell that can't be read counts as empty as well.</summary>
     /// <param name="known">The cell as it is in the files.</param>
     [Theory]
