@@ -161,7 +161,7 @@ public static class BuildingSite
                 // Nobody pays for a present, so only the camera needs its place.
                 BuildTriggerZone = plan.IsPresent
                     ? Spots.AddNear(building, "Build", new Vector2(plan.Look.Width, plan.Look.Depth))
-                    : Spots.AddPaid(building, "Build", plan.Front, ZoneSigns.New(), ZoneSigns.ZoneSize, Delays.Building, isPlot: true),
+                    : Spots.AddPaid(building, "Build", plan.Front, ZoneSigns.New(), ZoneSigns.ZoneSize, Delays.Building, Spots.BeforePrice),
                 ActivateUiTriggerZone = plan.IsPresent ? null : AddNear(plan.Front),
                 UiTimerBuildingView = timer,
                 CanvasRequiredLevel = required,
@@ -185,7 +185,7 @@ public static class BuildingSite
                 ShouldHighlightWhenUpgradeAvailable = plan.Upgrade == UpgradeMethod.ShownZone,
                 UpgradeTriggerZone = isWindow
                     ? Spots.Add(building, "Upgrade", plan.Front, ZoneSigns.Next(opensWindow: true), ZoneSigns.ZoneSize)
-                    : Spots.AddPaid(building, "Upgrade", plan.Front, ZoneSigns.Next(opensWindow: false), ZoneSigns.ZoneSize, Delays.Upgrade),
+                    : Spots.AddPaid(building, "Upgrade", plan.Front, ZoneSigns.Next(opensWindow: false), ZoneSigns.ZoneSize, Delays.Upgrade, Spots.BeforePrice),
                 ActivateUiTriggerZone = isWindow ? null : AddNear(plan.Front),
                 UiTimerBuildingView = timer,
             });

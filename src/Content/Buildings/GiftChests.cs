@@ -16,7 +16,7 @@ public static class GiftChests
     private static readonly Solid QuickAxe = new SolidBuilder().At(.25f, -.55f, 0, scale: 1.5f, roll: 25).Add(Tools.Axes[1]).Build("QuickAxe");
 
     /// <summary>Positions at which the chests can appear.</summary>
-    public static readonly IReadOnlyList<Vector2> Positions = [new(3.2f, -19.4f), new(11, 8), new(-9, 10), new(20, -2)];
+    public static readonly IReadOnlyList<Vector2> Positions = [new(3.2f, -19.4f), new(11, 7.7f), new(-9, 10), new(20, -2)];
 
     /// <param name="onGround">Returns the point on the ground for an x and a z.</param>
     public static SceneObject Make(Func<float, float, Vector3> onGround)

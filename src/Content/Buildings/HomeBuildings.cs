@@ -42,7 +42,7 @@ public static class HomeBuildings
         new(0x03, Homes.House, -7.2f, -19.3f) { Zone = new(3.6f, 1.5f), Roles = Markets.Customers(3, 4, 5, 6, 7, 8) },
         new(0x04, TradeBuildings.Tent, 6, -10)
         {
-            Zone = new(5, -7.05f), Pile = Coins(8, 10, 12, 14, 16, 20),
+            Zone = new(4.4f, -7.05f), Pile = Coins(8, 10, 12, 14, 16, 20),
             Roles = static tent => [.. Markets.Tent(tent), OrderBoard.Make(tent)],
         },
         new(0x05, Works.Woodcutter, -16, 6.2f) { Pile = Pile.Of("Wood"), Roles = Employs("WorkerWood", Tags.WestPines, Tags.NorthPines) },
@@ -127,7 +127,7 @@ public static class HomeBuildings
             Roles = static bakery => Machines.Converter(bakery, Foods.Bakery, ("Grain", 2), ("Bread", 1), (3, 40), (2.2f, 55), (1.6f, 75),
                 (1.2f, 100), (.9f, 140)),
         },
-        new(0x16, Foods.Cashier, -7.4f, 56) { Zone = new(-3.3f, 4.4f), Pile = Coins(16, 20, 28), Roles = Markets.Cashier },
+        new(0x16, Foods.Cashier, -7.4f, 56) { Zone = new(-3.3f, 4.7f), Pile = Coins(16, 20, 28), Roles = Markets.Cashier },
         new(0x17, Foods.Counter, 5.3f, 50) { Upgrade = UpgradeMethod.None, Roles = Markets.Counter },
         new(0x18, Homes.BlueHouse, 8, 39) { Zone = new(-3, -3.2f), Roles = Markets.Guests(2, 3, 4, 5, 6, 7) },
         new(0x20, TradeBuildings.Market, -41, -8) { Zone = new(2, -7.4f), Roles = MarketGround.Make },

@@ -7,8 +7,8 @@ namespace Keepshore.Content.Buildings;
 
 /// <summary>
 /// Adds the zones of a building where the hero stops or is noticed. A zone with a mark reaches a little beyond it, to where the hero seems to stand
-/// on the mark. One with a price reaches as far only while the goal leads there. Otherwise his feet have to be on the mark, since he may stop beside it for
-/// another reason. On a plot, for which he has usually come, they may also be just in front of it.
+/// on the mark. One with a price reaches as far only while the goal leads there. Otherwise his feet have to be on the mark or touch its front edge, since he
+/// may stop beside it for another reason.
 /// </summary>
 public static class Spots
 {
@@ -25,13 +25,13 @@ public static class Spots
     private const float Beside = .3f, InFront = .9f;
 
     /// <summary>
-    /// Distance in front of a pile's mark at which his head still covers its middle, so that he seems to stand on it. Other zones would take or open
-    /// something for a hero who stops there for another reason.
+    /// Distance in front of a mark at which his head still covers its middle, so that he seems to stand on it. Zones reach as far if they only give something,
+    /// or while the goal leads there. Others would take or open something for a hero who stops there for another reason.
     /// </summary>
     private const float UnderHead = 1.9f;
 
-    /// <summary>Distance by which the zone of a plot reaches farther in front of its mark, in metres. Ways lead past some plots.</summary>
-    public const float BeforePlot = .3f;
+    /// <summary>Distance by which the zone of a building's price reaches farther in front of its mark, in metres. Ways lead past some of them.</summary>
+    public const float BeforePrice = .3f;
 
     /// <summary>Radius of the corners of square and round marks, in metres.</summary>
     private const float SquareCorner = .38f, RoundCorner = .99f;
@@ -62,11 +62,11 @@ public static class Spots
     }
 
     /// <summary>Adds a zone where the hero pays a price.</summary>
-    /// <param name="isPlot">Whether he has usually come for it. His feet may then be just in front of the mark.</param>
+    /// <param name="inFront">Distance by which his feet may be in front of the mark, in metres.</param>
     /// <inheritdoc cref="AddTaking"/>
-    public static TriggerZone AddPaid(SceneObject building, string name, Vector2 at, CanvasTriggerZone mark, float size, float delay, bool isPlot = false)
-        => Put(building, name, at, UnderFeet(size, isPlot ? BeforePlot : 0),
-            new TriggerZone { CanvasTriggerZone = mark, Use = ZoneUse.Costs, stopToActivateTime = delay, GoalShape = Square(size) });
+    public static TriggerZone AddPaid(SceneObject building, string name, Vector2 at, CanvasTriggerZone mark, float size, float delay, float inFront = 0)
+        => Put(building, name, at, UnderFeet(size, inFront),
+            new TriggerZone { CanvasTriggerZone = mark, Use = ZoneUse.Costs, stopToActivateTime = delay, GoalShape = Around(size, SquareCorner, UnderHead) });
 
     /// <summary>Adds a zone where the hero stands until the mark is full to claim something: free of charge, or for a ticket or an advert.</summary>
     /// <inheritdoc cref="Add(SceneObject, string, Vector2, Picture)"/>

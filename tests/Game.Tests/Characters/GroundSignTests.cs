@@ -17,8 +17,8 @@ namespace Keepshore.Game.Tests.Characters;
 /// <summary>What the ground shows a player whose hero rests one step too far away.</summary>
 public sealed class GroundSignTests
 {
-    /// <summary>Distance from the edge of a mark at which it serves nobody, in metres.</summary>
-    private const float Step = 1.9f;
+    /// <summary>Distance from the edge of a mark at which it serves nobody, even if the goal leads there, in metres.</summary>
+    private const float Step = 2.6f;
 
     /// <summary>There is nothing to fetch before the first coins lie there.</summary>
     [Theory]
@@ -95,17 +95,18 @@ public sealed class GroundSignTests
         bool LeadTo(TriggerZone zone) => Vector3.Distance(FindPrints(game)[^1].Transform.Position, zone.Transform.Position) < 1.6f;
     }
 
-    /// <summary>His goal may need the wood.</summary>
+    /// <summary>His goal may need the wood. In front of the mark, he seems to stand on it.</summary>
     [Theory]
-    [InlineData(.7f, true)]
-    [InlineData(1.5f, false)]
-    public void FootprintsLeadToAMachineOnlyFromItsEdge(float distance, bool isLed)
+    [InlineData(Spots.Size / 2 + .7f, 0, true)]
+    [InlineData(Spots.Size / 2 + 1.5f, 0, false)]
+    [InlineData(0, -Spots.Size / 2 - 1.9f, true)]
+    public void FootprintsLeadToAMachineOnlyFromWhereHeSeemsToHaveComeForIt(float x, float z, bool isLed)
     {
         using var game = new GameFixture(stage: PreparedGame.SecondChapter);
         Arrive(game);
         var machine = game.Building("BuildingSawmill").Object.Find<StockIntake>()!.Object;
         game.Set(("Wood", 100));
-        game.Put(machine.Transform.Position + new Vector3(Spots.Size / 2 + distance, 0, 0));
+        game.Put(machine.Transform.Position + new Vector3(x, 0, z));
         game.Wait(2);
         Assert.Equal(isLed, FindPrints(game).Count > 0);
     }

@@ -88,8 +88,8 @@ public sealed class ZoneTests
             var (beside, behind, inFront) = (HalfOf(zone).X - edge, HalfOf(zone).Z + shape.Centre.Z - edge, HalfOf(zone).Z - shape.Centre.Z - edge);
             if (zone.Use == ZoneUse.Costs)
             {
-                float beforePlot = zone.Object.Name == "Build" ? Spots.BeforePlot : 0;
-                Assert.All([beside, behind, inFront - beforePlot], static reach => Assert.Equal(-PersonLook.BodyRadius, reach, .05f));
+                float beforePrice = zone.CanvasTriggerZone is CanvasBuild ? Spots.BeforePrice : 0;
+                Assert.All([beside, behind, inFront - beforePrice], static reach => Assert.Equal(-PersonLook.BodyRadius, reach, .05f));
                 return;
             }
             Assert.InRange(beside, .1f, .4f);

@@ -25,9 +25,9 @@ public sealed class Footprints(IReadOnlyList<Group> prints) : Component
 
     /// <summary>
     /// Maximum distance from the hero to the edge of a mark that takes coins or goods and to which no goal leads, in metres. So close, he has come for it.
-    /// Nobody who only stops on his way is led to pay or to sell.
+    /// Nobody who only stops on his way is led to pay or to sell. In front of the mark it is larger, because his head still covers it.
     /// </summary>
-    private const float TakingDistance = 1;
+    private const float TakingDistance = 1, UnderHeadDistance = 2.2f;
 
     /// <summary>Distance from the edge of the mark to the place where he should stand, in metres.</summary>
     private const float Inset = .5f;
@@ -111,7 +111,8 @@ public sealed class Footprints(IReadOnlyList<Group> prints) : Component
             float distance = Vector2.Max(offset, Vector2.Zero).Length();
             // The mark of the goal comes before all others.
             float rank = zone.IsGoal ? distance - NearDistance : distance;
-            if (rank < min && distance < ReachOf(zone) && !_navigation.IsHidden(place + Vector3.UnitY, zone.Transform.Position + Vector3.UnitY))
+            bool isInFront = offset.X <= 0 && place.Z < zone.Transform.Position.Z;
+            if (rank < min && distance < ReachOf(zone, isInFront) && !_navigation.IsHidden(place + Vector3.UnitY, zone.Transform.Position + Vector3.UnitY))
                 (nearest, min) = (zone, rank);
         }
         return nearest;
@@ -123,14 +124,19 @@ public sealed class Footprints(IReadOnlyList<Group> prints) : Component
             && !(zone == _served && zone.Use == ZoneUse.Opens) && zone.IsWorthAVisit;
 
     /// <summary>Returns the distance from which footprints lead to a mark, in metres. Without a goal, nobody is led to pay a part of a price.</summary>
-    private float ReachOf(TriggerZone zone) => zone switch
+    /// <param name="isInFront">Whether the hero stands in front of the mark.</param>
+    private float ReachOf(TriggerZone zone, bool isInFront)
     {
-        { IsGoal: true } => NearDistance,
-        { CanvasTriggerZone: CanvasBuild price } => _hasWalkedSince && price.CanPay ? TakingDistance : 0,
-        { Use: ZoneUse.Costs } => 0,
-        { Use: ZoneUse.Takes } => TakingDistance,
-        _ => NearDistance,
-    };
+        float taking = isInFront ? UnderHeadDistance : TakingDistance;
+        return zone switch
+        {
+            { IsGoal: true } => NearDistance,
+            { CanvasTriggerZone: CanvasBuild price } => _hasWalkedSince && price.CanPay ? taking : 0,
+            { Use: ZoneUse.Costs } => 0,
+            { Use: ZoneUse.Takes } => taking,
+            _ => NearDistance,
+        };
+    }
 
     private static float HalfSizeOf(TriggerZone zone)
     {
