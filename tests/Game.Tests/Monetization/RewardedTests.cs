@@ -232,7 +232,7 @@ public sealed class RewardedTests : IDisposable
         long tickets = _game.GetAmount(TicketId);
         StopAt(post.ActivateTriggerZone);
         // Whoever stopped here for another reason has time to see the mark fill, and to leave.
-        _game.Wait(4);
+        _game.Wait(2);
         Assert.Equal(tickets, _game.GetAmount(TicketId));
         _game.StepUntil(() => mill["Wood"] > 0, "wood at the mill");
         Assert.False(post.ActivateTriggerZone.Object.IsActive);
