@@ -23,6 +23,12 @@ internal static class Journeys
     /// <summary>Pause of a slow hero after each action, in seconds.</summary>
     private const float Rest = 1.5f;
 
+    /// <summary>
+    /// Level of the legendary sword that a player has made of his finds by each round through the islands; 0 for none. The goals don't ask for it, but the
+    /// raiders of the later rounds are as strong as it makes the hero.
+    /// </summary>
+    private static readonly int[] SwordLevels = [0, 0, 6, 11, 16];
+
     /// <summary>Scenes of all journeys, in their order. The later ones lead to the same islands again.</summary>
     public static IReadOnlyList<string> Order => field ??= ReadOrder();
 
@@ -136,6 +142,8 @@ internal static class Journeys
         army = army with { Spears = army.Spears + drills };
         Learn(EUpgradeSequenceType.Damage, army.Damage);
         Learn(EUpgradeSequenceType.Health, army.Health);
+        if (SwordLevels[(island - 1) / Islands] is > 0 and var level)
+            Wear(home.Get<IInventoryItemsProvider>(), "Sword_Legendary", level);
         home.Get<IGameDataController>().CurrentGameData.ArmyTransfer = army.Embark();
         change?.Invoke(home.Get<GameConfig>().GetIslandsTableData().GetSchemeByIndex(island - 1)!);
         game.Scenes.SetCurrentLevelIndex(island - 1);
@@ -150,5 +158,12 @@ internal static class Journeys
             for (int i = 0; i < levels; i++)
                 home.Get<IUpgradeSequenceController>().UpgradeCharacter(hero, lesson);
         }
+    }
+
+    private static void Wear(IInventoryItemsProvider gear, string id, int level)
+    {
+        var item = gear.CreateItem(id, save: false);
+        item.Level = level;
+        gear.Equip(item.Guid!);
     }
 }
