@@ -135,10 +135,10 @@ public sealed class PressTests
     /// <summary>Somebody who presses without looking spends once, and somebody who looks buys several things in a row.</summary>
     [Theory]
     [InlineData(true, .15f, 0, 1)]
-    [InlineData(true, .5f, 0, 5)]
+    [InlineData(true, .25f, 0, 5)]
     [InlineData(false, .15f, 0, 1)]
     [InlineData(false, .15f, 30, 1)]
-    [InlineData(false, .5f, 0, 5)]
+    [InlineData(false, .25f, 0, 5)]
     public void QuickPressesSpendOnlyOnce(bool usesKeys, float pause, float jitter, int expected)
     {
         const int Presses = 5;

@@ -10,8 +10,10 @@ namespace Keepshore.Engine.Canvases.Presses;
 /// </summary>
 internal sealed class DoubleClickFilter(CanvasSystem canvases)
 {
-    /// <summary>Maximum time between the two presses, in seconds.</summary>
-    private const float MaxInterval = .4f;
+    /// <summary>
+    /// Maximum time between the two presses, in seconds. On one price it is shorter, because somebody who looks may buy several levels in a row, four a second.
+    /// </summary>
+    private const float MaxInterval = .4f, MaxIntervalOnPrice = .2f;
 
     private Vector2 _place;
     private Canvas? _window;
@@ -29,8 +31,8 @@ internal sealed class DoubleClickFilter(CanvasSystem canvases)
         var (lastPlace, lastWindow, lastWidget, interval) = (_place, _window, _widget, _seconds);
         (_place, _window, _widget, _seconds) = (place, canvases.FocusHolder, widget, 0);
         bool isCostly = widget is { IsCostly: true };
-        bool isIgnored = interval < MaxInterval
-            && (isCostly && widget == lastWidget || (isCostly || lastWindow != _window) && Vector2.Distance(lastPlace, place) <= reach);
+        bool isIgnored = isCostly && widget == lastWidget ? interval < MaxIntervalOnPrice
+            : interval < MaxInterval && (isCostly || lastWindow != _window) && Vector2.Distance(lastPlace, place) <= reach;
         if (isIgnored && isCostly)
             widget!.Refuse();
         return isIgnored;
