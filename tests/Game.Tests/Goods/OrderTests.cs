@@ -219,6 +219,16 @@ public sealed class OrderTests : IDisposable
         }
     }
 
+    /// <summary>Otherwise the next button would be the one that declines it.</summary>
+    [Fact]
+    public void WhileAnOrderCannotBeFilledTabLeadsToTheOthers()
+    {
+        _game.Set(("Wood", 0), ("Planks", 0));
+        Open();
+        _game.Press(Key.Tab);
+        Assert.Same(_game.Get<UiTradeOffersView>().portraitCollectionView.GetItems()[0].selectBtn, _game.Loop.Canvases.Presses.Focus.Widget);
+    }
+
     /// <summary>Beside the low window, Tab chooses a button and stays there. The keys that steer the hero let him walk on.</summary>
     [Fact]
     public void TheOrdersCanBeChosenByKeys()

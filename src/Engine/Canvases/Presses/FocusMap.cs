@@ -45,7 +45,7 @@ internal sealed class FocusMap(CanvasSystem canvases)
     /// </summary>
     /// <param name="main">The widget that comes first; null for none.</param>
     /// <param name="leadsToMain">
-    /// Whether to leave the order for what the window is for, although it costs something. Outside windows, that is the button at which a hand points, or else
+    /// Whether to leave the order for what the window is for, although it costs something, unless it is locked. Outside windows, that is the button at which a hand points, or else
     /// the help with the price at which the hero stands. The round goes on from there.
     /// </param>
     public Widget? FindNext(Widget? from, bool isBack, Widget? main, bool leadsToMain)
@@ -54,7 +54,8 @@ internal sealed class FocusMap(CanvasSystem canvases)
         if (main is not null && _widgets.Remove(main))
             _widgets.Insert(0, main);
         var order = isWindow ? [.. _widgets.OrderBy(TurnOf)] : _widgets;
-        if (leadsToMain && order.Where(widget => widget.IsMain && (widget.IsCostly || !isWindow)).MinBy(IsOnSign) is { } next && next != from)
+        if (leadsToMain && order.Where(widget => widget is { IsMain: true, IsInteractable: true } && (widget.IsCostly || !isWindow)).MinBy(IsOnSign) is { } next
+            && next != from)
             return next;
         int at = from is null ? -1 : order.IndexOf(from);
         if (at >= 0)
