@@ -236,6 +236,24 @@ public sealed class FocusTests
         Assert.True(scroll.Position < 1);
     }
 
+    /// <summary>Otherwise the next press would only show again what was in the chest.</summary>
+    [Fact]
+    public void AfterAClickAndAKeyTheFocusGoesToWhatIsScrolledOutOfView()
+    {
+        var (window, (scroll, gifts)) = (_stage.AddWindow(), _stage.AddList());
+        var chest = window.Add(MakeButton("chest", 100, 800)).Require<Button>();
+        window.Add(scroll.Object);
+        foreach (var gift in gifts)
+            gift.IsInteractable = gift == gifts[9];
+        gifts[9].IsMain = true;
+        chest.Click();
+        var contents = _stage.AddWindow();
+        using var closes = contents.Add(MakeButton("close", 0, 0)).Require<Button>().Clicked.Subscribe(_ => contents.IsActive = false);
+        _stage.Tap(Key.Enter);
+        Assert.Same(gifts[9], _stage.Loop.Canvases.Presses.Focus.Widget);
+        Assert.True(scroll.Shows(gifts[9].Rect));
+    }
+
     /// <summary>What lies right below isn't beside the focused button, although its middle is a little to the left.</summary>
     [Fact]
     public void AnArrowLeadsToTheNeighbourInTheSameRow()

@@ -146,6 +146,18 @@ public sealed class Focus(CanvasSystem canvases)
         // After the player has closed a window, he wants what waits for him outside.
         Widget = OpenMain is null && _usesKeys && window is not null ? _map.FindStart(window, Widget) : null;
         (_isChosen, _isMainNext) = (false, true);
+        // The player has pressed something in it by pointer, and closed by key what that had opened.
+        if (Widget is not null && window != _window && window is { IsNew: false })
+            LeadToHiddenMain(window);
+    }
+
+    /// <summary>Moves the focus to the first widget that a window is for, if all of them are scrolled out of view.</summary>
+    private void LeadToHiddenMain(Canvas window)
+    {
+        if (_map.FindHiddenMain(window) is not { } next)
+            return;
+        FocusMap.ListOf(next)!.Reveal(next.Rect);
+        Widget = next;
     }
 
     /// <summary>Whether it has disappeared, or can't be pressed any more without looking locked, as a gift that was taken.</summary>
@@ -258,10 +270,7 @@ public sealed class Focus(CanvasSystem canvases)
             return;
         // Done with, such as an item that was chosen: the focus goes on to the next one.
         _isChosen = false;
-        if (_window is { } window && _map.FindHiddenMain(window) is { } next)
-        {
-            FocusMap.ListOf(next)!.Reveal(next.Rect);
-            Widget = next;
-        }
+        if (_window is not null)
+            LeadToHiddenMain(_window);
     }
 }
