@@ -113,6 +113,11 @@ internal sealed class StoryRules(GameConfig config, Faults faults)
                 // What is missing is named only once, and not for all goals that follow.
                 if (built.TryGetValue(building, out int before))
                     built[building] = Math.Max(before, level);
+                else if (IsBuiltBefore(goal, building, built))
+                {
+                    built[building] = level;
+                    Add(goal, column, Advice.Of($"{building} has to be built first, so the game asks for that before this goal"));
+                }
                 else if (missing.Add(building))
                     Add(goal, column, $"this goal needs {building}, for which none before it has asked");
             }
@@ -171,6 +176,14 @@ internal sealed class StoryRules(GameConfig config, Faults faults)
                 yield return (level == 1 ? X : Y, each.BuildingId, each.Level);
         }
     }
+
+    /// <summary>
+    /// Whether the game first sets a building that the goal needs as a goal by itself. It does so for all that construction requires, but it doesn't lead to
+    /// the requirements of a building that has to grow and isn't built yet.
+    /// </summary>
+    private bool IsBuiltBefore(MissionData goal, string building, Dictionary<string, int> built)
+        => LevelAfter(goal) > 0 && (building != goal.ParamX
+            || Needs(config.GetBuildingData(building)!, 1).Required.All(each => each.BuildingId == TableRules.PlayerLevel || IsMet(each, built)));
 
     /// <summary>Returns the level that the goal's building has after it, or 0 if the goal builds nothing.</summary>
     private int LevelAfter(MissionData goal) => goal.MissionType switch

@@ -53,6 +53,7 @@ public sealed class TableTests
     [InlineData("MissionsData", "69", "ParamY", "13", "'13' is no level of BuildingSquad3, which has 12")]
     [InlineData("MissionsData", "8", "ParamX", "", "the cell is empty")]
     [InlineData("MissionsData", "11", "ParamY", "Stone", "this goal needs BuildingGateEast, for which none before it has asked")]
+    [InlineData("MissionsData", "15", "ParamX", "BuildingSquad3", "this goal needs BuildingSquad3, for which none before it has asked")]
     public void AWrongCellIsNamedWithItsPlace(string table, string start, string column, string value, string fault, string? wrong = null)
     {
         var edited = new EditedTable(table, start, column, value);
@@ -69,6 +70,8 @@ public sealed class TableTests
     [InlineData("MarketOrdersData", "1", "MonetaryMutMax", "0.41", "0.41 is below the 0.55 of MonetaryMutMin")]
     [InlineData("IslandsData", "4", "EnemyHPMultiplier", "", "the cell is empty or 0, which counts as 1")]
     [InlineData("MissionsData", "69", "ParamY", "8", "BuildingSquad3 has level 8 already when this goal comes")]
+    [InlineData("MissionsData", "12", "ParamX", "BuildingHouse1", "BuildingSquad1 has to be built first, so the game asks for that before this goal")]
+    [InlineData("MissionsData", "27", "ParamX", "BuildingHouse1", "BuildingSquad2 has to be built first, so the game asks for that before this goal")]
     [InlineData("SkinsData", "SkinMiller", "UnlockRW", "4", null)]
     [InlineData("ItemsData", ",", "MergeTarget", "Item", null)]
     public void AChangeWithWhichTheGameWorksIsNoFault(string table, string start, string column, string value, string? advice)
