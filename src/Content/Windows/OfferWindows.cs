@@ -36,22 +36,24 @@ public static class OfferWindows
 
     /// <summary>Adds what comes first on the shelf, and returns it: a picture of the whole offer, or a large view of the first product.</summary>
     /// <param name="height">Height of the shelf without its margins, in units of the canvas.</param>
-    private delegate (Image? Icon, UiProductItemView? LargeItem) AddFirst(SceneObject shelf, float height);
+    /// <param name="text">The description, if the shelf is the only place for it.</param>
+    private delegate (Image? Icon, UiProductItemView? LargeItem) AddFirst(SceneObject shelf, float height, Label? text);
 
     /// <summary>Adds the styles, under the names that the table of offers uses.</summary>
     public static void AddTo(AssetStore assets)
     {
-        Add(OfferStyle.Default, GoldButton, static (shelf, height) => (AddPicture(shelf, height), null));
-        Add("LargeItem", BlueButton, static (shelf, height) =>
+        Add(OfferStyle.Default, GoldButton, static (shelf, height, _) => (AddPicture(shelf, height), null));
+        Add("LargeItem", BlueButton, static (shelf, height, _) =>
         {
             var product = MakeProduct(new(height * 1.35f, height), Looks.ChosenCard);
             shelf.Add(product.Object);
             return (null, product);
         });
-        Add("NoAds", null, static (shelf, height) =>
+        Add("NoAds", null, static (shelf, height, text) =>
         {
             var picture = AddPicture(shelf, height);
-            shelf.Add(new SceneObject("And", Rect.Sized(80, 80), Icons.Of(SymbolBook.Plus)));
+            shelf.Add(text is null ? new SceneObject("And", Rect.Sized(80, 80), Icons.Of(SymbolBook.Plus))
+                : new SceneObject("Text", Rect.Sized(190, height), text));
             return (picture, null);
         });
 
@@ -97,17 +99,18 @@ public static class OfferWindows
         var card = new SceneObject("Offer", new Rect { SizeDelta = CardSize }, new Image(Looks.Card));
         card.Add(new SceneObject("Title", Rect.At(.5f, 1, CardSize.X - 220, 56, new(0, -8)), title));
         return card.Add(Fill(card.Add(new SceneObject("Content", Rect.Filling(16, 68, 16, 16))), addFirst,
-            new Sizes(ProductHeight + ShelfMargin, Foot: 78, Buy: 216, Side: 180, Discount: new(-8, 60)), title, text: null));
+            new Sizes(ProductHeight + ShelfMargin, Foot: 78, Buy: 216, Side: 180, Discount: new(-8, 60)), title, Texts.Dark(Texts.Small)));
     }
 
     /// <summary>Makes a shelf with the products, and below it the remaining time and the button with the price.</summary>
-    private static UiOfferView Fill(SceneObject content, AddFirst addFirst, Sizes sizes, Label? title, Label? text)
+    private static UiOfferView Fill(SceneObject content, AddFirst addFirst, Sizes sizes, Label? title, Label text)
     {
         var price = Texts.Light(Texts.Big);
         var discount = Texts.Light(Texts.Normal, Looks.BadgeOutline);
         var time = Texts.Light(36);
+        bool isInShop = title is not null;
         var shelf = content.Add(new SceneObject("Products", Rect.Band(1, sizes.Shelf), new Image(Looks.Hollow), new Row { Spacing = 18 }));
-        var (icon, largeItem) = addFirst(shelf, sizes.Shelf - ShelfMargin);
+        var (icon, largeItem) = addFirst(shelf, sizes.Shelf - ShelfMargin, isInShop ? text : null);
         // The row centres the remaining parts when the offer lacks one.
         var foot = content.Add(new SceneObject("Foot", Rect.Band(0, sizes.Foot), new Row { Spacing = 22 }));
         var timer = foot.Add(IconPlate.Make(Rect.Sized(sizes.Side, 58), Icons.Of(SymbolBook.Clock), time));
@@ -118,7 +121,7 @@ public static class OfferWindows
         badge.Add(new SceneObject("Text", Rect.Filling(8, 8, 8, 8), discount));
         return new UiOfferView
         {
-            IsInShop = text is null, textTitle = title, textDescription = text, icon = icon, largeItem = largeItem, rootTimer = timer, textTimer = time,
+            IsInShop = isInShop, textTitle = title, textDescription = text, icon = icon, largeItem = largeItem, rootTimer = timer, textTimer = time,
             textPriceReal = price, rootDiscountMark = badge, textDiscount = discount, buttonBuy = buy,
             productCollection = shelf.Add(new UiCollection<UiProductItemView>(shelf, Product)),
         };
