@@ -202,6 +202,29 @@ public sealed class MarkTests : IDisposable
         game.StepUntil(() => tent.Level == 2, "the upgrade");
     }
 
+    /// <summary>The goals may ask for one level after the other. He has paid for the first one from where his head covers the mark.</summary>
+    [Fact]
+    public void TheNextLevelWaitsUntilTheHeroComesAgainAlthoughItIsTheNextGoal()
+    {
+        using var game = new GameFixture(stage: PreparedGame.SecondChapter with
+        {
+            Buildings = new(PreparedGame.SecondChapter.Buildings) { ["BuildingWoodcutter"] = 1 },
+        });
+        game.Arrive();
+        var woodcutter = game.Building("BuildingWoodcutter");
+        var zone = woodcutter.Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
+        game.Set(("RegularCoins", 10000));
+        zone.IsGoal = true;
+        game.WalkTo(zone.Transform.Position - new Vector3(0, 0, 2.9f));
+        game.StepUntil(() => woodcutter.Level == 2, "the upgrade");
+        zone.IsGoal = false;
+        game.Wait(6);
+        long coins = game.GetAmount("RegularCoins");
+        zone.IsGoal = true;
+        game.Wait(4);
+        Assert.Equal((coins, "asleep"), (game.GetAmount("RegularCoins"), LookOf(zone)));
+    }
+
     [Fact]
     public void TheTentAsksTheHeroToStayUntilThereIsAClerk()
     {

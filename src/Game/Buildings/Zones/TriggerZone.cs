@@ -23,6 +23,9 @@ public sealed class TriggerZone : Component
     /// </summary>
     private const int FirstSteeredSteps = 180;
 
+    /// <summary>Distance below which the hero hasn't come again, in metres.</summary>
+    private const float MinWalk = .5f;
+
     private readonly Subject<Unit> _onActivate = new();
     private readonly Subject<Unit> _onDeactivate = new();
     private readonly Subject<bool> _onShow = new();
@@ -38,6 +41,9 @@ public sealed class TriggerZone : Component
 
     /// <summary>Who is inside.</summary>
     private Body? _visitor;
+
+    /// <summary>Who was inside last, and where he was then.</summary>
+    private (Body Body, Vector3 Place)? _former;
 
     /// <summary>Where he was in the previous step; infinitely far in the one in which he enters.</summary>
     private Vector3 _oldPosition;
@@ -91,6 +97,9 @@ public sealed class TriggerZone : Component
             field = value;
             if (GoalShape is not { } wide)
                 return;
+            // He may still stand where he has paid for the level before, which was the goal too.
+            if (value && _former is var (hero, place) && hero is { IsGone: false } && Vector3.Distance(hero.Transform.Position, place) < MinWalk)
+                SetFirstActivate();
             var volume = Object.Require<TriggerVolume>();
             (_ownShape, volume.Shape) = (volume.Shape, value ? wide : _ownShape);
         }
@@ -206,6 +215,8 @@ public sealed class TriggerZone : Component
     {
         if (_visitor?.Object.Get<CharacterView>() is { } hero && hero.TriggerZone == this)
             hero.TriggerZone = null;
+        if (_visitor is not null)
+            _former = (_visitor, _visitor.Transform.Position);
         _visitor = null;
         ResetState();
         CanvasTriggerZone?.Show(MarkState.Free);
