@@ -104,7 +104,7 @@ internal sealed class StoryRules(GameConfig config, Faults faults)
         // The levels for which the goals have asked so far.
         var built = new Dictionary<string, int> { [Castles.Castle.Id] = 1 };
         var missing = new HashSet<string>();
-        foreach (var goal in story.Concat(config.GetDailyMissionsData().MissionsDatas))
+        foreach (var (i, goal) in story.Concat(config.GetDailyMissionsData().MissionsDatas).Index())
         {
             if (ReasonAgainst(goal, built) is var (wrong, reason))
                 Add(goal, wrong, reason);
@@ -113,9 +113,9 @@ internal sealed class StoryRules(GameConfig config, Faults faults)
                 // What is missing is named only once, and not for all goals that follow.
                 if (built.TryGetValue(building, out int before))
                     built[building] = Math.Max(before, level);
-                else if (IsBuiltBefore(goal, building, built))
+                else if (i < story.Count && IsSetBefore(goal, building, built))
                 {
-                    built[building] = level;
+                    AddWithNeeds(building, level, built);
                     Add(goal, column, Advice.Of($"{building} has to be built first, so the game asks for that before this goal"));
                 }
                 else if (missing.Add(building))
@@ -163,27 +163,44 @@ internal sealed class StoryRules(GameConfig config, Faults faults)
     {
         if (goal.MissionType == MissionUpgradeBuildingXToLevelY.Kind)
             yield return (X, goal.ParamX, 1);
-        if (goal.MissionType == MissionUpgradeSkillXToLevelY.Kind && LessonOf(goal).RequiredBuilding is { Length: > 0 } school)
-            yield return (X, school, 1);
+        if (goal.MissionType == MissionUpgradeSkillXToLevelY.Kind)
+        {
+            yield return (X, Works.Blacksmith.Id, 1);
+            if (LessonOf(goal).RequiredBuilding is { Length: > 0 } opener)
+                yield return (X, opener, 1);
+        }
         if (Sources.TryGetValue(goal.ParamY, out string? source))
             yield return (Y, source, 1);
         if (goal.MissionType.Contains("_Z"))
             yield return (Z, goal.ParamZ, 1);
         if (LevelAfter(goal) is > 0 and var level)
         {
-            var required = Needs(config.GetBuildingData(goal.ParamX)!, level).Required;
-            foreach (var each in required.Where(static each => each.BuildingId != TableRules.PlayerLevel))
+            foreach (var each in RequiredFor(goal.ParamX, level))
                 yield return (level == 1 ? X : Y, each.BuildingId, each.Level);
         }
     }
 
     /// <summary>
-    /// Whether the game first sets a building that the goal needs as a goal by itself. It does so for all that construction requires, but it doesn't lead to
-    /// the requirements of a building that has to grow and isn't built yet.
+    /// Whether the game sets a missing building as a goal by itself before a goal of the story. It does so for all that construction requires. It also leads to
+    /// the plot of a building that has to grow, but not to what that plot waits for, such as the stumps on that of the sawmill.
     /// </summary>
-    private bool IsBuiltBefore(MissionData goal, string building, Dictionary<string, int> built)
-        => LevelAfter(goal) > 0 && (building != goal.ParamX
-            || Needs(config.GetBuildingData(building)!, 1).Required.All(each => each.BuildingId == TableRules.PlayerLevel || IsMet(each, built)));
+    private bool IsSetBefore(MissionData goal, string building, Dictionary<string, int> built)
+        => LevelAfter(goal) > 0 && (building != goal.ParamX || building != Works.Sawmill.Id && RequiredFor(building, 1).All(each => IsMet(each, built)));
+
+    /// <summary>Adds a building at a level, with all that it requires up to there.</summary>
+    private void AddWithNeeds(string building, int level, Dictionary<string, int> built)
+    {
+        for (int next = built.GetValueOrDefault(building) + 1; next <= level; next++)
+        {
+            built[building] = next;
+            foreach (var each in RequiredFor(building, next))
+                AddWithNeeds(each.BuildingId, each.Level, built);
+        }
+    }
+
+    /// <summary>Returns the buildings that a level of a building requires. The player's level isn't among them, since it rises by itself.</summary>
+    private IEnumerable<RequiredBuildingData> RequiredFor(string building, int level)
+        => Needs(config.GetBuildingData(building)!, level).Required.Where(static each => each.BuildingId != TableRules.PlayerLevel);
 
     /// <summary>Returns the level that the goal's building has after it, or 0 if the goal builds nothing.</summary>
     private int LevelAfter(MissionData goal) => goal.MissionType switch
