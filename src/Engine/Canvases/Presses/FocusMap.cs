@@ -45,8 +45,8 @@ internal sealed class FocusMap(CanvasSystem canvases)
     /// </summary>
     /// <param name="main">The widget that comes first; null for none.</param>
     /// <param name="leadsToMain">
-    /// Whether to leave the order for what the window is for, although it costs something, unless it is locked. Outside windows, that is the button at which a hand points, or else
-    /// the help with the price at which the hero stands. The round goes on from there.
+    /// Whether to leave the order for what the window is for, although it costs something, unless it is locked. Outside windows, that is the button at
+    /// which a hand points, or else the help with the price at which the hero stands. The round goes on from there.
     /// </param>
     public Widget? FindNext(Widget? from, bool isBack, Widget? main, bool leadsToMain)
     {

@@ -41,8 +41,8 @@ public sealed class UiOfferView : LinkableUiView<OfferEntity>
     /// <summary>Title on a card. A popup has it on its frame.</summary>
     public Label? textTitle { get; init; }
 
-    /// <summary>Description in a popup. A card has no room for it.</summary>
-    public Label? textDescription { get; init; }
+    /// <summary>The description. Most cards have no room for it.</summary>
+    public required Label textDescription { get; init; }
 
     /// <summary>Picture of the whole offer.</summary>
     public Image? icon { get; init; }
@@ -97,7 +97,7 @@ public sealed class UiOfferView : LinkableUiView<OfferEntity>
         Offer = offer;
         var settings = offer.Settings.Value;
         textTitle?.Text = _localization.Get(settings.Info.Title);
-        textDescription?.Text = _localization.Get(settings.Info.Description);
+        textDescription.Text = _localization.Get(settings.Info.Description);
         icon?.Picture = _config.GetIcon(IsInShop ? settings.Info.ShopIcon : settings.Info.PopupIcon);
         var first = largeItem;
         foreach (var look in _goods.GetLooks(settings.Categories))
