@@ -147,20 +147,27 @@ public sealed class SquadTests : IDisposable
         Assert.Equal((tickets, false), (_game.GetAmount("Tickets"), window.IsShow()));
     }
 
-    [Fact]
-    public void ADoubleClickInTheBarracksWindowBuysOneLevel()
+    /// <summary>Somebody who looks may buy several levels in a row.</summary>
+    [Theory]
+    [InlineData(.1f, 2)]
+    [InlineData(.25f, 4)]
+    public void ADoubleClickInTheBarracksWindowBuysOneLevel(float interval, int level)
     {
         _game.Building("Castle").SetLevel(3);
         _game.Give(GameConfig.REGULAR_COINS, 10000);
         var (window, zone) = (_game.Get<UiBarracksUpgradeView>(), Barracks.Entity.UpgradeTrigger.Data.UpgradeTriggerZone!);
         _game.WalkTo(zone.Transform.Position);
         _game.Wait(1);
-        _game.Press(window.buttonUpgrade);
-        _game.Press(window.buttonUpgrade);
-        Assert.Equal(2, Barracks.Level);
+        for (int i = 0; i < 3; i++)
+        {
+            double start = _game.Loop.Clock.Realtime;
+            _game.Press(window.buttonUpgrade);
+            _game.Wait(interval - (float)(_game.Loop.Clock.Realtime - start));
+        }
+        Assert.Equal(level, Barracks.Level);
         _game.Wait(1);
         _game.Press(window.buttonUpgrade);
-        Assert.Equal(3, Barracks.Level);
+        Assert.Equal(level + 1, Barracks.Level);
     }
 
     /// <summary>The publisher hears of each opening once. Where better soldiers come next, the player counts as looking at them, not at the gift.</summary>

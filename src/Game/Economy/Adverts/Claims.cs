@@ -13,7 +13,7 @@ namespace Keepshore.Game.Economy.Adverts;
 public sealed class Claims(ICurrencyController purse, IAdController adverts, SignalBus signals, Clock clock)
 {
     /// <summary>Time after a payment in which further paid claims are ignored, in seconds, so that a double click doesn't buy twice.</summary>
-    private const double LockTime = .3;
+    private const double LockTime = .2;
 
     /// <summary>Counters that are reported for some places instead of how often their advert was offered.</summary>
     private readonly Dictionary<string, Func<int>> _counts = [];
