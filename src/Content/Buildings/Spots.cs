@@ -7,8 +7,8 @@ namespace Keepshore.Content.Buildings;
 
 /// <summary>
 /// Adds the zones of a building where the hero stops or is noticed. A zone with a mark reaches a little beyond it, to where the hero seems to stand
-/// on the mark. One with a price reaches as far only while the goal leads there. Otherwise his feet have to be on the mark or touch its front edge, since he
-/// may stop beside it for another reason.
+/// on the mark. One with a price reaches as far only while the goal leads there. Otherwise his feet have to be on the mark, or just in front of it
+/// where a building is paid for, since he may stop beside it for another reason.
 /// </summary>
 public static class Spots
 {

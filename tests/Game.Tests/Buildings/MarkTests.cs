@@ -170,10 +170,12 @@ public sealed class MarkTests : IDisposable
 
     /// <summary>Only the goal tells for what he has stopped beside a mark. The new house pushes him aside, which costs him nothing.</summary>
     [Theory]
-    [InlineData(true, 1.9f)]
-    [InlineData(true, -1.9f)]
-    [InlineData(false, 1.9f)]
-    public void AMarkReachesFartherWhileTheGoalLeadsThere(bool isGoal, float x)
+    [InlineData(true, 1.9f, 0)]
+    [InlineData(true, -1.9f, 0)]
+    [InlineData(false, 1.9f, 0)]
+    [InlineData(true, 0, -3.4f)]
+    [InlineData(false, 0, -3.4f)]
+    public void AMarkReachesFartherWhileTheGoalLeadsThere(bool isGoal, float x, float z)
     {
         using var game = new GameFixture();
         game.Arrive();
@@ -184,7 +186,7 @@ public sealed class MarkTests : IDisposable
         game.StepUntil(() => zone.IsGoal == isGoal, "the goal");
         game.Set(("Wood", 500));
         // The edge of the mark is 1.5 m from its middle.
-        game.Put(zone.Transform.Position + new Vector3(x, 0, 0));
+        game.Put(zone.Transform.Position + new Vector3(x, 0, z));
         game.Wait(8);
         Assert.Equal(isGoal ? (1, 485) : (0, 500), (house.Level, game.GetAmount("Wood")));
     }

@@ -100,6 +100,7 @@ public sealed class GroundSignTests
     [InlineData(Spots.Size / 2 + .7f, 0, true)]
     [InlineData(Spots.Size / 2 + 1.5f, 0, false)]
     [InlineData(0, -Spots.Size / 2 - 1.9f, true)]
+    [InlineData(0, -Spots.Size / 2 - 2.5f, false)]
     public void FootprintsLeadToAMachineOnlyFromWhereHeSeemsToHaveComeForIt(float x, float z, bool isLed)
     {
         using var game = new GameFixture(stage: PreparedGame.SecondChapter);

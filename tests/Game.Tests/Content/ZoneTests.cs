@@ -76,7 +76,7 @@ public sealed class ZoneTests
 
     /// <summary>
     /// The mark serves a hero whose ring touches it, and one who covers it with his body, because the camera looks from the south. One with a price serves
-    /// him only while his feet are on it, or just in front of it where he usually comes for it.
+    /// him only while his feet are on it, or just in front of it where a building is paid for.
     /// </summary>
     [Theory]
     [MemberData(nameof(AllLevels))]

@@ -9,18 +9,19 @@ namespace Keepshore.Engine.Canvases.Presses;
 /// <list type="number">
 /// <item>While the player uses keys, the focus is in a window as soon as it opens: on the main button, on something free, or else on the close button. In a
 /// small panel beside the hero, it is on the main button or nowhere. It follows what changes until he moves it, and begins anew if the focused widget
-/// disappears. From what a window was made for, a press leads on to the next of its kind, even if that is scrolled out of view. <b>It never comes by itself
-/// to what costs something</b> (<see cref="Widget.IsCostly"/>). When the window closes, it returns to where it was in the window behind.</item>
+/// disappears. From what a window was made for, a press leads on to the next of its kind, even if that is scrolled out of view. <b>It never comes by itself to
+/// what costs something</b> (<see cref="Widget.IsCostly"/>). When the window closes, it returns to where it was in the window behind, or if it wasn't there
+/// yet, to what that window is for, even if that is scrolled out of view.</item>
 /// <item>A press acts at once. Only the second of two quick ones has no effect on what costs something, or on a window that the first has opened
 /// (<see cref="DoubleClickFilter"/>). The keys that were steering the hero don't move the focus of a window that has just opened.</item>
-/// <item>Arrows lead to the nearest widget straight ahead, but not to the close button, and from a tab to the first one on its page. Lists scroll with
-/// them to their ends. Beside a small panel, the keys and the stick that steer the hero let him walk on; the D-pad leads through it.</item>
-/// <item>The first Tab leads to the main button of a window. Outside, it leads to the button at which a hand points, or else to the help with a price, or to
-/// another sign beside the hero. From there it goes round: in a window through the open tab and its page, there all that is free before what costs something,
-/// then the other tabs, and last the close button. If the first press comes right after the one that has opened the window, it doesn't lead from something free
-/// to what costs something, since the player may be repeating the same keys; the second one leads to the main button then. Outside, Tab visits what calls for
-/// attention (<see cref="Widget.IsCalling"/>) and then the rest, both in the order of the panels (<see cref="Canvas.TabOrder"/>). After a window or a walk it
-/// begins anew.</item>
+/// <item>Arrows lead to the nearest widget straight ahead, but not to the close button, and from a tab to the first one on its page. Lists scroll with them to
+/// their ends. Beside a small panel, the keys and the stick that steer the hero let him walk on; the D-pad leads through it.</item>
+/// <item>The first Tab leads to the main button of a window, unless that is locked. Outside, it leads to the button at which a hand points, or else to the
+/// help with a price, or to another sign beside the hero. From there it goes round: in a window through the open tab and its page, there all that is free
+/// before what costs something, then the other tabs, and last the close button. If the first press comes right after the one that has opened the window, it
+/// doesn't lead from something free to what costs something, since the player may be repeating the same keys; the second one leads to the main button then.
+/// Outside, Tab visits what calls for attention (<see cref="Widget.IsCalling"/>) and then the rest, both in the order of the panels
+/// (<see cref="Canvas.TabOrder"/>). After a window or a walk it begins anew.</item>
 /// </list>
 /// </summary>
 public sealed class Focus(CanvasSystem canvases)
