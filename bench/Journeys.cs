@@ -24,10 +24,11 @@ internal static class Journeys
     private const float Rest = 1.5f;
 
     /// <summary>
-    /// Level of the legendary sword that a player has made of his finds by each round through the islands; 0 for none. The goals don't ask for it, but the
-    /// raiders of the later rounds are as strong as it makes the hero.
+    /// The sword that a player has by each round through the islands, with its level: first none, then one that he has found, and later one that he has made of
+    /// several. The goals don't ask for it, but the raiders of the later rounds are as strong as it makes the hero.
     /// </summary>
-    private static readonly int[] SwordLevels = [0, 0, 6, 11, 16];
+    private static readonly (string? Id, int Level)[] Swords = [(null, 0), ("Sword_Epic", 1), ("Sword_Legendary", 6), ("Sword_Legendary", 11),
+        ("Sword_Legendary", 16)];
 
     /// <summary>Scenes of all journeys, in their order. The later ones lead to the same islands again.</summary>
     public static IReadOnlyList<string> Order => field ??= ReadOrder();
@@ -142,8 +143,8 @@ internal static class Journeys
         army = army with { Spears = army.Spears + drills };
         Learn(EUpgradeSequenceType.Damage, army.Damage);
         Learn(EUpgradeSequenceType.Health, army.Health);
-        if (SwordLevels[(island - 1) / Islands] is > 0 and var level)
-            Wear(home.Get<IInventoryItemsProvider>(), "Sword_Legendary", level);
+        if (Swords[(island - 1) / Islands] is ({ } sword, var level))
+            Wear(home.Get<IInventoryItemsProvider>(), sword, level);
         home.Get<IGameDataController>().CurrentGameData.ArmyTransfer = army.Embark();
         change?.Invoke(home.Get<GameConfig>().GetIslandsTableData().GetSchemeByIndex(island - 1)!);
         game.Scenes.SetCurrentLevelIndex(island - 1);
