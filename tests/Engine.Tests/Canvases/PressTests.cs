@@ -134,17 +134,26 @@ public sealed class PressTests
 
     /// <summary>Somebody who presses without looking spends once, and somebody who looks buys several things in a row.</summary>
     [Theory]
-    [InlineData(true, .15f, 0, 1)]
-    [InlineData(true, .25f, 0, 5)]
-    [InlineData(false, .15f, 0, 1)]
-    [InlineData(false, .15f, 30, 1)]
-    [InlineData(false, .25f, 0, 5)]
-    public void QuickPressesSpendOnlyOnce(bool usesKeys, float pause, float jitter, int expected)
+    [InlineData(true, true, .15f, 0, 1)]
+    [InlineData(true, true, .25f, 0, 5)]
+    [InlineData(true, false, .15f, 0, 1)]
+    [InlineData(true, false, .15f, 30, 1)]
+    [InlineData(true, false, .25f, 0, 5)]
+    [InlineData(false, true, .25f, 0, 1)]
+    [InlineData(false, true, .5f, 0, 5)]
+    [InlineData(false, false, .25f, 30, 1)]
+    [InlineData(false, false, .5f, 0, 5)]
+    public void QuickPressesSpendOnlyOnce(bool isInWindow, bool usesKeys, float pause, float jitter, int expected)
     {
         const int Presses = 5;
         int refused = 0;
         _button.IsCostly = true;
         _button.Refused.Subscribe(_ => refused++);
+        if (isInWindow)
+        {
+            _stage.Canvas.Add(Stage.Box("Window", 0, 0, 900, 900, new Canvas { HoldsFocus = true })).Add(_button.Object);
+            _stage.Loop.Step(30);
+        }
         // He has moved the focus there himself.
         if (usesKeys)
             _stage.Tap(Key.Tab);

@@ -11,7 +11,8 @@ namespace Keepshore.Engine.Canvases.Presses;
 internal sealed class DoubleClickFilter(CanvasSystem canvases)
 {
     /// <summary>
-    /// Maximum time between the two presses, in seconds. On one price it is shorter, because somebody who looks may buy several levels in a row, four a second.
+    /// Maximum time between the two presses, in seconds. On one price in a window it is shorter, because somebody who looks may buy several levels in a row,
+    /// four a second.
     /// </summary>
     private const float MaxInterval = .4f, MaxIntervalOnPrice = .2f;
 
@@ -31,8 +32,9 @@ internal sealed class DoubleClickFilter(CanvasSystem canvases)
         var (lastPlace, lastWindow, lastWidget, interval) = (_place, _window, _widget, _seconds);
         (_place, _window, _widget, _seconds) = (place, canvases.FocusHolder, widget, 0);
         bool isCostly = widget is { IsCostly: true };
-        bool isIgnored = isCostly && widget == lastWidget ? interval < MaxIntervalOnPrice
-            : interval < MaxInterval && (isCostly || lastWindow != _window) && Vector2.Distance(lastPlace, place) <= reach;
+        bool isSamePrice = isCostly && widget == lastWidget;
+        bool isIgnored = interval < (isSamePrice && _window is not null ? MaxIntervalOnPrice : MaxInterval)
+            && (isSamePrice || (isCostly || lastWindow != _window) && Vector2.Distance(lastPlace, place) <= reach);
         if (isIgnored && isCostly)
             widget!.Refuse();
         return isIgnored;
