@@ -192,12 +192,14 @@ public sealed class StoryTests : IDisposable
         const EUpgradeSequenceType Axe = EUpgradeSequenceType.ObjectsDamageItemTypeAxe;
         var (lessons, hero) = (Game.Get<IUpgradeSequenceController>(), Game.Get<ICharactersController>().PlayerMain!);
         // The first five levels take no time, and the next one takes 20 s.
-        for (int level = 0; level < 5; level++)
+        for (int level = 0; level < 4; level++)
             lessons.UpgradeCharacter(hero, Axe);
         _town.Give("RegularCoins", 20000);
         StartStory(new MissionData { MissionType = "UpgradeSkill_X_ToLevel_Y", ParamX = $"{Axe}", ParamY = "7" });
         WaitForGoal("Chopping: level");
-        Assert.Equal((true, false, true), Shown());
+        Assert.Equal(((true, false, true), "2.3K"), (Shown(), Amount()));
+        lessons.UpgradeCharacter(hero, Axe);
+        Assert.Equal(((true, false, true), "5.9K"), (Shown(), Amount()));
         _town.TakeAll("RegularCoins");
         lessons.StartTimer(hero, Axe);
         Assert.Equal((true, true, false), Shown());
@@ -206,6 +208,8 @@ public sealed class StoryTests : IDisposable
         lessons.Claim(hero, Axe);
         lessons.UpgradeCharacter(hero, Axe);
         Assert.True(Missions.CurrentMission!.IsCompleted);
+
+        string Amount() => Goal.uiMissionResourcesView.collectionCurrencyView.GetItems()[0].textAmount.Text;
 
         (bool Price, bool Time, bool Glow) Shown() => (
             Goal.uiMissionResourcesView.collectionCurrencyView.CollectionRoot.IsActive, Game.Get<UiMissionsView>().uiTimerMissionView.Object.IsActive,

@@ -2,6 +2,7 @@ using System.Globalization;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Gear;
+using Keepshore.Game.Data;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory.Windows;
@@ -22,6 +23,9 @@ public sealed class MissionUpgradeSkillXToLevelY(
 
     private EUpgradeSequenceType _type;
     private int _required;
+
+    /// <summary>The price of the next level.</summary>
+    private IReadOnlyList<CurrencyAmount> _price = [];
 
     private CharacterView? Hero => characters.PlayerMain;
     private int Level => Math.Min((Hero?.GetUpgradeLevelByType(_type) ?? 0) + 1, _required);
@@ -76,19 +80,28 @@ public sealed class MissionUpgradeSkillXToLevelY(
         else
             upgrades.OnStartTimer.Where(timer => timer.UpgradeSequenceType == _type).Subscribe(timer => StartTimer(timer.CompleteDateTime, timer.TotalTime))
                 .TiedTo(Disposable);
-        if (Lesson!.Sequence.ElementAtOrDefault(Hero!.GetUpgradeLevelByType(_type))?.Price is not { } price)
-            return;
-        ShowResources(price);
+        ShowPrice();
         Disposable.Add(R3.Disposable.Create(() => button.PlayAccentAnimation(false)));
-        Purse.OnCurrencyChange.Prepend(price[0].Id).Where(id => price.Any(amount => amount.Id == id))
-            .Subscribe(_ => button.PlayAccentAnimation(Purse.HasCurrency(price))).TiedTo(Disposable);
+        Purse.OnCurrencyChange.Where(id => _price.Any(amount => amount.Id == id)).Subscribe(_ => ShowWhetherHeCanPay()).TiedTo(Disposable);
     }
+
+    private void ShowPrice()
+    {
+        _price = Lesson!.Sequence.ElementAtOrDefault(Hero!.GetUpgradeLevelByType(_type))?.Price ?? [];
+        ShowResources(_price);
+        ShowWhetherHeCanPay();
+    }
+
+    private void ShowWhetherHeCanPay() => button.PlayAccentAnimation(_price.Count > 0 && Purse.HasCurrency(_price));
 
     private void CheckLevel()
     {
         if (Level >= _required)
+        {
             CompleteWithProgress();
-        else
-            UpdateProgress();
+            return;
+        }
+        UpdateProgress();
+        ShowPrice();
     }
 }
