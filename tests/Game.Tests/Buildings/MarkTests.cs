@@ -204,27 +204,28 @@ public sealed class MarkTests : IDisposable
         game.StepUntil(() => tent.Level == 2, "the upgrade");
     }
 
-    /// <summary>The goals may ask for one level after the other. He has paid for the first one from where his head covers the mark.</summary>
-    [Fact]
-    public void TheNextLevelWaitsUntilTheHeroComesAgainAlthoughItIsTheNextGoal()
+    /// <summary>The goal asks for two levels, one after the other. His head may cover the mark from where he pays, and when he steps off it.</summary>
+    [Theory]
+    [InlineData(0, 3.2f)]
+    [InlineData(2.9f, 2)]
+    public void TheNextLevelWaitsUntilTheHeroComesAgainEvenForTheGoal(float paysFrom, float stepsTo)
     {
         using var game = new GameFixture(stage: PreparedGame.SecondChapter with
         {
-            Buildings = new(PreparedGame.SecondChapter.Buildings) { ["BuildingWoodcutter"] = 1 },
+            Mission = 23, Buildings = new(PreparedGame.SecondChapter.Buildings) { ["BuildingHouse1"] = 1 },
         });
         game.Arrive();
-        var woodcutter = game.Building("BuildingWoodcutter");
-        var zone = woodcutter.Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
-        game.Set(("RegularCoins", 10000));
-        zone.IsGoal = true;
-        game.WalkTo(zone.Transform.Position - new Vector3(0, 0, 2.9f));
-        game.StepUntil(() => woodcutter.Level == 2, "the upgrade");
-        zone.IsGoal = false;
-        game.Wait(6);
-        long coins = game.GetAmount("RegularCoins");
-        zone.IsGoal = true;
-        game.Wait(4);
-        Assert.Equal((coins, "asleep"), (game.GetAmount("RegularCoins"), LookOf(zone)));
+        var house = game.Building("BuildingHouse1");
+        var zone = house.Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
+        game.StepUntil(() => zone.IsGoal, "the goal");
+        game.Set(("RegularCoins", 5000), ("Wood", 5000));
+        game.WalkTo(zone.Transform.Position - new Vector3(0, 0, paysFrom));
+        game.StepUntil(() => house.Level == 2, "the first level");
+        game.Wait(10);
+        Assert.Equal((2, true), (house.Level, zone.IsGoal));
+        game.WalkTo(zone.Transform.Position - new Vector3(0, 0, stepsTo));
+        game.WalkTo(zone.Transform.Position);
+        game.StepUntil(() => house.Level == 3, "the second level");
     }
 
     [Fact]

@@ -23,9 +23,6 @@ public sealed class TriggerZone : Component
     /// </summary>
     private const int FirstSteeredSteps = 180;
 
-    /// <summary>Distance below which the hero hasn't come again, in metres.</summary>
-    private const float MinWalk = .5f;
-
     private readonly Subject<Unit> _onActivate = new();
     private readonly Subject<Unit> _onDeactivate = new();
     private readonly Subject<bool> _onShow = new();
@@ -42,9 +39,6 @@ public sealed class TriggerZone : Component
     /// <summary>Who is inside.</summary>
     private Body? _visitor;
 
-    /// <summary>Who was inside last, and where he was then.</summary>
-    private (Body Body, Vector3 Place)? _former;
-
     /// <summary>Where he was in the previous step; infinitely far in the one in which he enters.</summary>
     private Vector3 _oldPosition;
 
@@ -52,6 +46,15 @@ public sealed class TriggerZone : Component
     private float _stillTime;
 
     private Shape _ownShape;
+
+    /// <summary>Whether the zone has its <see cref="GoalShape"/>.</summary>
+    private bool _isWide;
+
+    /// <summary>
+    /// Whether the hero has to come again. Until he walks beside the mark, it keeps its own shape even for the goal. Otherwise it would take the next price
+    /// where he has just paid, and he would have to go farther than just off the mark.
+    /// </summary>
+    private bool _awaitsWalk;
 
     /// <summary>Whether the zone has served its visitor, and whether a window has opened since.</summary>
     private bool _hasServed, _hasOpened;
@@ -92,16 +95,8 @@ public sealed class TriggerZone : Component
         get;
         set
         {
-            if (field == value)
-                return;
             field = value;
-            if (GoalShape is not { } wide)
-                return;
-            // He may still stand where he has paid for the level before, which was the goal too.
-            if (value && _former is var (hero, place) && hero is { IsGone: false } && Vector3.Distance(hero.Transform.Position, place) < MinWalk)
-                SetFirstActivate();
-            var volume = Object.Require<TriggerVolume>();
-            (_ownShape, volume.Shape) = (volume.Shape, value ? wide : _ownShape);
+            Fit();
         }
     }
 
@@ -168,7 +163,11 @@ public sealed class TriggerZone : Component
     public void ShowSimple(bool value) => Object.IsActive = value;
 
     /// <summary>Called before the zone appears where the hero may already stand. He has to come again.</summary>
-    public void SetFirstActivate() => _shownAt = _clock.Step;
+    public void SetFirstActivate()
+    {
+        (_shownAt, _awaitsWalk) = (_clock.Step, true);
+        Fit();
+    }
 
     /// <summary>Stops serving the visitor, who has to come again.</summary>
     public void ResetState()
@@ -187,6 +186,8 @@ public sealed class TriggerZone : Component
 
     protected override void OnUpdate()
     {
+        _awaitsWalk = _visitor is not null && !CanActivate || _awaitsWalk && _input.Stick == default;
+        Fit();
         if (_visitor is not { } visitor || !stopToActivate)
             return;
         if (!IsActive)
@@ -199,6 +200,16 @@ public sealed class TriggerZone : Component
     }
 
     protected override void OnDisabled() => Forget();
+
+    private void Fit()
+    {
+        bool isWide = IsGoal && !_awaitsWalk;
+        if (GoalShape is not { } wide || isWide == _isWide)
+            return;
+        _isWide = isWide;
+        var volume = Object.Require<TriggerVolume>();
+        (_ownShape, volume.Shape) = (volume.Shape, isWide ? wide : _ownShape);
+    }
 
     private void Enter(Body body)
     {
@@ -215,8 +226,6 @@ public sealed class TriggerZone : Component
     {
         if (_visitor?.Object.Get<CharacterView>() is { } hero && hero.TriggerZone == this)
             hero.TriggerZone = null;
-        if (_visitor is not null)
-            _former = (_visitor, _visitor.Transform.Position);
         _visitor = null;
         ResetState();
         CanvasTriggerZone?.Show(MarkState.Free);
