@@ -207,7 +207,7 @@ public sealed class MarkTests : IDisposable
     /// <summary>The goal asks for two levels, one after the other. His head may cover the mark from where he pays, and when he steps off it.</summary>
     [Theory]
     [InlineData(0, 3.2f)]
-    [InlineData(2.9f, 2)]
+    [InlineData(2.9f, 2.5f)]
     public void TheNextLevelWaitsUntilTheHeroComesAgainEvenForTheGoal(float paysFrom, float stepsTo)
     {
         using var game = new GameFixture(stage: PreparedGame.SecondChapter with
@@ -222,8 +222,9 @@ public sealed class MarkTests : IDisposable
         game.WalkTo(zone.Transform.Position - new Vector3(0, 0, paysFrom));
         game.StepUntil(() => house.Level == 2, "the first level");
         game.Wait(10);
-        Assert.Equal((2, true), (house.Level, zone.IsGoal));
         game.WalkTo(zone.Transform.Position - new Vector3(0, 0, stepsTo));
+        game.Wait(4);
+        Assert.Equal((2, true), (house.Level, zone.IsGoal));
         game.WalkTo(zone.Transform.Position);
         game.StepUntil(() => house.Level == 3, "the second level");
     }

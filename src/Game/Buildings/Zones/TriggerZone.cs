@@ -31,6 +31,7 @@ public sealed class TriggerZone : Component
     private Control _control = null!;
     private CanvasSystem _canvases = null!;
     private InputSystem _input = null!;
+    private ICharactersController _characters = null!;
     private Vector3 _startScale;
     private bool? _isShow;
     private Tween _scaleTween;
@@ -51,10 +52,10 @@ public sealed class TriggerZone : Component
     private bool _isWide;
 
     /// <summary>
-    /// Whether the hero has to come again. Until he walks beside the mark, it keeps its own shape even for the goal. Otherwise it would take the next price
-    /// where he has just paid, and he would have to go farther than just off the mark.
+    /// Whether the hero has to come again and hasn't left yet. Until then, the zone keeps its own shape even for the goal: it takes nothing from him where he
+    /// has just paid, and a step off the mark and back is enough.
     /// </summary>
-    private bool _awaitsWalk;
+    private bool _isRevisit;
 
     /// <summary>Whether the zone has served its visitor, and whether a window has opened since.</summary>
     private bool _hasServed, _hasOpened;
@@ -126,8 +127,9 @@ public sealed class TriggerZone : Component
     /// <summary>Whether the visitor has to come again. What a mark has opened may have been closed.</summary>
     private bool IsAsleep => !CanActivate || IsForButton || IsActive && Use == ZoneUse.Opens && !HasWindow && (HasUse?.Invoke() ?? _hasOpened);
 
-    public void Construct(Clock clock, TweenSystem tweens, Control control, CanvasSystem canvases, InputSystem input)
-        => (_clock, _tweens, _control, _canvases, _input, _startScale) = (clock, tweens, control, canvases, input, Transform.LocalScale);
+    public void Construct(Clock clock, TweenSystem tweens, Control control, CanvasSystem canvases, InputSystem input, ICharactersController characters)
+        => (_clock, _tweens, _control, _canvases, _input, _characters, _startScale)
+            = (clock, tweens, control, canvases, input, characters, Transform.LocalScale);
 
     public void Show(bool value)
     {
@@ -165,7 +167,7 @@ public sealed class TriggerZone : Component
     /// <summary>Called before the zone appears where the hero may already stand. He has to come again.</summary>
     public void SetFirstActivate()
     {
-        (_shownAt, _awaitsWalk) = (_clock.Step, true);
+        (_shownAt, _isRevisit) = (_clock.Step, true);
         Fit();
     }
 
@@ -186,8 +188,11 @@ public sealed class TriggerZone : Component
 
     protected override void OnUpdate()
     {
-        _awaitsWalk = _visitor is not null && !CanActivate || _awaitsWalk && _input.Stick == default;
-        Fit();
+        if (GoalShape is not null)
+        {
+            _isRevisit = (_isRevisit || _visitor is not null && !CanActivate) && !HasLeft();
+            Fit();
+        }
         if (_visitor is not { } visitor || !stopToActivate)
             return;
         if (!IsActive)
@@ -201,9 +206,13 @@ public sealed class TriggerZone : Component
 
     protected override void OnDisabled() => Forget();
 
+    /// <summary>Whether the hero is farther away than the goal's shape reaches. While the zone grows to its size, nobody can tell.</summary>
+    private bool HasLeft() => !_scaleTween.IsRunning
+        && !(_characters.PlayerMain?.Object.Get<Body>() is { } hero && GoalShape!.Value.At(Transform).Overlaps(hero.Placed));
+
     private void Fit()
     {
-        bool isWide = IsGoal && !_awaitsWalk;
+        bool isWide = IsGoal && !_isRevisit;
         if (GoalShape is not { } wide || isWide == _isWide)
             return;
         _isWide = isWide;
