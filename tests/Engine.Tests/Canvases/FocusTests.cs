@@ -217,19 +217,15 @@ public sealed class FocusTests
     [Fact]
     public void FromAnOpenedChestKeysReachWhatIsScrolledOutOfView()
     {
-        var (window, (scroll, gifts)) = (_stage.AddWindow(), _stage.AddList());
-        var chest = window.Add(MakeButton("chest", 100, 800)).Require<Button>();
-        window.Add(scroll.Object);
-        foreach (var gift in gifts)
-            (gift.IsInteractable, gift.GreysOut) = (false, false);
-        (gifts[9].IsInteractable, gifts[9].IsMain, chest.IsMain) = (true, true, true);
+        var (window, chest, scroll, gift) = AddChestAboveGifts();
+        chest.IsMain = true;
         using var opens = chest.Clicked.Subscribe(_ => chest.IsMain = false);
         _stage.Tap(Key.Enter);
-        Assert.Same(gifts[9], _stage.Loop.Canvases.Presses.Focus.Widget);
-        Assert.True(scroll.Shows(gifts[9].Rect));
+        Assert.Same(gift, _stage.Loop.Canvases.Presses.Focus.Widget);
+        Assert.True(scroll.Shows(gift.Rect));
 
         scroll.Position = 1;
-        gifts[9].IsInteractable = false;
+        gift.IsInteractable = false;
         window.Add(Stage.Box("Bubble", 0, 0, 1000, 700, new Image()));
         _stage.Tap(Key.Down);
         _stage.Loop.Step(30);
@@ -240,18 +236,13 @@ public sealed class FocusTests
     [Fact]
     public void AfterAClickAndAKeyTheFocusGoesToWhatIsScrolledOutOfView()
     {
-        var (window, (scroll, gifts)) = (_stage.AddWindow(), _stage.AddList());
-        var chest = window.Add(MakeButton("chest", 100, 800)).Require<Button>();
-        window.Add(scroll.Object);
-        foreach (var gift in gifts)
-            gift.IsInteractable = gift == gifts[9];
-        gifts[9].IsMain = true;
+        var (_, chest, scroll, gift) = AddChestAboveGifts();
         chest.Click();
         var contents = _stage.AddWindow();
         using var closes = contents.Add(MakeButton("close", 0, 0)).Require<Button>().Clicked.Subscribe(_ => contents.IsActive = false);
         _stage.Tap(Key.Enter);
-        Assert.Same(gifts[9], _stage.Loop.Canvases.Presses.Focus.Widget);
-        Assert.True(scroll.Shows(gifts[9].Rect));
+        Assert.Same(gift, _stage.Loop.Canvases.Presses.Focus.Widget);
+        Assert.True(scroll.Shows(gift.Rect));
     }
 
     /// <summary>What lies right below isn't beside the focused button, although its middle is a little to the left.</summary>
@@ -607,6 +598,18 @@ public sealed class FocusTests
         for (int i = 0; i < 10; i++)
             _stage.Tap(Key.Down, steps: 20);
         Assert.Equal(0, scroll.Position, 2);
+    }
+
+    /// <summary>Adds a window with a chest above a list of gifts. Only the last gift, which is scrolled out of view, can be taken.</summary>
+    private (SceneObject Window, Button Chest, Scroll List, Button Gift) AddChestAboveGifts()
+    {
+        var (window, (scroll, gifts)) = (_stage.AddWindow(), _stage.AddList());
+        var chest = window.Add(MakeButton("chest", 100, 800)).Require<Button>();
+        window.Add(scroll.Object);
+        foreach (var gift in gifts)
+            (gift.IsInteractable, gift.GreysOut) = (false, false);
+        (gifts[9].IsInteractable, gifts[9].IsMain) = (true, true);
+        return (window, chest, scroll, gifts[9]);
     }
 
     private SceneObject MakeButton(string name, float x, float y, bool takesFocus = true)
