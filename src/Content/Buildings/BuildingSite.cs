@@ -21,8 +21,11 @@ namespace Keepshore.Content.Buildings;
 /// <summary>Makes a building: its looks, its zones, and what stands there during construction.</summary>
 public static class BuildingSite
 {
-    /// <summary>Side of the zone round a price in which the player gets help with it, or can shorten the work, in metres.</summary>
-    private const float NearZoneSize = 5;
+    /// <summary>
+    /// Width and depth of the zone round a price in which the player gets help with it, or can shorten the work, in metres. It reaches farther in front, where
+    /// the price serves the hero while the goal leads there.
+    /// </summary>
+    private static readonly Vector2 NearZoneSize = new(5, 6);
 
     /// <summary>Radius of the corners that people walk round, in metres. A hero who brushes a corner gets past it.</summary>
     private const float CornerRadius = .6f;
@@ -191,7 +194,7 @@ public static class BuildingSite
             });
         }
 
-        TriggerZone AddNear(Vector2 at) => Spots.AddNear(building, "Near price", new Vector2(NearZoneSize), at);
+        TriggerZone AddNear(Vector2 at) => Spots.AddNear(building, "Near price", NearZoneSize, at - new Vector2(0, (NearZoneSize.Y - NearZoneSize.X) / 2));
 
         SceneObject AddPlace(string name, Vector2 at) => building.Add(new SceneObject(name).At(at.X, 0, at.Y));
 

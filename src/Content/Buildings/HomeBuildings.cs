@@ -106,7 +106,7 @@ public static class HomeBuildings
         },
         new(0x11, Gates.West, -28, -1)
         {
-            Zone = new(3.8f, 0), Upgrade = UpgradeMethod.None, ShowsRequirement = true, PlacesToShow = [(new(-18, 0), new(-19, 1))],
+            Zone = new(3.8f, -.6f), Upgrade = UpgradeMethod.None, ShowsRequirement = true, PlacesToShow = [(new(-18, 0), new(-19, 1))],
             Roles = BetweenBoulders((.1f, 5.6f, 0), (-.3f, 8, 80), (0, 10.2f, 20), (.1f, -5.6f, 30), (-.3f, -8, 150), (0, -10.2f, 100)),
         },
         new(0x12, Stoneworks.Quarry, 41, 4) { Pile = Pile.Of("Stone"), Roles = Employs("WorkerStone", Tags.Boulders) },

@@ -61,6 +61,18 @@ public sealed class ZoneTests
     [Fact]
     public void TheHeroIsNeverNearTwoPrices() => Assert.Empty(FindCloseZones(SceneNames.Home, static zone => zone.Object.Name == "Near price"));
 
+    /// <summary>The player is helped wherever he can pay.</summary>
+    [Fact]
+    public void TheHeroIsNearEachPriceThatServesHim()
+        => Assert.All(FindZones(SceneNames.Home, static zone => zone is { GoalShape: not null, CanvasTriggerZone: CanvasBuild }), static price =>
+        {
+            var near = price.Object.Parent!.FindAll<TriggerZone>(alsoInactive: true).First(static zone => zone.Object.Name == "Near price");
+            var wide = price.GoalShape!.Value;
+            var reach = Vector3.Abs(price.Transform.Position + wide.Centre - CentreOf(near)) + wide.HalfSize + new Vector3(wide.Radius);
+            Assert.InRange(reach.X, 0, HalfOf(near).X);
+            Assert.InRange(reach.Z, 0, HalfOf(near).Z);
+        });
+
     /// <summary>A player who stops a step short of a pile doesn't pay for anything.</summary>
     [Theory]
     [MemberData(nameof(AllLevels))]
