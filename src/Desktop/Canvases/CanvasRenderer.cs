@@ -117,15 +117,12 @@ internal sealed class CanvasRenderer : IDisposable
             if (canvas.IsInFront != isInFront)
                 continue;
             canvas.Rect.GetCorners(canvas.PaintedArea, corners);
-            if (IsUpright(corners))
+            if (canvas.FacesViewer)
                 BringNearer(view.Position, corners);
             _worldCanvases[canvas].Draw(corners);
         }
         Rlgl.DrawRenderBatchActive();
     }
-
-    /// <summary>Returns whether a canvas in the world stands upright instead of lying on the ground.</summary>
-    private static bool IsUpright(ReadOnlySpan<Vector3> corners) => MathF.Abs(corners[0].Y - corners[2].Y) > .1f;
 
     /// <summary>Moves the corners towards the viewer. On the screen they stay in the same place.</summary>
     private static void BringNearer(Vector3 viewer, Span<Vector3> corners)

@@ -110,6 +110,19 @@ public sealed class ZoneTests
             Assert.InRange(inFront, least, most);
         });
 
+    /// <summary>A mark in the air would hide the hero's legs, and seem to be farther back than it is.</summary>
+    [Fact]
+    public void MarksLieOnTheGround()
+    {
+        var corners = new Vector3[4];
+        Assert.All(FindZones(SceneNames.Home, static zone => zone is { stopToActivate: true, CanvasTriggerZone: not null, Object.Name: not "End" }), zone =>
+        {
+            zone.Object.FindAll<Canvas>(alsoInactive: true).First(static canvas => canvas.Object.Name == "Ground").Rect.GetCorners(corners);
+            var middle = (corners[0] + corners[2]) / 2;
+            Assert.InRange(middle.Y - HomeTerrain.Map.HeightAt(new Vector2(middle.X, middle.Z)), 0, .25f);
+        });
+    }
+
     /// <summary>Buildings may hide a part of a zone, but not so much that the player can't see where to stop.</summary>
     [Fact]
     public void BuildingsDontHideZones()
