@@ -27,4 +27,11 @@ public sealed class BallistaCooldowns(SignalBus signals, GameConfig config, IGam
         LastUsedTimes[ballista.Building.Guid] = clock.UtcNow;
         signals.Fire(new SignalSaveGame());
     }
+
+    /// <summary>Makes the next run free.</summary>
+    public void End(OcBallista ballista)
+    {
+        LastUsedTimes.Remove(ballista.Building.Guid);
+        signals.Fire(new SignalSaveGame());
+    }
 }

@@ -8,7 +8,7 @@ namespace Keepshore.Game.Battle.Ballista;
 /// soon as he leaves it.
 /// </summary>
 public sealed class BallistaRun(
-    GameConfig config, IBattleController battle, IBallistaService service, BallistaAim aim, BallistaShots shots,
+    GameConfig config, IBattleController battle, IBallistaService service, BallistaCooldowns cooldowns, BallistaAim aim, BallistaShots shots,
     TweenSystem tweens, Lifetime lifetime) : ITickable
 {
     private OcBallista? _ballista;
@@ -46,13 +46,22 @@ public sealed class BallistaRun(
     private void AttackSequenceComplete(OcBallista ballista, bool deactivateNow)
     {
         if (!_isEnding)
-            service.Reward(ballista.LevelView);
+            Settle(ballista);
         _isEnding = true;
         _end.Kill();
         if (deactivateNow)
             End(ballista);
         else
             _end = tweens.GameDelay(config.ballistaAfterAttackDuration, () => End(ballista)).TiedTo(lifetime);
+    }
+
+    /// <summary>Rewards the run. One without a shot brings nothing, so the next one is free instead.</summary>
+    private void Settle(OcBallista ballista)
+    {
+        if (shots.HasFired)
+            service.Reward(ballista.LevelView);
+        else
+            cooldowns.End(ballista);
     }
 
     private void End(OcBallista ballista)

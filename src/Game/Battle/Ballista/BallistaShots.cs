@@ -23,12 +23,15 @@ public sealed class BallistaShots(
 
     public bool AreOver => _missing == 0;
 
+    /// <summary>Whether a bolt has left the ballista.</summary>
+    public bool HasFired { get; private set; }
+
     /// <summary>Emits when the player leaves the ballista before that.</summary>
     public Observable<Unit> OnLeave => panel.OnLeave;
 
     public void Begin(OcBallista ballista, Lifetime run)
     {
-        (_ballista, _run, _isLoaded) = (ballista, run, false);
+        (_ballista, _run, _isLoaded, HasFired) = (ballista, run, false, false);
         _left = _missing = ballista.BulletCount;
         ballista.OnRelease.Subscribe(_ => Release()).TiedTo(run);
         panel.OnAttack.Subscribe(_ => Shoot()).TiedTo(run);
@@ -76,6 +79,7 @@ public sealed class BallistaShots(
     private void Release()
     {
         var run = _run;
+        HasFired = true;
         _ballista.Weapon!.Attack(_ballista.Building, _ballista.TargetIndicator, _ballista.Damage, hit => Hit(hit, run), weaponView: null);
     }
 
