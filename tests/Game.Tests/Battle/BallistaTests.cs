@@ -13,6 +13,7 @@ using Keepshore.Game.Construction;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Adverts;
+using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Services.Scenes;
 using Keepshore.Game.Tests.Characters;
 using Xunit;
@@ -150,6 +151,36 @@ public sealed class BallistaTests : IDisposable
         ManBallista();
         WasteAllBolts();
         Assert.Equal(20, BallistaExperience);
+    }
+
+    [Fact]
+    public void ARunWithoutAShotCostsNothing()
+    {
+        ManBallista();
+        WasteAllBolts();
+        long tickets = _game.GetAmount("Tickets");
+        // The second run costs a ticket, and the third one is in its place.
+        for (int run = 0; run < 2; run++)
+        {
+            ManBallista();
+            _game.Press(Key.Escape);
+            Assert.Equal((tickets - 1, 10), (_game.GetAmount("Tickets"), BallistaExperience));
+        }
+        ManBallista();
+        WasteAllBolts();
+        Assert.Equal((tickets - 1, 20), (_game.GetAmount("Tickets"), BallistaExperience));
+    }
+
+    /// <summary>While he aimed, the camera saw it from elsewhere, and another place was free.</summary>
+    [Fact]
+    public void AfterARunTheNoteIsBesideTheMarkAgain()
+    {
+        ManBallista();
+        WasteAllBolts();
+        _game.StepUntil(() => _game.Loop.Control.IsFree(Controls.Movement | Controls.Camera), "control of the hero");
+        _game.Wait(2);
+        var note = Ballista.ActivateTriggerZone.Object.FindAll<BuildingSign>().First(static sign => sign.IsSeen);
+        Assert.InRange(Vector3.Distance(note.Transform.Position, Ballista.ActivateTriggerZone.Transform.Position), 0, 4);
     }
 
     [Fact]

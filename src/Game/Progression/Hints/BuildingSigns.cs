@@ -41,6 +41,9 @@ public sealed class BuildingSigns(
     /// </summary>
     private const float MinDepth = .6f;
 
+    /// <summary>Distance that the camera moves at most while a sign keeps its place, in metres. The hero's camera moves less after he has stopped.</summary>
+    private const float MaxViewShift = 3;
+
     /// <summary>Gap to leave around a sign, in canvas units.</summary>
     private const float Gap = 8;
 
@@ -209,8 +212,9 @@ public sealed class BuildingSigns(
         area = area.Expanded(sign.IsSeen ? 0 : Gap * canvases.Screen.Scale);
         if (!sign.IsAtHero)
             return IsFree(area, null) ? Vector2.Zero : null;
-        if (sign.IsSeen && IsFree(area.MovedBy(sign.Offset), ground))
+        if (sign.IsSeen && Vector3.Distance(sign.Viewer, cameras.View.Position) < MaxViewShift && IsFree(area.MovedBy(sign.Offset), ground))
             return sign.Offset;
+        sign.Viewer = cameras.View.Position;
         for (int i = 0; i < Places; i++)
         {
             foreach (var direction in Directions)
@@ -257,6 +261,9 @@ public sealed class BuildingSign(float reach = float.PositiveInfinity) : Compone
 
     /// <summary>Current offset from its own place, in pixels.</summary>
     internal Vector2 Offset { get; set; }
+
+    /// <summary>Where the camera was when its place was chosen.</summary>
+    internal Vector3 Viewer { get; set; }
 
     /// <summary>Whether its zone has grown to a usable size. While the scale is near zero, positions cannot be converted.</summary>
     internal bool HasGrown => Object.Parent!.Transform.Scale.X > .5f;
