@@ -5,9 +5,11 @@ using Keepshore.Content.Models.Nature;
 using Keepshore.Engine.Devices;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
+using Keepshore.Game.Battle.Ballista;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters.Harvest;
 using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Data.Records;
 using Keepshore.Game.Goods.Piles;
 using Keepshore.Playtest.Players;
 using Xunit;
@@ -110,6 +112,22 @@ public sealed class GroundSignTests
         game.Put(machine.Transform.Position + new Vector3(x, 0, z));
         game.Wait(2);
         Assert.Equal(isLed, FindPrints(game).Count > 0);
+    }
+
+    /// <summary>Otherwise he would be led to spend a ticket.</summary>
+    [Fact]
+    public void FootprintsLeadToTheBallistaWhileItIsFree()
+    {
+        using var game = new GameFixture();
+        game.Arrive();
+        game.Save.ArmyTransfer = [new ArmyTransferVo { BuildingId = "BuildingBallista", Level = 1 }];
+        game.Sail();
+        game.Player.HoldKeys(.1f, Key.Down);
+        var ballista = game.Loop.Scene.Find<OcBallista>()!;
+        game.Put(ballista.ActivateTriggerZone.Transform.Position + new Vector3(2.2f, 0, -1));
+        game.StepUntil(() => FindPrints(game).Count >= 2, "the footprints", timeout: 3);
+        game.Get<BallistaCooldowns>().Begin(ballista);
+        game.StepUntil(() => FindPrints(game).Count == 0, "the end of the free run", timeout: 3);
     }
 
     [Fact]

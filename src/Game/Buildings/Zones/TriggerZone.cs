@@ -104,6 +104,9 @@ public sealed class TriggerZone : Component
     /// <summary>Whether the zone would do something for a hero who came now. Its owner sets this; without it, the zone always would.</summary>
     internal Func<bool>? HasUse { get; set; }
 
+    /// <summary>Whether the zone takes nothing at the moment, although it usually costs something. Its owner sets this.</summary>
+    internal Func<bool>? IsFree { get; set; }
+
     /// <summary>Whether it is worth the hero's while to come, or to stay.</summary>
     internal bool IsWorthAVisit => HasUse?.Invoke() != false || CanvasTriggerZone?.Stay is var (_, isNeeded) && isNeeded();
 

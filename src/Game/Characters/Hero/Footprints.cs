@@ -132,7 +132,7 @@ public sealed class Footprints(IReadOnlyList<Group> prints) : Component
         {
             { IsGoal: true } => NearDistance,
             { CanvasTriggerZone: CanvasBuild price } => _hasWalkedSince && price.CanPay ? taking : 0,
-            { Use: ZoneUse.Costs } => 0,
+            { Use: ZoneUse.Costs } when zone.IsFree?.Invoke() != true => 0,
             { Use: ZoneUse.Takes } => taking,
             _ => NearDistance,
         };

@@ -19,6 +19,7 @@ public sealed class StandingClaims(Claims claims, GameConfig config, SignalBus s
         TriggerZone zone, string place, Action give, Func<string>? currencyId = null, Func<bool>? isFree = null, Action? giveFree = null)
     {
         var (filling, reporting) = (default(Tween), default(Tween));
+        zone.IsFree = isFree;
         zone.OnActivate.Subscribe(_ => Begin()).TiedTo(zone);
         zone.OnDeactivate.Subscribe(_ => Stop()).TiedTo(zone);
 
