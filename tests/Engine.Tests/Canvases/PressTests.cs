@@ -192,6 +192,23 @@ public sealed class PressTests
         Assert.Equal(1, clicks);
     }
 
+    /// <summary>The content then moves the other way, and farther.</summary>
+    [Fact]
+    public void ADragOnTheBarOfAListMovesTheBar()
+    {
+        var (scroll, _) = _stage.AddList();
+        var bar = scroll.Bar = Rect.Filling();
+        var track = new Rect { AnchorMin = Vector2.UnitX, AnchorMax = Vector2.One, Pivot = new(1, .5f), SizeDelta = new(12, 0) };
+        scroll.Object.Add(new SceneObject("Track", track)).Add(new SceneObject("Bar", bar));
+        _stage.Loop.Step();
+        // The bar has half the height of the list, so its way is 250 units long.
+        _stage.Drag(new Vector2(1290, 600), new Vector2(1290, 500));
+        Assert.Equal(.6f, scroll.Position, .01f);
+        _stage.Mouse(1290, 500, false);
+        _stage.Loop.Step(60);
+        Assert.Equal(.6f, scroll.Position, .01f);
+    }
+
     /// <summary>A quick hand moves a long way between two steps.</summary>
     [Fact]
     public void AListFollowsThePointerFromTheStartOfTheDrag()

@@ -4,7 +4,7 @@ using Keepshore.Engine.Timing;
 
 namespace Keepshore.Engine.Canvases.Widgets;
 
-/// <summary>Scrolls content that is larger than the rect of this object. A drag may start on anything in it.</summary>
+/// <summary>Scrolls content that is larger than the rect of this object. A drag moves the content, or the bar if it starts there.</summary>
 /// <param name="content">A child of this object, anchored to its upper edge.</param>
 public sealed class Scroll(Rect content) : Element, IDragged
 {
@@ -22,6 +22,9 @@ public sealed class Scroll(Rect content) : Element, IDragged
     /// <summary>Share of a drag beyond the end that the content follows.</summary>
     private const float OverdragShare = .4f;
 
+    /// <summary>Distance beside the bar at which a drag still means it, in canvas units. The bar is narrow.</summary>
+    private const float BarReach = 10;
+
     private float _speed;
 
     /// <summary>The value of <see cref="Low"/> to which the wheel moves the content.</summary>
@@ -29,6 +32,9 @@ public sealed class Scroll(Rect content) : Element, IDragged
 
     /// <summary>Position of the pointer in this rect minus <see cref="Low"/>, at the start of the drag.</summary>
     private float _grip;
+
+    /// <summary>The scroll position at the start of a drag on the bar; null during any other drag.</summary>
+    private float? _barStart;
 
     private Press? _press;
 
@@ -72,10 +78,17 @@ public sealed class Scroll(Rect content) : Element, IDragged
         Stop();
         // The pointer may already be far away, since it counts as a drag only after some distance.
         _grip = press.StartIn(Rect).Y - Low;
+        _barStart = IsOnBar(press) ? Position : null;
     }
 
     void IDragged.Drag(Press press)
     {
+        if (_barStart is { } start)
+        {
+            float room = Rect.Size.Y - Bar!.Size.Y;
+            Position = start + (press.PositionIn(Rect) - press.StartIn(Rect)).Y / MathF.Max(room, 1);
+            return;
+        }
         float before = Low;
         float low = press.PositionIn(Rect).Y - _grip;
         float inside = Clamp(low);
@@ -186,6 +199,14 @@ public sealed class Scroll(Rect content) : Element, IDragged
             return;
         position.Y = moved;
         content.Transform.LocalPosition = position;
+    }
+
+    private bool IsOnBar(Press press)
+    {
+        if (Bar is not { IsGone: false, Object.IsActive: true } bar)
+            return false;
+        float x = press.StartIn(bar).X;
+        return x >= bar.Local.Min.X - BarReach && x <= bar.Local.Max.X + BarReach;
     }
 
     private void ShowBar()
