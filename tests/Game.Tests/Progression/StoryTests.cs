@@ -198,13 +198,17 @@ public sealed class StoryTests : IDisposable
         StartStory(new MissionData { MissionType = "UpgradeSkill_X_ToLevel_Y", ParamX = $"{Axe}", ParamY = "7" });
         WaitForGoal("Chopping: level");
         Assert.Equal(((true, false, true), "2.3K"), (Shown(), Amount()));
+        Game.Get<ILocalizationProvider>().ChangeLanguage("German");
+        Assert.Equal("2,3K", Amount());
+        Game.Get<ILocalizationProvider>().ChangeLanguage("English");
         lessons.UpgradeCharacter(hero, Axe);
         Assert.Equal(((true, false, true), "5.9K"), (Shown(), Amount()));
         _town.TakeAll("RegularCoins");
         lessons.StartTimer(hero, Axe);
-        Assert.Equal((true, true, false), Shown());
+        // It is paid now.
+        Assert.Equal((false, true, false), Shown());
         Game.Wait(21);
-        Assert.Equal((true, false, false), Shown());
+        Assert.Equal((false, false, false), Shown());
         lessons.Claim(hero, Axe);
         lessons.UpgradeCharacter(hero, Axe);
         Assert.True(Missions.CurrentMission!.IsCompleted);

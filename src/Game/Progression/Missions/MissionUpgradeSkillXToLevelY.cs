@@ -77,9 +77,11 @@ public sealed class MissionUpgradeSkillXToLevelY(
         upgrades.OnCharacterUpgrade.Subscribe(_ => CheckLevel()).TiedTo(Disposable);
         if (upgrades.HasActiveTimer(Hero!, _type, out _, out int seconds, out var end))
             StartTimer(end, seconds);
-        else
-            upgrades.OnStartTimer.Where(timer => timer.UpgradeSequenceType == _type).Subscribe(timer => StartTimer(timer.CompleteDateTime, timer.TotalTime))
-                .TiedTo(Disposable);
+        upgrades.OnStartTimer.Where(timer => timer.UpgradeSequenceType == _type).Subscribe(timer =>
+        {
+            StartTimer(timer.CompleteDateTime, timer.TotalTime);
+            ShowPrice();
+        }).TiedTo(Disposable);
         ShowPrice();
         Disposable.Add(R3.Disposable.Create(() => button.PlayAccentAnimation(false)));
         Purse.OnCurrencyChange.Where(id => _price.Any(amount => amount.Id == id)).Subscribe(_ => ShowWhetherHeCanPay()).TiedTo(Disposable);
@@ -87,7 +89,10 @@ public sealed class MissionUpgradeSkillXToLevelY(
 
     private void ShowPrice()
     {
-        _price = Lesson!.Sequence.ElementAtOrDefault(Hero!.GetUpgradeLevelByType(_type))?.Price ?? [];
+        // A level that he is learning, or has yet to claim, is paid.
+        bool isUnpaid = upgrades.HasCompleteTimer(Hero!, _type);
+        _price = isUnpaid ? Lesson!.Sequence.ElementAtOrDefault(Hero!.GetUpgradeLevelByType(_type))?.Price ?? [] : [];
+        HideResources();
         ShowResources(_price);
         ShowWhetherHeCanPay();
     }

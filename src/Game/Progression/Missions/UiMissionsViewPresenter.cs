@@ -42,7 +42,11 @@ public sealed class UiMissionsViewPresenter(
         Active.buttonFlyToTarget.Clicked.Subscribe(_ => FlyToTarget()).TiedTo(Disposables);
         Done.buttonGetReward.Clicked.Subscribe(_ => TakeReward()).TiedTo(Disposables);
         purse.OnCurrencyChange.Subscribe(ColourCost).TiedTo(Disposables);
-        Localization.OnChangeLanguage.Where(_ => _lastMission is { IsDispose: false }).Subscribe(_ => Draw(_lastMission!)).TiedTo(Disposables);
+        Localization.OnChangeLanguage.Where(_ => _lastMission is { IsDispose: false }).Subscribe(_ =>
+        {
+            Draw(_lastMission!);
+            ShowCosts([.. Costs.GetItems().Where(static item => !item.IsClaim).Select(static item => item.Amount)]);
+        }).TiedTo(Disposables);
     }
 
     /// <summary>Connects a mission to the panel. It becomes visible only with <see cref="ShowMissionInfo"/>.</summary>
