@@ -5,6 +5,7 @@ using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Gear;
 using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Characters.Weapons;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Ecs;
@@ -226,6 +227,20 @@ public sealed class GearWindowTests : IDisposable
             return [.. tab.collectionInventoryCells.GetItems().Prepend(tab.slotsEquipped[0].uiInventoryCell)
                 .Select(static cell => (cell.Id, cell.attentionState.GetAttentionState()))];
         }
+    }
+
+    [Fact]
+    public void TheHeroInTheWindowPutsAwayWhatHeTakesOff()
+    {
+        Gear.AddItems(["Sword_Legendary"]);
+        Gear.Equip(Gear.GetAvailableItemsBySlots(["Weapon"], excludeEquipped: false).First(static item => item.Id == "Sword_Legendary").Guid!);
+        _game.Get<UiCharacterUpgradeViewPresenter>().Open(EFeatureUnlockType.Equipment);
+        Assert.Equal("SwordLegendary", Held());
+        Gear.UnEquip(Gear.GetEquippedBySlot("Weapon")!.Guid!);
+        // The plain one that he has without any gear.
+        Assert.Equal("Sword", Held());
+
+        string? Held() => _game.Loop.Scene.Roots.First(static root => root.Name == "Stage").Find<CcWeaponSelector>()!.CurrentWeapon?.WeaponData.Id;
     }
 
     [Fact]

@@ -91,7 +91,7 @@ public sealed class HeroStage(
     {
         if (_hero.Value is not { } hero || hero.Object.Get<CcWeaponSelector>() is not { } hand)
             return;
-        string id = string.IsNullOrEmpty(weaponId) ? hand.GetDefaultWeapon()?.GetWeaponData().Id ?? "" : weaponId;
+        string id = string.IsNullOrEmpty(weaponId) ? hand.GetDefaultWeapon()?.GetRootWeaponData().Id ?? "" : weaponId;
         if (id.Length == 0)
             return;
         hand.SetWeapon(id);
