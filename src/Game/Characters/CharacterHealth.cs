@@ -61,7 +61,11 @@ internal sealed class CharacterHealth(CharacterView character)
 
     /// <summary>Sets the maximum health and fills it up, even while the character is shielded.</summary>
     public void SetMax(float value)
-        => character.Blackboard.MaxHealth.Value = character.Blackboard.CurrentHealth.Value = Health.Value = value;
+    {
+        // The health bar compares the new health with it.
+        character.Blackboard.MaxHealth.Value = value;
+        character.Blackboard.CurrentHealth.Value = Health.Value = value;
+    }
 
     public void Restore()
     {

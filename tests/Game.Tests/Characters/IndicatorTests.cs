@@ -60,6 +60,15 @@ public sealed class IndicatorTests : IDisposable
         void Strike(float damage) => soldier.ApplyDamage(new DamageData(damage, null), isBaseTarget: true);
     }
 
+    /// <summary>Whoever takes off his gear has less health than before, and all of it.</summary>
+    [Fact]
+    public void AHeroWithLessHealthThanBeforeIsNotHurt()
+    {
+        _cast.Hero.SetUpgradeSequenceType(EUpgradeSequenceType.Health, _cast.Hero.MaxHealth / 2);
+        Assert.Equal(_cast.Hero.MaxHealth, _cast.Hero.Health.Value);
+        Assert.Null(BarOf(_cast.Hero));
+    }
+
     [Fact]
     public void EachOfTheHerosHitsShowsItsDamage()
     {
