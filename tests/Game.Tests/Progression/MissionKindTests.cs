@@ -76,14 +76,15 @@ public sealed class MissionKindTests : IDisposable
     [Fact]
     public void OrdersCountOnlyWhenTheyAreDelivered()
     {
-        _game.Get<IMarketOrdersService>().RegenerateOrders();
-        var orders = Begin("Complete_X_Orders", "2");
-        _game.Get<IMarketOrdersService>().Claim(_game.Get<IMarketOrdersService>().ActiveOrders[1], isSkipped: true);
-        Assert.Equal(("1/2", false), (orders.GetProgressBarText(), orders.IsCompleted));
-        var order = _game.Get<IMarketOrdersService>().ActiveOrders[0];
+        var board = _game.Get<IMarketOrdersService>();
+        board.RegenerateOrders();
+        var orders = Begin("Complete_X_Orders", "1");
+        board.Claim(board.ActiveOrders[1], isSkipped: true);
+        Assert.Equal(("0/1", false), (orders.GetProgressBarText(), orders.IsCompleted));
+        var order = board.ActiveOrders[0];
         foreach (var line in order.Requires!)
             _game.Give(line.Id!, line.Amount);
-        _game.Get<IMarketOrdersService>().Claim(order, isSkipped: false);
+        board.Claim(order, isSkipped: false);
         Assert.True(orders.IsCompleted);
     }
 

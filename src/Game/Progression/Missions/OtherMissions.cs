@@ -87,7 +87,7 @@ public sealed class OpenXChests(IShopChestController chests, UiShopViewPresenter
     protected override void CollectEvents(Action onEvent) => chests.OnClaim.Subscribe(_ => onEvent()).TiedTo(Disposable);
 }
 
-/// <summary>Requires orders at the board beside the trade tent to be filled or skipped.</summary>
+/// <summary>Requires orders at the board beside the trade tent to be filled. Declined ones don't count.</summary>
 public sealed class MissionCompleteXOrders(IBuildingsProvider buildings, IMarketOrdersService orders) : AMissionCollectEventXTimes
 {
     public const string Kind = "Complete_X_Orders";
@@ -99,7 +99,7 @@ public sealed class MissionCompleteXOrders(IBuildingsProvider buildings, IMarket
             CompleteWithError($"Mission {MissionData} not found tradeTent building");
             return;
         }
-        orders.OnClaim.Subscribe(_ => onEvent()).TiedTo(Disposable);
+        orders.OnClaim.Where(static order => !order.IsSkipped).Subscribe(_ => onEvent()).TiedTo(Disposable);
         PointAt((tent.Building.Object.Get<OcMarketOrders>()?.ActivateTriggerZone ?? tent.TradeTent.Data.PlayerActivateTriggerZone).Object);
     }
 }
