@@ -45,7 +45,7 @@ public sealed class RwChestAddedReactiveSystem(
     {
         if (!Chests.TryGetValue(chest.Guid, out var state))
         {
-            if (!features.ConditionSubscribe(chest.FeatureType) && _announced.Add(chest))
+            if (!features.ConditionSubscribe(chest.FeatureType) && kind.IsUseful && _announced.Add(chest))
                 Announce(chest, kind);
             return;
         }
