@@ -19,7 +19,13 @@ internal sealed class StoryRules(GameConfig config, Faults faults)
     private static readonly string[] DoneForGood = [MissionBuildBuildingX.Kind, MissionUpgradeBuildingXToLevelY.Kind, MissionUpgradeSkillXToLevelY.Kind,
         MissionUnlockBuildingByDestroyResourceX.Kind, MissionPickupInteractiveObjectX.Kind, MissionGetLevelX.Kind];
 
-    /// <summary>The building that makes a currency or good available. All others are available from the start, or are gifts.</summary>
+    /// <summary>The kinds of goals that count what happens on islands, where the story stands still.</summary>
+    private static readonly string[] OnIslands = [MissionWinXBattles.Kind, MissionDefeatXEnemies.Kind, MissionDestroyXEnemyUnitsFromBallista.Kind];
+
+    /// <summary>The kinds of goals that the story skips while no arrow leads to their place.</summary>
+    private static readonly string[] NeedArrows = [MissionGetXResOfTypeY.Kind, MissionGetXResOfTypeYFromZ.Kind, MissionSpendXResOfTypeYInZ.Kind];
+
+    /// <summary>The building that makes a currency, a good or a hidden chest available. All others are available from the start, or are gifts.</summary>
     private static readonly Dictionary<string, string> Sources = new()
     {
         [GameConfig.REGULAR_COINS] = TradeBuildings.Tent.Id,
@@ -30,6 +36,9 @@ internal sealed class StoryRules(GameConfig config, Faults faults)
         ["Bread"] = Foods.Bakery.Id,
         ["Iron"] = Stoneworks.Smithy.Id,
         ["Glass"] = TradeBuildings.Market.Id,
+        ["ChestMiner"] = Gates.East.Id,
+        ["ChestAngler"] = Gates.North.Id,
+        ["ChestWanderer"] = Gates.West.Id,
     };
 
     public void Check()
@@ -126,6 +135,10 @@ internal sealed class StoryRules(GameConfig config, Faults faults)
         }
         foreach (var goal in story.Where(static goal => goal.MissionType == MissionCompleteXMissions.Kind))
             Add(goal, nameof(MissionData.MissionType), "it would wait for itself; only a daily goal can count those of the story");
+        foreach (var goal in story.Where(static goal => OnIslands.Contains(goal.MissionType)))
+            Add(goal, nameof(MissionData.MissionType), $"only a daily goal can count that; for victories, write {MissionWinBattleXTimes.Kind}");
+        foreach (var goal in story.Where(static goal => NeedArrows.Contains(goal.MissionType) && goal.ArrowType is not ("Common" or "Tutorial")))
+            Add(goal, nameof(MissionData.ArrowType), "write Common or Tutorial, since the game skips this goal if it can't lead to it");
         if (story.Count > 0 && DoneForGood.Contains(story[^1].MissionType))
             Add(story[^1], nameof(MissionData.MissionType), "the last goal comes again at each start, so it must be one that can be reached again");
     }
@@ -148,12 +161,18 @@ internal sealed class StoryRules(GameConfig config, Faults faults)
                 return level > 1 && level <= highest ? null : (Y, $"write a level from 2 to {highest}");
             case MissionGetLevelX.Kind when int.TryParse(goal.ParamX, out int wanted) && wanted > config.playerMaxLevel:
                 return (X, $"{config.playerMaxLevel} is the highest level");
+            case MissionGetXResOfTypeY.Kind when !IsMadeAtHome(goal.ParamY):
+                return (Y, $"nobody gathers, makes or pays {goal.ParamY} at home, so the game can't lead to it");
             case MissionUnlockBuildingByDestroyResourceX.Kind or MissionPickupInteractiveObjectX.Kind or StubMission.Kind:
                 return null;
             default:
                 return int.TryParse(goal.ParamX, out int count) && count > 0 ? null : (X, $"'{goal.ParamX}' is no whole number above 0");
         }
     }
+
+    /// <summary>Whether the hero can gather a good, or fetch it where it is made. What only the market sells doesn't count.</summary>
+    private static bool IsMadeAtHome(string good)
+        => good == "Wood" || Sources.TryGetValue(good, out string? source) && source != TradeBuildings.Market.Id;
 
     /// <summary>
     /// Returns the buildings that a goal needs, with the column that asks for each. The level of an existing one may be too low, because the game then first
@@ -169,6 +188,8 @@ internal sealed class StoryRules(GameConfig config, Faults faults)
             if (LessonOf(goal).RequiredBuilding is { Length: > 0 } opener)
                 yield return (X, opener, 1);
         }
+        if (Sources.TryGetValue(goal.ParamX, out string? gate))
+            yield return (X, gate, 1);
         if (Sources.TryGetValue(goal.ParamY, out string? source))
             yield return (Y, source, 1);
         if (goal.MissionType.Contains("_Z"))

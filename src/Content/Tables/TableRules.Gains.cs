@@ -1,3 +1,4 @@
+using System.Globalization;
 using Keepshore.Content.Buildings;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters.Gear;
@@ -44,7 +45,8 @@ internal sealed partial class TableRules
             "rw_ui_offer_smart_mode_default_currency" or "rw_context_get_offer_currency_skip" or "skip_time_currency" => _currencies,
             "rw_cart_ui" => Names<ERwUiType>(),
             _ => null,
-        });
+        }).Says("Value", static row => row.Key.EndsWith("_multiplier") && float.TryParse(row.Value, CultureInfo.InvariantCulture, out float value) && value == 0
+            ? "0 would bring nothing for a ticket" : null);
         // What is missing for a price is offered too.
         string[] offered = [config.GetAdConfigData().RwUiOfferSmartModeDefaultCurrency,
             .. config.BuildingData.Values.SelectMany(static building => building.PricesBuild).Select(static price => price.Id)];

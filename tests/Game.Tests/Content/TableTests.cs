@@ -37,6 +37,7 @@ public sealed class TableTests
     [InlineData("ItemsData", "Axe", "ItemID", "", "RegularCoins is there already, in ItemsData.csv, line 8. "
         + "A line whose ItemID is empty belongs to the one above, so don't sort this table, and leave no gap", "UpgradeCurrency")]
     [InlineData("AdsData", "rw_cart_cooldown", "Value", "5m", "'5m' is no value for rw_cart_cooldown. Write a whole number, such as 12")]
+    [InlineData("AdsData", "skip_time_to_currency_ratio", "Value", "0", "0 is too small for skip_time_to_currency_ratio, whose least value is 1")]
     [InlineData("ItemsData", "Axe,Axe_Rare", "Slot", "Pickaxe", "Pickaxe is wrong, since the other lines of Axe have Axe")]
     [InlineData("ItemsData", "Axe,Axe_Normal", "MergeResult", "Pickaxe_Rare", "equal items of type Axe can't become a Pickaxe")]
     [InlineData("ItemsData", "Axe,Axe_Rare", "MergeCount", "", "the cell is empty or 0, but MergeTarget has Item; fill in both or none")]
@@ -49,11 +50,16 @@ public sealed class TableTests
         + "or add it to content/languages/English.json")]
     [InlineData("GameData", "logSendErrors", "LanguageTitleLoc", "Français", "the language_name in German.json is Deutsch")]
     [InlineData("MissionsData", "14", "MissionType", "Complete_X_Missions", "it would wait for itself; only a daily goal can count those of the story")]
+    [InlineData("AdsData", "rw_getcoins_multiplier", "Value", "0", "0 would bring nothing for a ticket")]
+    [InlineData("MissionsData", "11", "ParamY", "Gem", "nobody gathers, makes or pays Gem at home, so the game can't lead to it")]
+    [InlineData("MissionsData", "11", "ArrowType", "None", "write Common or Tutorial, since the game skips this goal if it can't lead to it")]
+    [InlineData("MissionsData", "14", "MissionType", "Win_X_Battles", "only a daily goal can count that; for victories, write WinBattle_X_Times")]
     [InlineData("MissionsData", "92", "MissionType", "GetLevel_X", "25 is the highest level", "ParamX")]
     [InlineData("MissionsData", "69", "ParamY", "13", "'13' is no level of BuildingSquad3, which has 12")]
     [InlineData("MissionsData", "8", "ParamX", "", "the cell is empty")]
     [InlineData("MissionsData", "11", "ParamY", "Stone", "this goal needs BuildingGateEast, for which none before it has asked")]
     [InlineData("MissionsData", "15", "ParamX", "BuildingSquad3", "this goal needs BuildingSquad3, for which none before it has asked")]
+    [InlineData("MissionsData", "21", "ParamX", "ChestAngler", "this goal needs BuildingGateNorth, for which none before it has asked")]
     public void AWrongCellIsNamedWithItsPlace(string table, string start, string column, string value, string fault, string? wrong = null)
     {
         var edited = new EditedTable(table, start, column, value);

@@ -13,10 +13,10 @@ public sealed class AdConfig(GameConfig config) : DataContainerBase
     public List<ConfigScheme> AdConfigTableData = [];
 
     /// <summary>Time without adverts until the next interstitial is due.</summary>
-    [SettingKey("ad_event_delay_time")] public float AdEventDelayTime = 120;
+    [SettingKey("ad_event_delay_time"), Min(1)] public float AdEventDelayTime = 120;
 
     /// <summary>Time without input until an interstitial is due.</summary>
-    [SettingKey("ad_event_inactivity_time")] public float AdEventInactivityTime = 90;
+    [SettingKey("ad_event_inactivity_time"), Min(1)] public float AdEventInactivityTime = 90;
 
     [SettingKey("ad_delay_interstitial_show")] public float ADDelayInterstitialShow = 1;
     [SettingKey("ad_delay_reward_show")] public float ADDelayRewardShow = 1;
@@ -103,10 +103,10 @@ public sealed class AdConfig(GameConfig config) : DataContainerBase
     [SettingKey("rw_context_get_offer_currency_skip")] public string RwContextGetOfferCurrencySkip = "";
 
     /// <summary>Seconds skipped for one advert or ticket.</summary>
-    [SettingKey("skip_time_to_rw_ratio")] public int SkipTimeToRwRatio;
+    [SettingKey("skip_time_to_rw_ratio"), Min(1)] public int SkipTimeToRwRatio = 120;
 
     /// <summary>Seconds skipped for one unit of the currency.</summary>
-    [SettingKey("skip_time_to_currency_ratio")] public int SkipTimeToCurrencyRatio;
+    [SettingKey("skip_time_to_currency_ratio"), Min(1)] public int SkipTimeToCurrencyRatio = 60;
 
     [SettingKey("skip_time_currency")] public string SkipTimeCurrency = "";
     [SettingKey("skip_upgrade_sequence_enabled")] public bool SkipUpgradeSequenceEnabled;
