@@ -191,8 +191,8 @@ public sealed class SaveCopyTests : IDisposable
             times.Add(_game.Loop.Clock.Time);
         });
         LoadSavesTest.Test(_game.Player, _game.Get<LevelSwitch>());
-        Assert.Equal(["LOAD: Lvl10", "SKIP: Save with level 11 not found", "SKIP: Save with level 12 not found", "LOAD: Lvl13",
-            "SKIP: Save with level 14 not found"], lines);
+        Assert.Equal(["LOAD: 0.0.0 Lvl10 Mission0 - Lvl10", "SKIP: Save with level 11 not found", "SKIP: Save with level 12 not found",
+            "LOAD: 0.0.0 Lvl13 Mission0 - Lvl13", "SKIP: Save with level 14 not found"], lines);
         // Each level gets a second, in which a late list may still arrive.
         Assert.Equal(1, times[2] - times[1], .1);
         Assert.Equal(13, _game.Save.MissionIndex);

@@ -8,6 +8,8 @@ public sealed partial record SaveInfo(string Text, Version Version, int Level, i
 {
     public static readonly Version NoVersion = new(0, 0, 0);
 
+    public override string ToString() => $"{Version} Lvl{Level} Mission{Mission} - {Text}";
+
     public static SaveInfo Read(string name) => new(name,
         Version.TryParse(VersionPart().Match(name).Value.Replace('_', '.'), out var version) ? version : NoVersion,
         Number(LevelPart().Match(name)), Number(MissionPart().Match(name)));

@@ -58,7 +58,7 @@ public static class LoadSavesTest
     {
         if (list.SaveInfos.FirstOrDefault(save => save.Level == level) is not { } found)
             return false;
-        player.Loop.Log.Info($"[{nameof(LoadSavesTest)}] LOAD: {found.Text}");
+        player.Loop.Log.Info($"[{nameof(LoadSavesTest)}] LOAD: {found}");
         // Clicks directly, because the list may be longer than the screen.
         list.collectionDebugSaveItems.GetItems().First(item => item.caption.Text == found.Text).button.Click();
         player.WaitUntil(() => list.IsGone, $"the game of {found.Text}", timeout: 30);
