@@ -141,10 +141,10 @@ public static class PeopleClips
         new Track("RightLeg", time => new Pose(new Vector3(0, .35f * MathF.Abs(Wave(time, 1.4f)), 0),
             new Vector3(0, 0, 14 * MathF.Abs(Wave(time, 1.4f))), Vector3.One)));
 
-    /// <summary>Raises the right hand to show a new item, or to cheer.</summary>
+    /// <summary>Raises the right hand to show a new item, or to cheer. It passes in front of him, since his picture in the window is narrow.</summary>
     public static readonly Clip GetBuff = new("PeopleGet Buff", 1.3f,
-        Track.Keyed("RightArm", (0, Pose.Rest), (.25f, Pose.Turned(0, 0, 165)), (1, Pose.Turned(0, 0, 160)), (1.3f, Pose.Rest)),
-        Track.Keyed("Hand", (0, Pose.Rest), (.25f, Pose.Turned(0, 0, -165)), (1, Pose.Turned(0, 0, -160)), (1.3f, Pose.Rest)),
+        Track.Keyed("RightArm", (0, Pose.Rest), (.25f, Pose.Turned(-165, 0, 14)), (1, Pose.Turned(-160, 0, 14)), (1.3f, Pose.Rest)),
+        Track.Keyed("Hand", (0, Pose.Rest), (.25f, Pose.Turned(35)), (1, Pose.Turned(30)), (1.3f, Pose.Rest)),
         Track.Keyed("Hips", (0, Pose.Rest), (.15f, Pose.Moved(0, -.1f, 0)), (.32f, Pose.Moved(0, .3f, 0)), (.5f, Pose.Rest), (1.3f, Pose.Rest)),
         Track.Keyed("LeftLeg", (.15f, Pose.Rest), (.32f, Pose.Moved(0, .3f, 0)), (.5f, Pose.Rest)),
         Track.Keyed("RightLeg", (.15f, Pose.Rest), (.32f, Pose.Moved(0, .3f, 0)), (.5f, Pose.Rest)),

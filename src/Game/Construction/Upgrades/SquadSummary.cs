@@ -7,7 +7,7 @@ namespace Keepshore.Game.Construction.Upgrades;
 
 /// <summary>
 /// Shows a squad in the window of its building: the soldiers, their stars and their power. After an upgrade the soldiers cheer, the stars appear one
-/// after the other, and the power counts up to its new value, which jumps.
+/// after the other, and the power counts up to its new value and jumps.
 /// </summary>
 public sealed class SquadSummary(UiBarracksUpgradeView view, ICharactersController characters, PoolController pool, TweenSystem tweens, Scene scene)
 {
@@ -61,7 +61,8 @@ public sealed class SquadSummary(UiBarracksUpgradeView view, ICharactersControll
         _counting = tweens.Value(0, power, CountingTime, value => view.textSquadPower.Text = Number(value)).InRealTime().TiedTo(view).Then(() =>
         {
             Compare();
-            _counting = tweens.Punch(view.textSquadPower, .3f, .4f).InRealTime().TiedTo(view);
+            // The whole plate, since the number alone would cover its caption.
+            _counting = tweens.Punch(view.textSquadPower.Object.Parent!, .1f, .4f).InRealTime().TiedTo(view);
         });
 
         void Compare() => view.textSquadPower.Text = nextPower is { } next ? Number(power).Becoming(Number(next)) : Number(power);
