@@ -26,8 +26,9 @@ public static class ProjectTemplate
             uiAdvertCorner = note,
             musicAudioSource = music,
         });
+        // Behind the windows of the level.
+        project.Add(note.Object);
         var adverts = project.Add(new SceneObject("Adverts", Rect.Filling(), new Canvas { Order = AdvertOrder }));
-        adverts.Add(note.Object);
         adverts.Add(postcard.Object);
         var covers = project.Add(new SceneObject("Covers", Rect.Filling(), new Canvas { Order = CoverOrder }));
         covers.Add(loading.Object);
