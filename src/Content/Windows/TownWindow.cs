@@ -36,7 +36,7 @@ public static class TownWindow
         frame.Content.Add(new SceneObject("Gain", Rect.At(.5f, 0, GainWidth, ButtonHeight, new(-(UpgradeWidth + GainWidth) / 2 - 30, 0)), gain));
         var wait = frame.Content.Add(new SceneObject("Wait", Rect.At(.5f, 0, 700, 116, new(0, 10)), new Image(Looks.Tip)));
         var padlock = wait.Add(new SceneObject("Lock", Rect.At(0, .5f, 84, 84, new(24, 0)), Icons.Of(SymbolBook.Lock)));
-        wait.Add(new SceneObject("Needed", Rect.Filling(120, 10, 30, 10), needed));
+        wait.Add(new SceneObject("Needed", Rect.Filling(106, 10, 106, 10), needed));
         frame.Content.Add(upgrade.Object);
         return frame.Root.Add(new UiTownHallUpgradeView
         {
