@@ -158,7 +158,8 @@ public sealed class BallistaTests : IDisposable
     {
         ManBallista();
         WasteAllBolts();
-        long tickets = _game.GetAmount("Tickets");
+        _game.Loop.Clock.SkipDate(TimeSpan.FromMinutes(1));
+        var (tickets, left) = (_game.GetAmount("Tickets"), _game.Get<BallistaCooldowns>().GetLeft(Ballista));
         // The second run costs a ticket, and the third one is in its place.
         for (int run = 0; run < 2; run++)
         {
@@ -169,6 +170,7 @@ public sealed class BallistaTests : IDisposable
         ManBallista();
         WasteAllBolts();
         Assert.Equal((tickets - 1, 20), (_game.GetAmount("Tickets"), BallistaExperience));
+        Assert.InRange(_game.Get<BallistaCooldowns>().GetLeft(Ballista), TimeSpan.FromSeconds(1), left);
     }
 
     /// <summary>While he aimed, the camera saw it from elsewhere, and another place was free.</summary>

@@ -9,6 +9,9 @@ namespace Keepshore.Game.Battle.Ballista;
 /// </summary>
 public sealed class BallistaCooldowns(SignalBus signals, GameConfig config, IGameDataController data, Clock clock)
 {
+    /// <summary>Start of the cooldown when the player left the last run without a shot; null once he has got another one for it.</summary>
+    private DateTime? _start;
+
     private Dictionary<string, DateTime> LastUsedTimes => data.CurrentGameData.LevelVo.BallistasLastUsedTime;
     private TimeSpan Cooldown => TimeSpan.FromSeconds(config.ballistaCooldown);
 
@@ -24,14 +27,16 @@ public sealed class BallistaCooldowns(SignalBus signals, GameConfig config, IGam
 
     public void Begin(OcBallista ballista)
     {
-        LastUsedTimes[ballista.Building.Guid] = clock.UtcNow;
+        LastUsedTimes[ballista.Building.Guid] = _start ?? clock.UtcNow;
+        _start = null;
         signals.Fire(new SignalSaveGame());
     }
 
-    /// <summary>Makes the next run free.</summary>
-    public void End(OcBallista ballista)
+    /// <summary>Makes the next run free, in place of one without a shot. That doesn't delay the free run after it.</summary>
+    public void Replace(OcBallista ballista)
     {
-        LastUsedTimes.Remove(ballista.Building.Guid);
+        if (LastUsedTimes.Remove(ballista.Building.Guid, out var start))
+            _start = start;
         signals.Fire(new SignalSaveGame());
     }
 }

@@ -55,13 +55,13 @@ public sealed class BallistaRun(
             _end = tweens.GameDelay(config.ballistaAfterAttackDuration, () => End(ballista)).TiedTo(lifetime);
     }
 
-    /// <summary>Rewards the run. One without a shot brings nothing, so the next one is free instead.</summary>
+    /// <summary>Rewards the run. One without a shot brings nothing, and the next one replaces it.</summary>
     private void Settle(OcBallista ballista)
     {
         if (shots.HasFired)
             service.Reward(ballista.LevelView);
         else
-            cooldowns.End(ballista);
+            cooldowns.Replace(ballista);
     }
 
     private void End(OcBallista ballista)
