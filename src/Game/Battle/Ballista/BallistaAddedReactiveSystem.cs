@@ -23,6 +23,7 @@ public sealed class BallistaAddedReactiveSystem(
     protected override void SetUp(BuildingView building, OcBallista ballista)
     {
         claim.Offer(ballista);
+        ballista.ActivateTriggerZone.HasUse = () => battle.Outcome == BattleOutcome.Open;
         building.OnLevelChange.Subscribe(_ => Refresh(ballista)).TiedTo(ballista);
         Refresh(ballista);
     }
