@@ -1,3 +1,4 @@
+using Keepshore.Content.Buildings;
 using Keepshore.Content.Models.Buildings;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters.Gear;
@@ -5,6 +6,7 @@ using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Config.Sheets;
 using Keepshore.Game.Economy.Levels;
+using Keepshore.Game.Goods.Production;
 using Keepshore.Game.Progression.Days;
 using Keepshore.Game.Progression.Missions;
 
@@ -22,7 +24,7 @@ internal sealed class StoryRules(GameConfig config, Faults faults)
     /// <summary>The kinds of goals that count what happens on islands, where the story stands still.</summary>
     private static readonly string[] OnIslands = [MissionWinXBattles.Kind, MissionDefeatXEnemies.Kind, MissionDestroyXEnemyUnitsFromBallista.Kind];
 
-    /// <summary>The kinds of goals that the story skips while no arrow leads to their place.</summary>
+    /// <summary>The kinds of goals that can't be reached without an arrow to their place. The story skips them.</summary>
     private static readonly string[] NeedArrows = [MissionGetXResOfTypeY.Kind, MissionGetXResOfTypeYFromZ.Kind, MissionSpendXResOfTypeYInZ.Kind];
 
     /// <summary>The building that makes a currency, a good or a hidden chest available. All others are available from the start, or are gifts.</summary>
@@ -137,8 +139,6 @@ internal sealed class StoryRules(GameConfig config, Faults faults)
             Add(goal, nameof(MissionData.MissionType), "it would wait for itself; only a daily goal can count those of the story");
         foreach (var goal in story.Where(static goal => OnIslands.Contains(goal.MissionType)))
             Add(goal, nameof(MissionData.MissionType), $"only a daily goal can count that; for victories, write {MissionWinBattleXTimes.Kind}");
-        foreach (var goal in story.Where(static goal => NeedArrows.Contains(goal.MissionType) && goal.ArrowType is not ("Common" or "Tutorial")))
-            Add(goal, nameof(MissionData.ArrowType), "write Common or Tutorial, since the game skips this goal if it can't lead to it");
         if (story.Count > 0 && DoneForGood.Contains(story[^1].MissionType))
             Add(story[^1], nameof(MissionData.MissionType), "the last goal comes again at each start, so it must be one that can be reached again");
     }
@@ -147,6 +147,8 @@ internal sealed class StoryRules(GameConfig config, Faults faults)
     /// <param name="built">The levels for which the goals before it have asked.</param>
     private (string Column, string Reason)? ReasonAgainst(MissionData goal, Dictionary<string, int> built)
     {
+        if (NeedArrows.Contains(goal.MissionType) && goal.ArrowType is not (nameof(MissionArrowType.Common) or nameof(MissionArrowType.Tutorial)))
+            return (nameof(MissionData.ArrowType), "write Common or Tutorial, since nobody can reach this goal without an arrow");
         int level = int.TryParse(goal.ParamY, out int number) ? number : 0;
         switch (goal.MissionType)
         {
@@ -161,8 +163,12 @@ internal sealed class StoryRules(GameConfig config, Faults faults)
                 return level > 1 && level <= highest ? null : (Y, $"write a level from 2 to {highest}");
             case MissionGetLevelX.Kind when int.TryParse(goal.ParamX, out int wanted) && wanted > config.playerMaxLevel:
                 return (X, $"{config.playerMaxLevel} is the highest level");
-            case MissionGetXResOfTypeY.Kind when !IsMadeAtHome(goal.ParamY):
-                return (Y, $"nobody gathers, makes or pays {goal.ParamY} at home, so the game can't lead to it");
+            case MissionGetXResOfTypeY.Kind when !HomeBuildings.All.Any(plan => plan.Pile?.Good == goal.ParamY):
+                return (Y, $"no pile at home holds {goal.ParamY}, so the game can't always lead to it");
+            case MissionGetXResOfTypeYFromZ.Kind when !HasPile(goal.ParamZ, goal.ParamY):
+                return (Z, $"{goal.ParamZ} has no pile of {goal.ParamY}");
+            case MissionSpendXResOfTypeYInZ.Kind or MissionSpendXResOfTypeYInZTutorial.Kind when config.GetCurrencyData(goal.ParamY) is { HasXp: true }:
+                return (Y, $"nobody can spend {goal.ParamY}");
             case MissionUnlockBuildingByDestroyResourceX.Kind or MissionPickupInteractiveObjectX.Kind or StubMission.Kind:
                 return null;
             default:
@@ -170,9 +176,10 @@ internal sealed class StoryRules(GameConfig config, Faults faults)
         }
     }
 
-    /// <summary>Whether the hero can gather a good, or fetch it where it is made. What only the market sells doesn't count.</summary>
-    private static bool IsMadeAtHome(string good)
-        => good == "Wood" || Sources.TryGetValue(good, out string? source) && source != TradeBuildings.Market.Id;
+    /// <summary>Whether the hero can fetch a good at a building, which may make it by a recipe.</summary>
+    private bool HasPile(string building, string good)
+        => HomeBuildings.All.Any(plan => plan.Look.Id == building && plan.Pile?.Good == good)
+            || config.RowsRead<RecipeScheme>().Any(row => row.BuildingId == building) && config.RowsRead<RecipeScheme>().Any(row => row.OutRes == good);
 
     /// <summary>
     /// Returns the buildings that a goal needs, with the column that asks for each. The level of an existing one may be too low, because the game then first
@@ -188,6 +195,8 @@ internal sealed class StoryRules(GameConfig config, Faults faults)
             if (LessonOf(goal).RequiredBuilding is { Length: > 0 } opener)
                 yield return (X, opener, 1);
         }
+        if (goal is { MissionType: MissionGetXResOfTypeY.Kind, ParamY: GameConfig.REGULAR_COINS })
+            yield return (Y, Foods.Cashier.Id, 1);
         if (Sources.TryGetValue(goal.ParamX, out string? gate))
             yield return (X, gate, 1);
         if (Sources.TryGetValue(goal.ParamY, out string? source))

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Keepshore.Content.Buildings;
+using Keepshore.Content.Models.Buildings;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters.Gear;
 using Keepshore.Game.Characters.Indicators;
@@ -45,8 +46,13 @@ internal sealed partial class TableRules
             "rw_ui_offer_smart_mode_default_currency" or "rw_context_get_offer_currency_skip" or "skip_time_currency" => _currencies,
             "rw_cart_ui" => Names<ERwUiType>(),
             _ => null,
-        }).Says("Value", static row => row.Key.EndsWith("_multiplier") && float.TryParse(row.Value, CultureInfo.InvariantCulture, out float value) && value == 0
-            ? "0 would bring nothing for a ticket" : null);
+        }).Says("Value", static row =>
+        {
+            // These two multiply what the player would get without a ticket.
+            float useless = row.Key is "rw_rewardscreen_multiplier" or "rw_levelupscreen_multiplier" ? 1 : 0;
+            return row.Key.EndsWith("_multiplier") && float.TryParse(row.Value, CultureInfo.InvariantCulture, out float value) && value <= useless
+                ? $"{row.Value} would bring nothing for a ticket" : null;
+        });
         // What is missing for a price is offered too.
         string[] offered = [config.GetAdConfigData().RwUiOfferSmartModeDefaultCurrency,
             .. config.BuildingData.Values.SelectMany(static building => building.PricesBuild).Select(static price => price.Id)];
@@ -80,7 +86,9 @@ internal sealed partial class TableRules
             .Known([.. MissionFactory.KindNames], "MissionType").Known(_currencies, "RewardCurrency").Known(_icons, "IconID")
             .Known(Names<MissionArrowType>(), "ArrowType").Known("ParamX", row => row.MissionType switch
         {
-            MissionBuildBuildingX.Kind or MissionUpgradeBuildingXToLevelY.Kind or MissionUnlockBuildingByDestroyResourceX.Kind => _buildings,
+            MissionBuildBuildingX.Kind or MissionUpgradeBuildingXToLevelY.Kind => _buildings,
+            // Only on its plot is something to clear away.
+            MissionUnlockBuildingByDestroyResourceX.Kind => [Works.Sawmill.Id],
             MissionUpgradeSkillXToLevelY.Kind => [.. config.GetUpgradeSequences().Select(static lesson => lesson.Type.ToString())],
             MissionPickupInteractiveObjectX.Kind => [.. HiddenChests.Positions.Keys],
             _ => null,

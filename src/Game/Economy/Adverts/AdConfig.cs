@@ -66,7 +66,7 @@ public sealed class AdConfig(GameConfig config) : DataContainerBase
     [SettingKey("rw_trigger_activate_time")] public float RwTriggerActivateTime;
 
     [SettingKey("rw_transporters_enabled")] public bool RwTransportersEnabled;
-    [SettingKey("rw_transporters_duration")] public float RwTransportersDuration;
+    [SettingKey("rw_transporters_duration"), Min(1)] public float RwTransportersDuration = 180;
     [SettingKey("rw_warehouse_button_enabled")] public bool RwWarehouseButtonEnabled;
 
     /// <summary>Factor by which an advert or a ticket increases the reward of an island.</summary>
@@ -94,7 +94,7 @@ public sealed class AdConfig(GameConfig config) : DataContainerBase
     [SettingKey("rw_context_get_offer_enabled")] public bool RwContextGetOfferEnabled;
 
     /// <summary>Price in gems of the amount that one advert or ticket gives.</summary>
-    [SettingKey("rw_context_get_offer_gem_ratio")] public int RwContextGetOfferGemRatio;
+    [SettingKey("rw_context_get_offer_gem_ratio"), Min(1)] public int RwContextGetOfferGemRatio = 3;
 
     /// <summary>Value of what an advert or a ticket gives of a missing currency, in minutes of work.</summary>
     [SettingKey("rw_context_get_offer_multiplier")] public float RwContextGetOfferMultiplier;
