@@ -118,6 +118,47 @@ public static class GroundMarks
         return root;
     }
 
+    /// <summary>
+    /// Lays the marks of all zones on the ground, which falls away towards the beaches. In the air, they would hide the hero's legs and seem to be farther
+    /// back.
+    /// </summary>
+    /// <param name="heightAt">Returns the height of the ground at an x and a z.</param>
+    public static void Lay(SceneObject level, Func<Vector2, float> heightAt)
+    {
+        foreach (var zone in level.FindAll<TriggerZone>(alsoInactive: true))
+        {
+            if (zone.CanvasTriggerZone?.Mark is { } mark)
+                Lay(zone.Transform, mark.Rect, heightAt);
+        }
+    }
+
+    private static void Lay(Transform zone, Rect mark, Func<Vector2, float> heightAt)
+    {
+        // Farther down is the sea, as below the end of the pier.
+        const float MaxGap = 1;
+        // Points on each side of the middle. The rim is left out, since its corners are round.
+        const int Points = 5;
+        var place = zone.Position;
+        if (place.Y - HeightAt(0, 0) > MaxGap)
+            return;
+        float half = mark.Size.X * mark.Transform.LocalScale.X / 2, step = half / (Points + 1);
+        // Metres by which the ground rises in a metre.
+        float right = (HeightAt(half, 0) - HeightAt(-half, 0)) / (2 * half), back = (HeightAt(0, half) - HeightAt(0, -half)) / (2 * half);
+        // On uneven ground, the highest part would cover a mark that lies as low as its middle.
+        float height = float.NegativeInfinity;
+        for (int i = -Points; i <= Points; i++)
+        {
+            for (int j = -Points; j <= Points; j++)
+                height = MathF.Max(height, HeightAt(i * step, j * step) - step * (i * right + j * back));
+        }
+        zone.Position = place with { Y = height };
+        mark.Transform.LocalRotation = Transform.RotationOf(new Vector3(-AngleOf(back), 0, AngleOf(right))) * mark.Transform.LocalRotation;
+
+        float HeightAt(float x, float z) => heightAt(new Vector2(place.X + x, place.Z + z));
+
+        static float AngleOf(float rise) => float.RadiansToDegrees(MathF.Atan(rise));
+    }
+
     private static CanvasTriggerZone Taking(RoundedBox edge, RoundedBox pause, Picture symbol, float size)
     {
         var ground = WorldSigns.OnGround(size);

@@ -145,33 +145,8 @@ public sealed class HomeIsland : ILevel
         var buildings = new SceneObject("Buildings");
         foreach (var plan in HomeBuildings.All)
             buildings.Add(BuildingSite.Make(plan).At(OnGround(plan.X, plan.Z)));
-        foreach (var zone in buildings.FindAll<TriggerZone>(alsoInactive: true))
-        {
-            if (zone.CanvasTriggerZone is not null)
-                LayOnGround(zone);
-        }
+        GroundMarks.Lay(buildings, HomeTerrain.Map.HeightAt);
         return buildings;
-    }
-
-    /// <summary>
-    /// Lays the mark of a zone on the ground, which falls away towards the beaches. In the air, it would hide the hero's legs and seem to be farther back.
-    /// </summary>
-    private static void LayOnGround(TriggerZone zone)
-    {
-        // Nobody sees a smaller gap. Farther down is the sea, as below the end of the pier.
-        const float MinGap = .05f, MaxGap = 1, Half = ZoneSigns.ZoneSize / 2;
-        var place = zone.Transform.Position;
-        float middle = HeightAt(place.X, place.Z);
-        if (place.Y - middle is < MinGap or > MaxGap)
-            return;
-        float left = HeightAt(place.X - Half, place.Z), right = HeightAt(place.X + Half, place.Z);
-        float front = HeightAt(place.X, place.Z - Half), back = HeightAt(place.X, place.Z + Half);
-        // Where the ground is hollow, it would cover the edges.
-        zone.Transform.Position = place with { Y = MathF.Max(middle, MathF.Max(left + right, front + back) / 2) };
-        var mark = zone.CanvasTriggerZone!.Object.Find<Canvas>(alsoInactive: true)!.Transform;
-        mark.LocalRotation = Transform.RotationOf(new Vector3(AngleOf(front - back), 0, AngleOf(right - left))) * mark.LocalRotation;
-
-        static float AngleOf(float rise) => float.RadiansToDegrees(MathF.Atan2(rise, 2 * Half));
     }
 
     private static SceneObject MakeProps()

@@ -7,6 +7,7 @@ using Keepshore.Engine.Assets;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Display;
 using Keepshore.Engine.Loop;
+using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Solids;
 using Keepshore.Engine.Triggers;
 using Keepshore.Game.Buildings.Zones;
@@ -110,17 +111,28 @@ public sealed class ZoneTests
             Assert.InRange(inFront, least, most);
         });
 
-    /// <summary>A mark in the air would hide the hero's legs, and seem to be farther back than it is.</summary>
-    [Fact]
-    public void MarksLieOnTheGround()
+    /// <summary>A mark in the air would hide the hero's legs, and seem to be farther back than it is. The ground would cover one that lies too low.</summary>
+    [Theory]
+    [MemberData(nameof(AllLevels))]
+    public void MarksLieOnTheGround(string level)
     {
+        const int Side = 7;
         var corners = new Vector3[4];
-        Assert.All(FindZones(SceneNames.Home, static zone => zone is { stopToActivate: true, CanvasTriggerZone: not null, Object.Name: not "End" }), zone =>
+        var scene = Assets.Require<ILevel>($"{LevelSwitch.Folder}/{level}").Make();
+        var ground = scene.Find<Ground>()!;
+        Assert.All(scene.FindAll<TriggerZone>(alsoInactive: true).Where(static zone => zone.CanvasTriggerZone is not null && zone.Object.Name != "End"), zone =>
         {
-            zone.Object.FindAll<Canvas>(alsoInactive: true).First(static canvas => canvas.Object.Name == "Ground").Rect.GetCorners(corners);
-            var middle = (corners[0] + corners[2]) / 2;
-            Assert.InRange(middle.Y - HomeTerrain.Map.HeightAt(new Vector2(middle.X, middle.Z)), 0, .25f);
+            zone.CanvasTriggerZone!.Mark!.Rect.GetCorners(corners);
+            // Without the rim, whose corners are round.
+            Assert.InRange(Enumerable.Range(0, Side * Side).Min(i => GapAt((i % Side + 1) / (Side + 1f), (i / Side + 1) / (Side + 1f))), 0, .2f);
+            Assert.InRange(GapAt(.5f, .5f), 0, .3f);
         });
+
+        float GapAt(float x, float y)
+        {
+            var point = corners[0] + (corners[3] - corners[0]) * x + (corners[1] - corners[0]) * y;
+            return point.Y - ground.HeightAt(new Vector2(point.X, point.Z));
+        }
     }
 
     /// <summary>Buildings may hide a part of a zone, but not so much that the player can't see where to stop.</summary>

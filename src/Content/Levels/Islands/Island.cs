@@ -71,6 +71,7 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
         site.Put(Landing.MakeWayHome(), BoatPlace.X, BoatPlace.Y);
         level.Add(new SceneObject("Outpost", new MapGuid(site.NextGuid()), outpost));
         level.Add(MakeNature(look, ground, site.Clearings));
+        GroundMarks.Lay(level, ground.Map.HeightAt);
         level.Add(GroundMarks.Footprints());
         level.Add(LevelCanvases.Make());
         level.Add(new IslandTutorial(plan, level).Make());

@@ -31,7 +31,7 @@ public class CanvasTriggerZone : Component
     public (SceneObject Note, Func<bool> IsNeeded)? Stay { get; set; }
 
     /// <summary>The canvas on the ground.</summary>
-    internal Canvas? Mark => field ??= Object.Find<Canvas>(alsoInactive: true);
+    public Canvas? Mark => field ??= Object.Find<Canvas>(alsoInactive: true);
 
     /// <summary>Whether the hero is told to come again.</summary>
     protected virtual bool ShouldAdvise => true;
