@@ -164,6 +164,9 @@ public sealed class BallistaTests : IDisposable
         for (int run = 0; run < 2; run++)
         {
             ManBallista();
+            // The bolt hasn't left the ballista yet.
+            if (run == 1)
+                _game.Press(Key.Space);
             _game.Press(Key.Escape);
             Assert.Equal((tickets - 1, 10), (_game.GetAmount("Tickets"), BallistaExperience));
         }
@@ -171,6 +174,18 @@ public sealed class BallistaTests : IDisposable
         WasteAllBolts();
         Assert.Equal((tickets - 1, 20), (_game.GetAmount("Tickets"), BallistaExperience));
         Assert.InRange(_game.Get<BallistaCooldowns>().GetLeft(Ballista), TimeSpan.FromSeconds(1), left);
+    }
+
+    /// <summary>Otherwise he could save up free runs.</summary>
+    [Fact]
+    public void AFreeRunBeginsACooldownAlsoLongAfterOneWithoutAShot()
+    {
+        ManBallista();
+        _game.Press(Key.Escape);
+        _game.Loop.Clock.SkipDate(TimeSpan.FromSeconds(_game.Get<GameConfig>().ballistaCooldown));
+        ManBallista();
+        WasteAllBolts();
+        Assert.NotEqual(TimeSpan.Zero, _game.Get<BallistaCooldowns>().GetLeft(Ballista));
     }
 
     /// <summary>While he aimed, the camera saw it from elsewhere, and another place was free.</summary>

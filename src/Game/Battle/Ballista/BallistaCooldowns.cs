@@ -27,7 +27,7 @@ public sealed class BallistaCooldowns(SignalBus signals, GameConfig config, IGam
 
     public void Begin(OcBallista ballista)
     {
-        LastUsedTimes[ballista.Building.Guid] = _start ?? clock.UtcNow;
+        LastUsedTimes[ballista.Building.Guid] = _start is { } start && clock.UtcNow - start < Cooldown ? start : clock.UtcNow;
         _start = null;
         signals.Fire(new SignalSaveGame());
     }
