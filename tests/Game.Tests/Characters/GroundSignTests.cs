@@ -7,8 +7,10 @@ using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 using Keepshore.Game.Battle.Ballista;
 using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Harvest;
 using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Construction;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Goods.Piles;
 using Keepshore.Playtest.Players;
@@ -114,9 +116,11 @@ public sealed class GroundSignTests
         Assert.Equal(isLed, FindPrints(game).Count > 0);
     }
 
-    /// <summary>Otherwise he would be led to spend a ticket.</summary>
-    [Fact]
-    public void FootprintsLeadToTheBallistaWhileItIsFree()
+    /// <summary>Otherwise he would be led to spend a ticket, or to shoot at nothing.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void FootprintsLeadToTheBallistaWhileItIsFreeAndOfUse(bool isWon)
     {
         using var game = new GameFixture();
         game.Arrive();
@@ -126,8 +130,16 @@ public sealed class GroundSignTests
         var ballista = game.Loop.Scene.Find<OcBallista>()!;
         game.Put(ballista.ActivateTriggerZone.Transform.Position + new Vector3(2.2f, 0, -1));
         game.StepUntil(() => FindPrints(game).Count >= 2, "the footprints", timeout: 3);
-        game.Get<BallistaCooldowns>().Begin(ballista);
-        game.StepUntil(() => FindPrints(game).Count == 0, "the end of the free run", timeout: 3);
+        if (isWon)
+        {
+            game.Get<ICharactersController>().KillAllEnemies();
+            game.Get<IBuildingsController>().DestroyAllEnemyBuildings();
+        }
+        else
+        {
+            game.Get<BallistaCooldowns>().Begin(ballista);
+        }
+        game.StepUntil(() => FindPrints(game).Count == 0, "the end of the footprints", timeout: 3);
     }
 
     [Fact]

@@ -108,7 +108,7 @@ public sealed class TriggerZone : Component
     internal Func<bool>? IsFree { get; set; }
 
     /// <summary>Whether it is worth the hero's while to come, or to stay.</summary>
-    internal bool IsWorthAVisit => HasUse?.Invoke() != false || CanvasTriggerZone?.Stay is var (_, isNeeded) && isNeeded();
+    internal bool IsWorthAVisit => HasUse?.Invoke() != false || Use == ZoneUse.Takes && CanvasTriggerZone?.Stay is var (_, isNeeded) && isNeeded();
 
     /// <summary>Whether the zone has done all it can for this visit. Its owner sets this.</summary>
     internal bool IsDone { get; set; }
