@@ -198,15 +198,15 @@ public sealed class PressTests
     {
         var (scroll, _) = _stage.AddList();
         var bar = scroll.Bar = Rect.Filling();
-        var track = new Rect { AnchorMin = Vector2.UnitX, AnchorMax = Vector2.One, Pivot = new(1, .5f), SizeDelta = new(12, 0) };
+        var track = new Rect { AnchorMin = Vector2.UnitX, AnchorMax = Vector2.One, Pivot = new(1, .5f), SizeDelta = new(12, -100) };
         scroll.Object.Add(new SceneObject("Track", track)).Add(new SceneObject("Bar", bar));
         _stage.Loop.Step();
-        // The bar has half the height of the list, so its way is 250 units long.
+        // The track is 400 units high, and the bar half as high, so its way is 200 units long.
         _stage.Drag(new Vector2(1290, 600), new Vector2(1290, 500));
-        Assert.Equal(.6f, scroll.Position, .01f);
+        Assert.Equal(.5f, scroll.Position, .01f);
         _stage.Mouse(1290, 500, false);
         _stage.Loop.Step(60);
-        Assert.Equal(.6f, scroll.Position, .01f);
+        Assert.Equal(.5f, scroll.Position, .01f);
     }
 
     /// <summary>A quick hand moves a long way between two steps.</summary>

@@ -85,7 +85,7 @@ public sealed class Scroll(Rect content) : Element, IDragged
     {
         if (_barStart is { } start)
         {
-            float room = Rect.Size.Y - Bar!.Size.Y;
+            float room = Bar!.Object.Parent!.Require<Rect>().Size.Y - Bar.Size.Y;
             Position = start + (press.PositionIn(Rect) - press.StartIn(Rect)).Y / MathF.Max(room, 1);
             return;
         }
