@@ -1,4 +1,3 @@
-using System.Globalization;
 using Keepshore.Content.Buildings;
 using Keepshore.Content.Models.Buildings;
 using Keepshore.Game.Buildings;
@@ -50,7 +49,7 @@ internal sealed partial class TableRules
         {
             // These two multiply what the player would get without a ticket.
             float useless = row.Key is "rw_rewardscreen_multiplier" or "rw_levelupscreen_multiplier" ? 1 : 0;
-            return row.Key.EndsWith("_multiplier") && float.TryParse(row.Value, CultureInfo.InvariantCulture, out float value) && value <= useless
+            return row.Key.EndsWith("_multiplier") && Utilities.ParseFloat(row.Value, out bool isWrong) <= useless && !isWrong
                 ? $"{row.Value} would bring nothing for a ticket" : null;
         });
         // What is missing for a price is offered too.
