@@ -92,6 +92,7 @@ public sealed class MissionUpgradeSkillXToLevelY(
         // A level that he is learning, or has yet to claim, is paid.
         bool isUnpaid = upgrades.HasCompleteTimer(Hero!, _type);
         _price = isUnpaid ? Lesson!.Sequence.ElementAtOrDefault(Hero!.GetUpgradeLevelByType(_type))?.Price ?? [] : [];
+        // The price before it may be in another currency, which would stay beside this one.
         HideResources();
         ShowResources(_price);
         ShowWhetherHeCanPay();
