@@ -74,7 +74,8 @@ public static class BuildingSite
         var built = new SceneObject("Footprint",
             look.IsPassage ? [.. look.Posts.Select(static post => new Obstacle(Shape.Capsule(.4f, 2, new(post.X, 1, post.Y))))]
             : [MakeObstacle(look)]) { IsActive = false };
-        var looks = new SceneObject(ThingClips.Look, new FadingWalls());
+        // Planks to walk on stay, or the hero would seem to stand in the water.
+        var looks = new SceneObject(ThingClips.Look, look.Decks.Count > 0 ? [] : [new FadingWalls()]);
         var levels = Enumerable.Range(0, look.Levels + 1).Select(level => new LevelViewVo
         {
             instantiatePrefabs = [new Template<SceneObject>($"{look.Id}{level}", () => level == 0 ? MakePlot(look) : MakeBuilt(look, level))],

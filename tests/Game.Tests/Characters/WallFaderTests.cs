@@ -29,6 +29,17 @@ public sealed class WallFaderTests : IDisposable
         Assert.Equal(1, FindOpacity());
     }
 
+    /// <summary>Otherwise he would seem to stand in the water.</summary>
+    [Fact]
+    public void ThePierStaysWhenItHidesTheHerosFeet()
+    {
+        _game.Arrive();
+        _game.Building("BuildingPier").LevelUp(0);
+        _game.Put(new Vector3(2.6f, 0, -28.4f));
+        _game.Wait(1);
+        Assert.All(_game.Building("BuildingPier").Object.FindAll<Model>(), static model => Assert.Equal(1, model.Opacity));
+    }
+
     [Theory]
     [InlineData(1.2f, 4, true, true)]
     // One of his sides is still visible.
