@@ -89,12 +89,12 @@ public sealed class MissionUpgradeSkillXToLevelY(
 
     private void ShowPrice()
     {
-        // A level that he is learning, or has yet to claim, is paid.
-        bool isUnpaid = upgrades.HasCompleteTimer(Hero!, _type);
-        _price = isUnpaid ? Lesson!.Sequence.ElementAtOrDefault(Hero!.GetUpgradeLevelByType(_type))?.Price ?? [] : [];
+        _price = Lesson!.Sequence.ElementAtOrDefault(Hero!.GetUpgradeLevelByType(_type))?.Price ?? [];
         // The price before it may be in another currency, which would stay beside this one.
         HideResources();
-        ShowResources(_price);
+        // A level that he is learning, or has yet to claim, is paid.
+        if (upgrades.HasCompleteTimer(Hero, _type))
+            ShowResources(_price);
         ShowWhetherHeCanPay();
     }
 
