@@ -21,10 +21,10 @@ public sealed class BallistaShots(
     private int _left, _missing;
     private bool _isLoaded;
 
-    public bool AreOver => _missing == 0;
-
     /// <summary>Whether a bolt has left the ballista.</summary>
     public bool HasFired { get; private set; }
+
+    public bool AreOver => _missing == 0;
 
     /// <summary>Emits when the player leaves the ballista before that.</summary>
     public Observable<Unit> OnLeave => panel.OnLeave;

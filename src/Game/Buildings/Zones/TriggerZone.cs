@@ -107,7 +107,7 @@ public sealed class TriggerZone : Component
     /// <summary>Whether the zone takes nothing at the moment, although it usually costs something. Its owner sets this.</summary>
     internal Func<bool>? IsFree { get; set; }
 
-    /// <summary>Whether it is worth the hero's while to come, or to stay.</summary>
+    /// <summary>Whether it is worth the hero's while to come, or to stay where he brings goods. Other marks only say their name while he stays.</summary>
     internal bool IsWorthAVisit => HasUse?.Invoke() != false || Use == ZoneUse.Takes && CanvasTriggerZone?.Stay is var (_, isNeeded) && isNeeded();
 
     /// <summary>Whether the zone has done all it can for this visit. Its owner sets this.</summary>
