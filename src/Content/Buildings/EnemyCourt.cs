@@ -25,11 +25,11 @@ public static class EnemyCourt
     /// <summary>Distance from the court's middle to the gatehouse, in metres.</summary>
     public const float ToGate = 1.6f;
 
-    /// <summary>
-    /// Positions of the mark of the capture and of the raiders' chest, relative to the court's middle. They lie on both sides of the court, so that no way to
-    /// the chest leads over the mark.
-    /// </summary>
-    public static readonly Vector2 MarkPlace = new(-7.4f, -1.8f), ChestPlace = new(6.4f, -2.5f);
+    /// <summary>Position of the raiders' chest, relative to the court's middle.</summary>
+    public static readonly Vector2 ChestPlace = new(6.4f, -2.5f);
+
+    /// <summary>Position of the mark of the capture. It lies on the other side of the court, so that no way to the chest leads over it.</summary>
+    private static readonly Vector2 MarkPlace = new(-7.4f, -1.8f);
 
     private const float ZoneSize = 4;
 

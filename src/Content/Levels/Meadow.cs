@@ -112,7 +112,8 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
     /// <summary>Puts larger things into the water near the shore.</summary>
     public void ScatterAtSea(Template<SceneObject> template, int count, float radius)
     {
-        foreach (var plot in Find(count, place => terrain.ToShore(place) - radius is >= .5f and <= 5 && !IsTaken(place, radius)))
+        foreach (var plot in Find(count,
+            place => terrain.ToShore(place) - radius is >= .5f and <= 5 && !IsInAny(clearings, place, radius) && !IsTaken(place, radius)))
         {
             _taken.Add((plot.Place, radius));
             Float(template, plot.Place, plot.Turn * 360);

@@ -4,6 +4,7 @@ using Keepshore.Content.Buildings;
 using Keepshore.Content.Levels;
 using Keepshore.Content.Levels.Islands;
 using Keepshore.Content.Models.Buildings;
+using Keepshore.Content.Models.Props;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Display;
 using Keepshore.Engine.Loop;
@@ -14,6 +15,7 @@ using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Harvest;
+using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Characters.Targets;
 using Keepshore.Game.Data;
 using Keepshore.Game.Inventory.Finds;
@@ -297,6 +299,41 @@ public sealed class LevelTests
         }
 
         bool IsOnMark(Vector3 place) => Vector3.Distance(place with { Y = mark.Y }, mark) < ToCorner;
+    }
+
+    /// <summary>Checks each corner of the plants and stones up to a man's head.</summary>
+    [Theory]
+    [MemberData(nameof(Islands))]
+    public void NothingLiesOnAMarkOfAnIslandBetweenSoldiersOrInTheBoat(string name)
+    {
+        const float HalfMark = 1.2f, Head = 1.6f;
+        var island = _loop.Scene.Add(_assets.Require<ILevel>($"{LevelSwitch.Folder}/{name}").Make());
+        _loop.Step();
+        var places = island.FindAll<TriggerZone>(alsoInactive: true).Where(static zone => zone.CanvasTriggerZone is not null)
+            .Select(static zone => zone.Transform.Position)
+            .Concat(island.FindAll<SquadFormation>(alsoInactive: true).Select(static squad => squad.Transform.Position)).ToList();
+        var boat = island.FindAll<Model>().Single(static model => model.Solid == Yard.Boat);
+        var found = from thing in island.FindNamed("Nature")!.FindAll<Model>()
+                    where thing.Solid.Vertices.ToArray().Any(vertex => IsInTheWay(thing.Transform.ToWorld(vertex.Position)))
+                    select $"{thing.Solid.Name} at {thing.Transform.Position}";
+        Assert.Empty(found);
+
+        bool IsInTheWay(Vector3 corner) => places.Exists(place => Vector3.Abs(corner - place) is { X: < HalfMark, Y: < Head, Z: < HalfMark })
+            || boat.Solid.Bounds.With(new(boat.Transform.ToLocal(corner), boat.Transform.ToLocal(corner))) == boat.Solid.Bounds;
+    }
+
+    /// <summary>On the bank of a pond, a hut would stand in the ground up to its door.</summary>
+    [Theory]
+    [MemberData(nameof(Islands))]
+    public void TheGroundDoesNotRiseBeforeTheDoorOfAHut(string name)
+    {
+        const float ToDoorstep = 2.5f, MaxRise = .1f;
+        var island = _loop.Scene.Add(_assets.Require<ILevel>($"{LevelSwitch.Folder}/{name}").Make());
+        _loop.Step();
+        var huts = island.FindAll<OcBuildingTarget>().Where(static target => target.Object.Name is "EnemyHut" or "EnemyBarracks").ToList();
+        Assert.NotEmpty(huts);
+        Assert.All(huts, hut => Assert.InRange(
+            _loop.Navigation.Nearest(hut.Transform.ToWorld(new Vector3(0, 0, -ToDoorstep)), .5f)!.Value.Y - hut.Transform.Position.Y, -MaxRise, MaxRise));
     }
 
     [Theory]

@@ -23,7 +23,7 @@ internal static class Ashhollow
         .At(0, 0, 0).Cone(.3f, .2f, .4f, 6, Soot).At(0, .35f, 0, 0, 1, -5).Cone(.2f, .06f, 2.4f, 6, Charcoal)
         .At(0, 1.2f, -.1f, roll: 50).Cone(.08f, .02f, 1.1f, 4, Charcoal)
         .At(0, 1.6f, -.1f, roll: -44).Cone(.07f, .02f, .9f, 4, Charcoal)
-        .At(.02f, .7f, -.2f).Box(.1f, .34f, .1f, Fire).Build("BurntTree");
+        .At(.02f, .7f, -.16f).Box(.1f, .34f, .1f, Fire).Build("BurntTree");
 
     private static readonly Solid Cinders = Rocks.MakePebbles("Cinders", Basalt, Ash, Soot);
 

@@ -3,11 +3,14 @@ using Keepshore.Content.Levels.Terrains;
 using Keepshore.Content.Models.Props;
 using Keepshore.Content.People;
 using Keepshore.Content.Windows;
+using Keepshore.Engine;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Loop;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data;
 
 namespace Keepshore.Content.Levels.Islands;
@@ -23,6 +26,9 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
 
     /// <summary>Distance by which the camera looks ahead, in metres. The way to the enemy leads away from the camera.</summary>
     private const float LookAhead = 3.5f;
+
+    /// <summary>Distance from the middle of a mark or a squad within which nothing grows, in metres.</summary>
+    private const float BareGround = 2.5f;
 
     private static readonly Vector2 LandingPlace = new(0, -30);
 
@@ -51,7 +57,6 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
         if (look.Weather is { } weather)
             level.Add(weather.Make());
         // Plants leave the landing free, and the places where squads fight.
-        site.Clearings.Add((BoatPlace - new Vector2(2), BoatPlace + new Vector2(2)));
         site.Clearings.AddRange(Landing.Grounds.Select(static area => (area.Min + LandingPlace, area.Max + LandingPlace)));
         var raiders = new IslandRaiders(plan, ground, site, assets);
         raiders.PutCamps(raised: clouds is null ? [outpost] : [outpost, clouds]);
@@ -64,12 +69,17 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
         site.Put(MakeGate(site.NextGuid(), reach, wholeReach), 0, ground.Keep + 6);
         if (clouds is not null)
             site.Put(StormClouds.Make(plan.GuidOf(CloudsNumber), clouds, reach, wholeReach), 0, ground.Court);
-        level.Add(new SceneObject("Boat", new Model(Yard.Boat) { CastsShadow = true }).At(4, Terrain.WaterHeight - .25f, -50, yaw: 10));
+        var boat = level.Add(new SceneObject("Boat", new Model(Yard.Boat) { CastsShadow = true }).At(4, Terrain.WaterHeight - .25f, -50, yaw: 10));
+        site.Clearings.Add(Around(boat.Transform, new(2, 4)));
         site.Put(Heroes.MakeStart(), LandingPlace.X, LandingPlace.Y);
         site.Put(Landing.Make(plan.Number >= FirstWithForge ? site.NextGuid() : null), LandingPlace.X, LandingPlace.Y);
         level.Add(Landing.MakeLine(place => ground.Map.HeightAt(place + LandingPlace)).At(LandingPlace.X, 0, LandingPlace.Y));
         site.Put(Landing.MakeWayHome(), BoatPlace.X, BoatPlace.Y);
         level.Add(new SceneObject("Outpost", new MapGuid(site.NextGuid()), outpost));
+        var marks = level.FindAll<TriggerZone>(alsoInactive: true).Where(static zone => zone.CanvasTriggerZone is not null);
+        var squads = level.FindAll<SquadFormation>(alsoInactive: true);
+        site.Clearings.AddRange([.. marks.Select(static mark => Around(mark.Transform, new(BareGround))),
+            .. squads.Select(static squad => Around(squad.Transform, new(BareGround)))]);
         level.Add(MakeNature(look, ground, site.Clearings));
         GroundMarks.Lay(level, ground.Map.HeightAt);
         level.Add(GroundMarks.Footprints());
@@ -77,6 +87,8 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
         level.Add(new IslandTutorial(plan, level).Make());
         return level;
     }
+
+    private static (Vector2 Min, Vector2 Max) Around(Transform thing, Vector2 half) => (thing.Position.Flat - half, thing.Position.Flat + half);
 
     /// <summary>Makes an invisible gate behind the keep, which is open from the start. The camera looks there when the level begins.</summary>
     /// <param name="reach">The area that the ballista can aim at before the battle.</param>

@@ -45,10 +45,8 @@ internal sealed class IslandRaiders(IslandPlan plan, IslandGround ground, Island
     public void PutCourt()
     {
         var look = plan.Look.Buildings;
-        // The way into the keep, and the mark where the hero captures the island.
+        // The way into the keep.
         site.Clearings.Add((new(-5.5f, ground.Court - 5), new(5.5f, ground.Court + 3)));
-        var mark = EnemyCourt.MarkPlace + new Vector2(0, ground.Court);
-        site.Clearings.Add((mark - new Vector2(2.5f), mark + new Vector2(2.5f)));
         site.Put(EnemyCourt.Make(site.NextGuid(), look.Court.Court), 0, ground.Court);
         var gatehouse = EnemyBuildings.Gatehouse(plan.GuidOf(GatehouseNumber), look.Court);
         site.Put(gatehouse, 0, ground.Court + EnemyCourt.ToGate);

@@ -17,10 +17,10 @@ internal static class Mossfen
         .At(0, -.05f, 0).Cone(.5f, .26f, .5f, 7, Bare).At(0, .4f, 0, 0, 1, 6).Cone(.26f, .16f, 1.9f, 6, Bare)
         .At(0, 1.3f, .1f, roll: -48).Cone(.12f, .04f, 1.5f, 5, Bare)
         .At(0, 1.7f, .15f, roll: 42).Cone(.11f, .03f, 1.4f, 5, Bare).At(0, 2.2f, .2f, 80, 1, 28).Cone(.14f, 0, 1.5f, 5, Bare)
-        .At(-.75f, 2.35f, .15f, roll: 8).Cone(.05f, 0, .7f, 4, Bare)
+        .At(-.75f, 2.5f, .15f, roll: 8).Cone(.05f, 0, .7f, 4, Bare)
         .At(.95f, 2.1f, .1f, roll: -10).Cone(.05f, 0, .7f, 4, Bare)
-        .At(.75f, 1.75f, .1f).Cone(.07f, .02f, .01f, 4, Moss).Beam(new(0, 0, 0), new(0, -.7f, 0), .12f, .05f, Moss)
-        .At(-.6f, 2.15f, .15f).Beam(new(0, 0, 0), new(0, -.6f, 0), .12f, .05f, MossLight).At(.1f, 0, -.2f).Ball(.42f, .5f, 3, Moss)
+        .At(.75f, 1.95f, .1f).Cone(.07f, .02f, .01f, 4, Moss).Beam(new(0, 0, 0), new(0, -.7f, 0), .12f, .05f, Moss)
+        .At(-.6f, 2.35f, .15f).Beam(new(0, 0, 0), new(0, -.6f, 0), .12f, .05f, MossLight).At(.1f, 0, -.2f).Ball(.42f, .5f, 3, Moss)
         .Shaded(1.2f, .75f).Build("DeadTree");
 
     private static readonly Solid Toadstools = new SolidBuilder()
@@ -31,7 +31,7 @@ internal static class Mossfen
 
     private static readonly Solid Lantern = new SolidBuilder()
         .At(0, 0, 0, roll: 5).Cone(.09f, .06f, 1.9f, 5, Bare).At(-.15f, 1.85f, 0).Beam(new(0, 0, 0), new(.55f, .1f, 0), .08f, .08f, Bare)
-        .At(.38f, 1.3f, 0).Ball(.2f, 1.1f, 5, Light).At(.38f, 1.7f, 0).Cone(.16f, .03f, .14f, 6, Palette.Ink).Build("FenLantern");
+        .At(.38f, 1.4f, 0).Ball(.2f, 1.1f, 5, Light).At(.38f, 1.8f, 0).Cone(.16f, .03f, .14f, 6, Palette.Ink).Build("FenLantern");
 
     public static IslandLook Look() => new(0x879E66, 0x788F5A, new(
         RaiderHomes.Hut(Bog, Moss), RaiderHomes.Barracks(Bog, Moss), RaiderHomes.Watchtower(Slab), RaiderHomes.Court(Slab, 0x8E8F74), MakeKeep()))
@@ -43,7 +43,7 @@ internal static class Mossfen
             GroundLight = new(.40f, .45f, .40f),
         },
         Weather = WeatherEffects.Mist,
-        Ponds = [new Round(new(-12, 1.8f), new(4.4f, 3.2f), .06f), new Round(new(12, 19), new(4.4f, 3.2f), .06f, 2)],
+        Ponds = [new Round(new(-14, 4.2f), new(4, 2), .06f), new Round(new(-14, 22), new(4.2f, 2.2f), .06f, 2)],
         Groves = [(Scenery.Of(DeadTree), 7, 1.9f), (Scenery.Of(DeadTree), 6, 2.1f)],
         LargeThings = [new(Scenery.Of(Lantern), 14, .5f), new(Scenery.Of(DeadTree), 12, 1), new(Scenery.Of(Plants.Reeds), 30, .5f)],
         AtSea = [new(Scenery.Of(DeadTree), 14, 1), new(Scenery.Of(Plants.Reeds), 26, .5f)],

@@ -13,7 +13,7 @@ internal static class Reedbank
 
     private static readonly Solid Heron = new SolidBuilder()
         .At(-.08f, 0, 0).Box(.05f, .75f, .05f, Shank).At(.08f, 0, 0).Box(.05f, .75f, .05f, Shank)
-        .At(0, .66f, .05f, pitch: -18).Ball(.3f, .75f, 4, 0xB9C4D2).At(0, .9f, .32f, pitch: 100).Cone(.2f, 0, .55f, 5, 0x77879B)
+        .At(0, .66f, .05f, pitch: -18).Ball(.3f, .75f, 4, 0xB9C4D2).At(0, .86f, .16f, pitch: 100).Cone(.2f, 0, .55f, 5, 0x77879B)
         .At(0, .95f, -.18f, pitch: 24).Cone(.085f, .06f, .62f, 6, Palette.Cloud).At(0, 1.46f, .06f).Ball(.13f, .8f, 7, Palette.Cloud)
         .At(0, 1.57f, -.04f, pitch: -86).Cone(.05f, 0, .42f, 4, Palette.Orange).At(0, 1.6f, .06f, pitch: 70).Cone(.05f, 0, .34f, 4, Palette.Ink)
         .Build("Heron");
@@ -28,8 +28,8 @@ internal static class Reedbank
     {
         Sand = 0xE3D39A, WetSand = 0xC2B57C, Path = 0xDCCB92, Water = (0x8ED9BE, 0x3E9DA6),
         Air = static () => new Atmosphere { Haze = 0xBFE3D4, HazeStart = 32, HazeEnd = 130 },
-        Ponds = [new Round(new(13, -15.8f), new(4.6f, 3.2f), .06f), new Round(new(-12.5f, 1.2f), new(4.2f, 2.6f), .06f, 2),
-            new Round(new(-12.5f, 20), new(4, 3), .06f, 1)],
+        Ponds = [new Round(new(13, -15.8f), new(4.6f, 3.2f), .06f), new Round(new(-13.5f, 4.2f), new(4.2f, 2.2f), .06f, 2),
+            new Round(new(-14.5f, 22), new(4, 3), .06f, 1)],
         Groves = [(Scenery.Of(Plants.Reeds), 30, .75f), (Harvest.Oak, 5, 2.2f), (Scenery.Of(Plants.Reeds), 34, .7f)],
         LargeThings = [new(Scenery.Of(Heron), 9, .6f), new(Scenery.Of(Plants.Reeds), 60, .5f)],
         AtSea = [new(Scenery.Of(Lilies), 26, 1.1f), new(Scenery.Of(Heron), 7, .5f)],

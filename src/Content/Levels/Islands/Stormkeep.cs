@@ -40,7 +40,7 @@ internal static class Stormkeep
             GroundLight = new(.44f, .46f, .56f),
         },
         Weather = WeatherEffects.Rain,
-        Groves = [(Scenery.Of(Menhir, .9f), 4, 2.4f)],
+        Groves = [(Scenery.Of(Menhir, .9f), 4, 3.6f)],
         LargeThings = [new(Scenery.Of(Puddle), 40, 1.3f), new(Scenery.Of(BentPine), 48, .9f, 40), new(Scenery.Of(Menhir, .9f), 14, 1.2f, 60)],
         AtSea = [new(Scenery.Of(Reef), 30, 1.7f)],
         OnGrass = [Plants.Tuft, Rocks.Pebbles, Plants.Tuft],
