@@ -184,6 +184,16 @@ public sealed class TargetTests : IDisposable
     }
 
     [Fact]
+    public void AHeroWhoRunsPastTheTowersClearsTheClouds()
+    {
+        _game.Sail(7);
+        var clouds = _game.Loop.Scene.FindAll<OcOpenIsland>().Single(static gate => !gate.OpensAtStart);
+        _game.Put(clouds.Transform.Position + new Vector3(0, 0, -6));
+        _game.Wait(2.2f);
+        Assert.Equal((false, false), (clouds.CloudIslandRoot!.IsActive, clouds.hideObjects[0].IsActive));
+    }
+
+    [Fact]
     public void FromTheRuinsOfATowerThePlayersMenShootAtRaiders()
     {
         _game.Sail(3);

@@ -44,7 +44,7 @@ public sealed record IslandPlan(string Scene, int Number, Func<IslandLook> MakeL
     /// <summary>Raiders in the court before the keep, with a letter for each. They fight last.</summary>
     public required string Court { get; init; }
 
-    /// <summary>Whether clouds lie over the court until a tower of the last camp but one has fallen.</summary>
+    /// <summary>Whether clouds lie over the court until a tower of the last camp but one has fallen, or the hero comes near.</summary>
     public bool HasClouds { get; init; }
 
     /// <summary>More raiders in the court, behind the others. Where they would be too many, the table of islands leaves them out.</summary>

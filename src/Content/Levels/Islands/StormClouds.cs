@@ -1,7 +1,9 @@
+using Keepshore.Content.Buildings;
 using Keepshore.Content.Effects;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Data;
+using R3;
 
 namespace Keepshore.Content.Levels.Islands;
 
@@ -22,6 +24,9 @@ internal static class StormClouds
         new(-5.8f, 6.2f, 1.6f), new(-1.6f, 5.8f, 1.2f), new(2.6f, 6.3f, 1.8f), new(6.4f, 5.9f, 2.2f), new(0, 6.6f, 4.4f),
     ];
 
+    /// <summary>Size of the area round the court where the hero clears the clouds, in metres.</summary>
+    private static readonly Vector2 Approach = new(44, 18);
+
     /// <param name="gate">Its first level clears the clouds.</param>
     /// <param name="reach">The area that the ballista can aim at before the battle, with and without clouds.</param>
     /// <param name="wholeReach">The area that it can aim at while soldiers fight.</param>
@@ -31,7 +36,10 @@ internal static class StormClouds
         var clouds = thing.Add(new SceneObject("Clouds"));
         foreach (var (i, place) in Places.Index())
             clouds.Add(new SceneObject("Cloud", new Model(Cloud)).At(place.X, place.Y, place.Z, yaw: i * 67 % 50 - 25));
-        var mist = thing.Add(WeatherEffects.CourtMist.Make());
+        // Any lower, the ground would cut a line through it.
+        var mist = thing.Add(WeatherEffects.CourtMist.Make().At(0, 2.4f, -2.5f));
+        // A hero who has run past the towers must see what he fights.
+        Spots.AddNear(thing, "Approach", Approach).OnActivate.Take(1).Subscribe(_ => gate.LevelUp()).TiedTo(thing);
         thing.Add(new OcOpenIsland
         {
             SortOrder = 1, OpenIslandCameraTargetPoint = thing, BallistaTargetPoint = reach, BallistaTargetIndicatorMoveZones = [reach],
