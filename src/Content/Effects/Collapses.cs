@@ -44,7 +44,7 @@ public static class Collapses
         .Beam(new(.2f, .02f, -.6f), new(.3f, .36f, .1f), .06f, .06f, Palette.WoodDark)
         .Shaded(.35f).Build("Heap");
 
-    private static readonly Solid Scorch = new SolidBuilder().At(0, .015f, 0).Cone(1.12f, 1.06f, .012f, 11, 0x7A6A55, 0x7A6A55).Build("Scorch");
+    private static readonly Solid Scorch = new SolidBuilder().At(0, .015f, 0).Cone(1, .95f, .012f, 11, 0x7A6A55, 0x7A6A55).Build("Scorch");
 
     private static readonly Solid Flag = Parts.Flag(Palette.Blue, 2.1f);
 
@@ -79,7 +79,9 @@ public static class Collapses
     {
         const float Height = .5f, MinSizeForFlag = 2.5f, AreaOfHeap = 2.2f;
         var ruin = new SceneObject("");
-        Put(new Model(Scorch) { CastsShadow = true }, default, new Vector3(size.X * .62f, 1, size.Y * .66f), default);
+        // As wide a border on each side, or it would show as a spike beyond the ends of a long wall.
+        float border = .2f * MathF.Min(size.X, size.Y);
+        Put(new Model(Scorch) { CastsShadow = true }, default, new Vector3(size.X / 2 + border, 1, size.Y / 2 + border), default);
         // In degrees. The ends of a wide building would sink into the ground if it leaned as much as a hut.
         float lean = MathF.Min(5, 20 / size.X);
         Put(new Model(look) { CastsShadow = true, Tint = Soot }, new Vector3(0, -.04f, 0), new Vector3(1.02f, Height / look.Bounds.Max.Y, 1.02f),
