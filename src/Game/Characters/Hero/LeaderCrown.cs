@@ -5,7 +5,7 @@ namespace Keepshore.Game.Characters.Hero;
 
 /// <summary>
 /// The crown over the hero. It is shown only on a journey, where he has to stand out from his soldiers. There he has a larger ring than they, and nobody
-/// beside him hides him.
+/// beside him hides him. On a mark, it would cover the price or the time behind him.
 /// </summary>
 public sealed class LeaderCrown(Foreground hero, BlobShadow feet) : Component
 {
@@ -17,6 +17,9 @@ public sealed class LeaderCrown(Foreground hero, BlobShadow feet) : Component
 
     private Clock _clock = null!;
 
+    private Model Model => field ??= Object.Require<Model>();
+    private CharacterView Leader => field ??= Object.FindAbove<CharacterView>()!;
+
     public void Construct(ISceneController scenes, Clock clock)
     {
         _clock = clock;
@@ -25,5 +28,9 @@ public sealed class LeaderCrown(Foreground hero, BlobShadow feet) : Component
             feet.Radius = Radius;
     }
 
-    protected override void OnUpdate() => Transform.LocalAngles = new Vector3(0, (float)(_clock.Time * TurnSpeed % 360), 0);
+    protected override void OnUpdate()
+    {
+        Transform.LocalAngles = new Vector3(0, (float)(_clock.Time * TurnSpeed % 360), 0);
+        Model.IsEnabled = Leader.TriggerZone is null;
+    }
 }
