@@ -22,8 +22,8 @@ public static class BallistaWindow
     public static readonly Template<UiBallistaView> Template = new(nameof(UiBallistaView), static () =>
     {
         var window = new SceneObject("Ballista", Rect.Filling(), new Canvas());
-        var bolts = window.Add(new SceneObject("Bolts", Rect.At(0, 0, 900, BoltSize, new(60, 206)), new Row { Spacing = -24, Align = new(0, .5f) }));
-        var place = Rect.At(0, 0, 400, 146, new(60, 50));
+        var bolts = window.Add(new SceneObject("Bolts", Rect.At(0, 0, 900, BoltSize, new(60, 222)), new Row { Spacing = -24, Align = new(0, .5f) }));
+        var place = Rect.At(0, 0, 366, 146, new(60, 50));
         var shoot = Buttons.Wide("Shoot", place, Looks.Red, Texts.Light(Texts.Big).Says("ui_ballista_shoot"), SymbolBook.Aim);
         shoot.Object.Add(Pops.OnShow(place));
         window.Add(shoot.Object);

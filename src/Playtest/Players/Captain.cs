@@ -194,8 +194,9 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
             player.WalkTo(zone.Transform.Position - new Vector3(0, 0, 3));
             player.WalkTo(zone.Transform.Position);
             player.WaitUntilOrTimeout(() => run.IsInAttackProcess);
-            // The first bolt is loaded once he aims.
-            player.HoldKeys(.1f, Key.W);
+            // The first bolt is loaded once he aims. A press that comes with the run still moves the hero.
+            while (run.IsInAttackProcess && !button.Object.IsActive)
+                player.HoldKeys(.1f, Key.W);
             while (run.IsInAttackProcess)
             {
                 if (button.IsAvailable)

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Keepshore.Content.Clips;
 using Keepshore.Engine;
+using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Devices;
 using Keepshore.Engine.Input;
 using Keepshore.Engine.Objects;
@@ -92,7 +93,7 @@ public sealed class BallistaTests : IDisposable
         Assert.False(Panel.buttonAttack.IsAvailable);
     }
 
-    /// <summary>Before the battle, the ring reaches only the first camp.</summary>
+    /// <summary>Before the battle, the ring reaches only the first camp. The dots that lead to it stay small, however close to the camera they pass.</summary>
     [Theory]
     [InlineData(Key.W, true)]
     [InlineData(Key.D, true)]
@@ -110,6 +111,9 @@ public sealed class BallistaTests : IDisposable
         var offset = Vector3.Abs(Ballista.TargetIndicator.Transform.Position - area.Position) - area.Scale / 2;
         Assert.Equal(0, key == Key.W ? offset.Z : offset.X, tolerance: .01f);
         Assert.True(island.BallistaBattleZones[0].Transform.Scale.Z > island.BallistaTargetIndicatorMoveZones[0].Transform.Scale.Z);
+        var viewer = _game.Get<CameraSystem>().View.Position;
+        Assert.All(Ballista.Trajectory.Object.Children.Select(static dot => dot.Transform),
+            dot => Assert.InRange(dot.Scale.X / Vector3.Distance(dot.Position, viewer), 0, .06f));
     }
 
     [Fact]
