@@ -156,9 +156,9 @@ public static class BuildingSite
         if (!plan.StandsFromStart)
         {
             var required = plan.ShowsRequirement ? ZoneSigns.Required() : null;
-            // The sign stands in front of the gate that closes the way, above the head of a person there.
+            // The sign hangs in front of what closes the way, above the head of a person there.
             if (required is not null)
-                building.Add(required.Object).Transform.LocalPosition += new Vector3(0, 1.8f, -(plan.Look.Depth / 2 + 1));
+                building.Add(required.Object).Transform.LocalPosition += new Vector3(0, 0, -(plan.Look.Depth / 2 + 1));
             var lookout = plan.BuildCameraTarget is { } place ? AddPlace("Lookout", place) : null;
             building.Add(new OcBuildTrigger
             {

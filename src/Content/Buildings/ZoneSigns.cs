@@ -60,15 +60,18 @@ public static class ZoneSigns
     /// <summary>Makes the sign that says what a locked building requires.</summary>
     public static CanvasRequiredLevel Required()
     {
-        var sign = WorldSigns.AtBuilding("Required", 500, 380, lift: 3.5f, SignRange);
+        var sign = WorldSigns.AtBuilding("Required", 500, 440, lift: 3.6f, SignRange);
         // Scales the sign down, so that it doesn't hide the hero beside it.
         sign.Transform.LocalScale *= .55f;
-        sign.Add(new SceneObject("Plate", Rect.Filling(8, 60, 8, 12), new Image(Looks.Tip)));
-        sign.Add(new SceneObject("Lock", Rect.At(.5f, 1, 120, 120), Icons.Of(SymbolBook.Lock)));
         var (caption, level) = (Texts.Light(66), Texts.Light(66));
-        var star = sign.Add(new SceneObject("Level", Rect.At(1, 0, 130, 130), Icons.Of(Icons.Star)));
-        star.Add(new SceneObject("Number", Rect.Filling(10, 14, 10, 10), level));
-        sign.Add(new SceneObject("Caption", Rect.Filling(20, 112, 20, 20), caption));
+        var plate = sign.Add(new SceneObject("Plate", Rect.At(.5f, 0, null, null), new Image(Looks.Tip),
+            new Row { Padding = new Edges(32, 48, 32, 20), Spacing = 8 }));
+        plate.Add(new SceneObject("Caption", Rect.Sized(null, null), caption));
+        var star = plate.Add(new SceneObject("Level", Rect.Sized(160, 160), Icons.Of(Icons.Star)));
+        star.Add(new SceneObject("Number", Rect.Filling(), level));
+        var padlock = Rect.At(.5f, 1, 120, 120, new(0, 60));
+        padlock.IgnoresLayout = true;
+        plate.Add(new SceneObject("Lock", padlock, Icons.Of(SymbolBook.Lock)));
         return sign.Add(new CanvasRequiredLevel { textCaption = caption, textLevel = level, iconLevelStar = star });
     }
 

@@ -100,6 +100,30 @@ public sealed class SignTests : IDisposable
         Assert.Equal(expected, string.Join(", ", parts.Where(static part => part.IsShown).Select(static part => part.Name)));
     }
 
+    /// <summary>Elsewhere, it would seem to belong to another plot. Only a hero right below it makes it move aside.</summary>
+    [Theory]
+    [InlineData(1920, 1080)]
+    [InlineData(1280, 720)]
+    public void TheSignOfALockedBuildingStaysAtIt(int width, int height)
+    {
+        const float MaxShift = 1;
+        _game.Loop.Screen.Size = new Vector2(width, height);
+        var gate = _game.Building("BuildingGateNorth");
+        var sign = gate.Object.FindNamed("Required")!.Require<BuildingSign>();
+        var place = sign.Transform.Position;
+        for (float x = -5; x <= 5; x++)
+        {
+            _game.Put(gate.Transform.Position + new Vector3(x, 0, -4));
+            _game.Wait(1);
+            Assert.True(sign.IsSeen);
+            Assert.InRange(Vector3.Distance(place, sign.Transform.Position), 0, MaxShift);
+        }
+        _game.Put(gate.Transform.Position - new Vector3(0, 0, 6));
+        _game.Player.HoldKeys(2, Key.W);
+        _game.Wait(1);
+        Assert.True(sign.IsSeen);
+    }
+
     /// <summary>The barracks' mark appears under the hero, who has just paid for them there. It opens no window before he comes again.</summary>
     [Fact]
     public void AMarkThatOpensAWindowShowsItsPriceWhileItDoesNot()

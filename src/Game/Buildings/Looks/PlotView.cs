@@ -2,7 +2,7 @@ using Keepshore.Game.Buildings.Zones;
 
 namespace Keepshore.Game.Buildings.Looks;
 
-/// <summary>The ground of a future building. It is staked out while the zone for its price is shown.</summary>
+/// <summary>The ground of a future building. It is staked out while the zone for its price is shown, and below a sign with its requirement.</summary>
 public sealed class PlotView(SceneObject untouched, SceneObject stakes) : Component
 {
     private const float StakeOutTime = .25f;
@@ -13,10 +13,11 @@ public sealed class PlotView(SceneObject untouched, SceneObject stakes) : Compon
 
     protected override void OnStarted()
     {
-        if (Object.FindAbove<OcBuildTrigger>()?.BuildTriggerZone is not { } zone)
+        if (Object.FindAbove<OcBuildTrigger>() is not { BuildTriggerZone: var zone, CanvasRequiredLevel: var sign })
             return;
-        Show(zone.Object.IsActive);
-        zone.OnShow.Subscribe(ShowAnimated).TiedTo(this);
+        Show(sign is not null || zone.Object.IsActive);
+        if (sign is null)
+            zone.OnShow.Subscribe(ShowAnimated).TiedTo(this);
     }
 
     private void Show(bool isStakedOut) => (untouched.IsActive, stakes.IsActive) = (!isStakedOut, isStakedOut);
