@@ -63,7 +63,8 @@ public static class Markets
     public static Component[] Counter(SceneObject building)
     {
         var stock = new Stock();
-        building.Add(Pile.LayOut(new StockFormation { Stock = stock }, Pieces.Loaf, new Vector2(4.2f, .7f), places: 24, scale: .8f).At(0, .76f, -.3f));
+        // All lie side by side, since loaves and fish differ in height.
+        building.Add(Pile.LayOut(new StockFormation { Stock = stock }, Pieces.Loaf, new Vector2(4.3f, .72f), places: 24, scale: .6f).At(0, .76f, -.3f));
         var counter = AddPlace(building, new Vector3(0, .9f, -.3f));
         var zone = AddServeZone(building, new Vector2(0, -3), stock, counter, [.. CounterGoods]);
         return

@@ -179,7 +179,7 @@ public sealed class HomeIsland : ILevel
         people.Add(Heroes.MakeStart().At(HeroStart));
 
         Walk("Townswoman", At(-3.4f, -4.2f, 220, 6, PeopleMotions.Talking), At(5.1f, -3.4f, 270, 4), At(-10.4f, -3.6f, 40, 3));
-        Walk("Sailor", At(-2.8f, -25, 180, 5), At(3.4f, -25.4f, 180, 6));
+        Walk("Sailor", At(-3.9f, -25.6f, 180, 5), At(3.9f, -25.6f, 180, 6));
         return people;
 
         void Walk(string look, params Stop[] stops)

@@ -27,6 +27,25 @@ public sealed class ModelTests
     }
 
     [Fact]
+    public void NothingStandsWhereGoodsPileUp()
+    {
+        // The foundation of a wall may touch the pallet.
+        const float Low = .5f, High = 1.5f, Step = .1f;
+        foreach (var look in HomeBuildings.All.Select(static plan => plan.Look).Where(static look => look.Pile is not null))
+        {
+            var (min, max) = (look.Pile!.Value - Pile.Pallet / 2, look.Pile.Value + Pile.Pallet / 2);
+            for (int level = 1; level <= look.Levels; level++)
+            {
+                for (float height = Low; height < High; height += Step)
+                {
+                    for (float z = min.Y; z <= max.Y; z += Step)
+                        Assert.False(look[level].Intersects(new(min.X, height, z), new(max.X, height, z)), $"{look.Id} at level {level}");
+                }
+            }
+        }
+    }
+
+    [Fact]
     public void EveryPersonHasAValidLook()
         => Assert.All(PeopleLooks.All, look => Assert.All(look.Make().FindAll<Model>(), part => AssertValid(part.Solid)));
 

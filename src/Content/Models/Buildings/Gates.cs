@@ -10,7 +10,7 @@ public static class Gates
         .At(0, 0, -2.1f).Cone(.3f, .26f, 3, 8, Palette.Bark, Palette.CutWood).At(0, 0, 2.1f).Cone(.3f, .26f, 3, 8, Palette.Bark, Palette.CutWood)
         .At(0, 2.9f, 0).Beam(new(0, 0, -2.7f), new(0, 0, 2.7f), .4f, .36f, Palette.Wood)
         .At(0, 3.1f, 0, 90).Roof(5.9f, .6f, 1.3f, Palette.Green, Palette.Wood, .12f)
-        .At(-.1f, 2.2f, 0, 90).Add(Props.Yard.Lamp))
+        .At(0, 2.3f, -2.56f).Add(Props.Yard.Lantern))
     {
         IsPassage = true,
         Barrier = (new(.3f, 0), new(2.6f, Width)),

@@ -41,7 +41,7 @@ public static class TradeBuildings
         }
         else
         {
-            builder.At(0, 0, .1f).Add(Parts.Posts(4.7f, 2.4f, 1.9f, 2.6f))
+            builder.At(0, 0, .25f).Add(Parts.Posts(4.7f, 2.1f, 2.05f, 2.6f))
                 .At(0, 1.95f, .1f).Add(Parts.Awning(5.1f, 2.7f, .75f, Palette.Red, Palette.Cream)).At(0, .3f, 1.35f).Box(4.7f, 1.5f, .06f, 0xE9C68F);
         }
         if (level >= 2)

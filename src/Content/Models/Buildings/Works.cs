@@ -92,8 +92,8 @@ public static class Works
         {
             float height = level >= 4 ? 2.4f : 2;
             var roof = level == 6 ? Palette.Gold : Palette.Orange;
-            builder.At(-.3f, 0, 1.2f).Add(Parts.Walls(4, height, 1.3f, Palette.Wall)).At(-2.2f, 0, -.9f).Box(.18f, height, .18f, Palette.Wood)
-                .At(1.6f, 0, -.9f).Box(.18f, height, .18f, Palette.Wood)
+            builder.At(-.3f, 0, 1.2f).Add(Parts.Walls(4, height, 1.3f, Palette.Wall)).At(-2.2f, 0, -.7f).Box(.18f, height, .18f, Palette.Wood)
+                .At(1.6f, 0, -.7f).Box(.18f, height, .18f, Palette.Wood)
                 .At(-.3f, height, .4f).Roof(4.7f, level >= 4 ? 1.4f : 1.1f, 3.2f, roof, Palette.Wall).At(-1.3f, .8f, .52f).Add(Parts.Window);
             if (level >= 3)
                 builder.At(1.1f, height + .2f, 1.1f).Add(Parts.Chimney);

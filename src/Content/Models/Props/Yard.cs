@@ -25,10 +25,15 @@ public static class Yard
         .At(0, 0, 0).Box(1.5f, .1f, .32f, Palette.Wood, 1, Palette.WoodLight).At(.04f, .1f, .05f, 3).Box(1.5f, .1f, .32f, Palette.Wood, 1, 0xE8B87C)
         .At(0, .2f, -.03f, -2).Box(1.5f, .1f, .32f, Palette.Wood, 1, Palette.WoodLight).Build("PlankPile");
 
+    /// <summary>Hangs below a beam.</summary>
+    public static readonly Solid Lantern = new SolidBuilder()
+        .At(0, .04f, 0).Box(.18f, .28f, .18f, Palette.Lamplight, .8f)
+        .At(0, .32f, 0).Cone(.18f, .04f, .11f, 4, Palette.Iron).At(0, 0, 0).Box(.2f, .05f, .2f, Palette.Iron)
+        .Build("Lantern");
+
     public static readonly Solid Lamp = new SolidBuilder()
         .At(0, 0, 0).Cone(.17f, .13f, .14f, 6, Palette.RockDark).At(0, .1f, 0).Cone(.06f, .05f, 1.75f, 5, Palette.WoodDark)
-        .At(0, 1.72f, 0).Box(.1f, .06f, .5f, Palette.WoodDark).At(0, 1.36f, -.22f).Box(.18f, .28f, .18f, Palette.Lamplight, .8f)
-        .At(0, 1.64f, -.22f).Cone(.18f, .04f, .11f, 4, Palette.Iron).At(0, 1.32f, -.22f).Box(.2f, .05f, .2f, Palette.Iron)
+        .At(0, 1.72f, 0).Box(.1f, .06f, .5f, Palette.WoodDark).At(0, 1.32f, -.22f).Add(Lantern)
         .Shaded(.5f).Build("Lamp");
 
     /// <summary>Two metres long, along x.</summary>
