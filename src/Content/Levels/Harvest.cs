@@ -9,6 +9,7 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Harvest;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Records;
+using Keepshore.Game.Ui.Layouts;
 
 namespace Keepshore.Content.Levels;
 
@@ -16,6 +17,9 @@ namespace Keepshore.Content.Levels;
 public static class Harvest
 {
     public const string StumpName = "Stump";
+
+    /// <summary>Speed at which the fish of a shoal swim round its middle, in degrees per second.</summary>
+    private const float SwimSpeed = 25;
 
     public static readonly Template<SceneObject> Pine = MakeThing("Pine", Trees.Pine, ThingMotions.Tree, Trees.Felled,
         static remains => Wood(4, 14, remains, Trees.WornPine),
@@ -51,7 +55,8 @@ public static class Harvest
     /// <summary>Each catch takes until the ring over the shoal is full.</summary>
     public static readonly Template<SceneObject> FishShoal = new("FishShoal", static () =>
     {
-        var shoal = MakeLook("FishShoal", SeaAnimals.FishShoal, ThingMotions.Small);
+        var shoal = MakeLook("FishShoal", SeaAnimals.FishShoal, ThingMotions.Small, castsShadow: false);
+        shoal.FindNamed(ThingClips.Look)!.Add(new Rotate(SwimSpeed));
         shoal.Add(new InteractiveObject("Fish", 6)
         {
             LootSpawnOffset = new(0, .3f, 0),
@@ -150,10 +155,11 @@ public static class Harvest
         return thing;
     });
 
-    private static SceneObject MakeLook(string name, Solid solid, MotionSet motions)
+    /// <param name="castsShadow">False for what always moves, since its shadow would have to be drawn again and again.</param>
+    private static SceneObject MakeLook(string name, Solid solid, MotionSet motions, bool castsShadow = true)
     {
         var thing = new SceneObject(name, new Animator(motions), new AnimationHelper());
-        thing.Add(new SceneObject(ThingClips.Look, new Model(solid) { CastsShadow = true }));
+        thing.Add(new SceneObject(ThingClips.Look, new Model(solid) { CastsShadow = castsShadow }));
         return thing;
     }
 }

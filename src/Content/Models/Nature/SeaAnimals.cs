@@ -19,7 +19,7 @@ public static class SeaAnimals
         {
             float turn = i * 51, radius = .55f + i % 3 * .35f;
             var (sin, cos) = MathF.SinCos(float.DegreesToRadians(turn));
-            builder.At(sin * radius, .02f + i % 2 * .04f, cos * radius, turn, pitch: i % 2 == 0 ? 0 : 12).Add(Fish);
+            builder.At(sin * radius, -.02f + i % 2 * .04f, cos * radius, turn, pitch: i % 2 == 0 ? 0 : 12).Add(Fish);
         }
         return builder.Build("FishShoal");
     }

@@ -9,5 +9,9 @@ public sealed class Rotate(float speed = 20) : Component
     public void Construct(Clock clock) => _clock = clock;
 
     protected override void OnUpdate()
-        => Transform.LocalRotation *= Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(speed * (_clock?.Delta ?? 0)));
+    {
+        var turn = Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(speed * (_clock?.Delta ?? 0)));
+        // Rounding would distort what turns for hours.
+        Transform.LocalRotation = Quaternion.Normalize(Transform.LocalRotation * turn);
+    }
 }
