@@ -1,12 +1,15 @@
 using System.Numerics;
 using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Attacks;
 using Keepshore.Game.Characters.Harvest;
 using Keepshore.Game.Characters.Indicators;
+using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
+using Keepshore.Game.Economy.Flying;
 using Keepshore.Game.Progression.Hints;
 using Xunit;
 
@@ -82,6 +85,37 @@ public sealed class IndicatorTests : IDisposable
         Assert.Empty(ShownTexts());
 
         void Strike(float damage) => enemy.ApplyDamage(new DamageData(damage, _cast.Hero), isBaseTarget: true);
+    }
+
+    /// <summary>The hero hits everybody before him at once, and the next time while the first numbers still rise.</summary>
+    [Fact]
+    public void RisingNumbersCoverNeitherEachOtherNorTheHerosHealth()
+    {
+        _cast.Hero.ApplyDamage(new DamageData(5, null), isBaseTarget: true);
+        var shown = _game.Get<ItemIndicatorsView>().Indicators;
+        for (int blow = 0; blow < 2; blow++)
+        {
+            for (int i = 0; i < 3; i++)
+                _game.Fire(new SignalShowSingleDamageIndicator(new DamageData(234, _cast.Hero), _game.Hero));
+            _game.Fire(SignalShowItemIndicator.Currency(new CurrencyAmount(_game.Get<GameConfig>().GetCurrencyData("Wood"), 33), _game.Hero));
+            for (int i = 0; i < 2; i++)
+            {
+                _game.Wait(.1f);
+                var areas = shown.GetActiveTemplates().Where(static item => item.Body.Alpha == 1).Select(AreaOf).ToList();
+                areas.Add(Area.Square(_game.Loop.Cameras.View.ToScreen(BarOf(_cast.Hero)!.Transform.Position).Place, 5));
+                Assert.Equal(5 + blow * 4, areas.Count);
+                for (int j = 0; j < areas.Count; j++)
+                    Assert.DoesNotContain(areas.Skip(j + 1), areas[j].Overlaps);
+            }
+        }
+
+        Area AreaOf(UiFxItemView item)
+        {
+            var text = item.TextAmount;
+            var half = new Vector2(((ISized)text).Preferred(Axis.X), text.Size) / 2 * _game.Loop.Canvases.Screen.Scale;
+            var middle = new Vector2(text.Rect.Centre.X, text.Rect.Centre.Y);
+            return new Area(middle - half, middle + half);
+        }
     }
 
     [Fact]

@@ -19,6 +19,9 @@ public sealed class HealthBars(GameConfig config, IServices services, AssetStore
     private readonly List<HealthBarView> _bars = [];
     private bool _areHidden;
 
+    /// <summary>The visible bars with a number.</summary>
+    public IEnumerable<HealthBarView> Numbered => _bars.Where(static bar => bar.TextHealth is { IsLive: true });
+
     public void Add(CharacterView character)
     {
         if (config.showOnlyIsMainPlayer && !character.IsEnemy && !character.IsMainPlayer)
@@ -63,7 +66,7 @@ public sealed class HealthBars(GameConfig config, IServices services, AssetStore
     public void Show(bool value)
     {
         _areHidden = !value;
-        _bars.ForEach(bar => bar.Gauge.IsEnabled = value);
+        _bars.ForEach(bar => bar.Show(value));
     }
 
     private static float TopOf(SceneObject thing)
@@ -88,7 +91,7 @@ public sealed class HealthBars(GameConfig config, IServices services, AssetStore
     {
         var bar = services.Copy(assets.Require<Template<HealthBarView>>(kind), owner);
         bar.Transform.LocalPosition = new Vector3(0, TopOf(below) - owner.Transform.Position.Y + offset, 0);
-        bar.Gauge.IsEnabled = !_areHidden;
+        bar.Show(!_areHidden);
         _bars.Add(bar);
         Disposable.Create(() => _bars.Remove(bar)).TiedTo(bar);
         return bar;
@@ -125,6 +128,12 @@ public sealed class HealthBarView : Component
         Gauge.PreviousShare = MathF.Max(share, Gauge.PreviousShare);
         _untilHidden = 0;
         TextHealth?.Text = ((long)health).ToFormatNumber();
+    }
+
+    public void Show(bool value)
+    {
+        Gauge.IsEnabled = value;
+        TextHealth?.IsEnabled = value;
     }
 
     public void HideLater(float seconds) => _untilHidden = seconds;

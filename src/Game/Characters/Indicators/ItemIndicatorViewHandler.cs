@@ -6,9 +6,7 @@ using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Economy.Flying;
 using Keepshore.Game.Ui;
-using Keepshore.Game.Ui.Collections;
 
 namespace Keepshore.Game.Characters.Indicators;
 
@@ -81,45 +79,6 @@ public sealed class ItemIndicatorViewHandler(
                 : point;
         }, RiseTime);
     }
-}
-
-/// <summary>The layer for numbers and short texts that rise from objects in the world.</summary>
-public sealed class ItemIndicatorsView(Template<UiFxItemView> indicator) : UiView
-{
-    /// <summary>Distance that an indicator rises, in canvas units.</summary>
-    private const float RiseHeight = 90;
-
-    /// <summary>Seconds in which it grows at the start, and fades at the end.</summary>
-    private const float GrowTime = .22f, FadeTime = .275f;
-
-    private TweenSystem _tweens = null!;
-
-    public TemplatePool<UiFxItemView> Indicators { get; private set; } = null!;
-
-    public void Construct(TweenSystem tweens) => _tweens = tweens;
-
-    /// <param name="icon">Null for a text without an icon.</param>
-    /// <param name="at">Returns the screen position from which the number rises, for a share of its time from 0 to 1.</param>
-    /// <param name="seconds">Time in which it rises and fades.</param>
-    public void Rise(string text, Picture? icon, Colour colour, Func<float, Vector2> at, float seconds)
-    {
-        var item = Indicators.GetFirstAvailable();
-        item.ImageIcon.Picture = icon;
-        item.ImageIcon.IsEnabled = icon is not null;
-        item.TextAmount.Text = text;
-        item.TextAmount.Tint = colour;
-        _tweens.Value(0, 1, seconds, Move).InRealTime().Then(() => Indicators.Release(item)).TiedTo(item);
-
-        void Move(float share)
-        {
-            var point = at(share);
-            item.Transform.Position = new Vector3(point.X, point.Y + Eases.OutQuad(share) * RiseHeight * Transform.Scale.X, 0);
-            item.Transform.LocalScale = new Vector3(Eases.OutBack(Math.Min(1, share * seconds / GrowTime)));
-            item.Body.Alpha = Math.Min(1, (1 - share) * seconds / FadeTime);
-        }
-    }
-
-    protected override void OnCreated() => Indicators = new TemplatePool<UiFxItemView>(indicator, Object, capacity: 5);
 }
 
 /// <summary>Requests an icon with a gained amount that rises from a point in the world. Equal signals are merged while they wait.</summary>

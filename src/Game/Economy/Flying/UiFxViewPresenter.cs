@@ -198,6 +198,9 @@ public sealed class UiFxItemView : UiView
     public required Group Body { get; init; }
     public required Image ImageIcon { get; init; }
     public required Label TextAmount { get; init; }
+
+    /// <summary>The part of the screen that it has covered so far, if it rises.</summary>
+    public Area Way { get; set; }
 }
 
 /// <summary>Pops up, then flies to the current position of its target. All positions are in pixels.</summary>
