@@ -30,7 +30,7 @@ public static class GiftPosts
             {
                 ActivateTriggerZone = AddMark(cart, new Vector2(-5.6f, -1.8f)),
                 ActivateUiTriggerZone = Spots.AddNear(cart, "Near gift", new Vector2(2 * SignRange)), StockFormation = piles[0],
-                Sign = MakeSign(cart, 3, x: -1.3f),
+                Sign = MakeSign(cart, 1.9f, x: -.7f),
             },
         ];
     }
