@@ -1,3 +1,4 @@
+using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Devices;
@@ -107,7 +108,8 @@ public sealed class JourneyTests : IDisposable
         islands.ApplyData();
         _game.Get<UiBattleActivateMapViewPresenter>().Open();
         _game.Wait(.6f);
-        _game.Press(Castles()[0].castleVisual.buttonSelect);
+        // The badge above the island belongs to its button.
+        _game.Player.Press(_game.Loop.Canvases.ToScreen(Castles()[0].uiMapAttackView.Object.Find<Image>()!.Rect));
         _game.StepUntil(() => _game.Notices.Any(), "the notice");
         _game.Wait(2);
         _game.Press("OK");

@@ -10,7 +10,7 @@ public static class IslandWindow
     /// <summary>Width of the part of the screen that the card takes, at the right edge.</summary>
     public const float CoveredWidth = Width + 2 * Margin;
 
-    private const float Width = 640, Margin = 44, ButtonWidth = Width - 80, ButtonHeight = 120, Lift = 40;
+    private const float Width = 612, Margin = 58, ButtonWidth = Width - 80, ButtonHeight = 120, Lift = 40;
 
     public static readonly Template<UiBattleActivateMapView> Template = new(nameof(UiBattleActivateMapView), static () =>
     {

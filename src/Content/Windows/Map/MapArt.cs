@@ -58,8 +58,12 @@ internal static class MapArt
         var strip = land.Add(new SceneObject("Islands", Rect.At(.5f, 0, Width, height, new(-IslandWindow.CoveredWidth / 2, 0))));
         // Waves lie on the left and on the right in turn. With an even number, this continues in the next land.
         int waves = (int)(height / WaveGap / 2) * 2;
-        for (int i = 0; i < waves; i++)
-            strip.Add(new SceneObject("Waves", Rect.At(i % 2, 0, 600, 160, new(i % 2 == 0 ? -90 : 90, i * height / waves)), Icons.Of(LoadingArt.Waves)));
+        // The columns beside the strip fill wide windows, and the waves below the first land upright ones.
+        for (int i = from.Length > 0 ? 0 : -waves; i < waves; i++)
+        {
+            for (int column = -(i & 1); column <= 3; column += 2)
+                strip.Add(new SceneObject("Waves", Rect.At(0, 0, 600, 160, new(column * 740 - 90, i * height / waves)), Icons.Of(LoadingArt.Waves)));
+        }
         strip.Add(new SceneObject("Ways", Rect.Filling(), Icons.Of(new Symbol(name, Width, height, [.. Dots(height, [.. from, .. islands])]))));
         var connector = Icons.Of(null);
         strip.Add(new SceneObject("Connector", Rect.At(.5f, 1, Width, 240), connector));

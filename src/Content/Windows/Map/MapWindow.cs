@@ -14,7 +14,7 @@ namespace Keepshore.Content.Windows.Map;
 /// <summary>The look of the map and its islands.</summary>
 public static class MapWindow
 {
-    private const float IslandSize = 340, CastleSize = 178;
+    private const float IslandSize = 340, CastleSize = 178, CastleLift = 44;
 
     /// <summary>Names of the objects that the clips move.</summary>
     private const string Face = "Face", Lock = "Lock";
@@ -42,14 +42,14 @@ public static class MapWindow
         island.Add(castle.Object);
         var stars = StarRows.Make(Rect.At(.5f, 0, 220, 60, new(0, 6)), 62);
         island.Add(stars.Object);
-        var hard = MakeBadge(island, Looks.Rarities[2], 134);
+        var hard = MakeBadge(castle, Looks.Rarities[2], 134);
         // The place of the stars is free until the island is won.
         var warning = Texts.Pale(Texts.Small);
         hard.Object.Add(new SceneObject("Warning", Rect.At(.5f, 0, IslandSize, 88, new(0, -12)), new Image(Looks.Tip) { StopsPresses = false }))
             .Add(new SceneObject("Text", Rect.Filling(14, 6, 14, 10), warning));
         return island.Add(new UiMapCastleView
         {
-            imageGround = ground, castleVisual = castle, uiStarsView = stars, uiMapAttackView = MakeBadge(island, Looks.RedBadge, 112),
+            imageGround = ground, castleVisual = castle, uiStarsView = stars, uiMapAttackView = MakeBadge(castle, Looks.RedBadge, 112),
             uiMapAttackHardView = hard, textHard = warning,
         });
     });
@@ -75,7 +75,7 @@ public static class MapWindow
     {
         var (button, picture) = (new Button { GreysOut = false }, Icons.Of(null));
         var (face, halo) = (new SceneObject(Face, Rect.Filling()), Rect.At(.5f, 0, CastleSize * 1.4f, CastleSize * .82f, new(0, -22)));
-        var castle = new SceneObject("Castle", Rect.At(.5f, .5f, CastleSize, CastleSize, new(0, 44)), button, new Image { Tint = Colour.Clear },
+        var castle = new SceneObject("Castle", Rect.At(.5f, .5f, CastleSize, CastleSize, new(0, CastleLift)), button, new Image { Tint = Colour.Clear },
             new PressEffect(face));
         var select = castle.Add(new SceneObject("Select", halo, new Canvas(), new Image(Halo) { StopsPresses = false }, Pops.Breath(halo, .07f)));
         castle.Add(face);
@@ -105,11 +105,12 @@ public static class MapWindow
         return burst;
     }
 
-    private static UiView MakeBadge(SceneObject island, RoundedBox look, float size)
+    /// <summary>Makes a badge above the island. It belongs to the castle's button, so that a press on it does the same.</summary>
+    private static UiView MakeBadge(UiCastleVisual castle, RoundedBox look, float size)
     {
         var place = Rect.At(.5f, 1, size, size, new(0, 76));
-        var root = island.Add(new SceneObject("Attack", Rect.Filling()) { IsActive = false });
-        root.Add(new SceneObject("Badge", place, new Canvas(), new Image(look) { StopsPresses = false }, Pops.Breath(place, .1f)))
+        var root = castle.Object.Add(new SceneObject("Attack", Rect.At(.5f, .5f, IslandSize, IslandSize, new(0, -CastleLift))) { IsActive = false });
+        root.Add(new SceneObject("Badge", place, new Canvas(), new Image(look), Pops.Breath(place, .1f)))
             .Add(new SceneObject("Swords", Rect.Filling(6, 6, 6, 8), Icons.Of(SymbolBook.Swords)));
         return root.Add(new UiView());
     }
