@@ -10,6 +10,7 @@ using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Monetization.Rewarded;
+using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Services.Analytics;
 using Keepshore.Game.Services.Scenes;
 using Keepshore.Game.Ui;
@@ -69,8 +70,11 @@ public sealed class PurseTests : IDisposable
         _game.Wait(1);
         var price = _game.Loop.Scene.FindAll<CanvasBuild>(alsoInactive: true).SelectMany(mark => mark.Prices).First();
         price.Redraw(1250);
+        _game.Get<UiMissionsViewPresenter>().ShowReward(_game.MakeAmount("RegularCoins", 1250), autoCollect: false);
+        var reward = _game.Get<UiMissionsView>().uiMissionDoneView.uiCurrencyView;
         _game.Get<ILocalizationProvider>().ChangeLanguage(language);
-        Assert.Equal((coins, coins, health), (counter.textAmount.Text, price.textAmount.Text, EUpgradeSequenceType.Health.Format(1234)));
+        Assert.Equal((coins, coins, $"+{coins}", health),
+            (counter.textAmount.Text, price.textAmount.Text, reward.textAmount.Text, EUpgradeSequenceType.Health.Format(1234)));
         // Tables, saves and logs stay the same.
         Assert.Equal("1.5", $"{1.5f}");
     }

@@ -47,6 +47,7 @@ public sealed class UiMissionsViewPresenter(
             Draw(_lastMission!);
             ShowCosts([.. Costs.GetItems().Where(static item => !item.IsClaim).Select(static item => item.Amount)]);
         }).TiedTo(Disposables);
+        Localization.OnChangeLanguage.Subscribe(_ => WriteReward()).TiedTo(Disposables);
     }
 
     /// <summary>Connects a mission to the panel. It becomes visible only with <see cref="ShowMissionInfo"/>.</summary>
@@ -104,7 +105,7 @@ public sealed class UiMissionsViewPresenter(
         Clear();
         _reward = reward;
         Done.uiCurrencyView.icon.Picture = reward.Currency!.icon;
-        Done.uiCurrencyView.textAmount.Text = $"+{reward.Amount.ToFormatNumber()}";
+        WriteReward();
         Done.buttonGetReward.Object.IsActive = Done.buttonGetReward.IsInteractable = !autoCollect;
         Done.Show(true);
         // A reward comes before what a sign at the hero's mark would take from him.
@@ -155,6 +156,12 @@ public sealed class UiMissionsViewPresenter(
         Active.textCaption.Text = mission.GetCaption();
         Active.textProgress.Text = mission.GetProgressBarText();
         Active.slider.Value = mission.GetProgressBarValue();
+    }
+
+    private void WriteReward()
+    {
+        if (_reward is { } reward)
+            Done.uiCurrencyView.textAmount.Text = $"+{reward.Amount.ToFormatNumber()}";
     }
 
     private void StartTimer(TimerStartData timer)
