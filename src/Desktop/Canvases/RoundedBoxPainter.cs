@@ -8,6 +8,9 @@ namespace Keepshore.Desktop.Canvases;
 /// <summary>Draws rounded boxes: rim, gradient, band of light and line.</summary>
 internal sealed class RoundedBoxPainter : IDisposable
 {
+    /// <summary>Maximum height of the band of light.</summary>
+    private const float MaxBandHeight = 36;
+
     private readonly SKPaint _fill = new() { IsAntialias = true };
     private readonly SKPaint _line = new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round };
 
@@ -55,8 +58,16 @@ internal sealed class RoundedBoxPainter : IDisposable
         // The band of light keeps a distance from the edge, so that the box looks curved.
         float inset = MathF.Min(6, body.Height * .12f);
         _fill.Color = tone.Of(Colour.White.WithAlpha(box.Shine));
-        canvas.DrawRoundRect(new SKRect(inset, inset * .7f, body.Width - inset, inset * .7f + MathF.Min(body.Height * .3f, 36)), rounding * .6f,
-            rounding * .6f, _fill);
+        int saved = canvas.Save();
+        // The ends of the band would stick out of a large disc.
+        if (rounding > MaxBandHeight)
+        {
+            using var edge = new SKRoundRect(body, rounding);
+            canvas.ClipRoundRect(edge, antialias: true);
+        }
+        canvas.DrawRoundRect(new SKRect(inset, inset * .7f, body.Width - inset, inset * .7f + MathF.Min(body.Height * .3f, MaxBandHeight)),
+            rounding * .6f, rounding * .6f, _fill);
+        canvas.RestoreToCount(saved);
     }
 
     private void DrawLine(SKCanvas canvas, RoundedBox box, SKRect body, float rounding, Tone tone)

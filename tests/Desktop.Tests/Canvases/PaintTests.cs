@@ -71,6 +71,14 @@ public sealed class PaintTests : IDisposable
     }
 
     [Fact]
+    public void TheLightOnALargeDiscDoesNotStickOut()
+    {
+        _stage.Canvas.Add(Stage.Box("Disc", 0, 0, 200, 200, new Image(new RoundedBox { Top = Red, Bottom = Blue, Rounding = 100 })));
+        using var screen = Paint();
+        Assert.Equal((SKColors.Empty, 255), (At(screen, 12, 178), At(screen, 100, 178).Alpha));
+    }
+
+    [Fact]
     public void AWordMayHaveAColourOfItsOwn()
     {
         _stage.Canvas.Add(Stage.Box("Text", 0, 0, 300, 100, new Label("HH<color=#0000FF>HH</color>", 90) { Tint = Red }));
