@@ -16,7 +16,7 @@ public static class GiftWindows
 
     public static readonly Template<UiWeaponReward> Weapon = new(nameof(UiWeaponReward), MakeWeapon);
 
-    private const float Height = 300, LineHeight = 76;
+    private const float Height = 300, LineHeight = 70;
 
     private static UiChestReward MakeChest()
     {
@@ -43,7 +43,7 @@ public static class GiftWindows
         {
             Body = gift.Window.Body, caption = gift.Title.Says("feature_rwchestharvestboost"), icon = icon,
             buttonClose = gift.Window.Close, buttonCloseBack = gift.Window.Background, buttonReward = gift.Advert, buttonTickets = gift.Ticket,
-            increaseValueText = AddNumber(gift, .68f, SymbolBook.Rise), timerText = AddNumber(gift, .32f, SymbolBook.Clock),
+            increaseValueText = AddNumber(gift, .7f, SymbolBook.Rise), timerText = AddNumber(gift, .3f, SymbolBook.Clock),
         });
     }
 
@@ -56,7 +56,7 @@ public static class GiftWindows
         {
             Body = gift.Window.Body, caption = gift.Title, icon = icon,
             buttonClose = gift.Window.Close, buttonCloseBack = gift.Window.Background, buttonReward = gift.Advert, buttonTickets = gift.Ticket,
-            textAttackValue = AddNumber(gift, .68f, SymbolBook.Strength), textHealthValue = AddNumber(gift, .32f, SymbolBook.Heart),
+            textAttackValue = AddNumber(gift, .7f, SymbolBook.Strength), textHealthValue = AddNumber(gift, .3f, SymbolBook.Heart),
         });
     }
 
@@ -64,7 +64,7 @@ public static class GiftWindows
 
     private static Label AddNumber(GiftFrame gift, float y, Picture symbol)
     {
-        var number = Texts.Light(54);
+        var number = Texts.Light(Texts.Big);
         gift.Hollow.Add(IconPlate.Make(Rect.At(.86f, y, 230, LineHeight), Icons.Of(symbol), number));
         return number;
     }

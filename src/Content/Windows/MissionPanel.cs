@@ -122,8 +122,8 @@ public static class MissionPanel
         var (icon, amount) = (Icons.Of(null), Texts.Light(50, Looks.Gold.Outline).ToTheLeft());
         var plate = new SceneObject("Reward", Rect.Filling(), new Image(Looks.GoldNote));
         plate.Add(new SceneObject("Icon", Rect.At(0, .5f, IconSize, IconSize, new(18, 2)), icon));
-        plate.Add(new SceneObject("Amount", Rect.At(0, .5f, 160, 70, new(TextLeft - 8, 4)), amount));
-        var take = Buttons.Wide("Take", Rect.At(1, .5f, 210, 88, new(-18, 4)), Looks.Green, Texts.Light(Texts.Small).Says("general_collect"));
+        plate.Add(new SceneObject("Amount", Rect.At(0, .5f, 136, 70, new(TextLeft - 8, 4)), amount));
+        var take = Buttons.Wide("Take", Rect.At(1, .5f, 196, 88, new(-18, 4)), Looks.Green, Texts.Light(Texts.Small).Says("general_collect"));
         take.IsCalling = true;
         plate.Add(take.Object);
         return plate.Add(new UiMissionDoneView

@@ -10,7 +10,7 @@ namespace Keepshore.Content.Windows;
 /// <summary>The look of the shop: shelves of cards, one below the other.</summary>
 public static class ShopWindow
 {
-    private const float CardWidth = 318, CardHeight = 330, HeaderHeight = 62, NoteHeight = 44;
+    private const float CardWidth = 318, CardHeight = 330, HeaderHeight = 78, NoteHeight = 44;
 
     public static readonly Template<UiShopView> Template = new(nameof(UiShopView), Make);
 
@@ -47,7 +47,8 @@ public static class ShopWindow
         SceneObject MakeSection(string key)
         {
             var section = new SceneObject(key, Rect.Sized(null, CardHeight + HeaderHeight), new Row { Spacing = 16, Align = new(.5f, 0) });
-            var header = Rect.At(.5f, 1, CardWidth + 36, HeaderHeight);
+            // Above the ring of the focus round a card.
+            var header = Rect.At(.5f, 1, CardWidth + 36, HeaderHeight - 16);
             header.IgnoresLayout = true;
             section.Add(new SceneObject("Header", header, Texts.Dark(Texts.Big).Says(key)));
             return section;

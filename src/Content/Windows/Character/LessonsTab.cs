@@ -12,7 +12,7 @@ namespace Keepshore.Content.Windows.Character;
 /// <summary>The look of the tab of lessons: a row for each, and below them the player's money and a gift of coins.</summary>
 internal static class LessonsTab
 {
-    private const float RowHeight = 132, ButtonWidth = 250, ButtonHeight = 108, GiftHeight = 118, TextLeft = 132, TextWidth = 250;
+    private const float RowHeight = 132, ButtonWidth = 226, ButtonHeight = 108, GiftHeight = 118, TextLeft = 132, TextWidth = 236;
 
     private static readonly Template<UiCharUpgradeItemView> Row = new(nameof(UiCharUpgradeItemView), MakeRow);
 
@@ -46,15 +46,15 @@ internal static class LessonsTab
         var icon = Icons.Of(null);
         var caption = Texts.Dark(Texts.Big);
         var level = Texts.Soft();
-        var old = Texts.Dark(44);
-        var better = Texts.Dark(44);
+        var old = Texts.Dark(40);
+        var better = Texts.Dark(40);
         better.Tint = Looks.Growing;
         var row = new SceneObject("Lesson", Rect.Sized(0, RowHeight), new Image(Looks.Card));
         row.Add(new SceneObject("Icon", Rect.At(0, .5f, 100, 100, new(18, 2)), icon));
-        row.Add(new SceneObject("Caption", Rect.At(0, 1, TextWidth, 62, new(TextLeft, -16)), caption.ToTheLeft()));
+        row.Add(new SceneObject("Caption", Rect.At(0, 1, TextWidth, 60, new(TextLeft, -12)), caption.ToTheLeft()));
 
         var regular = row.Add(new SceneObject("Open", Rect.Filling()));
-        regular.Add(new SceneObject("Level", Rect.At(0, 0, TextWidth, 44, new(TextLeft, 18)), level.ToTheLeft()));
+        regular.Add(new SceneObject("Level", Rect.At(0, 0, TextWidth, 40, new(TextLeft, 14)), level.ToTheLeft()));
         regular.Add(new SceneObject("Stat", Rect.At(0, .5f, 112, 70, new(384, 2)), old.ToTheRight()));
         var next = regular.Add(new SceneObject("Next", Rect.At(0, .5f, 170, 70, new(504, 2))));
         next.Add(new SceneObject("Arrow", Rect.At(0, .5f, 50, 50), Icons.Of(SymbolBook.Becomes)));

@@ -12,7 +12,7 @@ namespace Keepshore.Content.Windows.Days;
 /// <summary>The look of the calendar: six days, a larger seventh, and above them the chests of the week.</summary>
 internal static class CalendarTab
 {
-    private const float DayWidth = 306, DayHeight = 204, Gap = 18, Edge = 26, Top = 182, LargeWidth = 412;
+    private const float DayWidth = 306, DayHeight = 204, Gap = 24, Edge = 26, Top = 182, LargeWidth = 412;
 
     private const int DaysOnBar = 7;
 
@@ -61,7 +61,7 @@ internal static class CalendarTab
         collected.Add(new SceneObject("Tick", Rect.At(.5f, .5f, 120, 120, new(0, -16)), Icons.Of(SymbolBook.Tick)));
         face.Add(new SceneObject("Day", Rect.Band(1, RibbonWidth, 60, 60, -12), caption));
         var slots = face.Add(new SceneObject("Slots", Rect.Filling(50, 50, 12, 40), layout));
-        var take = ready.Add(new SceneObject("Take", Rect.At(.5f, 0, 210, 46, new(0, -8)), new Image(Looks.Green.Face)));
+        var take = ready.Add(new SceneObject("Take", Rect.At(.5f, 0, 210, 42, new(0, -4)), new Image(Looks.Green.Face)));
         take.Add(new SceneObject("Caption", Rect.Filling(12, 2, 12, 8), Texts.Light(28, Looks.Green.Outline).Says("general_collect")));
         var day = new SceneObject("Day", rect, press, new PressEffect(face));
         day.Add(face);

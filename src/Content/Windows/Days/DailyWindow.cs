@@ -10,7 +10,7 @@ namespace Keepshore.Content.Windows.Days;
 /// <summary>The look of the window with the calendar and the daily goals.</summary>
 public static class DailyWindow
 {
-    private const float Width = 1540, Height = 900, TabWidth = 400, TabHeight = 84, TabsHeight = TabHeight - 6, TimerHeight = 56;
+    private const float Width = 1540, Height = 900, TabWidth = 480, TabHeight = 84, TabsHeight = TabHeight - 6, TimerHeight = 56;
 
     private const float PageHeight = Height - WindowFrame.HeightAroundContent - TabsHeight;
 
@@ -24,7 +24,7 @@ public static class DailyWindow
         var (tabs, badges) = (new List<ToggleState>(), new List<AttentionState>());
         foreach (var (key, view) in (ReadOnlySpan<(string, UiView)>)[("feature_dailyreward", calendar), ("feature_dailymissions", goals)])
         {
-            var (tab, badge) = (Tabs.Make(Rect.At(0, 1, TabWidth, TabHeight, new(24 + tabs.Count * (TabWidth + 16), 0)), group,
+            var (tab, badge) = (Tabs.Make(Rect.At(0, 1, TabWidth, TabHeight, new(24 + tabs.Count * (TabWidth + 24), 0)), group,
                 () => Texts.Light().Says(key), view), Badges.Make());
             tab.Object.Add(badge.Object);
             tabs.Add(tab);

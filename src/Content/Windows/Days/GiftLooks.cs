@@ -65,10 +65,10 @@ internal static class GiftLooks
         var closed = face.Add(new SceneObject("Closed", Rect.Filling(), Icons.Of(Closed)));
         var open = face.Add(new SceneObject("Open", Rect.Filling(), Icons.Of(Open)));
         var ready = face.Add(new SceneObject("Ready", Rect.Filling()));
-        ready.Add(Rays(Rect.Filling(-40, -40, -40, -40), Icons.Of(SymbolBook.Rays)));
+        ready.Add(Rays(Rect.Filling(-16, -16, -16, -16), Icons.Of(SymbolBook.Rays)));
         var chest = Rect.Filling(-6, -6, -6, -6);
         ready.Add(new SceneObject("Chest", chest, Icons.Of(Closed), Pops.Breath(chest, .08f)));
-        face.Add(new SceneObject("Plate", Rect.At(.5f, 0, 64, 40, new(0, -20)), new Image(Looks.Pill) { StopsPresses = false }))
+        face.Add(new SceneObject("Plate", Rect.At(.5f, 0, 64, 40, new(0, -6)), new Image(Looks.Pill) { StopsPresses = false }))
             .Add(new SceneObject("Number", Rect.Filling(4, 0, 4, 4), number));
 
         var bubble = new Rect

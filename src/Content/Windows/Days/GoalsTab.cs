@@ -55,7 +55,7 @@ internal static class GoalsTab
         {
             icon = icon, textMission = caption, sliderProgress = bar, textProgress = progress, rewardMissionRoot = reward, textCaptionRewardMission = points,
             imageSliderProgressFill = bar.Bar!.Object.Require<Image>(), colorSliderProgressReady = Looks.GoldFill,
-            colorSliderProgressCompleted = Looks.PaleFill, colorTextMissionCompleted = Looks.SoftInk,
+            colorSliderProgressCompleted = Looks.GreenFill, colorTextMissionCompleted = Looks.SoftInk,
             stateRegular = go.Object, stateReady = claim.Object, stateCompleted = done, buttonGo = go, buttonClaim = claim,
         });
 

@@ -14,7 +14,7 @@ public static class GiftButtons
     public const string Take = "general_get";
 
     /// <summary>Height by which buttons with an explanation of one or two lines stand above the lower edge of a window's content.</summary>
-    public const float RoomForLine = 22, RoomForLines = 36 + LineHeight;
+    public const float RoomForLine = 36, RoomForLines = RoomForLine + LineHeight;
 
     /// <summary>Height of a line below the buttons, and the distance between them, which leaves room for the ring of the focus.</summary>
     private const float LineHeight = 32, LineGap = 24;
@@ -119,7 +119,7 @@ public static class GiftButtons
     private static UiCurrencyViewBase AddIcon(SceneObject button, Label amount)
     {
         // Width by which the icon would cover the caption.
-        const float Covered = 46;
+        const float Covered = 60;
         (amount.Rect.SizeDelta, amount.Rect.AnchoredPosition) = (new(-Covered, 0), new(Covered / 2, 0));
         var icon = Icons.Of(null);
         button.Add(new SceneObject("Gift", Rect.At(0, 1, 84, 84, new(-18, 20)), icon));

@@ -11,7 +11,7 @@ public static class IconPlate
     {
         float size = rect.SizeDelta.Y * 1.25f;
         var plate = new SceneObject("IconPlate", rect, new Image(Looks.Pill) { StopsPresses = false });
-        plate.Add(new SceneObject("Amount", Rect.Filling(size * .8f, 4, 14, 4), amount));
+        plate.Add(new SceneObject("Amount", Rect.Filling(size - 8, 4, 14, 4), amount));
         plate.Add(new SceneObject("Icon", Rect.At(0, .5f, size, size, new(-12, 2)), icon));
         return plate;
     }

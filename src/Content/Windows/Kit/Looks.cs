@@ -88,7 +88,6 @@ public static class Looks
 
     public static readonly RoundedBox GreenFill = new() { Top = 0x9CE866, Bottom = 0x4DB33A, Rounding = 99, Shine = .35f };
     public static readonly RoundedBox GoldFill = new() { Top = 0xFFE27A, Bottom = 0xF2A02E, Rounding = 99, Shine = .35f };
-    public static readonly RoundedBox PaleFill = new() { Top = 0xD2B483, Bottom = 0xBD9A66, Rounding = 99, Shine = 0 };
     public static readonly RoundedBox BlueFill = new() { Top = 0x86D2FF, Bottom = 0x3386E6, Rounding = 99, Shine = .35f };
 
     /// <summary>The handle of switches and sliders.</summary>

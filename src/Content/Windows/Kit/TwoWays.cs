@@ -33,7 +33,7 @@ public sealed class TwoWays
     private static Card AddCard(SceneObject content, float x)
     {
         var (icon, text) = (Icons.Of(null), Texts.Dark(Texts.Big));
-        var card = content.Add(new SceneObject("Offer", Rect.At(x, 0, CardWidth + 24, 340), new Image(Looks.Hollow)));
+        var card = content.Add(new SceneObject("Offer", Rect.At(x, 0, CardWidth + 24, 340, new(0, 16)), new Image(Looks.Hollow)));
         card.Add(new SceneObject("Icon", Rect.At(.5f, 1, 72, 72, new(0, -18)), icon));
         card.Add(new SceneObject("Text", Rect.At(.5f, 1, CardWidth - 20, 70, new(0, -92)), text));
         return new Card(card, icon, text);
