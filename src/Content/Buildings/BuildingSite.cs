@@ -74,11 +74,10 @@ public static class BuildingSite
         var built = new SceneObject("Footprint",
             look.IsPassage ? [.. look.Posts.Select(static post => new Obstacle(Shape.Capsule(.4f, 2, new(post.X, 1, post.Y))))]
             : [MakeObstacle(look)]) { IsActive = false };
-        // Planks to walk on stay, or the hero would seem to stand in the water.
-        var looks = new SceneObject(ThingClips.Look, look.Decks.Count > 0 ? [] : [new FadingWalls()]);
+        var looks = new SceneObject(ThingClips.Look);
         var levels = Enumerable.Range(0, look.Levels + 1).Select(level => new LevelViewVo
         {
-            instantiatePrefabs = [new Template<SceneObject>($"{look.Id}{level}", () => level == 0 ? MakePlot(look) : MakeBuilt(look, level))],
+            instantiatePrefabs = [new Template<SceneObject>($"{look.Id}{level}", () => level == 0 ? MakePlot(look) : MakeWalls(level))],
             showGeometry = [level == 0 ? unbuilt : built],
             hideGeometry = [level == 0 ? built : unbuilt],
         });
@@ -87,6 +86,15 @@ public static class BuildingSite
         view.Add(unbuilt);
         view.Add(built);
         return view;
+
+        SceneObject MakeWalls(int level)
+        {
+            var walls = MakeBuilt(look, level);
+            // Planks to walk on stay, or the hero would seem to stand in the water.
+            if (look.Decks.Count == 0)
+                walls.Add(new FadingWalls());
+            return walls;
+        }
     }
 
     /// <param name="followed">The view of the building whose level the green follows.</param>
@@ -119,7 +127,8 @@ public static class BuildingSite
     {
         if (look.Stakes is not { } solid)
             return MakeLevel(look[0]);
-        var (untouched, stakes) = (MakeLevel(look[0]), MakeLevel(solid));
+        // Where the meadow falls away below the earth, people would sink into it.
+        var (untouched, stakes) = (MakeLevel(look[0]), MakeLevel(solid, Shape.Box(new Vector3(look.Width - .3f, .06f, look.Depth - .3f))));
         var plot = new SceneObject("", new PlotView(untouched, stakes));
         plot.Add(untouched);
         plot.Add(stakes);

@@ -40,6 +40,19 @@ public sealed class WallFaderTests : IDisposable
         Assert.All(_game.Building("BuildingPier").Object.FindAll<Model>(), static model => Assert.Equal(1, model.Opacity));
     }
 
+    /// <summary>The meadow falls away below the plot. He would sink into its earth, or see a hole in it from the beach behind it.</summary>
+    [Theory]
+    [InlineData(18, 44, true)]
+    [InlineData(17, 46, false)]
+    public void TheEarthOfAPlotCarriesTheHeroAndStaysWhenItHidesHisFeet(float x, float z, bool isOnPlot)
+    {
+        _game.Arrive();
+        _game.Put(new Vector3(x, 0, z));
+        _game.Wait(1);
+        Assert.Equal(isOnPlot, _game.Hero.Y >= 0);
+        Assert.All(_game.Building("BuildingTavern").Object.FindAll<Model>(), static model => Assert.Equal(1, model.Opacity));
+    }
+
     [Theory]
     [InlineData(1.2f, 4, true, true)]
     // One of his sides is still visible.

@@ -108,7 +108,7 @@ public sealed class FadingWalls : Component, IFading
         }
         else if (isFaded)
         {
-            // A new level of the building may have added models.
+            // Something may have been added, such as a bolt to the ballista.
             SetOpacity(Object);
         }
     }
