@@ -124,6 +124,18 @@ public sealed class SignTests : IDisposable
         Assert.True(sign.IsSeen);
     }
 
+    [Fact]
+    public void ABuildingInWorkHasNoSignOfALockedOneAfterARestart()
+    {
+        _game.Building("CharacterLevel").LevelUp(13);
+        _game.Building("BuildingBakery").LevelUp(1);
+        _game.Save.LevelVo.BuildingsBuildProcessStart[_game.Building("BuildingTavern").Guid] = _game.Loop.Clock.UtcNow;
+        _game.Restart();
+        _game.Arrive();
+        var tavern = _game.Building("BuildingTavern");
+        Assert.Equal((true, false), (tavern.HasBuildProcess, tavern.Object.FindNamed("Required")!.IsActive));
+    }
+
     /// <summary>The barracks' mark appears under the hero, who has just paid for them there. It opens no window before he comes again.</summary>
     [Fact]
     public void AMarkThatOpensAWindowShowsItsPriceWhileItDoesNot()

@@ -96,6 +96,7 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(
         if (TimerOf(building).IsRunning)
         {
             zone.Show(false);
+            ShowRequiredLevel(building, trigger);
             TimerOf(building).Start();
         }
         else
