@@ -127,8 +127,7 @@ public static class BuildingSite
     {
         if (look.Stakes is not { } solid)
             return MakeLevel(look[0]);
-        // Where the meadow falls away below the earth, people would sink into it.
-        var (untouched, stakes) = (MakeLevel(look[0]), MakeLevel(solid, Shape.Box(new Vector3(look.Width - .3f, .06f, look.Depth - .3f))));
+        var (untouched, stakes) = (MakeLevel(look[0]), MakeLevel(solid, look.Earth));
         var plot = new SceneObject("", new PlotView(untouched, stakes));
         plot.Add(untouched);
         plot.Add(stakes);

@@ -8,6 +8,9 @@ namespace Keepshore.Content.Models.Buildings;
 /// <param name="Build">Builds the look of a level, from 1.</param>
 public sealed record BuildingLook(string Id, float Width, float Depth, int Levels, Action<SolidBuilder, int> Build)
 {
+    /// <summary>Width by which the earth between the stakes is smaller than the plot, and its height, in metres.</summary>
+    private const float EarthEdge = .3f, EarthHeight = .03f;
+
     private readonly Solid?[] _solids = new Solid?[Levels + 1];
     private Solid? _stakes;
 
@@ -42,6 +45,9 @@ public sealed record BuildingLook(string Id, float Width, float Depth, int Level
 
     /// <summary>The stakes round a plot whose building can be built; null when the plot has its own look.</summary>
     public Solid? Stakes => Plot is null ? _stakes ??= StakeOut() : null;
+
+    /// <summary>The earth between the stakes, on which people walk. Where the meadow falls away below it, they would sink into it.</summary>
+    public Shape Earth => Shape.Box(new Vector3(Width - EarthEdge, 2 * EarthHeight, Depth - EarthEdge));
 
     private (float X, float Z)[] Corners
     {
@@ -87,7 +93,7 @@ public sealed record BuildingLook(string Id, float Width, float Depth, int Level
     private Solid StakeOut()
     {
         var builder = new SolidBuilder();
-        builder.At(0, 0, 0).Box(Width - .3f, .03f, Depth - .3f, Palette.Earth, .97f, 0xD9BA88);
+        builder.At(0, 0, 0).Box(Width - EarthEdge, EarthHeight, Depth - EarthEdge, Palette.Earth, .97f, 0xD9BA88);
         foreach (var (x, z) in Corners)
             builder.At(x, 0, z).Box(.13f, .55f, .13f, Palette.Wood, .7f).At(x, .42f, z).Box(.15f, .08f, .15f, Palette.Red);
         for (int i = 0; i < 4; i++)
