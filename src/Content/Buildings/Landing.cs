@@ -1,4 +1,5 @@
 using Keepshore.Content.Effects;
+using Keepshore.Content.Levels;
 using Keepshore.Content.Levels.Terrains;
 using Keepshore.Content.Models;
 using Keepshore.Content.Models.Buildings;
@@ -72,7 +73,7 @@ public static class Landing
     [
         // The recruits with their mark, the luggage, and the forge. The camera looks from the south, where a tree would hide the forge's mark.
         (new(6, -12), new(12, -4)), (new(2, -6.5f), new(5, -3.5f)), (ForgePlace - new Vector2(3, 9), ForgePlace + new Vector2(3, 4.5f)),
-        .. FromHome.Select(static plan => Around(new(plan.X, plan.Z), new(plan.Look.Width + 1, plan.Look.Depth + 1))),
+        .. FromHome.Select(static plan => Meadow.Around(new(plan.X, plan.Z), new Vector2(plan.Look.Width + 1, plan.Look.Depth + 1) / 2)),
     ];
 
     /// <summary>Makes the landing. The hero stands in its middle and looks towards +z.</summary>
@@ -113,6 +114,4 @@ public static class Landing
     /// <summary>Returns the plan of a home building for the landing, where it can't be built or upgraded.</summary>
     private static BuildingPlan PlanOf(BuildingLook look, float x, float z)
         => HomeBuildings.All.First(plan => plan.Look == look) with { X = x, Z = z, StandsFromStart = true, Upgrade = UpgradeMethod.None };
-
-    private static (Vector2, Vector2) Around(Vector2 place, Vector2 size) => (place - size / 2, place + size / 2);
 }

@@ -80,7 +80,7 @@ public sealed class HomeIsland : ILevel
         var meadow = new Meadow(HomeTerrain.Map, [.. FindClearings(buildings, marks)], seed: 5)
         {
             // Keeps trees and rocks away from zones, most of all on the camera's side.
-            Lawns = [.. marks.Select(static mark => Around(mark, new Vector2(ZoneSigns.ZoneSize / 2 + BesideZone), InFront))],
+            Lawns = [.. marks.Select(static mark => Meadow.Around(mark, new Vector2(ZoneSigns.ZoneSize / 2 + BesideZone), InFront))],
         };
         meadow.Grow(Harvest.Pine, new(-18, -6), 64, 1.4f, Tags.WestPines);
         meadow.Grow(Harvest.Pine, new(-15, 20), 34, 1.7f, Tags.NorthPines);
@@ -117,26 +117,22 @@ public sealed class HomeIsland : ILevel
         foreach (var plan in HomeBuildings.All)
         {
             var place = new Vector2(plan.X, plan.Z);
-            yield return Around(place, new Vector2(plan.Look.Width, plan.Look.Depth) / 2 + new Vector2(BesideBuilding), ZoneSigns.ZoneSize - BesideBuilding);
+            yield return Meadow.Around(
+                place, new Vector2(plan.Look.Width, plan.Look.Depth) / 2 + new Vector2(BesideBuilding), ZoneSigns.ZoneSize - BesideBuilding);
             if (plan.Green is (var look, var middle))
-                yield return Around(place + new Vector2(middle.X, middle.Z), new Vector2(look.Width, look.Depth) / 2);
+                yield return Meadow.Around(place + new Vector2(middle.X, middle.Z), new Vector2(look.Width, look.Depth) / 2);
             foreach (var (_, signpost) in plan.PlacesToShow)
-                yield return Around(place + signpost, new Vector2(.8f));
+                yield return Meadow.Around(place + signpost, new Vector2(.8f));
         }
         foreach (var mark in marks)
-            yield return Around(mark, new Vector2(ZoneSigns.ZoneSize / 2));
+            yield return Meadow.Around(mark, new Vector2(ZoneSigns.ZoneSize / 2));
         foreach (var squad in buildings.FindAll<SquadFormation>(alsoInactive: true))
-            yield return Around(Flat(squad), new Vector2(3, 2), InFront);
+            yield return Meadow.Around(Flat(squad), new Vector2(3, 2), InFront);
         foreach (var (solid, x, z, _) in Props)
-            yield return Around(new Vector2(x, z), new Vector2(MathF.Max(.8f, Length(solid) / 2)));
+            yield return Meadow.Around(new Vector2(x, z), new Vector2(MathF.Max(.8f, Length(solid) / 2)));
         foreach (var chest in GiftChests.Positions.Concat(HiddenChests.Positions.Values))
-            yield return Around(chest, new Vector2(1.6f), inFront: 1);
+            yield return Meadow.Around(chest, new Vector2(1.6f), inFront: 1);
     }
-
-    /// <param name="half">Half of the area's size, in metres.</param>
-    /// <param name="inFront">Additional metres on the camera's side.</param>
-    private static (Vector2 Min, Vector2 Max) Around(Vector2 place, Vector2 half, float inFront = 0)
-        => (place - half - new Vector2(0, inFront), place + half);
 
     private static Vector2 Flat(Component thing) => new(thing.Transform.Position.X, thing.Transform.Position.Z);
 

@@ -24,6 +24,11 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
     /// <summary>Surroundings of marks, and the ground where squads gather. Only small things are planted there.</summary>
     public IReadOnlyList<(Vector2 Min, Vector2 Max)> Lawns { get; init; } = [];
 
+    /// <summary>Returns the area round a place, for a clearing or a lawn.</summary>
+    /// <param name="half">Half of the area's size, in metres.</param>
+    /// <param name="inFront">Additional metres on the camera's side.</param>
+    public static (Vector2 Min, Vector2 Max) Around(Vector2 place, Vector2 half, float inFront = 0) => (place - half - new Vector2(0, inFront), place + half);
+
     /// <summary>Puts things of one kind close together, such as a wood or a field.</summary>
     /// <param name="count">Number of places. Those that aren't free stay empty.</param>
     /// <param name="tag">Tag by which workers find the grove.</param>

@@ -70,7 +70,7 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
         if (clouds is not null)
             site.Put(StormClouds.Make(plan.GuidOf(CloudsNumber), clouds, reach, wholeReach), 0, ground.Court);
         var boat = level.Add(new SceneObject("Boat", new Model(Yard.Boat) { CastsShadow = true }).At(4, Terrain.WaterHeight - .25f, -50, yaw: 10));
-        site.Clearings.Add(Around(boat.Transform, new(2, 4)));
+        site.Clearings.Add(Meadow.Around(boat.Transform.Position.Flat, new(2, 4)));
         site.Put(Heroes.MakeStart(), LandingPlace.X, LandingPlace.Y);
         site.Put(Landing.Make(plan.Number >= FirstWithForge ? site.NextGuid() : null), LandingPlace.X, LandingPlace.Y);
         level.Add(Landing.MakeLine(place => ground.Map.HeightAt(place + LandingPlace)).At(LandingPlace.X, 0, LandingPlace.Y));
@@ -78,8 +78,8 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
         level.Add(new SceneObject("Outpost", new MapGuid(site.NextGuid()), outpost));
         var marks = level.FindAll<TriggerZone>(alsoInactive: true).Where(static zone => zone.CanvasTriggerZone is not null);
         var squads = level.FindAll<SquadFormation>(alsoInactive: true);
-        site.Clearings.AddRange([.. marks.Select(static mark => Around(mark.Transform, new(BareGround))),
-            .. squads.Select(static squad => Around(squad.Transform, new(BareGround)))]);
+        site.Clearings.AddRange([.. marks.Select(static mark => Meadow.Around(mark.Transform.Position.Flat, new(BareGround))),
+            .. squads.Select(static squad => Meadow.Around(squad.Transform.Position.Flat, new(BareGround)))]);
         level.Add(MakeNature(look, ground, site.Clearings));
         GroundMarks.Lay(level, ground.Map.HeightAt);
         level.Add(GroundMarks.Footprints());
@@ -87,8 +87,6 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
         level.Add(new IslandTutorial(plan, level).Make());
         return level;
     }
-
-    private static (Vector2 Min, Vector2 Max) Around(Transform thing, Vector2 half) => (thing.Position.Flat - half, thing.Position.Flat + half);
 
     /// <summary>Makes an invisible gate behind the keep, which is open from the start. The camera looks there when the level begins.</summary>
     /// <param name="reach">The area that the ballista can aim at before the battle.</param>
