@@ -7,6 +7,7 @@ using Keepshore.Engine.Input;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Timing;
 using Keepshore.Game.Battle.Ballista;
+using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Targets;
@@ -291,6 +292,35 @@ public sealed class BallistaTests : IDisposable
         WasteAllBolts();
         _game.StepUntil(() => Characters.PlayerMain is not null, "his return");
         CheckControl();
+    }
+
+    /// <summary>The run may have cost a ticket.</summary>
+    [Fact]
+    public void ACountdownThatEndsDuringARunWaitsForTheLastBolt()
+    {
+        _soldier.DeathSelf();
+        _game.StepUntil(() => _game.Get<DefeatCountdown>().IsRunning, "the countdown");
+        _game.Wait(_game.Get<GameConfig>().defeatTravelDelayTime - 8);
+        ManBallista();
+        _game.Wait(8);
+        Assert.Equal(BattleOutcome.Open, _game.Get<IBattleController>().Outcome);
+        WasteAllBolts();
+        Assert.Equal(10, BallistaExperience);
+        _game.StepUntil(() => _game.Get<IBattleController>().Outcome == BattleOutcome.Lost, "the defeat", timeout: 1);
+    }
+
+    /// <summary>The hero may stand on the mark when his soldiers win.</summary>
+    [Fact]
+    public void NobodyPaysForARunAfterTheVictory()
+    {
+        _game.Save.LevelVo.BallistasLastUsedTime[Ballista.Building.Guid] = _game.Loop.Clock.UtcNow;
+        long tickets = _game.GetAmount("Tickets");
+        WalkToBallista();
+        _game.Wait(1.5f);
+        Characters.KillAllEnemies();
+        _game.Get<IBuildingsController>().DestroyAllEnemyBuildings();
+        _game.Wait(5);
+        Assert.Equal((BattleOutcome.Won, tickets), (_game.Get<IBattleController>().Outcome, _game.GetAmount("Tickets")));
     }
 
     public void Dispose() => _game.Dispose();

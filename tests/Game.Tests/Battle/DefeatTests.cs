@@ -128,6 +128,19 @@ public sealed class DefeatTests : IslandTests
         CheckEnd(Reward, nextIsland: 1);
     }
 
+    /// <summary>The last raiders take a moment to fall after it.</summary>
+    [Fact]
+    public void AKeepThatFallsJustInTimeWinsTheBattle()
+    {
+        LoseArmy();
+        Game.StepUntil(() => Game.Get<DefeatCountdown>().IsRunning, "the countdown");
+        Game.Wait(CountdownSeconds - .2f);
+        var keep = Game.Get<ITargetBuildingProvider>().GetEnemyTarget(isEnemy: true).Single(static building => building.Entity.HasCastleMainLevel);
+        keep.ApplyDamage(new DamageData(keep.MaxHealth, null), isBaseTarget: true);
+        Game.StepUntil(() => Battle.Outcome != BattleOutcome.Open, "the outcome");
+        Assert.Equal(BattleOutcome.Won, Battle.Outcome);
+    }
+
     [Fact]
     public void AHeroWhoDiesWithTheLastEnemyReturnsAndCapturesTheIsland()
     {

@@ -1,15 +1,14 @@
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Ecs;
-using Keepshore.Game.Services.Scenes;
 
 namespace Keepshore.Game.Battle.Ballista;
 
 /// <summary>
-/// Arms each ballista for its level. On a journey, also shows the mark on which the hero mans it, until the battle is lost; at home it can't be manned.
+/// Arms each ballista for its level. On a journey, also shows the mark on which the hero mans it, until the battle is decided; at home it can't be manned.
 /// </summary>
 public sealed class BallistaAddedReactiveSystem(
-    GameContext context, IBallistaService service, BallistaClaim claim, IBattleController battle, IBuildingsProvider buildings, ISceneController scenes,
+    GameContext context, IBallistaService service, BallistaClaim claim, IBattleController battle, IBuildingsProvider buildings, SignalBus signals,
     Lifetime lifetime) : BuildingRoleSystem<OcBallista, BallistaComponent>(context), IInitializable
 {
     public const string AdPlacement = "ad_rewarded_ballista_refresh";
@@ -18,19 +17,20 @@ public sealed class BallistaAddedReactiveSystem(
     {
         service.OnLevelUp.Subscribe(_ => LevelUp()).TiedTo(lifetime);
         battle.OnTravelLose.Subscribe(_ => RefreshAll()).TiedTo(lifetime);
+        // Otherwise the hero could pay for shots at nobody.
+        signals.GetVictories().Subscribe(_ => RefreshAll()).TiedTo(lifetime);
     }
 
     protected override void SetUp(BuildingView building, OcBallista ballista)
     {
         claim.Offer(ballista);
-        ballista.ActivateTriggerZone.HasUse = () => battle.Outcome == BattleOutcome.Open;
         building.OnLevelChange.Subscribe(_ => Refresh(ballista)).TiedTo(ballista);
         Refresh(ballista);
     }
 
     private void Refresh(OcBallista ballista)
     {
-        bool isBuilt = ballista.Building.Level > 0, canBeManned = isBuilt && scenes.IsTravelLevel && battle.Outcome != BattleOutcome.Lost;
+        bool isBuilt = ballista.Building.Level > 0, canBeManned = isBuilt && battle.IsInBattle;
         if (isBuilt)
             ballista.Arm(service.Current);
         ballista.ActivateTriggerZone.Show(canBeManned);

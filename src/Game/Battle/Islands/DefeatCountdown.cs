@@ -1,4 +1,5 @@
 using Keepshore.Game.Battle.Ballista;
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Services.Scenes;
@@ -29,6 +30,8 @@ public sealed class DefeatCountdown(
         // It counts once for the army and once for the recruits, since the death of a hero without soldiers reports it again.
         var soldiersOver = signals.GetStream<SignalPlayersSoldiersOver>();
         soldiersOver.Take(1).Merge(soldiersOver.Where(_ => recruits.HaveFallen).Take(1)).Subscribe(_ => _isDue = true).TiedTo(lifetime);
+        // The last raiders take a moment to fall after their keep.
+        signals.GetStream<SignalBuildingCastleMainDestroy>().Subscribe(_ => Stop()).TiedTo(lifetime);
         signals.GetVictories().Subscribe(_ => Stop()).TiedTo(lifetime);
     }
 
@@ -51,6 +54,12 @@ public sealed class DefeatCountdown(
 
     private void End()
     {
+        // A hero who has manned the ballista in the meantime fires his bolts first: he may have paid for them.
+        if (ballista.IsInAttackProcess)
+        {
+            _countdown = tweens.GameDelay(0, End).TiedTo(lifetime);
+            return;
+        }
         Stop();
         if (!recruits.Show())
             battle.Lose();

@@ -24,6 +24,13 @@ public sealed class UiRecruitsRewardPresenter(
         base.Initialize();
         _stage = new SquadStage(characters, pool, scene, View.squadPicture);
         View.OnHide.Subscribe(_ => _stage.Clear()).TiedTo(Disposables);
+        // After a defeat, the window opens by itself. A player who was about to open the menu would lose the battle.
+        var refuse = View.Back!;
+        View.Back = () =>
+        {
+            if (!_isLastHope || !View.Object.Require<Canvas>().IsNew)
+                refuse();
+        };
     }
 
     public override void Open(GameEntity entity) => Open(entity, isLastHope: false);
