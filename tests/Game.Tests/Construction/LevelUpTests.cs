@@ -4,8 +4,10 @@ using Keepshore.Engine.Devices;
 using Keepshore.Engine.Input;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Adverts;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Levels;
+using Keepshore.Game.Platform;
 using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Services.Scenes;
 using Xunit;
@@ -90,6 +92,15 @@ public sealed class LevelUpTests : IDisposable
         Assert.Equal((coins + LargerSecondReward + ThirdReward, tickets - 1, 3), (_game.GetAmount("RegularCoins"), _game.GetAmount("Tickets"), BannerLevel));
     }
 
+    /// <summary>A designer may give a single key.</summary>
+    [Fact]
+    public void NoTicketIsTakenForARewardThatItWouldNotIncrease()
+    {
+        _game.Get<GameConfig>().GetLevelsConfigData().LevelsConfigData[1].Amount = 1;
+        Gain(ToSecond);
+        Assert.Equal(("1", false), (Window.rewardUiCurrencyViewBase.textAmount.Text, Window.largerReward.Object.IsActive));
+    }
+
     [Fact]
     public void AnAdvertMultipliesTheRewardIfThereAreNoTickets()
     {
@@ -109,6 +120,25 @@ public sealed class LevelUpTests : IDisposable
         _game.Wait(4);
         // The next advert is not available yet.
         Assert.Equal((coins + LargerSecondReward, false), (_game.GetAmount("RegularCoins"), advert.CanActivate()));
+    }
+
+    /// <summary>The player gives up waiting at the last moment.</summary>
+    [Fact]
+    public void NoAdvertStartsForARewardThatWasJustTaken()
+    {
+        var adverts = _game.Get<IAdController>();
+        _game.Set(("Tickets", 0));
+        _game.StepUntil(() => adverts.IsRewardedAvailable(""), "an advert");
+        adverts.ShowRewarded("", _ => { });
+        _game.Wait(3);
+        // Now he has to wait for the next one. The button looks for it once a second.
+        Gain(ToSecond);
+        Window.largerReward.buttonReward.Button.Click();
+        _game.Wait(.9f);
+        _game.Loop.Clock.SkipDate(TimeSpan.FromMinutes(4));
+        Window.buttonContinue.Click();
+        _game.Wait(.2f);
+        Assert.False(_game.Get<Claims>().IsAtAdvert);
     }
 
     [Fact]
@@ -162,6 +192,18 @@ public sealed class LevelUpTests : IDisposable
         _game.Restart();
         _game.Arrive();
         _game.StepUntil(() => _game.Building("BuildingFountain").Level == 2, "the golden fountain");
+    }
+
+    [Fact]
+    public void APresentBringsItsRewardEvenIfNobodySeesItRise()
+    {
+        _game.Get<GameConfig>().GetBuildingData("BuildingFountain")!.AddCurrencyOnBuild = [_game.MakeAmount("Gem", 7)];
+        long gems = _game.GetAmount("Gem");
+        _game.Sail();
+        _game.Give("Experience", _game.Get<GameConfig>().GetLevelsConfigData().GetTotalExperienceForLevel(6));
+        _game.Get<ISceneController>().LoadGameLevel();
+        _game.Arrive();
+        Assert.Equal((1, gems + 7), (_game.Building("BuildingFountain").Level, _game.GetAmount("Gem")));
     }
 
     /// <summary>Gains the experience for a level, and takes all rewards.</summary>

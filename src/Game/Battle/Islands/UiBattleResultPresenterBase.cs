@@ -2,6 +2,7 @@ using Keepshore.Engine.Input;
 using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Gear;
+using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Adverts;
 using Keepshore.Game.Inventory;
@@ -95,20 +96,21 @@ public abstract class UiBattleResultPresenterBase<TView> : UiPresenter<TView> wh
     }
 
     /// <summary>
-    /// Offers a larger reward, and shows the amount of its most important currency. Without any currency there is nothing to multiply, and the offer
-    /// is hidden.
+    /// Offers a larger reward, and shows the amount of its most important currency. If no amount would grow, the offer is hidden: a quarter more of three
+    /// coins is nothing.
     /// </summary>
     private void OfferMultiplier()
     {
-        var rewards = _spoils.GetCollectedResourcesWithReward().Where(static amount => !amount.Currency!.HasXp).ToList();
+        var rewards = _spoils.GetCollectedResourcesWithReward().Where(amount => !amount.Currency!.HasXp && Multiply(amount) > amount.Amount).ToList();
         var priority = rewards.FindLast(amount => amount.Id == Result.priorityRewardCurrency) ?? rewards.FirstOrDefault();
         Result.largerReward.Object.IsActive = priority is not null;
         if (priority is null)
             return;
-        Result.largerReward.Draw(priority.Currency!.icon, (long)(priority.Amount * (double)Multiplier),
-            Translate("ui_victory_close_accept_multiplier", Multiplier));
+        Result.largerReward.Draw(priority.Currency!.icon, Multiply(priority), Translate("ui_victory_close_accept_multiplier", Multiplier));
         _offer.Present(AdPlacement);
     }
+
+    private long Multiply(CurrencyAmount amount) => (long)(amount.Amount * (double)Multiplier);
 
     private void ShowXp()
     {

@@ -165,6 +165,7 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(
         if (!IsLevelPrepareComplete)
         {
             building.PutIntoUse();
+            building.Build();
         }
         // A building that the camera highlights is built only when the camera has arrived.
         else if (!trigger.ShouldHighlightCamera)

@@ -88,7 +88,8 @@ public abstract class ButtonSmartBase : UiView
         ShowLeft(_leftTimeSeconds - 1);
         if (_leftTimeSeconds <= 0)
             textCountdown?.Object.IsActive = false;
-        if (!CanActivate())
+        // A window that is closing takes no more presses.
+        if (!CanActivate() || !Button.IsAvailable)
             return;
         // The countdown is still active, so this click doesn't start another one.
         Button.Click();

@@ -44,12 +44,16 @@ public sealed class LevelReward(GameConfig config, ICurrencyController purse, Lo
     {
         config.GetLevelsConfigData().HasLevelReward(level, out _reward);
         _view.rewardUiCurrencyViewBase.Show(_reward is not null);
-        _view.largerReward.Show(_reward is not null);
+        // One and a half keys are one key.
+        bool canGrow = _reward is not null && Multiply(_reward, Multiplier).Amount > _reward.Amount;
+        _view.largerReward.Show(canGrow);
         _view.textButtonContinueCaption.Text = words.Get(_reward is null ? "general_ok" : "general_collect");
         if (_reward is null)
             return;
         var icon = _reward.Currency!.icon;
         _view.rewardUiCurrencyViewBase.Draw(icon, _reward.Amount);
+        if (!canGrow)
+            return;
         _view.largerReward.Draw(icon, Multiply(_reward, Multiplier).Amount, words.Get("ui_victory_close_accept_multiplier", Multiplier));
         _offer.Present(AdPlacement);
     }
