@@ -1,5 +1,6 @@
 using Keepshore.Engine.Devices;
 using Keepshore.Game.Battle.Islands;
+using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Attacks;
 using Keepshore.Game.Characters.Soldiers;
@@ -54,11 +55,7 @@ public sealed class OutcomeTests : IslandTests
     [InlineData(false)]
     public void TheCoinsOfAVictoryCountOnceForTheGoalAtHome(bool isTaken)
     {
-        var goal = Game.Get<GameConfig>().GetMissionsData().MissionsDatas
-            .Find(static goal => goal is { MissionType: "Get_X_ResOfType_Y", ParamY: GameConfig.REGULAR_COINS })!;
-        // The goal's arrow needs a cashier.
-        Game.Save.LevelVo.BuildingVo["0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a16"] = new BuildingVo { Level = 1 };
-        (Game.Save.MissionIndex, Game.Save.MissionProgress) = (goal.Number - 1, new MissionProgressDto(goal.MissionType, 0));
+        var goal = RequireCoins();
         long coins = Game.GetAmount(GameConfig.REGULAR_COINS);
         Win();
         if (isTaken)
@@ -70,14 +67,31 @@ public sealed class OutcomeTests : IslandTests
         {
             Game.Restart();
             Game.Arrive();
-            // The island has brought new levels, which come first.
-            Reader.Follow(Game.Services, Game.Loop.Tweens, seconds: 0);
-            Game.StepUntil(() => Game.Get<IMissionsController>().CurrentMission is { IsDispose: false }, "the goal");
-            Game.Wait(3);
-            long gain = Game.GetAmount(GameConfig.REGULAR_COINS) - coins;
-            Assert.True(gain >= Reward);
-            Assert.Equal(gain, Game.Save.MissionProgress!.Progress * int.Parse(goal.ParamX), tolerance: .5f);
+            CheckGoal(goal, coins);
         }
+    }
+
+    [Fact]
+    public void TheCoinsOfAllIslandsOfAJourneyCountForTheGoalAtHome()
+    {
+        var goal = RequireCoins();
+        long coins = Game.GetAmount(GameConfig.REGULAR_COINS);
+        Win();
+        Capture();
+        var result = Game.Get<UiVictoryView>().Result;
+        Game.StepUntil(() => result.buttonClose.IsAvailable, "the way home");
+        Game.Press(result.buttonClose);
+        // He sails on only if no new level waits at home.
+        Game.Save.LevelUpRaw = [];
+        var map = Game.Get<UiBattleActivateMapView>();
+        Game.StepUntil(() => map.buttonSailOn.IsAvailable, "the next island");
+        Game.Wait(1);
+        Game.Press(map.buttonSailOn);
+        Game.Arrive(Game.Get<GameConfig>().GetIslandsTableData().SceneOrder[1]);
+        Win();
+        Capture();
+        GoHome(Game.Get<UiVictoryView>());
+        CheckGoal(goal, coins);
     }
 
     [Fact]
@@ -127,6 +141,19 @@ public sealed class OutcomeTests : IslandTests
         Game.Arrive();
         Assert.Equal(paid, (Game.GetAmount("Gem"), Game.GetAmount("Tickets")));
         CheckEnd(Reward, nextIsland: 1);
+    }
+
+    /// <summary>A quarter more of three coins is nothing.</summary>
+    [Fact]
+    public void NoTicketIsTakenForARewardThatItWouldNotIncrease()
+    {
+        foreach (var raider in Characters.Enemies.OrderBy(static raider => raider.Transform.Position.Z).Take(4).ToList())
+            raider.DeathSelf();
+        LoseArmy();
+        var window = Game.Get<UiDefeatView>();
+        Game.StepUntil(() => window.Result.buttonClose.IsAvailable, "the way home");
+        Assert.Equal("3", Assert.Single(window.Result.collectionSlotCurrencyView.GetItems()).currencyView.textAmount.Text);
+        Assert.False(window.Result.largerReward.Object.IsActiveInScene);
     }
 
     /// <summary>It would have no use, but take a place in the window.</summary>
@@ -314,5 +341,28 @@ public sealed class OutcomeTests : IslandTests
         Game.Arrive();
         Game.Wait(1);
         Assert.Equal(wood, Game.GetAmount("Wood"));
+    }
+
+    /// <summary>Starts the goal that requires coins from any source.</summary>
+    private MissionData RequireCoins()
+    {
+        var goal = Game.Get<GameConfig>().GetMissionsData().MissionsDatas
+            .Find(static goal => goal is { MissionType: "Get_X_ResOfType_Y", ParamY: GameConfig.REGULAR_COINS })!;
+        // The goal's arrow needs a cashier.
+        Game.Save.LevelVo.BuildingVo["0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a16"] = new BuildingVo { Level = 1 };
+        (Game.Save.MissionIndex, Game.Save.MissionProgress) = (goal.Number - 1, new MissionProgressDto(goal.MissionType, 0));
+        return goal;
+    }
+
+    /// <summary>Checks at home that the goal counts all coins since the player had this amount.</summary>
+    private void CheckGoal(MissionData goal, long coins)
+    {
+        // The island has brought new levels, which come first.
+        Reader.Follow(Game.Services, Game.Loop.Tweens, seconds: 0);
+        Game.StepUntil(() => Game.Get<IMissionsController>().CurrentMission is { IsDispose: false }, "the goal");
+        Game.Wait(3);
+        long gain = Game.GetAmount(GameConfig.REGULAR_COINS) - coins;
+        Assert.True(gain >= Reward);
+        Assert.Equal(gain, Game.Save.MissionProgress!.Progress * int.Parse(goal.ParamX), tolerance: .5f);
     }
 }

@@ -6,6 +6,7 @@ using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Timing;
 using Keepshore.Game.Battle.Islands;
+using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Hints;
@@ -87,8 +88,19 @@ public sealed class ArmyBuildingTests : IDisposable
         // The other five soldiers came without an order, for a coin each. The first filling was enough for five weapons, and the second one is kept for more.
         Assert.Equal(coins - 5 - 100 * 2, Coins);
         Assert.Equal((true, false), (forge.WorkIndicator.IsActive, zone.Object.IsActive));
+    }
 
-        List<CharacterView> Militia() => [.. _cast.Controller.Players.Where(static soldier => soldier.CharacterDataId == "Militia")];
+    /// <summary>A designer may make the filling cheaper than one weapon.</summary>
+    [Fact]
+    public void EvenACheapFillingIsEnoughForOneWeapon()
+    {
+        var forge = LandWithForge(militiaLevel: 5);
+        _game.Get<GameConfig>().fieldForgePrice = 10;
+        _game.StepUntil(() => Militia().Count == 6, "the whole militia");
+        long coins = Coins;
+        _game.WalkTo(forge.ResourceTriggerZone.Transform.Position);
+        _game.StepUntil(() => Coins == coins - 10, "the payment");
+        Assert.Equal([10, 10, 10, 10, 10, 15], Militia().Select(static soldier => soldier.DamageCharacters).Order());
     }
 
     [Fact]
@@ -180,6 +192,23 @@ public sealed class ArmyBuildingTests : IDisposable
         _game.Fire(new SignalPlayersSoldiersOver());
         _game.Wait(1);
         Assert.False(_game.Get<DefeatCountdown>().IsRunning);
+    }
+
+    /// <summary>The offer opens by itself, when the player may be about to open the menu.</summary>
+    [Fact]
+    public void EscapeDeclinesNoRecruitsThatThePlayerHasNotSeen()
+    {
+        LandWithTavern();
+        _cast.AddEnemy(0, 30);
+        _game.Get<SquadsController>().ActivatePlayersBattleNonSquadFormation();
+        _game.Fire(new SignalPlayersSoldiersOver());
+        var offer = _game.Get<UiRecruitsReward>();
+        _game.StepUntil(offer.IsShow, "the offer");
+        _game.Press(Key.Escape);
+        Assert.Equal((true, BattleOutcome.Open), (offer.IsOpen, _game.Get<IBattleController>().Outcome));
+        _game.Wait(1);
+        _game.Press(Key.Escape);
+        Assert.Equal((false, BattleOutcome.Lost), (offer.IsOpen, _game.Get<IBattleController>().Outcome));
     }
 
     [Fact]
@@ -329,6 +358,19 @@ public sealed class ArmyBuildingTests : IDisposable
         Assert.Equal((7, left), (_game.Get<ICharactersController>().Players.Count, Coins));
     }
 
+    /// <summary>They are paid at home, so an empty purse leaves none of them behind.</summary>
+    [Fact]
+    public void TheMilitiaFromHomeSailsAlongForNothing()
+    {
+        OrderMilitia();
+        _game.StepUntil(() => _game.Get<ICharactersController>().Players.Count == 4, "all soldiers", 15);
+        _game.Set((GameConfig.REGULAR_COINS, 0));
+        _game.Get<ArmyTransfer>().Embark();
+        _game.Sail();
+        _game.Wait(3);
+        Assert.Equal(4, _game.Get<ICharactersController>().Players.Count);
+    }
+
     /// <summary>Such a save has a full yard, but not the number of its soldiers.</summary>
     [Fact]
     public void AnOldSaveKeepsItsMilitia()
@@ -348,6 +390,8 @@ public sealed class ArmyBuildingTests : IDisposable
     }
 
     private long Coins => _game.GetAmount(GameConfig.REGULAR_COINS);
+
+    private List<CharacterView> Militia() => [.. _cast.Controller.Players.Where(static soldier => soldier.CharacterDataId == "Militia")];
 
     public void Dispose() => _game.Dispose();
 

@@ -128,7 +128,8 @@ public sealed class OcForgeZone(string currencyId) : Role<OcForgeZone, ForgeZone
     {
         while (_isWorking && _plain.Count > 0)
         {
-            long cost = CostOf(_plain[0])!.Value;
+            // A whole filling is always enough for one, however cheap it is. Otherwise the player would pay in vain.
+            long cost = Math.Min(CostOf(_plain[0])!.Value, _config.fieldForgePrice);
             if (cost <= _filling)
             {
                 _plain[0].UpgradeDamage(0);

@@ -116,7 +116,11 @@ public sealed class ProductionCharacterExecuteSystem(
         building.OnLevelChange.Subscribe(_ => ResizeFormation(production)).TiedTo(building);
         ResizeFormation(production);
         if (scenes.IsTravelLevel)
+        {
+            // There the militia comes by itself, and those whom the player has paid at home cost nothing more.
+            production.Replacements = Save.SoldiersOrdered?.GetValueOrDefault(building.Guid) ?? 0;
             return;
+        }
         production.Replacements = production is OcProductionCharacter ? Ordered.GetValueOrDefault(building.Guid) : production.GetMaxUnits;
         while (production.Replacements > 0 && Check(production) && Produce(production, PlaceIn(production)) is not null)
             continue;

@@ -12,6 +12,9 @@ namespace Keepshore.Game.Progression.Missions;
 /// </summary>
 public sealed class StoryPosition(IGameDataController data, GameConfig config, ICurrencyController purse, Claims claims, SignalBus signals)
 {
+    /// <summary>What earlier islands of the same journey brought.</summary>
+    private Dictionary<string, long>? _earlier;
+
     public int Index => Save.MissionIndex;
     public int MaxIndex => Rows.Count - 1;
 
@@ -85,14 +88,18 @@ public sealed class StoryPosition(IGameDataController data, GameConfig config, I
             Save.MissionBattleWinCount++;
     }
 
-    /// <summary>Remembers what the last battle brought, if the current mission requires an amount from any source.</summary>
+    /// <summary>Remembers what the battle has brought so far, if the current mission requires an amount from any source.</summary>
     public void KeepBattleRewards(Dictionary<string, long> rewards)
     {
-        if (!IsAtReward && Row is { MissionType: MissionGetXResOfTypeY.Kind })
-            Save.LastRewardCurrenciesInBattleForMissions = rewards;
+        if (IsAtReward || Row is not { MissionType: MissionGetXResOfTypeY.Kind })
+            return;
+        _earlier ??= Save.LastRewardCurrenciesInBattleForMissions;
+        foreach (var (id, amount) in _earlier)
+            rewards[id] = CurrencyAmount.Sum(amount, rewards.GetValueOrDefault(id));
+        Save.LastRewardCurrenciesInBattleForMissions = rewards;
     }
 
-    /// <summary>Adds to a mission what the last battle brought. It counts only once.</summary>
+    /// <summary>Adds to a mission what the last journey brought. It counts only once.</summary>
     public void CountBattleRewards(Mission mission)
     {
         var rewards = Save.LastRewardCurrenciesInBattleForMissions;
