@@ -1,5 +1,6 @@
 using Keepshore.Engine.Devices;
 using Keepshore.Engine.Storage;
+using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
 using Keepshore.Game.Economy.Rewards;
 using Keepshore.Game.Inventory.Windows;
@@ -105,6 +106,40 @@ public sealed class DayTests : IDisposable
         Assert.Equal((30, true), (Goals.GetAccumulatedPoints(), Goal("Get_X_ResOfType_Y").IsClaimed));
         ReturnHome();
         Assert.Equal((0, false, "0/200"), (Goals.GetAccumulatedPoints(), Goals.IsChestOpened(0), Goal("Get_X_ResOfType_Y").GetProgressBarText()));
+    }
+
+    /// <summary>What he has felled may land, or grow back, before he returns.</summary>
+    [Fact]
+    public void AGoalGoesOnAfterTheHeroHasFallen()
+    {
+        _game.Sail(1);
+        var characters = _game.Get<ICharactersController>();
+        _game.Give("Wood", 10);
+        characters.PlayerMain!.DeathSelf();
+        _game.StepUntil(() => characters.PlayerMain is null, "his death");
+        _game.Give("Wood", 10);
+        _game.StepUntil(() => characters.PlayerMain is not null, "his return");
+        _game.Give("Wood", 10);
+        Assert.Equal("30/200", Goal("Get_X_ResOfType_Y").GetProgressBarText());
+    }
+
+    /// <summary>The day of goals ends some seconds after midnight.</summary>
+    [Fact]
+    public void AReturnRightAfterMidnightDoesNotKeepTheOldGoalsForAnotherDay()
+    {
+        var midnight = _game.Loop.Clock.UtcNow.Date.AddDays(1);
+        ReturnHomeAt(midnight.AddSeconds(-30));
+        _game.Save.DailyMissions.AccumulatedPoints = 30;
+        ReturnHomeAt(midnight.AddSeconds(5));
+        Assert.Equal(30, Goals.GetAccumulatedPoints());
+        ReturnHomeAt(midnight.AddMinutes(5));
+        Assert.Equal(0, Goals.GetAccumulatedPoints());
+
+        void ReturnHomeAt(DateTime time)
+        {
+            _game.Loop.Clock.SkipDate(time - _game.Loop.Clock.UtcNow);
+            ReturnHome();
+        }
     }
 
     [Fact]
@@ -245,6 +280,9 @@ public sealed class DayTests : IDisposable
         _game.Building("BuildingGateEast").LevelUp(1);
         _game.Wait(10);
         Assert.True(IsShown("Open_X_Chests") && _game.Get<UiShopView>().IsShow());
+        // After the last goal of the story, a journey brings the next one.
+        _game.Get<IMissionsController>().SetNewMissionIndexDebug(_game.Get<IMissionsController>().GetMaxMissionIndex() + 1);
+        Assert.True(IsShown("Complete_X_Missions"));
 
         bool IsShown(string kind)
         {

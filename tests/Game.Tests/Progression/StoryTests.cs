@@ -6,6 +6,7 @@ using Keepshore.Game.Construction.Castle;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
+using Keepshore.Game.Economy.Levels;
 using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Progression.Missions;
@@ -152,6 +153,31 @@ public sealed class StoryTests : IDisposable
             Goal.uiMissionResourcesView.collectionCurrencyView.GetItems().Any(static item => item.Amount.Id == "RegularCoins")));
         Game.Get<ILocalizationProvider>().ChangeLanguage("German");
         Assert.Equal("Verbessere: Holzfäller", Goal.textCaption.Text);
+    }
+
+    /// <summary>The town grows only once the player has taken the reward of his new level.</summary>
+    [Fact]
+    public void AGoalForALevelEndsOnce()
+    {
+        StartStory(new MissionData { MissionType = "UpgradeBuilding_X_ToLevel_Y", ParamX = "Castle", ParamY = "2" });
+        WaitForGoal("Reach level 4");
+        int ends = 0;
+        using var subscription = Missions.OnCurrentMissionComplete.Subscribe(_ => ends++);
+        _town.Give("Experience", 200);
+        WaitForGoal("Improve: Castle");
+        Assert.Equal(1, ends);
+        Game.StepUntil(() => _town.UpgradeZone("Castle").Object.IsActiveInScene, "the mark of the castle");
+        Assert.Equal((1, "Improve: Castle"), (ends, Goal.textCaption.Text));
+    }
+
+    /// <summary>The tavern also needs the bakery, and on the way there the castle has to grow.</summary>
+    [Fact]
+    public void ALevelWhoseRewardWaitsHidesNoOtherRequirement()
+    {
+        StartStory(new MissionData { MissionType = "BuildBuilding_X", ParamX = "BuildingTavern" });
+        WaitForGoal("Reach level 13");
+        _town.Give("Experience", Game.Get<GameConfig>().GetLevelsConfigData().GetTotalExperienceForLevel(13));
+        WaitForGoal("Improve: Castle");
     }
 
     /// <summary>Goals outside the story lead to the goal of the story. As that one itself, they have nowhere to lead.</summary>

@@ -23,7 +23,9 @@ public sealed class DayRecord(IGameDataController data, SignalBus signals, Clock
     {
         if (!HasLeftTime(out _))
             Clear();
-        Today.ResetTime = TimeProviderExtensions.GetResetTime(clock.UtcNow);
+        // A day ends some seconds after midnight. A level that starts in between must not give it another day.
+        if (Today.ResetTime.Date != clock.UtcNow.Date)
+            Today.ResetTime = TimeProviderExtensions.GetResetTime(clock.UtcNow);
     }
 
     /// <summary>Forgets the day.</summary>

@@ -14,7 +14,7 @@ namespace Keepshore.Game.Progression.Missions;
 /// </summary>
 public abstract class AMissionCountInBattle(Scene scene) : AMissionCollectEventXTimes
 {
-    public sealed override void FlyToTarget(Action? complete)
+    public override void FlyToTarget(Action? complete)
     {
         PointAt(scene.Find<StartBattleTriggerZone>()?.TriggerZone.Object);
         base.FlyToTarget(() =>

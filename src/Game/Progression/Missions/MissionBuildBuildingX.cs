@@ -48,7 +48,7 @@ public sealed class MissionBuildBuildingX(
     {
         if (Building is not { Level: 0 } building || !building.Entity.HasBuildTrigger || buildings.IsUnlocked(building))
             return null;
-        if (provider.FindMissing(building.BuildingData.RequiredBuildings) is { } missing)
+        if (provider.FindMissing(building.BuildingData.RequiredBuildings.Where(replacements.NeedsMission)) is { } missing)
             return replacements.GetMockMissionDataForBuildUpgrade(MissionData, missing);
         return building.Entity is { HasUnlockBuildingByDestroyResources: true, UnlockBuildingByDestroyResources.Value.IsAllResourcesCollected: false }
             ? MissionsMockGenerateProvider.GetMockMissionDataForUnlockBuildingByDestroyResource(MissionData) : null;

@@ -79,7 +79,7 @@ public sealed class MissionUpgradeBuildingXToLevelY(
     {
         if (TryParseData() is not null || _building!.Level >= _requiredLevel)
             return null;
-        if (!upgrades.CheckRequiredBuildings(_building.Entity, out var missing))
+        if (!upgrades.CheckRequiredBuildings(_building.Entity, out var missing) && replacements.NeedsMission(missing))
             return replacements.GetMockMissionDataForBuildUpgrade(MissionData, missing);
         return _building.Level + 1 < _requiredLevel
             ? replacements.GetMockMissionDataForBuildBuilding(BuildingId, _building.Level + 1, MissionData) : null;

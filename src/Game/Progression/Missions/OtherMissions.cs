@@ -33,12 +33,21 @@ public sealed class MissionGameLaunch(Clock clock) : AMissionCollectEventXTimes
     protected override void CollectEvents(Action onEvent) => Observable.Timer(MinStay, clock.GameTimers).Subscribe(_ => onEvent()).TiedTo(Disposable);
 }
 
-/// <summary>Requires missions of the story to end, whatever their result. The way leads to the target of the current one.</summary>
-public sealed class MissionCompleteXMissions(IMissionsController missions) : AMissionCollectEventXTimes
+/// <summary>
+/// Requires missions of the story to end, whatever their result. The way leads to the target of the current one. After the last one, it leads to journeys,
+/// since each return brings another.
+/// </summary>
+public sealed class MissionCompleteXMissions(IMissionsController missions, Scene scene) : AMissionCountInBattle(scene)
 {
     public const string Kind = "Complete_X_Missions";
 
-    public override void FlyToTarget(Action? complete) => missions.FlyToCurrent(this, complete);
+    public override void FlyToTarget(Action? complete)
+    {
+        if (missions.GetCurrentMissionIndex() > missions.GetMaxMissionIndex())
+            base.FlyToTarget(complete);
+        else
+            missions.FlyToCurrent(this, complete);
+    }
 
     protected override void CollectEvents(Action onEvent) => missions.OnCurrentMissionComplete.Subscribe(_ => onEvent()).TiedTo(Disposable);
 }

@@ -118,6 +118,9 @@ public class MissionGetXResOfTypeY(
 
     protected override void Refresh()
     {
+        // For a hero who has fallen, there is no source until he returns.
+        if (characters.PlayerMain is null)
+            return;
         if (FindSource() is { } source)
             PointAt(source);
         else
