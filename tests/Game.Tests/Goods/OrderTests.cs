@@ -5,6 +5,7 @@ using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Construction.Zones;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
+using Keepshore.Game.Economy.Adverts;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Levels;
 using Keepshore.Game.Goods.Orders;
@@ -340,6 +341,25 @@ public sealed class OrderTests : IDisposable
             _game.Loop.Clock.SkipDate(TimeSpan.FromHours(1));
             _game.Wait(1.1f);
         }
+    }
+
+    /// <summary>The button presses itself once there is an advert, and would decline the order that the player is reading by then.</summary>
+    [Fact]
+    public void AnEarlyPressToSkipAnOrderSkipsNoOtherOne()
+    {
+        var view = _game.Get<UiTradeOffersView>();
+        _game.Get<IMarketOrdersState>().FreeDailyOrderRemoves = 0;
+        Orders.Clear();
+        Orders.Next();
+        _game.Get<Claims>().ForAdvert("ad_rewarded_chest", static () => { });
+        _game.Wait(4);
+        Open();
+        _game.Press(view.removeOrderByAdsBtn.Button);
+        Assert.True(view.removeOrderByAdsBtn.HasActiveUpdateCountdown);
+        _game.Press(view.portraitCollectionView.GetItems()[1].selectBtn);
+        _game.Loop.Clock.SkipDate(TimeSpan.FromMinutes(4));
+        _game.Wait(6);
+        Assert.DoesNotContain(Orders.ActiveOrders, static order => order.IsSkipped);
     }
 
     private void Open()

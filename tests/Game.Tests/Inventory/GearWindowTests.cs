@@ -345,6 +345,21 @@ public sealed class GearWindowTests : IDisposable
     }
 
     [Fact]
+    public void ASecondPressDoesNotHideWhatAnItemPaysBack()
+    {
+        string guid = Gear.GetEquippedBySlot("Weapon")!.Guid!;
+        Gear.GetItemByGuid(guid)!.Level = 2;
+        _game.Get<IUiCharacterItemDisassembleViewPresenter>().Open(guid);
+        _game.Wait(1);
+        var place = _game.Loop.Canvases.ToScreen(_game.Get<UiCharacterItemDisassembleView>().buttonDisassemble.Rect);
+        _game.Player.Press(place);
+        _game.Wait(.3f);
+        _game.Player.Press(place);
+        _game.Wait(1);
+        Assert.Equal(1, _game.Get<UiCharItemReceivedInfoView>().collectionSlotCurrency.Count());
+    }
+
+    [Fact]
     public void AnItemWithoutStatsIsStillDescribed()
     {
         var table = _game.Get<GameConfig>().GetItemsTableData();

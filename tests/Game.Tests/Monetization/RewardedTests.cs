@@ -6,7 +6,10 @@ using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Attacks;
+using Keepshore.Game.Characters.Gear;
 using Keepshore.Game.Characters.Harvest;
+using Keepshore.Game.Characters.Targets;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
@@ -108,6 +111,24 @@ public sealed class RewardedTests : IDisposable
         MakeOlder(SavedLevel.RwChests[chest.Guid], 300);
         _game.Wait(3);
         Assert.False(chest.IsShown);
+    }
+
+    [Fact]
+    public void AHarvestBoostIsNotOfferedToWhoFellsEveryTreeWithOneBlow()
+    {
+        var gear = _game.Get<IInventoryItemsProvider>();
+        string oldAxe = gear.GetEquippedBySlot("Axe")!.Guid!;
+        foreach (string tool in (string[])["Axe", "Pickaxe", "FishingRod", "Scissors"])
+        {
+            var best = gear.CreateItem($"{tool}_Legendary", save: false);
+            best.Level = gear.GetItemData(best.Id)!.UpgradeMaxLv;
+            gear.Equip(best.Guid!);
+        }
+        _game.Building("Castle").LevelUp(3);
+        _game.Wait(10);
+        Assert.False(Chest("ChestBoost").IsShown);
+        gear.Equip(oldAxe);
+        _game.StepUntil(() => Chest("ChestBoost").IsShown, "the chest");
     }
 
     [Fact]
@@ -215,6 +236,27 @@ public sealed class RewardedTests : IDisposable
         _game.Press(cartUi == "popup_small" ? cart.Sign.button : window.View.buttonTickets);
         _game.Wait(1);
         Assert.Equal((false, tickets - 1, false), (cart.IsLoaded, _game.GetAmount(TicketId), window.IsShow()));
+    }
+
+    /// <summary>The button's offers are made in the name of a building, which may be the cart. Both open the same window.</summary>
+    [Fact]
+    public void ACartThatAlsoHelpsWithTheGoalGivesItsLoadOnce()
+    {
+        _game.Get<GameConfig>().GetAdConfigData().RwUiOfferRequiredBuilding = "BuildingCart";
+        _game.Building("BuildingCart").LevelUp(1);
+        OfferCart("popup_fullscreen");
+        var window = _game.Get<UiChestRewardPresenter>();
+        StopAt(_game.Building("BuildingCart").Entity.RwCard.Data.ActivateTriggerZone);
+        _game.StepUntil(window.IsShow, "the window");
+        var load = window.Offer!.Reward;
+        long before = _game.GetAmount(load.Id);
+        _game.Wait(1);
+        _game.Press(window.View.buttonTickets);
+        _game.Wait(3);
+        // What still lies on the ground is credited now.
+        _game.Get<ISceneController>().LoadGameLevel();
+        _game.Arrive();
+        Assert.Equal(before + load.Amount, _game.GetAmount(load.Id));
     }
 
     [Fact]
@@ -402,6 +444,23 @@ public sealed class RewardedTests : IDisposable
         _game.StepUntil(() => characters.PlayerMain is not null, "his return");
         _game.Wait(1);
         Assert.False(window.IsShow());
+    }
+
+    /// <summary>The last raiders take a moment to fall after it, and he may return just then.</summary>
+    [Fact]
+    public void TheWeaponIsNoLongerOfferedOnceTheKeepHasFallen()
+    {
+        _game.Save.ArmyTransfer = [new ArmyTransferVo { BuildingId = "BuildingSquad1", Characters = ["SoldierSpear"] },
+            new ArmyTransferVo { BuildingId = "BuildingWeaponRack", Level = 1 }];
+        _game.Sail();
+        var characters = _game.Get<ICharactersController>();
+        characters.PlayerMain!.DeathSelf();
+        _game.StepUntil(() => characters.PlayerMain is null, "his death");
+        _game.Wait(.8f);
+        var keep = _game.Get<ITargetBuildingProvider>().GetEnemyTarget(isEnemy: true).Single(static building => building.Entity.HasCastleMainLevel);
+        keep.ApplyDamage(new DamageData(keep.MaxHealth, null), isBaseTarget: true);
+        _game.StepUntil(() => characters.PlayerMain is not null, "his return");
+        Assert.Equal((BattleOutcome.Open, false), (_game.Get<IBattleController>().Outcome, _game.Get<UiWeaponRewardPresenter>().IsShow()));
     }
 
     [Fact]

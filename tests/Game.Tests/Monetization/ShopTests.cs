@@ -142,14 +142,27 @@ public sealed class ShopTests : IDisposable
     [InlineData(.55f)]
     public void ADoublePressBuysOnce(float gap)
     {
-        _game.Set(("Gem", 50));
+        _game.Set(("Gem", 50), ("ChestKey", 1));
         Open();
-        var place = _game.Loop.Canvases.ToScreen(Window.collectionShopCoins.GetItems()[1].button.Rect);
-        _game.Player.Press(place);
-        _game.Wait(gap);
-        _game.Player.Press(place);
-        _game.Wait(1);
+        PressTwice(Window.collectionShopCoins.GetItems()[1]);
         Assert.Equal(30, _game.GetAmount("Gem"));
+
+        // After the last key, the same card takes a ticket.
+        _game.Press(_game.Get<UiCharItemReceivedInfoView>().buttonClose);
+        _game.Wait(1);
+        List<string> spent = [];
+        Purse.OnCurrencySpend.Subscribe(amount => spent.Add($"{amount}"));
+        PressTwice(Window.collectionShopChest.GetItems()[1]);
+        Assert.Equal(["ChestKey : 1"], spent);
+
+        void PressTwice(UiShopItemsView card)
+        {
+            var place = _game.Loop.Canvases.ToScreen(card.button.Rect);
+            _game.Player.Press(place);
+            _game.Wait(gap);
+            _game.Player.Press(place);
+            _game.Wait(1);
+        }
     }
 
     /// <summary>Otherwise it would jump to the cross, and the next press would close the shop.</summary>

@@ -22,6 +22,11 @@ public interface ICollectedResourceController
     /// </summary>
     IReadOnlyList<CollectedResource> GetNearestMiningResourcesByAngleRange(Vector3 position, Vector3 forward, float range, float angleRange);
 
+    /// <summary>Whether the hero would need fewer blows if they were stronger. Giants don't count, since he fells each only once in that time.</summary>
+    /// <param name="factor">Factor by which they would be stronger.</param>
+    /// <param name="seconds">The time for which they would be.</param>
+    bool WouldSpareBlows(CharacterView hero, float factor, float seconds);
+
     /// <summary>Removes for good all resources that have a guid and don't grow back.</summary>
     void DestroyAllNonRepairCollectedResources();
 }
@@ -92,6 +97,19 @@ public sealed class CollectedResourceController(CharactersHelper helper, SignalB
                 _found.Add(resource);
         }
         return _found;
+    }
+
+    public bool WouldSpareBlows(CharacterView hero, float factor, float seconds)
+    {
+        foreach (var resource in _live)
+        {
+            if (resource is not InteractiveObject { ShouldRepair: true } thing || thing.RepairTime > seconds)
+                continue;
+            float blows = thing.Health / hero.GetItemBonusObjectDamageAdd(thing.WeaponId);
+            if (MathF.Ceiling(blows / factor) < MathF.Ceiling(blows))
+                return true;
+        }
+        return false;
     }
 
     public void DestroyAllNonRepairCollectedResources()

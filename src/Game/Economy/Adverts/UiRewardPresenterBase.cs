@@ -24,12 +24,14 @@ public abstract class UiRewardPresenterBase<TView>(Claims claims, ISceneControll
 {
     private readonly Subject<GameEntity> _onReward = new();
     private readonly Subject<GameEntity> _onCloseWithOutReward = new();
-    private string _adPlacement = "";
     private RewardedOffer _offer = null!;
     private GameEntity _entity = null!;
 
     public Observable<GameEntity> OnReward => _onReward;
     public Observable<GameEntity> OnCloseWithOutReward => _onCloseWithOutReward;
+
+    /// <summary>Place of the offer that was opened last. One entity may have several offers.</summary>
+    public string AdPlacement { get; private set; } = "";
 
     /// <summary>Whether the window is available only on a journey.</summary>
     protected virtual bool IsTravelLevelRequired => true;
@@ -43,13 +45,13 @@ public abstract class UiRewardPresenterBase<TView>(Claims claims, ISceneControll
         _offer = new RewardedOffer(claims, View.buttonReward, View.buttonTickets, () => _onReward.OnNext(_entity), Close);
     }
 
-    public void SetAdPlacement(string placement) => _adPlacement = placement;
+    public void SetAdPlacement(string placement) => AdPlacement = placement;
 
     public virtual void Open(GameEntity entity)
     {
         _entity = entity;
         View.OpenInFront(this);
-        Present(_offer, _adPlacement);
+        Present(_offer, AdPlacement);
     }
 
     public void Close()

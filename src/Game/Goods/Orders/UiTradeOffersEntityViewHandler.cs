@@ -106,13 +106,14 @@ public sealed class UiTradeOffersEntityViewHandler(
             if (orders.IsClaim(order, out int left, out int total) && left > 0)
                 portrait.StartTimer(left, total);
         }
-        if (_currentOrder is not { IsClaim: false } || !sorted.Contains(_currentOrder))
-            _currentOrder = sorted.FirstOrDefault();
-        SelectOrder(_currentOrder);
+        SelectOrder(_currentOrder is { IsClaim: false } && sorted.Contains(_currentOrder) ? _currentOrder : sorted.FirstOrDefault());
     }
 
     private void SelectOrder(OrderFromBoard? order)
     {
+        // A countdown that went on would skip this order instead of the one for which the player has pressed the button.
+        if (order != _currentOrder)
+            View.removeOrderByAdsBtn.ResetState();
         _currentOrder = order;
         bool isOpen = order is { IsClaim: false };
         foreach (var portrait in View.portraitCollectionView.GetItems())

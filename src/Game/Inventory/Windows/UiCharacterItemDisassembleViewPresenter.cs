@@ -42,12 +42,17 @@ public sealed class UiCharacterItemDisassembleViewPresenter(
     private void Close() => View.HideAnimation(this);
 
     /// <summary>Disassembles the item after the player has seen what he gets back.</summary>
-    private void Disassemble(string guid) => receivedWindow.OpenShowDisassemble(guid, () =>
+    private void Disassemble(string guid)
     {
-        if (inventory.GetItemByGuid(guid) is { Level: > 1 })
-            claims.ForFree(() => inventory.Disassemble(guid));
-        Close();
-    });
+        // A second press would show the item again, which then has nothing left to pay back.
+        View.CanvasGroup.IsInteractable = false;
+        receivedWindow.OpenShowDisassemble(guid, () =>
+        {
+            if (inventory.GetItemByGuid(guid) is { Level: > 1 })
+                claims.ForFree(() => inventory.Disassemble(guid));
+            Close();
+        });
+    }
 }
 
 public sealed class UiCharacterItemDisassembleView : UiWindowView

@@ -31,7 +31,7 @@ public sealed class MissionHelpSale(
     /// <summary>Emits what the player has paid for; null for a harvest boost.</summary>
     /// <param name="giver">Returns the entity for which the windows were opened.</param>
     public Observable<CurrencyAmount?> OnPaid(Func<GameEntity?> giver) => Observable.Merge(
-        resources.OnReward.Where(entity => entity == giver()).Select(CurrencyAmount? (_) => resources.Offer!.Reward),
+        resources.OnReward.Where(entity => entity == giver() && resources.AdPlacement == AdPlacement).Select(CurrencyAmount? (_) => resources.Offer!.Reward),
         boost.OnReward.Where(entity => entity == giver()).Select(static CurrencyAmount? (_) => null));
 
     /// <summary>Sets the counter that is reported with each offer.</summary>

@@ -61,7 +61,7 @@ public sealed class RwCardAddedReactiveSystem(
                 cart.ActivateTriggerZone.Use = ZoneUse.Opens;
                 cart.ActivateTriggerZone.OnActivate.Subscribe(_ => Open(cart)).TiedTo(cart);
                 cart.ActivateTriggerZone.OnDeactivate.Subscribe(_ => window.Value.Close()).TiedTo(cart);
-                window.Value.OnReward.Where(entity => entity == cart.Entity).Subscribe(_ => Give(cart)).TiedTo(cart);
+                window.Value.OnReward.Where(entity => entity == cart.Entity && window.Value.AdPlacement == AdPlacement).Subscribe(_ => Give(cart)).TiedTo(cart);
                 break;
             default:
                 standing.Offer(cart.ActivateTriggerZone, AdPlacement, () => Give(cart), () => GetGood(cart));

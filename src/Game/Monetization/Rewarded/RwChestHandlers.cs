@@ -1,5 +1,7 @@
 using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Harvest;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Adverts;
@@ -20,7 +22,7 @@ public interface IRwChestHandler
     /// <summary>Time between two chests, in seconds.</summary>
     int Pause { get; }
 
-    /// <summary>False while the player already has the effect of the contents.</summary>
+    /// <summary>False while the player already has the effect of the contents, or would gain nothing by it.</summary>
     bool IsUseful { get; }
 
     /// <summary>The window that offers the contents.</summary>
@@ -74,13 +76,25 @@ public sealed class StandardRwChestHandler(
 }
 
 /// <summary>A chest with a harvest boost: the hero's tools take more at each blow for a while.</summary>
-public sealed class HarvestBoostRwChestHandler(Lazy<UiRwChestHarvestBoostPresenter> window, IBuffService buffs, GameConfig config) : IRwChestHandler
+public sealed class HarvestBoostRwChestHandler(
+    Lazy<UiRwChestHarvestBoostPresenter> window, IBuffService buffs, ICharactersController characters, ICollectedResourceController resources,
+    GameConfig config) : IRwChestHandler
 {
     public EFeatureUnlockType FeatureType => EFeatureUnlockType.RwChestHarvestBoost;
     public int Stay => config.GetAdConfigData().RWChestHarvestBoostDisappearTime;
     public int Pause => config.GetAdConfigData().RWChestHarvestBoostCooldownTime;
-    public bool IsUseful => !buffs.HasEffect(EBuffType.IncreaseObjectDamage);
+    public bool IsUseful => !buffs.HasEffect(EBuffType.IncreaseObjectDamage) && WouldSpareBlows;
     public IRewardWindow Window => window.Value;
+
+    /// <summary>With the best tools, the hero fells every tree with one blow.</summary>
+    private bool WouldSpareBlows
+    {
+        get
+        {
+            var boost = config.GetConfigBuffsData().Get(EBuffType.IncreaseObjectDamage)!.GetVariables<IncreaseObjectDamageVariable>();
+            return characters.PlayerMain is not { } hero || resources.WouldSpareBlows(hero, 1 + boost.damagePercent, boost.duration);
+        }
+    }
 
     public void OnActive(OcRwChest chest)
     {

@@ -86,7 +86,8 @@ public sealed class ChestSection(GameConfig config, IShopChestController chests,
         var ((give, show), (giveForKey, showForKey)) = (Prepare(isForKey: false), Prepare(isForKey: true));
         if (chest.RwPlacement.Length > 0)
         {
-            offer = new RewardedOffer(claims, card.buttonReward, card.buttonTickets, give, show);
+            // After the last key, a second press would otherwise take a ticket too.
+            offer = new RewardedOffer(claims, card.buttonReward, card.buttonTickets, () => card.IsBuying ? null : give, show);
             offer.Prepare(chest.RwPlacement);
             if (chests.GetTerms(id).Payment == EShopPayment.Reward)
                 claims.ReportSeen(chest.RwPlacement);

@@ -34,6 +34,9 @@ public sealed class UiShopItemsView : UiView
     public required ButtonRewardSmart buttonReward { get; init; }
     public required Button buttonTickets { get; init; }
 
+    /// <summary>Whether further presses are ignored, until the player has noticed the window with the goods.</summary>
+    internal bool IsBuying => _purchase.IsRunning;
+
     public void Construct(TweenSystem tweens) => _tweens = tweens;
 
     /// <summary>
@@ -42,7 +45,7 @@ public sealed class UiShopItemsView : UiView
     /// </summary>
     internal void PlayAnimationPurchase(Action complete)
     {
-        if (!_purchase.IsRunning)
+        if (!IsBuying)
             _purchase = _tweens.Sequence().InRealTime().TiedTo(this).Append(_tweens.Punch(icon, .3f, PurchaseTime)).Call(complete).Wait(Canvas.NoticeTime);
     }
 
