@@ -238,6 +238,26 @@ public sealed class MachineTests : IDisposable
         _game.StepUntil(() => !popup.IsShow(), "the window to close");
     }
 
+    /// <summary>A ticket skips two of the three minutes that a key takes. Whoever sails or closes the game in the last one hasn't paid for nothing.</summary>
+    [Fact]
+    public void SkippedTimeCountsAfterARestart()
+    {
+        Smithy.LevelUp(2);
+        var key = _game.Get<GameConfig>().GetRecipesData().Recipes["RecipeKey"];
+        Recipes.SetActiveRecipe(new ActiveRecipeData(key, ProduceCount: 1, ProduceTime: 180, Slot: 2));
+        _game.Set(("Tickets", 1));
+        _game.WalkTo(Desk);
+        _game.Wait(1);
+        _game.Press(Smithy.Object.FindNamed("Work")!.Find<Button>()!);
+        var popup = _game.Get<UiTimerSpeedUpPopupView>();
+        _game.StepUntil(popup.IsShow, "the offer to skip time");
+        popup.buttonTicketsClaim.Click();
+        Assert.Equal(0, _game.GetAmount("Tickets"));
+        _game.Restart();
+        _game.Arrive();
+        _game.StepUntil(() => Pile(Smithy) == 1, "the key", timeout: 60);
+    }
+
     [Fact]
     public void TheOfferToSkipTimeEndsWithTheRecipe()
     {

@@ -1,5 +1,6 @@
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Levels;
 using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Goods.Customers;
@@ -155,6 +156,21 @@ public sealed class TradeTests : IDisposable
         var asked = Enumerable.Range(0, 60).Select(_ => Tent.ChooseOrder(Tent, purchaseMult))
             .Select(static order => order is null ? 0 : order.IsMissing ? -order.Amount.Amount : order.Amount.Amount).ToList();
         Assert.Equal((min, max), (asked.Min(), asked.Max()));
+    }
+
+    /// <summary>A designer may make the tent smaller than the orders of its customers.</summary>
+    [Fact]
+    public void ATentThatHoldsLessThanAnOrderStillSells()
+    {
+        Game.Get<GameConfig>().ReplaceTable("markets_data", """
+            [{"BuildingID":"BuildingTradeTent","BuildLV":1,"Currency1":"Wood","MaxCapacity1":3,"MinOrder1":4,"MaxOrder1":7,
+            "PayCurrency1":"RegularCoins","PayCurrencyAmount1":2,"ServiceSpeedPlayer":1,"ServiceSpeedBot":4,"MaxQueue":3}]
+            """);
+        Raise("BuildingHouse1", "BuildingTradeTent");
+        Game.StepUntil(() => Bubble.IsShow(), "a customer");
+        _town.Give("Wood", 6);
+        _town.StopIn(Tent.CollectTriggerZone);
+        Game.StepUntil(() => Tent.CollectionZone.Stock.Total == 12, "the coins for all logs");
     }
 
     [Fact]

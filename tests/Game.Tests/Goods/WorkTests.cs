@@ -11,6 +11,7 @@ using Keepshore.Game.Characters.Weapons;
 using Keepshore.Game.Data;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Goods.Workers;
+using Keepshore.Game.Services.Pools;
 using Keepshore.Game.Services.Scenes;
 using Keepshore.Game.Tests.Characters;
 using Xunit;
@@ -224,6 +225,16 @@ public sealed class WorkTests : IDisposable
         _game.Wait(4);
         Assert.Equal((0, 4), (Carried(), _game.GetAmount("Grain")));
         Assert.Empty(_game.Save.MainPlayerStack);
+    }
+
+    /// <summary>He mows on for as long as the player leaves him there, and takes up the sheaves only when he runs past.</summary>
+    [Fact]
+    public void AHeroLeftInTheGrainIsNotBuriedInSheaves()
+    {
+        ((InteractiveObject)AddResource(Harvest.GrainPatch)).OverrideInteractiveObjectData(repairTime: .1f);
+        _game.WalkTo(-1, -14);
+        _game.Wait(600);
+        Assert.InRange(_game.Loop.Scene.FindAll<LootAnimation>().Count, 50, 110);
     }
 
     /// <summary>

@@ -70,6 +70,19 @@ public sealed class WorkerTests : IDisposable
         Assert.True(worker.DamageObjects > blow);
     }
 
+    /// <summary>His axe also hits a golden pine beside his tree. The machine has no room for its coins.</summary>
+    [Fact]
+    public void TheSawmillsWoodcutterPutsCoinsOntoThePile()
+    {
+        var mill = _town["BuildingSawmill"];
+        mill.LevelUp(6);
+        var workers = mill.Object.Get<IBotCreator>()!.GetBots();
+        _town.Game.StepUntil(() => workers.Count > 0, "the woodcutter");
+        workers[0].Gather(_town.Game.MakeAmount("RegularCoins", 10), workers[0].Transform.Position);
+        _town.Game.StepUntil(() => PileOf("BuildingSawmill").Stock["RegularCoins"] == 10, "the coins on the pile");
+        _town.Game.StepUntil(() => workers[0].Stack.Count > 0, "new wood");
+    }
+
     /// <summary>The woodcutter comes after the price was shown.</summary>
     [Fact]
     public void ThePriceAtTheBlacksmithSaysHowStrongTheSawmillsWoodcutterBecomes()

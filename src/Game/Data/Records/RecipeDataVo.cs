@@ -14,10 +14,14 @@ public sealed class RecipeDataVo : IToJsonWithOutObject
     /// <summary>Units produced so far.</summary>
     public long CurrentProduceCount;
 
+    /// <summary>Seconds of the current run that have passed. The player may have paid for skipping them.</summary>
+    public float AccumulatedTime;
+
     public void ToJsonWithOutObject(JsonWriter writer)
     {
         Slot.ToJson(nameof(Slot), writer);
         ProduceCount.ToJson(nameof(ProduceCount), writer);
         CurrentProduceCount.ToJson(nameof(CurrentProduceCount), writer);
+        AccumulatedTime.ToJson(nameof(AccumulatedTime), writer);
     }
 }

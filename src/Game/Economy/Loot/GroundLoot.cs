@@ -12,6 +12,11 @@ namespace Keepshore.Game.Economy.Loot;
 public sealed class GroundLoot(LootShow show, GameContext context, NavigationSystem navigation, IBattleController battle, Clock clock, Random random)
     : ITickable
 {
+    /// <summary>
+    /// Maximum number of pieces for the hero's back that lie on the ground. He mows on while the player is away, and takes up none while he stands.
+    /// </summary>
+    private const int MaxLoads = 100;
+
     private readonly List<LoosePiece> _pieces = [];
     private Vector3 _lastHeroPosition;
 
@@ -30,12 +35,20 @@ public sealed class GroundLoot(LootShow show, GameContext context, NavigationSys
     {
         var hero = context.PlayerEntity?.CharacterView.Value;
         float speed = hero is null ? 0 : MeasureSpeed(hero);
+        int loads = 0;
         for (int i = _pieces.Count - 1; i >= 0; i--)
         {
             var loose = _pieces[i];
             var piece = loose.Piece;
             if (!piece.IsGone)
             {
+                // The newest come first, so the oldest ones disappear.
+                if (piece is { ShouldStack: true, IsHeldForDropZone: false } && ++loads > MaxLoads)
+                {
+                    _pieces.RemoveAt(i);
+                    show.Release(piece);
+                    continue;
+                }
                 Move(loose);
                 if (clock.Time < loose.Ready || hero is null || !TryTake(piece, hero, speed))
                     continue;

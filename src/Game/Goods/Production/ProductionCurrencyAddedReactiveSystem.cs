@@ -50,6 +50,8 @@ public sealed class ProductionCurrencyAddedReactiveSystem(
         if (SavedRecipes.TryGetValue(building.Guid, out var saved))
             Restore(workshop, saved, building);
         workshop.OnChange.Subscribe(recipe => Save(recipe, building)).TiedTo(workshop);
+        signals.GetStream<SignalSaveGame>().Subscribe(_ => SavedRecipes.GetValueOrDefault(building.Guid)?.AccumulatedTime
+            = building.Entity.ProductionCurrency.AccumulatedTime).TiedTo(workshop);
     }
 
     private void Restore(OcResourceRecipes workshop, RecipeDataVo saved, BuildingView building)
@@ -59,6 +61,7 @@ public sealed class ProductionCurrencyAddedReactiveSystem(
         {
             workshop.SetActiveRecipe(new ActiveRecipeData(recipe, saved.ProduceCount, slotRecipe.ProduceTime,
                 saved.Slot) { CurrentProduceCount = saved.CurrentProduceCount });
+            building.Entity.ProductionCurrency.AccumulatedTime = saved.AccumulatedTime;
         }
         else
         {

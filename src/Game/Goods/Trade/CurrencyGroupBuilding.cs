@@ -127,8 +127,9 @@ public abstract class CurrencyGroupBuilding : ObjectComponent
         }
         if (hasFree || Goods.Count == 0)
             return order;
+        // Whoever asked for more than fits here would wait for ever.
         var wish = ChooseWish();
-        return new CustomerOrder(new CurrencyAmount(wish.Currency, DrawUnits(wish, long.MaxValue)), IsMissing: true);
+        return new CustomerOrder(new CurrencyAmount(wish.Currency, DrawUnits(wish, wish.MaxCapacity)), IsMissing: true);
     }
 
     /// <summary>Chooses what a customer asks for when no goods are left for him.</summary>

@@ -2,6 +2,7 @@ using Keepshore.Engine.Behaviour;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Harvest;
 using Keepshore.Game.Characters.Tasks;
+using Keepshore.Game.Goods.Piles;
 
 namespace Keepshore.Game.Goods.Workers.Tasks;
 
@@ -36,13 +37,24 @@ public sealed class BotSetMiningTarget(Variable<Link<CollectedResource>> resourc
     protected override void OnStop() => _nothingLeft?.Set(null);
 }
 
-/// <summary>Unloads everything onto the worker's pile, or into the machine that he supplies.</summary>
+/// <summary>Unloads everything onto the worker's pile, or into the machine that he supplies. What the machine doesn't take goes onto the pile too.</summary>
 public sealed class BotDropLootInStockZone : BotUnloadTask
 {
     protected override bool Unload() => Object.Get<CcResourceHarvest>() switch
     {
-        { Converter: { } machine } => Character.DropLootInStock(machine.Stock, machine),
+        { Converter: { } machine } when HasInputs(machine) => Character.DropLootInStock(machine.Stock, machine),
         { CollectionZone: { } pile } => Character.DropLootInStockZone(pile.StockZone),
         _ => false,
     };
+
+    /// <summary>Whether he carries anything for the machine. His axe also hits a golden pine beside his tree, and then he has coins.</summary>
+    private bool HasInputs(StockIntake machine)
+    {
+        for (int i = 0; i < machine.Goods.Count; i++)
+        {
+            if (Character.GetLootAnimationsFromStackByCurrencyId(machine.Goods[i]).Count > 0)
+                return true;
+        }
+        return false;
+    }
 }
