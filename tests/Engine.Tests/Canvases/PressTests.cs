@@ -104,6 +104,34 @@ public sealed class PressTests
         Assert.Equal(expected, string.Join(' ', _events));
     }
 
+    /// <summary>
+    /// A good at the market opens a window, and a lesson that was claimed offers the next one. In both cases, a price comes to where the player has pressed.
+    /// </summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void FurtherQuickPressesSpendNothingEither(bool opensWindow)
+    {
+        var buy = new Button { IsCostly = true };
+        buy.Clicked.Subscribe(_ => _events.Add("bought"));
+        var window = _stage.Canvas.Add(Stage.Box("Window", 0, 0, 900, 900, new Canvas { HoldsFocus = true }, new Image()));
+        window.Add(Stage.Box("Buy", 0, 0, 900, 900, buy));
+        if (!opensWindow)
+            window.Add(_button.Object);
+        window.IsActive = !opensWindow;
+        _button.Clicked.Subscribe(_ => (_button.Object.IsActive, window.IsActive) = (false, true));
+        _stage.Loop.Step(30);
+        for (int i = 0; i < 8; i++)
+        {
+            _stage.Click(200, 150);
+            _stage.Loop.Step(15);
+        }
+        Assert.Equal("clicked", _events[^1]);
+        _stage.Loop.Step(15);
+        _stage.Click(200, 150);
+        Assert.Equal("bought", _events[^1]);
+    }
+
     /// <summary>The player can't have seen the window yet, wherever it is.</summary>
     [Theory]
     [InlineData("window before the press")]
@@ -254,6 +282,25 @@ public sealed class PressTests
         scroll.Reveal(buttons[9].Rect);
         _stage.Loop.Step();
         Assert.True(scroll.Shows(buttons[9].Rect));
+    }
+
+    /// <summary>Otherwise a player who stops the shop's list would buy what happens to lie there.</summary>
+    [Fact]
+    public void APressThatStopsAListPressesNothingInIt()
+    {
+        var (scroll, buttons) = _stage.AddList();
+        int clicks = 0;
+        buttons.ForEach(button => button.Clicked.Subscribe(_ => clicks++));
+        _stage.Drag(new Vector2(1000, 300), new Vector2(1000, 500), steps: 3);
+        _stage.Mouse(1000, 500, false);
+        _stage.Loop.Step(3);
+        _stage.Click(1000, 350);
+        float stopped = scroll.Position;
+        Assert.InRange(stopped, .1f, .9f);
+        _stage.Loop.Step(30);
+        Assert.Equal((0, stopped), (clicks, scroll.Position));
+        _stage.Click(1000, 350);
+        Assert.Equal(1, clicks);
     }
 
     /// <summary>A panel beside which the hero is steered must not catch the finger that steers him.</summary>

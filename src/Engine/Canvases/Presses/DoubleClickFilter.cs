@@ -21,6 +21,9 @@ internal sealed class DoubleClickFilter(CanvasSystem canvases)
     private Widget? _widget;
     private float _seconds = float.PositiveInfinity;
 
+    /// <summary>Whether the last press belonged to a quick series during which something else has come to the place of the pointer.</summary>
+    private bool _isSeries;
+
     public void Step() => _seconds += Clock.StepLength;
 
     /// <summary>Returns whether to ignore a press, as the second one of a pair. Call it for each press, before the press has any effect.</summary>
@@ -31,10 +34,14 @@ internal sealed class DoubleClickFilter(CanvasSystem canvases)
     {
         var (lastPlace, lastWindow, lastWidget, interval) = (_place, _window, _widget, _seconds);
         (_place, _window, _widget, _seconds) = (place, canvases.FocusHolder, widget, 0);
+        bool isNear = Vector2.Distance(lastPlace, place) <= reach;
+        // Keys lead to another widget only if the player moves the focus there.
+        _isSeries = interval < MaxInterval && isNear && (_isSeries || lastWindow != _window || reach > 0 && lastWidget != widget);
         bool isCostly = widget is { IsCostly: true };
         bool isSamePrice = isCostly && widget == lastWidget;
-        bool isIgnored = interval < (isSamePrice && _window is not null ? MaxIntervalOnPrice : MaxInterval)
-            && (isSamePrice || (isCostly || lastWindow != _window) && Vector2.Distance(lastPlace, place) <= reach);
+        // Only somebody who has paused looks at the price.
+        bool isSeen = isSamePrice && _window is not null && !_isSeries;
+        bool isIgnored = interval < (isSeen ? MaxIntervalOnPrice : MaxInterval) && (isSamePrice || (isCostly || lastWindow != _window) && isNear);
         if (isIgnored && isCostly)
             widget!.Refuse();
         return isIgnored;

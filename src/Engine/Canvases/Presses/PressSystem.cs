@@ -138,8 +138,10 @@ public sealed class PressSystem(CanvasSystem canvases, Screen screen, Log log)
     {
         _presses.Add(press);
         Focus.YieldToPointer();
-        press.Target?.FindAbove<Scroll>()?.Stop();
-        if (_doubleClicks.ShouldIgnore(press.Widget, press.Start, DragDistance * screen.Scale))
+        var list = press.Target?.FindAbove<Scroll>();
+        bool stopsList = list is { IsGliding: true };
+        list?.Stop();
+        if (_doubleClicks.ShouldIgnore(press.Widget, press.Start, DragDistance * screen.Scale) || stopsList)
             return;
         if (Selected is null || press.Target is null || !press.Target.IsWithin(Selected.Object))
             Select(press.Widget is { IsAvailable: true } widget ? widget : null);

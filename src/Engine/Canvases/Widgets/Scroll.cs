@@ -22,6 +22,9 @@ public sealed class Scroll(Rect content) : Element, IDragged
     /// <summary>Share of a drag beyond the end that the content follows.</summary>
     private const float OverdragShare = .4f;
 
+    /// <summary>Speed above which the player sees a released list move, in canvas units per second.</summary>
+    private const float GlidingSpeed = 200;
+
     /// <summary>Distance beside the bar at which a drag still means it, in canvas units. The bar is narrow.</summary>
     private const float BarReach = 10;
 
@@ -69,6 +72,9 @@ public sealed class Scroll(Rect content) : Element, IDragged
     /// <see cref="Low"/>.
     /// </summary>
     private float Spare => Rect.Size.Y - content.Size.Y;
+
+    /// <summary>Whether it still moves by itself after a drag, so that a press is meant to stop it.</summary>
+    internal bool IsGliding => MathF.Abs(_speed) > GlidingSpeed;
 
     bool IDragged.Follows(Vector2 direction) => IsLive && MathF.Abs(direction.Y) >= MathF.Abs(direction.X);
 
