@@ -3,8 +3,10 @@ namespace Keepshore.Engine.Storage;
 /// <summary>Files in a folder on the disk, which is created by the first write.</summary>
 public sealed class DiskFileStore(string folder) : IFileStore
 {
-    /// <summary>Time to wait for a file that another program, such as a virus scanner, keeps for itself.</summary>
-    private static readonly TimeSpan MaxWait = TimeSpan.FromSeconds(3);
+    /// <summary>
+    /// Time to wait for a file that another program, such as a virus scanner, keeps for itself. A write waits less, because the player may be closing the game.
+    /// </summary>
+    private static readonly TimeSpan MaxReadWait = TimeSpan.FromSeconds(3), MaxWriteWait = TimeSpan.FromSeconds(1);
 
     private Task _lastWork = Task.CompletedTask;
 
@@ -15,19 +17,13 @@ public sealed class DiskFileStore(string folder) : IFileStore
 
     public bool Exists(string name) => Path.Exists(PathOf(name));
 
-    public byte[] Read(string name)
-    {
-        byte[]? bytes = null;
-        SpinWait.SpinUntil(() => (bytes = TryRead(PathOf(name))) is not null, MaxWait);
-        // The last attempt throws the reason.
-        return bytes ?? File.ReadAllBytes(PathOf(name));
-    }
+    public byte[] Read(string name) => OnceFree(PathOf(name), MaxReadWait, File.ReadAllBytes);
 
     public void Write(string name, byte[] bytes)
     {
         Directory.CreateDirectory(folder);
         MakeRoom(name);
-        using var file = new FileStream(PathOf(name), FileMode.Create, FileAccess.Write, FileShare.None);
+        using var file = OnceFree(PathOf(name), MaxWriteWait, static path => new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.None));
         file.Write(bytes);
         file.Flush(flushToDisk: true);
     }
@@ -44,20 +40,36 @@ public sealed class DiskFileStore(string folder) : IFileStore
         if (Directory.Exists(PathOf(name)))
             Directory.Move(PathOf(name), PathOf(newName));
         else
-            File.Move(PathOf(name), PathOf(newName), overwrite: true);
+            OnceFree(PathOf(name), MaxWriteWait, path => Move(path, PathOf(newName)));
     }
 
     public void Delete(string name) => File.Delete(PathOf(name));
 
     public Task Begin(Action work) => _lastWork = _lastWork.ContinueWith(_ => work(), TaskScheduler.Default);
 
-    private static byte[]? TryRead(string path)
+    private static string Move(string path, string newPath)
+    {
+        File.Move(path, newPath, overwrite: true);
+        return newPath;
+    }
+
+    /// <summary>Repeats what fails while another program uses the file.</summary>
+    private static T OnceFree<T>(string path, TimeSpan maxWait, Func<string, T> use) where T : class
+    {
+        T? result = null;
+        SpinWait.SpinUntil(() => (result = TryUse(path, use)) is not null, maxWait);
+        // The last attempt throws the reason.
+        return result ?? use(path);
+    }
+
+    private static T? TryUse<T>(string path, Func<string, T> use) where T : class
     {
         try
         {
-            return File.ReadAllBytes(path);
+            return use(path);
         }
-        catch (IOException) when (File.Exists(path))
+        // Windows also refuses the access to a file that is in use.
+        catch (Exception e) when ((e is IOException || e is UnauthorizedAccessException && OperatingSystem.IsWindows()) && File.Exists(path))
         {
             return null;
         }

@@ -14,7 +14,12 @@ public sealed class SaveWriter(
     /// <summary>Delay after the first request, in frames of 1/30 s, so that several requests cause only one write.</summary>
     private const int WriteDelay = 60;
 
+    private const string FailureNotice = "notice_save_pending";
+
     private int? _firstRequestFrame;
+
+    /// <summary>Whether the last write has failed. It begins as true, so that the player hears at once of a disk that never works.</summary>
+    private bool _hasFailed = true;
 
     /// <summary>Whether the program has lost the focus or is closing. <see cref="WritePending"/> is then called instead.</summary>
     private bool _isSuspended;
@@ -63,12 +68,22 @@ public sealed class SaveWriter(
     /// Returns whether the progress of the running level is on the disk. If another document waits for the next level, that one was written
     /// instead.
     /// </summary>
-    private bool End() => dao.EndSave() ? loaded.NextGameData is null : RetryLater();
+    private bool End()
+    {
+        if (!dao.EndSave())
+            return RetryLater();
+        _hasFailed = false;
+        notices.End(FailureNotice);
+        return loaded.NextGameData is null;
+    }
 
     private bool RetryLater()
     {
         _firstRequestFrame = clock.Frame;
-        notices.Show("notice_save_pending");
+        // A virus scanner may hold the file for a moment. That isn't worth a window each time.
+        if (_hasFailed)
+            notices.Show(FailureNotice);
+        _hasFailed = true;
         return false;
     }
 }

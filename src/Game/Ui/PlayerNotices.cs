@@ -2,7 +2,7 @@ using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Ui;
 
-/// <summary>Tells the player about problems, each one once per run.</summary>
+/// <summary>Tells the player about problems, each one once per run, or once until it is over.</summary>
 public sealed class PlayerNotices(IModalWindowController windows, ILocalizationProvider localization)
 {
     private readonly HashSet<string> _shownKeys = [];
@@ -13,4 +13,8 @@ public sealed class PlayerNotices(IModalWindowController windows, ILocalizationP
         if (_shownKeys.Add(key))
             windows.UiNotificationOk(localization.Get(key));
     }
+
+    /// <summary>Ends a problem. If it comes again, the player is told again.</summary>
+    /// <inheritdoc cref="Show"/>
+    public void End(string key) => _shownKeys.Remove(key);
 }

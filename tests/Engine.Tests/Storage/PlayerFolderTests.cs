@@ -58,13 +58,31 @@ public sealed class PlayerFolderTests : IDisposable
     {
         var files = new DiskFileStore(_folder);
         files.Write("save", [1]);
-        Task<byte[]> read;
-        using (new FileStream(Path.Combine(_folder, "save"), FileMode.Open, FileAccess.Read, FileShare.None))
-        {
-            read = Task.Run(() => files.Read("save"), TestContext.Current.CancellationToken);
-            SpinWait.SpinUntil(() => read.IsCompleted, TimeSpan.FromMilliseconds(50));
-        }
-        Assert.Equal([1], await read);
+        byte[] read = [];
+        await WhileInUse("save", () => read = files.Read("save"));
+        Assert.Equal([1], read);
         Assert.Throws<FileNotFoundException>(() => files.Read("missing"));
+    }
+
+    /// <summary>Nothing would repeat the last write of a game that is closed.</summary>
+    [Fact]
+    public async Task AFileThatAnotherProgramUsesIsWrittenOnceItIsFree()
+    {
+        var files = new DiskFileStore(_folder);
+        files.Write("save", [1]);
+        await WhileInUse("save", () => files.Write("save", [2]));
+        Assert.Equal([2], files.Read("save"));
+    }
+
+    /// <summary>Begins something while another program has a file for itself, and waits for its end after that.</summary>
+    private async Task WhileInUse(string name, Action action)
+    {
+        Task work;
+        using (new FileStream(Path.Combine(_folder, name), FileMode.Open, FileAccess.Read, FileShare.None))
+        {
+            work = Task.Run(action, TestContext.Current.CancellationToken);
+            SpinWait.SpinUntil(() => work.IsCompleted, TimeSpan.FromMilliseconds(50));
+        }
+        await work;
     }
 }

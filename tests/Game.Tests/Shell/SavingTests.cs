@@ -94,6 +94,23 @@ public sealed class SavingTests : IDisposable
         Assert.Empty(_game.Notices);
     }
 
+    /// <summary>Otherwise a player who was told once plays on for hours, and loses them when he closes the game.</summary>
+    [Fact]
+    public void ADiskThatFillsUpAgainIsReportedAgain()
+    {
+        Settle();
+        for (int i = 0; i < 2; i++)
+        {
+            _game.Files.IsReadOnly = true;
+            _game.Fire(new SignalSaveGame());
+            _game.Wait(7);
+            Assert.Single(_game.Notices);
+            _game.Press("OK");
+            _game.Files.IsReadOnly = false;
+            _game.Wait(2.1f);
+        }
+    }
+
     /// <summary>The disk is slow and refuses some writes.</summary>
     [Theory]
     [InlineData(1)]
