@@ -26,17 +26,33 @@ public sealed class DeviceReader : IWindowPart, IDisposable
 
     private readonly InputFrame _frame;
     private readonly QuickClicks _quickClicks = new();
+    private readonly HeldKeys _heldKeys = new();
+    private readonly Func<bool> _isAnyKeyHeld;
     private readonly IDisposable _focus;
 
-    public DeviceReader(InputFrame frame, Observable<bool> focus)
+    /// <summary>Keys that the window library still reports although the player has let go of them.</summary>
+    private KeySet _stale;
+
+    /// <summary>Buttons of the gamepad that were pressed for another program, until the player lets go of them.</summary>
+    private PadButtons _foreign;
+
+    /// <param name="isAnyKeyHeld">Null to ask the system.</param>
+    public DeviceReader(InputFrame frame, Observable<bool> focus, Func<bool>? isAnyKeyHeld = null)
     {
         _frame = frame;
+        _isAnyKeyHeld = isAnyKeyHeld ?? _heldKeys.HasAny;
         _focus = focus.Subscribe(hasFocus =>
         {
+            StayAbove(hasFocus);
             if (hasFocus)
+            {
                 _quickClicks.Clear();
+                _foreign = ~PadButtons.None;
+            }
             else
+            {
                 frame.Release();
+            }
         });
     }
 
@@ -51,6 +67,21 @@ public sealed class DeviceReader : IWindowPart, IDisposable
     {
         _focus.Dispose();
         _quickClicks.Dispose();
+        _heldKeys.Dispose();
+    }
+
+    /// <summary>
+    /// The window library keeps a full screen above all other windows, which would hide the program to which the player goes. Only the panels of some Linux
+    /// desktops have to be covered, and only while he plays.
+    /// </summary>
+    private static void StayAbove(bool hasFocus)
+    {
+        if (!Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode))
+            return;
+        if (hasFocus && OperatingSystem.IsLinux())
+            Raylib.SetWindowState(ConfigFlags.TopmostWindow);
+        else
+            Raylib.ClearWindowState(ConfigFlags.TopmostWindow);
     }
 
     private void ReadKeys()
@@ -60,19 +91,29 @@ public sealed class DeviceReader : IWindowPart, IDisposable
         {
             foreach (var (device, key) in KeyMap.All)
             {
-                if (device == hit)
-                    _frame.SetKey(key, true);
+                if (device != hit)
+                    continue;
+                _frame.SetKey(key, true);
+                _stale = _stale.Without(key);
             }
             if (hit == KeyboardKey.F11 || (hit is KeyboardKey.Enter or KeyboardKey.KpEnter && _frame.Keys.Has(Key.Alt)))
+            {
                 Raylib.ToggleBorderlessWindowed();
+                StayAbove(true);
+            }
         }
         var down = default(KeySet);
         foreach (var (device, key) in KeyMap.All)
         {
             if (Raylib.IsKeyDown(device))
                 down = down.With(key);
+            // That is how the library reports a stale key that is pressed again.
+            if (Raylib.IsKeyPressedRepeat(device))
+                _stale = _stale.Without(key);
         }
-        _frame.SetKeys(down);
+        // Otherwise the hero would walk on by himself, or Alt would keep all other keys from being pressed.
+        _stale = down == default || _isAnyKeyHeld() ? _stale & down : down;
+        _frame.SetKeys(down.Except(_stale));
         for (int character = Raylib.GetCharPressed(); character != 0; character = Raylib.GetCharPressed())
             _frame.Type(new Rune(character).ToString());
     }
@@ -107,7 +148,8 @@ public sealed class DeviceReader : IWindowPart, IDisposable
             if (pushed.LengthSquared() > stick.LengthSquared())
                 stick = pushed;
         }
-        _frame.SetPad(down);
+        _foreign &= down;
+        _frame.SetPad(down & ~_foreign);
         _frame.PadStick = stick;
     }
 }

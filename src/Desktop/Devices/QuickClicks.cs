@@ -3,13 +3,15 @@ using System.Runtime.InteropServices;
 namespace Keepshore.Desktop.Devices;
 
 /// <summary>
-/// Finds clicks that were shorter than a frame. The window library reads the state of a button only once per frame,
-/// so on a slow machine a quick click would be lost. Works on X11 only; elsewhere it finds none.
+/// Finds clicks that were shorter than a frame. The window library reads the state of a button only once per frame, so they would be lost: quick ones on a
+/// slow machine, and taps on a touchpad or a touch screen, which many drivers report as a press and a release at once. Works on X11 and Windows; elsewhere
+/// it finds none.
 /// </summary>
 internal sealed unsafe partial class QuickClicks : IDisposable
 {
     private const int GenericEvent = 35, RawButtonPress = 15, AllMasterDevices = 1, LeftButton = 1;
 
+    private readonly ClickHook? _hook = OperatingSystem.IsWindows() ? new ClickHook() : null;
     private readonly nint _display;
     private readonly int _extension;
 
@@ -56,13 +58,14 @@ internal sealed unsafe partial class QuickClicks : IDisposable
 
     public void Dispose()
     {
+        _hook?.Dispose();
         if (_display != 0)
             _ = X11.XCloseDisplay(_display);
     }
 
     private int CountPresses()
     {
-        int count = 0;
+        int count = _hook?.Take() ?? 0;
         // The size of an XEvent.
         byte* buffer = stackalloc byte[192];
         var cookie = (Cookie*)buffer;

@@ -2,8 +2,8 @@ using System.Runtime.InteropServices;
 
 namespace Keepshore.Desktop.Devices;
 
-/// <summary>Opens and closes connections to the X server. They are separate from the one that the window library uses.</summary>
-internal static partial class X11
+/// <summary>Connections to the X server. They are separate from the one that the window library uses.</summary>
+internal static unsafe partial class X11
 {
     private const string Library = "libX11.so.6";
 
@@ -17,4 +17,7 @@ internal static partial class X11
 
     [LibraryImport(Library)]
     public static partial int XFlush(nint display);
+
+    [LibraryImport(Library)]
+    public static partial int XQueryKeymap(nint display, byte* keys);
 }

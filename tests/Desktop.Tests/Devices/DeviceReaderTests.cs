@@ -19,12 +19,13 @@ public sealed class DeviceReaderTests : IDisposable
     private readonly InputFrame _frame = new();
     private readonly Subject<bool> _focus = new();
     private readonly DeviceReader _reader;
+    private bool _isAnyKeyHeld = true;
 
     public DeviceReaderTests()
     {
         // The library would print each event.
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        _reader = new DeviceReader(_frame, _focus);
+        _reader = new DeviceReader(_frame, _focus, () => _isAnyKeyHeld);
         Report(Event.PadConnected, Pad);
     }
 
@@ -65,6 +66,22 @@ public sealed class DeviceReaderTests : IDisposable
         Assert.Equal(PadButtons.None, _frame.PadButtons);
     }
 
+    [Fact]
+    public void AButtonThatWasPressedInAnotherProgramPressesNothing()
+    {
+        _focus.OnNext(false);
+        Report(Event.PadButtonDown, Pad, (int)GamepadButton.RightFaceDown);
+        _focus.OnNext(true);
+        _reader.Read();
+        Assert.Equal(PadButtons.None, _frame.PadPressed);
+        Report(Event.PadButtonUp, Pad, (int)GamepadButton.RightFaceDown);
+        _reader.Read();
+        Report(Event.PadButtonDown, Pad, (int)GamepadButton.RightFaceDown);
+        _reader.Read();
+        Assert.Equal(PadButtons.Press, _frame.PadPressed);
+        Report(Event.PadButtonUp, Pad, (int)GamepadButton.RightFaceDown);
+    }
+
     [Theory]
     [InlineData(KeyboardKey.W, Key.W)]
     [InlineData(KeyboardKey.Five, Key.Digit5)]
@@ -76,6 +93,39 @@ public sealed class DeviceReaderTests : IDisposable
         _reader.Read();
         Assert.True(_frame.Pressed.Has(key));
         Assert.False(_frame.Keys.Has(key));
+    }
+
+    /// <summary>As when the player holds it during an Alt+Tab that leads back to the game.</summary>
+    [Fact]
+    public void AKeyIsUpEvenIfTheWindowLibraryMissesThat()
+    {
+        Report(Event.KeyDown, (int)KeyboardKey.W);
+        Assert.Equal([Key.W], Read());
+        _isAnyKeyHeld = false;
+        Assert.Equal([], Read());
+        _isAnyKeyHeld = true;
+        Report(Event.KeyDown, (int)KeyboardKey.D);
+        Assert.Equal([Key.D], Read());
+        Report(Event.KeyDown, (int)KeyboardKey.W);
+        Assert.Equal([Key.D, Key.W], Read());
+        Report(Event.KeyUp, (int)KeyboardKey.W);
+        Report(Event.KeyUp, (int)KeyboardKey.D);
+        Assert.Equal([], Read());
+
+        Key[] Read()
+        {
+            _reader.Read();
+            return [.. Enum.GetValues<Key>().Where(_frame.Keys.Has)];
+        }
+    }
+
+    [Fact]
+    public void AFullScreenDoesNotCoverTheProgramToWhichThePlayerGoes()
+    {
+        // The state in which the window library leaves a full screen.
+        Raylib.SetConfigFlags(ConfigFlags.BorderlessWindowMode | ConfigFlags.TopmostWindow);
+        _focus.OnNext(false);
+        Assert.False(Raylib.IsWindowState(ConfigFlags.TopmostWindow));
     }
 
     private static unsafe void Report(Event kind, int first, int second = 0, int third = 0)
