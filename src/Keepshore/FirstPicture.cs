@@ -49,7 +49,11 @@ internal sealed class FirstPicture
         using var window = new GameWindow(_loop, native, _fonts);
         var picture = _picture.GetAwaiter().GetResult();
         window.Add(picture);
+        var size = window.Size;
         window.DrawFrame();
+        // Linux reports the size of a fitted window only after a frame, and the picture would stay cut off.
+        if (window.Size != size)
+            window.DrawFrame();
         _fonts.Dispose();
         return picture;
     }

@@ -36,6 +36,10 @@ internal sealed record Options
     public string? Data { get; init; }
     public int Width { get; private init; } = 1280;
     public int Height { get; private init; } = 720;
+
+    /// <summary>Whether the player has named the size. Otherwise the window opens smaller where the screen has no room for it.</summary>
+    public bool HasSize { get; private init; }
+
     public int? Seed { get; init; }
     public bool IsDebug { get; init; }
 
@@ -80,7 +84,7 @@ internal sealed record Options
                 "--fast" => options with { IsFast = true },
                 "--data" => options with { Data = Value("a folder") },
                 "--size" => ParseSize(Value("a size")) is var (width, height)
-                    ? options with { Width = width, Height = height } : throw Wrong("a size from 64x64 to 16384x16384, such as 1280x720"),
+                    ? options with { Width = width, Height = height, HasSize = true } : throw Wrong("a size from 64x64 to 16384x16384, such as 1280x720"),
                 "--seed" => int.TryParse(Value("a number"), CultureInfo.InvariantCulture, out int seed)
                     ? options with { Seed = seed } : throw Wrong("a whole number"),
                 "--scenario" => options with { Scenario = Value("a name") },

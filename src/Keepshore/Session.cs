@@ -130,7 +130,7 @@ internal sealed class Session : IPlayedSession
             return (StartGame(game, content, options, folder), CultureInfo.CurrentUICulture);
         }, CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
         var native = new NativeWindow(new WindowOptions("Keepshore", options.Width, options.Height, options.Frames, options.IsScripted, options.Shots,
-            options.IsFast, !options.IsPlain, Folders.Icon)).TiedTo(lifetime);
+            options.IsFast, !options.IsPlain, Folders.Icon, FitsScreen: !options.HasSize && !options.IsScripted)).TiedTo(lifetime);
         var (firstPicture, loop, fonts) = loops.GetAwaiter().GetResult();
         fonts.TiedTo(lifetime);
         var picture = firstPicture.Draw(native).TiedTo(lifetime);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Keepshore.Desktop.Canvases;
 using Keepshore.Desktop.Worlds;
 using Raylib_cs;
@@ -11,6 +12,9 @@ namespace Keepshore.Desktop.Windows;
 public sealed class NativeWindow : IDisposable
 {
     private const int MinWidth = 640, MinHeight = 360;
+
+    /// <summary>Part of the screen's height that a fitted window takes. The rest is for its title bar and the system's own bars.</summary>
+    private const float FittedHeight = .8f;
 
     /// <summary>Parts of the names of renderers that need no graphics card.</summary>
     private static readonly string[] SoftwareRenderers = ["llvmpipe", "softpipe", "swrast", "GDI Generic"];
@@ -32,6 +36,8 @@ public sealed class NativeWindow : IDisposable
         Skia = new SharedContext();
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(MinWidth, MinHeight);
+        if (options.FitsScreen)
+            FitScreen();
     }
 
     private static bool HasGraphicsCard => !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri") || File.Exists("/dev/nvidiactl");
@@ -45,6 +51,10 @@ public sealed class NativeWindow : IDisposable
     internal GpuPrograms Programs { get; } = new();
     internal ShadowTargets Shadows { get; }
     internal SharedContext Skia { get; }
+
+    /// <summary>Returns the largest size of the same shape that leaves room for the bars, or the wanted one if it does.</summary>
+    internal static Vector2 Fit(Vector2 wanted, Vector2 screen)
+        => Vector2.Round(wanted * MathF.Min(1, MathF.Min(screen.X / wanted.X, screen.Y * FittedHeight / wanted.Y)));
 
     public void Dispose()
     {
@@ -66,6 +76,23 @@ public sealed class NativeWindow : IDisposable
         if (Options.Icon.Length > 0)
             SetIcon();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+    }
+
+    /// <summary>
+    /// The window library centres the drawing area only. On a small screen, the title bar would lie above the edge, and the window could be neither moved
+    /// nor closed.
+    /// </summary>
+    private void FitScreen()
+    {
+        int monitor = Raylib.GetCurrentMonitor();
+        var screen = new Vector2(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
+        var wanted = new Vector2(Options.Width, Options.Height);
+        var size = Fit(wanted, screen);
+        if (size == wanted || screen == default)
+            return;
+        var place = Raylib.GetMonitorPosition(monitor) + (screen - size) / 2;
+        Raylib.SetWindowSize((int)size.X, (int)size.Y);
+        Raylib.SetWindowPosition((int)place.X, (int)place.Y);
     }
 
     /// <summary>Sets the icon in several sizes, because systems scale it badly.</summary>

@@ -7,6 +7,7 @@ namespace Keepshore.Desktop.Windows;
 /// <param name="ShotsFolder">Folder for screenshots; empty for none.</param>
 /// <param name="HasSmoothEdges">Whether to use antialiasing if there is a graphics card.</param>
 /// <param name="Icon">File with the window's icon, a square picture; empty for none.</param>
+/// <param name="FitsScreen">Whether the window opens smaller where the screen has no room for it.</param>
 public sealed record WindowOptions(
     string Title, int Width = 1280, int Height = 720, int Frames = 0, bool IsScripted = false, string ShotsFolder = "", bool IsFast = false,
-    bool HasSmoothEdges = true, string Icon = "");
+    bool HasSmoothEdges = true, string Icon = "", bool FitsScreen = false);
